@@ -1,0 +1,7 @@
+namespace CoachHop.Engine.Tests;
+
+public class FirstTest
+{
+    [Fact]
+    public void Runs() => Assert.True(true);
+}

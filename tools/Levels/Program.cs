@@ -1,0 +1,1 @@
+Console.WriteLine("levels: check | solve | make | rate | draw | table");
