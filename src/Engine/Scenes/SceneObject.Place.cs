@@ -1,0 +1,143 @@
+using System.Numerics;
+
+namespace CoachHop.Engine;
+
+/// <summary>
+/// Where an object is. x goes right, y up and z away from the viewer of a floor; in interface trees x and y are canvas units, y up.
+/// Angles are degrees and may pass 360: x tips forward, y turns clockwise seen from above, z rolls counter-clockwise on the screen.
+/// </summary>
+public sealed partial class SceneObject
+{
+    Vector3 localPosition, localAngles, localScale = Vector3.One;
+    Matrix4x4 matrix;
+    bool isMatrixRight;
+
+    /// <summary>Set by <see cref="Engine.Box"/>: an interface element takes its place from its parent's rectangle.</summary>
+    internal Box? Box { get; set; }
+
+    public Vector3 LocalPosition
+    {
+        get => Box == null ? localPosition : Box.LocalPosition(localPosition.Z);
+        set
+        {
+            if (!IsAlive)
+                return;
+            localPosition = value;
+            Box?.TakeLocalPosition(value);
+            Moved();
+        }
+    }
+
+    public Vector3 LocalAngles
+    {
+        get => localAngles;
+        set
+        {
+            if (!IsAlive)
+                return;
+            localAngles = value;
+            Moved();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            if (!IsAlive)
+                return;
+            localScale = value;
+            Moved();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => ToRotation(localAngles);
+        set => LocalAngles = ToAngles(value);
+    }
+
+    public Vector3 Position
+    {
+        get => Matrix.Translation;
+        set => LocalPosition = Parent == null ? value : Vector3.Transform(value, Inverse(Parent.Matrix));
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent == null ? LocalRotation : Quaternion.Normalize(Parent.Rotation * LocalRotation);
+        set => LocalRotation = Parent == null ? value : Quaternion.Inverse(Parent.Rotation) * value;
+    }
+
+    /// <summary>Its rotation in the world, in degrees.</summary>
+    public Vector3 Angles
+    {
+        get => Parent == null ? localAngles : ToAngles(Rotation);
+        set
+        {
+            if (Parent == null)
+                LocalAngles = value;
+            else
+                Rotation = ToRotation(value);
+        }
+    }
+
+    /// <summary>Its size in the world, exact as long as nothing above it is both turned and stretched.</summary>
+    public Vector3 WorldScale
+    {
+        get => Parent == null ? localScale : Parent.WorldScale * localScale;
+        private set
+        {
+            var above = Parent?.WorldScale ?? Vector3.One;
+            LocalScale = new(Divide(value.X, above.X), Divide(value.Y, above.Y), Divide(value.Z, above.Z));
+        }
+    }
+
+    /// <summary>From its own space into the world's.</summary>
+    public Matrix4x4 Matrix
+    {
+        get
+        {
+            if (isMatrixRight)
+                return matrix;
+            matrix = Matrix4x4.CreateScale(localScale);
+            if (localAngles != Vector3.Zero)
+                matrix *= Matrix4x4.CreateFromQuaternion(LocalRotation);
+            matrix.Translation = LocalPosition;
+            if (Parent != null)
+                matrix *= Parent.Matrix;
+            isMatrixRight = true;
+            return matrix;
+        }
+    }
+
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, Matrix);
+    public Vector3 ToLocal(Vector3 world) => Vector3.Transform(world, Inverse(Matrix));
+
+    /// <summary>Everything below has to find its place anew. Parts that are already marked have nothing right below them.</summary>
+    internal void Moved()
+    {
+        if (!isMatrixRight)
+            return;
+        isMatrixRight = false;
+        foreach (var child in children)
+            child.Moved();
+    }
+
+    static float Divide(float a, float b) => b == 0 ? a : a / b;
+
+    static Matrix4x4 Inverse(Matrix4x4 of) => Matrix4x4.Invert(of, out var inverse) ? inverse : Matrix4x4.Identity;
+
+    static Quaternion ToRotation(Vector3 angles) => angles == Vector3.Zero
+        ? Quaternion.Identity
+        : Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(angles.Y), float.DegreesToRadians(angles.X), float.DegreesToRadians(angles.Z));
+
+    static Vector3 ToAngles(Quaternion q)
+    {
+        var pitch = MathF.Asin(Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1));
+        var yaw = MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y));
+        var roll = MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z));
+        return new(float.RadiansToDegrees(pitch), float.RadiansToDegrees(yaw), float.RadiansToDegrees(roll));
+    }
+}

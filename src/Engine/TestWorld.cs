@@ -1,0 +1,153 @@
+using System.Numerics;
+
+namespace CoachHop.Engine;
+
+/// <summary>
+/// A world whose time is moved by hand and whose finger is a script. It needs no window, runs as fast as the machine can, and fails on
+/// every logged error that was not expected. It is the current world of its thread until it is disposed.
+/// </summary>
+public sealed class TestWorld : IDisposable
+{
+    readonly IDisposable held;
+    readonly List<string> expected = [], unexpected = [];
+
+    public TestWorld(Preferences? preferences = null, Content? content = null)
+    {
+        World = new(preferences, content);
+        held = World.Hold();
+        World.Clock.UtcSource = () => Start.AddSeconds(World.Clock.RealTime);
+        World.Clock.Zone = TimeZoneInfo.Utc;
+        World.Log.Written += Watch;
+    }
+
+    public World World { get; }
+
+    /// <summary>What the calendar shows when the world's time is 0.</summary>
+    public DateTime Start { get; set; } = new(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>The length of a frame in seconds.</summary>
+    public double FrameTime { get; set; } = 1 / 60.0;
+
+    /// <summary>All lines the world has logged.</summary>
+    public List<string> Lines { get; } = [];
+
+    /// <summary>Makes the named scene and runs its first frame.</summary>
+    public void Open(string scene)
+    {
+        World.Scenes.Load(scene);
+        Frame();
+    }
+
+    public void Frame()
+    {
+        World.Frame(FrameTime);
+        Check();
+    }
+
+    public void Run(double seconds)
+    {
+        for (var frames = (int)Math.Round(seconds / FrameTime); frames > 0; frames--)
+            Frame();
+    }
+
+    /// <summary>Runs until the condition holds, and fails when it doesn't within this time.</summary>
+    public void RunUntil(Func<bool> condition, double atMost = 60, string? what = null)
+    {
+        for (var end = World.Clock.RealTime + atMost; !condition(); Frame())
+            if (World.Clock.RealTime >= end)
+                throw new TimeoutException($"{what ?? "The condition"} did not come within {atMost} s.");
+    }
+
+    /// <summary>The next error with these words in it is part of the test.</summary>
+    public void ExpectError(string words) => expected.Add(words);
+
+    /// <summary>Puts the finger down on a point of the canvas.</summary>
+    public void Press(Vector2 at)
+    {
+        var pixel = World.View.ToPixel(at);
+        World.Input.PointerMoved(pixel.X, pixel.Y);
+        World.Input.PointerDown(pixel.X, pixel.Y);
+        Frame();
+    }
+
+    /// <summary>Moves the finger in a straight line.</summary>
+    public void MoveTo(Vector2 to, double seconds = 0.2)
+    {
+        var from = World.Input.Pointer;
+        var frames = Math.Max(1, (int)Math.Round(seconds / FrameTime));
+        for (var i = 1; i <= frames; i++)
+        {
+            var pixel = World.View.ToPixel(Vector2.Lerp(from, to, i / (float)frames));
+            World.Input.PointerMoved(pixel.X, pixel.Y);
+            Frame();
+        }
+    }
+
+    public void Release()
+    {
+        var pixel = World.View.ToPixel(World.Input.Pointer);
+        World.Input.PointerUp(pixel.X, pixel.Y);
+        Frame();
+    }
+
+    public void Tap(Vector2 at)
+    {
+        Press(at);
+        Release();
+    }
+
+    public void Drag(Vector2 from, Vector2 to, double seconds = 0.3)
+    {
+        Press(from);
+        MoveTo(to, seconds);
+        Release();
+    }
+
+    /// <summary>Taps the middle of the first element of this name that can be seen.</summary>
+    public void Tap(string name) => Tap(CentreOf(Find(name)));
+
+    /// <summary>The first object of this name that is on, else the first that is off.</summary>
+    public SceneObject Find(string name)
+    {
+        var all = World.Scenes.All.Append(World.Scenes.Persistent).SelectMany(s => s.Objects).SelectMany(Below).Where(o => o.Name == name).ToList();
+        return all.Find(o => o.IsOnInTree) ?? all.FirstOrDefault() ?? throw new ArgumentException($"There is no object {name}.");
+    }
+
+    public void Dispose()
+    {
+        World.Dispose();
+        held.Dispose();
+        Check();
+        if (expected.Count > 0)
+            throw new InvalidOperationException("Expected errors that did not come: " + string.Join(", ", expected));
+    }
+
+    static IEnumerable<SceneObject> Below(SceneObject it) => it.Children.SelectMany(Below).Prepend(it);
+
+    static Vector2 CentreOf(SceneObject it)
+    {
+        var centre = it.Get<Box>() is { } box ? it.ToWorld(new(box.Corner + box.Size / 2, 0)) : it.Position;
+        return new(centre.X, centre.Y);
+    }
+
+    void Watch(LogLevel level, string line)
+    {
+        Lines.Add(line);
+        if (level != LogLevel.Error)
+            return;
+        var at = expected.FindIndex(line.Contains);
+        if (at < 0)
+            unexpected.Add(line);
+        else
+            expected.RemoveAt(at);
+    }
+
+    void Check()
+    {
+        if (unexpected.Count == 0)
+            return;
+        var lines = string.Join("\n", unexpected);
+        unexpected.Clear();
+        throw new InvalidOperationException("Unexpected errors:\n" + lines);
+    }
+}

@@ -1,0 +1,40 @@
+namespace CoachHop.Engine;
+
+/// <summary>
+/// What a routine yields to be continued later. It holds only what to wait for, never since when, so routines can share one.
+/// </summary>
+public readonly struct Wait
+{
+    internal enum Kind { Frame, EndOfFrame, Physics, Seconds, RealSeconds, Until, Routine, Steps }
+
+    internal Kind What { get; private init; }
+    internal double Length { get; private init; }
+    internal object? Target { get; private init; }
+
+    /// <summary>Goes on in the next frame.</summary>
+    public static Wait Frame => default;
+
+    /// <summary>Goes on when this frame has been drawn.</summary>
+    public static Wait EndOfFrame => new() { What = Kind.EndOfFrame };
+
+    /// <summary>Goes on after the next physics step.</summary>
+    public static Wait Physics => new() { What = Kind.Physics };
+
+    /// <summary>Seconds of game time.</summary>
+    public static Wait Seconds(double seconds) => new() { What = Kind.Seconds, Length = seconds };
+
+    /// <summary>Seconds that pass whatever the time scale.</summary>
+    public static Wait RealSeconds(double seconds) => new() { What = Kind.RealSeconds, Length = seconds };
+
+    /// <summary>Goes on when the condition holds; it is tested once a frame.</summary>
+    public static Wait Until(Func<bool> condition) => new() { What = Kind.Until, Target = condition };
+
+    /// <summary>Goes on in the moment the other routine ends.</summary>
+    public static Wait For(Routine routine) => new() { What = Kind.Routine, Target = routine };
+
+    /// <summary>Carries out these steps first, without a frame lost at either end.</summary>
+    public static Wait For(IEnumerator<Wait> steps) => new() { What = Kind.Steps, Target = steps };
+
+    /// <summary>Goes on in the frame after the task has ended, whatever its result.</summary>
+    public static Wait For(Task task) => Until(() => task.IsCompleted);
+}

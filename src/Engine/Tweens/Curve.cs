@@ -1,0 +1,45 @@
+namespace CoachHop.Engine;
+
+/// <summary>A smooth line through authored points; <see cref="At"/> can serve as an ease.</summary>
+public sealed class Curve(params (float Time, float Value)[] keys)
+{
+    /// <summary>The points in order of time. They may be rewritten while the curve is in use.</summary>
+    public (float Time, float Value)[] Keys { get; } = keys;
+
+    public float At(float time)
+    {
+        if (Keys.Length == 0)
+            return 0;
+        if (time <= Keys[0].Time)
+            return Keys[0].Value;
+        for (var i = 1; i < Keys.Length; i++)
+        {
+            if (time > Keys[i].Time)
+                continue;
+            var (from, to) = (Keys[i - 1], Keys[i]);
+            var length = to.Time - from.Time;
+            if (length <= 0)
+                return to.Value;
+            var t = (time - from.Time) / length;
+            var (a, b) = (Slope(i - 1) * length, Slope(i) * length);
+            return ((2 * t - 3) * t * t + 1) * from.Value + ((t - 2) * t + 1) * t * a + (3 - 2 * t) * t * t * to.Value + (t - 1) * t * t * b;
+        }
+        return Keys[^1].Value;
+    }
+
+    /// <summary>Flat at peaks and valleys, so that the line never shoots past a point.</summary>
+    float Slope(int i)
+    {
+        if (i == 0 || i == Keys.Length - 1)
+            return 0;
+        var before = Rise(i - 1);
+        var after = Rise(i);
+        return before * after <= 0 ? 0 : 2 * before * after / (before + after);
+    }
+
+    float Rise(int i)
+    {
+        var length = Keys[i + 1].Time - Keys[i].Time;
+        return length <= 0 ? 0 : (Keys[i + 1].Value - Keys[i].Value) / length;
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace CoachHop.Engine;
+
+/// <summary>The usual changes of an object over time. Those of a single axis write only that axis, so several can run at once.</summary>
+public static class ObjectTweens
+{
+    extension(SceneObject it)
+    {
+        public Tween MoveTo(Vector3 to, double seconds) => Change(it, seconds, o => o.Position, (o, v) => o.Position = v, to);
+        public Tween MoveXTo(float to, double seconds) => Change(it, seconds, o => o.Position.X, (o, v) => o.Position = o.Position with { X = v }, to);
+        public Tween MoveYTo(float to, double seconds) => Change(it, seconds, o => o.Position.Y, (o, v) => o.Position = o.Position with { Y = v }, to);
+        public Tween MoveZTo(float to, double seconds) => Change(it, seconds, o => o.Position.Z, (o, v) => o.Position = o.Position with { Z = v }, to);
+
+        public Tween MoveLocalTo(Vector3 to, double seconds) => Change(it, seconds, o => o.LocalPosition, (o, v) => o.LocalPosition = v, to);
+
+        public Tween MoveLocalXTo(float to, double seconds) =>
+            Change(it, seconds, o => o.LocalPosition.X, (o, v) => o.LocalPosition = o.LocalPosition with { X = v }, to);
+
+        public Tween MoveLocalYTo(float to, double seconds) =>
+            Change(it, seconds, o => o.LocalPosition.Y, (o, v) => o.LocalPosition = o.LocalPosition with { Y = v }, to);
+
+        public Tween MoveLocalZTo(float to, double seconds) =>
+            Change(it, seconds, o => o.LocalPosition.Z, (o, v) => o.LocalPosition = o.LocalPosition with { Z = v }, to);
+
+        /// <summary>Turns to these angles, the long way round where they lie more than half a turn away.</summary>
+        public Tween TurnTo(Vector3 angles, double seconds) => Change(it, seconds, o => o.LocalAngles, (o, v) => o.LocalAngles = v, angles);
+
+        public Tween ScaleTo(Vector3 to, double seconds) => Change(it, seconds, o => o.LocalScale, (o, v) => o.LocalScale = v, to);
+        public Tween ScaleTo(float to, double seconds) => it.ScaleTo(new Vector3(to), seconds);
+
+        public Tween ScaleXTo(float to, double seconds) =>
+            Change(it, seconds, o => o.LocalScale.X, (o, v) => o.LocalScale = o.LocalScale with { X = v }, to);
+
+        public Tween ScaleYTo(float to, double seconds) =>
+            Change(it, seconds, o => o.LocalScale.Y, (o, v) => o.LocalScale = o.LocalScale with { Y = v }, to);
+
+        /// <summary>Moves there in so many leaps of this height, along the axis that points up.</summary>
+        public Tween JumpTo(Vector3 to, float height, int leaps, double seconds) =>
+            Leap(it, to, height, leaps, seconds, o => o.Position, (o, v) => o.Position = v);
+
+        public Tween JumpLocalTo(Vector3 to, float height, int leaps, double seconds) =>
+            Leap(it, to, height, leaps, seconds, o => o.LocalPosition, (o, v) => o.LocalPosition = v);
+
+        /// <summary>Follows a smooth path through the points.</summary>
+        public Tween MoveAlong(IReadOnlyList<Vector3> points, double seconds)
+        {
+            var path = new List<Vector3>();
+            return new(it, seconds, () => path.AddRange([it.Position, .. points]), t => it.Position = OnPath(path, t));
+        }
+
+        /// <summary>Swells and swings back to its size, as if hit.</summary>
+        public Tween PunchScale(float by, double seconds, int swings = 3)
+        {
+            var start = Vector3.One;
+            return new Tween(it, seconds, () => start = it.LocalScale,
+                t => it.LocalScale = start * (1 + by * (1 - t) * MathF.Sin(t * swings * MathF.PI))).Ease(Ease.Linear);
+        }
+
+        /// <summary>Trembles around its place and ends where it was.</summary>
+        public Tween Shake(float by, double seconds)
+        {
+            var start = Vector3.Zero;
+            return new Tween(it, seconds, () => start = it.LocalPosition,
+                t => it.LocalPosition = start + by * (1 - t) * new Vector3(MathF.Sin(t * 71), MathF.Cos(t * 83) - (1 - t), 0)).Ease(Ease.Linear);
+        }
+    }
+
+    extension(Box it)
+    {
+        public Tween MoveTo(Vector2 anchored, double seconds)
+        {
+            var start = Vector2.Zero;
+            return new(it, seconds, () => start = it.Anchored, t => it.Anchored = Vector2.Lerp(start, anchored, t));
+        }
+
+        public Tween MoveXTo(float to, double seconds) => Change(it, seconds, b => b.Anchored.X, (b, v) => b.Anchored = b.Anchored with { X = v }, to);
+        public Tween MoveYTo(float to, double seconds) => Change(it, seconds, b => b.Anchored.Y, (b, v) => b.Anchored = b.Anchored with { Y = v }, to);
+    }
+
+    static Tween Change<T>(T it, double seconds, Func<T, float> get, Action<T, float> set, float to) where T : class
+    {
+        var start = 0f;
+        return new(it, seconds, () => start = get(it), t => set(it, start + (to - start) * t));
+    }
+
+    static Tween Change<T>(T it, double seconds, Func<T, Vector3> get, Action<T, Vector3> set, Vector3 to) where T : class
+    {
+        var start = Vector3.Zero;
+        return new(it, seconds, () => start = get(it), t => set(it, Vector3.Lerp(start, to, t)));
+    }
+
+    static Tween Leap(SceneObject it, Vector3 to, float height, int leaps, double seconds, Func<SceneObject, Vector3> get, Action<SceneObject, Vector3> set)
+    {
+        var start = Vector3.Zero;
+        return new(it, seconds, () => start = get(it), t =>
+        {
+            var leap = t * leaps % 1;
+            set(it, Vector3.Lerp(start, to, t) + new Vector3(0, t >= 1 ? 0 : 4 * height * leap * (1 - leap), 0));
+        });
+    }
+
+    static Vector3 OnPath(List<Vector3> points, float t)
+    {
+        var at = t * (points.Count - 1);
+        var i = Math.Clamp((int)at, 0, points.Count - 2);
+        var part = at - i;
+        var (a, b, c, d) = (points[Math.Max(i - 1, 0)], points[i], points[i + 1], points[Math.Min(i + 2, points.Count - 1)]);
+        return 0.5f * (2 * b + (c - a) * part + (2 * a - 5 * b + 4 * c - d) * part * part + (3 * b - 3 * c + d - a) * part * part * part);
+    }
+}

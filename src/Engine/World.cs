@@ -1,0 +1,197 @@
+using System.Collections.Concurrent;
+
+namespace CoachHop.Engine;
+
+/// <summary>
+/// A running game: its scenes, clocks, input and stored data. Nothing is shared between worlds, so several can run side by side, each on
+/// a thread of its own. While a world runs, <see cref="Current"/> is that world for everything called from it.
+/// </summary>
+public sealed partial class World : IDisposable
+{
+    [ThreadStatic] static World? current;
+
+    readonly ConcurrentQueue<Action> posted = new();
+    readonly WorldContext context;
+    double physicsTime;
+    long order;
+
+    public World(Preferences? preferences = null, Content? content = null)
+    {
+        Preferences = preferences ?? new();
+        Content = content ?? new();
+        context = new(this);
+        Steps = new();
+        Schedule = new(this);
+        Scenes = new(this);
+    }
+
+    /// <summary>The world that is running on this thread.</summary>
+    public static World Current => current ?? throw new InvalidOperationException("No world is running on this thread.");
+
+    public Log Log { get; } = new();
+    public Clock Clock { get; } = new();
+    public Schedule Schedule { get; }
+    public Tweens Tweens { get; } = new();
+    public Scenes Scenes { get; }
+    public View View { get; } = new();
+    public Input Input { get; } = new();
+    public Preferences Preferences { get; }
+    public Content Content { get; }
+
+    /// <summary>False while another window is in front, or after the player has quit.</summary>
+    public bool HasFocus { get; private set; } = true;
+
+    /// <summary>A minimised world stands still; only real time goes on.</summary>
+    public bool IsMinimised { get; set; }
+
+    /// <summary>Set by the game when it wants to end; the program around it then calls <see cref="Quit"/>.</summary>
+    public bool WantsToQuit { get; set; }
+
+    /// <summary>Grows with every change in the tree that may change what is drawn in which order.</summary>
+    internal int TreeVersion { get; set; }
+
+    internal Steps Steps { get; }
+    internal ComponentIndex Index { get; } = new();
+
+    /// <summary>
+    /// The living component that holds its type's place: the first that was created. A later copy can compare itself with it and leave.
+    /// </summary>
+    public T? Instance<T>() where T : Component
+    {
+        if (Index.Of(typeof(T)) is { } all)
+            foreach (var component in all)
+                if (component.IsCreated)
+                    return (T)component;
+        return null;
+    }
+
+    /// <summary>The first living component of this type, also on an object that is off.</summary>
+    public T? Find<T>() where T : Component => Index.Of(typeof(T)) is { Count: > 0 } all ? (T)all[0] : null;
+
+    /// <summary>All living components of this type, also on objects that are off.</summary>
+    public T[] FindAll<T>() where T : Component => Index.Of(typeof(T))?.Cast<T>().ToArray() ?? [];
+
+    /// <summary>Runs one frame that began so many real seconds after the last one.</summary>
+    public void Frame(double seconds)
+    {
+        using var _ = Enter();
+        if (IsMinimised)
+        {
+            Clock.PassRealTime(seconds);
+            return;
+        }
+        Scenes.Change();
+        Clock.BeginFrame(seconds);
+
+        Input.BeginFrame(View);
+        DeliverNotices();
+        RunPosted();
+
+        for (physicsTime += Clock.Delta; physicsTime >= PhysicsStep; physicsTime -= PhysicsStep)
+        {
+            Steps.RunPhysics();
+            Schedule.RunPhysics();
+        }
+
+        Steps.RunStarts();
+        Steps.RunFrame();
+        Schedule.RunDue();
+        Steps.RunLate();
+        Drawing?.Invoke();
+        Schedule.RunEndOfFrame();
+        Preferences.EndFrame();
+    }
+
+    public const double PhysicsStep = 1.0 / 50;
+
+    /// <summary>Called at the point of each frame where the picture is made.</summary>
+    public Action? Drawing { get; set; }
+
+    /// <summary>Leaves work for this world's thread; it is done at the start of the next frame. Any thread may call this.</summary>
+    public void Post(Action action) => posted.Enqueue(action);
+
+    /// <summary>Ends the run: loses the focus, writes what is stored and lets go of everything.</summary>
+    public void Quit()
+    {
+        using var _ = Enter();
+        SetFocus(false);
+        DeliverNotices();
+        Preferences.EndFrame();
+        Preferences.Save();
+    }
+
+    public void Dispose()
+    {
+        using (Enter())
+            Scenes.DestroyAll();
+        Preferences.Dispose();
+    }
+
+    /// <summary>Makes this the current world of the thread until the result is disposed.</summary>
+    public Entered Enter() => new(this);
+
+    /// <summary>Keeps this world current on the thread between its frames, for tests and tools that talk to it all the time.</summary>
+    internal IDisposable Hold() => new Held(this);
+
+    sealed class Held : IDisposable
+    {
+        readonly World? before = current;
+
+        public Held(World world) => current = world;
+
+        public void Dispose() => current = before;
+    }
+
+    public readonly ref struct Entered
+    {
+        readonly World? before;
+        readonly SynchronizationContext? contextBefore;
+
+        internal Entered(World world)
+        {
+            before = current;
+            contextBefore = SynchronizationContext.Current;
+            current = world;
+            if (contextBefore != world.context)
+                SynchronizationContext.SetSynchronizationContext(world.context);
+        }
+
+        public void Dispose()
+        {
+            if (SynchronizationContext.Current != contextBefore)
+                SynchronizationContext.SetSynchronizationContext(contextBefore);
+            current = before;
+        }
+    }
+
+    internal long NextOrder() => order++;
+
+    /// <summary>Runs a step or handler whose failure must end nothing but itself.</summary>
+    public void Guard(Action action, object? of = null, string name = "action")
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception failure)
+        {
+            Log.Write(LogLevel.Error, of == null ? $"{name}: {failure}" : $"{name} of {of}: {failure}");
+        }
+    }
+
+    void RunPosted()
+    {
+        for (var left = posted.Count; left > 0 && posted.TryDequeue(out var action); left--)
+            Guard(action, name: "posted work");
+    }
+
+    /// <summary>Brings awaited tasks back onto the world's thread.</summary>
+    sealed class WorldContext(World world) : SynchronizationContext
+    {
+        public override void Post(SendOrPostCallback callback, object? state) => world.Post(() => callback(state));
+
+        public override void Send(SendOrPostCallback callback, object? state) => callback(state);
+
+        public override SynchronizationContext CreateCopy() => this;
+    }
+}
