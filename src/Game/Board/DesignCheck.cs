@@ -1,0 +1,127 @@
+namespace CoachHop.Game.Board;
+
+/// <summary>
+/// Tells what is wrong with a level design, in words for the log. A design with any reason from <see cref="Reasons"/> cannot be
+/// built and is refused when it is loaded; one with a reason from <see cref="Imbalance"/> can be played but not won.
+/// </summary>
+public static class DesignCheck
+{
+    /// <summary>How many kinds of obstacle block there are; designs number them from 0.</summary>
+    public const int ObstacleModels = 4;
+
+    public static IEnumerable<string> Reasons(LevelDesign design, IReadOnlyList<Vehicle> vehicles)
+    {
+        if (design.seatPanelNumber < 0 || design.seatPanelNumber >= vehicles.Count)
+            return [$"there is no vehicle {design.seatPanelNumber}"];
+        var vehicle = vehicles[design.seatPanelNumber];
+        return MissingCells(design, vehicle)
+            .Concat(Passengers(design, vehicle))
+            .Concat(Pieces(design, vehicle))
+            .Concat(Holes(design, vehicle));
+    }
+
+    /// <summary>A vehicle is won when all its places are taken, so every colour needs as many passengers as places.</summary>
+    public static IEnumerable<string> Imbalance(LevelDesign design)
+    {
+        var places = design.seatData.ToLookup(seat => seat.transparentSeat ? -1 : seat.colorNumber, PlacesOf);
+        var line = design.customerSiralistesi.Concat(design.secondDoor ? design.customerSiralistesi2 : []);
+        var passengers = line.ToLookup(passenger => passenger.customerSiralistesi);
+        var changeable = places[-1].Sum();
+        foreach (var color in places.Select(color => color.Key).Union(passengers.Select(color => color.Key)).Where(color => color >= 0))
+        {
+            var surplus = passengers[color].Count() - places[color].Sum();
+            changeable -= surplus;
+            if (surplus < 0 || surplus > 0 && places[-1].Sum() == 0)
+                yield return $"colour {color} has {passengers[color].Count()} passengers for {places[color].Sum()} places";
+        }
+        if (changeable != 0 && places[-1].Any())
+            yield return $"the transparent seats have {changeable} places too many";
+    }
+
+    static int PlacesOf(SeatData seat) => (seat.Shape() ?? SeatShape.Single).Capacity();
+
+    static IEnumerable<string> MissingCells(LevelDesign design, Vehicle vehicle)
+    {
+        IEnumerable<(string What, int Cell)> named =
+        [
+            .. design.seatData.Select(seat => ("seat", seat.seatNumber)),
+            .. design.obstacleList.Select(obstacle => ("obstacle", obstacle.seatAreaNumber)),
+            .. design.seatAreaSettings.Select(setting => ("cell setting", setting.seatAreaNumber)),
+            .. design.coloredGridDatas.Select(tile => ("tile", tile.seatNumber)),
+            .. design.seatAltList.Concat(design.seatLeftArmList).Concat(design.seatRightArmList).Select(cell => ("seat part", cell)),
+        ];
+        return named.Where(entry => !Exists(entry.Cell, vehicle)).Select(entry => $"a {entry.What} names the missing cell {entry.Cell}");
+    }
+
+    static bool Exists(int cell, Vehicle vehicle) => cell >= 0 && cell < vehicle.Count;
+
+    static IEnumerable<string> Passengers(LevelDesign design, Vehicle vehicle)
+    {
+        foreach (var passenger in design.customerSiralistesi.Concat(design.customerSiralistesi2))
+            if (!IsColor(passenger.customerSiralistesi))
+                yield return $"a passenger has the unknown colour {passenger.customerSiralistesi}";
+        if (design.secondDoor && vehicle.Doors.Count < 2)
+            yield return $"vehicle {vehicle.Number} has no second door";
+    }
+
+    static bool IsColor(int color) => color is >= 0 and <= 6 or CustomerF.Driver or CustomerF.Elderly;
+
+    static IEnumerable<string> Pieces(LevelDesign design, Vehicle vehicle)
+    {
+        var taken = vehicle.Closed | vehicle.Expander;
+        foreach (var seat in design.seatData.Where(seat => Exists(seat.seatNumber, vehicle)))
+        {
+            var name = $"the seat on cell {seat.seatNumber}";
+            if (!IsColor(seat.colorNumber))
+                yield return $"{name} has the unknown colour {seat.colorNumber}";
+            if (seat.turnNumber is < 0 or > 3)
+                yield return $"{name} has the unknown facing {seat.turnNumber}";
+            else if (seat.Shape() is not { } shape)
+                yield return $"{name} has more than one shape";
+            else if (shape > SeatShape.Single && seat.colorNumber > 6 || shape > SeatShape.Double && seat.iceCount > 0)
+                yield return $"{name} cannot be {shape} and of its kind";
+            else
+            {
+                var cells = vehicle.Footprint(shape, seat.turnNumber, seat.seatNumber);
+                if (cells == 0 || (cells & taken) != 0)
+                    yield return $"{name} has no room there";
+                taken |= cells;
+            }
+        }
+        foreach (var obstacle in design.obstacleList.Where(obstacle => Exists(obstacle.seatAreaNumber, vehicle)))
+        {
+            var cell = Vehicle.Bit(obstacle.seatAreaNumber);
+            if (obstacle.obstackleNumber is < 0 or >= ObstacleModels)
+                yield return $"there is no obstacle {obstacle.obstackleNumber}";
+            if ((cell & taken) != 0 || vehicle.Doors.Contains(obstacle.seatAreaNumber))
+                yield return $"the obstacle on cell {obstacle.seatAreaNumber} has no room there";
+            taken |= cell;
+        }
+        foreach (var tile in design.coloredGridDatas)
+            if (tile.colorIndex is < 1 or > 7)
+                yield return $"the tile on cell {tile.seatNumber} has the unknown colour {tile.colorIndex}";
+    }
+
+    static IEnumerable<string> Holes(LevelDesign design, Vehicle vehicle)
+    {
+        foreach (var hole in design.holeObstacles)
+        {
+            var cells = 0UL;
+            foreach (var cell in hole.affectedSeatAreaNumbers.Where(cell => Exists(cell, vehicle)))
+                cells |= Vehicle.Bit(cell);
+            var counts = hole.blockSettings.colorCounts;
+            if (hole.xSize < 1 || hole.ySize < 1 || cells == 0)
+                yield return $"a hole of {hole.xSize} by {hole.ySize} covers nothing";
+            if (counts.Count != 7 || counts.Count(color => color.count > 0) is not (1 or 2) || counts.Any(color => color.count < 0))
+                yield return "a hole must count one or two of the seven colours";
+            if (vehicle.Doors.Any(door => (cells & Vehicle.Bit(door)) != 0))
+                yield return "a hole covers a door";
+            foreach (var seat in design.seatData.Where(seat => Exists(seat.seatNumber, vehicle) && seat.turnNumber is >= 0 and <= 3))
+            {
+                var covered = vehicle.Footprint(seat.Shape() ?? SeatShape.Single, seat.turnNumber, seat.seatNumber);
+                if ((covered & cells) != 0 && (covered & ~cells) != 0)
+                    yield return $"a hole covers half of the seat on cell {seat.seatNumber}";
+            }
+        }
+    }
+}

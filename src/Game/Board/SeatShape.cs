@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>The five outlines of a seat.</summary>
+public enum SeatShape : byte
+{
+    Single,
+    Double,
+    Triple,
+    Four,
+    FirstClass,
+}
+
+public static class SeatShapes
+{
+    public const int Count = 5;
+
+    /// <summary>How many passengers sit on it. First class is two cells for one.</summary>
+    public static int Capacity(this SeatShape shape) => shape switch
+    {
+        SeatShape.Double => 2,
+        SeatShape.Triple => 3,
+        SeatShape.Four => 4,
+        _ => 1,
+    };
+
+    /// <summary>How many cells it covers.</summary>
+    public static int Cells(this SeatShape shape) => shape == SeatShape.FirstClass ? 2 : shape.Capacity();
+
+    /// <summary>
+    /// Where a place lies, seen from the anchor: columns to the left and rows to the back. Each facing is the one before it,
+    /// turned by a quarter.
+    /// </summary>
+    public static (int Column, int Row) Place(this SeatShape shape, int facing, int place)
+    {
+        var (column, row) = (shape, place) switch
+        {
+            (_, 0) => (0, 0),
+            (SeatShape.FirstClass, _) => (0, -1),
+            (SeatShape.Four, 2) => (-1, 1),
+            (SeatShape.Four, 3) => (0, 1),
+            _ => (-place, 0),
+        };
+        for (; facing > 0; facing--)
+            (column, row) = (row, -column);
+        return (column, row);
+    }
+
+    /// <summary>The shape that a design asks for, or null when its flags contradict each other.</summary>
+    public static SeatShape? Shape(this SeatData seat)
+    {
+        var flags = (seat.doubleSeat ? 1 : 0) | (seat.tripleSeat ? 2 : 0) | (seat.fourSeater ? 4 : 0) | (seat.firstClass ? 8 : 0);
+        return BitOperations.PopCount((uint)flags) > 1 ? null : (SeatShape)(flags == 0 ? 0 : BitOperations.Log2((uint)flags) + 1);
+    }
+}

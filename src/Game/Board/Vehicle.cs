@@ -1,0 +1,217 @@
+using System.Numerics;
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>
+/// A vehicle's floor and all that follows from it. Cell 0 is the front right corner; numbers grow to the left along a row and then
+/// row by row to the back, so that n + 1 lies to the left of n and n + <see cref="Columns"/> behind it. A floor has at most 64 cells:
+/// a set of cells is one number with a bit for each, and most questions about the board are a few operations on such numbers.
+/// </summary>
+public sealed class Vehicle
+{
+    /// <summary>Distance between the centres of two neighbouring cells.</summary>
+    public const float Pitch = 1.2f;
+
+    /// <summary>How much a line at the second door widens the view.</summary>
+    const float SecondDoorZoom = 1.5f;
+
+    readonly ulong[] footprints = new ulong[SeatShapes.Count * 4 * 64];
+    readonly ulong[] slides = new ulong[SeatShapes.Count * 4];
+    readonly sbyte[] places = new sbyte[SeatShapes.Count * 4 * 4];
+    readonly ulong[] entrances = new ulong[64];
+    readonly VehicleData data;
+
+    public Vehicle(int number, VehicleData data)
+    {
+        this.data = data;
+        Number = number;
+        Rows = data.Floor.Length;
+        Columns = data.Floor.Length == 0 ? 0 : data.Floor[0].Count(IsCell);
+        if (Count is 0 or > 64)
+            throw new FormatException($"Vehicle {number} ({Kind}) has {Count} cells; a floor has 1 to 64.");
+        Floor = ulong.MaxValue >> (64 - Count);
+        ReadFloor();
+        MeasureSeats();
+    }
+
+    /// <summary>Its index in the vehicle list, which designs name.</summary>
+    public int Number { get; }
+
+    public string Kind => data.Kind;
+    public float Nose => data.Nose;
+    public float Tail => data.Tail;
+
+    public int Columns { get; }
+    public int Rows { get; }
+    public int Count => Columns * Rows;
+
+    /// <summary>All cells.</summary>
+    public ulong Floor { get; }
+
+    /// <summary>Cells that are closed for the whole level.</summary>
+    public ulong Closed { get; private set; }
+
+    /// <summary>The extra column on the left: closed until the expander opens all of it but <see cref="StaysShut"/>.</summary>
+    public ulong Expander { get; private set; }
+
+    public ulong StaysShut { get; private set; }
+
+    /// <summary>Cells with a wall on their right side. Neither passengers nor seats get through.</summary>
+    public ulong Walls { get; private set; }
+
+    /// <summary>The cells inside door 1 and, on some vehicles, door 2.</summary>
+    public IReadOnlyList<int> Doors { get; private set; } = [];
+
+    /// <summary>Columns without the expander's.</summary>
+    public int OrdinaryColumns => Expander == 0 ? Columns : Columns - 1;
+
+    /// <summary>Centres of the outer ordinary columns and of the first and last row.</summary>
+    public float MaxX => (OrdinaryColumns - 1) * Pitch / 2;
+    public float MinX => -MaxX;
+    public float MaxZ => (Rows - 1) * Pitch / 2 - 0.4f;
+    public float MinZ => MaxZ - (Rows - 1) * Pitch;
+
+    public static List<Vehicle> ReadAll(string json) =>
+        (JsonConvert.DeserializeObject<List<VehicleData>>(json) ?? []).Select((data, number) => new Vehicle(number, data)).ToList();
+
+    public static ulong Bit(int cell) => 1UL << cell;
+
+    /// <summary>0 for the rightmost column.</summary>
+    public int Column(int cell) => cell % Columns;
+
+    /// <summary>0 for the front row.</summary>
+    public int Row(int cell) => cell / Columns;
+
+    /// <summary>The centre of a cell: x to the right and z to the front, as in the world.</summary>
+    public Vector2 Centre(int cell) => new(MaxX - Column(cell) * Pitch, MaxZ - Row(cell) * Pitch);
+
+    /// <summary>The cell under a point, or -1 beside the floor.</summary>
+    public int CellAt(Vector2 point)
+    {
+        var column = (int)MathF.Round((MaxX - point.X) / Pitch);
+        var row = (int)MathF.Round((MaxZ - point.Y) / Pitch);
+        return CellAt(column, row);
+    }
+
+    public int CellAt(int column, int row) =>
+        column >= 0 && column < Columns && row >= 0 && row < Rows ? row * Columns + column : -1;
+
+    /// <summary>The neighbouring cell on one side, or -1. Walls are not looked at.</summary>
+    public int Beside(int cell, Side side) => side switch
+    {
+        Side.Front => CellAt(Column(cell), Row(cell) - 1),
+        Side.Right => CellAt(Column(cell) - 1, Row(cell)),
+        Side.Left => CellAt(Column(cell) + 1, Row(cell)),
+        _ => CellAt(Column(cell), Row(cell) + 1),
+    };
+
+    /// <summary>Cells from which a passenger can step onto this one, if nothing stands in the way.</summary>
+    public ulong Entrances(int cell) => entrances[cell];
+
+    /// <summary>The cells that a seat covers, or none where it cannot stand: across the edge, a row end or a wall.</summary>
+    public ulong Footprint(SeatShape shape, int facing, int anchor) => footprints[(((int)shape << 2 | facing) << 6) + anchor];
+
+    /// <summary>The cell under one place of a seat.</summary>
+    public int CellOf(SeatShape shape, int facing, int anchor, int place) => anchor + places[((int)shape << 2 | facing) << 2 | place];
+
+    /// <summary>Anchor cells from which a seat can slide one cell to the left without meeting an edge or a wall.</summary>
+    public ulong Slides(SeatShape shape, int facing) => slides[(int)shape << 2 | facing];
+
+    /// <summary>All cells of <paramref name="open"/> that can be reached from a start, cell by cell.</summary>
+    public ulong Flood(ulong start, ulong open, ulong slides)
+    {
+        for (var reached = start; ;)
+        {
+            var grown = reached | Neighbours(reached, slides) & open;
+            if (grown == reached)
+                return reached;
+            reached = grown;
+        }
+    }
+
+    /// <summary>With a line on either side the vehicle stands in the middle of a wider picture.</summary>
+    public VehicleView View(bool expanded, bool secondDoor)
+    {
+        var view = expanded ? data.ExpandedView : data.View;
+        return secondDoor ? new VehicleView(expanded ? -Pitch / 2 : 0, view.Z, view.Size + SecondDoorZoom) : view;
+    }
+
+    void ReadFloor()
+    {
+        var doors = new int[] { -1, -1 };
+        for (var row = 0; row < Rows; row++)
+        {
+            var plan = data.Floor[row];
+            if (plan.Count(IsCell) != Columns)
+                throw new FormatException($"Vehicle {Number} ({Kind}): row {row} has not {Columns} cells.");
+
+            var cell = row * Columns + Columns;
+            foreach (var sign in plan)
+            {
+                if (sign == '|')
+                    Walls |= Bit(cell);
+                if (!IsCell(sign))
+                    continue;
+                cell--;
+                if (sign is '1' or '2')
+                    doors[sign - '1'] = cell;
+                if (sign is '#')
+                    Closed |= Bit(cell);
+                if (sign is '+' or '-')
+                    Expander |= Bit(cell);
+                if (sign is '-')
+                    StaysShut |= Bit(cell);
+            }
+        }
+        if (doors[0] < 0)
+            throw new FormatException($"Vehicle {Number} ({Kind}) has no door.");
+        if (doors[1] >= 0 && (Expander & ~StaysShut & Bit(doors[1] + 1)) == 0)
+            throw new FormatException($"Vehicle {Number} ({Kind}): the expander must open the cell to the left of door 2.");
+        Doors = doors[1] < 0 ? [doors[0]] : doors;
+    }
+
+    void MeasureSeats()
+    {
+        for (var shape = SeatShape.Single; shape <= SeatShape.FirstClass; shape++)
+            for (var facing = 0; facing < 4; facing++)
+            {
+                var kind = (int)shape << 2 | facing;
+                for (var place = 0; place < shape.Cells(); place++)
+                {
+                    var (column, row) = shape.Place(facing, place);
+                    places[kind << 2 | place] = (sbyte)(column + row * Columns);
+                }
+                for (var anchor = 0; anchor < Count; anchor++)
+                    footprints[(kind << 6) + anchor] = Measure(shape, facing, anchor);
+                for (var anchor = 0; anchor < Count - 1; anchor++)
+                {
+                    var here = Footprint(shape, facing, anchor);
+                    var left = Footprint(shape, facing, anchor + 1);
+                    if (Row(anchor) == Row(anchor + 1) && here != 0 && left != 0 && (left & ~here & Walls) == 0)
+                        slides[kind] |= Bit(anchor);
+                }
+            }
+        for (var cell = 0; cell < Count; cell++)
+            entrances[cell] = Neighbours(Bit(cell), Slides(SeatShape.Single, 0)) & Floor;
+    }
+
+    ulong Measure(SeatShape shape, int facing, int anchor)
+    {
+        var cells = 0UL;
+        for (var place = 0; place < shape.Cells(); place++)
+        {
+            var (column, row) = shape.Place(facing, place);
+            var cell = CellAt(Column(anchor) + column, Row(anchor) + row);
+            if (cell < 0)
+                return 0;
+            cells |= Bit(cell);
+        }
+        return (cells & cells << 1 & Walls) == 0 ? cells : 0;
+    }
+
+    ulong Neighbours(ulong cells, ulong slides) =>
+        (cells & slides) << 1 | cells >> 1 & slides | cells << Columns | cells >> Columns;
+
+    static bool IsCell(char sign) => sign is not ('|' or ' ');
+}
