@@ -1,0 +1,152 @@
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>
+/// Draws the outline of a line written with an upright oval pen: level bars come out thinner than stems.
+/// Each smooth stretch becomes one closed outline, all turning the same way, so that overlapping ones fill without seams.
+/// </summary>
+sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar)
+{
+    const float ThinAt = 0.6f, ThinOver = 190;
+
+    readonly List<(SKPoint At, SKPoint Way)> line = [];
+
+    /// <summary>The first or last stretch of the coming line grows from thin to full, as where an arch leaves its stem.</summary>
+    public bool ThinStart, ThinEnd;
+
+    public void Start(SKPoint at)
+    {
+        line.Clear();
+        line.Add((at, default));
+    }
+
+    public void LineTo(SKPoint to)
+    {
+        var from = line[^1].At;
+        Add(to, Unit(to - from), from);
+    }
+
+    public void CurveTo(SKPoint c1, SKPoint c2, SKPoint to)
+    {
+        const int steps = 12;
+        var from = line[^1].At;
+        for (var i = 1; i <= steps; i++)
+        {
+            var t = i / (float)steps;
+            var u = 1 - t;
+            var at = Sum(from, u * u * u, c1, 3 * u * u * t, c2, 3 * u * t * t, to, t * t * t);
+            var way = Unit(Sum(c1 - from, u * u, c2 - c1, 2 * u * t, to - c2, t * t, default, 0));
+            if (i == 1)
+                Corner(Unit(c1 - from));
+            line.Add((at, way));
+        }
+    }
+
+    public void Dot(SKPoint at) => outline.AddOval(SKRect.Create(at.X - halfStem, at.Y - halfStem, halfStem * 2, halfStem * 2),
+        SKPathDirection.CounterClockwise);
+
+    /// <summary>Lifts the pen: what was drawn since the last corner is closed with a blunt end.</summary>
+    public void End() => Close(Blunt);
+
+    const float Blunt = 0.6f, Round = 1;
+    float startCap = Blunt;
+
+    void Add(SKPoint to, SKPoint way, SKPoint from)
+    {
+        Corner(way);
+        if (line.Count == 1 && ThinStart || ThinEnd)
+            for (var i = 1; i < 8; i++)
+                line.Add((Sum(from, 1 - i / 8f, to, i / 8f, default, 0, default, 0), way));
+        line.Add((to, way));
+    }
+
+    /// <summary>Begins a new outline where the line breaks; square corners keep the blunt end, all others are turned round.</summary>
+    void Corner(SKPoint way)
+    {
+        var (at, before) = line[^1];
+        if (line.Count > 1 && before.X * way.X + before.Y * way.Y < 0.95f)
+        {
+            var cap = MathF.Abs(before.X * before.Y) + MathF.Abs(way.X * way.Y) < 0.02f ? Blunt : Round;
+            var thinEnd = ThinEnd;
+            ThinEnd = false;
+            Close(cap);
+            ThinEnd = thinEnd;
+            ThinStart = false;
+            startCap = cap;
+            line.Clear();
+            line.Add((at, way));
+        }
+        else if (line.Count == 1)
+            line[0] = (at, way);
+    }
+
+    void Close(float endCap)
+    {
+        if (line.Count < 2)
+            return;
+
+        var length = 0f;
+        var lengths = new float[line.Count];
+        for (var i = 1; i < line.Count; i++)
+            lengths[i] = length += SKPoint.Distance(line[i - 1].At, line[i].At);
+
+        var left = new List<SKPoint>();
+        var right = new List<SKPoint>();
+        for (var i = 0; i < line.Count; i++)
+        {
+            var size = Math.Min(ThinStart ? Grow(lengths[i]) : 1, ThinEnd ? Grow(length - lengths[i]) : 1);
+            var side = Side(line[i].Way, size);
+            left.Add(line[i].At + side);
+            right.Add(line[i].At - side);
+        }
+
+        outline.MoveTo(left[0]);
+        foreach (var point in left)
+            outline.LineTo(point);
+        Cap(line[^1].At, line[^1].Way, left[^1] - line[^1].At, endCap);
+        for (var i = right.Count - 1; i >= 0; i--)
+            outline.LineTo(right[i]);
+        Cap(line[0].At, new(-line[0].Way.X, -line[0].Way.Y), right[0] - line[0].At, startCap);
+        outline.Close();
+        startCap = Blunt;
+    }
+
+    static float Grow(float length)
+    {
+        var t = Math.Min(length / ThinOver, 1);
+        return ThinAt + (1 - ThinAt) * t * t * (3 - 2 * t);
+    }
+
+    /// <summary>From the line to its edge: where a line along <paramref name="way"/> touches the oval pen.</summary>
+    SKPoint Side(SKPoint way, float size)
+    {
+        var (x, y) = (-way.Y * halfStem, way.X * halfBar);
+        var reach = size / MathF.Sqrt(x * x + y * y);
+        return new(x * halfStem * reach, y * halfBar * reach);
+    }
+
+    /// <summary>Half the pen's oval, pressed towards a box the lower <paramref name="roundness"/> is.</summary>
+    void Cap(SKPoint at, SKPoint way, SKPoint side, float roundness)
+    {
+        var size = MathF.Sqrt(side.X * side.X / (halfStem * halfStem) + side.Y * side.Y / (halfBar * halfBar));
+        var reach = size / MathF.Sqrt(way.X * way.X / (halfStem * halfStem) + way.Y * way.Y / (halfBar * halfBar));
+        const int steps = 14;
+        for (var i = 1; i < steps; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * i / steps);
+            var across = MathF.CopySign(MathF.Pow(MathF.Abs(cos), roundness), cos);
+            var along = MathF.Pow(sin, roundness) * reach;
+            outline.LineTo(at.X + side.X * across + way.X * along, at.Y + side.Y * across + way.Y * along);
+        }
+    }
+
+    static SKPoint Unit(SKPoint v)
+    {
+        var length = v.Length;
+        return length == 0 ? new(1, 0) : new(v.X / length, v.Y / length);
+    }
+
+    static SKPoint Sum(SKPoint a, float ka, SKPoint b, float kb, SKPoint c, float kc, SKPoint d, float kd)
+        => new(a.X * ka + b.X * kb + c.X * kc + d.X * kd, a.Y * ka + b.Y * kb + c.Y * kc + d.Y * kd);
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Text;
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>One character with what the tags around it say.</summary>
+readonly record struct RichChar(Rune Rune, SKColor? Color, float Size, bool Bold);
+
+/// <summary>
+/// Takes a text with tags apart: <c>&lt;color=#FFDF03&gt;</c>, <c>&lt;size=80%&gt;</c> or <c>&lt;size=40&gt;</c>, <c>&lt;b&gt;</c>
+/// and their ends, and <c>&lt;br&gt;</c>. What isn't one of these stays as it stands.
+/// </summary>
+static class RichText
+{
+    public static List<RichChar> Read(string text, TextStyle style)
+    {
+        var chars = new List<RichChar>(text.Length);
+        var colors = new Stack<SKColor>();
+        var sizes = new Stack<float>();
+        var bold = 0;
+        for (var i = 0; i < text.Length;)
+        {
+            if (style.Rich && text[i] == '<' && text.IndexOf('>', i) is > 0 and var end && Tag(text[(i + 1)..end]))
+            {
+                i = end + 1;
+                continue;
+            }
+            Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var length);
+            i += length;
+            if (rune.Value != '\r')
+                Add(rune);
+        }
+        return chars;
+
+        void Add(Rune rune) => chars.Add(new(rune, colors.TryPeek(out var color) ? color : null, sizes.TryPeek(out var size) ? size : 1,
+            style.Bold || bold > 0));
+
+        bool Tag(string tag)
+        {
+            switch (tag)
+            {
+                case "br":
+                    Add(new('\n'));
+                    return true;
+                case "b":
+                    bold++;
+                    return true;
+                case "/b":
+                    bold--;
+                    return true;
+                case "/color":
+                    colors.TryPop(out _);
+                    return true;
+                case "/size":
+                    sizes.TryPop(out _);
+                    return true;
+            }
+            if (tag.StartsWith("color=") && SKColor.TryParse(tag[6..].Trim('"'), out var color))
+            {
+                colors.Push(color);
+                return true;
+            }
+            if (tag.StartsWith("size=") && float.TryParse(tag[5..].TrimEnd('%'), CultureInfo.InvariantCulture, out var size))
+            {
+                sizes.Push(tag.EndsWith('%') ? size / 100 : size / style.Size);
+                return true;
+            }
+            return false;
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Text;
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>Finds characters that the game's own face lacks, such as players' names in other scripts.</summary>
+static class SystemFonts
+{
+    static readonly Lazy<SKTypeface[]> files = new(() => [.. Files().Select(SKTypeface.FromFile).Where(face => face != null)]);
+
+    public static Glyph? Find(Rune rune)
+    {
+        var face = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, rune.Value)
+            ?? files.Value.FirstOrDefault(face => new SKFont(face).ContainsGlyph(rune.Value));
+        if (face == null)
+            return null;
+
+        using var font = new SKFont(face, 1000) { Hinting = SKFontHinting.None, Subpixel = true };
+        var glyph = font.GetGlyph(rune.Value);
+        var outline = font.GetGlyphPath(glyph);
+        return outline == null ? null : new(outline, font.GetGlyphWidths([glyph])[0]);
+    }
+
+    /// <summary>
+    /// The drawing library knows no system fonts on Linux, so they are looked up in the usual places, bold and sans first.
+    /// </summary>
+    static IEnumerable<string> Files()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        string[] folders = ["/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".local/share/fonts"), Path.Combine(home, ".fonts")];
+        return folders.Where(Directory.Exists)
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", SearchOption.AllDirectories))
+            .Where(file => Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc")
+            .OrderByDescending(file => file.Contains("Bold")).ThenByDescending(file => file.Contains("Sans"))
+            .ThenBy(file => file.Contains("Oblique") || file.Contains("Italic") || file.Contains("Mono"))
+            .ThenBy(file => file, StringComparer.Ordinal);
+    }
+}

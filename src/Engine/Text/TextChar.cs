@@ -1,0 +1,46 @@
+using System.Text;
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>One character of a laid out text. It can be moved, turned, sized and coloured on its own.</summary>
+public sealed class TextChar
+{
+    internal Glyph Glyph = null!;
+    internal float Size;
+    internal SKColor? SetColor;
+
+    public Rune Rune { get; internal init; }
+    public int Line { get; internal init; }
+
+    /// <summary>Where it stands by itself: the middle of its foot, from the box's top left corner.</summary>
+    public SKPoint Home { get; internal set; }
+
+    public float Width { get; internal init; }
+
+    public SKPoint Offset { get; set; }
+
+    /// <summary>In degrees, clockwise, around the middle of the character.</summary>
+    public float Angle { get; set; }
+
+    public float Scale { get; set; } = 1;
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Its own colour, from a tag or set later; none means that of the text.</summary>
+    public SKColor? Color { get; set; }
+
+    internal bool IsChanged => Offset != default || Angle != 0 || Scale != 1 || Alpha != 1 || Color != SetColor;
+
+    internal SKMatrix Place
+    {
+        get
+        {
+            var scale = Size / 1000 * Scale;
+            var rise = Size * Typeface.CapHeight / 2;
+            var place = SKMatrix.CreateTranslation(-Glyph.Width / 2, rise * 1000 / Size).PostConcat(SKMatrix.CreateScale(scale, scale));
+            if (Angle != 0)
+                place = place.PostConcat(SKMatrix.CreateRotationDegrees(Angle));
+            return place.PostConcat(SKMatrix.CreateTranslation(Home.X + Offset.X, Home.Y + Offset.Y - rise));
+        }
+    }
+}

@@ -1,0 +1,180 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Text;
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>
+/// A face written with a pen from a table of centre lines (see content/lettering/face.txt).
+/// Characters that the table lacks come from the fonts of the system.
+/// </summary>
+public sealed class Typeface
+{
+    /// <summary>Height of a capital letter, in text sizes.</summary>
+    public const float CapHeight = 0.722f;
+
+    static readonly Lazy<string> table = new(ReadTable);
+    static readonly Lazy<Typeface> regular = new(() => new Typeface(table.Value));
+    static readonly Lazy<Typeface> bold = new(() => new Typeface(table.Value, 1.14f));
+
+    readonly ConcurrentDictionary<Rune, Glyph> glyphs = [];
+    readonly Dictionary<char, (float Left, float Right, string Lines)> drawn = [];
+    readonly Dictionary<char, (char Base, string Mark, bool Below)> marked = [];
+    readonly Dictionary<(char, char), float> kerning = [];
+    readonly float weight, halfStem, halfBar, figureWidth, spaceWidth;
+
+    public static Typeface Regular => regular.Value;
+    public static Typeface Bold => bold.Value;
+
+    public Typeface(string table, float weight = 1)
+    {
+        this.weight = weight;
+        foreach (var line in table.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            switch (words[0])
+            {
+                case "pen":
+                    (halfStem, halfBar) = (Number(words[1]) * weight, Number(words[2]) * weight);
+                    break;
+                case "figures":
+                    figureWidth = Number(words[1]);
+                    break;
+                case "space":
+                    spaceWidth = Number(words[1]);
+                    break;
+                case "mark" or "under":
+                    var pairs = words[^1];
+                    for (var i = 0; i < pairs.Length; i += 2)
+                        marked[pairs[i + 1]] = (pairs[i], line[words[0].Length..line.LastIndexOf('=')], words[0] == "under");
+                    break;
+                case "kern":
+                    foreach (var first in words[2])
+                        foreach (var second in words[3])
+                            kerning[(first, second)] = Number(words[1]);
+                    break;
+                case { Length: 1 }:
+                    drawn[line[0]] = (Number(words[1]), Number(words[2]), string.Join(' ', words[3..]));
+                    break;
+            }
+        }
+    }
+
+    /// <summary>Whether the face draws this character itself.</summary>
+    public bool Has(Rune rune) => rune.IsBmp && (drawn.ContainsKey((char)rune.Value) || marked.ContainsKey((char)rune.Value))
+        || Rune.IsWhiteSpace(rune);
+
+    public Glyph this[Rune rune] => glyphs.GetOrAdd(rune, Draw);
+
+    /// <summary>How far the second character moves (towards the first when negative), in thousandths of the text size.</summary>
+    public float Kern(Rune first, Rune second)
+        => first.IsBmp && second.IsBmp && kerning.TryGetValue((Plain((char)first.Value), Plain((char)second.Value)), out var by) ? by : 0;
+
+    char Plain(char letter) => marked.TryGetValue(letter, out var mark) ? mark.Base : letter;
+
+    Glyph Draw(Rune rune)
+    {
+        if (Rune.IsWhiteSpace(rune))
+            return new(new SKPath(), rune.Value is 0x2009 or 0x202F ? spaceWidth / 2 : spaceWidth);
+        if (!Has(rune))
+            return SystemFonts.Find(rune) ?? this[new Rune('?')];
+
+        var letter = (char)rune.Value;
+        var (left, right, lines) = drawn[Plain(letter)];
+        using var outline = new SKPathBuilder { FillType = SKPathFillType.Winding };
+        var box = Write(outline, lines, default);
+        if (marked.TryGetValue(letter, out var mark))
+        {
+            var rise = mark.Below || box.Bottom < 500 ? 0 : 190;
+            Write(outline, mark.Mark, new(box.MidX, rise));
+        }
+
+        var width = left + box.Width + halfStem * 2 / weight + right;
+        var start = left + halfStem / weight - box.Left;
+        if (char.IsAsciiDigit(letter))
+        {
+            width = figureWidth;
+            start = figureWidth / 2 - box.MidX;
+        }
+
+        using var path = outline.Detach();
+        var placed = new SKPath { FillType = SKPathFillType.Winding };
+        path.Transform(new SKMatrix(1, 0, start, 0, -1, -halfBar, 0, 0, 1), placed);
+        return new(placed, width);
+    }
+
+    /// <summary>Writes the lines of one glyph and returns the box of their centre lines.</summary>
+    SKRect Write(SKPathBuilder outline, string lines, SKPoint shift)
+    {
+        var box = new SKRect(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
+        foreach (var line in lines.Split('|'))
+        {
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var first = words[0].Contains(',') ? 0 : 1;
+            var flags = first == 1 ? words[0] : "";
+            var thick = flags.IndexOf('b') is >= 0 and var b ? Number(flags[(b + 1)..]) / 100 : 1;
+            var pen = new Pen(outline, halfStem * (thick < 0.82f ? thick : 1), halfBar * thick)
+            {
+                ThinStart = flags.Contains('<'),
+                ThinEnd = flags.Contains('>'),
+            };
+
+            var at = default(SKPoint);
+            for (var i = first; i < words.Length; i++)
+            {
+                var way = char.IsAsciiLetter(words[i][0]) ? words[i][0] : ' ';
+                var to = Point(words[way == 'c' ? i + 2 : i]) + shift;
+                box = SKRect.Union(box, new(to.X, to.Y, to.X, to.Y));
+                if (way == 'o')
+                    pen.Dot(to);
+                else if (i == first)
+                    pen.Start(to);
+                else
+                    Turn(pen, way, at, to, way == 'c' ? (Point(words[i]) + shift, Point(words[i + 1]) + shift) : default);
+                at = to;
+                i += way == 'c' ? 2 : 0;
+            }
+            pen.End();
+        }
+        return box;
+    }
+
+    static void Turn(Pen pen, char way, SKPoint from, SKPoint to, (SKPoint, SKPoint) bend)
+    {
+        const float fullness = 0.59f, swing = 0.78f;
+        var (dx, dy) = (to.X - from.X, to.Y - from.Y);
+        switch (way)
+        {
+            case 'h':
+                pen.CurveTo(new(from.X + dx * fullness, from.Y), new(to.X, to.Y - dy * fullness), to);
+                break;
+            case 'v':
+                pen.CurveTo(new(from.X, from.Y + dy * fullness), new(to.X - dx * fullness, to.Y), to);
+                break;
+            case 's':
+                pen.CurveTo(new(from.X, from.Y + dy * swing), new(to.X, to.Y - dy * swing), to);
+                break;
+            case 'c':
+                pen.CurveTo(bend.Item1, bend.Item2, to);
+                break;
+            default:
+                pen.LineTo(to);
+                break;
+        }
+    }
+
+    static SKPoint Point(string word)
+    {
+        var comma = word.IndexOf(',');
+        return new(Number(word[(char.IsAsciiLetter(word[0]) ? 1 : 0)..comma]), Number(word[(comma + 1)..]));
+    }
+
+    static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
+
+    static string ReadTable()
+    {
+        using var reader = new StreamReader(typeof(Typeface).Assembly.GetManifestResourceStream("face.txt")!);
+        return reader.ReadToEnd();
+    }
+}

@@ -1,0 +1,87 @@
+using System.Text;
+using SkiaSharp;
+
+namespace CoachHop.Engine.Tests;
+
+public class TextTests
+{
+    static readonly TextStyle style = new(40, SKColors.White);
+
+    [Theory]
+    [InlineData("Günlük ödül: ÇĞİÖŞÜ çğıöşü, ₺5")]
+    [InlineData("ÀÁÂÃÄÅÆ ÈÉÊË ÌÍÎÏ ÑÒÓÔÕØŒ ÙÚÛÝ àáâãäåæ èéêë ìíîï ñòóôõøœ ùúûýÿ ß ¡¿ €£ «»“”‘’…–")]
+    [InlineData("ABCDEFGHIJKLMNOPQRSTUVWXYZ abcdefghijklmnopqrstuvwxyz 0123456789 .,:;!?'\"-+×/\\%()[]{}<>&#@=*_|~^`$")]
+    public void Draws_western_and_turkish_texts_itself(string text)
+    {
+        foreach (var rune in text.EnumerateRunes())
+        {
+            Assert.True(Typeface.Regular.Has(rune), $"no {rune}");
+            Assert.True(Rune.IsWhiteSpace(rune) || !Typeface.Regular[rune].Outline.IsEmpty, $"nothing drawn for {rune}");
+        }
+    }
+
+    [Fact]
+    public void Other_scripts_leave_no_gap()
+    {
+        var layout = new TextLayout("Жук 日本 🚌", style);
+        Assert.Equal(6, layout.Chars.Count);
+        Assert.All(layout.Chars, letter => Assert.True(letter.Width > 0));
+    }
+
+    [Fact]
+    public void Wraps_at_spaces_and_splits_only_words_that_are_too_long()
+    {
+        string[] Lines(string text, float width) => [.. new TextLayout(text, style, width).Chars.GroupBy(letter => letter.Line)
+            .Select(line => string.Concat(line.Select(letter => letter.Rune)))];
+
+        Assert.Equal(["Tapa", "seat", "now"], Lines("Tap a seat now", TextLayout.Measure("Tap a s", style).Width));
+        Assert.Equal(["ab", "c"], Lines("ab\nc", 1000));
+        var split = Lines("Donaudampfschiff", TextLayout.Measure("Donaudam", style).Width + 1);
+        Assert.Equal("Donaudam", split[0]);
+        Assert.Equal("Donaudampfschiff", string.Concat(split));
+    }
+
+    [Theory]
+    [InlineData("Continue", 90, 60)]
+    [InlineData("Tap a seat and drag it to a free place.", 200, 90)]
+    public void Shrinks_until_it_fits_and_no_further(string text, float width, float height)
+    {
+        var layout = new TextLayout(text, style with { SmallestSize = 8 }, width, height);
+        Assert.True(layout.Size.Width <= width && layout.Size.Height <= height);
+        Assert.InRange(layout.FontSize, 8, 39);
+        var larger = new TextLayout(text, style with { Size = layout.FontSize * 1.03f }, width, height);
+        Assert.True(larger.Size.Width > width || larger.Size.Height > height);
+    }
+
+    [Fact]
+    public void Tags_colour_their_part_and_typed_text_keeps_its_brackets()
+    {
+        var layout = new TextLayout("a<color=#FFDF03>b</color>c <3", style);
+        Assert.Equal("abc<3", string.Concat(layout.Chars.Select(letter => letter.Rune)));
+        Assert.Equal([null, new SKColor(0xFFFFDF03), null], layout.Chars.Take(3).Select(letter => letter.Color));
+        Assert.Equal("<b>x", string.Concat(new TextLayout("<b>x", style with { Rich = false }).Chars.Select(letter => letter.Rune)));
+    }
+
+    [Fact]
+    public void A_single_character_can_be_moved()
+    {
+        SKColor[] Drawn(TextLayout layout)
+        {
+            using var bitmap = new SKBitmap(200, 120);
+            using var canvas = new SKCanvas(bitmap);
+            layout.Draw(canvas);
+            return bitmap.Pixels;
+        }
+
+        var layout = new TextLayout("I I", style, 200, 60);
+        var before = Drawn(layout);
+        layout.Chars[1].Offset = new(0, 50);
+        var after = Drawn(layout);
+
+        Assert.True(layout.Chars[0].Home.X < 100 && layout.Chars[1].Home.X > 100);
+        bool Ink(SKColor[] pixels, int from, int to) => Enumerable.Range(from, to - from).Any(y => pixels.AsSpan(y * 200 + 105, 90)
+            .ContainsAnyExcept(SKColor.Empty));
+        Assert.True(Ink(before, 0, 60) && !Ink(before, 65, 120));
+        Assert.True(!Ink(after, 0, 60) && Ink(after, 65, 120));
+    }
+}
