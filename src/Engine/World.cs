@@ -116,8 +116,8 @@ public sealed partial class World : IDisposable
         using var _ = Enter();
         SetFocus(false);
         DeliverNotices();
-        Preferences.EndFrame();
         Preferences.Save();
+        Preferences.EndFrame();
     }
 
     public void Dispose()

@@ -1,0 +1,96 @@
+using System.Collections;
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+
+namespace CoachHop.Engine;
+
+/// <summary>
+/// Plain records as JSON: their public fields by name, in the order of declaration. Levels, tables and settings have this form.
+/// </summary>
+public static class RecordJson
+{
+    static readonly JsonSerializerSettings Form = new()
+    {
+        ContractResolver = new FieldResolver(),
+        Converters = { new MapConverter() },
+        NullValueHandling = NullValueHandling.Ignore,
+        CheckAdditionalContent = true
+    };
+
+    public static string Write(object record, bool indented = false) =>
+        JsonConvert.SerializeObject(record, indented ? Formatting.Indented : Formatting.None, Form);
+
+    /// <summary>A new record; fields that the text doesn't name keep their defaults. An empty text gives none.</summary>
+    /// <exception cref="JsonException">The text is broken or doesn't fit the record.</exception>
+    public static T? Read<T>(string json) => JsonConvert.DeserializeObject<T>(json, Form);
+
+    /// <summary>
+    /// Changes the fields that the text names in a record that others already hold, and in the records inside it. Lists are replaced.
+    /// </summary>
+    /// <exception cref="JsonException">The text is broken or doesn't fit; the record is as it was.</exception>
+    public static void Overwrite(string json, object record)
+    {
+        if (JsonConvert.DeserializeObject(json, record.GetType(), Form) is null)
+            throw new JsonSerializationException("The text holds no record.");
+        JsonConvert.PopulateObject(json, record, Form);
+    }
+
+    sealed class FieldResolver : DefaultContractResolver
+    {
+        protected override List<MemberInfo> GetSerializableMembers(Type type)
+        {
+            var fields = type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+                .Where(field => !field.IsInitOnly)
+                .OrderBy(field => field.MetadataToken);
+            return type.BaseType is { } parent ? [.. GetSerializableMembers(parent), .. fields] : [.. fields];
+        }
+
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
+        {
+            var property = base.CreateProperty(member, serialization);
+            if (typeof(IEnumerable).IsAssignableFrom(property.PropertyType))
+                property.ObjectCreationHandling = ObjectCreationHandling.Replace;
+            return property;
+        }
+    }
+
+    /// <summary>Maps are kept as a list of pairs, which keeps their order and allows keys of any type.</summary>
+    sealed class MapConverter : JsonConverter
+    {
+        public override bool CanConvert(Type type) => type.IsGenericType && typeof(IDictionary).IsAssignableFrom(type);
+
+        public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer)
+        {
+            writer.WriteStartObject();
+            writer.WritePropertyName("_serializedList");
+            writer.WriteStartArray();
+            foreach (DictionaryEntry pair in (IDictionary)value!)
+            {
+                writer.WriteStartObject();
+                writer.WritePropertyName("Key");
+                serializer.Serialize(writer, pair.Key);
+                writer.WritePropertyName("Value");
+                serializer.Serialize(writer, pair.Value);
+                writer.WriteEndObject();
+            }
+            writer.WriteEndArray();
+            writer.WriteEndObject();
+        }
+
+        public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
+        {
+            if (JToken.Load(reader) is not JObject text || text["_serializedList"] is not JArray pairs)
+                throw new JsonSerializationException($"A map needs a \"_serializedList\" at {reader.Path}.");
+
+            var map = (IDictionary)Activator.CreateInstance(type)!;
+            foreach (var pair in pairs)
+                map[Part(pair, "Key", type.GenericTypeArguments[0])] = Part(pair, "Value", type.GenericTypeArguments[1]);
+            return map;
+
+            object Part(JToken pair, string name, Type part) => (pair as JObject)?[name]?.ToObject(part, serializer)
+                ?? throw new JsonSerializationException($"A pair of a map has no \"{name}\" at {reader.Path}.");
+        }
+    }
+}

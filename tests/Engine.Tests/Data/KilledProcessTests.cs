@@ -1,0 +1,80 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+
+namespace CoachHop.Engine.Tests.Data;
+
+/// <summary>
+/// Kills a real process again and again while it plays. The victim is this test program itself, started with a file to write to.
+/// </summary>
+public class KilledProcessTests
+{
+    const string VictimFile = "COACHHOP_TEST_VICTIM_FILE";
+
+    [Fact]
+    public void A_killed_process_loses_no_finished_frame_and_keeps_no_half_one()
+    {
+        var folder = Directory.CreateTempSubdirectory("coachhop-").FullName;
+        var file = Path.Combine(folder, "preferences.db");
+        var random = new Random(7);
+        var reports = new List<string>();
+
+        for (var kill = 0; kill < 20; kill++)
+        {
+            var finished = PlayAndDie(file, TimeSpan.FromMilliseconds(random.Next(40)));
+
+            using var preferences = new Preferences(file, reports.Add);
+            var frame = preferences.GetInt("frame");
+            Assert.InRange(frame, finished, finished + 1);
+            Assert.Equal(frame, preferences.GetFloat("coins"));
+            Assert.Equal($"after frame {frame}", preferences.GetString("text"));
+            Assert.Equal(frame % 2 == 0, preferences.HasKey("even"));
+        }
+
+        Assert.Empty(reports);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Lets the victim play for a while after its first frame. Gives the last frame that it said was finished.</summary>
+    static int PlayAndDie(string file, TimeSpan time)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
+            start.ArgumentList.Add(typeof(KilledProcessTests).Assembly.Location);
+        start.Environment[VictimFile] = file;
+
+        using var victim = Process.Start(start)!;
+        var output = victim.StandardOutput;
+        var finished = int.Parse(output.ReadLine()!);
+        var rest = output.ReadToEndAsync();
+        Thread.Sleep(time);
+        victim.Kill();
+        victim.WaitForExit();
+
+        var lines = rest.Result.Split('\n');
+        return lines.Length > 1 ? int.Parse(lines[^2]) : finished;
+    }
+
+    /// <summary>Turns a process that was started as a victim into one, before any test runner wakes up.</summary>
+    [ModuleInitializer]
+    internal static void PlayWhenVictim()
+    {
+        if (Environment.GetEnvironmentVariable(VictimFile) is not { } file)
+            return;
+
+        using var preferences = new Preferences(file, Console.Error.WriteLine);
+        for (var frame = preferences.GetInt("frame") + 1; ; frame++)
+        {
+            preferences.SetInt("frame", frame);
+            preferences.SetFloat("coins", frame);
+            if (frame % 3 != 0)
+                preferences.Save();
+            preferences.SetString("text", $"after frame {frame}");
+            if (frame % 2 == 0)
+                preferences.SetInt("even", frame);
+            else
+                preferences.Delete("even");
+            preferences.EndFrame();
+            Console.Out.Write($"{frame}\n");
+        }
+    }
+}
