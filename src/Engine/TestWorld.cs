@@ -11,9 +11,9 @@ public sealed class TestWorld : IDisposable
     readonly IDisposable held;
     readonly List<string> expected = [], unexpected = [];
 
-    public TestWorld(Preferences? preferences = null, Content? content = null)
+    public TestWorld(Preferences? preferences = null, Content? content = null, Files? files = null)
     {
-        World = new(preferences, content);
+        World = new(preferences, content, files);
         held = World.Hold();
         World.Clock.UtcSource = () => Start.AddSeconds(World.Clock.RealTime);
         World.Clock.Zone = TimeZoneInfo.Utc;

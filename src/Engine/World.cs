@@ -11,14 +11,16 @@ public sealed partial class World : IDisposable
     [ThreadStatic] static World? current;
 
     readonly ConcurrentQueue<Action> posted = new();
+    readonly Dictionary<Type, object> shared = [];
     readonly WorldContext context;
     double physicsTime;
     long order;
 
-    public World(Preferences? preferences = null, Content? content = null)
+    public World(Preferences? preferences = null, Content? content = null, Files? files = null)
     {
         Preferences = preferences ?? new();
         Content = content ?? new();
+        Files = files ?? new();
         context = new(this);
         Steps = new();
         Schedule = new(this);
@@ -37,6 +39,7 @@ public sealed partial class World : IDisposable
     public Input Input { get; } = new();
     public Preferences Preferences { get; }
     public Content Content { get; }
+    public Files Files { get; }
 
     /// <summary>False while another window is in front, or after the player has quit.</summary>
     public bool HasFocus { get; private set; } = true;
@@ -52,6 +55,17 @@ public sealed partial class World : IDisposable
 
     internal Steps Steps { get; }
     internal ComponentIndex Index { get; } = new();
+
+    /// <summary>
+    /// The one plain object of a type that belongs to this world, made on first use. For services that have no place in a scene and
+    /// live as long as the run.
+    /// </summary>
+    public T Shared<T>() where T : class, new()
+    {
+        if (!shared.TryGetValue(typeof(T), out var it))
+            shared.Add(typeof(T), it = new T());
+        return (T)it;
+    }
 
     /// <summary>
     /// The living component that holds its type's place: the first that was created. A later copy can compare itself with it and leave.

@@ -7,12 +7,35 @@ public readonly record struct ContentText(string Path, string Text);
 public sealed class Content(string? folder = null)
 {
     readonly string root = folder ?? Path.Combine(AppContext.BaseDirectory, "content");
+    readonly Dictionary<string, object> records = [];
 
     /// <summary>The text at a path such as "Levels/7", or none.</summary>
     public string? Text(string path)
     {
         var file = Path.Combine(root, path + ".json");
         return File.Exists(file) ? File.ReadAllText(file) : null;
+    }
+
+    /// <summary>
+    /// The settings record at a path, the same object for everyone who asks: a change of it is seen everywhere and lasts for the run.
+    /// A missing or broken text gives the record's own defaults and an error in the log.
+    /// </summary>
+    public T Record<T>(string path) where T : class, new()
+    {
+        if (records.TryGetValue(path, out var known))
+            return (T)known;
+
+        var record = new T();
+        try
+        {
+            RecordJson.Overwrite(Text(path) ?? throw new FileNotFoundException("There is no such text."), record);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Content \"{path}\" can't be read: {e.Message}");
+        }
+        records.Add(path, record);
+        return record;
     }
 
     /// <summary>All texts of a folder, ordered by path, the same on every machine.</summary>

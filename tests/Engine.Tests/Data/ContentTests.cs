@@ -19,4 +19,50 @@ public class ContentTests
 
         folder.Delete(recursive: true);
     }
+
+    public sealed class Offer
+    {
+        public int startLevel = 20;
+        public List<int> days = [];
+    }
+
+    [Fact]
+    public void A_record_is_read_once_and_shared_and_a_broken_one_keeps_its_defaults()
+    {
+        var folder = Directory.CreateTempSubdirectory("coachhop-");
+        File.WriteAllText(Path.Combine(folder.FullName, "Offer.json"), """{"days":[1,5]}""");
+        File.WriteAllText(Path.Combine(folder.FullName, "Broken.json"), """{"startLevel":7,"days":""");
+        using var test = new TestWorld(content: new(folder.FullName));
+        var content = test.World.Content;
+
+        var offer = content.Record<Offer>("Offer");
+        Assert.Equal((20, "1 5"), (offer.startLevel, string.Join(' ', offer.days)));
+        Assert.Same(offer, content.Record<Offer>("Offer"));
+
+        test.ExpectError("Broken");
+        Assert.Equal(20, content.Record<Offer>("Broken").startLevel);
+        test.ExpectError("Missing");
+        Assert.Equal(20, content.Record<Offer>("Missing").startLevel);
+
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Files_are_replaced_as_a_whole_and_stay_in_their_folder()
+    {
+        var folder = Directory.CreateTempSubdirectory("coachhop-");
+        foreach (var files in (Files[])[new(), new(folder.FullName)])
+        {
+            Assert.Null(files.ReadText("notes"));
+            files.WriteText("notes", "one");
+            files.WriteText("notes", "twö");
+            files.Write("Pictures/7", [1, 2]);
+            Assert.Equal(("twö", 2), (files.ReadText("notes"), files.Read("Pictures/7")!.Length));
+            files.Delete("notes");
+            Assert.False(files.Exists("notes"));
+        }
+        Assert.Throws<ArgumentException>(() => new Files(folder.FullName).WriteText("../notes", ""));
+        Assert.Equal(["7"], Directory.GetFiles(folder.FullName, "*", SearchOption.AllDirectories).Select(Path.GetFileName));
+        folder.Delete(recursive: true);
+    }
 }

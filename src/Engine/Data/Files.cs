@@ -1,0 +1,60 @@
+namespace CoachHop.Engine;
+
+/// <summary>
+/// Texts and pictures that the game keeps beside its preferences, by plain names such as "weekly contest". A file is always whole: a
+/// process killed while writing leaves the one from before.
+/// </summary>
+public sealed class Files
+{
+    readonly string? folder;
+    readonly Dictionary<string, byte[]> memory = [];
+
+    /// <summary>Files that live in memory only, for tests.</summary>
+    public Files() { }
+
+    public Files(string folder) => this.folder = folder;
+
+    public bool Exists(string name) => folder is null ? memory.ContainsKey(name) : File.Exists(PathOf(name));
+
+    /// <summary>The text of a file, or none when there is no such file.</summary>
+    public string? ReadText(string name) => Read(name) is { } bytes ? System.Text.Encoding.UTF8.GetString(bytes) : null;
+
+    public void WriteText(string name, string text) => Write(name, System.Text.Encoding.UTF8.GetBytes(text));
+
+    public byte[]? Read(string name)
+    {
+        if (folder is null)
+            return memory.GetValueOrDefault(name);
+        var path = PathOf(name);
+        return File.Exists(path) ? File.ReadAllBytes(path) : null;
+    }
+
+    public void Write(string name, byte[] bytes)
+    {
+        if (folder is null)
+        {
+            memory[name] = bytes;
+            return;
+        }
+        var path = PathOf(name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path + ".new", bytes);
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
+    public void Delete(string name)
+    {
+        memory.Remove(name);
+        if (folder is not null)
+            File.Delete(PathOf(name));
+    }
+
+    /// <summary>Where a file lies. A name may have a folder of its own before "/", but never leads out of the game's folder.</summary>
+    string PathOf(string name)
+    {
+        var path = Path.GetFullPath(Path.Combine(folder!, name));
+        return path.StartsWith(Path.GetFullPath(folder!) + Path.DirectorySeparatorChar, StringComparison.Ordinal)
+            ? path
+            : throw new ArgumentException($"\"{name}\" lies outside the game's folder.", nameof(name));
+    }
+}
