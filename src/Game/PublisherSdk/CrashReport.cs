@@ -1,0 +1,35 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>
+/// What the program was doing lately, kept so that a failure can be understood afterwards. It stays on this computer.
+/// </summary>
+public sealed class CrashReport
+{
+    const int Length = 100;
+
+    readonly Queue<string> breadcrumbs = [];
+    readonly Dictionary<string, string> keys = [];
+
+    /// <summary>The last lines, the oldest first.</summary>
+    public IReadOnlyCollection<string> Breadcrumbs => breadcrumbs;
+
+    /// <summary>Facts about the run, such as the level in play.</summary>
+    public IReadOnlyDictionary<string, string> Keys => keys;
+
+    public static CrashReport Current => World.Current.Shared<CrashReport>();
+
+    public void Add(string breadcrumb)
+    {
+        if (breadcrumbs.Count == Length)
+            breadcrumbs.Dequeue();
+        breadcrumbs.Enqueue(breadcrumb);
+    }
+
+    public void SetKey(string key, string value) => keys[key] = value;
+
+    /// <summary>Writes a failure that the game survived, together with what led to it.</summary>
+    public void Report(string failure) =>
+        Log.Error($"{failure}\n  {string.Join("\n  ", keys.Select(key => $"{key.Key} = {key.Value}").Concat(breadcrumbs))}");
+}

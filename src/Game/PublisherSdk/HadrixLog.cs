@@ -1,0 +1,45 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.PublisherSdk;
+
+public enum HadrixLogLevel { Debug = 1, Prod = 2 }
+
+/// <summary>
+/// The log of the publisher's services. Lines reach the program's log only at the debug level; the crash report always hears them.
+/// </summary>
+public sealed class HadrixLog
+{
+    HadrixLogLevel level = HadrixLogLevel.Prod;
+
+    static HadrixLog Current => World.Current.Shared<HadrixLog>();
+
+    public static void Log(string filter, string message)
+    {
+        if (Current.level == HadrixLogLevel.Debug)
+            Engine.Log.Info($"<{filter}> {message}");
+        CrashReport.Current.Add($"INFO|{filter}|{message}");
+    }
+
+    /// <param name="isCritical">Report it as a failure of its own, not only as a line before the next one.</param>
+    public static void LogError(string filter, string message, bool isCritical = false)
+    {
+        if (Current.level == HadrixLogLevel.Debug)
+            Engine.Log.Error($"<{filter}> {message}");
+        CrashReport.Current.Add($"ERROR|{filter}|{message}");
+        if (isCritical)
+            CrashReport.Current.Report($"[{filter}] {message}");
+    }
+
+    public static void LogCustomKey(string key, string value) => CrashReport.Current.SetKey(key, value);
+
+    public static void UpdateLogLevel(HadrixLogLevel level)
+    {
+        var previous = Current.level;
+        if (previous == level)
+            return;
+        Current.level = level;
+        CrashReport.Current.Add($"CONFIG|HadrixLog|Log level updated from {previous} to: {level}");
+        if (level == HadrixLogLevel.Debug)
+            Engine.Log.Info($"<HadrixLog> Logging level changed to: {level}");
+    }
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using CoachHop.Engine;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>
+/// Every value that the publisher can tune from afar, as text under a key. Readers ask at the moment of use and bring the default that
+/// counts while nobody has set the key.
+/// </summary>
+public sealed class RemoteConfig
+{
+    /// <summary>The file that holds the last configuration the server sent.</summary>
+    public const string CacheFile = "HADRIX_REMOTE_CONFIG_DATA";
+
+    readonly Dictionary<string, string?> variables = [];
+
+    /// <summary>The group that the server has put the player into.</summary>
+    public string UserTag { get; set; } = "NOT_TAGGED";
+
+    /// <summary>Whether this start found no configuration from an earlier one.</summary>
+    public bool FirstOpen { get; set; }
+
+    public static RemoteConfig GetInstance() => World.Current.Shared<RemoteConfig>();
+
+    /// <summary>
+    /// Takes over a configuration in the server's form. Keys that it doesn't name keep their values. A broken one is logged and changes
+    /// what could be read of it.
+    /// </summary>
+    public void Init(string json)
+    {
+        try
+        {
+            if (RecordJson.Read<ConfigResponse>(json) is not { } response)
+                return;
+            UserTag = response.tag;
+            for (var i = 0; i < response.data.keys.Length; i++)
+                variables[response.data.keys[i]] = response.data.values[i];
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"The remote configuration can't be read to its end: {e.Message}");
+        }
+    }
+
+    /// <summary>
+    /// Takes over the configuration that ships with the game and turns its features on. It's written for people: an object whose values
+    /// are numbers, switches, texts or whole settings records.
+    /// </summary>
+    public void InitShipped()
+    {
+        if (World.Current.Content.Text("RemoteConfig") is not { } json)
+            return;
+        foreach (var (key, value) in JObject.Parse(json))
+            Set(key, value is JContainer ? value.ToString(Formatting.None) : Convert.ToString(((JValue)value!).Value, CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Changes one value for the rest of the run, for tests and the debug panel.</summary>
+    public void Set(string key, string? value) => variables[key] = value;
+
+    public string Get(string key, string defaultValue) => variables.GetValueOrDefault(key) ?? defaultValue;
+
+    public bool GetBool(string key, bool defaultValue) =>
+        bool.TryParse(variables.GetValueOrDefault(key), out var value) ? value : defaultValue;
+
+    public int GetInt(string key, int defaultValue) =>
+        int.TryParse(variables.GetValueOrDefault(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
+            ? value : defaultValue;
+
+    public long GetLong(string key, long defaultValue) =>
+        long.TryParse(variables.GetValueOrDefault(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
+            ? value : defaultValue;
+
+    public float GetFloat(string key, float defaultValue) =>
+        float.TryParse(variables.GetValueOrDefault(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value)
+            ? value : defaultValue;
+
+    public double GetDouble(string key, double defaultValue) =>
+        double.TryParse(variables.GetValueOrDefault(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value)
+            ? value : defaultValue;
+}
+
+/// <summary>A configuration as the server sends it.</summary>
+public sealed class ConfigResponse
+{
+    public string tag = "NO_TAG";
+    public RemoteParameters data = new();
+}
+
+/// <summary>The value of each key stands at the same position in the other list.</summary>
+public sealed class RemoteParameters
+{
+    public string[] keys = [];
+    public string?[] values = [];
+}

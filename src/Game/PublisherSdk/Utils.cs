@@ -1,0 +1,121 @@
+using System.Buffers.Text;
+using System.Globalization;
+using System.Net.NetworkInformation;
+using System.Reflection;
+using System.Runtime.InteropServices;
+using System.Runtime.Serialization;
+using System.Security.Cryptography;
+using System.Text;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>The clock, files and facts about this computer that the publisher's services ask for.</summary>
+public static class Utils
+{
+    const int LongestFileName = 120, PreviewLength = 200;
+
+    static readonly HashSet<string> EeaCountryCodes = [
+        "AT", "BE", "BG", "HR", "CY", "CZ", "DK", "EE", "FI", "FR", "DE", "GR", "HU", "IE", "IT", "LV", "LT", "LU", "MT", "NL", "PL",
+        "PT", "RO", "SK", "SI", "ES", "SE", "IS", "LI", "NO", "CH", "UK", "GB"];
+
+    /// <summary>Languages the services know by their usual code. Those they know by another one stand in <see cref="GetISOCODE"/>.</summary>
+    static readonly HashSet<string> Languages = [
+        "AF", "AR", "EU", "BE", "BG", "CA", "CS", "DA", "NL", "EN", "ET", "FO", "FI", "FR", "DE", "EL", "HU", "IS", "IT", "JA", "KO",
+        "LV", "LT", "NO", "PL", "PT", "RO", "RU", "SH", "SK", "SL", "ES", "SV", "TH", "TR", "UK", "VI"];
+
+    /// <summary>Milliseconds since the start of 1970 in UTC.</summary>
+    public static long Timestamp() => (long)(World.Current.Clock.UtcNow - DateTime.UnixEpoch).TotalMilliseconds;
+
+    public static void SaveToFile(string filename, string text)
+    {
+        HadrixLog.Log("SaveToFile", $"filename: {filename} text: {text}");
+        SaveImageToFile(filename, Encoding.UTF8.GetBytes(text));
+    }
+
+    public static void SaveImageToFile(string filename, byte[] bytes)
+    {
+        try
+        {
+            World.Current.Files.Write(filename, bytes);
+        }
+        catch (Exception e)
+        {
+            HadrixLog.LogError("SaveToFile", e.Message);
+        }
+    }
+
+    /// <summary>The whole text, or none when the file is missing or can't be read.</summary>
+    public static string? ReadFromFile(string filename)
+    {
+        try
+        {
+            if (World.Current.Files.ReadText(filename) is not { } text)
+            {
+                HadrixLog.Log("ReadFromFile", $"File not found: {filename}");
+                return null;
+            }
+            var preview = text.Replace("\r", "\\r").Replace("\n", "\\n");
+            if (preview.Length > PreviewLength)
+                preview = preview[..PreviewLength] + "...(truncated)";
+            HadrixLog.Log("ReadFromFile", $"Read file '{filename}'. Content preview: '{preview}'");
+            return text;
+        }
+        catch (Exception e)
+        {
+            HadrixLog.LogError("ReadFromFile", e.Message);
+            return null;
+        }
+    }
+
+    public static long ReadLongFromFile(string filename, long defaultValue)
+    {
+        var text = ReadFromFile(filename);
+        if (string.IsNullOrWhiteSpace(text))
+            HadrixLog.LogError("ReadLongFromFile", $"File '{filename}' is null/empty/whitespace. Raw: '{text}'");
+        else if (long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number))
+            return number;
+        else
+            HadrixLog.LogError("ReadLongFromFile", $"File '{filename}' contains invalid long. Raw: '{text.Trim()}'");
+        return defaultValue;
+    }
+
+    public static bool IsFileExists(string filename) => World.Current.Files.Exists(filename);
+
+    /// <summary>A name under which a picture from this address can be kept on any file system.</summary>
+    public static string GetFileNameFromUrl(string url)
+    {
+        var bytes = Encoding.UTF8.GetBytes(url);
+        var name = Base64Url.EncodeToString(bytes);
+        return name.Length <= LongestFileName ? name : Convert.ToHexStringLower(SHA256.HashData(bytes));
+    }
+
+    public static bool IsConnected() => NetworkInterface.GetIsNetworkAvailable();
+
+    public static string GetDeviceCpuArch() => RuntimeInformation.ProcessArchitecture switch
+    {
+        Architecture.Arm64 => "ARM64",
+        Architecture.Arm or Architecture.Armv6 => "ARM",
+        Architecture.X64 => "x86_64",
+        Architecture.X86 => "x86",
+        _ => "unsupported_identifier"
+    };
+
+    /// <summary>The two-letter code by which the services know a language. Those they don't know count as English.</summary>
+    public static string GetISOCODE(CultureInfo language) => language.TwoLetterISOLanguageName.ToUpperInvariant() switch
+    {
+        "HE" => "IW",
+        "ID" => "IN",
+        "NB" or "NN" => "NO",
+        "BS" or "HR" or "SR" => "SH",
+        var code => Languages.Contains(code) ? code : "EN"
+    };
+
+    /// <summary>Whether a country belongs to the European Economic Area, where other rules of consent hold.</summary>
+    public static bool IsEeaCountry(string? countryCode) =>
+        countryCode is not null && EeaCountryCodes.Contains(countryCode.ToUpperInvariant());
+
+    /// <summary>The name under which the services know a value of an enumeration.</summary>
+    public static string GetEnumMemberValue(Enum value) =>
+        value.GetType().GetField(value.ToString())?.GetCustomAttribute<EnumMemberAttribute>()?.Value ?? value.ToString();
+}

@@ -1,0 +1,93 @@
+using System.Globalization;
+using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tests.PublisherSdk;
+
+public sealed class RemoteConfigTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly RemoteConfig config = RemoteConfig.GetInstance();
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void A_later_configuration_changes_what_it_names_and_a_broken_one_what_could_be_read()
+    {
+        Assert.Equal((7, "NOT_TAGGED"), (config.GetInt("a", 7), config.UserTag));
+
+        config.Init("""{"tag":"A","data":{"keys":["a","b","b"],"values":["1","2","3"]}}""");
+        config.Init("""{"tag":"B","data":{"keys":["a","c"],"values":["9"]}}""");
+        foreach (var junk in (string[])["", "null", "junk", "[]", """{"data":{"keys":[null],"values":["1"]}}"""])
+            config.Init(junk);
+
+        Assert.Equal(("9", "3", "none"), (config.Get("a", ""), config.Get("b", ""), config.Get("c", "none")));
+        Assert.Contains(test.Lines, line => line.Contains("can't be read"));
+    }
+
+    [Fact]
+    public void Values_read_the_same_on_every_device_and_fall_back_when_they_do_not_fit()
+    {
+        CultureInfo.CurrentCulture = new CultureInfo("tr-TR");
+        string? Value(string text, Func<object> read)
+        {
+            config.Set("k", text);
+            return Convert.ToString(read(), CultureInfo.InvariantCulture);
+        }
+
+        Assert.Equal("False", Value(" False ", () => config.GetBool("k", true)));
+        Assert.Equal("True", Value("0", () => config.GetBool("k", true)));
+        Assert.Equal("42", Value(" 42 ", () => config.GetInt("k", -1)));
+        Assert.Equal("-1", Value("42.0", () => config.GetInt("k", -1)));
+        Assert.Equal("-1", Value("3000000000", () => config.GetInt("k", -1)));
+        Assert.Equal("3000000000", Value("3000000000", () => config.GetLong("k", -1)));
+        Assert.Equal("2.5", Value("2.5", () => config.GetFloat("k", 0)));
+        Assert.Equal("1000.5", Value("1,000.5", () => config.GetDouble("k", 0)));
+        Assert.Equal("", Value("", () => config.Get("k", "default")));
+    }
+
+    [Fact]
+    public void Only_the_debug_level_writes_to_the_program_log_but_a_crash_report_hears_everything()
+    {
+        HadrixLog.Log("Init", "quiet");
+        HadrixLog.UpdateLogLevel(HadrixLogLevel.Debug);
+        HadrixLog.Log("Init", "loud");
+
+        Assert.DoesNotContain(test.Lines, line => line.Contains("quiet"));
+        Assert.Contains("<Init> loud", test.Lines);
+        Assert.Equal(["INFO|Init|quiet", "CONFIG|HadrixLog|Log level updated from Prod to: Debug", "INFO|Init|loud"],
+            CrashReport.Current.Breadcrumbs);
+
+        CrashReport.Current.SetKey("level", "12");
+        test.ExpectError("<Storage> lost");
+        test.ExpectError("INFO|Init|quiet");
+        HadrixLog.LogError("Storage", "lost", isCritical: true);
+    }
+
+    [Fact]
+    public void Texts_and_numbers_survive_in_files_named_after_any_address()
+    {
+        var names = new[] { "https://a.example/??>?", "https://a.example/" + new string('x', 5000) }.Select(Utils.GetFileNameFromUrl).ToArray();
+        Assert.All(names, name => Assert.Matches("^[A-Za-z0-9_-]{1,120}$", name));
+
+        Utils.SaveToFile(names[0], " 1712 ");
+        Assert.Equal((" 1712 ", 1712), (Utils.ReadFromFile(names[0]), Utils.ReadLongFromFile(names[0], 5)));
+        Utils.SaveToFile(names[0], "abc");
+        Assert.Equal((5, 5), (Utils.ReadLongFromFile(names[0], 5), Utils.ReadLongFromFile("missing", 5)));
+    }
+
+    [Theory]
+    [InlineData("he-IL", "IW")]
+    [InlineData("zh-CN", "EN")]
+    [InlineData("tr-TR", "TR")]
+    [InlineData("nb-NO", "NO")]
+    public void Languages_have_the_codes_that_the_services_know(string culture, string code) =>
+        Assert.Equal(code, Utils.GetISOCODE(new CultureInfo(culture)));
+
+    [Fact]
+    public void The_economic_area_is_known_whatever_the_case_of_the_code()
+    {
+        CultureInfo.CurrentCulture = new CultureInfo("tr-TR");
+        Assert.Equal([true, true, false, false], new[] { "gb", "it", "", "US" }.Select(Utils.IsEeaCountry));
+    }
+}
