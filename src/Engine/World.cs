@@ -21,6 +21,7 @@ public sealed partial class World : IDisposable
         Preferences = preferences ?? new();
         Content = content ?? new();
         Files = files ?? new();
+        Sound = new(Content);
         context = new(this);
         Steps = new();
         Schedule = new(this);
@@ -40,6 +41,7 @@ public sealed partial class World : IDisposable
     public Preferences Preferences { get; }
     public Content Content { get; }
     public Files Files { get; }
+    public Mixer Sound { get; }
 
     /// <summary>False while another window is in front, or after the player has quit.</summary>
     public bool HasFocus { get; private set; } = true;
@@ -89,11 +91,13 @@ public sealed partial class World : IDisposable
     public void Frame(double seconds)
     {
         using var _ = Enter();
+        Sound.IsPaused = IsMinimised;
         if (IsMinimised)
         {
             Clock.PassRealTime(seconds);
             return;
         }
+        Sound.PassTime(seconds);
         Scenes.Change();
         Clock.BeginFrame(seconds);
 

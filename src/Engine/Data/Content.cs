@@ -10,9 +10,9 @@ public sealed class Content(string? folder = null)
     readonly Dictionary<string, object> records = [];
 
     /// <summary>The text at a path such as "Levels/7", or none.</summary>
-    public string? Text(string path)
+    public string? Text(string path, string ending = ".json")
     {
-        var file = Path.Combine(root, path + ".json");
+        var file = Path.Combine(root, path + ending);
         return File.Exists(file) ? File.ReadAllText(file) : null;
     }
 

@@ -1,0 +1,52 @@
+using System.Globalization;
+
+namespace CoachHop.Engine;
+
+public enum HapticPreset { Selection, Success, Failure, LightImpact, HeavyImpact, SoftImpact, RigidImpact }
+
+/// <summary>
+/// What a phone would let the finger feel. A desktop has no motor under the finger, so each preset is a very short and soft tick.
+/// </summary>
+public sealed class Haptics
+{
+    static readonly Dictionary<HapticPreset, string> Recipes = new()
+    {
+        [HapticPreset.Selection] = "sine 900>700 for 0.012 \n peak 0.05",
+        [HapticPreset.Success] = "sine 520 for 0.03 \n sine 780 for 0.04 at 0.07 \n peak 0.08",
+        [HapticPreset.Failure] = "sine 210 for 0.04 \n sine 170 for 0.05 at 0.08 \n peak 0.12",
+        [HapticPreset.LightImpact] = "sine 480>300 for 0.018 \n peak 0.06",
+        [HapticPreset.HeavyImpact] = "sine 190>90 for 0.045 \n peak 0.14",
+        [HapticPreset.SoftImpact] = "sine 320>200 for 0.025 \n peak 0.07",
+        [HapticPreset.RigidImpact] = "sine 620>240 for 0.02 \n noise 1500 for 0.008 volume 0.2 \n peak 0.09",
+    };
+
+    readonly Dictionary<HapticPreset, SoundClip> ticks = [];
+    readonly Voice voice;
+
+    internal Haptics(Mixer mixer) => voice = mixer.AddVoice();
+
+    /// <summary>The player's vibration setting.</summary>
+    public bool On { get; set; } = true;
+
+    /// <summary>Told of every preset that was asked for, felt or not.</summary>
+    public event Action<HapticPreset>? Asked;
+
+    public void Play(HapticPreset preset)
+    {
+        Asked?.Invoke(preset);
+        if (!On)
+            return;
+        if (!ticks.TryGetValue(preset, out var tick))
+            ticks[preset] = tick = new(preset.ToString(), Recipes[preset]);
+        voice.Play(tick);
+    }
+
+    /// <summary>An even hum, for something that goes on for a while. Strength and sharpness lie between 0 and 1.</summary>
+    public void Hum(float strength, float sharpness, float seconds)
+    {
+        if (On)
+            voice.Play(new("hum", string.Create(
+                CultureInfo.InvariantCulture,
+                $"sine {60 + 120 * sharpness} for {seconds} attack 0.05 curve 0.5 \n peak {0.15f * strength}")));
+    }
+}

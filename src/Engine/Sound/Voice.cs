@@ -1,0 +1,114 @@
+namespace CoachHop.Engine;
+
+/// <summary>Plays one clip at a time; a new clip cuts the old one off.</summary>
+public sealed class Voice
+{
+    /// <summary>A clip that is cut off fades for this long, as a sudden end would click.</summary>
+    const float FadeSeconds = 0.004f;
+
+    readonly Mixer mixer;
+    Track track, cut;
+    bool removed;
+
+    internal Voice(Mixer mixer) => this.mixer = mixer;
+
+    /// <summary>1 is the clip as it was made.</summary>
+    public float Volume { get; set; } = 1;
+
+    /// <summary>How fast and thereby how high it plays; 2 is an octave up.</summary>
+    public float Pitch { get; set; } = 1;
+
+    public bool Loop { get; set; }
+
+    /// <summary>The clip played last.</summary>
+    public SoundClip? Clip => track.Clip;
+
+    public bool IsPlaying => track.Playing;
+
+    /// <summary>Seconds into the clip.</summary>
+    public double Time => track.Position / Mixer.SampleRate;
+
+    /// <param name="clip">What to play, from its beginning.</param>
+    /// <param name="volume">How loud this time, on top of the voice's own volume.</param>
+    public void Play(SoundClip clip, float volume = 1)
+    {
+        lock (mixer.Gate)
+        {
+            Cut();
+            track = new() { Clip = clip, Playing = true, Volume = volume, Fade = 1 };
+        }
+    }
+
+    public void Stop()
+    {
+        lock (mixer.Gate)
+        {
+            Cut();
+            track.Playing = false;
+        }
+    }
+
+    /// <summary>Stops it for good.</summary>
+    public void Remove()
+    {
+        Stop();
+        removed = true;
+    }
+
+    internal bool IsDone => removed && !cut.Playing;
+
+    void Cut()
+    {
+        if (track.Playing && mixer.HasDevice)
+            cut = track;
+    }
+
+    internal void PassTime(double seconds) => track.Advance(seconds * Mixer.SampleRate * Pitch, Loop);
+
+    internal void AddTo(Span<float> stereo)
+    {
+        Add(ref track, stereo, 0);
+        Add(ref cut, stereo, 1 / (FadeSeconds * Mixer.SampleRate));
+    }
+
+    void Add(ref Track from, Span<float> stereo, float fadeStep)
+    {
+        if (!from.Playing || from.Clip!.SamplesWhenReady is not { } samples)
+            return;
+        for (var i = 0; i < stereo.Length && from.Playing; i += 2)
+        {
+            var at = (int)from.Position;
+            var next = at + 1 < samples.Length ? samples[at + 1] : Loop ? samples[0] : 0;
+            var part = (float)(from.Position - at);
+            var sample = (samples[at] + (next - samples[at]) * part) * Volume * from.Volume * from.Fade;
+            stereo[i] += sample;
+            stereo[i + 1] += sample;
+            from.Advance(Pitch, Loop);
+            from.Fade -= fadeStep;
+            if (from.Fade <= 0)
+                from.Playing = false;
+        }
+    }
+
+    /// <summary>How far a clip has come.</summary>
+    struct Track
+    {
+        public SoundClip? Clip;
+        public double Position;
+        public float Volume, Fade;
+        public bool Playing;
+
+        public void Advance(double samples, bool loop)
+        {
+            if (!Playing)
+                return;
+            Position += samples;
+            if (Position < Clip!.SampleCount)
+                return;
+            if (loop)
+                Position %= Clip.SampleCount;
+            else
+                Playing = false;
+        }
+    }
+}

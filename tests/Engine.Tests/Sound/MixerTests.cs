@@ -1,0 +1,147 @@
+namespace CoachHop.Engine.Tests;
+
+public class MixerTests
+{
+    const float Frame = 1 / 60f;
+
+    readonly Mixer mixer = new(new()) { HasDevice = true };
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AClipPlaysForItsLengthWithAndWithoutADevice(bool device)
+    {
+        mixer.HasDevice = device;
+        var voice = mixer.AddVoice();
+        voice.Pitch = 2;
+
+        voice.Play(Tone(0.4));
+
+        Listen(0.15);
+        Assert.True(voice.IsPlaying);
+        Listen(0.1);
+        Assert.False(voice.IsPlaying);
+    }
+
+    [Fact]
+    public void ARepeatedClipGoesOnUntilItIsStopped()
+    {
+        var voice = mixer.AddVoice();
+        voice.Loop = true;
+
+        voice.Play(Tone(0.1));
+
+        Assert.True(Loudest(Listen(1)[^4800..]) > 0.1);
+        voice.Stop();
+        Assert.False(voice.IsPlaying);
+        Assert.Equal(0, Loudest(Listen(0.2)[^4800..]));
+    }
+
+    [Fact]
+    public void ANewClipCutsTheOldOneWithoutAClick()
+    {
+        var voice = mixer.AddVoice();
+        voice.Play(Tone(1));
+        var before = Listen(0.2);
+
+        voice.Play(Tone(0.05));
+        var after = Listen(0.5);
+
+        float[] all = [.. before, .. after];
+        Assert.True(Steepest(all) < 1.5 * Steepest(before));
+        Assert.Equal(0, Loudest(after[^4800..]));
+    }
+
+    [Fact]
+    public void ManySoundsAtOnceStayWithinTheDevicesRange()
+    {
+        for (var i = 0; i < 12; i++)
+            mixer.AddVoice().Play(Tone(0.5));
+
+        Assert.InRange(Loudest(Listen(0.3)), 0.9, 1);
+    }
+
+    [Fact]
+    public void APausedMixerIsSilentAndGoesOnWhereItWas()
+    {
+        var voice = mixer.AddVoice();
+        voice.Play(Tone(0.3));
+        Listen(0.1);
+
+        mixer.IsPaused = true;
+        Listen(Frame);
+        Assert.Equal(0, Loudest(Listen(1)));
+        mixer.IsPaused = false;
+
+        Assert.True(voice.IsPlaying);
+        Assert.True(Loudest(Listen(0.1)) > 0.1);
+    }
+
+    [Fact]
+    public void HapticTicksFollowTheVibrationSetting()
+    {
+        var asked = new List<HapticPreset>();
+        mixer.Haptics.Asked += asked.Add;
+        Tick(HapticPreset.HeavyImpact);
+        var felt = Loudest(Tick(HapticPreset.HeavyImpact));
+
+        mixer.Haptics.On = false;
+        var off = Loudest(Tick(HapticPreset.Selection));
+
+        Assert.InRange(felt, 0.01, 0.2);
+        Assert.Equal(0, off);
+        Assert.Equal([HapticPreset.HeavyImpact, HapticPreset.HeavyImpact, HapticPreset.Selection], asked);
+
+        float[] Tick(HapticPreset preset)
+        {
+            mixer.Haptics.Play(preset);
+            return Listen(0.1);
+        }
+    }
+
+    [Fact]
+    public void ASourceFallsSilentWithItsObject()
+    {
+        using var test = new TestWorld();
+        SoundSource source = null!;
+        test.World.Scenes.Register("Level", () => source = new SceneObject("Clock").Add<SoundSource>());
+        test.Open("Level");
+
+        source.Loop = true;
+        source.Play(Tone(0.1));
+        test.Run(1);
+        Assert.True(source.IsPlaying);
+
+        source.Owner.On = false;
+        Assert.False(source.IsPlaying);
+        source.Play(Tone(0.1));
+        Assert.False(source.IsPlaying);
+    }
+
+    static SoundClip Tone(double seconds)
+    {
+        var clip = new SoundClip("tone", FormattableString.Invariant($"sine 200 for {seconds} curve 0.1 \n peak 0.3"));
+        _ = clip.Samples;
+        return clip;
+    }
+
+    /// <summary>What one ear hears. Where nobody fetches the sound, the time passes all the same.</summary>
+    float[] Listen(double seconds)
+    {
+        var heard = new List<float>();
+        var buffer = new float[2 * (int)(Mixer.SampleRate * Frame)];
+        for (var left = (int)Math.Round(seconds / Frame); left > 0; left--)
+        {
+            if (mixer.HasDevice)
+                mixer.Fill(buffer);
+            else
+                mixer.PassTime(Frame);
+            heard.AddRange(buffer.Where((_, i) => i % 2 == 0));
+        }
+        return [.. heard];
+    }
+
+    static float Loudest(float[] sound) => sound.Max(Math.Abs);
+
+    static float Steepest(float[] sound) => sound.Zip(sound.Skip(1), (a, b) => Math.Abs(a - b)).Max();
+}
