@@ -1,1 +1,39 @@
-Console.WriteLine("Coach Hop");
+using CoachHop.Desktop;
+using CoachHop.Engine;
+
+Options options;
+try
+{
+    options = Options.Read(args);
+}
+catch (FormatException e)
+{
+    Console.Error.WriteLine($"{e.Message}\n\n{Options.Help}");
+    return 2;
+}
+if (options.ShowHelp)
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
+var folder = DataFolder.Open(options.Data);
+using var world = new World(new Preferences(Path.Combine(folder, "progress.db"), Console.Error.WriteLine));
+world.Log.Written += (level, text) =>
+{
+    if (level != LogLevel.Info)
+        Console.Error.WriteLine($"{level}: {text}");
+};
+
+try
+{
+    using var window = new Window(world, folder, options.Size);
+    using var speaker = new Speaker(world.Sound);
+    window.Run();
+    return 0;
+}
+catch (NotSupportedException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}

@@ -1,0 +1,35 @@
+namespace CoachHop.Desktop;
+
+/// <summary>Finds the folder for progress and settings.</summary>
+static class DataFolder
+{
+    /// <summary>
+    /// The folder the player asked for, or the one where this system keeps application data.
+    /// Where that can't be written, the game still runs, with a folder for temporary files.
+    /// </summary>
+    public static string Open(string? wanted)
+    {
+        var folder = wanted ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            "Coach Hop");
+        try
+        {
+            return Writable(folder);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            var spare = Writable(Path.Combine(Path.GetTempPath(), "Coach Hop"));
+            Console.Error.WriteLine($"Cannot write to {folder} ({e.Message}). Progress is kept in {spare} for now.");
+            return spare;
+        }
+    }
+
+    static string Writable(string folder)
+    {
+        folder = Directory.CreateDirectory(folder).FullName;
+        var probe = Path.Combine(folder, $"probe-{Environment.ProcessId}");
+        File.WriteAllText(probe, "");
+        File.Delete(probe);
+        return folder;
+    }
+}

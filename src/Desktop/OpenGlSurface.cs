@@ -1,0 +1,66 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace CoachHop.Desktop;
+
+/// <summary>Draws with the graphics card, straight into the window.</summary>
+sealed unsafe class OpenGlSurface : Surface
+{
+    const int StencilBits = 8;
+    const uint Rgba8 = 0x8058;
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* openGl;
+    readonly GRContext skia;
+
+    /// <summary>Must be called before the window is made: the system picks the window's pixel format by it.</summary>
+    public static void Prepare()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+    }
+
+    public OpenGlSurface(SDL_Window* window)
+    {
+        this.window = window;
+        openGl = SDL_GL_CreateContext(window);
+        if (openGl == null)
+            throw new NotSupportedException(SDL_GetError());
+
+        using var calls = GRGlInterface.CreateOpenGl(Find);
+        var context = calls == null ? null : GRContext.CreateGl(calls);
+        if (context == null)
+        {
+            SDL_GL_DestroyContext(openGl);
+            throw new NotSupportedException("the driver lacks functions that drawing needs");
+        }
+        skia = context;
+        SDL_GL_SetSwapInterval(1);
+    }
+
+    /// <summary>Some X11 drivers hand out an address for EGL names, which then crashes when it is called.</summary>
+    static nint Find(string name) => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name);
+
+    protected override SKSurface Create(int width, int height)
+    {
+        using var target = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
+        return SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+    }
+
+    protected override void Show(SKSurface picture)
+    {
+        skia.Flush();
+        SDL_GL_SwapWindow(window);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        skia.Dispose();
+        SDL_GL_DestroyContext(openGl);
+    }
+}

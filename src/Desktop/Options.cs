@@ -1,0 +1,57 @@
+namespace CoachHop.Desktop;
+
+/// <summary>What the command line asks for.</summary>
+sealed record Options
+{
+    public const string Help = """
+        Coach Hop: seat every passenger before the clock runs out.
+
+          --data DIR       keep progress and settings in DIR
+          --scene NAME     start in the scene NAME
+          --picture FILE   write what the player would see to a PNG file and quit; needs no display
+          --frames N       frames to run before the picture is taken (60)
+          --size WxH       size of the picture or of the window, in points (540x960)
+          --benchmark      measure speed and memory, and compare them with the targets
+          --help           show this text
+
+        F11 switches between window and full screen.
+        """;
+
+    public string? Data { get; init; }
+    public string? Scene { get; init; }
+    public string? Picture { get; init; }
+    public int Frames { get; init; } = 60;
+    public (int Width, int Height)? Size { get; init; }
+    public bool Benchmark { get; init; }
+    public bool ShowHelp { get; init; }
+
+    /// <summary>Reads the arguments. One that makes no sense throws a <see cref="FormatException"/> whose message the player can act on.</summary>
+    public static Options Read(string[] arguments)
+    {
+        var options = new Options();
+        var rest = new Queue<string>(arguments);
+        while (rest.TryDequeue(out var name))
+            options = name switch
+            {
+                "--data" => options with { Data = Value() },
+                "--scene" => options with { Scene = Value() },
+                "--picture" => options with { Picture = Value() },
+                "--frames" => options with { Frames = Number(Value()) },
+                "--size" => options with { Size = Pair(Value()) },
+                "--benchmark" => options with { Benchmark = true },
+                "--help" or "-h" => options with { ShowHelp = true },
+                _ => throw new FormatException($"Unknown option {name}."),
+            };
+        return options;
+
+        string Value() => rest.TryDequeue(out var value) ? value : throw new FormatException("The last option lacks its value.");
+
+        static int Number(string text) =>
+            int.TryParse(text, out var number) && number > 0 ? number : throw new FormatException($"{text} is not a number above zero.");
+
+        static (int, int) Pair(string text) =>
+            text.Split('x') is [var width, var height]
+                ? (Number(width), Number(height))
+                : throw new FormatException($"{text} is not a size such as 540x960.");
+    }
+}

@@ -1,0 +1,58 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using CoachHop.Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace CoachHop.Desktop;
+
+/// <summary>Plays a mixer on the system's audio device. Without a device the game goes on silently.</summary>
+sealed unsafe class Speaker : IDisposable
+{
+    readonly Mixer mixer;
+    readonly float[] buffer = new float[4096];
+    readonly SDL_AudioStream* stream;
+    GCHandle self;
+
+    public Speaker(Mixer mixer)
+    {
+        this.mixer = mixer;
+        self = GCHandle.Alloc(this);
+
+        // A sound has to come with the touch that causes it: 512 frames are 11 ms.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, GCHandle.ToIntPtr(self));
+        if (stream == null)
+        {
+            Console.Error.WriteLine($"No sound: {SDL_GetError()}.");
+            return;
+        }
+        mixer.HasDevice = true;
+        SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Feed(nint speaker, SDL_AudioStream* stream, int bytes, int total) =>
+        ((Speaker)GCHandle.FromIntPtr(speaker).Target!).Feed(bytes);
+
+    void Feed(int bytes)
+    {
+        for (var left = bytes / sizeof(float); left > 0; left -= buffer.Length)
+        {
+            var part = buffer.AsSpan(0, Math.Min(left, buffer.Length));
+            mixer.Fill(part);
+            fixed (float* samples = part)
+                SDL_PutAudioStreamData(stream, (nint)samples, part.Length * sizeof(float));
+        }
+    }
+
+    public void Dispose()
+    {
+        mixer.HasDevice = false;
+        if (stream != null)
+            SDL_DestroyAudioStream(stream);
+        self.Free();
+    }
+}

@@ -1,0 +1,83 @@
+using System.Runtime.InteropServices;
+using CoachHop.Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace CoachHop.Desktop;
+
+/// <summary>What the player and the system do to the window, told to the world.</summary>
+sealed unsafe partial class Window
+{
+    void ReadEvents()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+            Take(e);
+    }
+
+    void Take(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                closed = true;
+                break;
+
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                Fit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOVED:
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                NotePlace();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                world.IsMinimised = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                world.IsMinimised = false;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                world.SetFocus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                world.SetFocus(false);
+                break;
+
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                world.Input.PointerMoved(e.motion.x * density, e.motion.y * density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                world.Input.PointerDown(e.button.x * density, e.button.y * density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                world.Input.PointerUp(e.button.x * density, e.button.y * density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                world.Input.WheelTurned(e.wheel.y);
+                break;
+
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11:
+                if (!e.key.repeat)
+                    SwitchFullScreen();
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                world.Input.KeyDown(Keys.From(e.key.key));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                world.Input.KeyUp(Keys.From(e.key.key));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                world.Input.TextTyped(Marshal.PtrToStringUTF8((nint)e.text.text) ?? "");
+                break;
+        }
+    }
+
+    void ConnectClipboard()
+    {
+        world.Input.ReadClipboard = () => SDL_GetClipboardText() ?? "";
+        world.Input.WriteClipboard = text => SDL_SetClipboardText(text);
+        SDL_StartTextInput(window);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace CoachHop.Desktop;
+
+/// <summary>The frames: one for each refresh of the screen.</summary>
+sealed unsafe partial class Window
+{
+    /// <summary>Shown until the first frame is drawn.</summary>
+    static readonly SKColor Quiet = new(0x2A, 0x36, 0x70);
+
+    /// <summary>Two frames can only be this far apart when the computer was asleep.</summary>
+    static readonly TimeSpan Sleep = TimeSpan.FromSeconds(10);
+
+    readonly Stopwatch sinceFrame = Stopwatch.StartNew();
+    DateTime lastFrame = DateTime.UtcNow;
+    GCHandle self;
+    (int Width, int Height) pixels;
+    float density = 1;
+    volatile bool closed;
+
+    /// <summary>Runs until the player closes the window, the system asks the program to end, or the world wants to quit.</summary>
+    public void Run()
+    {
+        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        while (!closed && !world.WantsToQuit)
+        {
+            ReadEvents();
+            Frame();
+        }
+        world.Quit();
+
+        void Close(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            closed = true;
+        }
+    }
+
+    void Frame()
+    {
+        var begun = SDL_GetTicksNS();
+        NoticeSleep();
+        var seconds = sinceFrame.Elapsed.TotalSeconds;
+        sinceFrame.Restart();
+        world.Frame(seconds);
+        if (world.IsMinimised)
+        {
+            SDL_Delay(50);
+            return;
+        }
+        surface.Show();
+        Pace(begun);
+    }
+
+    void NoticeSleep()
+    {
+        var now = DateTime.UtcNow;
+        if (now - lastFrame > Sleep)
+            world.Resume((now - lastFrame).TotalSeconds);
+        lastFrame = now;
+    }
+
+    /// <summary>Where showing a picture does not wait for the screen, this keeps the game from running as fast as it can.</summary>
+    void Pace(ulong begun)
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        var rate = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+        var due = begun + (ulong)(0.95e9 / rate);
+        var now = SDL_GetTicksNS();
+        if (now < due)
+            SDL_DelayPrecise(due - now);
+    }
+
+    /// <summary>Takes over the window's size in pixels.</summary>
+    void Fit()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        if (width <= 0 || height <= 0)
+            return;
+        pixels = (width, height);
+        density = SDL_GetWindowPixelDensity(window);
+        world.View.Resize(width, height);
+    }
+
+    /// <summary>While the player drags an edge, some systems keep the program inside their own loop and ask for pictures from there.</summary>
+    void WatchLiveResize()
+    {
+        self = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(self));
+    }
+
+    void UnwatchLiveResize()
+    {
+        SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(self));
+        self.Free();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool Watch(nint window, SDL_Event* e)
+    {
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == 1)
+        {
+            var shown = (Window)GCHandle.FromIntPtr(window).Target!;
+            shown.Fit();
+            shown.Frame();
+        }
+        return true;
+    }
+}

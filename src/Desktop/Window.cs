@@ -1,0 +1,106 @@
+using CoachHop.Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace CoachHop.Desktop;
+
+/// <summary>The game's window. It opens where the player left it and shows a world until the player closes it or the world wants to end.</summary>
+sealed unsafe partial class Window : IDisposable
+{
+    const string Title = "Coach Hop";
+    const int SmallestSide = 240;
+
+    readonly World world;
+    readonly string folder;
+    readonly Surface surface;
+    SDL_Window* window;
+    WindowPlace place;
+
+    /// <summary>Opens the window; where there is no display, it throws a <see cref="NotSupportedException"/> that says so.</summary>
+    /// <param name="world">What to show.</param>
+    /// <param name="folder">Where the window's place is remembered.</param>
+    /// <param name="size">The size in points to open with; without it, the remembered place.</param>
+    public Window(World world, string folder, (int Width, int Height)? size)
+    {
+        this.world = world;
+        this.folder = folder;
+        SDL_SetAppMetadata(Title, "1.0", "coach-hop");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NotSupportedException($"There is no display to open a window on: {SDL_GetError()}.");
+
+        place = (size == null ? WindowPlace.Load(folder) : null) ?? WindowPlace.New(size ?? (540, 960));
+        surface = Open();
+        Fit();
+        surface.Begin(pixels.Width, pixels.Height).Clear(Quiet);
+        surface.Show();
+        world.Drawing = () => Demo.Draw(world, surface.Begin(pixels.Width, pixels.Height));
+        ConnectClipboard();
+        WatchLiveResize();
+    }
+
+    /// <summary>Opens the window for OpenGL, or where that is missing, for pictures that the processor draws.</summary>
+    Surface Open()
+    {
+        try
+        {
+            OpenGlSurface.Prepare();
+            window = Create(SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            return new OpenGlSurface(window);
+        }
+        catch (NotSupportedException e)
+        {
+            Console.Error.WriteLine($"Drawing without the graphics card, for OpenGL 3.3 is missing: {e.Message}.");
+            if (window != null)
+                SDL_DestroyWindow(window);
+            window = Create(0);
+            return new SoftwareSurface(window);
+        }
+    }
+
+    SDL_Window* Create(SDL_WindowFlags kind)
+    {
+        const SDL_WindowFlags always =
+            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        var made = SDL_CreateWindow(Title, place.Width, place.Height, kind | always);
+        if (made == null)
+            throw new NotSupportedException(SDL_GetError());
+        SDL_SetWindowMinimumSize(made, SmallestSide, SmallestSide);
+        SDL_SetWindowPosition(made, place.X, place.Y);
+        if (place.Maximised)
+            SDL_MaximizeWindow(made);
+        if (place.FullScreen)
+            SDL_SetWindowFullscreen(made, true);
+        SDL_ShowWindow(made);
+        return made;
+    }
+
+    bool Is(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
+
+    void SwitchFullScreen() => SDL_SetWindowFullscreen(window, !Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
+
+    /// <summary>Remembers place and size of the plain window, to which it returns from full screen.</summary>
+    void NotePlace()
+    {
+        const SDL_WindowFlags notPlain =
+            SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED;
+        if (Is(notPlain))
+            return;
+        int x, y, width, height;
+        if (SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))
+            place = place with { X = x, Y = y, Width = width, Height = height };
+    }
+
+    public void Dispose()
+    {
+        place = place with
+        {
+            Maximised = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED),
+            FullScreen = Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN),
+        };
+        place.Save(folder);
+        UnwatchLiveResize();
+        surface.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+}

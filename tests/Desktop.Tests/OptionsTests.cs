@@ -1,0 +1,21 @@
+namespace CoachHop.Desktop.Tests;
+
+public class OptionsTests
+{
+    [Fact]
+    public void ReadsWhatIsAskedFor()
+    {
+        var options = Options.Read(["--data", "there", "--picture", "a.png", "--frames", "5", "--size", "1080x1920"]);
+
+        Assert.Equal(new Options { Data = "there", Picture = "a.png", Frames = 5, Size = (1080, 1920) }, options);
+    }
+
+    [Theory]
+    [InlineData("--colour", "--colour")]
+    [InlineData("--data", "lacks")]
+    [InlineData("--frames none", "none")]
+    [InlineData("--size 10", "540x960")]
+    [InlineData("--size 0x10", "above zero")]
+    public void SaysWhatIsWrong(string line, string words) =>
+        Assert.Contains(words, Assert.Throws<FormatException>(() => Options.Read(line.Split(' '))).Message);
+}
