@@ -18,7 +18,7 @@ if (options.ShowHelp)
 }
 
 var folder = DataFolder.Open(options.Data);
-using var world = new World(new Preferences(Path.Combine(folder, "progress.db"), Console.Error.WriteLine));
+using var world = new World(new(Path.Combine(folder, "progress.db"), Console.Error.WriteLine), new(), new(Path.Combine(folder, "files")));
 world.Log.Written += (level, text) =>
 {
     if (level != LogLevel.Info)
