@@ -30,6 +30,7 @@ sealed unsafe partial class Window : IDisposable
 
         place = (size == null ? WindowPlace.Load(folder) : null) ?? WindowPlace.New(size ?? (540, 960));
         surface = Open();
+        Show();
         Fit();
         surface.Begin(pixels.Width, pixels.Height).Clear(Quiet);
         surface.Show();
@@ -64,14 +65,19 @@ sealed unsafe partial class Window : IDisposable
         var made = SDL_CreateWindow(Title, place.Width, place.Height, kind | always);
         if (made == null)
             throw new NotSupportedException(SDL_GetError());
-        SDL_SetWindowMinimumSize(made, SmallestSide, SmallestSide);
-        SDL_SetWindowPosition(made, place.X, place.Y);
-        if (place.Maximised)
-            SDL_MaximizeWindow(made);
-        if (place.FullScreen)
-            SDL_SetWindowFullscreen(made, true);
-        SDL_ShowWindow(made);
         return made;
+    }
+
+    /// <summary>Comes after the surface, for which some systems make a hidden window anew: the player would see a shown one jump.</summary>
+    void Show()
+    {
+        SDL_SetWindowMinimumSize(window, SmallestSide, SmallestSide);
+        SDL_SetWindowPosition(window, place.X, place.Y);
+        if (place.Maximised)
+            SDL_MaximizeWindow(window);
+        if (place.FullScreen)
+            SDL_SetWindowFullscreen(window, true);
+        SDL_ShowWindow(window);
     }
 
     bool Is(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
@@ -92,6 +98,7 @@ sealed unsafe partial class Window : IDisposable
 
     public void Dispose()
     {
+        NotePlace();
         place = place with
         {
             Maximised = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED),

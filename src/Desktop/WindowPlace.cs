@@ -49,7 +49,7 @@ sealed record WindowPlace(int X, int Y, int Width, int Height, bool Maximised = 
     /// <summary>Whether the middle of the window's upper edge, where it can be dragged, lies on a screen.</summary>
     unsafe bool CanBeReached()
     {
-        var handle = (X: X + Width / 2, Y: Math.Max(Y, 0));
+        var handle = (X: X + Width / 2, Y);
         using var displays = SDL_GetDisplays();
         for (var i = 0; i < displays?.Count; i++)
         {
