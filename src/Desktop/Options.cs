@@ -11,6 +11,7 @@ sealed record Options
           --picture FILE   write what the player would see to a PNG file and quit; needs no display
           --frames N       frames to run before the picture is taken (60)
           --size WxH       size of the picture or of the window, in points (540x960)
+          --gallery DIR    write every drawing of the game to PNG files in DIR and quit
           --benchmark      measure speed and memory, and compare them with the targets
           --help           show this text
 
@@ -22,6 +23,7 @@ sealed record Options
     public string? Picture { get; init; }
     public int Frames { get; init; } = 60;
     public (int Width, int Height)? Size { get; init; }
+    public string? Gallery { get; init; }
     public bool Benchmark { get; init; }
     public bool ShowHelp { get; init; }
 
@@ -38,6 +40,7 @@ sealed record Options
                 "--picture" => options with { Picture = Value() },
                 "--frames" => options with { Frames = Number(Value()) },
                 "--size" => options with { Size = Pair(Value()) },
+                "--gallery" => options with { Gallery = Value() },
                 "--benchmark" => options with { Benchmark = true },
                 "--help" or "-h" => options with { ShowHelp = true },
                 _ => throw new FormatException($"Unknown option {name}."),

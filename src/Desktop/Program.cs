@@ -1,5 +1,6 @@
 using CoachHop.Desktop;
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 
 Options options;
 try
@@ -14,6 +15,11 @@ catch (FormatException e)
 if (options.ShowHelp)
 {
     Console.WriteLine(Options.Help);
+    return 0;
+}
+if (options.Gallery is { } pages)
+{
+    Gallery.Write(pages);
     return 0;
 }
 
