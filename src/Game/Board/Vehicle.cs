@@ -19,7 +19,9 @@ public sealed class Vehicle
     readonly ulong[] footprints = new ulong[SeatShapes.Count * 4 * 64];
     readonly ulong[] slides = new ulong[SeatShapes.Count * 4];
     readonly sbyte[] places = new sbyte[SeatShapes.Count * 4 * 4];
-    readonly ulong[] entrances = new ulong[64];
+    readonly ulong[] entrances = new ulong[5 * 64];
+    readonly sbyte[] steps = new sbyte[4 * 64];
+    readonly byte[] columns = new byte[64], rows = new byte[64];
     readonly VehicleData data;
 
     public Vehicle(int number, VehicleData data)
@@ -31,6 +33,8 @@ public sealed class Vehicle
         if (Count is 0 or > 64)
             throw new FormatException($"Vehicle {number} ({Kind}) has {Count} cells; a floor has 1 to 64.");
         Floor = ulong.MaxValue >> (64 - Count);
+        for (var cell = 0; cell < Count; cell++)
+            (columns[cell], rows[cell]) = ((byte)(cell % Columns), (byte)(cell / Columns));
         ReadFloor();
         MeasureSeats();
     }
@@ -78,10 +82,10 @@ public sealed class Vehicle
     public static ulong Bit(int cell) => 1UL << cell;
 
     /// <summary>0 for the rightmost column.</summary>
-    public int Column(int cell) => cell % Columns;
+    public int Column(int cell) => columns[cell];
 
     /// <summary>0 for the front row.</summary>
-    public int Row(int cell) => cell / Columns;
+    public int Row(int cell) => rows[cell];
 
     /// <summary>The centre of a cell: x to the right and z to the front, as in the world.</summary>
     public Vector2 Centre(int cell) => new(MaxX - Column(cell) * Pitch, MaxZ - Row(cell) * Pitch);
@@ -106,8 +110,15 @@ public sealed class Vehicle
         _ => CellAt(Column(cell), Row(cell) + 1),
     };
 
-    /// <summary>Cells from which a passenger can step onto this one, if nothing stands in the way.</summary>
-    public ulong Entrances(int cell) => entrances[cell];
+    /// <summary>
+    /// Cells from which a passenger can step onto a seat's cell: not through a wall and, but for four-seat pieces, not over its back.
+    /// </summary>
+    public ulong Entrances(SeatShape shape, int facing, int cell) => entrances[((shape == SeatShape.Four ? 4 : facing) << 6) + cell];
+
+    /// <summary>Where passengers can step from a cell: to the right, left, front and back, with -1 for an edge or a wall.</summary>
+    public ReadOnlySpan<sbyte> Steps(int cell) => steps.AsSpan(cell << 2, 4);
+
+    public int Distance(int from, int to) => Math.Abs(columns[from] - columns[to]) + Math.Abs(rows[from] - rows[to]);
 
     /// <summary>The cells that a seat covers, or none where it cannot stand: across the edge, a row end or a wall.</summary>
     public ulong Footprint(SeatShape shape, int facing, int anchor) => footprints[(((int)shape << 2 | facing) << 6) + anchor];
@@ -193,7 +204,22 @@ public sealed class Vehicle
                 }
             }
         for (var cell = 0; cell < Count; cell++)
-            entrances[cell] = Neighbours(Bit(cell), Slides(SeatShape.Single, 0)) & Floor;
+            MeasureSteps(cell);
+    }
+
+    void MeasureSteps(int cell)
+    {
+        var around = Neighbours(Bit(cell), Slides(SeatShape.Single, 0)) & Floor;
+        ReadOnlySpan<Side> order = [Side.Right, Side.Left, Side.Front, Side.Behind];
+        for (var i = 0; i < 4; i++)
+        {
+            var next = Beside(cell, order[i]);
+            steps[cell << 2 | i] = (sbyte)(next >= 0 && (around & Bit(next)) != 0 ? next : -1);
+
+            var back = Beside(cell, Sides.Back(i));
+            entrances[(i << 6) + cell] = back < 0 ? around : around & ~Bit(back);
+        }
+        entrances[(4 << 6) + cell] = around;
     }
 
     ulong Measure(SeatShape shape, int facing, int anchor)

@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>Ice, holes, rockets, the brush and the expander.</summary>
+partial class BoardState
+{
+    /// <summary>The brush booster makes a grey seat an ordinary one. Nobody sits down on it during the sweep.</summary>
+    public void Paint(int seat)
+    {
+        if (!seats[seat].Is(SeatMarks.Grey) || seats[seat].Is(SeatMarks.Painting))
+            return;
+        seats[seat].Marks |= SeatMarks.Painting;
+        Plan(DueKind.Painted, Times.BrushSweep, seat);
+    }
+
+    /// <summary>The rocket booster's rocket has come down on a seat. Triple and four-seat pieces are too heavy for it.</summary>
+    public void MakeRocket(int seat)
+    {
+        if (seats[seat].Shape is SeatShape.Triple or SeatShape.Four)
+            return;
+        seats[seat].Marks |= SeatMarks.Rocket;
+        Plan(DueKind.RocketSettled, Times.RocketSettle, seat);
+    }
+
+    /// <summary>
+    /// The area booster opens the extra column, once for each board. Passengers wait until it is open; a line at door 2 then enters
+    /// through the new cell.
+    /// </summary>
+    public void OpenExpander()
+    {
+        if (Expanded)
+            return;
+        Expanded = expanding = true;
+        Closed &= ~(Vehicle.Expander & ~Vehicle.StaysShut);
+        if (lines.Length > 1 && Design.customerSiralistesi2.Count > 0)
+            lines[1].Cell = (byte)(Vehicle.Doors[1] + 1);
+        Plan(DueKind.Expanded, Times.ExpanderOpen, -1);
+    }
+
+    void FinishExpander()
+    {
+        expanding = false;
+        askPassengers = true;
+        Tell(new(BoardEventKind.Expanded, Time));
+    }
+
+    void FinishPainting(int seat)
+    {
+        seats[seat].Marks &= ~(SeatMarks.Grey | SeatMarks.Painting);
+        askPassengers = true;
+        Tell(new(BoardEventKind.Painted, Time) { Seat = seat });
+    }
+
+    void Thaw()
+    {
+        for (var i = 0; i < SeatCount; i++)
+        {
+            if (seats[i].Ice == 0)
+                continue;
+            seats[i].Ice--;
+            askPassengers |= seats[i].Ice == 0;
+            Tell(new(BoardEventKind.IceCounted, Time) { Seat = i, Count = seats[i].Ice });
+        }
+    }
+
+    void CountForHoles(int passenger)
+    {
+        var color = passengers[passenger];
+        for (var i = 0; i < holes.Length && color < 7; i++)
+        {
+            ref var hole = ref holes[i];
+            if (hole.Opened || hole.Counts[color] == 0)
+                continue;
+            hole.Counts[color]--;
+            Tell(new(BoardEventKind.HoleCounted, Time) { Hole = i, Passenger = passenger, Count = hole.Counts[color] });
+            if (((ReadOnlySpan<short>)hole.Counts).ContainsAnyExcept((short)0))
+                continue;
+            hole.Opened = true;
+            var seconds = Times.HoleOpening(SeatsUnder(hole));
+            Tell(new(BoardEventKind.HoleOpening, Time) { Hole = i, Seconds = seconds });
+            Plan(DueKind.HoleOpen, seconds, i);
+        }
+    }
+
+    /// <summary>Seats under a hatch, counted once for each cell they cover, as they rise.</summary>
+    int SeatsUnder(in BoardHole hole) => BitOperations.PopCount(Standing & hole.Cells);
+
+    void OpenHole(int index)
+    {
+        var cells = holes[index].Cells;
+        Blocked &= ~cells;
+        for (var i = 0; i < SeatCount; i++)
+            if ((seats[i].Cells & cells) != 0)
+                seats[i].Marks &= ~SeatMarks.Hidden;
+        askPassengers = true;
+        Tell(new(BoardEventKind.HoleOpened, Time) { Hole = index });
+    }
+
+    /// <summary>A rocket that came down on a full seat starts at once.</summary>
+    void SettleRocket(int seat)
+    {
+        if (Held == seat)
+            PutBack();
+        if (seats[seat].IsFull && seats[seat].Walking == 0)
+            Launch(seat);
+    }
+
+    void Launch(int seat)
+    {
+        if (!seats[seat].Is(SeatMarks.Rocket) || seats[seat].Is(SeatMarks.Launched))
+            return;
+        seats[seat].Marks |= SeatMarks.Launched;
+        Tell(new(BoardEventKind.Launched, Time) { Seat = seat });
+        Plan(DueKind.LaunchClear, Times.LaunchClear, seat);
+    }
+
+    void ClearLaunched(int seat)
+    {
+        seats[seat].Cells = 0;
+        seats[seat].Marks |= SeatMarks.Gone;
+        askPassengers = true;
+        Tell(new(BoardEventKind.Gone, Time) { Seat = seat });
+    }
+}

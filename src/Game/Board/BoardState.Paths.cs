@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>The ways that passengers walk. They need not be the shortest, but they are always the same ones.</summary>
+partial class BoardState
+{
+    /// <summary>
+    /// Finds the way from a door to a seat's cell. Cells are looked at in the order of their distance to both ends together, equal
+    /// ones in the order in which they were found, and a cell remembers the last neighbour that led to it.
+    /// </summary>
+    /// <param name="path">Takes the cells, the door's first; has room for 64.</param>
+    /// <returns>The number of cells, or 0 when there is no way.</returns>
+    public int FindPath(int door, int target, Span<byte> path)
+    {
+        var start = lines[door].Cell;
+        path[0] = start;
+        if (start == target)
+            return 1;
+        if ((Standing >> start & 1) != 0)
+            return 0;
+        ref readonly var seat = ref seats[SeatAt(target)];
+        if (OldPathFinding)
+            return FindOldPath(start, target, seat, path);
+
+        var free = Free;
+        var entrances = Vehicle.Entrances(seat.Shape, seat.Facing, target);
+        Span<byte> cameFrom = stackalloc byte[64];
+        var found = new Queues(stackalloc byte[3 * 64]);
+        found.Add(start, Vehicle.Distance(start, target));
+        var seen = Vehicle.Bit(start);
+        var done = 0UL;
+        while (found.TryTake(out var cell))
+        {
+            done |= Vehicle.Bit(cell);
+            foreach (var next in Vehicle.Steps(cell))
+            {
+                if (next == target && (entrances >> cell & 1) != 0)
+                {
+                    cameFrom[target] = (byte)cell;
+                    return Trace(cameFrom, start, target, path);
+                }
+                if (next < 0 || (free & ~done & Vehicle.Bit(next)) == 0)
+                    continue;
+                cameFrom[next] = (byte)cell;
+                if ((seen >> next & 1) == 0)
+                    found.Add(next, Vehicle.Distance(start, next) + Vehicle.Distance(next, target));
+                seen |= Vehicle.Bit(next);
+            }
+        }
+        return 0;
+    }
+
+    static int Trace(ReadOnlySpan<byte> cameFrom, int start, int target, Span<byte> path)
+    {
+        var length = 0;
+        for (var cell = target; cell != start; cell = cameFrom[cell])
+            path[length++] = (byte)cell;
+        path[length++] = (byte)start;
+        path[..length].Reverse();
+        return length;
+    }
+
+    /// <summary>The older search wanders from the seat towards the door, always trying its sides in the same order.</summary>
+    int FindOldPath(int start, int target, in BoardSeat seat, Span<byte> path)
+    {
+        var length = 0;
+        var untried = Free;
+        if (!Wander(target, start, seat.Facing, seat.Shape == SeatShape.Four, ref untried, path, ref length))
+            return 0;
+        path[..length].Reverse();
+        return length;
+    }
+
+    bool Wander(int cell, int door, int facing, bool overBack, ref ulong untried, Span<byte> path, ref int length)
+    {
+        path[length++] = (byte)cell;
+        untried &= ~Vehicle.Bit(cell);
+        if (cell == door)
+            return true;
+        var back = Sides.Back(facing);
+        for (var side = Side.Front; side <= Side.Behind; side++)
+            if (side != back && TryWander(side, ref untried, path, ref length))
+                return true;
+        if (overBack && TryWander(back, ref untried, path, ref length))
+            return true;
+        length--;
+        return false;
+
+        bool TryWander(Side side, ref ulong untried, Span<byte> path, ref int length) =>
+            Vehicle.Beside(cell, side) is var next and >= 0 && (untried >> next & 1) != 0
+            && Wander(next, door, facing, true, ref untried, path, ref length);
+    }
+
+    /// <summary>Cells waiting to be looked at: one queue for each distance. All distances of a search are odd or all are even.</summary>
+    ref struct Queues(Span<byte> memory)
+    {
+        readonly Span<byte> first = memory[..64], last = memory[64..128], next = memory[128..];
+        ulong filled;
+
+        public void Add(int cell, int distance)
+        {
+            var queue = distance >> 1;
+            if ((filled >> queue & 1) == 0)
+                first[queue] = (byte)cell;
+            else
+                next[last[queue]] = (byte)cell;
+            last[queue] = (byte)cell;
+            filled |= 1UL << queue;
+        }
+
+        public bool TryTake(out int cell)
+        {
+            var queue = BitOperations.TrailingZeroCount(filled);
+            cell = filled == 0 ? -1 : first[queue];
+            if (filled == 0)
+                return false;
+            if (cell == last[queue])
+                filled &= filled - 1;
+            else
+                first[queue] = next[cell];
+            return true;
+        }
+    }
+}

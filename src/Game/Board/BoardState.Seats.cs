@@ -1,0 +1,130 @@
+namespace CoachHop.Game.Board;
+
+/// <summary>Seats that are picked up, moved and changed.</summary>
+partial class BoardState
+{
+    /// <summary>Takes a seat into the hand. See <see cref="BoardSeat.CanBePickedUp"/>.</summary>
+    public void PickUp(int seat)
+    {
+        if (Held >= 0 || !seats[seat].CanBePickedUp)
+            throw new InvalidOperationException($"Seat {seat} cannot be picked up.");
+        Held = seat;
+    }
+
+    /// <summary>Whether every cell under a seat would be free with its anchor on this one.</summary>
+    public bool CanStand(int seat, int anchor)
+    {
+        ref readonly var piece = ref seats[seat];
+        var cells = anchor < 0 || anchor >= Vehicle.Count ? 0 : Vehicle.Footprint(piece.Shape, piece.Facing, anchor);
+        return cells != 0 && (cells & ~(Free | piece.Cells)) == 0;
+    }
+
+    /// <summary>
+    /// Puts the held seat down, also where it came from, with everybody who sits on it. Where there is no room it goes back.
+    /// </summary>
+    public bool Drop(int anchor)
+    {
+        if (!CanStand(Held, anchor))
+        {
+            PutBack();
+            return false;
+        }
+        ref var seat = ref seats[Held];
+        Stand(ref seat, anchor);
+        if (seat.Is(SeatMarks.Transparent) && seat.Taken == 0)
+            TakeTileColor(ref seat);
+        Held = -1;
+        askPassengers = true;
+        return true;
+    }
+
+    /// <summary>Puts the held seat, if there is one, back onto its old cells.</summary>
+    public void PutBack()
+    {
+        if (Held < 0)
+            return;
+        Tell(new(BoardEventKind.PutBack, Time) { Seat = Held, Cell = seats[Held].Cell });
+        Held = -1;
+        askPassengers = true;
+    }
+
+    /// <summary>One whole move, for callers who need no drag in between.</summary>
+    public bool Move(int seat, int anchor)
+    {
+        PickUp(seat);
+        return Drop(anchor);
+    }
+
+    /// <summary>Anchor cells to which a seat can be dragged, its own among them: it slides from cell to cell and never jumps.</summary>
+    public ulong Reach(int seat)
+    {
+        ref readonly var piece = ref seats[seat];
+        var open = Free | piece.Cells;
+        var fits = 0UL;
+        for (var cell = 0; cell < Vehicle.Count; cell++)
+            if (Vehicle.Footprint(piece.Shape, piece.Facing, cell) is var cells and not 0 && (cells & ~open) == 0)
+                fits |= Vehicle.Bit(cell);
+        return Vehicle.Flood(Vehicle.Bit(piece.Cell), fits, Vehicle.Slides(piece.Shape, piece.Facing));
+    }
+
+    /// <summary>
+    /// The split booster: a double seat becomes two singles at once. They stay grey or transparent but lose lock, ice and rocket.
+    /// Returns false for any other seat and for one that is just being changed.
+    /// </summary>
+    public bool Split(int seat)
+    {
+        const SeatMarks Busy = SeatMarks.Painting | SeatMarks.Unzipping | SeatMarks.Launched | SeatMarks.Gone;
+        if (seats[seat].Shape != SeatShape.Double || seats[seat].Is(Busy) || seat == Held)
+            return false;
+        Split(seat, SeatMarks.Grey | SeatMarks.Hidden | SeatMarks.Transparent);
+        return true;
+    }
+
+    void Split(int index, SeatMarks keep)
+    {
+        ref var old = ref seats[index];
+        var first = SeatCount;
+        for (var place = 0; place < 2; place++)
+        {
+            var single = new BoardSeat
+            {
+                Color = old.Color,
+                Facing = old.Facing,
+                Marks = old.Marks & keep,
+                Taken = (byte)(old.Taken >> place & 1),
+                Walking = (byte)(old.Walking >> place & 1),
+                Seated = (byte)(old.Seated >> place & 1),
+            };
+            single.Sitters[0] = old.Sitters[place];
+            Stand(ref single, CellOf(old, place));
+            seats[SeatCount++] = single;
+        }
+        old.Cells = 0;
+        old.Marks |= SeatMarks.Gone;
+        for (var i = 0; i < dueCount; i++)
+            if (dues[i].IsAbout(index))
+                dues[i] = dues[i] with { Seat = (short)(first + dues[i].Place), Place = 0 };
+        Tell(new(BoardEventKind.Split, Time) { Seat = index, Second = first });
+        askPassengers = true;
+    }
+
+    void Stand(ref BoardSeat seat, int anchor)
+    {
+        seat.Cell = (byte)anchor;
+        seat.Cells = Vehicle.Footprint(seat.Shape, seat.Facing, anchor);
+    }
+
+    /// <summary>A double or triple seat needs one colour under all its cells; for the others the anchor's tile counts.</summary>
+    void TakeTileColor(ref BoardSeat seat)
+    {
+        var color = TileColor(seat.Cell);
+        if (seat.Shape is SeatShape.Double or SeatShape.Triple)
+            for (var place = 1; place < seat.Shape.Cells(); place++)
+                if (TileColor(CellOf(seat, place)) != color)
+                    color = -1;
+        if (color == seat.Color)
+            return;
+        seat.Color = (short)color;
+        Tell(new(BoardEventKind.Colored, Time) { Seat = Held, Count = color });
+    }
+}

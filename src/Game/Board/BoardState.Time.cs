@@ -1,0 +1,207 @@
+namespace CoachHop.Game.Board;
+
+/// <summary>What is on its way: passengers who walk and sit down, and all that follows from it.</summary>
+partial class BoardState
+{
+    enum DueKind : byte
+    {
+        MovedUp,
+        SitDown,
+        JumpDown,
+        Land,
+        Thaw,
+        CountForHoles,
+        HoleOpen,
+        Launch,
+        LaunchClear,
+        RocketSettled,
+        Split,
+        Painted,
+        Expanded,
+    }
+
+    /// <summary>Something that will happen at its time. For a line <see cref="Seat"/> is the door, for a hole the hole.</summary>
+    readonly record struct Due(double Time, DueKind Kind, short Seat, byte Place = 0, short Passenger = -1)
+    {
+        public bool IsAbout(int seat) =>
+            Seat == seat && Kind is not (DueKind.MovedUp or DueKind.HoleOpen);
+    }
+
+    /// <summary>Lets time pass. What falls due happens in order, and whatever it causes is timed from it, not from the frame.</summary>
+    public void Advance(double seconds)
+    {
+        var end = Time + seconds;
+        AskPassengers();
+        while (dueCount > 0 && dues[dueCount - 1].Time <= end)
+            CarryOutNext();
+        Time = end;
+    }
+
+    /// <summary>Lets time pass until nothing is on its way.</summary>
+    public void Settle()
+    {
+        AskPassengers();
+        while (dueCount > 0)
+            CarryOutNext();
+    }
+
+    /// <summary>
+    /// The jump booster: throws the head of a line onto one of its <see cref="JumpPlaces"/>. Returns false when he cannot go there.
+    /// </summary>
+    public bool Jump(int door, int cell)
+    {
+        if (Head(door) < 0 || (JumpPlaces(passengers[lines[door].Head]) >> cell & 1) == 0)
+            return false;
+        var passenger = lines[door].Head;
+        var (seat, place) = Promise(passenger, cell);
+        Tell(new(BoardEventKind.JumpedOff, Time)
+        {
+            Door = door, Passenger = passenger, Seat = seat, Cell = cell, Seconds = Times.BoosterJump,
+        });
+        Plan(DueKind.JumpDown, Times.BoosterJump, seat, place, passenger);
+        MoveUp(door);
+        return true;
+    }
+
+    void AskPassengers()
+    {
+        if (!askPassengers || Paused || Held >= 0 || expanding)
+            return;
+        askPassengers = false;
+        SendPassengers();
+    }
+
+    void CarryOutNext()
+    {
+        var due = dues[--dueCount];
+        Time = due.Time;
+        CarryOut(due);
+        AskPassengers();
+    }
+
+    void CarryOut(in Due due)
+    {
+        switch (due.Kind)
+        {
+            case DueKind.MovedUp when Head(due.Seat) >= 0 && !IsMovingUp(due.Seat):
+                Tell(new(BoardEventKind.MovedUp, Time) { Door = due.Seat, Passenger = Head(due.Seat) });
+                askPassengers = true;
+                break;
+            case DueKind.SitDown or DueKind.JumpDown:
+                SitDown(due.Seat, due.Place, due.Passenger, jumped: due.Kind == DueKind.JumpDown);
+                break;
+            case DueKind.Land:
+                Land(due.Seat, due.Place, due.Passenger);
+                break;
+            case DueKind.Thaw:
+                Thaw();
+                break;
+            case DueKind.CountForHoles:
+                CountForHoles(due.Passenger);
+                break;
+            case DueKind.HoleOpen:
+                OpenHole(due.Seat);
+                break;
+            case DueKind.Launch:
+                Launch(due.Seat);
+                break;
+            case DueKind.LaunchClear:
+                ClearLaunched(due.Seat);
+                break;
+            case DueKind.RocketSettled:
+                SettleRocket(due.Seat);
+                break;
+            case DueKind.Split:
+                Split(due.Seat, SeatMarks.None);
+                break;
+            case DueKind.Painted:
+                FinishPainting(due.Seat);
+                break;
+            case DueKind.Expanded:
+                FinishExpander();
+                break;
+        }
+    }
+
+    /// <summary>The latest comes first in the list; of two for the same moment the one planned first happens first.</summary>
+    void Plan(DueKind kind, double seconds, int seat, int place = 0, int passenger = -1)
+    {
+        if (dueCount == dues.Length)
+            Array.Resize(ref dues, dues.Length * 2);
+        var due = new Due(Time + seconds, kind, (short)seat, (byte)place, (short)passenger);
+        var i = dueCount++;
+        for (; i > 0 && dues[i - 1].Time <= due.Time; i--)
+            dues[i] = dues[i - 1];
+        dues[i] = due;
+    }
+
+    void Send(int door, int cell)
+    {
+        Span<byte> path = stackalloc byte[64];
+        path = path[..FindPath(door, cell, path)];
+        var passenger = lines[door].Head;
+        var (seat, place) = Promise(passenger, cell);
+        var seconds = Times.Walk(path.Length);
+        Tell(new(BoardEventKind.SetOff, Time) { Door = door, Passenger = passenger, Seat = seat, Cell = cell, Seconds = seconds }, path);
+        Plan(DueKind.SitDown, seconds, seat, place, passenger);
+        MoveUp(door);
+    }
+
+    (int Seat, int Place) Promise(short passenger, int cell)
+    {
+        var index = SeatAt(cell);
+        var place = PlaceAt(index, cell);
+        ref var seat = ref seats[index];
+        seat.Sitters[place] = passenger;
+        seat.Taken |= (byte)(1 << place);
+        seat.Walking |= (byte)(1 << place);
+        SentCount++;
+        return (index, place);
+    }
+
+    void MoveUp(int door)
+    {
+        ref var line = ref lines[door];
+        line.Head++;
+        if (line.Count == 0)
+            return;
+        line.ReadyAt = Time + Times.MoveUp;
+        Plan(DueKind.MovedUp, Times.MoveUp, door);
+    }
+
+    /// <summary>Who was thrown lands at once; who walked still has to climb onto the seat.</summary>
+    void SitDown(int index, int place, int passenger, bool jumped)
+    {
+        ref var seat = ref seats[index];
+        seat.Walking &= (byte)~(1 << place);
+        Tell(new(BoardEventKind.SatDown, Time) { Seat = index, Cell = CellOf(seat, place), Passenger = passenger, Count = place });
+        if (seat.Is(SeatMarks.Locked))
+        {
+            seat.Marks &= ~SeatMarks.Locked;
+            Tell(new(BoardEventKind.Unlocked, Time) { Seat = index });
+        }
+        if (hasIce)
+            Plan(DueKind.Thaw, jumped ? 0 : Times.Notice, -1);
+        Plan(DueKind.Land, jumped ? 0 : Times.SitLand, index, place, passenger);
+        if (seat.Is(SeatMarks.Rocket) && seat.IsFull && seat.Walking == 0)
+            Plan(DueKind.Launch, jumped ? 0 : Times.SitLaunch, index);
+        if (holes.Length > 0)
+            Plan(DueKind.CountForHoles, Times.Notice, -1, 0, passenger);
+    }
+
+    void Land(int index, int place, int passenger)
+    {
+        ref var seat = ref seats[index];
+        seat.Seated |= (byte)(1 << place);
+        SeatedCount++;
+        Tell(new(BoardEventKind.Landed, Time) { Seat = index, Passenger = passenger, Count = place });
+        if (seat.Is(SeatMarks.Zipper) && seat.SeatedCount == 2)
+        {
+            seat.Marks |= SeatMarks.Unzipping;
+            Tell(new(BoardEventKind.Unzipping, Time) { Seat = index, Seconds = Times.ZipperSplit });
+            Plan(DueKind.Split, Times.ZipperSplit, index);
+        }
+        if (SeatedCount == Places)
+            Tell(new(BoardEventKind.Won, Time));
+    }
+}

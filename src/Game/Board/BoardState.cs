@@ -1,0 +1,283 @@
+using System.Numerics;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>
+/// The board of one vehicle in play and all of its rules, without anything to see. The level scene shows one, a solver copies them by
+/// the million.
+/// <para>
+/// <b>Seats</b> are numbered in the order of the design and read with <see cref="Seat"/>; a split adds new ones at the end. Cells are
+/// asked with <see cref="SeatAt"/>, <see cref="Free"/>, <see cref="Closed"/>, <see cref="Blocked"/> and <see cref="Obstacles"/>, which
+/// are sets of cells (see <see cref="Vehicle"/>). <b>Passengers</b> are numbered along the line at door 1, then along that at door 2.
+/// </para>
+/// <para>
+/// <b>A move</b> is <see cref="PickUp"/>, then <see cref="Drop"/> or <see cref="PutBack"/>. <see cref="Reach"/> tells where a seat can
+/// go; <see cref="SeatDrag"/> moves it there under a finger. Boosters and other kinds: <see cref="OpenExpander"/>, <see cref="Jump"/>,
+/// <see cref="Split"/>, <see cref="Paint"/>, <see cref="MakeRocket"/>.
+/// </para>
+/// <para>
+/// <b>Time</b> passes only in <see cref="Advance"/>, called every frame, or <see cref="Settle"/>, which goes on until nothing is on
+/// its way. There passengers set off, arrive and sit down, and what they set in motion happens at its own time, whatever the frame
+/// rate. Nobody needs to ask for passengers to move: they go as soon as there is a way, but not while a seat is held or while the
+/// board is <see cref="Paused"/>. With <see cref="Events"/> set, every step is reported there.
+/// </para>
+/// <para>
+/// <b>A copy</b> is a whole board. <see cref="CopyFrom"/> takes over another state of the same build without allocating, which also
+/// makes an undo.
+/// </para>
+/// </summary>
+public sealed partial class BoardState
+{
+    readonly short[] passengers;
+    readonly byte[] tiles;
+    readonly bool hasIce;
+
+    readonly BoardSeat[] seats;
+    readonly BoardLine[] lines;
+    readonly BoardHole[] holes;
+    Due[] dues = new Due[32];
+    int dueCount;
+
+    /// <param name="vehicle">The vehicle that the design names, or the one that stands in for it.</param>
+    /// <param name="design">A design without <see cref="DesignCheck.Reasons"/>.</param>
+    /// <param name="times">How long things take; the usual times when left out.</param>
+    /// <param name="line">The line at door 1 where it is not the design's own, as when passengers of later vehicles stand behind.</param>
+    public BoardState(Vehicle vehicle, LevelDesign design, BoardTimes? times = null, IReadOnlyList<CustomerF>? line = null)
+    {
+        Vehicle = vehicle;
+        Design = design;
+        Times = times ?? BoardTimes.Default;
+        Closed = vehicle.Closed | vehicle.Expander;
+
+        line ??= design.customerSiralistesi;
+        var secondLine = design.secondDoor ? design.customerSiralistesi2 : [];
+        passengers = [.. line.Concat(secondLine).Select(passenger => (short)passenger.customerSiralistesi)];
+        lines = new BoardLine[design.secondDoor ? 2 : 1];
+        lines[0] = new() { Cell = (byte)vehicle.Doors[0], End = (short)line.Count };
+        if (design.secondDoor)
+            lines[1] = new() { Cell = (byte)vehicle.Doors[1], Head = (short)line.Count, End = (short)passengers.Length };
+
+        // A double seat leaves two singles behind when it is split.
+        seats = new BoardSeat[design.seatData.Count + 2 * design.seatData.Count(seat => seat.doubleSeat)];
+        foreach (var seat in design.seatData)
+            seats[SeatCount++] = Build(seat);
+        hasIce = design.seatData.Any(seat => seat.iceCount > 0);
+
+        foreach (var obstacle in design.obstacleList)
+            Obstacles |= Vehicle.Bit(obstacle.seatAreaNumber);
+        foreach (var setting in design.seatAreaSettings)
+            Blocked = setting.isBlocked
+                ? Blocked | Vehicle.Bit(setting.seatAreaNumber)
+                : Blocked & ~Vehicle.Bit(setting.seatAreaNumber);
+        tiles = new byte[vehicle.Count];
+        foreach (var tile in design.coloredGridDatas)
+            tiles[tile.seatNumber] = (byte)tile.colorIndex;
+        holes = [.. design.holeObstacles.Select(Build)];
+    }
+
+    BoardState(BoardState other)
+    {
+        (Vehicle, Design, Times) = (other.Vehicle, other.Design, other.Times);
+        (passengers, tiles, hasIce, Obstacles) = (other.passengers, other.tiles, other.hasIce, other.Obstacles);
+        seats = new BoardSeat[other.seats.Length];
+        lines = new BoardLine[other.lines.Length];
+        holes = new BoardHole[other.holes.Length];
+        CopyFrom(other);
+    }
+
+    public Vehicle Vehicle { get; }
+    public LevelDesign Design { get; }
+    public BoardTimes Times { get; }
+
+    /// <summary>Where to report what happens. A copy reports nothing until it gets its own.</summary>
+    public BoardEvents? Events { get; set; }
+
+    /// <summary>Seconds since the board was built, without the time in which nobody called.</summary>
+    public double Time { get; private set; }
+
+    /// <summary>While this is set nobody sets off; who is on the way goes on.</summary>
+    public bool Paused { get; set; }
+
+    /// <summary>Looks for ways with the older search, which ignores walls and takes detours.</summary>
+    public bool OldPathFinding { get; set; }
+
+    /// <summary>Cells nobody can use: closed for good, or the expander's until it is opened.</summary>
+    public ulong Closed { get; private set; }
+
+    /// <summary>Cells blocked by the design or by a closed hatch.</summary>
+    public ulong Blocked { get; private set; }
+
+    public ulong Obstacles { get; }
+
+    public int SeatCount { get; private set; }
+
+    /// <summary>The seat in the player's hand, or -1. Its cells count as free.</summary>
+    public int Held { get; private set; } = -1;
+
+    /// <summary>The expander has been opened on this board.</summary>
+    public bool Expanded { get; private set; }
+
+    /// <summary>All places of this vehicle, also those under ice and hatches.</summary>
+    public int Places { get; private set; }
+
+    /// <summary>Passengers who have set off to a seat, and those of them who have landed.</summary>
+    public int SentCount { get; private set; }
+    public int SeatedCount { get; private set; }
+
+    public bool IsWon => SeatedCount >= Places;
+
+    /// <summary>Nothing is on its way and nobody could still set off.</summary>
+    public bool IsAtRest => dueCount == 0 && !askPassengers;
+
+    /// <summary>Cells under a seat that stands on the board.</summary>
+    public ulong Standing
+    {
+        get
+        {
+            var cells = 0UL;
+            for (var i = 0; i < SeatCount; i++)
+                cells |= seats[i].Cells;
+            return Held < 0 ? cells : cells & ~seats[Held].Cells;
+        }
+    }
+
+    /// <summary>Cells that passengers can walk over and seats can stand on.</summary>
+    public ulong Free => Vehicle.Floor & ~(Standing | Closed | Blocked | Obstacles);
+
+    public ReadOnlySpan<BoardHole> Holes => holes;
+
+    public ref readonly BoardSeat Seat(int index) => ref seats[index];
+
+    /// <summary>The seat standing on a cell, or -1.</summary>
+    public int SeatAt(int cell)
+    {
+        for (var i = 0; i < SeatCount; i++)
+            if ((seats[i].Cells >> cell & 1) != 0 && i != Held)
+                return i;
+        return -1;
+    }
+
+    /// <summary>Which place of a seat a cell is: 0 for its anchor, -1 for a cell of another.</summary>
+    public int PlaceAt(int seat, int cell)
+    {
+        ref readonly var piece = ref seats[seat];
+        for (var place = 0; place < piece.Shape.Cells(); place++)
+            if (CellOf(piece, place) == cell)
+                return (piece.Cells >> cell & 1) != 0 ? place : -1;
+        return -1;
+    }
+
+    /// <summary>The colour of the tile on a cell, or -1.</summary>
+    public int TileColor(int cell) => tiles[cell] - 1;
+
+    public int ColorOf(int passenger) => passengers[passenger];
+
+    public int DoorCount => lines.Length;
+
+    /// <summary>The cell inside a door. Door 2 moves to the left when the expander opens.</summary>
+    public int DoorCell(int door) => lines[door].Cell;
+
+    /// <summary>The passenger at the head of a line, or -1. He may still be moving up.</summary>
+    public int Head(int door) => lines[door].Count > 0 ? lines[door].Head : -1;
+
+    /// <summary>How many still stand in a line.</summary>
+    public int Waiting(int door) => lines[door].Count;
+
+    public bool IsMovingUp(int door) => lines[door].ReadyAt > Time;
+
+    public BoardState Copy() => new(this);
+
+    public void CopyFrom(BoardState other)
+    {
+        other.seats.AsSpan(0, other.SeatCount).CopyTo(seats);
+        other.lines.CopyTo(lines, 0);
+        other.holes.CopyTo(holes, 0);
+        if (dues.Length < other.dueCount)
+            dues = new Due[other.dues.Length];
+        other.dues.AsSpan(0, other.dueCount).CopyTo(dues);
+
+        (dueCount, SeatCount, Held, Places) = (other.dueCount, other.SeatCount, other.Held, other.Places);
+        (SentCount, SeatedCount, Time) = (other.SentCount, other.SeatedCount, other.Time);
+        (Closed, Blocked, Expanded, expanding) = (other.Closed, other.Blocked, other.Expanded, other.expanding);
+        (Paused, OldPathFinding, askPassengers) = (other.Paused, other.OldPathFinding, other.askPassengers);
+    }
+
+    /// <summary>
+    /// A number for what matters to the rest of the game on a board at rest. Seats that could stand in for each other are not told apart.
+    /// </summary>
+    public ulong Fingerprint()
+    {
+        var sum = Mix(Closed ^ Mix(Blocked));
+        foreach (ref readonly var line in lines.AsSpan())
+            sum = Mix(sum ^ (uint)line.Head);
+        foreach (ref readonly var hole in holes.AsSpan())
+            foreach (var count in hole.Counts)
+                sum = Mix(sum ^ (uint)count);
+        for (var i = 0; i < SeatCount; i++)
+        {
+            ref readonly var seat = ref seats[i];
+            if (seat.Cells != 0)
+                sum += Mix(seat.Cell | (ulong)seat.Facing << 8 | (ulong)seat.Shape << 10 | (ulong)seat.Taken << 14
+                    | (ulong)(ushort)seat.Color << 18 | (ulong)(ushort)seat.Marks << 34 | (ulong)(ushort)seat.Ice << 50);
+        }
+        return sum;
+    }
+
+    static ulong Mix(ulong value)
+    {
+        value = (value ^ value >> 32) * 0x9E3779B97F4A7C15;
+        return BitOperations.RotateLeft(value, 29) * 0xD6E8FEB86659FD93;
+    }
+
+    int CellOf(in BoardSeat seat, int place) => Vehicle.CellOf(seat.Shape, seat.Facing, seat.Cell, place);
+
+    BoardSeat Build(SeatData data)
+    {
+        // Driver, elderly and iced seats have no other kind; driver and elderly are always single.
+        var special = data.colorNumber is CustomerF.Driver or CustomerF.Elderly;
+        var plain = special || data.iceCount > 0;
+        var seat = new BoardSeat
+        {
+            Shape = special ? SeatShape.Single : data.Shape() ?? SeatShape.Single,
+            Facing = (byte)data.turnNumber,
+            Color = (short)(data.transparentSeat && !plain ? -1 : data.colorNumber),
+            Ice = (short)(special ? 0 : Math.Clamp(data.iceCount, 0, 9999)),
+        };
+        if (!plain)
+            seat.Marks = (data.staticSeat ? SeatMarks.Grey : 0) | (data.isLocked ? SeatMarks.Locked : 0)
+                | (data.vanish ? SeatMarks.Rocket : 0) | (data.split && data.doubleSeat ? SeatMarks.Zipper : 0)
+                | (data.transparentSeat ? SeatMarks.Transparent : 0);
+        Stand(ref seat, data.seatNumber);
+        Places += seat.Shape.Capacity();
+        return seat;
+    }
+
+    BoardHole Build(HoleObstacleData data)
+    {
+        var hole = new BoardHole();
+        foreach (var cell in data.affectedSeatAreaNumbers)
+            if (cell >= 0 && cell < Vehicle.Count)
+                hole.Cells |= Vehicle.Bit(cell);
+        for (var color = 0; color < data.blockSettings.colorCounts.Count; color++)
+            hole.Counts[color] = (short)data.blockSettings.colorCounts[color].count;
+        Blocked |= hole.Cells;
+        for (var i = 0; i < SeatCount; i++)
+            if ((seats[i].Cells & hole.Cells) != 0)
+                seats[i].Marks |= SeatMarks.Hidden;
+        return hole;
+    }
+
+    void Tell(BoardEvent happened, ReadOnlySpan<byte> path = default) => Events?.Add(happened, path);
+
+    /// <summary>The passengers in front of one door.</summary>
+    struct BoardLine
+    {
+        public short Head, End;
+        public byte Cell;
+
+        /// <summary>When the head has moved up and can set off.</summary>
+        public double ReadyAt;
+
+        public readonly int Count => End - Head;
+    }
+}

@@ -1,0 +1,95 @@
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Tests.Board;
+
+public class BoardingTests
+{
+    [Fact]
+    public void One_good_drop_empties_a_whole_line()
+    {
+        var board = TestBoard.Build("red red red red red red", "0 blue", "6 red double", "10 red four");
+        board.Settle();
+        Assert.Empty(board.Take());
+
+        Assert.True(board.Move(0, 19));
+        board.Settle();
+        var events = board.Take();
+        var gone = events.Where(happened => happened.Kind == BoardEventKind.SetOff).ToList();
+        Assert.Equal(6, gone.Select(happened => happened.Cell).Distinct().Count());
+        Assert.All(gone.Zip(gone.Skip(1)), pair => Assert.Equal(0.2, pair.Second.Time - pair.First.Time, 6));
+        Assert.True(events.First(happened => happened.Kind == BoardEventKind.SatDown).Time > gone[1].Time, "several walk at once");
+        Assert.Equal(6, board.SeatedCount);
+    }
+
+    [Fact]
+    public void A_seat_that_somebody_walks_to_stays_where_it_is()
+    {
+        var board = TestBoard.Build("red", "10 red double");
+        board.Advance(0);
+        Assert.False(board.Seat(0).CanBePickedUp);
+        Assert.Throws<InvalidOperationException>(() => board.PickUp(0));
+        board.Settle();
+        Assert.True(board.Seat(0).CanBePickedUp);
+    }
+
+    [Fact]
+    public void A_walk_takes_as_long_as_its_way_and_ends_with_a_jump()
+    {
+        var board = TestBoard.Build("red", "17 red");
+        board.Settle();
+        var events = board.Take();
+        Assert.Equal([BoardEventKind.SetOff, BoardEventKind.SatDown, BoardEventKind.Landed, BoardEventKind.Won], events.Select(e => e.Kind));
+        Assert.Equal((2.3 + 5 * 1.2 - 1) / 8, events[1].Time, 6);
+        Assert.Equal(0.43, events[2].Time - events[1].Time, 6);
+    }
+
+    /// <summary>The same board, with the same moves at rest, ends the same at any frame rate and without frames.</summary>
+    [Fact]
+    public void Frames_change_nothing()
+    {
+        var random = new Random(3);
+        for (var round = 0; round < 200; round++)
+        {
+            var vehicle = Vehicles.Shipped[random.Next(20)];
+            var design = TestBoard.Random(vehicle, random, 30);
+            foreach (var seat in design.seatData.Where(_ => random.Next(3) == 0))
+                (seat.isLocked, seat.vanish, seat.split) = (random.Next(2) == 0, random.Next(2) == 0, true);
+            BoardState[] boards = [.. Enumerable.Range(0, 3).Select(_ => new BoardState(vehicle, design) { Events = new() })];
+            for (var move = 0; move < 8; move++)
+            {
+                boards[0].Settle();
+                while (!boards[1].IsAtRest)
+                    boards[1].Advance(1 / 30.0);
+                while (!boards[2].IsAtRest)
+                    boards[2].Advance(1 / 144.0);
+                Assert.Single(boards.Select(board => board.Fingerprint()).Distinct());
+                Assert.Single(boards.Select(board => string.Join(' ', board.Take().Select(e => (e.Kind, e.Passenger, e.Cell)))).Distinct());
+
+                var movable = Enumerable.Range(0, boards[0].SeatCount).Where(seat => boards[0].Seat(seat).CanBePickedUp).ToArray();
+                if (movable.Length == 0)
+                    break;
+                var (picked, anchor) = (movable[random.Next(movable.Length)], random.Next(vehicle.Count));
+                foreach (var board in boards)
+                    board.Move(picked, anchor);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_copy_goes_its_own_way_and_takes_back_what_happened()
+    {
+        var board = TestBoard.Build("red red blue", "5 red rocket double", "9 blue ice2");
+        var before = board.Copy();
+        var (start, time) = (board.Fingerprint(), board.Time);
+        board.Advance(0.3);
+        var middle = board.Copy();
+        board.Settle();
+        middle.Settle();
+        Assert.Equal(board.Fingerprint(), middle.Fingerprint());
+        Assert.Equal(start, before.Fingerprint());
+        board.CopyFrom(before);
+        Assert.Equal((start, time), (board.Fingerprint(), board.Time));
+        board.Settle();
+        Assert.True(board.IsWon);
+    }
+}

@@ -1,0 +1,97 @@
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Tests.Board;
+
+public class PathTests
+{
+    [Theory]
+    [InlineData(false, 4, "0,4", "4 red")]
+    [InlineData(false, 0, "0", "0 red")]
+    [InlineData(false, 10, "", "10 red", "0 blue")]
+    [InlineData(false, 10, "0,4,5,6,10", "10 red")]
+    [InlineData(true, 10, "0,1,2,6,10", "10 red")]
+    [InlineData(false, 18, "", "18 red", "15 blue triple", "17 blue", "19 blue")]
+    public void A_path_leads_from_the_door_to_the_seat(bool old, int target, string path, params string[] seats)
+    {
+        var board = TestBoard.Build("red", seats);
+        board.OldPathFinding = old;
+        Assert.Equal(path, Find(board, target));
+    }
+
+    [Fact]
+    public void Only_the_older_search_goes_through_walls()
+    {
+        var design = TestBoard.Design("red", "2 red t2");
+        var board = TestBoard.Build(design, ".|.1", "...");
+        Assert.Equal("0,3,4,5,2", Find(board, 2));
+        board.OldPathFinding = true;
+        Assert.Equal("0,1,2", Find(board, 2));
+    }
+
+    /// <summary>The rules of the search, written down as plainly as possible, find the same way on any board.</summary>
+    [Fact]
+    public void Paths_are_ranked_by_the_distance_to_both_ends_and_the_order_of_finding()
+    {
+        var random = new Random(2);
+        for (var round = 0; round < 500; round++)
+        {
+            var vehicle = Vehicles.Shipped[random.Next(20)];
+            var board = new BoardState(vehicle, TestBoard.Random(vehicle, random, random.Next(5, 30)));
+            for (var cell = 0; cell < vehicle.Count; cell++)
+                if (board.SeatAt(cell) >= 0)
+                {
+                    Assert.Equal(string.Join(',', Search(board, cell)), Find(board, cell));
+                    var old = board.Copy();
+                    old.OldPathFinding = true;
+                    if (vehicle.Walls == 0)
+                        Assert.Equal(Find(board, cell) == "", Find(old, cell) == "");
+                }
+        }
+    }
+
+    static string Find(BoardState board, int cell)
+    {
+        Span<byte> path = stackalloc byte[64];
+        return string.Join(',', path[..board.FindPath(0, cell, path)].ToArray());
+    }
+
+    static List<int> Search(BoardState board, int end)
+    {
+        var vehicle = board.Vehicle;
+        var start = board.DoorCell(0);
+        if (start == end)
+            return [start];
+        if (board.SeatAt(start) >= 0)
+            return [];
+        var seat = board.Seat(board.SeatAt(end));
+        var previous = new Dictionary<int, int>();
+        List<int> open = [start], closed = [];
+        while (open.Count > 0)
+        {
+            var current = open.OrderBy(cell => vehicle.Distance(start, cell) + vehicle.Distance(end, cell)).First();
+            open.Remove(current);
+            closed.Add(current);
+            foreach (var side in new[] { Side.Right, Side.Left, Side.Front, Side.Behind })
+            {
+                var next = vehicle.Beside(current, side);
+                var wall = side == Side.Left ? next : current;
+                if (next < 0 || side is Side.Left or Side.Right && (vehicle.Walls >> wall & 1) != 0)
+                    continue;
+                if ((board.Free >> next & 1) != 0 && !closed.Contains(next))
+                {
+                    previous[next] = current;
+                    if (!open.Contains(next))
+                        open.Add(next);
+                }
+                else if (next == end && (seat.Shape == SeatShape.Four || vehicle.Beside(end, Sides.Back(seat.Facing)) != current))
+                {
+                    List<int> path = [end];
+                    for (var cell = current; cell != start; cell = previous[cell])
+                        path.Insert(0, cell);
+                    return [start, .. path];
+                }
+            }
+        }
+        return [];
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Tests.Board;
+
+public class SeatMoveTests
+{
+    /// <summary>
+    /// Seats of all shapes and facings are moved about at random. Each always covers exactly its own cells, a refused drop changes
+    /// nothing, and whoever sits keeps his place.
+    /// </summary>
+    [Fact]
+    public void Seats_keep_their_cells_and_passengers()
+    {
+        var random = new Random(4);
+        var seen = new HashSet<(SeatShape, int)>();
+        for (var round = 0; round < 200; round++)
+        {
+            var vehicle = Vehicles.Shipped[random.Next(20)];
+            var board = new BoardState(vehicle, TestBoard.Random(vehicle, random, 25));
+            for (var move = 0; move < 30; move++)
+            {
+                board.Settle();
+                var index = random.Next(board.SeatCount);
+                var (before, fingerprint) = (board.Seat(index), board.Fingerprint());
+                var anchor = random.Next(-1, vehicle.Count + 1);
+                board.PickUp(index);
+                Assert.Equal(0UL, board.Standing & before.Cells);
+                var dropped = board.Drop(anchor);
+                var after = board.Seat(index);
+
+                if (!dropped)
+                    Assert.Equal(fingerprint, board.Fingerprint());
+                else
+                {
+                    Assert.Equal(vehicle.Footprint(before.Shape, before.Facing, anchor), after.Cells);
+                    Assert.Equal(0UL, after.Cells & (board.Closed | board.Blocked | board.Obstacles));
+                    seen.Add((before.Shape, before.Facing));
+                }
+                for (var place = 0; place < 4; place++)
+                    Assert.Equal((before.IsTaken(place), before.Sitters[place]), (after.IsTaken(place), after.Sitters[place]));
+                var cells = Enumerable.Range(0, board.SeatCount).Sum(seat => BitOperations.PopCount(board.Seat(seat).Cells));
+                Assert.Equal(cells, BitOperations.PopCount(board.Standing));
+            }
+        }
+        Assert.Equal(20, seen.Count);
+    }
+
+    [Fact]
+    public void A_finger_reaches_every_cell_that_the_rules_allow()
+    {
+        Boards(5, (board, _) =>
+        {
+            var vehicle = board.Vehicle;
+            var reach = board.Reach(board.Held);
+            var start = (int)board.Seat(board.Held).Cell;
+            var shape = (board.Seat(board.Held).Shape, board.Seat(board.Held).Facing);
+            var slides = vehicle.Slides(shape.Shape, shape.Facing);
+
+            // Walk the finger through all cells of the reach, back and forth, with a hand that is never quite in line.
+            var position = vehicle.Centre(start);
+            var visited = Vehicle.Bit(start);
+            Visit(start);
+            Assert.Equal(reach, visited);
+
+            void Visit(int cell)
+            {
+                for (var side = Side.Front; side <= Side.Behind; side++)
+                {
+                    var next = vehicle.Beside(cell, side);
+                    if (next < 0 || (reach & ~visited & Vehicle.Bit(next)) == 0
+                        || side is Side.Left or Side.Right && (slides & Vehicle.Bit(Math.Min(cell, next))) == 0)
+                        continue;
+                    visited |= Vehicle.Bit(next);
+                    Drag(next);
+                    Visit(next);
+                    Drag(cell);
+                }
+            }
+
+            void Drag(int cell)
+            {
+                for (var frame = 0; frame < 60; frame++)
+                    position = SeatDrag.Follow(board, position, vehicle.Centre(cell) + new Vector2(0.2f, -0.15f), 1 / 60f);
+                Assert.Equal(cell, vehicle.CellAt(position));
+            }
+        });
+    }
+
+    [Fact]
+    public void A_finger_reaches_no_other_cell_however_wildly_it_moves()
+    {
+        Boards(6, (board, random) =>
+        {
+            var vehicle = board.Vehicle;
+            var reach = board.Reach(board.Held);
+            var position = vehicle.Centre(board.Seat(board.Held).Cell);
+            var target = position;
+            for (var frame = 0; frame < 600; frame++)
+            {
+                if (frame % 10 == 0)
+                    target = new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 14;
+                position = SeatDrag.Follow(board, position, target, 1 / (random.Next(2) == 0 ? 30f : 144f));
+                Assert.True((reach >> vehicle.CellAt(position) & 1) != 0, $"{vehicle.Kind}: slipped to {vehicle.CellAt(position)}");
+            }
+        });
+    }
+
+    static void Boards(int seed, Action<BoardState, Random> check)
+    {
+        var random = new Random(seed);
+        for (var round = 0; round < 200; round++)
+        {
+            var vehicle = Vehicles.Shipped[random.Next(20)];
+            var board = new BoardState(vehicle, TestBoard.Random(vehicle, random, 22));
+            board.PickUp(random.Next(board.SeatCount));
+            check(board, random);
+        }
+    }
+}
