@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using System.Text;
+
+namespace CoachHop.Desktop.Tests;
+
+/// <summary>The real program in a process of its own, with a data folder of its own.</summary>
+sealed class RunningGame : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    readonly Process process;
+    readonly StringBuilder errors = new();
+
+    /// <param name="arguments">The command line.</param>
+    /// <param name="environment">NAME=VALUE, added to this process's own.</param>
+    public RunningGame(string arguments = "", params string[] environment)
+    {
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "CoachHop.Desktop"), $"--data \"{Data}\" {arguments}")
+        {
+            RedirectStandardError = true,
+        };
+        foreach (var pair in environment)
+            start.Environment[pair.Split('=')[0]] = pair.Split('=')[1];
+        process = Process.Start(start)!;
+        process.ErrorDataReceived += (_, line) => errors.AppendLine(line.Data);
+        process.BeginErrorReadLine();
+    }
+
+    public string Data { get; } = Directory.CreateTempSubdirectory("player").FullName;
+
+    /// <summary>What the program complained about, once it has ended.</summary>
+    public string Errors => errors.ToString();
+
+    /// <summary>Asks the program to end, as the system does when the computer is switched off.</summary>
+    public int Close()
+    {
+        using var kill = Process.Start("kill", ["-TERM", process.Id.ToString()]);
+        kill.WaitForExit();
+        return WaitForEnd();
+    }
+
+    public int WaitForEnd()
+    {
+        Assert.True(process.WaitForExit(Patience), "The program did not end.");
+        process.WaitForExit();
+        return process.ExitCode;
+    }
+
+    /// <summary>Waits until what is asked for can be seen or found, while the program runs.</summary>
+    public void WaitUntil(Func<bool> condition, string what)
+    {
+        for (var waited = Stopwatch.StartNew(); !condition(); Thread.Sleep(50))
+        {
+            Assert.False(process.HasExited, $"The program ended early. {errors}");
+            Assert.True(waited.Elapsed < Patience, $"Waited in vain: {what}. {errors}");
+        }
+    }
+
+    public void Dispose()
+    {
+        if (!process.HasExited)
+            process.Kill();
+        process.Dispose();
+        Directory.Delete(Data, recursive: true);
+    }
+}

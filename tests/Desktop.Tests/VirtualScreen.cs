@@ -1,0 +1,62 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace CoachHop.Desktop.Tests;
+
+/// <summary>A screen that exists in memory only, with a finger to press on it. Needs Linux with Xvfb and xdotool.</summary>
+sealed class VirtualScreen : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("screen").FullName;
+    readonly Process server;
+
+    public VirtualScreen()
+    {
+        server = Process.Start(new ProcessStartInfo(
+            "Xvfb", ["-displayfd", "1", "-screen", "0", "1280x1024x24", "-nolisten", "tcp", "-fbdir", folder])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        Name = $":{server.StandardOutput.ReadLine()}";
+    }
+
+    public static bool IsAvailable => new[] { "Xvfb", "xdotool" }.All(program =>
+        (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(f => File.Exists(Path.Combine(f, program))));
+
+    /// <summary>What a program needs as DISPLAY to show its windows here.</summary>
+    public string Name { get; }
+
+    /// <summary>Moves, presses and types, in the words of xdotool.</summary>
+    public void Do(string actions)
+    {
+        var start = new ProcessStartInfo("xdotool", actions.Split(' ')) { Environment = { ["DISPLAY"] = Name } };
+        using var tool = Process.Start(start)!;
+        tool.WaitForExit();
+        Assert.Equal(0, tool.ExitCode);
+    }
+
+    /// <summary>What the screen shows now. The server keeps it in a file: a header of big-endian numbers, colours, then the pixels.</summary>
+    public SKBitmap Picture()
+    {
+        using var file = new FileStream(Path.Combine(folder, "Xvfb_screen0"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var dump = new byte[file.Length];
+        file.ReadExactly(dump);
+        const int headerSize = 0, width = 4, height = 5, bytesPerLine = 12, colours = 19, bytesPerColour = 12;
+        var pixels = Number(headerSize) + Number(colours) * bytesPerColour;
+        var picture = new SKBitmap(new SKImageInfo(Number(width), Number(height), SKColorType.Bgra8888, SKAlphaType.Opaque));
+        for (var y = 0; y < picture.Height; y++)
+            dump.AsSpan(pixels + y * Number(bytesPerLine), picture.RowBytes).CopyTo(picture.GetPixelSpan()[(y * picture.RowBytes)..]);
+        return picture;
+
+        int Number(int place) => BinaryPrimitives.ReadInt32BigEndian(dump.AsSpan(place * 4));
+    }
+
+    public void Dispose()
+    {
+        server.Kill();
+        server.WaitForExit();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}
