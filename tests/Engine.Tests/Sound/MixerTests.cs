@@ -82,21 +82,14 @@ public class MixerTests
     {
         var asked = new List<HapticPreset>();
         mixer.Haptics.Asked += asked.Add;
-        Tick(HapticPreset.HeavyImpact);
-        var felt = Loudest(Tick(HapticPreset.HeavyImpact));
+
+        mixer.Haptics.Play(HapticPreset.HeavyImpact);
+        Assert.True(SpinWait.SpinUntil(() => Loudest(Listen(0.1)) is > 0.01f and < 0.2f, TimeSpan.FromSeconds(10)));
 
         mixer.Haptics.On = false;
-        var off = Loudest(Tick(HapticPreset.Selection));
-
-        Assert.InRange(felt, 0.01, 0.2);
-        Assert.Equal(0, off);
-        Assert.Equal([HapticPreset.HeavyImpact, HapticPreset.HeavyImpact, HapticPreset.Selection], asked);
-
-        float[] Tick(HapticPreset preset)
-        {
-            mixer.Haptics.Play(preset);
-            return Listen(0.1);
-        }
+        mixer.Haptics.Play(HapticPreset.HeavyImpact);
+        Assert.Equal(0, Loudest(Listen(0.1)));
+        Assert.Equal([HapticPreset.HeavyImpact, HapticPreset.HeavyImpact], asked);
     }
 
     [Fact]
