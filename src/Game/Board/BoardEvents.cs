@@ -33,8 +33,10 @@ public enum BoardEventKind
     /// <summary>Both places of a zipper seat are taken; it comes apart in <c>Seconds</c>.</summary>
     Unzipping,
 
-    /// <summary>A double seat became two singles, <c>Second</c> and the one after it.</summary>
+    /// <summary>A double seat became two singles, <c>NewSeat</c> and the one after it.</summary>
     Split,
+
+    /// <summary>A rocket seat flies off with everybody on it.</summary>
     Launched,
 
     /// <summary>A launched seat's cells are free.</summary>
@@ -65,7 +67,8 @@ public readonly record struct BoardEvent(BoardEventKind Kind, double Time)
     public int Door { get; init; } = -1;
     public int Passenger { get; init; } = -1;
     public int Seat { get; init; } = -1;
-    public int Second { get; init; } = -1;
+    public int NewSeat { get; init; } = -1;
+    public int Place { get; init; } = -1;
     public int Cell { get; init; } = -1;
     public int Hole { get; init; } = -1;
     public int Count { get; init; }

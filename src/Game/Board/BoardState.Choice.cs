@@ -37,7 +37,7 @@ partial class BoardState
         return count;
     }
 
-    /// <summary>Whether the head of any line could go somewhere now. Ice is not looked at: this only tells that things are moving.</summary>
+    /// <summary>Whether the head of any line could go somewhere now. This is a coarse test, which sees no ice.</summary>
     public bool CanSomebodyGo()
     {
         for (var door = 0; door < lines.Length; door++)
@@ -101,9 +101,7 @@ partial class BoardState
         // Of a seat that fills the door only the place inside the door can be taken, and of a triple only by its first passenger.
         if (area == 0)
             return cell == lines[door].Cell && (seat.Shape != SeatShape.Triple || seat.Taken == 0);
-        if (OldPathFinding)
-            return FindPath(door, cell, stackalloc byte[64]) > 0;
-        return (Vehicle.Entrances(seat.Shape, seat.Facing, cell) & area) != 0;
+        return OldPathFinding ? HasPath(door, cell) : (Vehicle.Entrances(seat.Shape, seat.Facing, cell) & area) != 0;
     }
 
     static bool TakesPassenger(in BoardSeat seat, int color) =>

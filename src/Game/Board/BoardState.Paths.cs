@@ -51,6 +51,8 @@ partial class BoardState
         return 0;
     }
 
+    bool HasPath(int door, int target) => FindPath(door, target, stackalloc byte[64]) > 0;
+
     static int Trace(ReadOnlySpan<byte> cameFrom, int start, int target, Span<byte> path)
     {
         var length = 0;

@@ -59,12 +59,8 @@ partial class BoardState
     public ulong Reach(int seat)
     {
         ref readonly var piece = ref seats[seat];
-        var open = Free | piece.Cells;
-        var fits = 0UL;
-        for (var cell = 0; cell < Vehicle.Count; cell++)
-            if (Vehicle.Footprint(piece.Shape, piece.Facing, cell) is var cells and not 0 && (cells & ~open) == 0)
-                fits |= Vehicle.Bit(cell);
-        return Vehicle.Flood(Vehicle.Bit(piece.Cell), fits, Vehicle.Slides(piece.Shape, piece.Facing));
+        var anchors = Vehicle.Anchors(piece.Shape, piece.Facing, Free | piece.Cells);
+        return Vehicle.Flood(Vehicle.Bit(piece.Cell), anchors, Vehicle.Slides(piece.Shape, piece.Facing));
     }
 
     /// <summary>
@@ -104,7 +100,7 @@ partial class BoardState
         for (var i = 0; i < dueCount; i++)
             if (dues[i].IsAbout(index))
                 dues[i] = dues[i] with { Seat = (short)(first + dues[i].Place), Place = 0 };
-        Tell(new(BoardEventKind.Split, Time) { Seat = index, Second = first });
+        Tell(new(BoardEventKind.Split, Time) { Seat = index, NewSeat = first });
         askPassengers = true;
     }
 
@@ -125,6 +121,6 @@ partial class BoardState
         if (color == seat.Color)
             return;
         seat.Color = (short)color;
-        Tell(new(BoardEventKind.Colored, Time) { Seat = Held, Count = color });
+        Tell(new(BoardEventKind.Colored, Time) { Seat = Held });
     }
 }

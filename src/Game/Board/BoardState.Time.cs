@@ -174,7 +174,7 @@ partial class BoardState
     {
         ref var seat = ref seats[index];
         seat.Walking &= (byte)~(1 << place);
-        Tell(new(BoardEventKind.SatDown, Time) { Seat = index, Cell = CellOf(seat, place), Passenger = passenger, Count = place });
+        Tell(new(BoardEventKind.SatDown, Time) { Seat = index, Place = place, Cell = CellOf(seat, place), Passenger = passenger });
         if (seat.Is(SeatMarks.Locked))
         {
             seat.Marks &= ~SeatMarks.Locked;
@@ -194,7 +194,7 @@ partial class BoardState
         ref var seat = ref seats[index];
         seat.Seated |= (byte)(1 << place);
         SeatedCount++;
-        Tell(new(BoardEventKind.Landed, Time) { Seat = index, Passenger = passenger, Count = place });
+        Tell(new(BoardEventKind.Landed, Time) { Seat = index, Place = place, Passenger = passenger });
         if (seat.Is(SeatMarks.Zipper) && seat.SeatedCount == 2)
         {
             seat.Marks |= SeatMarks.Unzipping;

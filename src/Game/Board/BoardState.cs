@@ -167,6 +167,9 @@ public sealed partial class BoardState
         return -1;
     }
 
+    /// <summary>The cell under one place of a seat.</summary>
+    public int CellOf(int seat, int place) => CellOf(seats[seat], place);
+
     /// <summary>The colour of the tile on a cell, or -1.</summary>
     public int TileColor(int cell) => tiles[cell] - 1;
 

@@ -26,16 +26,16 @@ public static class DesignCheck
         var places = design.seatData.ToLookup(seat => seat.transparentSeat ? -1 : seat.colorNumber, PlacesOf);
         var line = design.customerSiralistesi.Concat(design.secondDoor ? design.customerSiralistesi2 : []);
         var passengers = line.ToLookup(passenger => passenger.customerSiralistesi);
-        var changeable = places[-1].Sum();
+        var (transparent, others) = (places[-1].Sum(), 0);
         foreach (var color in places.Select(color => color.Key).Union(passengers.Select(color => color.Key)).Where(color => color >= 0))
         {
             var surplus = passengers[color].Count() - places[color].Sum();
-            changeable -= surplus;
-            if (surplus < 0 || surplus > 0 && places[-1].Sum() == 0)
+            others += Math.Max(surplus, 0);
+            if (surplus < 0 || surplus > 0 && transparent == 0)
                 yield return $"colour {color} has {passengers[color].Count()} passengers for {places[color].Sum()} places";
         }
-        if (changeable != 0 && places[-1].Any())
-            yield return $"the transparent seats have {changeable} places too many";
+        if (transparent > 0 && transparent != others)
+            yield return $"the transparent seats have {transparent} places for {others} passengers";
     }
 
     static int PlacesOf(SeatData seat) => (seat.Shape() ?? SeatShape.Single).Capacity();
@@ -79,7 +79,7 @@ public static class DesignCheck
             else if (seat.Shape() is not { } shape)
                 yield return $"{name} has more than one shape";
             else if (shape > SeatShape.Single && seat.colorNumber > 6 || shape > SeatShape.Double && seat.iceCount > 0)
-                yield return $"{name} cannot be {shape} and of its kind";
+                yield return $"{name} is too big to be iced or for a driver or elderly passenger";
             else
             {
                 var cells = vehicle.Footprint(shape, seat.turnNumber, seat.seatNumber);

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Newtonsoft.Json;
+using CoachHop.Engine;
 
 namespace CoachHop.Game.Board;
 
@@ -17,7 +17,7 @@ public sealed class Vehicle
     const float SecondDoorZoom = 1.5f;
 
     readonly ulong[] footprints = new ulong[SeatShapes.Count * 4 * 64];
-    readonly ulong[] slides = new ulong[SeatShapes.Count * 4];
+    readonly ulong[] slides = new ulong[SeatShapes.Count * 4], anchors = new ulong[SeatShapes.Count * 4];
     readonly sbyte[] places = new sbyte[SeatShapes.Count * 4 * 4];
     readonly ulong[] entrances = new ulong[5 * 64];
     readonly sbyte[] steps = new sbyte[4 * 64];
@@ -43,8 +43,6 @@ public sealed class Vehicle
     public int Number { get; }
 
     public string Kind => data.Kind;
-    public float Nose => data.Nose;
-    public float Tail => data.Tail;
 
     public int Columns { get; }
     public int Rows { get; }
@@ -76,8 +74,13 @@ public sealed class Vehicle
     public float MaxZ => (Rows - 1) * Pitch / 2 - 0.4f;
     public float MinZ => MaxZ - (Rows - 1) * Pitch;
 
-    public static List<Vehicle> ReadAll(string json) =>
-        (JsonConvert.DeserializeObject<List<VehicleData>>(json) ?? []).Select((data, number) => new Vehicle(number, data)).ToList();
+    /// <summary>Where the whole body ends on the floor's z axis. Vehicles that wait in line are placed by this.</summary>
+    public float Front => MaxZ + Pitch / 2 + data.Nose;
+    public float Back => MinZ - Pitch / 2 - data.Tail;
+
+    /// <summary>The vehicle list of the content folder. Worth keeping: its tables are what makes the rules fast.</summary>
+    public static List<Vehicle> ReadAll(Content content) =>
+        [.. ObjectJson.Read<List<VehicleData>>(content.Text("vehicles") ?? "[]")!.Select((data, number) => new Vehicle(number, data))];
 
     public static ulong Bit(int cell) => 1UL << cell;
 
@@ -125,6 +128,19 @@ public sealed class Vehicle
 
     /// <summary>The cell under one place of a seat.</summary>
     public int CellOf(SeatShape shape, int facing, int anchor, int place) => anchor + places[((int)shape << 2 | facing) << 2 | place];
+
+    /// <summary>Anchor cells on which a seat would cover nothing but cells of <paramref name="open"/>.</summary>
+    public ulong Anchors(SeatShape shape, int facing, ulong open)
+    {
+        var kind = (int)shape << 2 | facing;
+        var fits = anchors[kind];
+        for (var place = 0; place < shape.Cells(); place++)
+        {
+            var offset = places[kind << 2 | place];
+            fits &= offset < 0 ? open << -offset : open >> offset;
+        }
+        return fits;
+    }
 
     /// <summary>Anchor cells from which a seat can slide one cell to the left without meeting an edge or a wall.</summary>
     public ulong Slides(SeatShape shape, int facing) => slides[(int)shape << 2 | facing];
@@ -194,7 +210,10 @@ public sealed class Vehicle
                     places[kind << 2 | place] = (sbyte)(column + row * Columns);
                 }
                 for (var anchor = 0; anchor < Count; anchor++)
+                {
                     footprints[(kind << 6) + anchor] = Measure(shape, facing, anchor);
+                    anchors[kind] |= footprints[(kind << 6) + anchor] == 0 ? 0 : Bit(anchor);
+                }
                 for (var anchor = 0; anchor < Count - 1; anchor++)
                 {
                     var here = Footprint(shape, facing, anchor);

@@ -38,7 +38,8 @@ public class BoardingTests
         var board = TestBoard.Build("red", "17 red");
         board.Settle();
         var events = board.Take();
-        Assert.Equal([BoardEventKind.SetOff, BoardEventKind.SatDown, BoardEventKind.Landed, BoardEventKind.Won], events.Select(e => e.Kind));
+        Assert.Equal([BoardEventKind.SetOff, BoardEventKind.SatDown, BoardEventKind.Landed, BoardEventKind.Won],
+            events.Select(happened => happened.Kind));
         Assert.Equal((2.3 + 5 * 1.2 - 1) / 8, events[1].Time, 6);
         Assert.Equal(0.43, events[2].Time - events[1].Time, 6);
     }

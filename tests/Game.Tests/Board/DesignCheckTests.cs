@@ -51,11 +51,5 @@ public class DesignCheckTests
 
     static CustomerF Red() => new() { customerSiralistesi = 3 };
 
-    static HoleObstacleData Hole(params int[] cells) => new()
-    {
-        affectedSeatAreaNumbers = [.. cells],
-        xSize = 1,
-        ySize = 1,
-        blockSettings = new() { colorCounts = [.. Enumerable.Range(0, 7).Select(color => new ColorCount { colorIndex = color, count = color / 6 })] },
-    };
+    static HoleObstacleData Hole(params int[] cells) => TestBoard.Hole("red", 1, cells);
 }

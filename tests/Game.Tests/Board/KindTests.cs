@@ -94,10 +94,10 @@ public class KindTests
         var events = board.Take();
         var split = events.Single(happened => happened.Kind == BoardEventKind.Split);
         Assert.Equal(events.Last(happened => happened.Kind == BoardEventKind.Landed).Time + 0.8, split.Time, 6);
-        Assert.Equal([first, second], new[] { board.Seat(split.Second).Cell, board.Seat(split.Second + 1).Cell }.Select(cell => (int)cell));
+        Assert.Equal((first, second), (board.Seat(split.NewSeat).Cell, board.Seat(split.NewSeat + 1).Cell));
         foreach (var landed in events.Where(happened => happened.Kind == BoardEventKind.Landed))
-            Assert.Equal(landed.Passenger, board.Seat(split.Second + landed.Count).Sitters[0]);
-        Assert.True(board.Move(split.Second, 0));
+            Assert.Equal(landed.Passenger, board.Seat(split.NewSeat + landed.Place).Sitters[0]);
+        Assert.True(board.Move(split.NewSeat, 0));
     }
 
     [Fact]

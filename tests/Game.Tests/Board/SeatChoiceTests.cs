@@ -48,7 +48,8 @@ public class SeatChoiceTests
         board.Advance(0.19);
         Assert.Empty(board.Take());
         board.Settle();
-        Assert.Equal([(1, 3), (0, 1)], board.Take().Where(gone => gone.Kind == BoardEventKind.SetOff).Select(gone => (gone.Door, gone.Passenger)));
+        var later = board.Take().Where(gone => gone.Kind == BoardEventKind.SetOff);
+        Assert.Equal([(1, 3), (0, 1)], later.Select(gone => (gone.Door, gone.Passenger)));
         Assert.True(board.IsWon);
     }
 

@@ -55,7 +55,7 @@ static class TestBoard
         };
 
         int Number(string stem) =>
-            words.Where(word => word.StartsWith(stem) && char.IsDigit(word[^1])).Select(word => int.Parse(word[stem.Length..])).SingleOrDefault();
+            words.FirstOrDefault(word => word.StartsWith(stem) && char.IsDigit(word[^1])) is { } found ? int.Parse(found[stem.Length..]) : 0;
     }
 
     public static HoleObstacleData Hole(string color, int count, params int[] cells) => new()

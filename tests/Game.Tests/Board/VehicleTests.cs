@@ -42,7 +42,7 @@ public class VehicleTests
     }
 
     [Fact]
-    public void The_shipped_vehicles_differ_and_fit_into_their_picture()
+    public void The_shipped_vehicles_differ_can_be_walked_and_fit_into_their_picture()
     {
         Assert.Equal(20, Vehicles.Shipped.Count);
         Assert.Equal(20, Vehicles.Shipped.Select(vehicle => vehicle.Kind).Distinct().Count());
@@ -52,14 +52,20 @@ public class VehicleTests
         Assert.Equal(bus.Doors, carnival.Doors);
 
         foreach (var vehicle in Vehicles.Shipped)
+        {
+            var open = vehicle.Floor & ~vehicle.Closed & ~vehicle.StaysShut;
+            foreach (var cells in new[] { open, open & ~vehicle.Expander })
+                Assert.Equal(cells, vehicle.Flood(Vehicle.Bit(vehicle.Doors[0]), cells, vehicle.Slides(SeatShape.Single, 0)));
+
             foreach (var expanded in new[] { false, true })
             {
                 var view = vehicle.View(expanded, secondDoor: false);
                 var width = view.Size * 9 / 16;
                 var left = vehicle.MinX - (expanded ? Vehicle.Pitch : 0);
                 Assert.True(left - 0.8f > view.X - width && vehicle.MaxX + 2.3f < view.X + width, $"{vehicle.Kind} is too wide");
-                Assert.True(vehicle.MaxZ + 0.6f + vehicle.Nose < view.Z + view.Size * 0.85f, $"{vehicle.Kind} is too long");
+                Assert.True(vehicle.Front < view.Z + view.Size * 0.85f, $"{vehicle.Kind} is too long");
             }
+        }
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Tests.Board;
@@ -5,8 +6,7 @@ namespace CoachHop.Game.Tests.Board;
 /// <summary>The shipped vehicles, and small floors drawn in a test.</summary>
 static class Vehicles
 {
-    public static readonly List<Vehicle> Shipped =
-        Vehicle.ReadAll(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "vehicles.json")));
+    public static readonly List<Vehicle> Shipped = Vehicle.ReadAll(new Content());
 
     public static Vehicle Draw(params string[] floor) => new(0, new VehicleData { Kind = "test", Floor = floor });
 }

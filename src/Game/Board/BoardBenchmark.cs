@@ -1,0 +1,108 @@
+using System.Diagnostics;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>Measures the board's rules on the slowest positions that a long series of random ones contains.</summary>
+public static class BoardBenchmark
+{
+    const int Boards = 2000;
+
+    /// <summary>Prints a row for each figure: its name, what was measured, and what it should stay under.</summary>
+    public static void Run()
+    {
+        var vehicles = Vehicle.ReadAll(new Content());
+        var random = new Random(1);
+        var designs = Enumerable.Range(0, Boards).Select(_ => Crowd(vehicles[random.Next(vehicles.Count)], random)).ToArray();
+        var boards = designs.Select(design => new BoardState(vehicles[design.seatPanelNumber], design)).ToArray();
+        var spare = boards.Select(board => board.Copy()).ToArray();
+
+        Row("copy", 1, Slowest(i => spare[i].CopyFrom(boards[i])));
+        Row("copy and seat choice", 5, Slowest(Choose));
+        foreach (var board in boards)
+            board.OldPathFinding = true;
+        Row("with the older search", 50, Slowest(Choose));
+        foreach (var board in boards)
+            board.OldPathFinding = false;
+        Row("path", 5, Slowest(i => FindPath(boards[i])));
+        Row("reach of a dragged seat", 5, Slowest(i => boards[i].Reach(0)));
+        Row("copy and settle", 100, Slowest(i =>
+        {
+            spare[i].CopyFrom(boards[i]);
+            spare[i].Settle();
+        }));
+        Row("build", 1000, Slowest(i => new BoardState(boards[i].Vehicle, designs[i])));
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < Boards; i++)
+        {
+            spare[i].CopyFrom(boards[i]);
+            spare[i].Settle();
+        }
+        var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        Console.WriteLine($"{"allocated by copy and settle",-32}{allocated,10} bytes  (0)");
+
+        void Choose(int i)
+        {
+            spare[i].CopyFrom(boards[i]);
+            spare[i].Advance(0);
+        }
+
+        static void Row(string name, double target, double measured) =>
+            Console.WriteLine($"{name,-32}{measured,10:0.00} µs  ({target:0})");
+    }
+
+    static void FindPath(BoardState board)
+    {
+        Span<byte> path = stackalloc byte[64];
+        board.FindPath(0, board.Seat(board.SeatCount - 1).Cell, path);
+    }
+
+    /// <summary>Microseconds on the slowest board. The best of several rounds leaves out what the machine did meanwhile.</summary>
+    static double Slowest(Action<int> action)
+    {
+        const int Rounds = 7, Repeats = 20;
+        // The compiler takes its time to notice what is worth a better translation.
+        for (var (i, warmUp) = (0, Stopwatch.StartNew()); warmUp.ElapsedMilliseconds < 500; i++)
+            action(i % Boards);
+        var slowest = 0.0;
+        for (var i = 0; i < Boards; i++)
+        {
+            var best = double.MaxValue;
+            for (var round = 0; round < Rounds; round++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                for (var repeat = 0; repeat < Repeats; repeat++)
+                    action(i);
+                best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / Repeats);
+            }
+            slowest = Math.Max(slowest, best);
+        }
+        return slowest;
+    }
+
+    /// <summary>A vehicle half to nearly full of seats, most of them of one colour, with everybody in line.</summary>
+    static LevelDesign Crowd(Vehicle vehicle, Random random)
+    {
+        var design = new LevelDesign { seatPanelNumber = vehicle.Number };
+        var taken = vehicle.Closed | vehicle.Expander | Vehicle.Bit(vehicle.Doors[0]);
+        for (var tries = random.Next(20, 200); tries > 0; tries--)
+        {
+            var shape = random.Next(2) == 0 ? SeatShape.Single : (SeatShape)random.Next(SeatShapes.Count);
+            var (facing, anchor) = (random.Next(4), random.Next(vehicle.Count));
+            var cells = vehicle.Footprint(shape, facing, anchor);
+            if (cells == 0 || (cells & taken) != 0)
+                continue;
+            taken |= cells;
+            var color = random.Next(4) / 3;
+            design.seatData.Add(new()
+            {
+                seatNumber = anchor, turnNumber = facing, colorNumber = color, doubleSeat = shape == SeatShape.Double,
+                tripleSeat = shape == SeatShape.Triple, fourSeater = shape == SeatShape.Four, firstClass = shape == SeatShape.FirstClass,
+            });
+            for (var place = 0; place < shape.Capacity(); place++)
+                design.customerSiralistesi.Add(new() { customerSiralistesi = color });
+        }
+        return design;
+    }
+}
