@@ -19,7 +19,8 @@ namespace CoachHop.Game.Board;
 /// <b>Time</b> passes only in <see cref="Advance"/>, called every frame, or <see cref="Settle"/>, which goes on until nothing is on
 /// its way. There passengers set off, arrive and sit down, and what they set in motion happens at its own time, whatever the frame
 /// rate. Nobody needs to ask for passengers to move: they go as soon as there is a way, but not while a seat is held or while the
-/// board is <see cref="Paused"/>. With <see cref="Events"/> set, every step is reported there.
+/// board is <see cref="Paused"/>. A scene therefore builds its board paused until the doors are open. With <see cref="Events"/> set,
+/// every step is reported there; take them after each call.
 /// </para>
 /// <para>
 /// <b>A copy</b> is a whole board. <see cref="CopyFrom"/> takes over another state of the same build without allocating, which also

@@ -8,7 +8,7 @@ namespace CoachHop.Game.Board;
 /// </summary>
 public static class SeatDrag
 {
-    /// <summary>The longest step, and how far an outline may stick out over a cell it cannot enter.</summary>
+    /// <summary>The longest step, and how far an outline may stick out over a cell it cannot enter, in cells.</summary>
     const float Step = 0.2f / Vehicle.Pitch, Slack = 0.05f / Vehicle.Pitch;
 
     /// <summary>How fast a seat catches up with the finger.</summary>
@@ -20,43 +20,52 @@ public static class SeatDrag
     /// </summary>
     public static Vector2 Follow(BoardState board, Vector2 position, Vector2 target, float frameTime)
     {
-        var vehicle = board.Vehicle;
-        var corner = new Vector2(vehicle.MaxX, vehicle.MaxZ);
-        var here = (corner - position) / Vehicle.Pitch;
-        var way = ((corner - target) / Vehicle.Pitch - here) * (1 - MathF.Exp(-Pull * frameTime));
-
-        // From here on x counts columns to the left and y rows to the back.
+        // Inside, x counts columns to the left and y rows to the back.
         var outline = new Outline(board);
+        var corner = new Vector2(board.Vehicle.MaxX, board.Vehicle.MaxZ);
+        var here = (corner - position) / Vehicle.Pitch;
+        var goal = outline.Clamp((corner - target) / Vehicle.Pitch);
+
+        var way = (goal - here) * (1 - MathF.Exp(-Pull * frameTime));
         var steps = Math.Max(1, (int)MathF.Ceiling(way.Length() / Step));
         for (var i = 0; i < steps; i++)
-            here = Move(outline, here, way / steps);
+            here = Move(outline, here, goal, way.Length() / steps);
         return corner - here * Vehicle.Pitch;
     }
 
-    static Vector2 Move(in Outline outline, Vector2 here, Vector2 step)
+    /// <summary>Straight on, or else along one axis, the one with more to go first.</summary>
+    static Vector2 Move(in Outline outline, Vector2 here, Vector2 goal, float length)
     {
+        var rest = goal - here;
+        if (rest.Length() < 1e-4f)
+            return here;
+        var step = rest * MathF.Min(1, length / rest.Length());
         if (outline.Fits(here + step))
             return here + step;
-        var columnsFirst = MathF.Abs(step.X) >= MathF.Abs(step.Y);
-        return TryAxis(outline, here, step, columnsFirst) ?? TryAxis(outline, here, step, !columnsFirst) ?? here;
+        var columnsFirst = MathF.Abs(rest.X) >= MathF.Abs(rest.Y);
+        return TryAxis(outline, here, goal, step, columnsFirst) ?? TryAxis(outline, here, goal, step, !columnsFirst) ?? here;
     }
 
     /// <summary>Goes on along one axis, at least up to the obstacle, or slides aside where only a corner is in the way.</summary>
-    static Vector2? TryAxis(in Outline outline, Vector2 here, Vector2 step, bool alongColumns)
+    static Vector2? TryAxis(in Outline outline, Vector2 here, Vector2 goal, Vector2 step, bool alongColumns)
     {
-        var ahead = alongColumns ? new Vector2(step.X, 0) : new Vector2(0, step.Y);
+        var axis = alongColumns ? Vector2.UnitX : Vector2.UnitY;
+        var ahead = step * axis;
         if (ahead == Vector2.Zero)
             return null;
         if (outline.Fits(here + ahead))
             return here + ahead;
 
         var line = new Vector2(MathF.Round(here.X), MathF.Round(here.Y));
-        var rest = line - here;
-        if (Vector2.Dot(rest, ahead) > 0 && outline.Fits(here + (alongColumns ? rest with { Y = 0 } : rest with { X = 0 })))
-            return here + (alongColumns ? rest with { Y = 0 } : rest with { X = 0 });
+        var toLine = line - here;
+        if (Vector2.Dot(toLine, ahead) > 0 && outline.Fits(here + toLine * axis))
+            return here + toLine * axis;
 
-        var aside = alongColumns ? rest with { X = 0 } : rest with { Y = 0 };
-        if (aside == Vector2.Zero || !outline.Fits(line + Vector2.Normalize(ahead)))
+        // Aside only while there is more to gain ahead than is lost by it, or the seat would swing to and fro around the corner.
+        var across = Vector2.One - axis;
+        var aside = toLine * across;
+        if (aside == Vector2.Zero || ((line - goal) * across).Length() >= ((goal - here) * axis).Length()
+            || !outline.Fits(line + Vector2.Normalize(ahead) / 2))
             return null;
         var slide = here + Vector2.Normalize(aside) * MathF.Min(aside.Length(), ahead.Length());
         return outline.Fits(slide) ? slide : null;
@@ -67,13 +76,14 @@ public static class SeatDrag
     {
         readonly Vehicle vehicle;
         readonly ulong free;
-        readonly int left, right, front, back;
+        readonly int columns, left, right, front, back;
 
         public Outline(BoardState board)
         {
-            vehicle = board.Vehicle;
-            free = board.Free;
             ref readonly var seat = ref board.Seat(board.Held);
+            vehicle = board.Vehicle;
+            free = board.Free | seat.Cells;
+            columns = board.Expanded ? vehicle.Columns : vehicle.OrdinaryColumns;
             for (var place = 1; place < seat.Shape.Cells(); place++)
             {
                 var (column, row) = seat.Shape.Place(seat.Facing, place);
@@ -81,6 +91,10 @@ public static class SeatDrag
                 (front, back) = (Math.Min(front, row), Math.Max(back, row));
             }
         }
+
+        /// <summary>The nearest anchor that keeps the whole seat inside the vehicle.</summary>
+        public Vector2 Clamp(Vector2 anchor) =>
+            Vector2.Clamp(anchor, new(-right, -front), new(columns - 1 - left, vehicle.Rows - 1 - back));
 
         public bool Fits(Vector2 anchor)
         {

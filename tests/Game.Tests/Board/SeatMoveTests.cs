@@ -106,6 +106,25 @@ public class SeatMoveTests
         });
     }
 
+    [Fact]
+    public void A_seat_comes_to_rest_under_a_finger_that_stands_still()
+    {
+        var moving = 0;
+        Boards(7, (board, random) =>
+        {
+            var position = board.Vehicle.Centre(board.Seat(board.Held).Cell);
+            for (var round = 0; round < 20; round++)
+            {
+                var target = new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 10;
+                for (var frame = 0; frame < 240; frame++)
+                    position = SeatDrag.Follow(board, position, target, 1 / 60f);
+                if (Vector2.Distance(position, SeatDrag.Follow(board, position, target, 1 / 60f)) > 0.01f)
+                    moving++;
+            }
+        });
+        Assert.Equal(0, moving);
+    }
+
     static void Boards(int seed, Action<BoardState, Random> check)
     {
         var random = new Random(seed);
