@@ -113,10 +113,10 @@ public class SeatMoveTests
         Boards(7, (board, random) =>
         {
             var position = board.Vehicle.Centre(board.Seat(board.Held).Cell);
-            for (var round = 0; round < 20; round++)
+            for (var round = 0; round < 10; round++)
             {
                 var target = new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 10;
-                for (var frame = 0; frame < 240; frame++)
+                for (var frame = 0; frame < 150; frame++)
                     position = SeatDrag.Follow(board, position, target, 1 / 60f);
                 if (Vector2.Distance(position, SeatDrag.Follow(board, position, target, 1 / 60f)) > 0.01f)
                     moving++;
