@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 
 namespace CoachHop.Engine;
@@ -53,9 +54,34 @@ public sealed class TestWorld : IDisposable
     /// <summary>Runs until the condition holds, and fails when it doesn't within this time.</summary>
     public void RunUntil(Func<bool> condition, double atMost = 60, string? what = null)
     {
-        for (var end = World.Clock.RealTime + atMost; !condition(); Frame())
-            if (World.Clock.RealTime >= end)
+        for (var left = atMost; !condition(); left -= FrameTime)
+        {
+            if (left <= 0)
                 throw new TimeoutException($"{what ?? "The condition"} did not come within {atMost} s.");
+            Frame();
+        }
+    }
+
+    /// <summary>
+    /// Runs frames until work outside the world has come back. Use this in place of <c>await</c>, which in a test would wait for a frame that
+    /// nobody runs.
+    /// </summary>
+    public void Await(Task task)
+    {
+        for (var since = Stopwatch.StartNew(); !task.IsCompleted; Thread.Sleep(1))
+        {
+            if (since.Elapsed > TimeSpan.FromSeconds(20))
+                throw new TimeoutException("The work did not end within 20 s.");
+            Frame();
+        }
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <inheritdoc cref="Await(Task)"/>
+    public T Await<T>(Task<T> task)
+    {
+        Await((Task)task);
+        return task.Result;
     }
 
     /// <summary>The next error with these words in it is part of the test.</summary>
@@ -104,7 +130,16 @@ public sealed class TestWorld : IDisposable
     }
 
     /// <summary>Taps the middle of the first element of this name that can be seen.</summary>
-    public void Tap(string name) => Tap(CentreOf(Find(name)));
+    public void Tap(string name) => Tap(CentreOf(name));
+
+    /// <summary>The point of the canvas where the player sees the middle of this object.</summary>
+    public Vector2 CentreOf(string name)
+    {
+        var it = Find(name);
+        if (it.Get<Box>() is { } box)
+            return it.ToWorld(new(box.Corner + box.Size / 2, 0)).AsVector2();
+        return World.Find<Camera>()?.ToCanvas(it.Position) ?? it.Position.AsVector2();
+    }
 
     /// <summary>The first object of this name that is on, else the first that is off.</summary>
     public SceneObject Find(string name)
@@ -123,12 +158,6 @@ public sealed class TestWorld : IDisposable
     }
 
     static IEnumerable<SceneObject> Below(SceneObject it) => it.Children.SelectMany(Below).Prepend(it);
-
-    static Vector2 CentreOf(SceneObject it)
-    {
-        var centre = it.Get<Box>() is { } box ? it.ToWorld(new(box.Corner + box.Size / 2, 0)) : it.Position;
-        return new(centre.X, centre.Y);
-    }
 
     void Watch(LogLevel level, string line)
     {

@@ -5,7 +5,7 @@ namespace CoachHop.Engine;
 
 public sealed partial class World
 {
-    static readonly ConcurrentDictionary<Type, PropertyOrField[]> References = new();
+    static readonly ConcurrentDictionary<Type, Reference[]> References = new();
 
     readonly List<Component> made = [];
     int making;
@@ -36,9 +36,10 @@ public sealed partial class World
         var all = made.ToArray();
         made.Clear();
         CheckReferences(all);
-        AwakenAll(all);
+        Awaken(all);
     }
 
+    /// <summary>Brings a new component to life, at once or together with everything that is being made.</summary>
     internal void Awaken(Component component)
     {
         if (making > 0)
@@ -46,34 +47,26 @@ public sealed partial class World
             made.Add(component);
             return;
         }
-        if (!component.Owner.IsOnInTree)
-            return;
         component.Create();
         component.RefreshSwitch();
     }
 
-    /// <summary>After a switch or a move in the tree: creates what is on for the first time and runs the switch steps that follow.</summary>
+    /// <summary>The same for all that lies on and below an object that was switched on or off or moved in the tree.</summary>
     internal void Awaken(SceneObject changed)
     {
-        var all = new List<Component>();
-        changed.CollectComponents(all, onlyOn: false);
+        var all = changed.AllBelow<Component>();
         if (making > 0)
-        {
             made.AddRange(all);
-            return;
-        }
-        if (all.Count > 1)
-            all.Sort((a, b) => a.Order.CompareTo(b.Order));
-        AwakenAll(all);
+        else
+            Awaken(all.OrderBy(c => c.Order).ToArray());
     }
 
-    static void AwakenAll(IReadOnlyList<Component> components)
+    static void Awaken(Component[] components)
     {
-        for (var i = 0; i < components.Count; i++)
-            if (components[i].Owner.IsOnInTree)
-                components[i].Create();
-        for (var i = 0; i < components.Count; i++)
-            components[i].RefreshSwitch();
+        foreach (var component in components)
+            component.Create();
+        foreach (var component in components)
+            component.RefreshSwitch();
     }
 
     static void CheckReferences(Component[] components)
@@ -81,27 +74,26 @@ public sealed partial class World
         List<string>? empty = null;
         foreach (var component in components)
             foreach (var reference in References.GetOrAdd(component.GetType(), FindReferences))
-                if (reference.Read(component) == null)
+                if (reference.Read(component) == null && reference.IsNeeded.Value)
                     (empty ??= []).Add($"{component}: {reference.Name}");
         if (empty != null)
             throw new InvalidOperationException("Nothing was put into " + string.Join(", ", empty));
     }
 
-    /// <summary>The public references of a component type that may not be empty.</summary>
-    static PropertyOrField[] FindReferences(Type type)
+    /// <summary>The public references of a component type. Whether one may be empty is slow to find out and only asked for an empty one.</summary>
+    static Reference[] FindReferences(Type type)
     {
-        var nullability = new NullabilityInfoContext();
         const BindingFlags all = BindingFlags.Instance | BindingFlags.Public;
         var fields = type.GetFields(all)
-            .Where(f => !f.FieldType.IsValueType && nullability.Create(f).ReadState == NullabilityState.NotNull)
-            .Select(f => new PropertyOrField(f.Name, f.GetValue));
+            .Where(f => !f.FieldType.IsValueType)
+            .Select(f => new Reference(f.Name, f.GetValue, new(() => IsNeeded(new NullabilityInfoContext().Create(f)))));
         var properties = type.GetProperties(all)
-            .Where(p => p is { CanRead: true, CanWrite: true, SetMethod.IsPublic: true } && p.GetIndexParameters().Length == 0
-                && !p.PropertyType.IsValueType && p.DeclaringType != typeof(Component)
-                && nullability.Create(p).ReadState == NullabilityState.NotNull)
-            .Select(p => new PropertyOrField(p.Name, p.GetValue));
+            .Where(p => p is { CanRead: true, SetMethod.IsPublic: true, PropertyType.IsValueType: false } && p.GetIndexParameters().Length == 0)
+            .Select(p => new Reference(p.Name, p.GetValue, new(() => IsNeeded(new NullabilityInfoContext().Create(p)))));
         return [.. fields, .. properties];
+
+        static bool IsNeeded(NullabilityInfo info) => info.ReadState == NullabilityState.NotNull;
     }
 
-    sealed record PropertyOrField(string Name, Func<object?, object?> Read);
+    sealed record Reference(string Name, Func<object?, object?> Read, Lazy<bool> IsNeeded);
 }

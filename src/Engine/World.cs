@@ -23,7 +23,7 @@ public sealed partial class World : IDisposable
         Files = files ?? new();
         Sound = new(Content);
         context = new(this);
-        Steps = new();
+        Steps = new(this);
         Schedule = new(this);
         Scenes = new(this);
     }
@@ -33,7 +33,6 @@ public sealed partial class World : IDisposable
 
     public Log Log { get; } = new();
     public Clock Clock { get; } = new();
-    public Schedule Schedule { get; }
     public Tweens Tweens { get; } = new();
     public Scenes Scenes { get; }
     public View View { get; } = new();
@@ -55,8 +54,17 @@ public sealed partial class World : IDisposable
     /// <summary>Grows with every change in the tree that may change what is drawn in which order.</summary>
     internal int TreeVersion { get; set; }
 
+    /// <summary>True once the world is being taken down; what is made from then on is dead from the start.</summary>
+    internal bool IsOver { get; private set; }
+
     internal Steps Steps { get; }
+    internal Schedule Schedule { get; }
+
+    /// <summary>All living components, in the order in which they were added.</summary>
     internal ComponentIndex Index { get; } = new();
+
+    /// <summary>Those whose creation step has begun, in the order in which it did.</summary>
+    internal ComponentIndex Created { get; } = new();
 
     /// <summary>
     /// The one plain object of a type that belongs to this world, made on first use. For services that have no place in a scene and
@@ -72,34 +80,25 @@ public sealed partial class World : IDisposable
     /// <summary>
     /// The living component that holds its type's place: the first that was created. A later copy can compare itself with it and leave.
     /// </summary>
-    public T? Instance<T>() where T : Component
-    {
-        if (Index.Of(typeof(T)) is { } all)
-            foreach (var component in all)
-                if (component.IsCreated)
-                    return (T)component;
-        return null;
-    }
+    public T? Instance<T>() where T : Component => Created.First<T>();
 
     /// <summary>The first living component of this type, also on an object that is off.</summary>
-    public T? Find<T>() where T : Component => Index.Of(typeof(T)) is { Count: > 0 } all ? (T)all[0] : null;
+    public T? Find<T>() where T : Component => Index.First<T>();
 
     /// <summary>All living components of this type, also on objects that are off.</summary>
-    public T[] FindAll<T>() where T : Component => Index.Of(typeof(T))?.Cast<T>().ToArray() ?? [];
+    public T[] FindAll<T>() where T : Component => [.. Index.Of<T>().Cast<T>()];
 
     /// <summary>Runs one frame that began so many real seconds after the last one.</summary>
     public void Frame(double seconds)
     {
         using var _ = Enter();
-        Sound.IsPaused = IsMinimised;
         if (IsMinimised)
         {
-            Clock.PassRealTime(seconds);
+            StandStill(seconds);
             return;
         }
-        Sound.PassTime(seconds);
         Scenes.Change();
-        Clock.BeginFrame(seconds);
+        Clock.BeginFrame(seconds + stoodStill);
 
         Input.BeginFrame(View);
         DeliverNotices();
@@ -115,7 +114,8 @@ public sealed partial class World : IDisposable
         Steps.RunFrame();
         Schedule.RunDue();
         Steps.RunLate();
-        Drawing?.Invoke();
+        if (Drawing != null)
+            Guard(Drawing, name: "drawing");
         Schedule.RunEndOfFrame();
         Preferences.EndFrame();
     }
@@ -128,18 +128,19 @@ public sealed partial class World : IDisposable
     /// <summary>Leaves work for this world's thread; it is done at the start of the next frame. Any thread may call this.</summary>
     public void Post(Action action) => posted.Enqueue(action);
 
-    /// <summary>Ends the run: loses the focus, writes what is stored and lets go of everything.</summary>
+    /// <summary>Ends the run: the focus is lost, and what the components store when they hear of it is on the disk when this returns.</summary>
     public void Quit()
     {
         using var _ = Enter();
         SetFocus(false);
-        DeliverNotices();
+        TellFocus();
         Preferences.Save();
         Preferences.EndFrame();
     }
 
     public void Dispose()
     {
+        IsOver = true;
         using (Enter())
             Scenes.DestroyAll();
         Preferences.Dispose();
@@ -155,9 +156,19 @@ public sealed partial class World : IDisposable
     {
         readonly World? before = current;
 
-        public Held(World world) => current = world;
+        readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
 
-        public void Dispose() => current = before;
+        public Held(World world)
+        {
+            current = world;
+            SynchronizationContext.SetSynchronizationContext(world.context);
+        }
+
+        public void Dispose()
+        {
+            current = before;
+            SynchronizationContext.SetSynchronizationContext(contextBefore);
+        }
     }
 
     public readonly ref struct Entered
@@ -207,9 +218,5 @@ public sealed partial class World : IDisposable
     sealed class WorldContext(World world) : SynchronizationContext
     {
         public override void Post(SendOrPostCallback callback, object? state) => world.Post(() => callback(state));
-
-        public override void Send(SendOrPostCallback callback, object? state) => callback(state);
-
-        public override SynchronizationContext CreateCopy() => this;
     }
 }

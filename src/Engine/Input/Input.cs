@@ -3,8 +3,8 @@ using System.Numerics;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// One finger and the keys. What the window reports is kept until the next frame begins; a press and a release never fall into the same
-/// frame, so nobody who asks once a frame can miss a tap.
+/// One finger and the keys. What the window reports is kept until the next frame begins. A press or a release ends what the pointer does in
+/// a frame, so nobody who asks once a frame can miss a tap or see it in another place than it was.
 /// </summary>
 public sealed class Input
 {
@@ -58,7 +58,7 @@ public sealed class Input
         wentUp.Clear();
         while (reports.TryPeek(out var report))
         {
-            if (WentDown && report.What == What.Release || WentUp && report.What == What.Press)
+            if ((WentDown || WentUp) && report.What is What.Move or What.Press or What.Release)
                 break;
             reports.Dequeue();
             Take(report, view);

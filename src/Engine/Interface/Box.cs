@@ -81,10 +81,15 @@ public sealed class Box : Component
         if (field == value || !IsAlive)
             return;
         field = value;
-        Owner?.Moved();
+        Owner.Moved();
     }
 
-    protected override void OnDestroy() => Owner.Box = null;
+    protected override void OnDestroy()
+    {
+        // A destroyed object can still be asked where it was.
+        if (Owner.IsAlive)
+            Owner.Box = null;
+    }
 
     internal override void Attached() => Owner.Box = this;
 }

@@ -11,8 +11,7 @@ public sealed class Collider : Component
     /// <summary>The distance along the ray to the nearest point of the box, or none.</summary>
     internal float? Meets(in Ray ray)
     {
-        if (!Matrix4x4.Invert(Owner.Matrix, out var inverse))
-            return null;
+        var inverse = Owner.Inverse;
         var from = Vector3.Transform(ray.From, inverse) - Centre;
         var direction = Vector3.TransformNormal(ray.Direction, inverse);
         var (near, far) = (0f, float.MaxValue);
@@ -40,14 +39,12 @@ public sealed partial class World
     public Hit? Cast(in Ray ray, int? layer = null, float length = 1500)
     {
         Hit? nearest = null;
-        if (Index.Of(typeof(Collider)) is not { } colliders)
-            return null;
-        foreach (var component in colliders)
+        foreach (var component in Index.Of<Collider>())
         {
             var collider = (Collider)component;
-            if (layer != null && collider.Owner.Layer != layer || !collider.IsOnInTree)
+            if (layer != null && collider.Owner.Layer != layer)
                 continue;
-            if (collider.Meets(ray) is { } distance && distance <= length && (nearest == null || distance < nearest.Value.Distance))
+            if (collider.Meets(ray) is { } distance && distance <= length && !(distance >= nearest?.Distance) && collider.IsOnInTree)
                 nearest = new(collider, distance, ray.From + ray.Direction * distance);
         }
         return nearest;

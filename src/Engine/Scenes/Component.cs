@@ -13,7 +13,7 @@ public abstract partial class Component
     public World World => owner.World;
 
     /// <summary>False from the moment it is destroyed. Its fields can still be read; engine calls on it do nothing.</summary>
-    public bool IsAlive { get; internal set; } = true;
+    public bool IsAlive { get; private set; } = true;
 
     /// <summary>Whether its creation step has run. A component on an object that was never switched on is not created yet.</summary>
     public bool IsCreated { get; private set; }
@@ -23,7 +23,7 @@ public abstract partial class Component
     /// <summary>Switched on itself and on an object that is on in the tree.</summary>
     public bool IsOnInTree => IsAlive && on && owner.IsOnInTree;
 
-    /// <summary>Its own switch.</summary>
+    /// <summary>Its own switch. One that is off gets no steps; its routines and timers go on.</summary>
     public bool On
     {
         get => on;
@@ -32,14 +32,18 @@ public abstract partial class Component
             if (on == value || !IsAlive)
                 return;
             on = value;
-            if (IsCreated)
-                RefreshSwitch();
+            owner.MarkDrawOrder();
+            RefreshSwitch();
         }
     }
 
+    /// <summary>Its place among all components of the world.</summary>
     internal long Order { get; private set; }
+
+    /// <summary>Whether it has been told that it is on.</summary>
     internal bool IsRunning { get; private set; }
 
+    /// <summary>Runs once, when its object is there and on for the first time.</summary>
     protected virtual void OnCreate() { }
     protected virtual void OnSwitchedOn() { }
 
@@ -54,7 +58,7 @@ public abstract partial class Component
     /// <summary>Another window came to the front, or this one did. Quitting counts as losing the focus.</summary>
     protected virtual void OnFocus(bool hasFocus) { }
 
-    /// <summary>The computer slept for so many seconds. Comes before the next frame step.</summary>
+    /// <summary>The world stood still for so many seconds: the computer slept or the window was minimised. Comes before the next frame step.</summary>
     protected virtual void OnResumed(double secondsAway) { }
     protected virtual void OnSwitchedOff() { }
     protected virtual void OnDestroy() { }
@@ -63,81 +67,23 @@ public abstract partial class Component
     {
         if (!IsAlive)
             return;
-        IsAlive = false;
-        End();
+        MarkDead();
         owner.Forget(this);
+        End();
     }
 
     public T? Get<T>() where T : class => owner.Get<T>();
 
-    public Routine Start(IEnumerator<Wait> steps)
-    {
-        var routine = new Routine(this, steps);
-        if (!IsAlive)
-        {
-            routine.Stop();
-            return routine;
-        }
-        (routines ??= []).RemoveAll(r => !r.IsRunning);
-        routines.Add(routine);
-        using (World.Enter())
-            routine.Continue();
-        return routine;
-    }
-
-    /// <summary>Ends all routines of this component; calls ordered with <see cref="After"/> still come.</summary>
-    public void StopRoutines()
-    {
-        var running = routines;
-        routines = null;
-        if (running != null)
-            foreach (var routine in running)
-                routine.Stop();
-    }
-
-    /// <summary>Calls a method once after so many seconds of game time, unless this component is gone by then.</summary>
-    public void After(double seconds, Action action)
-    {
-        if (!IsAlive)
-            return;
-        (calls ??= []).RemoveAll(c => c.IsDead);
-        var call = new Call(action) { Host = this };
-        calls.Add(call);
-        World.Clock.Game.Add(call, seconds);
-    }
-
-    /// <summary>Takes back every pending <see cref="After"/> of this method.</summary>
-    public void Cancel(Action action)
-    {
-        if (calls != null)
-            foreach (var call in calls)
-                if (call.Action == action)
-                    call.Cancelled = true;
-    }
-
-    public bool IsPending(Action action) => calls != null && calls.Exists(c => !c.IsDead && c.Action == action);
-
     public override string ToString() => $"{GetType().Name} of {owner?.Name}";
-
-    List<Routine>? routines;
-    List<Call>? calls;
-
-    sealed class Call(Action action) : Due
-    {
-        public Action Action => action;
-
-        public override void Happen()
-        {
-            Cancelled = true;
-            action();
-        }
-    }
 
     internal void Attach(SceneObject to, long order)
     {
         owner = to;
         Order = order;
-        Attached();
+        if (to.IsAlive)
+            Attached();
+        else
+            IsAlive = false;
     }
 
     /// <summary>For parts of the engine that their object must know before any step has run.</summary>
@@ -145,9 +91,10 @@ public abstract partial class Component
 
     internal void Create()
     {
-        if (IsCreated || !IsAlive)
+        if (IsCreated || !IsAlive || !owner.IsOnInTree)
             return;
         IsCreated = true;
+        World.Created.Add(this);
         World.Guard(OnCreate, this, nameof(OnCreate));
     }
 
@@ -155,22 +102,20 @@ public abstract partial class Component
     internal void RefreshSwitch()
     {
         var wanted = IsOnInTree;
-        if (!IsCreated || wanted == IsRunning)
+        if (!IsCreated || !IsAlive || wanted == IsRunning)
             return;
         IsRunning = wanted;
-        if (wanted)
-        {
-            World.Guard(OnSwitchedOn, this, nameof(OnSwitchedOn));
-            if (IsStarted)
-                World.Steps.Add(this);
-            else
-                World.Steps.AddStart(this);
-        }
-        else
+        if (!wanted)
         {
             World.Steps.Remove(this);
             World.Guard(OnSwitchedOff, this, nameof(OnSwitchedOff));
+            return;
         }
+        if (IsStarted)
+            World.Steps.Add(this);
+        else
+            World.Steps.AddStart(this);
+        World.Guard(OnSwitchedOn, this, nameof(OnSwitchedOn));
     }
 
     internal void RunStart()
@@ -178,9 +123,8 @@ public abstract partial class Component
         if (IsStarted || !IsRunning)
             return;
         IsStarted = true;
+        World.Steps.Add(this);
         World.Guard(OnStart, this, nameof(OnStart));
-        if (IsRunning)
-            World.Steps.Add(this);
     }
 
     internal void RunFrame() => OnFrame();
@@ -189,18 +133,27 @@ public abstract partial class Component
     internal void RunFocus(bool hasFocus) => OnFocus(hasFocus);
     internal void RunResumed(double secondsAway) => OnResumed(secondsAway);
 
+    /// <summary>From here on nobody finds it any more.</summary>
+    internal void MarkDead()
+    {
+        IsAlive = false;
+        World.Index.Remove(this);
+        if (IsCreated)
+            World.Created.Remove(this);
+        if (IsRunning)
+            World.Steps.Remove(this);
+    }
+
     /// <summary>The last steps of a component that has just been marked as dead.</summary>
     internal void End()
     {
         if (IsRunning)
         {
             IsRunning = false;
-            World.Steps.Remove(this);
             World.Guard(OnSwitchedOff, this, nameof(OnSwitchedOff));
         }
         StopRoutines();
         if (IsCreated)
             World.Guard(OnDestroy, this, nameof(OnDestroy));
-        World.Index.Remove(this);
     }
 }

@@ -1,25 +1,29 @@
 namespace CoachHop.Engine;
 
-/// <summary>Finds living components by type, in the order in which they were added.</summary>
+/// <summary>Finds living components by type, in the order in which they came in.</summary>
 sealed class ComponentIndex
 {
+    static readonly List<Component> None = [];
+
     readonly Dictionary<Type, List<Component>> byType = [];
 
     public void Add(Component component)
     {
-        for (var type = component.GetType(); type != typeof(Component); type = type!.BaseType)
+        for (var type = component.GetType(); type != typeof(Component); type = type.BaseType!)
         {
-            if (!byType.TryGetValue(type!, out var list))
-                byType[type!] = list = [];
+            if (!byType.TryGetValue(type, out var list))
+                byType[type] = list = [];
             list.Add(component);
         }
     }
 
     public void Remove(Component component)
     {
-        for (var type = component.GetType(); type != typeof(Component); type = type!.BaseType)
-            byType[type!].Remove(component);
+        for (var type = component.GetType(); type != typeof(Component); type = type.BaseType!)
+            byType.GetValueOrDefault(type)?.Remove(component);
     }
 
-    public List<Component>? Of(Type type) => byType.GetValueOrDefault(type);
+    public List<Component> Of<T>() => byType.GetValueOrDefault(typeof(T), None);
+
+    public T? First<T>() where T : Component => Of<T>() is [var first, ..] ? (T)first : null;
 }

@@ -9,8 +9,8 @@ namespace CoachHop.Engine;
 public sealed partial class SceneObject
 {
     Vector3 localPosition, localAngles, localScale = Vector3.One;
-    Matrix4x4 matrix;
-    bool isMatrixRight;
+    Matrix4x4 matrix, inverse;
+    bool isMatrixRight, isInverseRight;
 
     /// <summary>Set by <see cref="Engine.Box"/>: an interface element takes its place from its parent's rectangle.</summary>
     internal Box? Box { get; set; }
@@ -61,7 +61,7 @@ public sealed partial class SceneObject
     public Vector3 Position
     {
         get => Matrix.Translation;
-        set => LocalPosition = Parent == null ? value : Vector3.Transform(value, Inverse(Parent.Matrix));
+        set => LocalPosition = Parent == null ? value : Parent.ToLocal(value);
     }
 
     public Quaternion Rotation
@@ -112,22 +112,34 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>From the world's space into its own. Something that is squeezed flat has none, and then the two count as one.</summary>
+    public Matrix4x4 Inverse
+    {
+        get
+        {
+            if (isInverseRight)
+                return inverse;
+            if (!Matrix4x4.Invert(Matrix, out inverse))
+                inverse = Matrix4x4.Identity;
+            isInverseRight = true;
+            return inverse;
+        }
+    }
+
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, Matrix);
-    public Vector3 ToLocal(Vector3 world) => Vector3.Transform(world, Inverse(Matrix));
+    public Vector3 ToLocal(Vector3 world) => Vector3.Transform(world, Inverse);
 
     /// <summary>Everything below has to find its place anew. Parts that are already marked have nothing right below them.</summary>
     internal void Moved()
     {
         if (!isMatrixRight)
             return;
-        isMatrixRight = false;
+        isMatrixRight = isInverseRight = false;
         foreach (var child in children)
             child.Moved();
     }
 
     static float Divide(float a, float b) => b == 0 ? a : a / b;
-
-    static Matrix4x4 Inverse(Matrix4x4 of) => Matrix4x4.Invert(of, out var inverse) ? inverse : Matrix4x4.Identity;
 
     static Quaternion ToRotation(Vector3 angles) => angles == Vector3.Zero
         ? Quaternion.Identity
@@ -136,6 +148,8 @@ public sealed partial class SceneObject
     static Vector3 ToAngles(Quaternion q)
     {
         var pitch = MathF.Asin(Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1));
+        if (MathF.Abs(pitch) > MathF.PI / 2 - 0.001f)
+            return new(float.RadiansToDegrees(pitch), float.RadiansToDegrees(2 * MathF.Atan2(q.Y, q.W)), 0);
         var yaw = MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y));
         var roll = MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z));
         return new(float.RadiansToDegrees(pitch), float.RadiansToDegrees(yaw), float.RadiansToDegrees(roll));

@@ -6,8 +6,8 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed partial class SceneObject
 {
-    readonly List<SceneObject> children = [];
-    readonly List<Component> components = [];
+    readonly Members<SceneObject> children = new();
+    readonly Members<Component> components = new();
     bool on = true;
 
     /// <summary>Makes an object below <paramref name="parent"/>, or at the root of the scene that is being made or in play.</summary>
@@ -15,15 +15,15 @@ public sealed partial class SceneObject
     {
         Name = name;
         World = parent?.World ?? World.Current;
-        if (parent is { IsAlive: false })
+        Scene = parent?.Scene ?? World.Scenes.Target;
+        if (parent is { IsAlive: false } || World.IsOver)
         {
             IsAlive = false;
-            Scene = parent.Scene;
             return;
         }
-        Scene = parent?.Scene ?? World.Scenes.Target;
         Parent = parent;
         Siblings.Add(this);
+        MarkDrawOrder();
     }
 
     public string Name { get; set; }
@@ -39,10 +39,10 @@ public sealed partial class SceneObject
     public bool IsAlive { get; private set; } = true;
 
     public SceneObject? Parent { get; private set; }
-    public IReadOnlyList<SceneObject> Children => children;
-    public IReadOnlyList<Component> Components => components;
+    public Members<SceneObject> Children => children;
+    public Members<Component> Components => components;
 
-    List<SceneObject> Siblings => Parent?.children ?? Scene.Roots;
+    Members<SceneObject> Siblings => Parent?.children ?? Scene.Roots;
 
     /// <summary>Its own switch; what lies below an object that is off is off as well.</summary>
     public bool On
@@ -86,14 +86,12 @@ public sealed partial class SceneObject
     {
         var component = new T();
         component.Attach(this, World.NextOrder());
+        set?.Invoke(component);
         if (!IsAlive)
-        {
-            component.IsAlive = false;
             return component;
-        }
         components.Add(component);
         World.Index.Add(component);
-        set?.Invoke(component);
+        MarkDrawOrder();
         World.Awaken(component);
         return component;
     }
@@ -116,17 +114,22 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The first of its kind here or below, also on objects that are off.</summary>
-    public T? GetBelow<T>() where T : class => AllBelow<T>().FirstOrDefault();
+    public T? GetBelow<T>() where T : class
+    {
+        if (Get<T>() is { } here)
+            return here;
+        foreach (var child in children)
+            if (child.GetBelow<T>() is { } found)
+                return found;
+        return null;
+    }
 
     /// <summary>All of this kind here and below, in tree order, also on objects that are off.</summary>
-    public IEnumerable<T> AllBelow<T>() where T : class
+    public IReadOnlyList<T> AllBelow<T>() where T : class
     {
-        foreach (var component in components)
-            if (component is T found)
-                yield return found;
-        foreach (var child in children)
-            foreach (var found in child.AllBelow<T>())
-                yield return found;
+        var all = new List<T>();
+        CollectBelow(all);
+        return all;
     }
 
     /// <summary>A child by name; a path goes deeper: "Panel/Title".</summary>
@@ -135,7 +138,7 @@ public sealed partial class SceneObject
         var at = this;
         foreach (var name in path.Split('/'))
         {
-            at = at.children.Find(c => c.Name == name);
+            at = at.children.FirstOrDefault(c => c.Name == name);
             if (at == null)
                 return null;
         }
@@ -152,6 +155,7 @@ public sealed partial class SceneObject
         for (var at = parent; at != null; at = at.Parent)
             if (at == this)
                 throw new InvalidOperationException($"{Name} can't be put below itself.");
+        var wasOn = IsOnInTree;
         var (position, rotation, size) = (Position, Rotation, WorldScale);
         Siblings.Remove(this);
         Parent = parent;
@@ -165,7 +169,8 @@ public sealed partial class SceneObject
             WorldScale = size;
         }
         MarkDrawOrder();
-        World.Awaken(this);
+        if (IsOnInTree != wasOn)
+            World.Awaken(this);
     }
 
     /// <summary>Lets it live through every change of scene. An object with a parent first moves to the root.</summary>
@@ -177,6 +182,7 @@ public sealed partial class SceneObject
         Siblings.Remove(this);
         MoveToScene(World.Scenes.Persistent);
         Siblings.Add(this);
+        MarkDrawOrder();
     }
 
     /// <summary>Removes it with all that lies below. Everything about it reads as absent from this call on.</summary>
@@ -199,9 +205,7 @@ public sealed partial class SceneObject
         IsAlive = false;
         foreach (var component in components)
         {
-            if (!component.IsAlive)
-                continue;
-            component.IsAlive = false;
+            component.MarkDead();
             doomed.Add(component);
         }
         foreach (var child in children)
@@ -217,16 +221,20 @@ public sealed partial class SceneObject
             child.MoveToScene(scene);
     }
 
-    void MarkDrawOrder() => World.TreeVersion++;
-
-    internal void Forget(Component component) => components.Remove(component);
-
-    internal void CollectComponents(List<Component> into, bool onlyOn)
+    void CollectBelow<T>(List<T> into) where T : class
     {
-        if (onlyOn && !on)
-            return;
-        into.AddRange(components);
+        foreach (var component in components)
+            if (component is T found && component.IsAlive)
+                into.Add(found);
         foreach (var child in children)
-            child.CollectComponents(into, onlyOn);
+            child.CollectBelow(into);
+    }
+
+    internal void MarkDrawOrder() => World.TreeVersion++;
+
+    internal void Forget(Component component)
+    {
+        components.Remove(component);
+        MarkDrawOrder();
     }
 }

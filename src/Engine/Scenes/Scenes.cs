@@ -8,8 +8,8 @@ public sealed class Scene(string name, int index)
     /// <summary>Its place in the list of scenes; -1 for one that is not in it.</summary>
     public int Index => index;
 
-    internal List<SceneObject> Roots { get; } = [];
     public IReadOnlyList<SceneObject> Objects => Roots;
+    internal Members<SceneObject> Roots { get; } = new();
 }
 
 /// <summary>
@@ -20,13 +20,17 @@ public sealed class Scenes
 {
     readonly World world;
     readonly List<(string Name, Action Build)> known = [];
-    readonly List<Scene> loaded = [];
+    readonly List<Scene> loaded;
     readonly List<int> toAdd = [];
-    readonly List<Action> startUpHooks = [];
+    readonly Queue<Action> startUpHooks = new();
     int toLoad = -1;
     Scene? making;
 
-    internal Scenes(World world) => this.world = world;
+    internal Scenes(World world)
+    {
+        this.world = world;
+        loaded = [Active];
+    }
 
     /// <summary>Told after the creation steps of a scene and before its start steps.</summary>
     public event Action<Scene>? Loaded;
@@ -44,11 +48,16 @@ public sealed class Scenes
     public void Register(string name, Action build) => known.Add((name, build));
 
     /// <summary>Runs once, after the first scene has been created and before its start steps.</summary>
-    public void AtStartUp(Action hook) => startUpHooks.Add(hook);
+    public void AtStartUp(Action hook) => startUpHooks.Enqueue(hook);
 
     public void Load(string name) => Load(IndexOf(name));
 
-    public void Load(int index) => toLoad = Check(index);
+    /// <summary>Asked for several times in one frame, the last one counts. Scenes that were to be laid over the old one are forgotten.</summary>
+    public void Load(int index)
+    {
+        toLoad = Check(index);
+        toAdd.Clear();
+    }
 
     public void Reload() => Load(Active.Index);
 
@@ -70,45 +79,48 @@ public sealed class Scenes
     /// <summary>Prepares a scene; the change happens when <see cref="SceneLoad.Activate"/> allows it.</summary>
     public SceneLoad LoadLater(string name) => new(world, IndexOf(name));
 
+    /// <summary>Carries out what was asked for. What the new scenes ask for while they are made waits for the next frame.</summary>
     internal void Change()
     {
-        if (toLoad >= 0)
+        if (toLoad < 0 && toAdd.Count == 0)
+            return;
+        var (main, over) = (toLoad, toAdd.ToArray());
+        toLoad = -1;
+        toAdd.Clear();
+        if (main >= 0)
         {
-            var index = toLoad;
-            toLoad = -1;
-            for (var i = loaded.Count - 1; i >= 0; i--)
-                Destroy(loaded[i]);
-            Destroy(Active);
-            Make(Active = new(known[index].Name, index), known[index].Build);
+            DestroyLoaded();
+            Make(Active = new(known[main].Name, main));
         }
-        while (toAdd.Count > 0)
-        {
-            var index = toAdd[0];
-            toAdd.RemoveAt(0);
-            Make(new(known[index].Name, index), known[index].Build);
-        }
+        foreach (var index in over)
+            Make(new(known[index].Name, index));
     }
 
     internal void DestroyAll()
     {
-        for (var i = loaded.Count - 1; i >= 0; i--)
-            Destroy(loaded[i]);
-        Destroy(Active);
+        DestroyLoaded();
         Destroy(Persistent);
     }
 
-    void Make(Scene scene, Action build)
+    void Make(Scene scene)
     {
         loaded.Add(scene);
         making = scene;
-        world.Guard(() => world.Make(build), scene.Name, "making the scene");
+        world.Guard(() => world.Make(known[scene.Index].Build), scene.Name, "making the scene");
         making = null;
-        foreach (var hook in startUpHooks)
-            world.Guard(hook, name: "start-up hook");
-        startUpHooks.Clear();
-        world.Guard(() => Loaded?.Invoke(scene), scene.Name, "scene-loaded notice");
+        while (startUpHooks.TryDequeue(out var hook))
+            world.Guard(hook, scene.Name, "start-up hook");
+        foreach (var listener in Delegate.EnumerateInvocationList(Loaded))
+            world.Guard(() => listener(scene), scene.Name, "scene-loaded notice");
     }
 
+    void DestroyLoaded()
+    {
+        while (loaded.Count > 0)
+            Destroy(loaded[^1]);
+    }
+
+    /// <summary>Objects that are made while the scene goes down go with it.</summary>
     void Destroy(Scene scene)
     {
         while (scene.Roots.Count > 0)
@@ -128,7 +140,7 @@ public sealed class SceneLoad
     readonly World world;
     readonly int index;
     readonly long since;
-    bool asked;
+    Scene? before;
 
     internal SceneLoad(World world, int index)
     {
@@ -137,14 +149,15 @@ public sealed class SceneLoad
         since = world.Clock.Frame;
     }
 
-    public float Progress => asked && world.Scenes.Active.Index == index ? 1 : world.Clock.Frame > since ? 0.9f : 0;
+    /// <summary>From 0 to 1; it reaches 1 when the new scene is there.</summary>
+    public float Progress => before != null && before != world.Scenes.Active ? 1 : world.Clock.Frame > since ? 0.9f : 0;
 
     /// <summary>Lets the change happen before the next frame.</summary>
     public void Activate()
     {
-        if (asked)
+        if (before != null)
             return;
-        asked = true;
+        before = world.Scenes.Active;
         world.Scenes.Load(index);
     }
 }

@@ -3,32 +3,24 @@ using System.Reflection;
 namespace CoachHop.Engine;
 
 /// <summary>Knows which components take part in which step of a frame, and runs the steps in the order the components were added.</summary>
-sealed class Steps
+sealed class Steps(World world)
 {
     readonly StepList frame = new(), late = new(), physics = new(), notices = new();
-    readonly (Kinds Kind, StepList List)[] lists;
-    readonly Dictionary<Type, Kinds> kinds = [];
+    readonly Dictionary<Type, StepList[]> listsOfType = [];
     List<Component> starts = [], starting = [];
-
-    public Steps() => lists = [(Kinds.Frame, frame), (Kinds.Late, late), (Kinds.Physics, physics), (Kinds.Notices, notices)];
-
-    [Flags]
-    enum Kinds { None = 0, Frame = 1, Late = 2, Physics = 4, Notices = 8 }
 
     public void AddStart(Component component) => starts.Add(component);
 
     public void Add(Component component)
     {
-        foreach (var (kind, list) in lists)
-            if (KindsOf(component.GetType()).HasFlag(kind))
-                list.Add(component);
+        foreach (var list in ListsOf(component.GetType()))
+            list.Add(component);
     }
 
     public void Remove(Component component)
     {
-        foreach (var (kind, list) in lists)
-            if (KindsOf(component.GetType()).HasFlag(kind))
-                list.Remove(component);
+        foreach (var list in ListsOf(component.GetType()))
+            list.Remove(component);
     }
 
     /// <summary>Runs the start steps that are due, those of components made by a start step included.</summary>
@@ -37,7 +29,7 @@ sealed class Steps
         while (starts.Count > 0)
         {
             (starts, starting) = (starting, starts);
-            starting.Sort((a, b) => a.Order.CompareTo(b.Order));
+            starting.Sort(static (a, b) => a.Order.CompareTo(b.Order));
             foreach (var component in starting)
                 component.RunStart();
             starting.Clear();
@@ -53,8 +45,7 @@ sealed class Steps
 
     void Run(StepList list, Action<Component> step, string name)
     {
-        list.Begin();
-        for (var i = 0; i < list.Count; i++)
+        for (int i = 0, count = list.Begin(); i < count; i++)
         {
             if (list[i] is not { } component)
                 continue;
@@ -64,26 +55,27 @@ sealed class Steps
             }
             catch (Exception failure)
             {
-                Log.Error(failure, $"{name} of {component}");
+                world.Log.Write(LogLevel.Error, $"{name} of {component}: {failure}");
             }
         }
         list.End();
     }
 
-    Kinds KindsOf(Type type)
+    /// <summary>A component costs nothing in steps that it does not override.</summary>
+    StepList[] ListsOf(Type type)
     {
-        if (kinds.TryGetValue(type, out var known))
+        if (listsOfType.TryGetValue(type, out var known))
             return known;
-        var found = Kinds.None;
+        var lists = new List<StepList>();
         if (Overrides("OnFrame"))
-            found |= Kinds.Frame;
+            lists.Add(frame);
         if (Overrides("OnLateFrame"))
-            found |= Kinds.Late;
+            lists.Add(late);
         if (Overrides("OnPhysics"))
-            found |= Kinds.Physics;
+            lists.Add(physics);
         if (Overrides("OnFocus") || Overrides("OnResumed"))
-            found |= Kinds.Notices;
-        return kinds[type] = found;
+            lists.Add(notices);
+        return listsOfType[type] = [.. lists];
 
         bool Overrides(string step) =>
             type.GetMethod(step, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
@@ -94,14 +86,13 @@ sealed class Steps
     {
         readonly List<Component?> items = [];
         readonly List<Component> added = [];
-        bool running, holes;
+        bool isRunning, hasHoles;
 
-        public int Count { get; private set; }
         public Component? this[int i] => items[i];
 
         public void Add(Component component)
         {
-            if (running)
+            if (isRunning)
                 added.Add(component);
             else
                 Insert(component);
@@ -115,21 +106,22 @@ sealed class Steps
             if (at < 0)
                 return;
             items[at] = null;
-            holes = true;
+            hasHoles = true;
         }
 
-        public void Begin()
+        /// <summary>How many take part in this run.</summary>
+        public int Begin()
         {
-            if (holes)
-                items.RemoveAll(c => c == null);
-            holes = false;
-            running = true;
-            Count = items.Count;
+            if (hasHoles)
+                items.RemoveAll(static c => c == null);
+            hasHoles = false;
+            isRunning = true;
+            return items.Count;
         }
 
         public void End()
         {
-            running = false;
+            isRunning = false;
             foreach (var component in added)
                 Insert(component);
             added.Clear();

@@ -12,20 +12,37 @@ public sealed class Template(string name, Action<SceneObject> build)
 
     public SceneObject Copy(SceneObject? parent = null, Vector3? position = null, Vector3? angles = null)
     {
-        SceneObject copy = null!;
-        (parent?.World ?? World.Current).Make(() =>
+        SceneObject? copy = null;
+        try
         {
-            copy = new SceneObject(name, parent);
-            build(copy);
-            if (position is { } place)
-                copy.Position = place;
-            if (angles is { } turn)
-                copy.Angles = turn;
-        });
-        return copy;
+            (parent?.World ?? World.Current).Make(() =>
+            {
+                copy = new SceneObject(name, parent);
+                build(copy);
+                if (position is { } place)
+                    copy.Position = place;
+                if (angles is { } turn)
+                    copy.Angles = turn;
+            });
+        }
+        catch
+        {
+            copy?.Destroy();
+            throw;
+        }
+        return copy!;
     }
 
     /// <summary>Makes a copy and returns its component of this kind.</summary>
-    public T Copy<T>(SceneObject? parent = null, Vector3? position = null, Vector3? angles = null) where T : class =>
-        Copy(parent, position, angles).GetBelow<T>() ?? throw new InvalidOperationException($"Template {name} makes no {typeof(T).Name}.");
+    public T Copy<T>(SceneObject? parent = null, Vector3? position = null, Vector3? angles = null) where T : class
+    {
+        T? found = null;
+        var made = new Template(name, it =>
+        {
+            build(it);
+            found = it.GetBelow<T>() ?? throw new InvalidOperationException($"Template {name} makes no {typeof(T).Name}.");
+        });
+        made.Copy(parent, position, angles);
+        return found!;
+    }
 }

@@ -29,15 +29,15 @@ public sealed class Clock
     } = 1;
 
     /// <summary>Seconds of game time since the world began.</summary>
-    public double Time => Game.Now;
+    public double Time => Game.Seconds;
 
     /// <summary>Seconds since the world began, whatever the game does.</summary>
-    public double RealTime => Real.Now;
+    public double RealTime => Real.Seconds;
 
     /// <summary>Game seconds that this frame covers.</summary>
     public float Delta { get; private set; }
 
-    /// <summary>Real seconds since the last frame.</summary>
+    /// <summary>Real seconds since the last frame; in the first frame after a standstill, all of its time.</summary>
     public float RealDelta { get; private set; }
 
     /// <summary>Frames begun so far.</summary>
@@ -55,7 +55,4 @@ public sealed class Clock
         Real.Advance(realSeconds);
         Game.Advance(gameSeconds);
     }
-
-    /// <summary>While the window is minimised the world stands still and only real time goes on.</summary>
-    internal void PassRealTime(double seconds) => Real.Advance(seconds);
 }

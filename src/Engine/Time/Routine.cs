@@ -6,16 +6,17 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed class Routine
 {
-    readonly World world;
     readonly Component host;
+
+    /// <summary>The steps that are being carried out, above those that wait for them. Empty when it has ended.</summary>
     readonly Stack<IEnumerator<Wait>> steps = new();
+    readonly TimedWait timedWait;
     List<Routine>? followers;
-    Step? step;
 
     internal Routine(Component host, IEnumerator<Wait> first)
     {
         this.host = host;
-        world = host.World;
+        timedWait = new(this);
         steps.Push(first);
     }
 
@@ -25,8 +26,6 @@ public sealed class Routine
     public void Stop()
     {
         steps.Clear();
-        if (step != null)
-            step.Cancelled = true;
         ReleaseFollowers();
     }
 
@@ -35,32 +34,43 @@ public sealed class Routine
         while (IsRunning)
         {
             var current = steps.Peek();
-            bool more;
+            bool waits;
             try
             {
-                more = current.MoveNext();
+                waits = current.MoveNext();
             }
             catch (Exception failure)
             {
-                Log.Error(failure, $"routine of {host}");
-                Stop();
+                Fail(failure);
                 return;
             }
-            if (steps.Count == 0)
+            if (!IsRunning)
                 return;
-            if (!more)
-            {
+            if (!waits)
                 steps.Pop();
-                continue;
-            }
-            if (!GoesOnAtOnce(current.Current))
+            else if (!GoesOnAtOnce(current.Current))
                 return;
         }
         ReleaseFollowers();
     }
 
+    /// <summary>Tests the condition it waits for.</summary>
+    internal bool Finds(Func<bool> condition)
+    {
+        try
+        {
+            return condition() && IsRunning;
+        }
+        catch (Exception failure)
+        {
+            Fail(failure);
+            return false;
+        }
+    }
+
     bool GoesOnAtOnce(in Wait wait)
     {
+        var clock = host.World.Clock;
         switch (wait.What)
         {
             case Wait.Kind.Steps:
@@ -73,18 +83,22 @@ public sealed class Routine
                 (other.followers ??= []).Add(this);
                 return false;
             case Wait.Kind.Seconds:
-                world.Clock.Game.Add(NextStep(), wait.Length);
+                clock.Game.Add(timedWait, clock.Game.Now + Timeline.Ticks(wait.Length));
                 return false;
             case Wait.Kind.RealSeconds:
-                world.Clock.Real.Add(NextStep(), wait.Length);
+                clock.Real.Add(timedWait, clock.Real.Now + Timeline.Ticks(wait.Length));
                 return false;
             default:
-                world.Schedule.Add(this, wait);
+                host.World.Schedule.Add(this, wait);
                 return false;
         }
     }
 
-    Step NextStep() => step is { Taken: true } ? step.Again() : step = new Step(this) { Host = host };
+    void Fail(Exception failure)
+    {
+        host.World.Log.Write(LogLevel.Error, $"routine of {host}: {failure}");
+        Stop();
+    }
 
     void ReleaseFollowers()
     {
@@ -96,20 +110,9 @@ public sealed class Routine
     }
 
     /// <summary>One object serves all timed waits of a routine, which has only one at a time.</summary>
-    sealed class Step(Routine routine) : Due
+    sealed class TimedWait(Routine routine) : Due
     {
-        public bool Taken { get; private set; }
-
-        public Step Again()
-        {
-            Taken = false;
-            return this;
-        }
-
-        public override void Happen()
-        {
-            Taken = true;
-            routine.Continue();
-        }
+        public override bool IsDead => !routine.IsRunning;
+        public override void Happen() => routine.Continue();
     }
 }

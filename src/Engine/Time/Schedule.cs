@@ -4,14 +4,11 @@ namespace CoachHop.Engine;
 /// Carries out what a frame has due: first the routines that waited for this frame or for a condition, then everything timed, on the
 /// game's and the real timeline together, in order of its moment; last the tweens that go on.
 /// </summary>
-public sealed class Schedule
+sealed class Schedule(World world)
 {
-    readonly World world;
     readonly Waiting frame = new(), endOfFrame = new(), physics = new();
 
-    internal Schedule(World world) => this.world = world;
-
-    internal void Add(Routine routine, in Wait wait)
+    public void Add(Routine routine, in Wait wait)
     {
         var list = wait.What switch
         {
@@ -19,75 +16,52 @@ public sealed class Schedule
             Wait.Kind.Physics => physics,
             _ => frame,
         };
-        list.Next.Add((routine, (Func<bool>?)wait.Target, world.Clock.Frame));
+        list.Add(routine, (Func<bool>?)wait.Target, world.Clock.Frame);
     }
 
-    internal void RunDue()
+    public void RunDue()
     {
         frame.Release(world.Clock.Frame);
-        var game = world.Clock.Game;
-        var real = world.Clock.Real;
+        var (game, real) = (world.Clock.Game, world.Clock.Real);
         while (true)
         {
-            world.Tweens.PlaceFresh();
-            var nextGame = game.NextFraction();
-            var nextReal = real.NextFraction();
-            if (nextGame > 1 && nextReal > 1)
+            var (gamePart, realPart) = (game.NextPart(), real.NextPart());
+            var (line, other, part) = gamePart <= realPart ? (game, real, gamePart) : (real, game, realPart);
+            if (double.IsPositiveInfinity(part))
                 break;
-            var (line, other, at) = nextGame <= nextReal ? (game, real, nextGame) : (real, game, nextReal);
-            other.MoveTo(at);
-            var due = line.TakeNext();
-            try
-            {
-                due.Happen();
-            }
-            catch (Exception failure)
-            {
-                Log.Error(failure, "timed action");
-            }
+            other.MoveTo(part);
+            line.TakeNext().Happen();
         }
         game.EndFrame();
         real.EndFrame();
         world.Tweens.Follow();
     }
 
-    internal void RunPhysics() => physics.Release(long.MaxValue);
+    public void RunPhysics() => physics.Release();
 
-    internal void RunEndOfFrame() => endOfFrame.Release(long.MaxValue);
+    public void RunEndOfFrame() => endOfFrame.Release();
 
     /// <summary>Routines that wait for a point in the frame; one that starts to wait while the others are released waits for the next.</summary>
     sealed class Waiting
     {
-        public List<(Routine Routine, Func<bool>? Condition, long Since)> Next { get; private set; } = [];
-        List<(Routine Routine, Func<bool>? Condition, long Since)> current = [];
+        List<(Routine Routine, Func<bool>? Condition, long Since)> next = [], current = [];
 
-        public void Release(long before)
+        public void Add(Routine routine, Func<bool>? condition, long since) => next.Add((routine, condition, since));
+
+        /// <param name="before">Only those go on that began to wait in an earlier frame than this.</param>
+        public void Release(long before = long.MaxValue)
         {
-            (current, Next) = (Next, current);
-            foreach (var (routine, condition, since) in current)
+            (current, next) = (next, current);
+            foreach (var waiting in current)
             {
-                if (!routine.IsRunning)
+                if (!waiting.Routine.IsRunning)
                     continue;
-                if (since >= before || (condition != null && !Holds(routine, condition)))
-                    Next.Add((routine, condition, since));
-                else if (routine.IsRunning)
-                    routine.Continue();
+                if (waiting.Since < before && (waiting.Condition == null || waiting.Routine.Finds(waiting.Condition)))
+                    waiting.Routine.Continue();
+                else
+                    next.Add(waiting);
             }
             current.Clear();
-        }
-
-        static bool Holds(Routine routine, Func<bool> condition)
-        {
-            try
-            {
-                return condition();
-            }
-            catch (Exception failure)
-            {
-                Log.Error(failure, "condition of a routine");
-                routine.Stop();
-                return false;
-            }
         }
     }
 }

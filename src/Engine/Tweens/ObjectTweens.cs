@@ -64,6 +64,14 @@ public static class ObjectTweens
             return new Tween(it, seconds, () => start = it.LocalPosition,
                 t => it.LocalPosition = start + by * (1 - t) * new Vector3(MathF.Sin(t * 71), MathF.Cos(t * 83) - (1 - t), 0)).Ease(Ease.Linear);
         }
+
+        /// <summary>Swings to both sides by so many degrees, less and less, and ends as it stood.</summary>
+        public Tween ShakeTurn(float degrees, double seconds, int swings = 10)
+        {
+            var start = Vector3.Zero;
+            return new Tween(it, seconds, () => start = it.LocalAngles,
+                t => it.LocalAngles = start + new Vector3(0, 0, degrees * (1 - t) * MathF.Sin(t * swings * MathF.PI))).Ease(Ease.Linear);
+        }
     }
 
     extension(Box it)
@@ -71,11 +79,20 @@ public static class ObjectTweens
         public Tween MoveTo(Vector2 anchored, double seconds)
         {
             var start = Vector2.Zero;
-            return new(it, seconds, () => start = it.Anchored, t => it.Anchored = Vector2.Lerp(start, anchored, t));
+            return new(it.Owner, seconds, () => start = it.Anchored, t => it.Anchored = Vector2.Lerp(start, anchored, t));
         }
 
-        public Tween MoveXTo(float to, double seconds) => Change(it, seconds, b => b.Anchored.X, (b, v) => b.Anchored = b.Anchored with { X = v }, to);
-        public Tween MoveYTo(float to, double seconds) => Change(it, seconds, b => b.Anchored.Y, (b, v) => b.Anchored = b.Anchored with { Y = v }, to);
+        public Tween SizeTo(Vector2 size, double seconds)
+        {
+            var start = Vector2.Zero;
+            return new(it.Owner, seconds, () => start = it.Size, t => it.Size = Vector2.Lerp(start, size, t));
+        }
+
+        public Tween MoveXTo(float to, double seconds) =>
+            Change(it.Owner, seconds, _ => it.Anchored.X, (_, v) => it.Anchored = it.Anchored with { X = v }, to);
+
+        public Tween MoveYTo(float to, double seconds) =>
+            Change(it.Owner, seconds, _ => it.Anchored.Y, (_, v) => it.Anchored = it.Anchored with { Y = v }, to);
     }
 
     static Tween Change<T>(T it, double seconds, Func<T, float> get, Action<T, float> set, float to) where T : class

@@ -1,10 +1,13 @@
 namespace CoachHop.Engine;
 
-/// <summary>Tweens and calls laid out along one stretch of time.</summary>
+/// <summary>
+/// Tweens and calls laid out along one stretch of time. It goes on when parts of it are stopped or lose their target. When it repeats, its
+/// calls come again; on a way back nothing is called.
+/// </summary>
 public sealed class Sequence(object? target = null) : Tween(target, 0, null, null)
 {
-    readonly List<(double At, Tween Part)> parts = [];
-    double length, lastStart, shown;
+    readonly List<(long At, Tween Tween)> parts = [];
+    long length, lastStart;
 
     /// <summary>Puts a part behind everything so far.</summary>
     public Sequence Append(Tween part) => Insert(length, part);
@@ -12,62 +15,59 @@ public sealed class Sequence(object? target = null) : Tween(target, 0, null, nul
     /// <summary>Lets a part begin together with the one added last.</summary>
     public Sequence Join(Tween part) => Insert(lastStart, part);
 
-    public Sequence Insert(double at, Tween part)
-    {
-        part.IsOwned = true;
-        lastStart = at;
-        length = Math.Max(length, at + part.Total);
-        var place = parts.FindLastIndex(p => p.At <= at) + 1;
-        parts.Insert(place, (at, part));
-        return this;
-    }
+    public Sequence Insert(double at, Tween part) => Insert(Timeline.Ticks(at), part);
 
     public Sequence Wait(double seconds)
     {
         lastStart = length;
-        length += seconds;
+        length += Timeline.Ticks(seconds);
         return this;
     }
 
-    public Sequence Call(Action action) => InsertCall(length, action);
+    public Sequence Call(Action action) => Append(Tween.Call(0, action));
 
-    public Sequence InsertCall(double at, Action action) => Insert(at, new Tween(null, 0, null, null).OnEnd(action));
+    public Sequence InsertCall(double at, Action action) => Insert(at, Tween.Call(0, action));
 
-    protected override double Length => length;
+    internal IEnumerable<Tween> Parts => parts.Select(p => p.Tween);
 
-    internal IEnumerable<Tween> Parts => parts.Select(p => p.Part);
+    protected override long Length => length;
 
-    protected override void ShowPart(double part, bool ended)
+    Sequence Insert(long at, Tween part)
     {
-        var time = part * length;
-        if (time < shown)
-            for (var i = parts.Count - 1; i >= 0; i--)
-                if (parts[i].At < shown)
-                    parts[i].Part.Rewind(time - parts[i].At);
-        shown = time;
-        for (var i = 0; i < parts.Count && IsRunning; i++)
-            if (parts[i].At <= time || ended)
-                parts[i].Part.Advance(ended ? double.MaxValue : time - parts[i].At);
+        part.IsPart = true;
+        lastStart = at;
+        length = Math.Max(length, at + part.Span);
+        parts.Insert(parts.FindLastIndex(p => p.At <= at) + 1, (at, part));
+        return this;
     }
 
-    protected override double NextEvent(double after)
+    protected override void Show(double part, bool calls)
     {
-        var start = EventAfterDelay;
-        if (after < start)
-            return start;
-        var next = Total;
-        foreach (var (at, part) in parts)
+        var time = (long)Math.Round(part * length);
+        if (calls)
         {
-            Consider(start + at);
-            Consider(start + at + part.EventAfterDelay);
-            Consider(start + at + part.Total);
+            for (var i = 0; i < parts.Count && IsRunning && parts[i].At <= time; i++)
+                parts[i].Tween.Advance(time - parts[i].At);
+            return;
         }
-        return next;
+        // Backwards, because the earliest of several parts that change the same thing has the last word about its beginning.
+        for (var i = parts.Count - 1; i >= 0; i--)
+            parts[i].Tween.GoBackTo(time - parts[i].At);
+    }
 
-        void Consider(double time)
-        {
-            if (time > after && time < next)
-                next = time;
-        }
+    protected override void Rewind()
+    {
+        for (var i = parts.Count - 1; i >= 0; i--)
+            parts[i].Tween.GoBackTo(-1);
+    }
+
+    protected override long NextOnWay(bool back)
+    {
+        var next = length;
+        if (!back)
+            foreach (var (at, part) in parts)
+                if (part.IsRunning)
+                    next = Math.Min(next, at + part.NextMoment);
+        return next;
     }
 }

@@ -1,44 +1,41 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A value that changes over time. It runs from the moment it is made; settings chained to the making still count for its beginning. When
-/// what it changes is destroyed, it ends without a word.
+/// A value that changes over time. It runs from the moment it is made and first shows itself at the end of that frame, so settings chained
+/// to the making count from the beginning. When what it changes is destroyed, it ends without a word.
 /// </summary>
 public class Tween
 {
     readonly World world = World.Current;
     readonly Action? begin;
     readonly Action<float>? apply;
-    readonly double length;
-    readonly double madeGame, madeReal;
+    readonly long length;
     Func<float, float> ease = Engine.Ease.Default;
     Action? onStart, onUpdate, onEnd;
-    Event? next;
-    double delay, origin, pausedAt;
-    int loops = 1;
-    bool yoyo, hasBegun;
+    Moment? next;
+    long madeAt, pausedAt, delay;
+    int loops = 1, way;
+    bool andBack, hasBegun, hasEnded, isKilled;
 
     /// <param name="target">What is changed: an object or a component, by which the tween can be found.</param>
-    /// <param name="length">Seconds for one way.</param>
+    /// <param name="seconds">The time for one way.</param>
     /// <param name="begin">Reads the first value, when the delay has passed.</param>
     /// <param name="apply">Sets the value for a part of the way.</param>
-    public Tween(object? target, double length, Action? begin, Action<float>? apply)
+    public Tween(object? target, double seconds, Action? begin, Action<float>? apply)
     {
         Target = target;
-        this.length = Math.Max(0, length);
+        length = Timeline.Ticks(seconds);
         this.begin = begin;
         this.apply = apply;
-        madeGame = world.Clock.Game.Now;
-        madeReal = world.Clock.Real.Now;
-        if (IsTargetGone)
-            IsRunning = false;
-        else
-            world.Tweens.Add(this);
+        madeAt = Line.Now;
+        isKilled = IsTargetGone;
+        world.Tweens.Add(this);
+        Plan();
     }
 
     public object? Target { get; }
     public object? Tag { get; private set; }
-    public bool IsRunning { get; private set; } = true;
+    public bool IsRunning => !isKilled && !hasEnded;
     public bool IsPaused { get; private set; }
 
     /// <summary>Changes a number from one value to another.</summary>
@@ -51,7 +48,8 @@ public class Tween
 
     public Tween Delay(double seconds)
     {
-        delay = Math.Max(0, seconds);
+        delay = Timeline.Ticks(seconds);
+        Plan();
         return this;
     }
 
@@ -65,7 +63,7 @@ public class Tween
     public Tween Loop(int count = -1, bool andBack = false)
     {
         loops = count == 0 ? 1 : count;
-        yoyo = andBack;
+        this.andBack = andBack;
         return this;
     }
 
@@ -73,6 +71,8 @@ public class Tween
     public Tween RealTime()
     {
         IsRealTime = true;
+        madeAt = Line.Now;
+        Plan();
         return this;
     }
 
@@ -109,145 +109,149 @@ public class Tween
             return;
         IsPaused = true;
         pausedAt = Line.Now;
-        Unschedule();
+        next = null;
     }
 
     public void Resume()
     {
-        if (!IsPaused || !IsRunning)
+        if (!IsPaused)
             return;
         IsPaused = false;
-        origin += Line.Now - pausedAt;
-        Schedule();
+        madeAt += Line.Now - pausedAt;
+        Plan();
     }
 
     /// <summary>Ends it where it is.</summary>
-    public void Kill()
-    {
-        IsRunning = false;
-        Unschedule();
-    }
+    public void Kill() => isKilled = true;
 
-    /// <summary>Jumps to the end, with everything that happens there.</summary>
+    /// <summary>Jumps to the end, with everything that happens on the way. One without end stays as it is.</summary>
     public void Complete()
     {
-        if (IsRunning && loops > 0)
-            Advance(Total);
+        if (Total < Timeline.Never)
+            while (IsRunning)
+                Advance(NextMoment);
     }
 
     internal bool IsRealTime { get; private set; }
-    internal bool IsOwned { get; set; }
-    internal double Total => loops < 0 ? double.PositiveInfinity : delay + Length * loops;
-    internal double EventAfterDelay => delay;
-    protected virtual double Length => length;
-    protected bool IsTargetGone => Target is SceneObject { IsAlive: false } or Component { IsAlive: false };
 
+    /// <summary>Part of a sequence, which then moves it.</summary>
+    internal bool IsPart { get; set; }
+
+    /// <summary>From the making to the end; one without end counts a single way, which is what a sequence gives it.</summary>
+    internal long Span => delay + Length * Math.Max(1, loops);
+
+    protected virtual long Length => length;
+
+    long Total => loops < 0 && Length > 0 ? Timeline.Never : Span;
+    bool IsOnWayBack => andBack && way % 2 == 1;
+    bool IsTargetGone => Target is SceneObject { IsAlive: false } or Component { IsAlive: false };
     Timeline Line => IsRealTime ? world.Clock.Real : world.Clock.Game;
 
-    /// <summary>Takes its place in time once its making and all its settings are done.</summary>
-    internal void TakePlace()
-    {
-        origin += IsRealTime ? madeReal : madeGame;
-        if (!IsPaused)
-            Schedule();
-    }
-
-    /// <summary>Moves on to the present moment of its time.</summary>
+    /// <summary>Shows the present moment.</summary>
     internal void Follow()
     {
-        if (!IsPaused)
-            Advance(Line.Now - origin);
+        if (!IsPaused && !IsPart)
+            Advance(Line.Now - madeAt);
     }
 
-    /// <summary>Moves on to a moment seen from its making.</summary>
-    internal void Advance(double time)
+    /// <summary>Moves on to a moment seen from the making. What fails ends this tween and nothing else.</summary>
+    internal void Advance(long time)
     {
-        if (!IsRunning)
+        if (!IsRunning || time < delay)
             return;
         if (IsTargetGone)
         {
             Kill();
             return;
         }
-        if (time < delay)
-            return;
+        try
+        {
+            MoveOn(time);
+        }
+        catch (Exception failure)
+        {
+            Kill();
+            world.Log.Write(LogLevel.Error, $"tween of {Target ?? Tag}: {failure}");
+        }
+    }
+
+    void MoveOn(long time)
+    {
         if (!hasBegun)
         {
             hasBegun = true;
             begin?.Invoke();
             Run(onStart);
-            if (!IsRunning)
-                return;
         }
-        var ended = time >= Total;
-        Show(Math.Min(time, Total) - delay, ended);
-        if (!IsRunning)
+        while (IsRunning && way + 1 != loops && Length > 0 && time >= delay + (way + 1) * Length)
+        {
+            ShowWay(Length);
+            way++;
+            if (!IsOnWayBack)
+                Rewind();
+        }
+        if (IsRunning)
+            ShowWay(time - delay - way * Length);
+        if (IsRunning)
+            Run(onUpdate);
+        if (!IsRunning || time < Total)
             return;
-        Run(onUpdate);
-        if (!ended || !IsRunning)
-            return;
-        Kill();
+        hasEnded = true;
         Run(onEnd);
     }
 
-    /// <summary>Shows the state of a moment without anything happening, for a sequence that goes back.</summary>
-    internal void Rewind(double time)
+    /// <summary>Shows a moment that has been before. Nothing is called, but it will be when the time comes again.</summary>
+    internal void GoBackTo(long time)
     {
-        if (!hasBegun || IsTargetGone)
+        if (!hasBegun || isKilled || IsTargetGone)
             return;
-        IsRunning = true;
-        Show(Math.Clamp(time - delay, 0, Total - delay), false);
+        hasEnded &= time >= Total;
+        way = time < delay || Length == 0 ? 0 : (int)Math.Min((time - delay) / Length, loops < 0 ? int.MaxValue : loops - 1);
+        if (time < delay)
+            Rewind();
+        else
+            ShowWay(time - delay - way * Length, calls: false);
     }
 
-    void Show(double time, bool ended)
+    void ShowWay(long time, bool calls = true)
     {
-        if (Length <= 0)
-        {
-            ShowPart(1, true);
-            return;
-        }
-        var round = ended ? loops - 1 : (int)Math.Min(Math.Floor(time / Length), loops < 0 ? double.MaxValue : loops - 1);
-        var part = ended ? 1 : time / Length - round;
-        ShowPart(yoyo && round % 2 == 1 ? 1 - part : part, ended);
+        var part = time >= Length ? 1 : time / (double)Length;
+        Show(IsOnWayBack ? 1 - part : part, calls && !IsOnWayBack);
     }
 
-    /// <summary>Shows a part of one way, from 0 to 1.</summary>
-    protected virtual void ShowPart(double part, bool ended) => apply?.Invoke(ease((float)part));
+    /// <summary>Shows a part of the way, from 0 to 1. On the way back nothing is called.</summary>
+    protected virtual void Show(double part, bool calls) => apply?.Invoke(ease((float)part));
 
-    /// <summary>The next moment after this one at which something happens that others may wait for.</summary>
-    protected virtual double NextEvent(double after) => after < delay ? delay : Total;
+    /// <summary>Back to the beginning, as if nothing had happened yet.</summary>
+    protected virtual void Rewind() => apply?.Invoke(ease(0));
 
-    void Schedule()
+    /// <summary>The next moment at which something may be called, seen from the making.</summary>
+    internal long NextMoment => hasBegun ? Math.Min(Total, delay + way * Length + NextOnWay(IsOnWayBack)) : delay;
+
+    protected virtual long NextOnWay(bool back) => Timeline.Never;
+
+    /// <summary>Takes a place among everything that is due, so that its calls come in order of time with all others.</summary>
+    void Plan()
     {
-        Unschedule();
-        if (!IsRunning || IsOwned)
-            return;
-        var at = NextEvent(Line.Now - origin);
-        if (double.IsFinite(at))
-            Line.AddAt(next = new Event(this, at), origin + at);
-    }
-
-    void Unschedule()
-    {
-        if (next != null)
-            next.Cancelled = true;
         next = null;
+        if (IsRunning && !IsPaused && !IsPart && NextMoment is < Timeline.Never and var moment)
+            Line.Add(next = new(this), madeAt + moment);
     }
 
     void Run(Action? callback)
     {
         if (callback != null)
-            world.Guard(callback, Target, "tween callback");
+            world.Guard(callback, Target ?? Tag, "tween callback");
     }
 
-    /// <summary>Knows its moment exactly, so that rounding can't put it before itself.</summary>
-    sealed class Event(Tween tween, double at) : Due
+    sealed class Moment(Tween tween) : Due
     {
+        public override bool IsDead => tween.next != this || !tween.IsRunning || tween.IsPart;
+
         public override void Happen()
         {
-            tween.next = null;
-            tween.Advance(Math.Max(at, tween.Line.Now - tween.origin));
-            tween.Schedule();
+            tween.Follow();
+            tween.Plan();
         }
     }
 }

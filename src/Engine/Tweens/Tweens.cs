@@ -3,63 +3,47 @@ namespace CoachHop.Engine;
 /// <summary>All tweens of a world.</summary>
 public sealed class Tweens
 {
-    readonly List<Tween> running = [], fresh = [];
+    readonly List<Tween> all = [];
 
     internal Tweens() { }
 
-    public int Count => running.Count(t => t.IsRunning) + fresh.Count(t => t.IsRunning && !t.IsOwned);
+    public int Count => all.Count(t => t is { IsRunning: true, IsPart: false });
 
     /// <summary>Stops everything that changes this object or component or carries this tag. Sequences go on without their stopped parts.</summary>
     public void Kill(object targetOrTag)
     {
-        foreach (var tween in Everything())
-            Kill(tween, targetOrTag);
+        foreach (var tween in Of(all, targetOrTag))
+            tween.Kill();
     }
 
     /// <summary>Stops everything, calls that wait for their time included.</summary>
     public void KillAll()
     {
-        foreach (var tween in Everything())
+        foreach (var tween in all)
             tween.Kill();
     }
 
-    public bool IsChanging(object targetOrTag) =>
-        Everything().Any(t => t.IsRunning && (Equals(t.Target, targetOrTag) || Equals(t.Tag, targetOrTag)));
+    public bool IsChanging(object targetOrTag) => Of(all, targetOrTag).Any();
 
-    internal void Add(Tween tween) => fresh.Add(tween);
+    internal void Add(Tween tween) => all.Add(tween);
 
-    /// <summary>Gives a place in time to all that were made since the last call.</summary>
-    internal void PlaceFresh()
-    {
-        if (fresh.Count == 0)
-            return;
-        foreach (var tween in fresh)
-        {
-            if (tween.IsOwned || !tween.IsRunning)
-                continue;
-            tween.TakePlace();
-            running.Add(tween);
-        }
-        fresh.Clear();
-    }
-
-    /// <summary>Shows the end of the frame in everything that goes on beyond it.</summary>
+    /// <summary>Shows the end of the frame in everything that goes on beyond it. What is made meanwhile begins in the next frame.</summary>
     internal void Follow()
     {
-        for (var i = 0; i < running.Count; i++)
-            running[i].Follow();
-        running.RemoveAll(static t => !t.IsRunning);
-        PlaceFresh();
+        for (int i = 0, count = all.Count; i < count; i++)
+            all[i].Follow();
+        all.RemoveAll(static t => !t.IsRunning || t.IsPart);
     }
 
-    List<Tween> Everything() => [.. running, .. fresh.Where(t => !t.IsOwned)];
-
-    static void Kill(Tween tween, object targetOrTag)
+    static IEnumerable<Tween> Of(IEnumerable<Tween> tweens, object targetOrTag)
     {
-        if (Equals(tween.Target, targetOrTag) || Equals(tween.Tag, targetOrTag))
-            tween.Kill();
-        else if (tween is Sequence sequence)
-            foreach (var part in sequence.Parts)
-                Kill(part, targetOrTag);
+        // A rectangle is its object's place, so both names mean the same.
+        var wanted = targetOrTag is Box box ? box.Owner : targetOrTag;
+        foreach (var tween in tweens)
+            if (tween.IsRunning && (Equals(tween.Target, wanted) || Equals(tween.Tag, wanted)))
+                yield return tween;
+            else if (tween is Sequence { IsRunning: true } sequence)
+                foreach (var part in Of(sequence.Parts, wanted))
+                    yield return part;
     }
 }
