@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Art;
 
 /// <summary>Every drawing on a few pages, to be looked at when one was changed.</summary>
-public static class Gallery
+public static partial class Gallery
 {
     static readonly SKColor navy = new(0xFF8FA3DC), cream = new(0xFFFFF5E1), ink = new(0xFF5B3A1E);
 
@@ -12,6 +12,9 @@ public static class Gallery
     {
         ["icons"] = Icons,
         ["widgets"] = Widgets,
+        ["seats"] = Seats,
+        ["special-seats"] = SpecialSeats,
+        ["people"] = People,
     };
 
     /// <summary>Writes each page as a PNG file into the folder.</summary>

@@ -17,10 +17,15 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
     public static readonly Tone Cream = new("cream", 0xFFFFFFFF, 0xFFFFF3DF, 0xFFDDC3A2, 0xFFA98C6B);
     public static readonly Tone Navy = new("navy", 0xFF5A6CB4, 0xFF3F4F96, 0xFF2A3670, 0xFF1C2552);
 
+    public static readonly Tone Teal = new("teal", 0xFF6BE8DA, 0xFF35CFC1, 0xFF1A9F9A, 0xFF0D6E70);
+
+    /// <summary>Clear plastic, for a seat that has no colour yet.</summary>
+    public static readonly Tone Glass = new("glass", 0xFFFFFFFF, 0xFFE6EEFC, 0xFFB4C3E4, 0xFF8698C4);
+
     /// <summary>The passenger colours in the order of their numbers.</summary>
     public static readonly IReadOnlyList<Tone> Passengers = [Blue, Green, Yellow, Red, Pink, Purple, Orange];
 
-    public static readonly IReadOnlyList<Tone> All = [.. Passengers, Grey, Cream, Navy];
+    public static readonly IReadOnlyList<Tone> All = [.. Passengers, Grey, Cream, Navy, Teal];
 
     Tone(string name, uint light, uint main, uint side, uint deep) : this(name, new SKColor(light), new(main), new(side), new(deep)) { }
 

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Board;
 using SkiaSharp;
 
 namespace CoachHop.Game.Tests;
@@ -25,6 +26,21 @@ public class PictureTests
         Widgets.Ribbon(500, 150, Tone.Red), Widgets.Card(300, 200), Widgets.Tile(300, 150, Tone.Cream), Widgets.Badge(60, Tone.Red),
         Widgets.Counter(300, Icon.Coin, true), Widgets.Switch(true), Widgets.SliderKnob(), Widgets.Tab(200, 90, true),
         Widgets.Speech(300, 200), Widgets.Bar(300, 40), Widgets.BarFill(300, 40, Tone.Green), Widgets.Input(300, 90),
+        .. from shape in Enum.GetValues<SeatShape>()
+           from facing in Enumerable.Range(0, 4)
+           from picture in new[]
+           {
+               Seats.Body(shape, facing, Tone.Blue), Seats.Body(shape, facing, Tone.Grey, SeatKind.Bolted), Seats.Front(shape, facing, Tone.Red),
+               Seats.Shadow(shape, facing, true), Seats.Outline(shape, facing, SKColors.White), Seats.Ice(shape, facing, 3), Seats.Rockets(shape, facing),
+           }
+           where picture != null
+           select picture,
+        .. from look in Enumerable.Range(0, 12)
+           from facing in Enumerable.Range(0, 4)
+           from pose in (Pose[])[Pose.Sit, Pose.Cheer, Pose.Walk1]
+           select People.Of(Look.Of(look), Tone.Green, facing, pose, true),
+        Seats.Lock, Seats.Wheel, Seats.Rail, Seats.Zipper(1), People.Shadow, People.Ring(Tone.Red), People.Of(Look.Elderly, Tone.Teal, 2),
+        Floors.Pit(3, 2), Floors.Wing(2, 2, true), Floors.Counter(Tone.Red), .. Enumerable.Range(0, 4).Select(Floors.Obstacle),
     ];
 
     /// <summary>Pictures are baked into bitmaps as large as their bounds: whatever reaches further would be cut off with a hard edge.</summary>
@@ -38,14 +54,10 @@ public class PictureTests
             using var bitmap = new SKBitmap(bounds.Width + margin * 2, bounds.Height + margin * 2);
             using var canvas = new SKCanvas(bitmap);
             canvas.Translate(margin - bounds.Left, margin - bounds.Top);
+            canvas.ClipRect(bounds, SKClipOperation.Difference);
             picture.Draw(canvas);
             canvas.Flush();
-
-            var strongest = bitmap.Pixels.Index()
-                .Where(pixel => pixel.Index % bitmap.Width < margin || pixel.Index % bitmap.Width >= bitmap.Width - margin
-                    || pixel.Index / bitmap.Width < margin || pixel.Index / bitmap.Width >= bitmap.Height - margin)
-                .Max(pixel => pixel.Item.Alpha);
-            Assert.True(strongest <= 4, $"{picture.Name} reaches {strongest} beyond its bounds");
+            Assert.False(bitmap.GetPixelSpan().ContainsAnyInRange<byte>(5, 255), $"{picture.Name} reaches beyond its bounds");
         }
     }
 }

@@ -1,0 +1,212 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Game.Art;
+
+public enum SeatKind
+{
+    Plain,
+
+    /// <summary>Grey and screwed to the floor until it is painted.</summary>
+    Bolted,
+
+    /// <summary>Clear, without a colour yet.</summary>
+    Glass,
+}
+
+/// <summary>
+/// Seats as they stand on the board. They are drawn around the middle of their anchor cell, and a cell is 144 units wide.
+/// A passenger stands between two pictures: <see cref="Body"/> behind, <see cref="Front"/> before.
+/// </summary>
+public static partial class Seats
+{
+    public const float Cell = 144;
+
+    const float Edge = 8, Base = 12;
+
+    /// <summary>The cells that a seat covers, as seen on the canvas.</summary>
+    public static SKRect Cells(SeatShape shape, int facing)
+    {
+        var area = SKRect.Empty;
+        for (var place = 0; place < shape.Cells(); place++)
+        {
+            var middle = Middle(shape, facing, place);
+            var cell = SKRect.Create(middle.X - Cell / 2, middle.Y - Cell / 2, Cell, Cell);
+            area = place == 0 ? cell : SKRect.Union(area, cell);
+        }
+        return area;
+    }
+
+    /// <summary>The middle of one of a seat's cells.</summary>
+    public static SKPoint Middle(SeatShape shape, int facing, int place)
+    {
+        var (column, row) = shape.Place(facing, place);
+        return new(-column * Cell, row * Cell);
+    }
+
+    /// <summary>All of a seat but what stands before its passengers.</summary>
+    public static Picture Body(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool signs = false)
+        => Piece($"seat/{shape}/{facing}/{tone.Name}/{kind}/{signs}", shape, facing, canvas => Painted(canvas, kind, () =>
+        {
+            var paint = Paint(tone, kind);
+            DrawBase(canvas, shape, facing, paint);
+            if (shape == SeatShape.FirstClass)
+                DrawLounger(canvas, facing, paint, false);
+            else
+                foreach (var place in ByDepth(shape, facing))
+                    canvas.At(place.X, place.Y, () => DrawPlace(canvas, facing, paint, false));
+            if (kind == SeatKind.Bolted)
+                DrawBolts(canvas, Cells(shape, facing), false);
+            if (kind == SeatKind.Bolted && facing != 0)
+                DrawBolts(canvas, Cells(shape, facing), true);
+            if (kind == SeatKind.Glass)
+                DrawGlint(canvas, Solid(shape, facing));
+            if (signs && kind == SeatKind.Plain)
+                foreach (var place in ByDepth(shape, facing))
+                    Signs.Draw(canvas, tone, place.X + (facing == 1 ? 16 : facing == 3 ? -16 : 0), place.Y + (facing == 0 ? -20 : facing == 2 ? 10 : -6), 42);
+        }));
+
+    /// <summary>The backrests of a seat that faces away from the viewer; the others have nothing in front.</summary>
+    public static Picture? Front(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain)
+        => facing != 0 ? null : Piece($"seat-front/{shape}/{tone.Name}/{kind}", shape, facing, canvas => Painted(canvas, kind, () =>
+        {
+            var paint = Paint(tone, kind);
+            if (shape == SeatShape.FirstClass)
+                DrawLounger(canvas, facing, paint, true);
+            else
+                foreach (var place in ByDepth(shape, facing))
+                    canvas.At(place.X, place.Y, () => DrawPlace(canvas, facing, paint, true));
+            if (kind == SeatKind.Bolted)
+                DrawBolts(canvas, Cells(shape, facing), true);
+        }));
+
+    /// <summary>The shadow on the floor. It stays there, larger and softer, while the seat is lifted.</summary>
+    public static Picture Shadow(SeatShape shape, int facing, bool lifted = false)
+        => Piece($"seat-shadow/{shape}/{facing}/{lifted}", shape, facing, canvas =>
+        {
+            var box = Shape.Box(Solid(shape, facing), 34);
+            canvas.Shadow(box, lifted ? 40 : 18, lifted ? 30 : 8, lifted ? 0.38f : 0.45f);
+        }, 90);
+
+    /// <summary>A line around the whole seat: picked up, allowed or waiting to be chosen.</summary>
+    public static Picture Outline(SeatShape shape, int facing, SKColor color)
+        => Piece($"seat-outline/{shape}/{facing}/{color}", shape, facing, canvas =>
+        {
+            var box = Shape.Box(Solid(shape, facing), 34);
+            canvas.Shadow(box.Swollen(8), 20, 0, 0.5f, color);
+            canvas.Line(box, color, 18);
+        });
+
+    static Picture Piece(string name, SeatShape shape, int facing, Action<SKCanvas> draw, float spread = 34)
+    {
+        var bounds = Cells(shape, facing);
+        bounds.Inflate(spread, spread);
+        return new(name, bounds, draw);
+    }
+
+    static SKRect Solid(SeatShape shape, int facing)
+    {
+        var box = Cells(shape, facing);
+        box.Inflate(-Edge, -Edge);
+        return box;
+    }
+
+    /// <summary>The places from the far ones to the near ones, since a near backrest covers what is behind it.</summary>
+    static IEnumerable<SKPoint> ByDepth(SeatShape shape, int facing)
+        => Enumerable.Range(0, shape.Capacity()).Select(place => Middle(shape, facing, place)).OrderBy(at => at.Y);
+
+    static Tone Paint(Tone tone, SeatKind kind) => kind switch { SeatKind.Bolted => Tone.Grey, SeatKind.Glass => Tone.Glass, _ => tone };
+
+    static void Painted(SKCanvas canvas, SeatKind kind, Action draw)
+    {
+        using var clear = new SKPaint { Color = SKColors.White.Fade(kind == SeatKind.Glass ? 0.66f : 1) };
+        canvas.SaveLayer(clear);
+        draw();
+        canvas.Restore();
+    }
+
+    static void DrawBase(SKCanvas canvas, SeatShape shape, int facing, Tone paint)
+    {
+        var foot = Solid(shape, facing);
+        foot.Top += Base;
+        new Block(foot, 34, Base, paint.Shaded) { Gloss = 0, Shadow = 0, Rim = 2.5f }.Draw(canvas);
+    }
+
+    /// <summary>One place of an ordinary seat: a cushion and a backrest with a headrest on it.</summary>
+    static void DrawPlace(SKCanvas canvas, int facing, Tone paint, bool front)
+    {
+        switch (facing)
+        {
+            case 0 when front:
+                Backrest(canvas, new(-54, 12, 54, 40), 20, paint);
+                break;
+            case 0:
+                Cushion(canvas, new(-52, -56, 52, 18), paint);
+                break;
+            case 2:
+                Backrest(canvas, new(-54, -60, 54, -28), 16, paint);
+                Cushion(canvas, new(-52, -14, 52, 42), paint);
+                break;
+            default:
+                var side = facing == 1 ? 1 : -1;
+                canvas.Save();
+                canvas.Scale(side, 1);
+                Backrest(canvas, new(-56, -58, -24, 32), 20, paint);
+                Cushion(canvas, new(-19, -50, 55, 38), paint);
+                canvas.Restore();
+                break;
+        }
+    }
+
+    static void Cushion(SKCanvas canvas, SKRect top, Tone paint)
+    {
+        var foot = top;
+        foot.Offset(0, 10);
+        canvas.Shadow(Shape.Box(foot, 24), 8, 3, 0.35f, paint.Deep);
+        new Block(foot, 24, 10, paint) { Gloss = 0, Shadow = 0, Rim = 3.5f }.Draw(canvas);
+        top.Inflate(-top.Width * 0.18f, -top.Height * 0.2f);
+        var hollow = Shape.Box(top, 14);
+        canvas.Fill(hollow, paint.Side.Fade(0.38f), paint.Light.Fade(0.12f));
+        canvas.Inside(hollow, () => canvas.Line(hollow, paint.Side.Fade(0.25f), SKColors.White.Fade(0.28f), 4));
+    }
+
+    static void Backrest(SKCanvas canvas, SKRect top, float height, Tone paint)
+    {
+        var foot = top;
+        foot.Offset(0, height);
+        canvas.Shadow(Shape.Box(foot, 16), 10, 5, 0.4f, paint.Deep);
+        new Block(foot, 16, height, paint) { Gloss = 0, Shadow = 0, Rim = 4 }.Draw(canvas);
+        var pad = top;
+        if (top.Width > top.Height)
+            pad.Inflate(-top.Width * 0.22f, -top.Height * 0.22f);
+        else
+            pad.Inflate(-top.Width * 0.22f, -top.Height * 0.24f);
+        canvas.Fill(Shape.Box(pad, 9).Moved(0, 3), paint.Side.Fade(0.5f));
+        canvas.Fill(Shape.Box(pad, 9), SKColors.White, Ink.Mix(SKColors.White, paint.Light, 0.45f));
+    }
+
+    static void DrawGlint(SKCanvas canvas, SKRect solid)
+    {
+        var box = Shape.Box(new(solid.Left, solid.Top, solid.Right, solid.Bottom - Base), 34);
+        canvas.Inside(box, () =>
+        {
+            canvas.Fill(Shape.Of($"M{solid.Left} {solid.Top + 84}L{solid.Left + 84} {solid.Top}H{solid.Left + 112}L{solid.Left} {solid.Top + 112}Z"),
+                SKColors.White.Fade(0.6f));
+            canvas.Line(box, SKColors.White, 9);
+        });
+    }
+
+    static void DrawBolts(SKCanvas canvas, SKRect cells, bool near)
+    {
+        cells.Inflate(-24, -24);
+        var y = near ? cells.Bottom - 8 : cells.Top - 2;
+        foreach (var (x, turn) in ((float, float)[])[(cells.Left, near ? -20 : 30), (cells.Right, near ? 50 : -40)])
+            canvas.At(x, y, () =>
+            {
+                canvas.Fill(Shape.Disc(0, 3, 10), Tone.Grey.Deep);
+                canvas.Fill(Shape.Disc(0, 0, 10), SKColors.White, Tone.Grey.Light);
+                canvas.At(0, 0, () => canvas.Line(Shape.Of("M-5 0H5"), Tone.Grey.Deep, 3.5f), turn);
+            });
+    }
+}
