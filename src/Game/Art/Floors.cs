@@ -114,7 +114,7 @@ public static class Floors
                 }
                 break;
         }
-    });
+    }, 28);
 
     static readonly Tone Wood = new("wood", new(0xFFF3C98B), new(0xFFDCA35E), new(0xFFB07638), new(0xFF7D4E20));
 
@@ -126,5 +126,6 @@ public static class Floors
 
     static SKRect Area(int columns, int rows) => SKRect.Create(-Cell / 2, -Cell / 2, columns * Cell, rows * Cell);
 
-    static Picture Flat(string name, int columns, int rows, Action<SKCanvas> draw) => new(name, SKRect.Inflate(Area(columns, rows), 4, 4), draw);
+    static Picture Flat(string name, int columns, int rows, Action<SKCanvas> draw, float spread = 4)
+        => new(name, SKRect.Inflate(Area(columns, rows), spread, spread), draw);
 }
