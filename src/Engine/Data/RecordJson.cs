@@ -50,6 +50,7 @@ public static class RecordJson
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
         {
             var property = base.CreateProperty(member, serialization);
+            property.PropertyName = member.Name;
             if (typeof(IEnumerable).IsAssignableFrom(property.PropertyType))
                 property.ObjectCreationHandling = ObjectCreationHandling.Replace;
             return property;

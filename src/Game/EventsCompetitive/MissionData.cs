@@ -1,0 +1,32 @@
+using CoachHop.Game.EventsProgression;
+
+namespace CoachHop.Game.EventsCompetitive;
+
+/// <summary>The stages of a mission event in the order of play.</summary>
+public sealed class MissionData
+{
+    public List<QuestStage> stages = [];
+
+    public Mission GetMission(int stage, MissionID id) => stages[stage].missions[id];
+}
+
+public sealed class QuestStage
+{
+    /// <summary>Points that complete the stage and open its chest.</summary>
+    public int targetCount;
+
+    /// <summary>Shown in this order.</summary>
+    public OrderedDictionary<MissionID, Mission> missions = [];
+}
+
+public sealed class Mission
+{
+    /// <summary>How many the player must count.</summary>
+    public int count;
+
+    /// <summary>Points for the stage.</summary>
+    public int reward;
+
+    /// <summary>Above 0 its card shows a clock until it is claimed.</summary>
+    public int time;
+}
