@@ -11,16 +11,13 @@ namespace CoachHop.Engine;
 /// </summary>
 public static class RecordJson
 {
-    static readonly JsonSerializerSettings Form = new()
-    {
-        ContractResolver = new FieldResolver(),
-        Converters = { new MapConverter() },
-        NullValueHandling = NullValueHandling.Ignore,
-        CheckAdditionalContent = true
-    };
+    static readonly JsonSerializerSettings Form = With(new FieldResolver()), ChangedForm = With(new ChangedFieldResolver());
 
     public static string Write(object record, bool indented = false) =>
         JsonConvert.SerializeObject(record, indented ? Formatting.Indented : Formatting.None, Form);
+
+    /// <summary>The shortest text that reads back as the same record: fields at their defaults are left out.</summary>
+    public static string WriteChanged(object record) => JsonConvert.SerializeObject(record, ChangedForm);
 
     /// <summary>A new record; fields that the text doesn't name keep their defaults. An empty text gives none.</summary>
     /// <exception cref="JsonException">The text is broken or doesn't fit the record.</exception>
@@ -37,7 +34,15 @@ public static class RecordJson
         JsonConvert.PopulateObject(json, record, Form);
     }
 
-    sealed class FieldResolver : DefaultContractResolver
+    static JsonSerializerSettings With(IContractResolver fields) => new()
+    {
+        ContractResolver = fields,
+        Converters = { new MapConverter() },
+        NullValueHandling = NullValueHandling.Ignore,
+        CheckAdditionalContent = true
+    };
+
+    class FieldResolver : DefaultContractResolver
     {
         protected override List<MemberInfo> GetSerializableMembers(Type type)
         {
@@ -55,6 +60,21 @@ public static class RecordJson
                 property.ObjectCreationHandling = ObjectCreationHandling.Replace;
             return property;
         }
+    }
+
+    sealed class ChangedFieldResolver : FieldResolver
+    {
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
+        {
+            var property = base.CreateProperty(member, serialization);
+            var field = (FieldInfo)member;
+            var usual = field.GetValue(Activator.CreateInstance(member.ReflectedType!));
+            property.ShouldSerialize = record => !IsSame(field.GetValue(record), usual);
+            return property;
+        }
+
+        static bool IsSame(object? value, object? usual) =>
+            Equals(value, usual) || value is ICollection { Count: 0 } && usual is ICollection { Count: 0 };
     }
 
     /// <summary>Maps are kept as a list of pairs, which keeps their order and allows keys of any type.</summary>

@@ -1,0 +1,50 @@
+using System.Globalization;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>Dates that are stored as text, and the progress of an event between two of them.</summary>
+public static class DateTimeHelper
+{
+    /// <summary>The form in which the game stores its dates.</summary>
+    public const string StoredForm = "yyyy-MM-dd HH:mm:ss";
+
+    static readonly DateTime FarFuture = new(2099, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    public static string ToText(DateTime date) => date.ToString(StoredForm, CultureInfo.InvariantCulture);
+
+    /// <summary>Reads a stored date, also one that an earlier version wrote in the form of this device.</summary>
+    public static bool TryParse(string text, out DateTime date) =>
+        DateTime.TryParseExact(text, StoredForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out date)
+        || DateTime.TryParse(text, CultureInfo.CurrentCulture, DateTimeStyles.None, out date);
+
+    /// <summary>A stored date as UTC; without a zone it counts as UTC. What can't be read lies far in the future.</summary>
+    public static DateTime ParseCached(string dateTimeString) => ParseCached(dateTimeString, FarFuture);
+
+    public static DateTime ParseCached(string dateTimeString, DateTime defaultValue) =>
+        TryParse(dateTimeString, out var date) ? EnsureUtc(date) : defaultValue;
+
+    public static DateTime EnsureUtc(DateTime dateTime) => dateTime.Kind == DateTimeKind.Local
+        ? TimeZoneInfo.ConvertTimeToUtc(dateTime)
+        : DateTime.SpecifyKind(dateTime, DateTimeKind.Utc);
+
+    public static DateTime GetUtcNow() => World.Current.Clock.UtcNow;
+
+    /// <summary>The time left as a short text: 1d 5h, 2h 0m, 0m 59s, Finished.</summary>
+    public static string FormatRemainingTime(TimeSpan timeSpan) => timeSpan switch
+    {
+        { TotalSeconds: <= 0 } => "Finished",
+        { Days: > 0 } => $"{timeSpan.Days}d {timeSpan.Hours}h",
+        { Hours: > 0 } => $"{timeSpan.Hours}h {timeSpan.Minutes}m",
+        _ => $"{timeSpan.Minutes}m {timeSpan.Seconds}s"
+    };
+
+    /// <summary>How far a moment lies between two others, from 0 to <paramref name="maxProgress"/>.</summary>
+    public static int CalculateProgress(DateTime startTime, DateTime endTime, DateTime currentTime, int maxProgress)
+    {
+        var (start, end, now) = (EnsureUtc(startTime), EnsureUtc(endTime), EnsureUtc(currentTime));
+        if (now >= end)
+            return maxProgress;
+        return now <= start ? 0 : Math.Clamp((int)((now - start) / (end - start) * maxProgress), 0, maxProgress);
+    }
+}

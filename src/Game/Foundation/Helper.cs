@@ -1,0 +1,41 @@
+using System.Numerics;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>Short texts for times, the weeks of the events, and the arc on which rewards fly.</summary>
+public static class Helper
+{
+    /// <summary>Minutes as a short text: 45m, 2h, 1h 15m.</summary>
+    public static string ConvertToTime(int itemCount) => (itemCount / 60, itemCount % 60) switch
+    {
+        (var hours, <= 0) => $"{hours}h",
+        (0, var minutes) => $"{minutes}m",
+        var (hours, minutes) => $"{hours}h {minutes}m"
+    };
+
+    /// <summary>The time left until an offer ends: 1d 05h, 3h 07m, 09m 30s. A day or an hour to the second still shows as 24h, as 60m.</summary>
+    public static string DateText(TimeSpan left) => left switch
+    {
+        { TotalHours: > 24 } => $"{left.Days}d {left.Hours:D2}h",
+        { TotalHours: > 1 } => $"{(int)left.TotalHours}h {left.Minutes:D2}m",
+        _ => $"{(int)left.TotalMinutes:D2}m {left.Seconds:D2}s"
+    };
+
+    /// <summary>Midnight of the latest day with this weekday, the given day included.</summary>
+    public static DateTime StartOfWeek(DateTime dt, DayOfWeek startOfWeek) =>
+        dt.Date.AddDays(-((dt.DayOfWeek - startOfWeek + 7) % 7));
+
+    /// <summary>Moves a thing along an arc that is highest half way.</summary>
+    public static Tween DOVectorJump(SceneObject thing, Vector3 endValue, Vector3 upVector, float jumpheight, double duration)
+    {
+        var start = thing.Position;
+        return Tween.Value(0, 1, duration, time => thing.Position = CalcJumpVector(start, endValue, time, upVector, jumpheight), thing);
+    }
+
+    public static Vector3 CalcJumpVector(Vector3 from, Vector3 to, float time, Vector3 upVector, float jumpheight)
+    {
+        var up = upVector.Length() > 0.00001f ? Vector3.Normalize(upVector) : Vector3.Zero;
+        return from + (to - from) * time + up * (4 * time * (1 - time) * jumpheight);
+    }
+}
