@@ -1,11 +1,11 @@
-using System.Net.NetworkInformation;
 using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Foundation;
 
 public static class VeskoUtils
 {
-    public static bool IsConnected() => NetworkInterface.GetIsNetworkAvailable();
+    public static bool IsConnected() => Utils.IsConnected();
 
     /// <summary>
     /// Carries a value from one range over to another, also beyond its ends. Mind the order: each range gives its maximum first.

@@ -45,15 +45,24 @@ public sealed class RemoteConfig
     }
 
     /// <summary>
-    /// Takes over the configuration that ships with the game and turns its features on. It's written for people: an object whose values
-    /// are numbers, switches, texts or whole settings records.
+    /// Takes over the configuration that ships with the game and turns its features on. It is written for people: the files of the
+    /// folder "remote" hold switches, numbers, texts and whole settings records under their keys.
     /// </summary>
     public void InitShipped()
     {
-        if (World.Current.Content.Text("RemoteConfig") is not { } json)
-            return;
-        foreach (var (key, value) in JObject.Parse(json))
-            Set(key, value is JContainer ? value.ToString(Formatting.None) : Convert.ToString(((JValue)value!).Value, CultureInfo.InvariantCulture));
+        foreach (var (path, json) in World.Current.Content.Texts("remote"))
+        {
+            try
+            {
+                using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
+                foreach (var (key, value) in JObject.Load(reader))
+                    Set(key, value!.Type == JTokenType.String ? (string?)value : value.ToString(Formatting.None));
+            }
+            catch (JsonException e)
+            {
+                Log.Error($"Content \"{path}\" can't be read: {e.Message}");
+            }
+        }
     }
 
     /// <summary>Changes one value for the rest of the run, for tests and the debug panel.</summary>

@@ -1,0 +1,3 @@
+namespace CoachHop.Game.Board;
+
+public enum LevelDifficulty { NONE = -1, Normal, Hard, VeryHard, StageLevel }

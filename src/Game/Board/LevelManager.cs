@@ -1,0 +1,69 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>All level designs, read once at the start, and what several features ask about the level being played.</summary>
+public sealed class LevelManager : Component
+{
+    /// <summary>Stands for no level chosen in the debug panel.</summary>
+    public const int DEFAULT_ID = -1;
+
+    readonly Dictionary<int, LevelDesign> designs = [];
+
+    public static LevelManager? instance => World.Current.Instance<LevelManager>();
+
+    /// <summary>The player's level counter.</summary>
+    public static int CurrentLevel => World.Current.Preferences.GetInt("LEVEL", 1);
+
+    /// <summary>The design in play.</summary>
+    public int CurrentLevelID { get; private set; }
+
+    public LevelDifficulty LevelDifficulty { get; private set; }
+
+    /// <summary>A design chosen in the debug panel for the next play, or <see cref="DEFAULT_ID"/>.</summary>
+    public int AdminPanelLevelID { get; private set; } = DEFAULT_ID;
+
+    public void SetCurrentLevelID(int id) => CurrentLevelID = id;
+    public void SetCurrentLevelDifficulty(LevelDifficulty difficulty) => LevelDifficulty = difficulty;
+    public void SetAdminPanelLevelID(int id) => AdminPanelLevelID = id;
+
+    public LevelDesign? GetLevelData(int levelID) => designs.GetValueOrDefault(levelID);
+
+    protected override void OnCreate()
+    {
+        if (instance != this)
+        {
+            Owner.Destroy();
+            return;
+        }
+        Owner.Persist();
+        ReadDesigns();
+    }
+
+    /// <summary>A design that can't be built is left out and named in the log; the others are played.</summary>
+    void ReadDesigns()
+    {
+        var vehicles = Vehicle.ReadAll(World.Content.Text("vehicles") ?? "[]");
+        var read = World.Content.Texts("Levels").AsParallel().AsOrdered().Select(text => Read(text, vehicles)).ToList();
+        foreach (var (path, design, fault) in read)
+        {
+            if (design is null || fault != "")
+                Log.Error($"WRONG DATA: {path} is left out: {fault}");
+            else
+                designs.TryAdd(design.ID, design);
+        }
+    }
+
+    static (string Path, LevelDesign? Design, string Fault) Read(ContentText text, IReadOnlyList<Vehicle> vehicles)
+    {
+        try
+        {
+            var design = RecordJson.Read<LevelDesign>(text.Text);
+            return (text.Path, design, design is null ? "it's empty" : string.Join(", ", DesignCheck.Reasons(design, vehicles)));
+        }
+        catch (Exception e)
+        {
+            return (text.Path, null, e.Message);
+        }
+    }
+}

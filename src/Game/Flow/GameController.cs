@@ -1,0 +1,24 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>What holds for the player over the whole run, whatever scene is open.</summary>
+public sealed class GameController : Component
+{
+    public static GameController? instance => World.Current.Instance<GameController>();
+
+    /// <summary>Whether the player has ever paid. Nothing can be bought yet.</summary>
+    public bool IsBuyer => false;
+
+    /// <summary>The progressive look is for players who have not paid.</summary>
+    public bool CanShowProgressive => RemoteValues.IsProgressiveActive && !IsBuyer;
+
+    protected override void OnCreate()
+    {
+        if (instance != this)
+            Owner.Destroy();
+        else
+            Owner.Persist();
+    }
+}

@@ -1,0 +1,71 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Pipes;
+using CoachHop.Game.Social;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>
+/// The settings and tables that ship with the game. Each is one object that all features share, so that what the remote configuration
+/// changes at the start is seen everywhere.
+/// </summary>
+public static class Assets
+{
+    public static TimerDatas LevelTable => Table<TimerDatas>("TimeData");
+
+    /// <summary>Played in a circle after the ordinary table.</summary>
+    public static TimerDataLoop LoopTable => Table<TimerDataLoop>("TimeDataLoop");
+
+    /// <summary>Played while the champions league runs.</summary>
+    public static TimerDataLoop EndGameTable => Table<TimerDataLoop>("TimeDataEndGame");
+
+    /// <summary>Designs for the case that a scheduled one is missing.</summary>
+    public static LevelData BackupLevels => Table<LevelData>("LevelData");
+
+    public static LadderSettingsSO Ladder => Settings<LadderSettingsSO>("Ladder");
+
+    /// <summary>The steps of the ladder's two versions.</summary>
+    public static LadderRewardSO LadderRewardsV1 => Settings<LadderRewardSO>("LadderRewardsV1");
+
+    public static LadderRewardSO LadderRewardsV2 => Settings<LadderRewardSO>("LadderRewardsV2");
+    public static TimeoutSettings TimeoutContinue => Settings<TimeoutSettings>("TimeoutContinue");
+    public static EGOSettingsSO EndGameOffers => Settings<EGOSettingsSO>("EndGameOffers");
+
+    public static DynamicQuestSettings WinStreak => Settings<DynamicQuestSettings>("WinStreak");
+
+    public static CupEventSettingsSO DriversCup => Settings<CupEventSettingsSO>("DriversCup");
+
+    /// <summary>Chests for the places 1, 2, 3 and 4 to 10.</summary>
+    public static EventRewardSO DriversCupRewards => Settings<EventRewardSO>("DriversCupRewards");
+
+    public static MissionData LeagueMissions => Settings<MissionData>("LeagueMissions");
+    public static EventRewardSO LeagueStageRewards => Settings<EventRewardSO>("LeagueStageRewards");
+    public static EventRewardSO LeagueBonusRewards => Settings<EventRewardSO>("LeagueBonusRewards");
+
+    public static DynamicQuestSettings Captain => Settings<DynamicQuestSettings>("Captain");
+
+    /// <summary>The captain's missions: two versions take turns, and the second has another table while the pipe game runs.</summary>
+    public static MissionData CaptainMissionsOne => Settings<MissionData>("CaptainMissionsOne");
+
+    public static MissionData CaptainMissionsTwo => Settings<MissionData>("CaptainMissionsTwo");
+    public static MissionData CaptainMissionsPipes => Settings<MissionData>("CaptainMissionsPipes");
+
+    /// <summary>The chests of both versions. The second has its own for players with the brush booster and while the pipe game runs.</summary>
+    public static EventRewardSO CaptainRewardsOne => Settings<EventRewardSO>("CaptainRewardsOne");
+
+    public static EventRewardSO CaptainRewardsTwo => Settings<EventRewardSO>("CaptainRewardsTwo");
+    public static EventRewardSO CaptainRewardsBrush => Settings<EventRewardSO>("CaptainRewardsBrush");
+    public static EventRewardSO CaptainRewardsPipes => Settings<EventRewardSO>("CaptainRewardsPipes");
+    public static EventRewardSO CaptainRewardsPipesBrush => Settings<EventRewardSO>("CaptainRewardsPipesBrush");
+
+    public static HonorWallSO HallOfFame => Settings<HonorWallSO>("HallOfFame");
+    public static CruiseRemoteSkinSO CruiseCities => Settings<CruiseRemoteSkinSO>("CruiseCities");
+    public static FlowControlFunnel PipeStages => Settings<FlowControlFunnel>("PipeStages");
+
+    static T Settings<T>(string name) where T : class, new() => World.Current.Content.Record<T>("settings/" + name);
+
+    static T Table<T>(string name) where T : class, new() => World.Current.Content.Record<T>("tables/" + name);
+}

@@ -1,0 +1,74 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Foundation;
+
+public sealed partial class RemoteManager
+{
+    /// <summary>Changes the shared settings by the remote texts. A feature that only exists by its remote text is off without one.</summary>
+    static void CheckRemoteSO()
+    {
+        OverwriteLevelTable();
+        Overwrite("TimeDataLoop", Assets.LoopTable);
+        Overwrite("TimeDataEndGame", Assets.EndGameTable);
+        Overwrite("EndGame_MissionData", Assets.LeagueMissions);
+        Overwrite("EndGame_StageRewards", Assets.LeagueStageRewards);
+        Overwrite("EndGame_BonusRewards", Assets.LeagueBonusRewards);
+
+        if (Remote.Get("BadgeSliderPoints", "") is { Length: > 0 } points)
+            World.Current.Preferences.SetString("BadgeSliderPoints", points);
+
+        if (!Overwrite("LadderOffer_Settings", Assets.Ladder))
+            Assets.Ladder.IsActive = false;
+        Overwrite("LadderOffer_RewardsV1", Assets.LadderRewardsV1);
+        Overwrite("LadderOffer_RewardsV2", Assets.LadderRewardsV2);
+        if (!Overwrite("Timeout_Rewarded_Settings", Assets.TimeoutContinue))
+            Assets.TimeoutContinue.isActive = false;
+        if (!Overwrite("WinStreak_Settings", Assets.WinStreak))
+            Assets.WinStreak._isActive = false;
+        if (!Overwrite("DriversCup_Settings", Assets.DriversCup) | !Overwrite("DriversCup_Rewards", Assets.DriversCupRewards))
+            Assets.DriversCup.isActive = false;
+        Overwrite("EGOSettings", Assets.EndGameOffers);
+
+        Overwrite("TasksGiving_Settings", Assets.Captain);
+        Overwrite("TasksGiving_Missions_PartOne", Assets.CaptainMissionsOne);
+        Overwrite("TasksGiving_Missions_PartTwo", Assets.CaptainMissionsTwo);
+        Overwrite("VazevOvoviz_Missions_FlowOverride", Assets.CaptainMissionsPipes);
+        Overwrite("TasksGiving_Rewards_PartOne", Assets.CaptainRewardsOne);
+        Overwrite("TasksGiving_Rewards_PartTwo", Assets.CaptainRewardsTwo);
+        Overwrite("VazevOvoviz_4Booster_Rewards", Assets.CaptainRewardsBrush);
+        Overwrite("VazevOvoviz_Flow_3Booster_Rewards", Assets.CaptainRewardsPipes);
+        Overwrite("VazevOvoviz_Flow_4Booster_Rewards", Assets.CaptainRewardsPipesBrush);
+
+        Overwrite("Hall_of_Fame_Players", Assets.HallOfFame);
+        Overwrite("FlowControlFunnel", Assets.PipeStages);
+        if (Remote.Get("CruiseEventSkinOrder", "") is { Length: > 0 } cities)
+            Assets.CruiseCities.FromJson(cities);
+    }
+
+    /// <summary>A remote table with fewer levels than the game ships is an old one, and the shipped one stays.</summary>
+    static void OverwriteLevelTable()
+    {
+        var table = Assets.LevelTable;
+        var shipped = table.timerDataList;
+        Overwrite("TimeData", table);
+        if (table.timerDataList.Count < shipped.Count && Remote.GetBool("check_local_timedata", true))
+            table.timerDataList = shipped;
+    }
+
+    /// <summary>Gives false when the key has no text. A text that can't be read changes nothing.</summary>
+    static bool Overwrite(string key, object settings)
+    {
+        var json = Remote.Get(key, "");
+        if (json == "")
+            return false;
+        try
+        {
+            RecordJson.Overwrite(json, settings);
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"Remote text \"{key}\" can't be read and changes nothing: {e.Message}");
+        }
+        return true;
+    }
+}

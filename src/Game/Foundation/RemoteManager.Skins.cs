@@ -1,0 +1,61 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Foundation;
+
+public sealed partial class RemoteManager
+{
+    static readonly string[] BattlePassSkins = ["seat-pass", "summer-pass", "spooky-pass", "winter-pass"];
+    static readonly string[] LoadingSkins = ["default", "summer", "halloween", "winter"];
+
+    List<SkinCalendar> battlePassCalendar = [], loadingCalendar = [];
+
+    /// <summary>The looks of this month's and of last month's battle pass; -1 for a month without one.</summary>
+    public int battlePassSkinNumber, battlePreviousSkinNumber;
+
+    public int loadingSkinNumber;
+
+    public void GetBattlePassSkinCalendar()
+    {
+        ReadCalendar("BattlePassSkinCalendar", ref battlePassCalendar);
+        if (battlePassCalendar.Count > 0)
+        {
+            var month = Month();
+            battlePassSkinNumber = SkinOf(month, battlePassCalendar, BattlePassSkins);
+            battlePreviousSkinNumber = SkinOf(month == 1 ? 12 : month - 1, battlePassCalendar, BattlePassSkins);
+        }
+        World.Preferences.SetInt("BattlePassSkinNumber", battlePassSkinNumber);
+    }
+
+    public void GetLoadingSkinCalendar()
+    {
+        ReadCalendar("LoadingSkinCalendar", ref loadingCalendar);
+        if (loadingCalendar.Count > 0)
+            loadingSkinNumber = SkinOf(Month(), loadingCalendar, LoadingSkins);
+        World.Preferences.SetInt("LoadingSkinNumber", loadingSkinNumber);
+    }
+
+    static void ReadCalendar(string key, ref List<SkinCalendar> calendar)
+    {
+        var wrapper = new SkinCalendarWrapper { skinCalendar = calendar };
+        Overwrite(key, wrapper);
+        calendar = wrapper.skinCalendar;
+    }
+
+    /// <summary>A month begins on its first day at 8:00 UTC.</summary>
+    int Month() => World.Clock.UtcNow.AddHours(-8).Month;
+
+    static int SkinOf(int month, List<SkinCalendar> calendar, string[] skins) =>
+        Array.IndexOf(skins, calendar.Find(entry => entry.month == month)?.id);
+
+    /// <summary>The look of one month.</summary>
+    public sealed class SkinCalendar
+    {
+        public int month;
+        public string id = "";
+    }
+
+    public sealed class SkinCalendarWrapper
+    {
+        public List<SkinCalendar> skinCalendar = [];
+    }
+}

@@ -1,0 +1,226 @@
+using System.Globalization;
+using System.Reflection;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tests.Foundation;
+
+public sealed class RemoteManagerTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly RemoteConfig config = RemoteConfig.GetInstance();
+
+    public void Dispose() => test.Dispose();
+
+    /// <summary>Starts the managers as the boot scene does and waits until the game may begin.</summary>
+    RemoteManager Boot()
+    {
+        test.World.Scenes.Register("Boot", () =>
+        {
+            new SceneObject("Remote settings").Add<RemoteManager>();
+            new SceneObject("Storage").Add<StorageManager>();
+        });
+        test.Open("Boot");
+        test.RunUntil(() => RemoteManager.remoteReady, atMost: 1);
+        return RemoteManager.instance!;
+    }
+
+    [Fact]
+    public void Without_a_configuration_every_value_is_its_default()
+    {
+        var manager = Boot();
+
+        var values = typeof(RemoteManager).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+            .Where(method => !method.IsSpecialName && method.ReturnType != typeof(void))
+            .Select(method => string.Create(CultureInfo.InvariantCulture, $"{method.Name} {method.Invoke(manager, null)}"));
+
+        Assert.Equal(
+            """
+            AnimationOn True
+            BattleBassUnlockLevel 39
+            BattlePassJson
+            BattlePassOn False
+            BattlePassSkinNumber 0
+            Booster_Area_Price 1000
+            Booster_Color_Price 900
+            Booster_Color_UnlockLevel 16
+            Booster_Freeze_Time 10
+            Booster_Jump_Price 750
+            Booster_Split_Price 750
+            Booster_Undo_Price 300
+            BrushBooster False
+            CanShowBundle False
+            FailPanelPriority
+            FourBooster True
+            FreeBooster True
+            GetLoadingScreenWaitTime
+            HardLevelStart 25
+            IsComboActive False
+            LoadingScreenSkinNumber 0
+            LoopLevelDisabled True
+            MainMenuIconOrderData
+            MoveTime 50
+            OldPathFinding False
+            RaceJson
+            RaceJsonData
+            RaceRivalData
+            RaceRoadSpeed 0.005
+            RaceStartingLevel 25
+            SessionOfferDateSettings
+            SpeedCalculate False
+            SpinData
+            SpinSettings
+            StageLevels False
+            StageLevelsData
+            StreakActive False
+            StreakCheckPoint True
+            StreakData
+            StreakUnlockLevel 23
+            StreakUnlockedLevel False
+            SuperBoosterStartLevel False
+            SuperExpenderActive False
+            TimeFactorPercentage 1
+            TurbulanceData
+            TurbulenceChallange True
+            UserProfileToggle True
+            VIP False
+            VeryHardLevelStart 29
+            VipIdList
+            VipOdul 25
+            Winx2StartLevel 15
+            """.Split('\n'),
+            values.Select(value => value.TrimEnd()).Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void Junk_in_every_remote_text_stops_nothing_and_leaves_the_shipped_settings_in_place()
+    {
+        string[] keys = [.. OverwritingKeys, "CruiseEventSkinOrder", "BattlePassSkinCalendar", "LoadingSkinCalendar", "ObstacleSettings",
+            "LevelSegmentationSettings", "RewardedBoosterSettings", "BadgeSettings", "rocket_booster_config"];
+        var shipped = AllAssets();
+        foreach (var key in keys)
+            config.Set(key, """{"_isActive":true,"isActive":true,"IsActive":true,"timerDataList":[],"junk":[""");
+
+        var manager = Boot();
+
+        Assert.Equal(shipped, AllAssets());
+        Assert.Equal((100, 20), (manager.obstacleSettings.lockedSeat.startLevel, manager.levelSegmentationSettings.segmentationInterval));
+        Assert.Equal((100, 35), (RemoteManager.RewardedBoosterSettings.Get().startLevel, RemoteManager.BadgeSettings.Get().startLevel));
+        Assert.Equal((20, 20), (RemoteValues.RocketBoosterConfigs.UnlockLevel, RemoteValues.RocketBoosterConfigs.UnlockLevel));
+        Assert.All(keys[..^6], key => Assert.Contains(test.Lines, line => line.Contains(key == "CruiseEventSkinOrder" ? "cruise" : $"\"{key}\"")));
+    }
+
+    [Theory]
+    [InlineData("WinStreak_Settings", """{"startLevel":77}""", "WinStreak", "\"startLevel\":23", "\"startLevel\":77")]
+    [InlineData("LadderOffer_Settings", """{"UnlockLevel":77}""", "Ladder", "\"UnlockLevel\":32", "\"UnlockLevel\":77")]
+    [InlineData("Timeout_Rewarded_Settings", """{"rewardedTime":77}""", "TimeoutContinue", "\"rewardedTime\":30", "\"rewardedTime\":77")]
+    [InlineData("EGOSettings", """{"offers":[4]}""", "EndGameOffers", "[0,1,2,7,6,5,4,3,8]", "[4]")]
+    [InlineData("TasksGiving_Settings", """{"secondStartDay":5}""", "Captain", "\"secondStartDay\":4", "\"secondStartDay\":5")]
+    [InlineData("CruiseEventSkinOrder", """["Rome","NY"]""", "CruiseCities", "[0,1,2,3,4,5,6,7,8,9,10,11]", "[4,0]")]
+    public void A_remote_text_changes_the_field_it_names_of_the_object_that_all_features_share(
+        string key, string json, string asset, string before, string after)
+    {
+        var shared = Asset(asset);
+        var expected = AllAssets();
+        Assert.Contains(before, expected[asset]);
+        expected[asset] = expected[asset].Replace(before, after);
+        config.Set(key, json);
+
+        Boot();
+
+        Assert.Same(shared, Asset(asset));
+        Assert.Equal(expected, AllAssets());
+    }
+
+    [Fact]
+    public void A_feature_that_lives_by_its_remote_text_is_off_without_one()
+    {
+        (Assets.Ladder.IsActive, Assets.TimeoutContinue.isActive, Assets.WinStreak._isActive, Assets.DriversCup.isActive) =
+            (true, true, true, true);
+        config.Set("DriversCup_Settings", """{"isActive":true}""");
+
+        Boot();
+
+        Assert.Equal((false, false, false, false),
+            (Assets.Ladder.IsActive, Assets.TimeoutContinue.isActive, Assets.WinStreak._isActive, Assets.DriversCup.isActive));
+    }
+
+    [Theory]
+    [InlineData("true", 1350)]
+    [InlineData("false", 1)]
+    public void A_remote_level_table_shorter_than_the_shipped_one_counts_only_when_it_is_wanted(string check, int rows)
+    {
+        config.Set("check_local_timedata", check);
+        config.Set("TimeData", """{"timerDataList":[{"orjinalLevelID":9,"_time":60}]}""");
+        Boot();
+        Assert.Equal(rows, Assets.LevelTable.timerDataList.Count);
+    }
+
+    [Theory]
+    [InlineData("2026-03-01 07:59", 3, 3)]
+    [InlineData("2026-03-01 08:00", 1, -1)]
+    [InlineData("2026-04-15 03:00", -1, 1)]
+    public void A_month_of_looks_begins_on_its_first_morning(string now, int loading, int previousPass)
+    {
+        test.Start = DateTime.SpecifyKind(DateTime.Parse(now, CultureInfo.InvariantCulture), DateTimeKind.Utc);
+        config.Set("BattlePassSkinCalendar", """{"skinCalendar":[{"month":3,"id":"summer-pass"},{"month":1,"id":"winter-pass"}]}""");
+        config.Set("LoadingSkinCalendar", """{"skinCalendar":[{"month":3,"id":"summer"},{"month":2,"id":"winter"}]}""");
+
+        var manager = Boot();
+
+        Assert.Equal((loading, previousPass), (manager.loadingSkinNumber, manager.battlePreviousSkinNumber));
+        Assert.Equal(manager.loadingSkinNumber, test.World.Preferences.GetInt("LoadingSkinNumber"));
+    }
+
+    [Fact]
+    public void The_shipped_configuration_fits_its_records_and_opens_what_there_is_to_play()
+    {
+        config.InitShipped();
+        test.World.Preferences.SetInt("LEVEL", 100);
+
+        var manager = Boot();
+
+        Assert.DoesNotContain(test.Lines, line => line.Contains("can't be read") || line.Contains("pars"));
+        Assert.True(manager.BrushBooster() && manager.FreeBooster() && manager.levelSegmentationSettings.isActive);
+        Assert.InRange(RemoteValues.RocketBoosterConfigs is { IsActive: true } rocket ? rocket.UnlockLevel : 0, 1, 100);
+        Assert.Equal(3, RemoteValues.RocketBoosterConfigs.RocketConfigs.Length);
+        Assert.False(RemoteValues.IsDebugActive || RemoteValues.IsAgeGateActive || manager.OldPathFinding());
+        Assert.InRange(manager.loadingSkinNumber, 0, 3);
+        Assert.InRange(manager.battlePassSkinNumber, 0, 3);
+    }
+
+    [Fact]
+    public void A_settings_record_that_was_read_stays_for_the_run()
+    {
+        Assert.NotSame(RemoteValues.RocketBoosterConfigs, RemoteValues.RocketBoosterConfigs);
+        config.Set("rocket_booster_config", """{"UnlockLevel":12}""");
+        var read = RemoteValues.RocketBoosterConfigs;
+        config.Set("rocket_booster_config", """{"UnlockLevel":13}""");
+
+        Assert.Same(read, RemoteValues.RocketBoosterConfigs);
+        Assert.Equal((12, 3), (read.UnlockLevel, read.RocketConfigs.Length));
+    }
+
+    [Fact]
+    public void The_notes_on_the_fourth_booster_are_stored_as_soon_as_they_are_taken()
+    {
+        var settings = RemoteManager.FourBoosterSettings.Get(_ => Assert.Fail("Nothing is stored yet."));
+        settings.brushBooster = true;
+
+        Assert.Equal("""{"brushBooster":true,"alternativePresented":false}""", test.World.Preferences.GetString("FourBoosterSettings"));
+        Assert.True(RemoteManager.FourBoosterSettings.Get().brushBooster);
+    }
+
+    static readonly string[] OverwritingKeys = ["TimeData", "TimeDataLoop", "TimeDataEndGame", "EndGame_MissionData", "EndGame_StageRewards",
+        "EndGame_BonusRewards", "LadderOffer_Settings", "LadderOffer_RewardsV1", "LadderOffer_RewardsV2", "Timeout_Rewarded_Settings",
+        "WinStreak_Settings", "DriversCup_Settings", "DriversCup_Rewards", "EGOSettings", "TasksGiving_Missions_PartOne",
+        "TasksGiving_Missions_PartTwo", "VazevOvoviz_Missions_FlowOverride", "VazevOvoviz_Flow_3Booster_Rewards",
+        "VazevOvoviz_Flow_4Booster_Rewards", "VazevOvoviz_4Booster_Rewards", "TasksGiving_Settings", "TasksGiving_Rewards_PartOne",
+        "TasksGiving_Rewards_PartTwo", "Hall_of_Fame_Players", "FlowControlFunnel"];
+
+    static object Asset(string name) => typeof(Assets).GetProperty(name)!.GetValue(null)!;
+
+    static Dictionary<string, string> AllAssets() =>
+        typeof(Assets).GetProperties().ToDictionary(asset => asset.Name, asset => RecordJson.Write(asset.GetValue(null)!));
+}
