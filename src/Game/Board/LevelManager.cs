@@ -12,6 +12,9 @@ public sealed class LevelManager : Component
 
     public static LevelManager? instance => World.Current.Instance<LevelManager>();
 
+    /// <summary>The vehicles that designs name by their number.</summary>
+    public IReadOnlyList<Vehicle> Vehicles { get; private set; } = [];
+
     /// <summary>The player's level counter.</summary>
     public static int CurrentLevel => World.Current.Preferences.GetInt("LEVEL", 1);
 
@@ -43,8 +46,8 @@ public sealed class LevelManager : Component
     /// <summary>A design that can't be built is left out and named in the log; the others are played.</summary>
     void ReadDesigns()
     {
-        var vehicles = Vehicle.ReadAll(World.Content.Text("vehicles") ?? "[]");
-        var read = World.Content.Texts("Levels").AsParallel().AsOrdered().Select(text => Read(text, vehicles)).ToList();
+        Vehicles = Vehicle.ReadAll(World.Content);
+        var read = World.Content.Texts("Levels").AsParallel().AsOrdered().Select(text => Read(text, Vehicles)).ToList();
         foreach (var (path, design, fault) in read)
         {
             if (design is null || fault != "")

@@ -53,7 +53,7 @@ public static class Assets
     public static MissionData CaptainMissionsTwo => Settings<MissionData>("CaptainMissionsTwo");
     public static MissionData CaptainMissionsPipes => Settings<MissionData>("CaptainMissionsPipes");
 
-    /// <summary>The chests of both versions. The second has its own for players with the brush booster and while the pipe game runs.</summary>
+    /// <summary>Its chests. The second version has others for players with the brush booster and while the pipe game runs.</summary>
     public static EventRewardSO CaptainRewardsOne => Settings<EventRewardSO>("CaptainRewardsOne");
 
     public static EventRewardSO CaptainRewardsTwo => Settings<EventRewardSO>("CaptainRewardsTwo");

@@ -14,7 +14,7 @@ public static class Helper
         var (hours, minutes) => $"{hours}h {minutes}m"
     };
 
-    /// <summary>The time left until an offer ends: 1d 05h, 3h 07m, 09m 30s. A day or an hour to the second still shows as 24h, as 60m.</summary>
+    /// <summary>The time left until an offer ends: 1d 05h, 3h 07m, 09m 30s. Exactly a day still shows as 24h, an hour as 60m.</summary>
     public static string DateText(TimeSpan left) => left switch
     {
         { TotalHours: > 24 } => $"{left.Days}d {left.Hours:D2}h",

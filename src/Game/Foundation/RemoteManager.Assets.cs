@@ -4,7 +4,7 @@ namespace CoachHop.Game.Foundation;
 
 public sealed partial class RemoteManager
 {
-    /// <summary>Changes the shared settings by the remote texts. A feature that only exists by its remote text is off without one.</summary>
+    /// <summary>Changes the shared settings by the remote texts. Features that live by their text are off without one.</summary>
     static void CheckRemoteSO()
     {
         OverwriteLevelTable();

@@ -51,7 +51,7 @@ public sealed partial class RemoteManager
         /// <summary>Slots of the boosters on offer.</summary>
         public List<int>? boosterList;
 
-        /// <summary>The remote settings as they stand, members that the text leaves out being zero; without a text the built-in ones.</summary>
+        /// <summary>The remote settings, with zero for what their text leaves out; without a text the built-in ones.</summary>
         public static RewardedBoosterSettings Get() => Read("RewardedBoosterSettings", new RewardedBoosterSettings
         {
             startLevel = 100, tryToPass = 3, dailyCount = 5, levelFrequency = 3,

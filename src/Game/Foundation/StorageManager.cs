@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Brings the player's progress back at the start. Without a copy to restore from, the stored preferences are all there is.</summary>
+/// <summary>Brings the player's progress back at the start. Without a copy to restore it is what the preferences hold.</summary>
 public sealed class StorageManager : Component
 {
     public static StorageManager? instance => World.Current.Instance<StorageManager>();

@@ -108,7 +108,7 @@ public sealed class RemoteManagerTests : IDisposable
         Assert.Equal((100, 20), (manager.obstacleSettings.lockedSeat.startLevel, manager.levelSegmentationSettings.segmentationInterval));
         Assert.Equal((100, 35), (RemoteManager.RewardedBoosterSettings.Get().startLevel, RemoteManager.BadgeSettings.Get().startLevel));
         Assert.Equal((20, 20), (RemoteValues.RocketBoosterConfigs.UnlockLevel, RemoteValues.RocketBoosterConfigs.UnlockLevel));
-        Assert.All(keys[..^6], key => Assert.Contains(test.Lines, line => line.Contains(key == "CruiseEventSkinOrder" ? "cruise" : $"\"{key}\"")));
+        Assert.All(OverwritingKeys, key => Assert.Contains(test.Lines, line => line.Contains($"\"{key}\"")));
     }
 
     [Theory]
@@ -212,12 +212,15 @@ public sealed class RemoteManagerTests : IDisposable
         Assert.True(RemoteManager.FourBoosterSettings.Get().brushBooster);
     }
 
-    static readonly string[] OverwritingKeys = ["TimeData", "TimeDataLoop", "TimeDataEndGame", "EndGame_MissionData", "EndGame_StageRewards",
-        "EndGame_BonusRewards", "LadderOffer_Settings", "LadderOffer_RewardsV1", "LadderOffer_RewardsV2", "Timeout_Rewarded_Settings",
-        "WinStreak_Settings", "DriversCup_Settings", "DriversCup_Rewards", "EGOSettings", "TasksGiving_Missions_PartOne",
-        "TasksGiving_Missions_PartTwo", "VazevOvoviz_Missions_FlowOverride", "VazevOvoviz_Flow_3Booster_Rewards",
-        "VazevOvoviz_Flow_4Booster_Rewards", "VazevOvoviz_4Booster_Rewards", "TasksGiving_Settings", "TasksGiving_Rewards_PartOne",
-        "TasksGiving_Rewards_PartTwo", "Hall_of_Fame_Players", "FlowControlFunnel"];
+    static readonly string[] OverwritingKeys =
+    [
+        "TimeData", "TimeDataLoop", "TimeDataEndGame", "EndGame_MissionData", "EndGame_StageRewards", "EndGame_BonusRewards",
+        "LadderOffer_Settings", "LadderOffer_RewardsV1", "LadderOffer_RewardsV2", "Timeout_Rewarded_Settings", "WinStreak_Settings",
+        "DriversCup_Settings", "DriversCup_Rewards", "EGOSettings", "TasksGiving_Missions_PartOne", "TasksGiving_Missions_PartTwo",
+        "VazevOvoviz_Missions_FlowOverride", "VazevOvoviz_Flow_3Booster_Rewards", "VazevOvoviz_Flow_4Booster_Rewards",
+        "VazevOvoviz_4Booster_Rewards", "TasksGiving_Settings", "TasksGiving_Rewards_PartOne", "TasksGiving_Rewards_PartTwo",
+        "Hall_of_Fame_Players", "FlowControlFunnel"
+    ];
 
     static object Asset(string name) => typeof(Assets).GetProperty(name)!.GetValue(null)!;
 

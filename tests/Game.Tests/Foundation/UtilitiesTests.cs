@@ -75,12 +75,12 @@ public sealed class UtilitiesTests : IDisposable
     public void A_trimmed_level_reads_back_as_the_same_level()
     {
         const string full = """
-            {"ID":7,"moveCount":0,"seatPanelNumber":2,"secondDoor":false,"customerSiralistesi":[{"customerSiralistesi":3,"id":0},
+            {"ID":7,"moveCount":0,"secondDoor":false,"customerSiralistesi":[{"customerSiralistesi":3,"id":0},
             {"customerSiralistesi":0,"id":3}],"coloredGridDatas":[{"colorIndex":1,"seatNumber":0}],"seatAltList":[]}
             """;
         var trimmed = GameExtensions.TrimJSON(full);
         Assert.Equal(
-            """{"ID":7,"seatPanelNumber":2,"customerSiralistesi":[{"customerSiralistesi":3},{"id":3}],"coloredGridDatas":[{"colorIndex":1}]}""",
+            """{"ID":7,"customerSiralistesi":[{"customerSiralistesi":3},{"id":3}],"coloredGridDatas":[{"colorIndex":1}]}""",
             trimmed);
         Assert.Equal(trimmed, GameExtensions.TrimJSON(trimmed));
     }
