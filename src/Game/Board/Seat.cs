@@ -1,0 +1,6 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>A seat in the scene.</summary>
+public sealed class Seat : Component;

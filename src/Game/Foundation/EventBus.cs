@@ -1,0 +1,64 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>
+/// Carries what happens in a level from whoever causes it to whoever reacts to it. It outlives every scene, so a subscriber takes its
+/// handlers back when it is destroyed; a newly written reference to the same method will do.
+/// </summary>
+public sealed class EventBus
+{
+    readonly Dictionary<Type, List<Delegate>> typed = [], plain = [];
+
+    public static EventBus Instance => World.Current.Shared<EventBus>();
+
+    public void Subscribe<T>(Action<T> action) where T : struct, IEvent => Add<T>(typed, action);
+
+    /// <summary>For a handler that doesn't look at the event. It is called after all those that do.</summary>
+    public void Subscribe<T>(Action action) where T : struct, IEvent => Add<T>(plain, action);
+
+    public void Unsubscribe<T>(Action<T> action) where T : struct, IEvent => Remove<T>(typed, action);
+    public void Unsubscribe<T>(Action action) where T : struct, IEvent => Remove<T>(plain, action);
+
+    /// <summary>Calls the handlers at once, in the order in which they subscribed. One that fails is logged; the others still run.</summary>
+    public void Fire<T>(T payload) where T : struct, IEvent
+    {
+        Call(typed, payload, static (handler, payload) => ((Action<T>)handler)(payload));
+        Call(plain, payload, static (handler, _) => ((Action)handler)());
+    }
+
+    static void Add<T>(Dictionary<Type, List<Delegate>> handlers, Delegate action)
+    {
+        if (!handlers.TryGetValue(typeof(T), out var list))
+            handlers[typeof(T)] = list = [];
+        list.Add(action);
+    }
+
+    static void Remove<T>(Dictionary<Type, List<Delegate>> handlers, Delegate action)
+    {
+        if (!handlers.TryGetValue(typeof(T), out var list))
+        {
+            Log.Error($"EventBus: Unsubscribe failed, no event of type {typeof(T).Name}");
+            return;
+        }
+        list.Remove(action);
+        if (list.Count == 0)
+            handlers.Remove(typeof(T));
+    }
+
+    // The list is looked up at every step, because a handler may add to it or take the last one away.
+    static void Call<T>(Dictionary<Type, List<Delegate>> handlers, T payload, Action<Delegate, T> call)
+    {
+        for (var i = 0; handlers.TryGetValue(typeof(T), out var list) && i < list.Count; i++)
+        {
+            try
+            {
+                call(list[i], payload);
+            }
+            catch (Exception failure)
+            {
+                Log.Error(failure, $"handler of {typeof(T).Name}");
+            }
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>
+/// The components that register themselves to be found by their type. One that has been destroyed reads as absent until the next one
+/// takes its place.
+/// </summary>
+public static class ServiceLocator
+{
+    static Table Container => World.Current.Shared<Table>();
+
+    public static void Add<T>(T value) where T : class
+    {
+        if (!Container.TryAdd(typeof(T), value))
+        {
+            Log.Warning("Service already exists in dictionary, replacing with the new value");
+            Container[typeof(T)] = value;
+        }
+    }
+
+    public static T? Get<T>() where T : class =>
+        Container.GetValueOrDefault(typeof(T)) is T value and not Component { IsAlive: false } ? value : null;
+
+    sealed class Table : Dictionary<Type, object>;
+}

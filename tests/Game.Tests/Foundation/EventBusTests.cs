@@ -1,0 +1,62 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Tests.Foundation;
+
+public sealed class EventBusTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly List<string> heard = [];
+
+    public void Dispose() => test.Dispose();
+
+    static EventBus Bus => EventBus.Instance;
+
+    void First(GameTogglePause pause) => heard.Add($"first {pause.IsPause}");
+    void Second(GameTogglePause pause) => heard.Add("second");
+    void Plain() => heard.Add("plain");
+
+    [Fact]
+    public void Handlers_that_look_at_the_event_come_first_and_a_failing_one_stops_nobody()
+    {
+        Bus.Subscribe<GameTogglePause>(Plain);
+        Bus.Subscribe<GameTogglePause>(First);
+        Bus.Subscribe<GameTogglePause>(_ => throw new InvalidOperationException("no mood"));
+        Bus.Subscribe<GameTogglePause>(Second);
+        test.ExpectError("no mood");
+
+        Bus.Fire(new GameTogglePause(true));
+        Bus.Fire(new AllCustomersWillSit());
+
+        Assert.Equal(["first True", "second", "plain"], heard);
+    }
+
+    [Fact]
+    public void A_handler_is_taken_back_by_a_new_reference_to_the_same_method_one_registration_at_a_time()
+    {
+        Bus.Subscribe<GameTogglePause>(First);
+        Bus.Subscribe<GameTogglePause>(First);
+        Bus.Unsubscribe<GameTogglePause>(First);
+        Bus.Fire(new GameTogglePause(false));
+        Assert.Equal(["first False"], heard);
+
+        Bus.Unsubscribe<GameTogglePause>(First);
+        test.ExpectError("no event of type GameTogglePause");
+        Bus.Unsubscribe<GameTogglePause>(First);
+    }
+
+    [Fact]
+    public void A_handler_may_take_itself_back_while_it_runs()
+    {
+        Bus.Subscribe<GameTogglePause>(Once);
+        Bus.Fire(new GameTogglePause(true));
+        Bus.Fire(new GameTogglePause(true));
+        Assert.Equal(["once"], heard);
+
+        void Once(GameTogglePause _)
+        {
+            heard.Add("once");
+            Bus.Unsubscribe<GameTogglePause>(Once);
+        }
+    }
+}

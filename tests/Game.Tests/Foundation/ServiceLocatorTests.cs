@@ -1,0 +1,32 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Tests.Foundation;
+
+public sealed class ServiceLocatorTests : IDisposable
+{
+    readonly TestWorld test = new();
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void A_service_of_the_level_scene_is_absent_between_two_levels_and_then_the_new_one()
+    {
+        test.World.Scenes.Register("Menu", () => { });
+        test.World.Scenes.Register("Level", () => new SceneObject("Rocket").Add<RocketBoosterManager>());
+        Assert.Null(ServiceLocator.Get<RocketBoosterManager>());
+
+        test.Open("Level");
+        var first = ServiceLocator.Get<RocketBoosterManager>();
+        Assert.NotNull(first);
+
+        test.Open("Menu");
+        Assert.Null(ServiceLocator.Get<RocketBoosterManager>());
+
+        test.Open("Level");
+        Assert.NotNull(ServiceLocator.Get<RocketBoosterManager>());
+        Assert.NotSame(first, ServiceLocator.Get<RocketBoosterManager>());
+        Assert.Single(test.Lines, line => line.StartsWith("Service already exists"));
+    }
+}
