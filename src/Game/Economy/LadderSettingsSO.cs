@@ -1,5 +1,3 @@
-using CoachHop.Game.EventsProgression;
-
 namespace CoachHop.Game.Economy;
 
 /// <summary>When the ladder offer runs: two versions take turns, each in its own weekly window. Weekdays count from Sunday, 0.</summary>
@@ -20,24 +18,4 @@ public sealed class LadderSettingsSO
     public int fortuneStartDay = 1;
     public int fortuneStartHour = 8;
     public int fortuneDays = 4;
-}
-
-/// <summary>The steps of one version of the ladder, from the lowest up.</summary>
-public sealed class LadderRewardSO
-{
-    public List<LadderStepReward> ladderSteps = [];
-
-    /// <summary>The steps that are bought; all others are free.</summary>
-    public List<LadderIapStep> ladderIapRewards = [];
-
-    public sealed class LadderStepReward
-    {
-        public List<EventReward> rewards = [];
-    }
-
-    public sealed class LadderIapStep
-    {
-        public string iapID = "";
-        public int stepID;
-    }
 }
