@@ -13,7 +13,7 @@ public class Tween
     Func<float, float> ease = Engine.Ease.Default;
     Action? onStart, onUpdate, onEnd;
     Moment? next;
-    long madeAt, pausedAt, delay;
+    long madeAt, pausedAt, delay, shownAt = -1;
     int loops = 1, way;
     bool andBack, hasBegun, hasEnded, isKilled;
 
@@ -147,11 +147,14 @@ public class Tween
     bool IsTargetGone => Target is SceneObject { IsAlive: false } or Component { IsAlive: false };
     Timeline Line => IsRealTime ? world.Clock.Real : world.Clock.Game;
 
-    /// <summary>Shows the present moment.</summary>
+    /// <summary>Shows the present moment, once.</summary>
     internal void Follow()
     {
-        if (!IsPaused && !IsPart)
-            Advance(Line.Now - madeAt);
+        var time = Line.Now - madeAt;
+        if (IsPaused || IsPart || time == shownAt)
+            return;
+        shownAt = time;
+        Advance(time);
     }
 
     /// <summary>Moves on to a moment seen from the making. What fails ends this tween and nothing else.</summary>
@@ -200,12 +203,14 @@ public class Tween
         Run(onEnd);
     }
 
-    /// <summary>Shows a moment that has been before. Nothing is called, but it will be when the time comes again.</summary>
+    /// <summary>
+    /// Shows an earlier moment; one that had ended by then stays as it is. Nothing is called, but it will be when the time comes again.
+    /// </summary>
     internal void GoBackTo(long time)
     {
-        if (!hasBegun || isKilled || IsTargetGone)
+        if (!hasBegun || isKilled || time >= Total || IsTargetGone)
             return;
-        hasEnded &= time >= Total;
+        hasEnded = false;
         way = time < delay || Length == 0 ? 0 : (int)Math.Min((time - delay) / Length, loops < 0 ? int.MaxValue : loops - 1);
         if (time < delay)
             Rewind();

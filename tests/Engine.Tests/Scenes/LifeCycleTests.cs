@@ -1,0 +1,240 @@
+using System.Numerics;
+
+namespace CoachHop.Engine.Tests;
+
+public sealed class LifeCycleTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly List<string> story = [];
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void A_scene_creates_everything_before_it_starts_anything()
+    {
+        test.World.Scenes.Register("Main", () =>
+        {
+            new SceneObject("a").Add<Actor>(a => a.Telling(story, "a"));
+            new SceneObject("b").Add<Actor>(b => b.Telling(story, "b"));
+        });
+        test.World.Scenes.Loaded += scene => story.Add($"{scene.Name} loaded");
+        test.World.Scenes.AtStartUp(() => story.Add("hook"));
+
+        test.Open("Main");
+        test.World.Scenes.Reload();
+        test.Frame();
+
+        Assert.Equal(
+            ["a created", "b created", "a on", "b on", "hook", "Main loaded", "a started", "b started", "a frame", "b frame",
+             "a off", "a destroyed", "b off", "b destroyed",
+             "a created", "b created", "a on", "b on", "Main loaded", "a started", "b started", "a frame", "b frame"], story);
+    }
+
+    [Fact]
+    public void What_is_made_later_is_created_in_the_call_and_starts_before_its_first_frame()
+    {
+        var maker = new SceneObject("maker").Add<Actor>();
+        maker.EachFrame = _ =>
+        {
+            maker.EachFrame = null;
+            new SceneObject("a").Add<Actor>(a => a.Telling(story, "a"));
+            story.Add("made");
+        };
+
+        test.Frame();
+        Assert.Equal(["a created", "a on", "made"], story);
+
+        test.Frame();
+        Assert.Equal(["a started", "a frame"], story[3..]);
+    }
+
+    [Fact]
+    public void An_object_that_is_off_can_be_found_and_is_created_when_it_is_first_switched_on()
+    {
+        test.World.Scenes.Register("Main", () => new SceneObject("panel") { On = false }.Add<Actor>(a => a.Telling(story, "panel")));
+        test.Open("Main");
+        var panel = test.World.Find<Actor>()!;
+        Assert.Empty(story);
+
+        panel.Owner.On = true;
+        Assert.Equal(["panel created", "panel on"], story);
+        test.Frame();
+        panel.Owner.On = false;
+        test.Frame();
+        panel.Owner.On = true;
+        test.Frame();
+
+        Assert.Equal(["panel started", "panel frame", "panel off", "panel on", "panel frame"], story[2..]);
+    }
+
+    [Fact]
+    public void One_that_is_switched_off_while_the_scene_is_created_starts_when_it_is_switched_on()
+    {
+        Actor? early = null;
+        test.World.Scenes.Register("Main", () =>
+        {
+            early = new SceneObject("early").Add<Actor>(a => a.Telling(story, "early"));
+            new SceneObject("switch").Add<Actor>(a => a.Created = _ => early!.Owner.On = false);
+        });
+
+        test.Open("Main");
+        Assert.Equal(["early created"], story);
+
+        early!.Owner.On = true;
+        test.Frame();
+        Assert.Equal(["early created", "early on", "early started", "early frame"], story);
+    }
+
+    [Fact]
+    public void A_copy_that_leaves_at_its_creation_never_starts_and_never_takes_the_place_of_the_first()
+    {
+        void LeaveToTheFirst(Actor me)
+        {
+            if (me.World.Instance<Actor>() != me)
+                me.Owner.Destroy();
+        }
+
+        // Added first, but created last, since its object is off.
+        var late = new SceneObject("late") { On = false }.Add<Actor>(a => a.Telling(story, "late").Created += LeaveToTheFirst);
+        var first = new SceneObject("first").Add<Actor>(a => a.Created = LeaveToTheFirst);
+        late.Owner.On = true;
+        test.Frame();
+
+        Assert.Equal(["late created", "late destroyed"], story);
+        Assert.Same(first, test.World.Instance<Actor>());
+        first.Destroy();
+        Assert.Null(test.World.Instance<Actor>());
+    }
+
+    [Theory]
+    [InlineData("created", true)]
+    [InlineData("on", true)]
+    [InlineData("started", true)]
+    [InlineData("frame", true)]
+    [InlineData("off", true)]
+    [InlineData("on", false)]
+    [InlineData("started", false)]
+    [InlineData("frame", false)]
+    public void A_component_may_destroy_itself_or_another_in_any_step(string step, bool itself)
+    {
+        var first = new SceneObject("first") { On = false }.Add<Actor>();
+        var second = new SceneObject("second") { On = false }.Add<Actor>(a => a.Telling(story, "second"));
+        var killer = itself ? second : first;
+        Action<Actor> kill = _ => second.Destroy();
+        _ = step switch
+        {
+            "created" => killer.Created += kill,
+            "on" => killer.SwitchedOn += kill,
+            "started" => killer.Started += kill,
+            "frame" => killer.EachFrame += kill,
+            _ => killer.SwitchedOff += kill,
+        };
+
+        second.Owner.On = true;
+        first.Owner.On = true;
+        test.Frame();
+        test.Frame();
+        second.Owner.On = false;
+        second.Owner.On = true;
+        test.Frame();
+
+        Assert.Null(second.Alive());
+        Assert.Equal("second destroyed", story[^1]);
+        Assert.Single(story, "second destroyed");
+        Assert.Equal(story.Count(s => s == "second on"), story.Count(s => s == "second off"));
+    }
+
+    [Fact]
+    public void A_switch_thrown_twice_in_a_step_leaves_one_step_a_frame()
+    {
+        var frames = 0;
+        var actor = new SceneObject("a").Add<Actor>();
+        actor.Started = _ => (actor.On, actor.On) = (false, true);
+        actor.EachFrame = _ =>
+        {
+            frames++;
+            (actor.On, actor.On) = (false, true);
+        };
+
+        for (var i = 0; i < 5; i++)
+            test.Frame();
+
+        Assert.Equal(5, frames);
+    }
+
+    [Fact]
+    public void A_destroyed_object_is_absent_at_once_for_everybody()
+    {
+        var parent = new SceneObject("parent");
+        var seat = new SceneObject("seat", parent) { LocalPosition = new(1, 0, 0) };
+        var actor = seat.Add<Actor>();
+        seat.Add<Collider>();
+        var down = Ray.Down(new(1, 5, 0));
+        Assert.NotNull(test.World.Cast(down));
+
+        // Even the last steps of its other components no longer meet it.
+        actor.Destroyed = _ => Check();
+        seat.Destroy();
+        Check();
+
+        void Check()
+        {
+            Assert.Null(test.World.Find<Actor>());
+            Assert.Empty(test.World.FindAll<Actor>());
+            Assert.Null(test.World.Instance<Actor>());
+            Assert.Null(test.World.Cast(down));
+            Assert.Null(seat.Get<Actor>());
+            Assert.Empty(parent.Children);
+            Assert.Empty(parent.AllBelow<Actor>());
+            Assert.Null(seat.Alive());
+            Assert.Null(actor.Alive());
+            Assert.False(seat.IsOnInTree);
+        }
+    }
+
+    [Fact]
+    public void Calls_on_a_dead_object_do_nothing_and_its_fields_can_be_read()
+    {
+        var other = new SceneObject("other");
+        var it = new SceneObject("it") { LocalPosition = new(1, 2, 3) };
+        var box = it.Add<Box>();
+        box.Anchored = new(7, 8);
+        var actor = it.Add<Actor>();
+        actor.Telling(story, "it");
+        it.Destroy();
+        story.Clear();
+
+        it.LocalPosition = Vector3.Zero;
+        it.LocalAngles = it.LocalScale = new(5);
+        box.Anchored = Vector2.Zero;
+        (it.On, it.On) = (false, true);
+        (actor.On, actor.On) = (false, true);
+        it.SiblingIndex = 0;
+        it.SetParent(other);
+        it.Persist();
+        it.Destroy();
+        actor.Destroy();
+        actor.After(0, () => story.Add("after"));
+        actor.Cancel(actor.Destroy);
+        actor.StopRoutines();
+        Assert.False(actor.IsPending(actor.Destroy));
+        Assert.False(actor.Start(Steps()).IsRunning);
+        Assert.False(it.MoveTo(Vector3.One, 1).IsRunning);
+        Assert.Null(new SceneObject("child", it).Alive());
+        Assert.Null(it.Add<Actor>(a => a.Telling(story, "new")).Alive());
+        other.SetParent(it);
+        test.Run(0.5);
+
+        Assert.Empty(story);
+        Assert.Equal(new(7, 8, 3), it.LocalPosition);
+        Assert.Equal("it", actor.Owner.Name);
+        Assert.Empty(other.Children);
+        Assert.Null(other.Parent);
+
+        IEnumerator<Wait> Steps()
+        {
+            story.Add("routine");
+            yield break;
+        }
+    }
+}
