@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using SkiaSharp;
 
 namespace CoachHop.Engine;
 
@@ -147,6 +148,18 @@ public sealed class TestWorld : IDisposable
         var all = World.Scenes.All.Append(World.Scenes.Persistent).SelectMany(s => s.Objects).SelectMany(Below).Where(o => o.Name == name).ToList();
         return all.Find(o => o.IsOnInTree) ?? all.FirstOrDefault() ?? throw new ArgumentException($"There is no object {name}.");
     }
+
+    /// <summary>What the player would see, as a PNG file: the same bytes for the same state.</summary>
+    public byte[] Picture()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo((int)World.View.Pixels.X, (int)World.View.Pixels.Y));
+        World.Screen.Draw(surface.Canvas, still: true);
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    public void Picture(string path) => File.WriteAllBytes(path, Picture());
 
     public void Dispose()
     {

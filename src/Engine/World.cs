@@ -26,6 +26,7 @@ public sealed partial class World : IDisposable
         Steps = new(this);
         Schedule = new(this);
         Scenes = new(this);
+        Screen = new(this);
     }
 
     /// <summary>The world that is running on this thread.</summary>
@@ -36,6 +37,7 @@ public sealed partial class World : IDisposable
     public Tweens Tweens { get; } = new();
     public Scenes Scenes { get; }
     public View View { get; } = new();
+    public Screen Screen { get; }
     public Input Input { get; } = new();
     public Preferences Preferences { get; }
     public Content Content { get; }

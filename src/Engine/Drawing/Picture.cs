@@ -13,6 +13,9 @@ public sealed record Picture(string Name, SKRect Bounds, Action<SKCanvas> Draw)
     /// </summary>
     public SKRect? Middle { get; init; }
 
+    /// <summary>The thing itself without its shadow and glow: this part fills the box of an element.</summary>
+    public SKRect Solid { get => field.IsEmpty ? Bounds : field; init; }
+
     public bool Equals(Picture? other) => other != null && Name == other.Name;
 
     public override int GetHashCode() => Name.GetHashCode();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace CoachHop.Engine;
 
@@ -30,6 +31,16 @@ public sealed class Box : Component
 
     /// <summary>The lower left corner, seen from the pivot.</summary>
     public Vector2 Corner => -Pivot * Size;
+
+    /// <summary>The rectangle as seen from the pivot, y down, for drawing.</summary>
+    public SKRect Area
+    {
+        get
+        {
+            var (corner, size) = (Corner, Size);
+            return new(corner.X, -corner.Y - size.Y, corner.X + size.X, -corner.Y);
+        }
+    }
 
     /// <summary>Whether a point of the canvas lies on it, however it is turned and scaled.</summary>
     public bool Contains(Vector2 canvasPoint)

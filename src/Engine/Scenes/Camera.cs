@@ -11,6 +11,9 @@ public sealed class Camera : Component
     /// <summary>How much a unit of height lifts a thing on the screen, in units of the floor.</summary>
     public const float Lift = 0.5f;
 
+    /// <summary>Pictures of the world are drawn this large for a unit of the floor.</summary>
+    public const float PictureUnit = 120;
+
     /// <summary>Half the height of the canvas in units of the floor.</summary>
     public float Size { get; set; } = 10;
 

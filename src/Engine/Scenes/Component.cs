@@ -105,6 +105,7 @@ public abstract partial class Component
         if (!IsCreated || !IsAlive || wanted == IsRunning)
             return;
         IsRunning = wanted;
+        World.TreeVersion++;
         if (!wanted)
         {
             World.Steps.Remove(this);
@@ -150,6 +151,7 @@ public abstract partial class Component
         if (IsRunning)
         {
             IsRunning = false;
+            World.TreeVersion++;
             World.Guard(OnSwitchedOff, this, nameof(OnSwitchedOff));
         }
         StopRoutines();

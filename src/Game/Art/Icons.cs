@@ -27,7 +27,10 @@ public static partial class Icons
     public static Picture Of(Icon icon, float size = 96)
     {
         var half = size * 0.62f;
-        return new($"icon/{icon}/{size:0.#}", new(-half, -half, half, half), canvas => canvas.At(0, 0, () => Draw(canvas, icon), 0, size / Design));
+        return new($"icon/{icon}/{size:0.#}", new(-half, -half, half, half), canvas => canvas.At(0, 0, () => Draw(canvas, icon), 0, size / Design))
+        {
+            Solid = new(-size / 2, -size / 2, size / 2, size / 2),
+        };
     }
 
     static void Draw(SKCanvas canvas, Icon icon)

@@ -138,6 +138,7 @@ public static partial class Widgets
         bounds.Offset(0, spread / 4);
         return new($"{name}/{width:0.#}x{height:0.#}", bounds, draw)
         {
+            Solid = Around(width, height),
             Middle = edge > 0 && width > edge * 2 && height > edge * 2 ? Around(width, height, edge) : null,
         };
     }

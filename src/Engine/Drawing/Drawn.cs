@@ -1,0 +1,31 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>
+/// Something that can be seen. Below a <see cref="Canvas"/> it belongs to the interface and is drawn in the order of the tree. Anywhere
+/// else it stands in the world and is seen through the camera: what lies higher or nearer covers the rest.
+/// </summary>
+public abstract class Drawn : Component
+{
+    /// <summary>In the world, a higher layer covers a lower one whatever the places.</summary>
+    public int DrawLayer { get; set; }
+
+    /// <summary>In the world, counts as this much nearer than it is when things of one height are put in order.</summary>
+    public float Nearer { get; set; }
+
+    /// <summary>Multiplies all colours; white changes nothing.</summary>
+    public SKColor Tint { get; set; } = SKColors.White;
+
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>
+    /// Draws around the object's origin in canvas units, y down. Runs every frame: keep the pictures that you draw instead of asking for
+    /// them anew.
+    /// </summary>
+    public abstract void Draw(Painter painter);
+
+    /// <summary>Where it was drawn in the last frame.</summary>
+    internal Matrix3x2 LastPlace;
+}

@@ -1,0 +1,90 @@
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+public enum FillFrom
+{
+    Left,
+    Right,
+    Bottom,
+    Top,
+
+    /// <summary>Like the hand of a clock, from the top.</summary>
+    Clock,
+}
+
+/// <summary>
+/// Shows a picture. As an element of the interface it fills its box; in the world it has its own size. Without a picture it is a plain
+/// box in the colour of its tint.
+/// </summary>
+public sealed class Image : Drawn
+{
+    public Picture? Picture { get; set; }
+
+    /// <summary>The part of it that is seen, from 0 to 1.</summary>
+    public float Fill { get; set; } = 1;
+
+    public FillFrom FillFrom { get; set; }
+
+    /// <summary>Rounds the corners of a plain box.</summary>
+    public float Radius { get; set; }
+
+    /// <summary>A soft shadow that stays on the floor when a thing of the world rises.</summary>
+    public Picture? Shadow { get; set; }
+
+    public override void Draw(Painter painter)
+    {
+        if (Shadow != null)
+            painter.DrawShadow(Shadow);
+        if (Fill <= 0)
+            return;
+        if (Fill >= 1)
+        {
+            Paint(painter);
+            return;
+        }
+        var canvas = painter.Canvas;
+        canvas.Save();
+        Clip(canvas, Owner.Box?.Area ?? Picture?.Solid ?? SKRect.Empty);
+        Paint(painter);
+        canvas.Restore();
+    }
+
+    void Paint(Painter painter)
+    {
+        if (Picture == null)
+        {
+            if (Owner.Box != null)
+                painter.Fill(Owner.Box.Area, Radius);
+        }
+        else if (Owner.Box != null)
+            painter.Draw(Picture, Owner.Box.Area);
+        else
+            painter.Draw(Picture);
+    }
+
+    void Clip(SKCanvas canvas, SKRect box)
+    {
+        const float around = 200;
+        if (FillFrom == FillFrom.Clock)
+        {
+            var radius = box.Width + box.Height;
+            using var part = new SKPathBuilder();
+            part.MoveTo(box.MidX, box.MidY);
+            part.ArcTo(new(box.MidX - radius, box.MidY - radius, box.MidX + radius, box.MidY + radius), -90, Fill * 360, false);
+            part.Close();
+            using var path = part.Detach();
+            canvas.ClipPath(path, SKClipOperation.Intersect, true);
+            return;
+        }
+        var seen = SKRect.Inflate(box, around, around);
+        switch (FillFrom)
+        {
+            case FillFrom.Left: seen.Right = box.Left + box.Width * Fill; break;
+            case FillFrom.Right: seen.Left = box.Right - box.Width * Fill; break;
+            case FillFrom.Top: seen.Bottom = box.Top + box.Height * Fill; break;
+            default: seen.Top = box.Bottom - box.Height * Fill; break;
+        }
+        canvas.ClipRect(seen, SKClipOperation.Intersect, true);
+    }
+}

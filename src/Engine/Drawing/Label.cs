@@ -1,0 +1,71 @@
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>
+/// A text. In the interface it is set into its box, in the world around its origin. Single characters can be reached through
+/// <see cref="Layout"/>.
+/// </summary>
+public sealed class Label : Drawn
+{
+    TextLayout? layout;
+    Picture? picture;
+
+    public string Text { get; set => Change(ref field, value ?? ""); } = "";
+    public TextStyle Style { get; set => Change(ref field, value); } = new(48, SKColors.White);
+
+    /// <summary>The characters and their places. Changed characters last until text, style or box change.</summary>
+    public TextLayout Layout
+    {
+        get
+        {
+            var size = Owner.Box?.Size;
+            var (width, height) = size is { } box ? (box.X, box.Y) : (float.PositiveInfinity, float.PositiveInfinity);
+            if (layout != null && (size == null || layout.Box == new SKSize(width, height)))
+                return layout;
+            Forget();
+            return layout = new(Text, Style, width, height);
+        }
+    }
+
+    public override void Draw(Painter painter)
+    {
+        if (Text.Length == 0)
+            return;
+        var layout = Layout;
+        var corner = Owner.Box?.Area.Location ?? new(-layout.Box.Width / 2, -layout.Box.Height / 2);
+        if (layout.IsStill)
+        {
+            picture ??= new($"text {layout.Box} {Style} {Text}", layout.Bounds, layout.Draw);
+            painter.Draw(picture, corner.X, corner.Y);
+            return;
+        }
+        var canvas = painter.Canvas;
+        canvas.Save();
+        canvas.Translate(corner.X, corner.Y);
+        using var fade = new SKPaint { Color = SKColors.White.WithAlpha((byte)(painter.Alpha * 255)) };
+        if (painter.Alpha < 1)
+            canvas.SaveLayer(fade);
+        layout.Draw(canvas);
+        if (painter.Alpha < 1)
+            canvas.Restore();
+        canvas.Restore();
+    }
+
+    protected override void OnDestroy() => Forget();
+
+    void Change<T>(ref T field, T value)
+    {
+        if (Equals(field, value))
+            return;
+        field = value;
+        Forget();
+    }
+
+    void Forget()
+    {
+        layout?.Dispose();
+        layout = null;
+        picture = null;
+    }
+}

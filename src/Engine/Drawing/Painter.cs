@@ -1,0 +1,178 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>
+/// Draws one component after the other onto the window. Pictures are baked into bitmaps at the size in which they are seen and then only
+/// copied; those that rest lie exactly on the pixels, so that they are as crisp as a fresh drawing.
+/// </summary>
+public sealed class Painter
+{
+    /// <summary>How fast a shadow fades while its thing rises, for a unit of height.</summary>
+    const float ShadowFade = 0.25f;
+
+    readonly Baker baker = new();
+    readonly SKPaint paint = new() { IsAntialias = true };
+    readonly Dictionary<SKColor, SKColorFilter> filters = [];
+    SKCanvas canvas = null!;
+    Matrix3x2 place, floor;
+    SKColor tint;
+    float unit, height;
+    bool rests, keepsScale;
+
+    internal Painter() { }
+
+    /// <summary>What the component and the groups above it leave to be seen, from 0 to 1.</summary>
+    public float Alpha { get; private set; }
+
+    /// <summary>The canvas, ready for free drawing in the component's own units. Dear: a still drawing belongs into a picture.</summary>
+    public SKCanvas Canvas
+    {
+        get
+        {
+            canvas.SetMatrix(ToSkia(place));
+            return canvas;
+        }
+    }
+
+    /// <summary>Draws around a point; the turn is in degrees, clockwise.</summary>
+    public void Draw(Picture picture, float x = 0, float y = 0, float scale = 1, float turn = 0, float alpha = 1)
+    {
+        if (scale == 1 && turn == 0)
+            Draw(picture, Matrix3x2.CreateTranslation(x, y) * place, alpha);
+        else
+            Draw(picture, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(turn))
+                * Matrix3x2.CreateTranslation(x, y) * place, alpha);
+    }
+
+    /// <summary>Draws so that the solid part of the picture fills a box. Its edges keep their size if it names a middle.</summary>
+    public void Draw(Picture picture, SKRect box, float alpha = 1)
+    {
+        var solid = picture.Solid;
+        var wider = box.Width - solid.Width;
+        var higher = box.Height - solid.Height;
+        if (Math.Abs(wider) < 0.01f && Math.Abs(higher) < 0.01f)
+            Draw(picture, Matrix3x2.CreateTranslation(box.MidX - solid.MidX, box.MidY - solid.MidY) * place, alpha);
+        else if (picture.Middle is { } middle)
+            DrawStretched(picture, middle, new(box.Left + picture.Bounds.Left - solid.Left, box.Top + picture.Bounds.Top - solid.Top,
+                box.Right + picture.Bounds.Right - solid.Right, box.Bottom + picture.Bounds.Bottom - solid.Bottom), alpha);
+        else
+            Draw(picture, Matrix3x2.CreateTranslation(-solid.MidX, -solid.MidY) * Matrix3x2.CreateScale(box.Width / solid.Width,
+                box.Height / solid.Height) * Matrix3x2.CreateTranslation(box.MidX, box.MidY) * place, alpha);
+    }
+
+    /// <summary>Draws a shadow on the floor below a thing of the world. It stays there, larger and softer, when the thing rises.</summary>
+    public void DrawShadow(Picture shadow, float x = 0, float y = 0, float alpha = 1)
+    {
+        var fade = 1 / (1 + Math.Max(0, height) * ShadowFade);
+        Draw(shadow, Matrix3x2.CreateScale(1 + (1 - fade) * 0.3f) * Matrix3x2.CreateTranslation(x, y) * floor, alpha * fade);
+    }
+
+    /// <summary>Fills a box with the component's colour.</summary>
+    public void Fill(SKRect box, float radius = 0)
+    {
+        canvas.SetMatrix(ToSkia(place));
+        paint.Color = tint.WithAlpha((byte)(tint.Alpha * Alpha));
+        paint.ColorFilter = null;
+        if (radius > 0)
+            canvas.DrawRoundRect(box, radius, radius, paint);
+        else
+            canvas.DrawRect(box, paint);
+    }
+
+    internal void BeginFrame(SKCanvas on)
+    {
+        canvas = on;
+        baker.BeginFrame();
+    }
+
+    /// <summary>Prepares for a component.</summary>
+    /// <param name="thing">Its tint and its last place count as well.</param>
+    /// <param name="at">From the component's units to pixels.</param>
+    /// <param name="alpha">What the groups above leave.</param>
+    /// <param name="pixels">Pixels for a unit of a picture at the usual size.</param>
+    /// <param name="still">For a single picture: nothing moves.</param>
+    internal void Begin(Drawn thing, in Matrix3x2 at, float alpha, float pixels, bool still)
+    {
+        ref var last = ref thing.LastPlace;
+        keepsScale = still || at.M11 == last.M11 && at.M12 == last.M12 && at.M21 == last.M21 && at.M22 == last.M22;
+        rests = still || keepsScale && at.M31 == last.M31 && at.M32 == last.M32;
+        last = place = floor = at;
+        height = 0;
+        tint = thing.Tint;
+        Alpha = Math.Clamp(alpha * thing.Alpha, 0, 1);
+        unit = pixels;
+    }
+
+    internal void StandOn(in Matrix3x2 floor, float height) => (this.floor, this.height) = (floor, height);
+
+    void Draw(Picture picture, Matrix3x2 at, float alpha)
+    {
+        if (!Prepare(alpha) || Bake(picture, at) is not { } baked)
+            return;
+        var sharp = 1 / baked.Scale;
+        at = Matrix3x2.CreateScale(sharp) * at;
+        var sampling = new SKSamplingOptions(SKFilterMode.Linear);
+        if (rests && at.M12 == 0 && at.M21 == 0 && Math.Abs(at.M11 - 1) < 0.002f && Math.Abs(at.M22 - 1) < 0.002f)
+        {
+            at = Matrix3x2.CreateTranslation(MathF.Round(at.M31), MathF.Round(at.M32));
+            sampling = new(SKFilterMode.Nearest);
+        }
+        canvas.SetMatrix(ToSkia(at));
+        canvas.DrawImage(baked.Image, baked.Left, baked.Top, sampling, paint);
+    }
+
+    void DrawStretched(Picture picture, SKRect middle, SKRect box, float alpha)
+    {
+        if (!Prepare(alpha) || Bake(picture, place) is not { } baked)
+            return;
+        var scale = baked.Scale;
+        var at = Matrix3x2.CreateScale(1 / scale) * place;
+        var inner = new SKRectI((int)(middle.Left * scale) - baked.Left, (int)(middle.Top * scale) - baked.Top,
+            (int)(middle.Right * scale) - baked.Left, (int)(middle.Bottom * scale) - baked.Top);
+        if (rests)
+            (at.M31, at.M32) = (MathF.Round(at.M31), MathF.Round(at.M32));
+        canvas.SetMatrix(ToSkia(at));
+        canvas.DrawImageNinePatch(baked.Image, inner, new(MathF.Round(box.Left * scale), MathF.Round(box.Top * scale),
+            MathF.Round(box.Right * scale), MathF.Round(box.Bottom * scale)), SKFilterMode.Linear, paint);
+    }
+
+    bool Prepare(float alpha)
+    {
+        var seen = (byte)(Math.Clamp(Alpha * alpha, 0, 1) * tint.Alpha + 0.5f);
+        paint.Color = SKColors.White.WithAlpha(seen);
+        paint.ColorFilter = tint.WithAlpha(255) == SKColors.White ? null : Filter(tint.WithAlpha(255));
+        return seen > 0;
+    }
+
+    /// <summary>
+    /// A size that lasts gets bitmaps of its own. While a thing grows or shrinks, those of the usual size serve, or of one of a few larger.
+    /// </summary>
+    Baked? Bake(Picture picture, in Matrix3x2 at)
+    {
+        var scale = Math.Max(new Vector2(at.M11, at.M12).Length(), new Vector2(at.M21, at.M22).Length()) / unit;
+        if (scale < 0.004f)
+            return null;
+        if (keepsScale)
+            scale = Math.Max(1, MathF.Round(scale * 64)) / 64;
+        else
+            scale = scale <= 1.25f ? 1 : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) - 0.25f));
+        return baker.Bake(picture, scale * unit);
+    }
+
+    SKColorFilter Filter(SKColor color)
+    {
+        if (filters.TryGetValue(color, out var filter))
+            return filter;
+        if (filters.Count >= 256)
+        {
+            foreach (var old in filters.Values)
+                old.Dispose();
+            filters.Clear();
+        }
+        return filters[color] = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
+    }
+
+    internal static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+}

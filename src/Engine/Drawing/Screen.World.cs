@@ -1,0 +1,92 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace CoachHop.Engine;
+
+/// <summary>The things of the world. They stay sorted from frame to frame, so that a scene at rest is only looked through.</summary>
+public sealed partial class Screen
+{
+    /// <summary>Things cover others by height only when they are lifted by a good part of a unit, not when they bob.</summary>
+    const float Storey = 0.5f;
+
+    struct Thing(Drawn drawn, int index)
+    {
+        public readonly Drawn Drawn = drawn;
+        public Vector3 At;
+        int layer, storey;
+        float depth;
+
+        public void Look()
+        {
+            At = Drawn.Owner.Position;
+            layer = Drawn.DrawLayer;
+            storey = (int)MathF.Floor(At.Y / Storey + 0.01f);
+            depth = At.Z - Drawn.Nearer;
+        }
+
+        public readonly bool Covers(in Thing other)
+        {
+            if (layer != other.layer)
+                return layer > other.layer;
+            if (storey != other.storey)
+                return storey > other.storey;
+            if (depth != other.depth)
+                return depth < other.depth;
+            return index > other.Index;
+        }
+
+        readonly int Index => index;
+    }
+
+    void DrawWorld(bool still)
+    {
+        if (things.Count == 0 || SeenThrough() is not { } camera)
+            return;
+        var sorted = CollectionsMarshal.AsSpan(things);
+        for (var i = 0; i < sorted.Length; i++)
+            sorted[i].Look();
+        for (var i = 1; i < sorted.Length; i++)
+            for (var at = i; at > 0 && sorted[at - 1].Covers(sorted[at]); at--)
+                (sorted[at - 1], sorted[at]) = (sorted[at], sorted[at - 1]);
+
+        var view = world.View;
+        var scale = camera.Scale / Camera.PictureUnit * view.Scale;
+        var pixels = worldScale.Follow(scale, still);
+        foreach (ref var thing in sorted)
+        {
+            var it = thing.Drawn.Owner;
+            var size = it.WorldScale;
+            var turn = it.Angles.Z;
+            var shape = Matrix3x2.CreateScale(size.X * scale, size.Y * scale);
+            if (turn != 0)
+                shape *= Matrix3x2.CreateRotation(-float.DegreesToRadians(turn));
+            painter.Begin(thing.Drawn, shape * Move(view.ToPixel(camera.ToCanvas(thing.At))), 1, pixels, still);
+            if (thing.At.Y != 0)
+                painter.StandOn(shape * Move(view.ToPixel(camera.ToCanvas(thing.At with { Y = 0 }))), thing.At.Y);
+            Draw(thing.Drawn);
+        }
+    }
+
+    Camera? SeenThrough()
+    {
+        if (world.Index.Of(typeof(Camera)) is { } cameras)
+            foreach (var camera in cameras)
+                if (camera.IsRunning)
+                    return (Camera)camera;
+        return null;
+    }
+
+    static Matrix3x2 Move(Vector2 by) => Matrix3x2.CreateTranslation(by);
+
+    void Draw(Drawn drawn)
+    {
+        try
+        {
+            drawn.Draw(painter);
+        }
+        catch (Exception failure)
+        {
+            Log.Error(failure, $"drawing {drawn}");
+        }
+    }
+}

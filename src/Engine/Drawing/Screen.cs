@@ -1,0 +1,108 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>What the player sees: the world through the camera, and the canvases of the interface above it.</summary>
+public sealed partial class Screen
+{
+    readonly World world;
+    readonly Painter painter = new();
+    readonly List<Thing> things = [];
+    readonly List<Canvas> canvases = [];
+    readonly Steady interfaceScale = new(), worldScale = new();
+    int treeVersion = -1;
+
+    internal Screen(World world) => this.world = world;
+
+    /// <summary>Seen where nothing else is, also beside the canvas in a window of another shape.</summary>
+    public SKColor Background { get; set; } = new(0xFF2A3670);
+
+    /// <summary>The canvases that are on, from the lowest to the topmost.</summary>
+    public IReadOnlyList<Canvas> Canvases
+    {
+        get
+        {
+            Collect();
+            return canvases;
+        }
+    }
+
+    /// <summary>Draws everything onto a canvas of the window's size in pixels.</summary>
+    /// <param name="canvas">Its origin is the top left corner of the window.</param>
+    /// <param name="still">For a single picture: everything is drawn as sharp as if it had long been at rest.</param>
+    public void Draw(SKCanvas canvas, bool still = false)
+    {
+        using var _ = world.Enter();
+        Collect();
+        canvas.Clear(Background);
+        painter.BeginFrame(canvas);
+        DrawWorld(still);
+        var pixels = interfaceScale.Follow(world.View.Scale, still);
+        foreach (var one in CollectionsMarshal.AsSpan(canvases))
+            DrawInterface(canvas, one.Owner, one.AlphaAbove, pixels, still, isRoot: true);
+        canvas.ResetMatrix();
+    }
+
+    /// <summary>Finds anew what is to be drawn, if the tree has changed.</summary>
+    void Collect()
+    {
+        if (treeVersion == world.TreeVersion)
+            return;
+        treeVersion = world.TreeVersion;
+        things.Clear();
+        canvases.Clear();
+        foreach (var scene in world.Scenes.All)
+            Collect(scene.Objects);
+        if (!world.Scenes.All.Contains(world.Scenes.Active))
+            Collect(world.Scenes.Active.Objects);
+        Collect(world.Scenes.Persistent.Objects);
+        for (var i = 1; i < canvases.Count; i++)
+            for (var at = i; at > 0 && canvases[at - 1].DrawOrder > canvases[at].DrawOrder; at--)
+                (canvases[at - 1], canvases[at]) = (canvases[at], canvases[at - 1]);
+    }
+
+    void Collect(IReadOnlyList<SceneObject> objects, bool inInterface = false)
+    {
+        for (var i = 0; i < objects.Count; i++)
+        {
+            var it = objects[i];
+            if (!it.On)
+                continue;
+            var below = inInterface;
+            for (var c = 0; c < it.Components.Count; c++)
+                if (it.Components[c] is Canvas { IsRunning: true } canvas)
+                {
+                    canvases.Add(canvas);
+                    below = true;
+                }
+            if (!below)
+                for (var c = 0; c < it.Components.Count; c++)
+                    if (it.Components[c] is Drawn { IsRunning: true } drawn)
+                        things.Add(new(drawn, things.Count));
+            Collect(it.Children, below);
+        }
+    }
+
+    /// <summary>
+    /// A scale that is used to bake pictures. A new one is taken over when it has lasted for some frames, or dragging an edge of the window
+    /// would bake everything anew in every frame.
+    /// </summary>
+    sealed class Steady
+    {
+        const int Frames = 8;
+
+        float used, last;
+        int since;
+
+        public float Follow(float scale, bool atOnce)
+        {
+            since = scale == last ? since + 1 : 0;
+            last = scale;
+            if (used == 0 || atOnce || since >= Frames || scale > used * 2 || scale < used / 2)
+                used = scale;
+            return used;
+        }
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace CoachHop.Engine.Tests;
+
+public sealed class ScreenTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly SKSurface window = SKSurface.Create(new SKImageInfo(540, 960));
+
+    static Picture Square(string name, SKColor color, float size = 120) => new(name, new(-size / 2, -size / 2, size / 2, size / 2),
+        canvas => canvas.Clear(color));
+
+    Image Thing(string name, SKColor color, float x, float height, float z)
+    {
+        var image = new SceneObject(name).Add<Image>(i => i.Picture = Square(name, color));
+        image.Owner.Position = new(x, height, z);
+        return image;
+    }
+
+    Image Element(SceneObject parent, SKColor color, Vector2 at, Vector2 size)
+    {
+        var image = new SceneObject("element", parent).Add<Image>(i => i.Tint = color);
+        image.Owner.Add<Box>().At(new(0.5f), at, size);
+        return image;
+    }
+
+    void Camera() => new SceneObject("Camera").Add<Camera>(c => c.Size = 8);
+
+    /// <summary>The colour seen at a point of the canvas.</summary>
+    SKColor At(float x, float y)
+    {
+        test.World.Screen.Draw(window.Canvas);
+        using var image = window.Snapshot();
+        using var pixels = image.PeekPixels();
+        var at = test.World.View.ToPixel(new(x, y));
+        return pixels.GetPixelColor((int)at.X, (int)at.Y);
+    }
+
+    [Fact]
+    public void Things_cover_each_other_by_layer_then_height_then_nearness()
+    {
+        Camera();
+        var far = Thing("far", SKColors.Red, 0, 0, 0.1f);
+        var near = Thing("near", SKColors.Lime, 0, 0, 0);
+        Assert.Equal(SKColors.Lime, At(0, 0));
+
+        far.Owner.Position = new(0, 1, 0);
+        Assert.Equal(SKColors.Red, At(0, 60));
+
+        near.DrawLayer = 1;
+        Assert.Equal(SKColors.Lime, At(0, 20));
+
+        near.Owner.Destroy();
+        Assert.Equal(SKColors.Red, At(0, 20));
+    }
+
+    [Fact]
+    public void Canvases_lie_above_the_world_in_their_order()
+    {
+        Camera();
+        Thing("thing", SKColors.Red, 0, 0, 0);
+        var upper = new SceneObject("upper").Add<Canvas>(c => c.DrawOrder = 5);
+        var lower = new SceneObject("lower").Add<Canvas>();
+        var first = Element(upper.Owner, SKColors.Lime, default, new(100));
+        Element(lower.Owner, SKColors.Blue, default, new(100));
+        Assert.Equal(SKColors.Lime, At(0, 0));
+
+        lower.DrawOrder = 6;
+        Assert.Equal(SKColors.Blue, At(0, 0));
+
+        lower.Owner.On = false;
+        Assert.Equal(SKColors.Lime, At(0, 0));
+
+        first.On = false;
+        Assert.Equal(SKColors.Red, At(0, 0));
+    }
+
+    [Fact]
+    public void Groups_fade_and_masks_cut_what_lies_below_them()
+    {
+        test.World.Screen.Background = SKColors.Black;
+        var panel = new SceneObject("panel", new SceneObject("canvas").Add<Canvas>().Owner);
+        panel.Add<Box>().At(new(0.5f), default, new(200));
+        panel.Add<Mask>();
+        panel.Add<Group>().Alpha = 0.5f;
+        Element(panel, SKColors.White, new(100, 0), new(200));
+
+        Assert.InRange(At(50, 0).Red, 126, 129);
+        Assert.Equal(0, At(150, 0).Red);
+    }
+
+    [Fact]
+    public void A_picture_of_a_state_has_the_same_bytes_however_it_was_reached()
+    {
+        var canvas = new SceneObject("canvas").Add<Canvas>();
+        var label = new SceneObject("label", canvas.Owner).Add<Label>(l => l.Text = "Hop!");
+        label.Owner.Add<Box>().At(new(0.5f), new(0.3f, 500), new(400, 100));
+        test.World.Screen.Draw(window.Canvas);
+        label.Owner.MoveLocalYTo(-20.7f, 1);
+        test.Run(1.1);
+        test.World.Screen.Draw(window.Canvas);
+
+        var first = test.Picture();
+        label.Owner.LocalScale = new(1.3f);
+        test.World.Screen.Draw(window.Canvas);
+        label.Owner.LocalScale = new(1);
+        Assert.Equal(first, test.Picture());
+    }
+
+    [Fact]
+    public void A_scene_at_rest_is_drawn_without_new_memory()
+    {
+        Camera();
+        for (var i = 0; i < 40; i++)
+            Thing("thing" + i % 5, SKColors.Red, i % 7, 0, i);
+        var canvas = new SceneObject("canvas").Add<Canvas>();
+        for (var i = 0; i < 20; i++)
+        {
+            var label = new SceneObject("label", canvas.Owner).Add<Label>(l => l.Text = "Label " + i);
+            label.Owner.Add<Box>().At(new(0.5f), new(0, i * 40), new(400, 100));
+        }
+        for (var i = 0; i < 100; i++)
+            test.World.Screen.Draw(window.Canvas);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            test.World.Screen.Draw(window.Canvas);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 100, 0, 64);
+    }
+
+    public void Dispose()
+    {
+        window.Dispose();
+        test.Dispose();
+    }
+}
