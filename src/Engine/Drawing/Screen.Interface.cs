@@ -10,18 +10,17 @@ public sealed partial class Screen
     {
         if (!it.On || !isRoot && it.Get<Canvas>() is { IsRunning: true })
             return;
-        var components = it.Components;
         Mask? mask = null;
-        for (var i = 0; i < components.Count; i++)
-            if (components[i] is Group { On: true } group)
+        foreach (var component in it.Components)
+            if (component is Group { On: true } group)
                 alpha *= group.Alpha;
-            else if (components[i] is Mask { On: true } found)
+            else if (component is Mask { On: true } found)
                 mask = found;
         if (alpha <= 0)
             return;
 
-        for (var i = 0; i < components.Count; i++)
-            if (components[i] is Drawn { IsRunning: true } drawn)
+        foreach (var component in it.Components)
+            if (component is Drawn { IsRunning: true } drawn)
             {
                 painter.Begin(drawn, ToPixels(it), alpha, pixels, still);
                 Draw(drawn);
@@ -34,8 +33,8 @@ public sealed partial class Screen
             canvas.SetMatrix(Painter.ToSkia(ToPixels(it)));
             mask.Clip(canvas);
         }
-        for (var i = 0; i < it.Children.Count; i++)
-            DrawInterface(canvas, it.Children[i], alpha, pixels, still);
+        foreach (var child in it.Children)
+            DrawInterface(canvas, child, alpha, pixels, still);
         if (mask != null)
             canvas.Restore();
     }

@@ -69,10 +69,9 @@ public sealed partial class Screen
 
     Camera? SeenThrough()
     {
-        if (world.Index.Of(typeof(Camera)) is { } cameras)
-            foreach (var camera in cameras)
-                if (camera.IsRunning)
-                    return (Camera)camera;
+        foreach (var camera in world.Index.Of<Camera>())
+            if (camera.IsRunning)
+                return (Camera)camera;
         return null;
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -54,32 +53,31 @@ public sealed partial class Screen
         things.Clear();
         canvases.Clear();
         foreach (var scene in world.Scenes.All)
-            Collect(scene.Objects);
+            Collect(scene.Roots);
         if (!world.Scenes.All.Contains(world.Scenes.Active))
-            Collect(world.Scenes.Active.Objects);
-        Collect(world.Scenes.Persistent.Objects);
+            Collect(world.Scenes.Active.Roots);
+        Collect(world.Scenes.Persistent.Roots);
         for (var i = 1; i < canvases.Count; i++)
             for (var at = i; at > 0 && canvases[at - 1].DrawOrder > canvases[at].DrawOrder; at--)
                 (canvases[at - 1], canvases[at]) = (canvases[at], canvases[at - 1]);
     }
 
-    void Collect(IReadOnlyList<SceneObject> objects, bool inInterface = false)
+    void Collect(Members<SceneObject> objects, bool inInterface = false)
     {
-        for (var i = 0; i < objects.Count; i++)
+        foreach (var it in objects)
         {
-            var it = objects[i];
             if (!it.On)
                 continue;
             var below = inInterface;
-            for (var c = 0; c < it.Components.Count; c++)
-                if (it.Components[c] is Canvas { IsRunning: true } canvas)
+            foreach (var component in it.Components)
+                if (component is Canvas { IsRunning: true } canvas)
                 {
                     canvases.Add(canvas);
                     below = true;
                 }
             if (!below)
-                for (var c = 0; c < it.Components.Count; c++)
-                    if (it.Components[c] is Drawn { IsRunning: true } drawn)
+                foreach (var component in it.Components)
+                    if (component is Drawn { IsRunning: true } drawn)
                         things.Add(new(drawn, things.Count));
             Collect(it.Children, below);
         }
