@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace CoachHop.Engine.Tests;
+
+public sealed class InputTests : IDisposable
+{
+    readonly TestWorld test = new();
+
+    Input Input => test.World.Input;
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void A_tap_within_one_frame_is_seen_as_down_and_then_up_where_it_happened()
+    {
+        Input.PointerMoved(100, 100);
+        Input.PointerDown(270, 480);
+        Input.PointerMoved(300, 480);
+        Input.PointerUp(320, 480);
+        Input.PointerMoved(500, 480);
+
+        test.Frame();
+        Assert.Equal((true, true, false, Vector2.Zero), (Input.WentDown, Input.IsHeld, Input.WentUp, Input.Pointer));
+        test.Frame();
+        Assert.Equal((false, false, true, new Vector2(100, 0)), (Input.WentDown, Input.IsHeld, Input.WentUp, Input.Pointer));
+        test.Frame();
+        Assert.Equal((false, false, false, new Vector2(460, 0)), (Input.WentDown, Input.IsHeld, Input.WentUp, Input.Pointer));
+    }
+
+    /// <summary>A point in the window, and where it lies on the canvas of 1080 × 1920.</summary>
+    [Theory]
+    [InlineData(540, 960, 0, 0, -540, 960)]
+    [InlineData(1080, 1920, 1080, 1920, 540, -960)]
+    [InlineData(1920, 960, 960, 0, 0, 960)]
+    [InlineData(1920, 960, 1230, 480, 540, 0)]
+    [InlineData(540, 2000, 0, 520, -540, 960)]
+    public void The_pointer_is_told_in_canvas_units_at_any_size_of_the_window(int width, int height, float x, float y, float canvasX, float canvasY)
+    {
+        test.World.View.Resize(width, height);
+        test.World.View.Resize(0, 0);
+        Input.PointerMoved(x, y);
+        test.Frame();
+        Assert.Equal(new(canvasX, canvasY), Input.Pointer);
+        Assert.Equal(new(x, y), test.World.View.ToPixel(Input.Pointer));
+    }
+
+    [Fact]
+    public void The_camera_finds_the_place_in_the_world_under_the_pointer()
+    {
+        var camera = new SceneObject("camera") { LocalPosition = new(3, 0, 5) }.Add<Camera>();
+        Assert.Equal(new(3, 0, 15), camera.ToWorld(new(0, 960)));
+        Assert.Equal(new(0, 960), camera.ToCanvas(new(3, 0, 15)));
+
+        var place = new Vector3(4, 2, 7);
+        Assert.Equal(place, camera.ToWorld(camera.ToCanvas(place), height: 2));
+    }
+
+    [Fact]
+    public void Keys_and_text_are_told_for_one_frame()
+    {
+        Input.KeyDown(Key.S);
+        Input.KeyDown(Key.S);
+        Input.TextTyped("s");
+        test.Frame();
+        Assert.Equal((true, true, "s"), (Input.KeyWentDown(Key.S), Input.IsKeyHeld(Key.S), Input.Typed));
+        test.Frame();
+        Assert.Equal((false, true, ""), (Input.KeyWentDown(Key.S), Input.IsKeyHeld(Key.S), Input.Typed));
+        Input.KeyUp(Key.S);
+        test.Frame();
+        Assert.Equal((true, false), (Input.KeyWentUp(Key.S), Input.IsKeyHeld(Key.S)));
+    }
+
+    [Fact]
+    public void A_scripted_finger_drags_what_it_names()
+    {
+        new SceneObject("camera").Add<Camera>();
+        var seat = new SceneObject("seat") { LocalPosition = new(2, 0, 3) };
+        var (from, to) = (Vector2.Zero, Vector2.Zero);
+        seat.Add<Actor>(a => a.EachFrame = _ =>
+        {
+            if (Input.WentDown)
+                from = Input.Pointer;
+            if (Input.WentUp)
+                to = Input.Pointer;
+        });
+
+        test.Drag(test.CentreOf("seat"), new(10, 20));
+        Assert.Equal(new(192, 288), from);
+        Assert.Equal(new(10, 20), to);
+    }
+}
