@@ -49,6 +49,42 @@ public class PathTests
         }
     }
 
+    /// <summary>The older search gives up on a cell for good; trying everything again, as it once did, finds the same way.</summary>
+    [Fact]
+    public void The_older_search_wanders_the_same_way_as_ever()
+    {
+        var random = new Random(8);
+        var vehicle = Vehicles.Draw("...1", "....", "....", "....");
+        for (var round = 0; round < 1000; round++)
+        {
+            var board = new BoardState(vehicle, TestBoard.Random(vehicle, random, random.Next(1, 8))) { OldPathFinding = true };
+            for (var cell = 1; cell < vehicle.Count; cell++)
+                if (board.SeatAt(cell) is var seat and >= 0)
+                {
+                    List<int> path = [];
+                    var four = board.Seat(seat).Shape == SeatShape.Four;
+                    Wander(board, cell, board.Seat(seat).Facing, four, path);
+                    Assert.Equal(string.Join(',', path.AsEnumerable().Reverse()), Find(board, cell));
+                }
+        }
+    }
+
+    static bool Wander(BoardState board, int cell, int facing, bool overBack, List<int> path)
+    {
+        path.Add(cell);
+        if (cell == board.DoorCell(0))
+            return true;
+        var back = Sides.Back(facing);
+        List<Side> sides = [.. Enum.GetValues<Side>().Where(side => side != back)];
+        if (overBack)
+            sides.Add(back);
+        foreach (var next in sides.Select(side => board.Vehicle.Beside(cell, side)))
+            if (next >= 0 && (board.Free >> next & 1) != 0 && !path.Contains(next) && Wander(board, next, facing, true, path))
+                return true;
+        path.RemoveAt(path.Count - 1);
+        return false;
+    }
+
     static string Find(BoardState board, int cell)
     {
         Span<byte> path = stackalloc byte[64];
