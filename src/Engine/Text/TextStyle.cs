@@ -16,10 +16,10 @@ public sealed record TextStyle(float Size, SKColor Color)
     public SKColor? ColorBelow { get; init; }
 
     public SKColor? Outline { get; init; }
-    public float OutlineWidth { get; init; } = 0.085f;
+    public float OutlineWidth { get; init; } = 0.074f;
 
     /// <summary>How far the outline reaches further down, like the edge of a thick plate.</summary>
-    public float Edge { get; init; } = 0.05f;
+    public float Edge { get; init; } = 0.055f;
 
     public bool Bold { get; init; }
     public TextAlign Across { get; init; } = TextAlign.Middle;

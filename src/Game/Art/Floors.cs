@@ -12,7 +12,10 @@ public static class Floors
     public static Picture Plate(bool dark) => Flat($"floor/{dark}", 1, 1, canvas =>
     {
         var plate = Shape.Box(-68, -68, 136, 136, 22);
-        canvas.Fill(plate, dark ? new SKColor(0xFFDBE2F5) : new SKColor(0xFFE6ECFA), dark ? new SKColor(0xFFE1E7F8) : new SKColor(0xFFEEF2FD));
+        if (dark)
+            canvas.Fill(plate, new SKColor(0xFFDBE2F5), new SKColor(0xFFE1E7F8));
+        else
+            canvas.Fill(plate, new SKColor(0xFFE6ECFA), new SKColor(0xFFEEF2FD));
         canvas.Inside(plate, () => canvas.Line(plate, new SKColor(0x66B9C4E6), SKColors.White, 4));
     });
 
@@ -29,14 +32,16 @@ public static class Floors
     });
 
     /// <summary>Where a dragged seat may land.</summary>
-    public static Picture Target(float width, float height, bool free) => new($"target/{width}x{height}/{free}", new(-width / 2 - 8, -height / 2 - 8,
-        width / 2 + 8, height / 2 + 8), canvas =>
+    public static Picture Target(float width, float height, bool free)
     {
-        var tone = free ? Tone.Green : Tone.Red;
-        var box = Shape.Box(-width / 2 + 7, -height / 2 + 7, width - 14, height - 14, 30);
-        canvas.Fill(box, tone.Light.Fade(0.55f));
-        canvas.Line(box, SKColors.White.Fade(0.95f), 6);
-    });
+        var area = SKRect.Create(-width / 2, -height / 2, width, height);
+        return new($"target/{width}x{height}/{free}", area, canvas =>
+        {
+            var box = Shape.Box(SKRect.Inflate(area, -7, -7), 30);
+            canvas.Fill(box, (free ? Tone.Green : Tone.Red).Light.Fade(0.55f));
+            canvas.Line(box, SKColors.White.Fade(0.95f), 6);
+        });
+    }
 
     /// <summary>The pit under an open hatch and the frame that stays around it.</summary>
     public static Picture Pit(int columns, int rows) => Flat($"pit/{columns}x{rows}", columns, rows, canvas =>
@@ -73,14 +78,15 @@ public static class Floors
     });
 
     /// <summary>The plate behind one of a hatch's numbers, with a figure in the colour that it counts.</summary>
-    public static Picture Counter(Tone tone, bool signs = false) => new($"hatch-counter/{tone.Name}/{signs}", new(-104, -84, 104, 104), canvas =>
-    {
-        new Block(new(-56, -34, 56, 44), 30, 8, tone) { Border = 7, Gloss = 0.7f }.Draw(canvas);
-        if (signs)
-            Signs.Draw(canvas, tone, -30, -3, 34);
-        else
-            canvas.At(-30, -3, () => Icons.Of(Icon.Person, 48).Draw(canvas));
-    });
+    public static Picture Counter(Tone tone, bool signs = false)
+        => new($"hatch-counter/{tone.Name}/{signs}", new(-104, -84, 104, 104), canvas =>
+        {
+            new Block(new(-56, -34, 56, 44), 30, 8, tone) { Border = 7, Gloss = 0.7f }.Draw(canvas);
+            if (signs)
+                Signs.Draw(canvas, tone, -30, -3, 34);
+            else
+                canvas.At(-30, -3, () => Icons.Of(Icon.Person, 48).Draw(canvas));
+        });
 
     /// <summary>Luggage and other things that stand in the way for the whole level.</summary>
     public static Picture Obstacle(int kind) => Flat($"obstacle/{kind % 4}", 1, 1, canvas =>
@@ -121,7 +127,8 @@ public static class Floors
     static void DrawStripes(SKCanvas canvas, SKRect box)
     {
         for (var x = box.Left - box.Height; x < box.Right; x += 44)
-            canvas.Fill(Shape.Of($"M{x} {box.Bottom}L{x + box.Height} {box.Top}H{x + box.Height + 22}L{x + 22} {box.Bottom}Z"), Tone.Navy.Deep);
+            canvas.Fill(Shape.Of($"M{x} {box.Bottom}L{x + box.Height} {box.Top}H{x + box.Height + 22}L{x + 22} {box.Bottom}Z"),
+                Tone.Navy.Deep);
     }
 
     static SKRect Area(int columns, int rows) => SKRect.Create(-Cell / 2, -Cell / 2, columns * Cell, rows * Cell);

@@ -10,6 +10,7 @@ public static partial class Gallery
 
     public static IReadOnlyDictionary<string, Action<SKCanvas>> Pages { get; } = new Dictionary<string, Action<SKCanvas>>
     {
+        ["lettering"] = Lettering,
         ["icons"] = Icons,
         ["widgets"] = Widgets,
         ["seats"] = Seats,
@@ -36,6 +37,35 @@ public static partial class Gallery
     {
         using var layout = new TextLayout(text, new(size, color) { Outline = outline });
         canvas.At(x - layout.Box.Width / 2, y - layout.Box.Height / 2, () => layout.Draw(canvas));
+    }
+
+    static void Lettering(SKCanvas canvas)
+    {
+        canvas.Clear(cream);
+        canvas.Fill(Shape.Box(0, 1130, 1080, 790, 0), Tone.Blue.Light, Tone.Blue.Main);
+        var (y, dark) = (24f, new SKColor(0xFF2B2440));
+        void Row(string text, float size, bool plain = true)
+        {
+            var style = new TextStyle(size, plain ? dark : SKColors.White) { Outline = plain ? null : Tone.Navy.Deep };
+            using var layout = new TextLayout(text, style);
+            canvas.At(40, y, () => layout.Draw(canvas));
+            y += layout.Size.Height;
+        }
+
+        string[] glyphs = ["ABCDEFGHIJKLM", "NOPQRSTUVWXYZ", "abcdefghijklmno", "pqrstuvwxyzß &", "0123456789 +45"];
+        foreach (var row in glyphs)
+            Row(row, 112);
+        foreach (var row in (string[])[". , : ; ! ? ' \" - + × / % ( ) # @ … = * – “ ” ‘ ’ ¡ ¿ € £ $ ₺ ∞", "ÇĞİÖŞÜ çğıöşü ÀÁÂÃÄÅÆ ÈÉÊË ÌÍÎÏ ÑÕØŒ ÝŸ",
+            "àáâãäåæ èéêë ìíîï ñòóôõøœ ùúûýÿ Größe, Où ça?"])
+            Row(row, 44);
+        const string sample = "Level complete!  1:48  +45  Continue  LEVEL 24  You have 3 lives left.  Tap a seat and drag it to a free place.";
+        foreach (var size in (ReadOnlySpan<float>)[16, 22, 32, 52])
+            Row(size < 20 ? sample : sample[..(int)(1700 / size)], size);
+        y = 1150;
+        foreach (var size in (ReadOnlySpan<float>)[16, 22, 32, 52, 80, 120])
+            Row(size < 20 ? sample : sample[..(int)(1700 / size)], size, false);
+        using var gold = new TextLayout("Level 24", new(150, Tone.Yellow.Light) { ColorBelow = Tone.Orange.Main, Outline = Tone.Navy.Deep }, 1080);
+        canvas.At(0, 1640, () => gold.Draw(canvas));
     }
 
     static void Icons(SKCanvas canvas)

@@ -14,7 +14,7 @@ public static partial class Icons
             case Icon.Clock: Clock(canvas); break;
             case Icon.Hourglass: Hourglass(canvas); break;
             case Icon.Lock: Lock(canvas); break;
-            case Icon.Key: Solid(canvas, Shape.Disc(-18, -18, 22).Without(Shape.Disc(-20, -20, 9)).And(Line("M-4 -4L28 28M14 14L24 4M26 26L34 18", 11)), Tone.Yellow); break;
+            case Icon.Key: Key(canvas); break;
             case Icon.Star: Star(canvas, Tone.Yellow); break;
             case Icon.EmptyStar: Star(canvas, Tone.Navy); break;
             case Icon.Gift: Gift(canvas); break;
@@ -68,7 +68,7 @@ public static partial class Icons
 
     static void Heart(SKCanvas canvas, bool endless)
     {
-        var heart = Shape.Of("M0 36C-22 20 -42 4 -42 -16C-42 -32 -30 -40 -20 -40C-10 -40 -3 -34 0 -27C3 -34 10 -40 20 -40C30 -40 42 -32 42 -16C42 4 22 20 0 36Z");
+        var heart = Shape.Of("M0 36C-22 20 -42 4 -42 -16C-42 -32 -30 -40 -20 -40S-3 -34 0 -27C3 -34 10 -40 20 -40S42 -32 42 -16C42 4 22 20 0 36Z");
         Solid(canvas, heart, Tone.Red, 7);
         Shine(canvas, "M-31 -14Q-31 -27 -21 -30", 8);
         if (!endless)
@@ -107,6 +107,12 @@ public static partial class Icons
         canvas.Fill(Shape.Disc(0, 13, 7.5f).And(Line("M0 14V25", 7)), new SKColor(0xFF7C4700));
     }
 
+    static void Key(SKCanvas canvas)
+    {
+        var ring = Shape.Disc(-18, -18, 22).Without(Shape.Disc(-20, -20, 9));
+        Solid(canvas, ring.And(Line("M-4 -4L28 28M14 14L24 4M26 26L34 18", 11)), Tone.Yellow);
+    }
+
     static void Star(SKCanvas canvas, Tone tone)
     {
         Solid(canvas, Shape.Star(0, 3, 38, 20).Swollen(7), tone, 7);
@@ -121,7 +127,8 @@ public static partial class Icons
         canvas.Fill(Shape.Box(-33, -8, 66, 9, 0), Tone.Purple.Deep.Fade(0.5f));
         Solid(canvas, Shape.Box(-39, -22, 78, 20, 8), Tone.Purple, 4);
         canvas.Fill(Shape.Box(-10, -22, 20, 22, 0), Tone.Yellow.Light, Tone.Yellow.Main);
-        Solid(canvas, Line("M-2 -24C-34 -20 -30 -46 -16 -42C-6 -39 -2 -30 -2 -24M2 -24C34 -20 30 -46 16 -42C6 -39 2 -30 2 -24", 9), Tone.Yellow, 3);
+        var bow = Line("M-2 -24C-34 -20 -30 -46 -16 -42C-6 -39 -2 -30 -2 -24M2 -24C34 -20 30 -46 16 -42C6 -39 2 -30 2 -24", 9);
+        Solid(canvas, bow, Tone.Yellow, 3);
     }
 
     static void Bus(SKCanvas canvas)
@@ -265,7 +272,8 @@ public static partial class Icons
         var awning = Shape.Of("M-34 -38H34L42 -8A10.5 10 0 0 1 21 -8A10.5 10 0 0 1 0 -8A10.5 10 0 0 1 -21 -8A10.5 10 0 0 1 -42 -8Z");
         canvas.Fill(awning.Moved(0, 4), Tone.Red.Deep.Fade(0.6f));
         canvas.Fill(awning, Tone.Red.Light, Tone.Red.Main);
-        canvas.Inside(awning, () => canvas.Fill(Shape.Of("M-17 -38H0V10H-21V-8ZM17 -38H34L42 -8V10H21V-8Z"), SKColors.White, new SKColor(0xFFE6ECFA)));
+        var stripes = Shape.Of("M-17 -38H0V10H-21V-8ZM17 -38H34L42 -8V10H21V-8Z");
+        canvas.Inside(awning, () => canvas.Fill(stripes, SKColors.White, new SKColor(0xFFE6ECFA)));
     }
 
     static void Flag(SKCanvas canvas)

@@ -27,7 +27,8 @@ public static partial class Icons
     public static Picture Of(Icon icon, float size = 96)
     {
         var half = size * 0.62f;
-        return new($"icon/{icon}/{size:0.#}", new(-half, -half, half, half), canvas => canvas.At(0, 0, () => Draw(canvas, icon), 0, size / Design))
+        return new($"icon/{icon}/{size:0.#}", new(-half, -half, half, half),
+            canvas => canvas.At(0, 0, () => Draw(canvas, icon), 0, size / Design))
         {
             Solid = new(-size / 2, -size / 2, size / 2, size / 2),
         };
@@ -63,8 +64,10 @@ public static partial class Icons
         Icon.Minus => Line("M-26 0H26", 18),
         Icon.Check => Line("M-28 2L-9 21L28 -20", 17),
         Icon.Gear => Gear(),
-        Icon.Sound or Icon.SoundOff => Shape.Of("M-36 -10H-22L-4 -25V25L-22 10H-36Z").Swollen(5).And(Line("M13 -12Q21 0 13 12M26 -23Q42 0 26 23", 8)),
-        Icon.Music or Icon.MusicOff => Line("M-14 22V-24L24 -32V14M-14 -12L24 -20", 9).And(Shape.Oval(-22, 23, 13, 10)).And(Shape.Oval(16, 15, 13, 10)),
+        Icon.Sound or Icon.SoundOff =>
+            Shape.Of("M-36 -10H-22L-4 -25V25L-22 10H-36Z").Swollen(5).And(Line("M13 -12Q21 0 13 12M26 -23Q42 0 26 23", 8)),
+        Icon.Music or Icon.MusicOff =>
+            Line("M-14 22V-24L24 -32V14M-14 -12L24 -20", 9).And(Shape.Oval(-22, 23, 13, 10)).And(Shape.Oval(16, 15, 13, 10)),
         Icon.Vibration or Icon.VibrationOff => Shape.Box(-17, -33, 34, 66, 9).Without(Shape.Box(-10, -25, 20, 42, 4))
             .And(Line("M-28 -17V17M28 -17V17M-41 -8V8M41 -8V8", 7)),
         Icon.Eye => Shape.Of("M-42 0Q0 -46 42 0Q0 46 -42 0Z").Swollen(3).Without(Shape.Disc(0, 0, 16)).And(Shape.Disc(0, 0, 9)),
@@ -78,17 +81,22 @@ public static partial class Icons
         Icon.Search => Shape.Disc(-7, -7, 28).Without(Shape.Disc(-7, -7, 16)).And(Line("M16 16L32 32", 15)),
         Icon.Edit => Shape.Of("M-31 31L-25 11L-7 29Z").Swollen(2).And(Shape.Of("M-19 5L12 -26L28 -10L-3 21Z").Swollen(3)),
         Icon.Send => Shape.Of("M-36 -6L36 -34L14 34L-2 10Z").Swollen(4).Without(Line("M34 -32L-4 8", 4)),
-        Icon.Share => Line("M-24 0L20 -24M-24 0L20 24", 8).And(Shape.Disc(-24, 0, 13)).And(Shape.Disc(22, -25, 13)).And(Shape.Disc(22, 25, 13)),
+        Icon.Share =>
+            Line("M-24 0L20 -24M-24 0L20 24", 8).And(Shape.Disc(-24, 0, 13)).And(Shape.Disc(22, -25, 13)).And(Shape.Disc(22, 25, 13)),
         Icon.Reload => Line("M25 -17A30 30 0 1 0 30 6", 11).And(Shape.Of("M33 -34V-8H7Z").Swollen(3)),
         Icon.Copy => Shape.Box(-30, -34, 44, 52, 9).Without(Shape.Box(-19, -21, 55, 63, 12)).And(Shape.Box(-13, -15, 44, 52, 9)),
         Icon.Mail => Shape.Box(-38, -28, 76, 56, 11).Without(Line("M-36 -22L0 6L36 -22", 7)),
-        Icon.Chat => Shape.Box(-38, -34, 76, 56, 20).And(Shape.Of("M-18 16L-22 36L4 18Z").Swollen(3)).Without(Line("M-17 -6H-16.9M0 -6H0.1M17 -6H17.1", 11)),
+        Icon.Chat => Shape.Box(-38, -34, 76, 56, 20)
+            .And(Shape.Of("M-18 16L-22 36L4 18Z").Swollen(3)).Without(Line("M-17 -6H-16.9M0 -6H0.1M17 -6H17.1", 11)),
         Icon.Video => Shape.Box(-40, -30, 80, 60, 15).Without(Shape.Of("M-9 -13L14 0L-9 13Z").Swollen(4)),
         Icon.Menu => Line("M-26 -20H26M-26 0H26M-26 20H26", 12),
         Icon.Exit => Line("M2 -30H-28V30H2", 12).And(Line("M-6 0H32M18 -16L34 0L18 16", 12)),
-        Icon.Area => Line("M-12 -12L-32 -32M-13 -34H-34V-13M12 -12L32 -32M13 -34H34V-13M-12 12L-32 32M-13 34H-34V13M12 12L32 32M13 34H34V13", 11),
-        Icon.Jump => Line("M-36 12C-30 -42 12 -42 22 4", 13).And(Shape.Of("M2 -2L40 -8L26 22Z").Swollen(4)).And(Line("M-36 32H-22M12 34H36", 9)),
-        Icon.Split => Line("M0 -34V-26M0 -10V-2M0 14V22M0 34V35", 7).And(Line("M-12 0H-34M-24 -13L-37 0L-24 13M12 0H34M24 -13L37 0L24 13", 11)),
+        Icon.Area =>
+            Line("M-12 -12L-32 -32M-13 -34H-34V-13M12 -12L32 -32M13 -34H34V-13M-12 12L-32 32M-13 34H-34V13M12 12L32 32M13 34H34V13", 11),
+        Icon.Jump =>
+            Line("M-36 12C-30 -42 12 -42 22 4", 13).And(Shape.Of("M2 -2L40 -8L26 22Z").Swollen(4)).And(Line("M-36 32H-22M12 34H36", 9)),
+        Icon.Split =>
+            Line("M0 -34V-26M0 -10V-2M0 14V22M0 34V35", 7).And(Line("M-12 0H-34M-24 -13L-37 0L-24 13M12 0H34M24 -13L37 0L24 13", 11)),
         _ => null,
     };
 

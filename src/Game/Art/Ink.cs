@@ -85,7 +85,7 @@ public static class Ink
         canvas.Restore();
     }
 
-    static SKPaint Pen(float width) => new()
+    internal static SKPaint Pen(float width) => new()
     {
         IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
     };

@@ -18,7 +18,8 @@ public enum Hair
 /// <summary>What makes one person differ from the next, apart from the colour of the clothes.</summary>
 public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hair, bool Glasses = false, bool Beard = false)
 {
-    static readonly SKColor pale = new(0xFFFFD9BF), fair = new(0xFFF8C39A), tan = new(0xFFD9985F), brown = new(0xFFA8683C), dark = new(0xFF7A4A2C);
+    static readonly SKColor pale = new(0xFFFFD9BF), fair = new(0xFFF8C39A), tan = new(0xFFD9985F), brown = new(0xFFA8683C),
+        dark = new(0xFF7A4A2C);
 
     static readonly SKColor black = new(0xFF2C2430), chestnut = new(0xFF6B4026), ginger = new(0xFFC75F2B), blond = new(0xFFF0BE57),
         white = new(0xFFEDEBF2);

@@ -42,7 +42,8 @@ public static partial class People
 
     static SKColor Lit(SKColor color) => Ink.Mix(color, SKColors.White, 0.16f);
 
-    static void DrawShine(SKCanvas canvas) => canvas.At(-9, -21, () => canvas.Fill(Shape.Oval(0, 0, 11, 5), SKColors.White.Fade(0.36f)), -14);
+    static void DrawShine(SKCanvas canvas)
+        => canvas.At(-9, -21, () => canvas.Fill(Shape.Oval(0, 0, 11, 5), SKColors.White.Fade(0.36f)), -14);
 
     static void DrawHair(SKCanvas canvas, Look look, SKPath skull, int facing)
     {
@@ -137,9 +138,8 @@ public static partial class People
 
     static void DrawBeard(SKCanvas canvas, Look look, int turned)
     {
-        var x = turned * 8;
-        var beard = Shape.Of($"M{x - 28} 12C{x - 22} 20 {x - 12} 12 {x} 13C{x + 12} 12 {x + 22} 20 {x + 26} 12C{x + 26} 28 {x + 12} 35 {x} 35C{x - 12} 35 {x - 26} 28 {x - 28} 12Z");
-        canvas.Fill(beard.Without(Shape.Oval(x + turned * 4, 18, 9, 4.5f)), Ink.Mix(look.HairColor, SKColors.White, 0.1f), look.HairColor);
+        var beard = Shape.Of("M-28 12C-22 20 -12 12 0 13C12 12 22 20 26 12C26 28 12 35 0 35C-12 35 -26 28 -28 12Z").Moved(turned * 8, 0);
+        canvas.Fill(beard.Without(Shape.Oval(turned * 12, 18, 9, 4.5f)), Ink.Mix(look.HairColor, SKColors.White, 0.1f), look.HairColor);
     }
 
     /// <summary>The driver's peaked cap.</summary>

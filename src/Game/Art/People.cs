@@ -36,7 +36,8 @@ public static partial class People
         });
 
     /// <summary>The soft shadow under a person who stands or walks. It stays on the floor when the person hops.</summary>
-    public static Picture Shadow { get; } = new("person-shadow", new(-64, -40, 64, 44), canvas => canvas.Shadow(Shape.Oval(0, 0, 34, 16), 16, 2, 0.45f));
+    public static Picture Shadow { get; } = new("person-shadow", new(-64, -40, 64, 44),
+        canvas => canvas.Shadow(Shape.Oval(0, 0, 34, 16), 16, 2, 0.45f));
 
     /// <summary>The ring under the one who is next.</summary>
     public static Picture Ring(Tone tone) => new($"person-ring/{tone.Name}", new(-78, -50, 78, 54), canvas =>
@@ -133,8 +134,8 @@ public static partial class People
             _ => (side * 32f, -38f, side * 38f, -10 + swing * (figure.Facing == 0 ? -8 : 8)),
         };
         var (x, y, handX, handY) = arm;
-        var clothes = figure.Clothes;
-        canvas.Fill(Shape.Disc(handX, handY + 3, 10.5f), Ink.Mix(figure.Look.Skin, SKColors.White, 0.12f), Ink.Mix(figure.Look.Skin, SKColors.Black, 0.1f));
+        var (clothes, skin) = (figure.Clothes, figure.Look.Skin);
+        canvas.Fill(Shape.Disc(handX, handY + 3, 10.5f), Ink.Mix(skin, SKColors.White, 0.12f), Ink.Mix(skin, SKColors.Black, 0.1f));
         var sleeve = Shape.Of($"M{x} {y}L{x + (handX - x) * 0.72f} {y + (handY - y) * 0.72f}").Drawn(21);
         canvas.Fill(sleeve, clothes.Main, clothes.Side);
         canvas.Inside(sleeve, () => canvas.Line(sleeve, clothes.Light.Fade(0.8f), SKColors.Transparent, 5));

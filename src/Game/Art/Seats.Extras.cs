@@ -14,31 +14,37 @@ public static partial class Seats
     });
 
     /// <summary>Whitish ice around a whole seat. Cracks (0 to 3) grow as it thaws.</summary>
-    public static Picture Ice(SeatShape shape, int facing, int cracks) => Piece($"seat-ice/{shape}/{facing}/{cracks}", shape, facing, canvas =>
+    public static Picture Ice(SeatShape shape, int facing, int cracks)
+        => Piece($"seat-ice/{shape}/{facing}/{cracks}", shape, facing, canvas => DrawIce(canvas, Solid(shape, facing), cracks));
+
+    static void DrawIce(SKCanvas canvas, SKRect foot, int cracks)
     {
-        var foot = Solid(shape, facing);
         foot.Inflate(5, 3);
         var top = new SKRect(foot.Left, foot.Top - 6, foot.Right, foot.Bottom - 12);
         var (body, face) = (Shape.Box(foot, 36), Shape.Box(top, 36));
         canvas.Shadow(body, 14, 8, 0.3f);
-        canvas.Fill(body.And(face).Without(face), new SKColor(0xFF8FC7EE), new SKColor(0xFF5FA6DC));
+        canvas.Fill(body.Without(face), new SKColor(0xFF8FC7EE), new SKColor(0xFF5FA6DC));
         canvas.Fill(face, new SKColor(0xD0FFFFFF), new SKColor(0xA8EEF7FF));
         canvas.Inside(face, () =>
         {
             foreach (var (at, width) in ((float, float)[])[(0.22f, 26), (0.36f, 9), (0.74f, 17)])
             {
                 var x = top.Left + top.Width * at;
-                canvas.Fill(Shape.Of($"M{x + 40} {top.Top - 5}H{x + 40 + width}L{x + width - 50} {top.Bottom + 5}H{x - 50}Z"), SKColors.White.Fade(0.5f));
+                var streak = $"M{x + 40} {top.Top - 5}H{x + 40 + width}L{x + width - 50} {top.Bottom + 5}H{x - 50}Z";
+                canvas.Fill(Shape.Of(streak), SKColors.White.Fade(0.5f));
             }
             canvas.Line(face, SKColors.White, SKColors.White.Fade(0.75f), 14);
             DrawCracks(canvas, top, cracks);
         });
         canvas.Line(Shape.Box(SKRect.Inflate(top, -9, -9), 28), new SKColor(0x669CCBEB), 2.5f);
-    });
+    }
 
     static void DrawCracks(SKCanvas canvas, SKRect top, int cracks)
     {
-        string[] lines = ["M0 34L22 44L30 62L52 70L60 92", "M100 20L84 30L80 48L62 54M80 48L92 62", "M40 0L46 16L36 28L48 40M100 78L80 74L70 84L58 78"];
+        string[] lines =
+        [
+            "M0 34L22 44L30 62L52 70L60 92", "M100 20L84 30L80 48L62 54M80 48L92 62", "M40 0L46 16L36 28L48 40M100 78L80 74L70 84L58 78",
+        ];
         foreach (var line in lines.Take(cracks))
         {
             var crack = new SKPath();
@@ -48,7 +54,7 @@ public static partial class Seats
         }
     }
 
-    /// <summary>Two small rockets strapped to the seat's sides. They always point to the front of the vehicle, where it flies off.</summary>
+    /// <summary>Two small rockets strapped to the seat's sides. They always point to the vehicle's front.</summary>
     public static Picture Rockets(SeatShape shape, int facing) => Piece($"seat-rockets/{shape}/{facing}", shape, facing, canvas =>
     {
         var box = Cells(shape, facing);
@@ -85,8 +91,8 @@ public static partial class Seats
                 {
                     var at = (i + 0.5f) / 12;
                     var apart = at < open ? 10 * Math.Min((open - at) * 4, 1) : 0;
-                    var side = i % 2 == 0 ? -1 : 1;
-                    canvas.Fill(Shape.Box(side < 0 ? -10 - apart : -4 + apart, -half + at * half * 2 - 3.5f, 14, 7, 3), SKColors.White, Tone.Grey.Light);
+                    var x = i % 2 == 0 ? -10 - apart : -4 + apart;
+                    canvas.Fill(Shape.Box(x, -half + at * half * 2 - 3.5f, 14, 7, 3), SKColors.White, Tone.Grey.Light);
                 }
                 canvas.At(0, -half + 14 + open * (half * 2 - 28), () =>
                 {
@@ -103,7 +109,8 @@ public static partial class Seats
     /// <summary>The driver's steering wheel.</summary>
     public static Picture Wheel { get; } = new("steering-wheel", new(-60, -60, 60, 60), canvas =>
     {
-        var wheel = Shape.Oval(0, 0, 42, 34).Without(Shape.Oval(0, 0, 31, 24)).And(Shape.Of("M-36 0H36M0 0V28").Drawn(9)).And(Shape.Oval(0, 1, 13, 11));
+        var rim = Shape.Oval(0, 0, 42, 34).Without(Shape.Oval(0, 0, 31, 24));
+        var wheel = rim.And(Shape.Of("M-36 0H36M0 0V28").Drawn(9)).And(Shape.Oval(0, 1, 13, 11));
         canvas.Shadow(wheel, 8, 8, 0.5f);
         canvas.Fill(wheel.Moved(0, 5), new SKColor(0xFF10162F));
         canvas.Fill(wheel, new SKColor(0xFF515F8C), new SKColor(0xFF2A3358));

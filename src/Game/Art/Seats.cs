@@ -25,6 +25,9 @@ public static partial class Seats
 
     const float Edge = 8, Base = 12;
 
+    /// <summary>The middle of a cushion's top for each facing.</summary>
+    static readonly SKPoint[] cushions = [new(0, -20), new(16, -6), new(0, 10), new(-16, -6)];
+
     /// <summary>The cells that a seat covers, as seen on the canvas.</summary>
     public static SKRect Cells(SeatShape shape, int facing)
     {
@@ -64,7 +67,7 @@ public static partial class Seats
                 DrawGlint(canvas, Solid(shape, facing));
             if (signs && kind == SeatKind.Plain)
                 foreach (var place in ByDepth(shape, facing))
-                    Signs.Draw(canvas, tone, place.X + (facing == 1 ? 16 : facing == 3 ? -16 : 0), place.Y + (facing == 0 ? -20 : facing == 2 ? 10 : -6), 42);
+                    Signs.Draw(canvas, tone, place.X + cushions[facing].X, place.Y + cushions[facing].Y, 42);
         }));
 
     /// <summary>The backrests of a seat that faces away from the viewer; the others have nothing in front.</summary>
@@ -191,8 +194,7 @@ public static partial class Seats
         var box = Shape.Box(new(solid.Left, solid.Top, solid.Right, solid.Bottom - Base), 34);
         canvas.Inside(box, () =>
         {
-            canvas.Fill(Shape.Of($"M{solid.Left} {solid.Top + 84}L{solid.Left + 84} {solid.Top}H{solid.Left + 112}L{solid.Left} {solid.Top + 112}Z"),
-                SKColors.White.Fade(0.6f));
+            canvas.Fill(Shape.Of("M0 84L84 0H112L0 112Z").Moved(solid.Left, solid.Top), SKColors.White.Fade(0.6f));
             canvas.Line(box, SKColors.White, 9);
         });
     }

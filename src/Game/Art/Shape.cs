@@ -76,18 +76,13 @@ public static class Shape
         return moved;
     }
 
-    /// <summary>The shape with a line of this width around it, rounded at its corners.</summary>
-    public static SKPath Swollen(this SKPath shape, float by)
-    {
-        using var paint = new SKPaint { IsStroke = true, StrokeWidth = by * 2, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
-        using var line = paint.GetFillPath(shape)!;
-        return line.Op(shape, SKPathOp.Union);
-    }
+    /// <summary>The shape grown by this much on all sides, which also rounds its corners.</summary>
+    public static SKPath Swollen(this SKPath shape, float by) => shape.And(shape.Drawn(by * 2));
 
     /// <summary>The outline that a round pen leaves along the path.</summary>
     public static SKPath Drawn(this SKPath line, float width)
     {
-        using var paint = new SKPaint { IsStroke = true, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
-        return paint.GetFillPath(line)!;
+        using var pen = Ink.Pen(width);
+        return pen.GetFillPath(line)!;
     }
 }

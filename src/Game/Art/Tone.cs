@@ -30,7 +30,8 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
     Tone(string name, uint light, uint main, uint side, uint deep) : this(name, new SKColor(light), new(main), new(side), new(deep)) { }
 
     /// <summary>The tone of a passenger colour; everything without one is grey.</summary>
-    public static Tone Of(SeatColorEnum color) => color is >= SeatColorEnum.Blue and <= SeatColorEnum.Orange ? Passengers[(int)color] : Grey;
+    public static Tone Of(SeatColorEnum color)
+        => color is >= SeatColorEnum.Blue and <= SeatColorEnum.Orange ? Passengers[(int)color] : Grey;
 
     /// <summary>The same colour in shade, for what lies lower or out of reach.</summary>
     public Tone Shaded => new(Name + "-shaded", Main, Side, Deep, Ink.Mix(Deep, SKColors.Black, 0.3f));

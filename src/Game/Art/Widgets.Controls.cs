@@ -14,13 +14,14 @@ public enum Tail
 public static partial class Widgets
 {
     /// <summary>The groove of a progress bar; <see cref="BarFill"/> of the same size lies in it.</summary>
-    public static Picture Bar(float width, float height, Tone? tone = null) => Sized($"bar/{(tone ?? Tone.Navy).Name}", width, height, canvas =>
-    {
-        var ground = tone ?? Tone.Navy;
-        var body = Shape.Box(Around(width, height), height / 2);
-        canvas.Fill(body, ground.Deep, ground.Side);
-        canvas.Inside(body, () => canvas.Line(body, SKColors.Black.Fade(0.25f), ground.Light.Fade(0.5f), 6));
-    }, height / 2 + 2);
+    public static Picture Bar(float width, float height, Tone? tone = null)
+        => Sized($"bar/{(tone ?? Tone.Navy).Name}", width, height, canvas =>
+        {
+            var ground = tone ?? Tone.Navy;
+            var body = Shape.Box(Around(width, height), height / 2);
+            canvas.Fill(body, ground.Deep, ground.Side);
+            canvas.Inside(body, () => canvas.Line(body, SKColors.Black.Fade(0.25f), ground.Light.Fade(0.5f), 6));
+        }, height / 2 + 2);
 
     public static Picture BarFill(float width, float height, Tone tone) => Sized($"bar-fill/{tone.Name}", width, height, canvas =>
     {
@@ -61,7 +62,8 @@ public static partial class Widgets
         canvas.Fill(shape, open ? SKColors.White : tone.Light, open ? Ink.Mix(tone.Light, tone.Main, 0.25f) : tone.Main);
         canvas.Inside(shape, () => canvas.Line(shape, SKColors.White.Fade(open ? 1 : 0.5f), SKColors.Transparent, 6));
         if (!open)
-            canvas.Inside(shape, () => canvas.Fill(Shape.Box(-width / 2, height / 2 - 14, width, 14, 0), SKColors.Transparent, tone.Deep.Fade(0.6f)));
+            canvas.Inside(shape, () =>
+                canvas.Fill(Shape.Box(-width / 2, height / 2 - 14, width, 14, 0), SKColors.Transparent, tone.Deep.Fade(0.6f)));
     });
 
     static SKRoundRect Rounded(SKRect box, float radius)
@@ -108,24 +110,25 @@ public static partial class Widgets
     });
 
     /// <summary>Rays of light behind a reward. Turned slowly by its component.</summary>
-    public static Picture Rays(float radius, SKColor color) => new($"rays/{radius}/{color}", new(-radius, -radius, radius, radius), canvas =>
-    {
-        const int rays = 12;
-        var shape = Shape.Path(p =>
+    public static Picture Rays(float radius, SKColor color)
+        => new($"rays/{radius}/{color}", new(-radius, -radius, radius, radius), canvas =>
         {
-            for (var i = 0; i < rays; i++)
+            const int rays = 12;
+            var shape = Shape.Path(p =>
             {
-                p.MoveTo(0, 0);
-                foreach (var side in (ReadOnlySpan<float>)[-0.25f, 0.25f])
+                for (var i = 0; i < rays; i++)
                 {
-                    var (sin, cos) = MathF.SinCos(MathF.Tau * (i + side) / rays);
-                    p.LineTo(sin * radius, cos * radius);
+                    p.MoveTo(0, 0);
+                    foreach (var side in (ReadOnlySpan<float>)[-0.25f, 0.25f])
+                    {
+                        var (sin, cos) = MathF.SinCos(MathF.Tau * (i + side) / rays);
+                        p.LineTo(sin * radius, cos * radius);
+                    }
+                    p.Close();
                 }
-                p.Close();
-            }
+            });
+            canvas.Glow(shape, default, radius, color, color.Fade(0));
         });
-        canvas.Glow(shape, default, radius, color, color.Fade(0));
-    });
 
     /// <summary>A soft light, for what sparkles or waits to be tapped.</summary>
     public static Picture Halo(float radius, SKColor color) => new($"halo/{radius}/{color}", new(-radius, -radius, radius, radius),

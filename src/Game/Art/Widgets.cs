@@ -53,28 +53,30 @@ public static partial class Widgets
     });
 
     /// <summary>The plate of a page or a pop-up.</summary>
-    public static Picture Panel(float width, float height, Tone? tone = null) => Sized($"panel/{(tone ?? Tone.Cream).Name}", width, height, canvas =>
-    {
-        var ground = tone ?? Tone.Cream;
-        const float radius = 64, thickness = 18;
-        var foot = Around(width, height);
-        var body = Shape.Box(foot, radius);
-        canvas.Shadow(body, 56, 26, 0.45f);
-        canvas.Fill(body, ground == Tone.Cream ? new SKColor(0xFFC99E62) : ground.Deep);
-        var face = Shape.Box(new(foot.Left, foot.Top, foot.Right, foot.Bottom - thickness), radius);
-        canvas.Fill(face, Ink.Mix(ground.Light, ground.Main, 0.25f), ground.Main, 0, 0.8f);
-        canvas.Inside(face, () => canvas.Line(face, SKColors.White.Fade(0.95f), ground.Light.Fade(0.2f), 8));
-    }, 100, 100);
+    public static Picture Panel(float width, float height, Tone? tone = null)
+        => Sized($"panel/{(tone ?? Tone.Cream).Name}", width, height, canvas =>
+        {
+            var ground = tone ?? Tone.Cream;
+            const float radius = 64, thickness = 18;
+            var foot = Around(width, height);
+            var body = Shape.Box(foot, radius);
+            canvas.Shadow(body, 56, 26, 0.45f);
+            canvas.Fill(body, ground == Tone.Cream ? new SKColor(0xFFC99E62) : ground.Deep);
+            var face = Shape.Box(new(foot.Left, foot.Top, foot.Right, foot.Bottom - thickness), radius);
+            canvas.Fill(face, Ink.Mix(ground.Light, ground.Main, 0.25f), ground.Main, 0, 0.8f);
+            canvas.Inside(face, () => canvas.Line(face, SKColors.White.Fade(0.95f), ground.Light.Fade(0.2f), 8));
+        }, 100, 100);
 
     /// <summary>A hollow in a panel that holds a text, a reward or a list.</summary>
-    public static Picture Card(float width, float height, Tone? tone = null) => Sized($"card/{(tone ?? Tone.Cream).Name}", width, height, canvas =>
-    {
-        var (ground, edge) = tone == null ? (new SKColor(0xFFFDE8C6), new SKColor(0xFFEACB98)) : (tone.Side, tone.Deep);
-        var box = Shape.Box(Around(width, height), 44);
-        canvas.Fill(box, edge);
-        canvas.Inside(box, () => canvas.Fill(Shape.Box(new(-width / 2, -height / 2 + 6, width / 2, height / 2 + 40), 44), ground));
-        canvas.Inside(box, () => canvas.Line(box, SKColors.Transparent, SKColors.White.Fade(tone == null ? 0.8f : 0.2f), 5));
-    }, 60);
+    public static Picture Card(float width, float height, Tone? tone = null)
+        => Sized($"card/{(tone ?? Tone.Cream).Name}", width, height, canvas =>
+        {
+            var (ground, edge) = tone == null ? (new SKColor(0xFFFDE8C6), new SKColor(0xFFEACB98)) : (tone.Side, tone.Deep);
+            var box = Shape.Box(Around(width, height), 44);
+            canvas.Fill(box, edge);
+            canvas.Inside(box, () => canvas.Fill(Shape.Box(new(-width / 2, -height / 2 + 6, width / 2, height / 2 + 40), 44), ground));
+            canvas.Inside(box, () => canvas.Line(box, SKColors.Transparent, SKColors.White.Fade(tone == null ? 0.8f : 0.2f), 5));
+        }, 60);
 
     /// <summary>A raised card for shop offers, rows of a list and the like.</summary>
     public static Picture Tile(float width, float height, Tone tone) => Sized($"tile/{tone.Name}", width, height, canvas =>
@@ -100,16 +102,17 @@ public static partial class Widgets
     });
 
     /// <summary>The dark pill behind a counter.</summary>
-    public static Picture Pill(float width, float height, Tone? tone = null) => Sized($"pill/{(tone ?? Tone.Navy).Name}", width, height, canvas =>
-    {
-        var ground = tone ?? Tone.Navy;
-        var body = Shape.Box(Around(width, height), height / 2);
-        canvas.Shadow(body, 14, 6, 0.3f);
-        canvas.Fill(body, ground.Deep);
-        var face = Shape.Box(new(-width / 2, -height / 2, width / 2, height / 2 - 6), height / 2);
-        canvas.Fill(face, Ink.Mix(ground.Main, ground.Side, 0.35f), ground.Main, 0, 0.9f);
-        canvas.Inside(face, () => canvas.Line(face, ground.Light.Fade(0.9f), ground.Main.Fade(0), 5));
-    });
+    public static Picture Pill(float width, float height, Tone? tone = null)
+        => Sized($"pill/{(tone ?? Tone.Navy).Name}", width, height, canvas =>
+        {
+            var ground = tone ?? Tone.Navy;
+            var body = Shape.Box(Around(width, height), height / 2);
+            canvas.Shadow(body, 14, 6, 0.3f);
+            canvas.Fill(body, ground.Deep);
+            var face = Shape.Box(new(-width / 2, -height / 2, width / 2, height / 2 - 6), height / 2);
+            canvas.Fill(face, Ink.Mix(ground.Main, ground.Side, 0.35f), ground.Main, 0, 0.9f);
+            canvas.Inside(face, () => canvas.Line(face, ground.Light.Fade(0.9f), ground.Main.Fade(0), 5));
+        });
 
     /// <summary>A counter with its icon at the left end and, where more can be had, a plus at the right end.</summary>
     public static Picture Counter(float width, Icon icon, bool plus)

@@ -30,8 +30,9 @@ public class PictureTests
            from facing in Enumerable.Range(0, 4)
            from picture in new[]
            {
-               Seats.Body(shape, facing, Tone.Blue), Seats.Body(shape, facing, Tone.Grey, SeatKind.Bolted), Seats.Front(shape, facing, Tone.Red),
-               Seats.Shadow(shape, facing, true), Seats.Outline(shape, facing, SKColors.White), Seats.Ice(shape, facing, 3), Seats.Rockets(shape, facing),
+               Seats.Body(shape, facing, Tone.Blue), Seats.Body(shape, facing, Tone.Grey, SeatKind.Bolted),
+               Seats.Front(shape, facing, Tone.Red), Seats.Shadow(shape, facing, true), Seats.Outline(shape, facing, SKColors.White),
+               Seats.Ice(shape, facing, 3), Seats.Rockets(shape, facing),
            }
            where picture != null
            select picture,
@@ -43,7 +44,7 @@ public class PictureTests
         Floors.Pit(3, 2), Floors.Wing(2, 2, true), Floors.Counter(Tone.Red), .. Enumerable.Range(0, 4).Select(Floors.Obstacle),
     ];
 
-    /// <summary>Pictures are baked into bitmaps as large as their bounds: whatever reaches further would be cut off with a hard edge.</summary>
+    /// <summary>Pictures are baked into bitmaps as large as their bounds: whatever reaches further would be cut off.</summary>
     [Fact]
     public void Nothing_is_drawn_outside_the_bounds()
     {
