@@ -14,21 +14,14 @@ public sealed class Collider : Component
         var inverse = Owner.Inverse;
         var from = Vector3.Transform(ray.From, inverse) - Centre;
         var direction = Vector3.TransformNormal(ray.Direction, inverse);
-        var (near, far) = (0f, float.MaxValue);
-        for (var axis = 0; axis < 3; axis++)
-        {
-            var half = Size[axis] / 2;
-            if (Math.Abs(direction[axis]) < 1e-9f)
-            {
-                if (Math.Abs(from[axis]) > half)
-                    return null;
-                continue;
-            }
-            var a = (-half - from[axis]) / direction[axis];
-            var b = (half - from[axis]) / direction[axis];
-            near = Math.Max(near, Math.Min(a, b));
-            far = Math.Min(far, Math.Max(a, b));
-        }
+        // Along a side the ray needs next to for ever to reach the next one, which is what a tiny number says without a special case.
+        var tiny = new Vector3(1e-9f);
+        direction = Vector3.ConditionalSelect(Vector3.LessThan(Vector3.Abs(direction), tiny), tiny, direction);
+
+        var (a, b) = ((-Size / 2 - from) / direction, (Size / 2 - from) / direction);
+        var (enter, leave) = (Vector3.Min(a, b), Vector3.Max(a, b));
+        var near = Math.Max(Math.Max(enter.X, enter.Y), Math.Max(enter.Z, 0));
+        var far = Math.Min(Math.Min(leave.X, leave.Y), leave.Z);
         return near <= far ? near : null;
     }
 }

@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using System.Numerics;
+
+namespace CoachHop.Engine;
+
+/// <summary>Measures what the tree, the steps and the tweens of a full level cost in a frame, without any picture.</summary>
+public static class EngineBenchmark
+{
+    const int Runs = 20_000;
+
+    /// <summary>Prints a row for each figure: its name, what was measured, and what it should stay under.</summary>
+    public static void Run()
+    {
+        using var world = new World();
+        using var held = world.Hold();
+        world.Log.Written += (_, line) => Console.WriteLine(line);
+        world.Scenes.Register("Level", MakeLevel);
+        world.Scenes.Load("Level");
+
+        var (frame, bytes) = Measure(() => world.Frame(1 / 60.0));
+        var (ray, _) = Measure(() => world.Cast(Ray.Down(new(3, 10, 3)), layer: 1));
+        Row("frame of a full level", frame, "µs", 50);
+        Row("allocated in a frame", bytes, "bytes", 0);
+        Row("ray", ray, "µs", 5);
+
+        static void Row(string name, double measured, string unit, double target) =>
+            Console.WriteLine($"{name,-32}{measured,10:0.00} {unit}  ({target:0})");
+    }
+
+    /// <summary>The median of many runs, after as many that warm up.</summary>
+    static (double Microseconds, double Bytes) Measure(Action action)
+    {
+        var times = new double[Runs];
+        for (var i = 0; i < Runs; i++)
+            action();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < Runs; i++)
+        {
+            var begun = Stopwatch.GetTimestamp();
+            action();
+            times[i] = Stopwatch.GetElapsedTime(begun).TotalMicroseconds;
+        }
+        var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Runs;
+        Array.Sort(times);
+        return (times[Runs / 2], bytes);
+    }
+
+    /// <summary>60 seats that watch their place, 40 people that walk, 200 further things, 20 of them moved by tweens.</summary>
+    static void MakeLevel()
+    {
+        var floor = new SceneObject("Floor");
+        for (var i = 0; i < 300; i++)
+        {
+            var it = new SceneObject($"{i}", floor) { LocalPosition = new(i % 20, 0, i / 20), Layer = i % 3 };
+            it.Add<Collider>();
+            if (i < 60)
+                it.Add<Watcher>();
+            else if (i < 100)
+                it.Add<Walker>();
+            if (i >= 280)
+                it.MoveLocalYTo(1, 0.7).Loop(andBack: true);
+        }
+    }
+
+    sealed class Watcher : Component
+    {
+        bool isTaken;
+
+        protected override void OnFrame() => isTaken = Owner.Position.Y > 0;
+
+        protected override void OnLateFrame()
+        {
+            if (isTaken)
+                Owner.LocalAngles = Vector3.Zero;
+        }
+    }
+
+    sealed class Walker : Component
+    {
+        protected override void OnFrame()
+        {
+            var way = World.Clock.Delta * new Vector3(1, 0, 0);
+            Owner.LocalPosition = Owner.Position.X > 20 ? Vector3.Zero : Owner.LocalPosition + way;
+            Owner.LocalAngles = new(0, Owner.LocalAngles.Y + 1, 0);
+        }
+    }
+}
