@@ -1,0 +1,100 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>Lets the player hear and feel what happens. Each operation is one moment of the game.</summary>
+public sealed class SoundManager : Component
+{
+    /// <summary>So many clips can sound at once.</summary>
+    const int Sources = 4;
+
+    /// <summary>One of each list is played, whichever comes.</summary>
+    public List<SoundClip> sittingSoundList = [], selectSoundList = [], dropSoundList = [];
+
+    /// <summary>Take turns, so that a new clip rarely cuts one off.</summary>
+    public List<SoundSource> sourceList = [];
+
+    public SoundClip? winSound;
+
+    int sourceCount;
+
+    public static SoundManager? instance => World.Current.Instance<SoundManager>();
+
+    public void ButtonClick() => Feel(HapticPreset.SoftImpact);
+    public void SoftHaptic() => Feel(HapticPreset.SoftImpact);
+    public void Selection() => Feel(HapticPreset.Selection);
+
+    /// <summary>Something can't be had, mostly for lack of coins.</summary>
+    public void Error() => Feel(HapticPreset.Failure);
+
+    public void SeatMove() => Feel(HapticPreset.LightImpact);
+
+    /// <summary>A passenger sets off to a seat.</summary>
+    public void CustomerSeatMove() => Feel(HapticPreset.Selection);
+
+    public void CustomerSit()
+    {
+        Feel(HapticPreset.HeavyImpact);
+        PlayOne(sittingSoundList);
+    }
+
+    /// <summary>A seat is picked up.</summary>
+    public void SeatDown()
+    {
+        Feel(HapticPreset.HeavyImpact);
+        PlayOne(selectSoundList);
+    }
+
+    /// <summary>A seat is let go.</summary>
+    public void SeatUp()
+    {
+        Feel(HapticPreset.SoftImpact);
+        PlayOne(dropSoundList);
+    }
+
+    public void BusCloseDoor() => Feel(HapticPreset.SoftImpact);
+    public void BusMove() => Feel(HapticPreset.RigidImpact);
+    public void PlayWinSound() => Play(winSound);
+
+    /// <summary>Follows the player's settings. Call it after a change of them.</summary>
+    public void ApplySettings()
+    {
+        World.Sound.Volume = World.Preferences.GetInt("Sound", 1);
+        World.Sound.Haptics.On = World.Preferences.GetInt("Vibration", 1) == 1;
+    }
+
+    protected override void OnCreate()
+    {
+        if (instance != this)
+        {
+            Owner.Destroy();
+            return;
+        }
+        Owner.Persist();
+        ApplySettings();
+        while (sourceList.Count < Sources)
+            sourceList.Add(Owner.Add<SoundSource>());
+        sittingSoundList = Clips("sit-1", "sit-2", "sit-3");
+        selectSoundList = Clips("seat-up-1", "seat-up-2");
+        dropSoundList = Clips("seat-down-1", "seat-down-2");
+        winSound = World.Sound.Clip("win");
+    }
+
+    List<SoundClip> Clips(params string[] names) => [.. names.Select(World.Sound.Clip)];
+
+    void Feel(HapticPreset preset) => World.Sound.Haptics.Play(preset);
+
+    void PlayOne(List<SoundClip> clips)
+    {
+        if (clips.Count > 0)
+            Play(clips[Random.Shared.Next(clips.Count)]);
+    }
+
+    void Play(SoundClip? clip)
+    {
+        if (clip == null || sourceList.Count == 0)
+            return;
+        sourceCount = (sourceCount + 1) % sourceList.Count;
+        sourceList[sourceCount].Play(clip);
+    }
+}

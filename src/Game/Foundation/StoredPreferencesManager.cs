@@ -1,0 +1,71 @@
+using System.Globalization;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>Stored preferences that several features share, each with its type and default. Nothing is kept here.</summary>
+public static class StoredPreferencesManager
+{
+    public const string LEVEL = "LEVEL";
+    public const string WAS_LEVEL_ONGOING = "was_level_ongoing";
+    public const string EXTRA_SECONDS_COUNTER = "extraSecondCounter";
+    public const string ROCKET_BOOSTER_TUTORIAL_SHOWN = "rocket_booster_tutorial_shown";
+    public const string ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT = "rocket_booster_super_power_up_win_count";
+    public const string ROCKET_BOOSTER_SUPER_POWER_UP_FIRST_SHOWN = "rocket_booster_power_up_fist_shown";
+    public const string ROCKET_BOOSTER_SUPER_POWER_UP_ACTIVE_SHOWN = "rocket_booster_power_up_active_shown";
+    public const string STATIC_SEAT_TUTORIAL_SHOWN = "static_seat_tutorial_shown";
+    public const string LOCKED_SEAT_TUTORIAL_SHOWN = "Locked_Seat_Tutorial_Showed";
+    public const string AGE_GATE_CURRENT_AGE = "age_gate_current_age";
+    public const string AGE_GATE_SET_DATE = "age_gate_set_date";
+
+    static Preferences Stored => World.Current.Preferences;
+
+    /// <summary>The player's level counter.</summary>
+    public static int GetLevel => Stored.GetInt(LEVEL, 1);
+
+    public static void SetLevel(int levelIndex) => Stored.SetInt(LEVEL, levelIndex);
+
+    /// <summary>A level was begun and not ended, so the program may have been killed in it.</summary>
+    public static bool GetWasLevelOnGoing() => GetFlag(WAS_LEVEL_ONGOING);
+
+    public static void SetWasLevelOnGoing(bool value) => SetFlag(WAS_LEVEL_ONGOING, value);
+
+    public static int GetExtraSecondsCounter() => Stored.GetInt(EXTRA_SECONDS_COUNTER);
+    public static void SetExtraSecondsCounter(int count) => Stored.SetInt(EXTRA_SECONDS_COUNTER, count);
+
+    public static bool GetRocketBoosterTutorialShown() => GetFlag(ROCKET_BOOSTER_TUTORIAL_SHOWN);
+    public static void SetRocketBoosterTutorialShown(bool value) => SetFlag(ROCKET_BOOSTER_TUTORIAL_SHOWN, value);
+
+    /// <summary>Levels won in a row, which bring the rocket's super power.</summary>
+    public static int GetRocketBoosterSuperPowerUpWinCount() => Stored.GetInt(ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT);
+
+    public static void SetRocketBoosterSuperPowerUpConsecutiveWinCount(int count) =>
+        Stored.SetInt(ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT, count);
+
+    public static bool GetRocketBoosterSuperPowerUpFirstShown() => GetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_FIRST_SHOWN);
+    public static void SetRocketBoosterSuperPowerUpFirstShown(bool value) => SetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_FIRST_SHOWN, value);
+
+    public static bool GetRocketBoosterSuperPowerUpActiveShown() => GetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_ACTIVE_SHOWN);
+    public static void SetRocketBoosterSuperPowerUpActiveShown(bool value) => SetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_ACTIVE_SHOWN, value);
+
+    public static bool GetStaticSeatTutorialShown() => GetFlag(STATIC_SEAT_TUTORIAL_SHOWN);
+    public static void SetStaticSeatTutorialShown(bool value) => SetFlag(STATIC_SEAT_TUTORIAL_SHOWN, value);
+
+    public static bool GetLockedSeatTutorialShown() => GetFlag(LOCKED_SEAT_TUTORIAL_SHOWN);
+    public static void SetLockedSeatTutorialShown(bool value) => SetFlag(LOCKED_SEAT_TUTORIAL_SHOWN, value);
+
+    /// <summary>-1 while the player has not been asked.</summary>
+    public static int GetAgeGateCurrentAge() => Stored.GetInt(AGE_GATE_CURRENT_AGE, -1);
+
+    public static void SetAgeGateCurrentAge(int age) => Stored.SetInt(AGE_GATE_CURRENT_AGE, age);
+
+    /// <summary>The earliest date there is, while none is stored.</summary>
+    public static DateTime GetAgeGateDate() =>
+        DateTime.TryParse(Stored.GetString(AGE_GATE_SET_DATE), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
+
+    public static void SetAgeGateDate(DateTime endDate) =>
+        Stored.SetString(AGE_GATE_SET_DATE, endDate.ToString(CultureInfo.InvariantCulture));
+
+    static bool GetFlag(string key) => Stored.GetInt(key) == 1;
+    static void SetFlag(string key, bool value) => Stored.SetInt(key, value ? 1 : 0);
+}

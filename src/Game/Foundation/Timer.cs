@@ -1,0 +1,97 @@
+using CoachHop.Engine;
+using CoachHop.Game.EventsProgression;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>
+/// Counts down to a moment: does something again and again until the moment has passed, then calls back once. An end that has already
+/// passed calls back inside the call. Ends are moments of the calendar, pauses are game time: while the game stands still the texts do
+/// too, and catch up afterwards.
+/// </summary>
+public sealed partial class Timer : LazySingleton<Timer>
+{
+    static Clock Clock => World.Current.Clock;
+
+    public static void StartCountDown(float time, Action update, Action callback, out Routine handle) =>
+        CountDown(UtcNow, UtcNow().AddSeconds(time), Wait.Frame, update, callback, out handle);
+
+    public static void StartCountDown(float time, float updateSeconds, Action update, Action callback, out Routine handle) =>
+        CountDown(UtcNow, UtcNow().AddSeconds(time), Wait.Seconds(updateSeconds), update, callback, out handle);
+
+    /// <summary>Every frame until a moment in UTC. With a pause between the updates the moment is local time.</summary>
+    public static void StartCountDown(DateTime time, Action update, Action callback, out Routine handle) =>
+        CountDown(UtcNow, time, Wait.Frame, update, callback, out handle);
+
+    /// <summary>Until a moment in local time. Without a pause between the updates the moment is UTC.</summary>
+    public static void StartCountDown(DateTime time, float updateSeconds, Action update, Action callback, out Routine handle) =>
+        CountDown(Now, time, Wait.Seconds(updateSeconds), update, callback, out handle);
+
+    /// <summary>Shows the time that is left, in the layout of <see cref="FormatText(DateTime)"/>.</summary>
+    public static void StartCountDownText(float time, float updateSeconds, Action<string> show, Action callback, out Routine handle)
+    {
+        var end = UtcNow().AddSeconds(time);
+        StartCountDown(time, updateSeconds, () => show(FormatText(end - UtcNow())), callback, out handle);
+    }
+
+    /// <inheritdoc cref="StartCountDownText(float, float, Action{string}, Action, out Routine)"/>
+    public static void StartCountDownText(DateTime time, float updateSeconds, Action<string> show, Action callback, out Routine handle) =>
+        StartCountDown(time, updateSeconds, () => show(FormatText(time)), callback, out handle);
+
+    public static void StopCountDown(Routine? handle) => handle?.Stop();
+
+    /// <summary>Starts steps that are to outlive whoever asks for them.</summary>
+    public static Routine RoutineStart(IEnumerator<Wait> routine) => Instance.Start(routine);
+
+    /// <summary>The time left until a local moment: 2d 05h, 03h 07m or 09m 05s.</summary>
+    public static string FormatText(DateTime target) => FormatText(target - Now());
+
+    static string FormatText(TimeSpan left) => left switch
+    {
+        { Days: > 0 } => $"{left.Days}d {left.Hours:D2}h",
+        { Hours: > 0 } => $"{left.Hours:D2}h {left.Minutes:D2}m",
+        _ => $"{left.Minutes:D2}m {left.Seconds:D2}s"
+    };
+
+    public static bool CheckTime(DateTime start, DateTime end) => Now() > start && Now() < end;
+    public static bool CheckTime(DateTime start, int dayCount) => CheckTime(start, start.AddDays(dayCount));
+
+    /// <summary>The next time it is this hour on this day of the week; Sunday is 0.</summary>
+    public static DateTime GetDayOfCurrentWeek(int targetDay, int targetHour)
+    {
+        var today = Now().Date;
+        var target = today.AddDays(targetDay - (int)today.DayOfWeek).AddHours(targetHour);
+        return target.Date < today || target.Date == today && Now().Hour >= targetHour ? target.AddDays(7) : target;
+    }
+
+    /// <summary>When an event runs this month. The start is also stored. False when the settings make no sense.</summary>
+    public static bool GetDateTimes(EventSettings settings, out DateTime start, out DateTime end)
+    {
+        start = end = DateTime.MinValue;
+        if (settings.startHour is < 0 or > 23 || settings.endHour is < 0 or > 23)
+            return false;
+        var today = Now().Date;
+        var firstDay = today.AddDays(settings.startDay - today.Day);
+        start = firstDay.AddHours(settings.startHour);
+        end = firstDay.AddDays(settings.dayCount).AddHours(settings.endHour);
+        World.Current.Preferences.SetString(settings.name + "_StartDate", DateTimeHelper.ToText(start));
+        return true;
+    }
+
+    static DateTime Now() => Clock.Now;
+    static DateTime UtcNow() => Clock.UtcNow;
+
+    static void CountDown(Func<DateTime> now, DateTime end, Wait pause, Action update, Action callback, out Routine handle)
+    {
+        handle = RoutineStart(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            while (now() < end)
+            {
+                update();
+                yield return pause;
+            }
+            callback();
+        }
+    }
+}

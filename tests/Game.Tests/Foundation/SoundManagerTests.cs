@@ -1,0 +1,50 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Tests.Foundation;
+
+public sealed class SoundManagerTests : IDisposable
+{
+    readonly TestWorld test = new();
+
+    public void Dispose() => test.Dispose();
+
+    SoundManager Add()
+    {
+        new SceneObject("Sound").Add<SoundManager>();
+        return SoundManager.instance!;
+    }
+
+    [Fact]
+    public void Clips_go_round_the_sources_and_each_moment_has_its_feeling()
+    {
+        var sound = Add();
+        sound.sourceList.RemoveRange(3, sound.sourceList.Count - 3);
+        List<HapticPreset> felt = [];
+        test.World.Sound.Haptics.Asked += felt.Add;
+
+        List<int> played = [];
+        foreach (var moment in new[] { sound.SeatDown, sound.SeatUp, sound.CustomerSit, sound.PlayWinSound })
+        {
+            sound.sourceList.ForEach(source => source.Stop());
+            moment();
+            played.Add(sound.sourceList.FindIndex(source => source.IsPlaying));
+        }
+
+        Assert.Equal([1, 2, 0, 1], played);
+        Assert.Equal([HapticPreset.HeavyImpact, HapticPreset.SoftImpact, HapticPreset.HeavyImpact], felt);
+    }
+
+    [Fact]
+    public void The_game_can_be_heard_until_the_player_turns_it_off_and_stays_off()
+    {
+        var sound = Add();
+        Assert.Equal((1, true), (test.World.Sound.Volume, test.World.Sound.Haptics.On));
+
+        test.World.Preferences.SetInt("Sound", 0);
+        test.World.Preferences.SetInt("Vibration", 0);
+        sound.Owner.Destroy();
+        Add();
+        Assert.Equal((0, false), (test.World.Sound.Volume, test.World.Sound.Haptics.On));
+    }
+}

@@ -1,0 +1,116 @@
+using CoachHop.Engine;
+using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Foundation;
+using static System.TimeSpan;
+using Timer = CoachHop.Game.Foundation.Timer;
+
+namespace CoachHop.Game.Tests.Foundation;
+
+public sealed class TimerTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly List<string> heard = [];
+
+    public void Dispose() => test.Dispose();
+
+    Clock Clock => test.World.Clock;
+
+    void Update() => heard.Add($"update at {Clock.Time:0.0}");
+    void Callback() => heard.Add($"end at {Clock.Time:0.0}");
+
+    [Fact]
+    public void A_countdown_updates_until_its_end_and_calls_back_at_the_next_turn()
+    {
+        Timer.StartCountDown(2.5f, 1, Update, Callback, out _);
+        test.Run(5);
+        Assert.Equal(["update at 0.0", "update at 1.0", "update at 2.0", "end at 3.0"], heard);
+    }
+
+    [Fact]
+    public void An_end_that_has_passed_calls_back_at_once()
+    {
+        Timer.StartCountDown(Clock.Now.AddSeconds(-1), 1, Update, Callback, out _);
+        Assert.Equal(["end at 0.0"], heard);
+    }
+
+    [Fact]
+    public void While_the_game_stands_still_a_countdown_is_silent_and_then_catches_up()
+    {
+        Timer.StartCountDown(4, 1, Update, Callback, out _);
+        test.Run(0.5);
+        Clock.Scale = 0;
+        test.Run(10);
+        Clock.Scale = 1;
+        test.Run(1);
+        Assert.Equal(["update at 0.0", "end at 1.0"], heard);
+    }
+
+    [Fact]
+    public void A_stopped_countdown_calls_nobody()
+    {
+        Timer.StartCountDown(1, 0.1f, Update, Callback, out var handle);
+        Timer.StopCountDown(handle);
+        test.Run(2);
+        Assert.Equal(["update at 0.0"], heard);
+    }
+
+    /// <summary>Each kind of countdown looks at one clock; a tester who moves the calendar moves them all.</summary>
+    [Fact]
+    public void Moving_the_calendar_ends_every_countdown()
+    {
+        Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("here", FromHours(3), "here", "here");
+        Timer.StartCountDown(3600, Update, Callback, out _);
+        Timer.StartCountDown(3600, 1, Update, Callback, out _);
+        Timer.StartCountDown(Clock.UtcNow.AddHours(1), Update, Callback, out _);
+        Timer.StartCountDown(Clock.Now.AddHours(1), 1, Update, Callback, out _);
+        Timer.StartCountDownText(3600, 1, heard.Add, Callback, out _);
+        Timer.StartCountDownText(Clock.Now.AddHours(1), 1, heard.Add, Callback, out _);
+        Assert.Equal(["01h 00m", "01h 00m"], heard.Where(line => line.StartsWith("01h")));
+
+        test.Run(2);
+        Assert.DoesNotContain(heard, line => line.StartsWith("end"));
+        Clock.CalendarOffset = FromHours(1);
+        test.Run(1.1);
+        Assert.Equal(6, heard.Count(line => line.StartsWith("end")));
+    }
+
+    /// <summary>Events, offers and the wheel each have their own layout of the time left.</summary>
+    [Theory]
+    [InlineData(30 * 3600, "1d 6h", "1d 06h", "1d 06h")]
+    [InlineData(24 * 3600, "1d 0h", "24h 00m", "1d 00h")]
+    [InlineData(3 * 3600 + 7 * 60, "3h 7m", "3h 07m", "03h 07m")]
+    [InlineData(3600, "1h 0m", "60m 00s", "01h 00m")]
+    [InlineData(9 * 60 + 5, "9m 5s", "09m 05s", "09m 05s")]
+    public void The_three_layouts_of_the_time_left(int seconds, string ofEvents, string ofOffers, string ofTimers)
+    {
+        var left = FromSeconds(seconds);
+        Assert.Equal(ofEvents, DateTimeHelper.FormatRemainingTime(left));
+        Assert.Equal(ofOffers, Helper.DateText(left));
+        Assert.Equal(ofTimers, Timer.FormatText(Clock.Now + left));
+    }
+
+    [Theory]
+    [InlineData(9, "2026-03-02 10:00:00")]
+    [InlineData(10, "2026-03-09 10:00:00")]
+    public void The_next_Monday_at_ten(int hour, string expected)
+    {
+        Clock.CalendarOffset = FromHours(hour - 12);
+        Assert.Equal(DayOfWeek.Monday, Clock.Now.DayOfWeek);
+        Assert.Equal(expected, DateTimeHelper.ToText(Timer.GetDayOfCurrentWeek(1, 10)));
+    }
+
+    [Fact]
+    public void A_monthly_event_has_its_window_and_remembers_the_start()
+    {
+        Clock.CalendarOffset = FromDays(13);
+        var settings = new EventSettings { name = "Regatta", startDay = 1, startHour = 8, dayCount = 3, endHour = 23 };
+        Assert.True(Timer.GetDateTimes(settings, out var start, out var end));
+        Assert.Equal(("2026-03-01 08:00:00", "2026-03-04 23:00:00"), (DateTimeHelper.ToText(start), DateTimeHelper.ToText(end)));
+        Assert.Equal(14, Timer.TimeControl.DayPassed(test.World.Preferences.GetString("Regatta_StartDate")));
+        Assert.True(Timer.TimeControl.DayPassed("soon") > 40000);
+
+        settings.endHour = 24;
+        Assert.False(Timer.GetDateTimes(settings, out start, out _));
+        Assert.Equal(DateTime.MinValue, start);
+    }
+}
