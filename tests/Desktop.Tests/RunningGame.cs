@@ -34,7 +34,7 @@ sealed class RunningGame : IDisposable
     /// <summary>Asks the program to end, as the system does when the computer is switched off.</summary>
     public int Close()
     {
-        using var kill = Process.Start("kill", ["-TERM", process.Id.ToString()]);
+        using var kill = Process.Start("sh", ["-c", $"kill -TERM {process.Id}"]);
         kill.WaitForExit();
         return WaitForEnd();
     }
