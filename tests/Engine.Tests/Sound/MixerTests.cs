@@ -85,6 +85,7 @@ public class MixerTests
 
         mixer.Haptics.Play(HapticPreset.HeavyImpact);
         Assert.True(SpinWait.SpinUntil(() => Loudest(Listen(0.1)) is > 0.01f and < 0.2f, TimeSpan.FromSeconds(10)));
+        Listen(0.1);
 
         Listen(1);
         mixer.Haptics.On = false;
