@@ -12,7 +12,7 @@ public static class EngineBenchmark
     public static void Run()
     {
         using var world = new World();
-        using var held = world.Hold();
+        using var held = world.Enter();
         world.Log.Written += (_, line) => Console.WriteLine(line);
         world.Scenes.Register("Level", MakeLevel);
         world.Scenes.Load("Level");

@@ -10,13 +10,13 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed class TestWorld : IDisposable
 {
-    readonly IDisposable held;
+    readonly World.Entered held;
     readonly List<string> expected = [], unexpected = [];
 
     public TestWorld(Preferences? preferences = null, Content? content = null, Files? files = null)
     {
         World = new(preferences, content, files);
-        held = World.Hold();
+        held = World.Enter();
         World.Clock.UtcSource = () => Start.AddSeconds(World.Clock.RealTime);
         World.Clock.Zone = TimeZoneInfo.Utc;
         World.Log.Written += Watch;

@@ -72,7 +72,7 @@ public sealed partial class World
     static void CheckReferences(Component[] components)
     {
         List<string>? empty = null;
-        foreach (var component in components)
+        foreach (var component in components.Where(c => c.IsAlive))
             foreach (var reference in References.GetOrAdd(component.GetType(), FindReferences))
                 if (reference.Read(component) == null && reference.IsNeeded.Value)
                     (empty ??= []).Add($"{component}: {reference.Name}");

@@ -8,13 +8,15 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed partial class World : IDisposable
 {
+    /// <summary>Seconds of game time from one physics step to the next.</summary>
+    public const double PhysicsStep = 1.0 / 50;
+
     [ThreadStatic] static World? current;
 
     readonly ConcurrentQueue<Action> posted = new();
     readonly Dictionary<Type, object> shared = [];
     readonly WorldContext context;
-    double physicsTime;
-    long order;
+    long physicsTime, order;
 
     public World(Preferences? preferences = null, Content? content = null, Files? files = null)
     {
@@ -106,7 +108,7 @@ public sealed partial class World : IDisposable
         DeliverNotices();
         RunPosted();
 
-        for (physicsTime += Clock.Delta; physicsTime >= PhysicsStep; physicsTime -= PhysicsStep)
+        for (var step = Timeline.Ticks(PhysicsStep); physicsTime + step <= Clock.Game.Now; physicsTime += step)
         {
             Steps.RunPhysics();
             Schedule.RunPhysics();
@@ -121,8 +123,6 @@ public sealed partial class World : IDisposable
         Schedule.RunEndOfFrame();
         Preferences.EndFrame();
     }
-
-    public const double PhysicsStep = 1.0 / 50;
 
     /// <summary>Called at the point of each frame where the picture is made.</summary>
     public Action? Drawing { get; set; }
@@ -148,32 +148,13 @@ public sealed partial class World : IDisposable
         Preferences.Dispose();
     }
 
-    /// <summary>Makes this the current world of the thread until the result is disposed.</summary>
+    /// <summary>
+    /// Makes this the current world of the thread until the result is disposed. Every call into a world does so; tests and tools that talk
+    /// to one all the time hold on to it.
+    /// </summary>
     public Entered Enter() => new(this);
 
-    /// <summary>Keeps this world current on the thread between its frames, for tests and tools that talk to it all the time.</summary>
-    internal IDisposable Hold() => new Held(this);
-
-    sealed class Held : IDisposable
-    {
-        readonly World? before = current;
-
-        readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
-
-        public Held(World world)
-        {
-            current = world;
-            SynchronizationContext.SetSynchronizationContext(world.context);
-        }
-
-        public void Dispose()
-        {
-            current = before;
-            SynchronizationContext.SetSynchronizationContext(contextBefore);
-        }
-    }
-
-    public readonly ref struct Entered
+    public readonly struct Entered : IDisposable
     {
         readonly World? before;
         readonly SynchronizationContext? contextBefore;

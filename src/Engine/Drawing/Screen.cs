@@ -54,8 +54,6 @@ public sealed partial class Screen
         canvases.Clear();
         foreach (var scene in world.Scenes.All)
             Collect(scene.Roots);
-        if (!world.Scenes.All.Contains(world.Scenes.Active))
-            Collect(world.Scenes.Active.Roots);
         Collect(world.Scenes.Persistent.Roots);
         for (var i = 1; i < canvases.Count; i++)
             for (var at = i; at > 0 && canvases[at - 1].DrawOrder > canvases[at].DrawOrder; at--)

@@ -32,7 +32,6 @@ public abstract partial class Component
             if (on == value || !IsAlive)
                 return;
             on = value;
-            owner.MarkDrawOrder();
             RefreshSwitch();
         }
     }

@@ -23,7 +23,6 @@ public sealed partial class SceneObject
         }
         Parent = parent;
         Siblings.Add(this);
-        MarkDrawOrder();
     }
 
     public string Name { get; set; }
@@ -55,7 +54,6 @@ public sealed partial class SceneObject
             on = value;
             if (Parent is { IsOnInTree: false })
                 return;
-            MarkDrawOrder();
             World.Awaken(this);
         }
     }
@@ -74,7 +72,7 @@ public sealed partial class SceneObject
             list.Remove(this);
             list.Insert(Math.Clamp(value, 0, list.Count), this);
             Moved();
-            MarkDrawOrder();
+            World.TreeVersion++;
         }
     }
 
@@ -91,7 +89,6 @@ public sealed partial class SceneObject
             return component;
         components.Add(component);
         World.Index.Add(component);
-        MarkDrawOrder();
         World.Awaken(component);
         return component;
     }
@@ -168,7 +165,7 @@ public sealed partial class SceneObject
             Rotation = rotation;
             WorldScale = size;
         }
-        MarkDrawOrder();
+        World.TreeVersion++;
         if (IsOnInTree != wasOn)
             World.Awaken(this);
     }
@@ -182,7 +179,7 @@ public sealed partial class SceneObject
         Siblings.Remove(this);
         MoveToScene(World.Scenes.Persistent);
         Siblings.Add(this);
-        MarkDrawOrder();
+        World.TreeVersion++;
     }
 
     /// <summary>Removes it with all that lies below. Everything about it reads as absent from this call on.</summary>
@@ -195,7 +192,6 @@ public sealed partial class SceneObject
         MarkDead(doomed);
         foreach (var component in doomed)
             component.End();
-        MarkDrawOrder();
     }
 
     public override string ToString() => Name;
@@ -230,11 +226,5 @@ public sealed partial class SceneObject
             child.CollectBelow(into);
     }
 
-    internal void MarkDrawOrder() => World.TreeVersion++;
-
-    internal void Forget(Component component)
-    {
-        components.Remove(component);
-        MarkDrawOrder();
-    }
+    internal void Forget(Component component) => components.Remove(component);
 }

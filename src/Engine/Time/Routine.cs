@@ -12,6 +12,7 @@ public sealed class Routine
     readonly Stack<IEnumerator<Wait>> steps = new();
     readonly TimedWait timedWait;
     List<Routine>? followers;
+    bool isStopped, isMoving;
 
     internal Routine(Component host, IEnumerator<Wait> first)
     {
@@ -20,12 +21,17 @@ public sealed class Routine
         steps.Push(first);
     }
 
-    public bool IsRunning => steps.Count > 0 && host.IsAlive;
+    public bool IsRunning => steps.Count > 0 && !isStopped && host.IsAlive;
 
-    /// <summary>Ends it without a word. A routine may stop itself: it then ends at its next wait.</summary>
+    /// <summary>
+    /// Ends it at the wait where it is; only what stands in its <c>finally</c> and <c>using</c> is still carried out. A routine may stop
+    /// itself: it then ends at its next wait.
+    /// </summary>
     public void Stop()
     {
-        steps.Clear();
+        isStopped = true;
+        if (!isMoving)
+            LeaveSteps();
         ReleaseFollowers();
     }
 
@@ -35,17 +41,23 @@ public sealed class Routine
         {
             var current = steps.Peek();
             bool waits;
+            isMoving = true;
             try
             {
                 waits = current.MoveNext();
             }
             catch (Exception failure)
             {
+                isMoving = false;
                 Fail(failure);
                 return;
             }
+            isMoving = false;
             if (!IsRunning)
+            {
+                LeaveSteps();
                 return;
+            }
             if (!waits)
                 steps.Pop();
             else if (!GoesOnAtOnce(current.Current))
@@ -98,6 +110,12 @@ public sealed class Routine
     {
         host.World.Log.Write(LogLevel.Error, $"routine of {host}: {failure}");
         Stop();
+    }
+
+    void LeaveSteps()
+    {
+        while (steps.TryPop(out var left))
+            host.World.Guard(left.Dispose, host, "end of a routine");
     }
 
     void ReleaseFollowers()

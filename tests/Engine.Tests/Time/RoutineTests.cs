@@ -166,6 +166,52 @@ public sealed class RoutineTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("stopped")]
+    [InlineData("stops itself")]
+    [InlineData("host destroyed")]
+    [InlineData("ends")]
+    public void What_a_routine_has_taken_it_gives_back_however_it_ends(string how)
+    {
+        Routine routine = null!;
+        routine = host.Start(Outer());
+        test.Run(0.1);
+        if (how == "stopped")
+            routine.Stop();
+        if (how == "host destroyed")
+            host.Destroy();
+        test.Run(1);
+        Assert.Equal(["taken", "given back", "outer given back"], story);
+
+        IEnumerator<Wait> Outer()
+        {
+            try
+            {
+                yield return Wait.For(Inner());
+            }
+            finally
+            {
+                story.Add("outer given back");
+            }
+        }
+
+        IEnumerator<Wait> Inner()
+        {
+            try
+            {
+                yield return Wait.Frame;
+                if (how == "stops itself")
+                    routine.Stop();
+                story.Add("taken");
+                yield return Wait.Seconds(0.5);
+            }
+            finally
+            {
+                story.Add("given back");
+            }
+        }
+    }
+
     [Fact]
     public void Stopping_all_routines_leaves_the_timers_which_are_known_by_their_method()
     {
