@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace CoachHop.Engine;
@@ -163,8 +164,19 @@ public sealed class TestWorld : IDisposable
 
     public void Dispose()
     {
-        World.Dispose();
-        held.Dispose();
+        // A test that is failing right now says more by itself than an error that did not come or that its end has caused.
+        var isFailing = Marshal.GetExceptionPointers() != 0;
+        try
+        {
+            Check();
+        }
+        finally
+        {
+            World.Dispose();
+            held.Dispose();
+        }
+        if (isFailing)
+            return;
         Check();
         if (expected.Count > 0)
             throw new InvalidOperationException("Expected errors that did not come: " + string.Join(", ", expected));

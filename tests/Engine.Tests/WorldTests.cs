@@ -116,6 +116,13 @@ public sealed class WorldTests
         var quiet = new TestWorld();
         quiet.ExpectError("thunder");
         Assert.Contains("thunder", Assert.Throws<InvalidOperationException>(quiet.Dispose).Message);
+
+        Assert.Throws<TimeoutException>(() =>
+        {
+            using var failing = new TestWorld();
+            failing.ExpectError("thunder");
+            failing.RunUntil(() => false, atMost: 0.1);
+        });
     }
 
     [Fact]
