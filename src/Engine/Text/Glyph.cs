@@ -1,6 +1,18 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace CoachHop.Engine;
 
 /// <summary>One character's outline in thousandths of the text size, y down, standing on the base line at 0.</summary>
-public sealed record Glyph(SKPath Outline, float Width);
+/// <param name="width">The room it takes in a line.</param>
+/// <param name="grow">Makes the outline that lies this far around the character.</param>
+public sealed class Glyph(float width, Func<float, SKPath> grow)
+{
+    readonly ConcurrentDictionary<float, SKPath> grown = [];
+
+    public float Width => width;
+    public SKPath Outline { get; } = grow(0);
+
+    /// <summary>The outline grown on all sides, for the dark line around light letters.</summary>
+    public SKPath Grown(float by) => grown.GetOrAdd(by, grow);
+}

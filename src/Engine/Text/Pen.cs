@@ -6,7 +6,7 @@ namespace CoachHop.Engine;
 /// Draws the outline of a line written with an upright oval pen: level bars come out thinner than stems.
 /// Each smooth stretch becomes one closed outline, all turning the same way, so that overlapping ones fill without seams.
 /// </summary>
-sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar)
+sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thicker = 0)
 {
     const float ThinAt = 0.6f, ThinOver = 190;
 
@@ -43,8 +43,8 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar)
         }
     }
 
-    public void Dot(SKPoint at) => outline.AddOval(SKRect.Create(at.X - halfStem, at.Y - halfStem, halfStem * 2, halfStem * 2),
-        SKPathDirection.CounterClockwise);
+    public void Dot(SKPoint at)
+        => outline.AddOval(SKRect.Inflate(new(at.X, at.Y, at.X, at.Y), halfStem + thicker, halfStem + thicker), SKPathDirection.CounterClockwise);
 
     /// <summary>Lifts the pen: what was drawn since the last corner is closed with a blunt end.</summary>
     public void End() => Close(Blunt);
@@ -93,10 +93,13 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar)
 
         var left = new List<SKPoint>();
         var right = new List<SKPoint>();
+        SKPoint oval = default, first = default;
         for (var i = 0; i < line.Count; i++)
         {
             var size = Math.Min(ThinStart ? Grow(lengths[i]) : 1, ThinEnd ? Grow(length - lengths[i]) : 1);
-            var side = Side(line[i].Way, size);
+            oval = new(halfStem * size + thicker, halfBar * size + thicker);
+            first = i == 0 ? oval : first;
+            var side = Side(line[i].Way, oval);
             left.Add(line[i].At + side);
             right.Add(line[i].At - side);
         }
@@ -104,10 +107,10 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar)
         outline.MoveTo(left[0]);
         foreach (var point in left)
             outline.LineTo(point);
-        Cap(line[^1].At, line[^1].Way, left[^1] - line[^1].At, endCap);
+        Cap(line[^1].At, line[^1].Way, left[^1] - line[^1].At, oval, endCap);
         for (var i = right.Count - 1; i >= 0; i--)
             outline.LineTo(right[i]);
-        Cap(line[0].At, new(-line[0].Way.X, -line[0].Way.Y), right[0] - line[0].At, startCap);
+        Cap(line[0].At, new(-line[0].Way.X, -line[0].Way.Y), right[0] - line[0].At, first, startCap);
         outline.Close();
         startCap = Blunt;
     }
@@ -118,20 +121,20 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar)
         return ThinAt + (1 - ThinAt) * t * t * (3 - 2 * t);
     }
 
-    /// <summary>From the line to its edge: where a line along <paramref name="way"/> touches the oval pen.</summary>
-    SKPoint Side(SKPoint way, float size)
+    /// <summary>From the line to its edge: where a line along <paramref name="way"/> touches the pen's oval.</summary>
+    static SKPoint Side(SKPoint way, SKPoint oval)
     {
-        var (x, y) = (-way.Y * halfStem, way.X * halfBar);
-        var reach = size / MathF.Sqrt(x * x + y * y);
-        return new(x * halfStem * reach, y * halfBar * reach);
+        var (x, y) = (-way.Y * oval.X, way.X * oval.Y);
+        var reach = 1 / MathF.Sqrt(x * x + y * y);
+        return new(x * oval.X * reach, y * oval.Y * reach);
     }
 
-    /// <summary>Half the pen's oval, pressed towards a box the lower <paramref name="roundness"/> is.</summary>
-    void Cap(SKPoint at, SKPoint way, SKPoint side, float roundness)
+    /// <summary>Half the pen's oval, pressed towards a box the lower <paramref name="roundness"/> is. A thicker line is rounder.</summary>
+    void Cap(SKPoint at, SKPoint way, SKPoint side, SKPoint oval, float roundness)
     {
-        var size = MathF.Sqrt(side.X * side.X / (halfStem * halfStem) + side.Y * side.Y / (halfBar * halfBar));
-        var reach = size / MathF.Sqrt(way.X * way.X / (halfStem * halfStem) + way.Y * way.Y / (halfBar * halfBar));
         const int steps = 14;
+        roundness += (1 - roundness) * thicker / (thicker + halfBar);
+        var reach = 1 / MathF.Sqrt(way.X * way.X / (oval.X * oval.X) + way.Y * way.Y / (oval.Y * oval.Y));
         for (var i = 1; i < steps; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI * i / steps);

@@ -18,7 +18,13 @@ static class SystemFonts
         using var font = new SKFont(face, 1000) { Hinting = SKFontHinting.None, Subpixel = true };
         var glyph = font.GetGlyph(rune.Value);
         var outline = font.GetGlyphPath(glyph);
-        return outline == null ? null : new(outline, font.GetGlyphWidths([glyph])[0]);
+        return outline == null ? null : new(font.GetGlyphWidths([glyph])[0], by => by == 0 ? outline : Grow(outline, by));
+    }
+
+    static SKPath Grow(SKPath outline, float by)
+    {
+        using var pen = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = by * 2, StrokeJoin = SKStrokeJoin.Round };
+        return pen.GetFillPath(outline)!;
     }
 
     /// <summary>

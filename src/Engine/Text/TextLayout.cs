@@ -11,6 +11,7 @@ public sealed class TextLayout : IDisposable
 {
     readonly List<TextChar> chars = [];
     readonly List<(SKPath Path, SKColor? Color)> whole = [];
+    SKPath? around;
 
     public string Text { get; }
     public TextStyle Style { get; }
@@ -183,8 +184,8 @@ public sealed class TextLayout : IDisposable
         if (whole.Count == 0)
             Gather();
         using var paint = new SKPaint { IsAntialias = true };
-        foreach (var (path, _) in whole)
-            DrawOutline(canvas, paint, path, FontSize, 1);
+        if (around != null)
+            DrawOutline(canvas, paint, around, FontSize, 1);
         foreach (var (path, color) in whole)
             DrawFill(canvas, paint, path, color, 1);
     }
@@ -192,22 +193,30 @@ public sealed class TextLayout : IDisposable
     void Gather()
     {
         foreach (var group in chars.GroupBy(letter => (letter.Color, letter.Line)))
-        {
-            using var builder = new SKPathBuilder { FillType = SKPathFillType.Winding };
-            foreach (var letter in group)
-                builder.AddPath(letter.Glyph.Outline, letter.Place, SKPathAddMode.Append);
-            whole.Add((builder.Detach(), group.Key.Color));
-        }
+            whole.Add((Join(group, letter => letter.Glyph.Outline), group.Key.Color));
+        if (Style.Outline != null)
+            around = Join(chars, letter => letter.Glyph.Grown(Style.OutlineWidth * 1000));
+    }
+
+    static SKPath Join(IEnumerable<TextChar> letters, Func<TextChar, SKPath> outline)
+    {
+        using var builder = new SKPathBuilder { FillType = SKPathFillType.Winding };
+        foreach (var letter in letters)
+            builder.AddPath(outline(letter), letter.Place, SKPathAddMode.Append);
+        return builder.Detach();
     }
 
     void DrawSingly(SKCanvas canvas)
     {
         using var paint = new SKPaint { IsAntialias = true };
+        using var path = new SKPath();
         foreach (var outlines in (ReadOnlySpan<bool>)[true, false])
-            foreach (var letter in chars.Where(letter => letter.Alpha > 0 && letter.Scale > 0))
+            foreach (var letter in chars)
             {
-                using var path = new SKPath();
-                letter.Glyph.Outline.Transform(letter.Place, path);
+                if (letter.Alpha <= 0 || letter.Scale <= 0 || outlines && Style.Outline == null)
+                    continue;
+                var shape = outlines ? letter.Glyph.Grown(Style.OutlineWidth * 1000) : letter.Glyph.Outline;
+                shape.Transform(letter.Place, path);
                 if (outlines)
                     DrawOutline(canvas, paint, path, letter.Size * letter.Scale, letter.Alpha);
                 else
@@ -217,21 +226,14 @@ public sealed class TextLayout : IDisposable
 
     void DrawOutline(SKCanvas canvas, SKPaint paint, SKPath path, float size, float alpha)
     {
-        if (Style.Outline is not { } color)
-            return;
-        paint.Color = Faded(color, alpha);
-        paint.Style = SKPaintStyle.StrokeAndFill;
-        paint.StrokeJoin = SKStrokeJoin.Round;
-        paint.StrokeWidth = size * Style.OutlineWidth * 2;
+        paint.Color = Faded(Style.Outline!.Value, alpha);
         canvas.DrawPath(path, paint);
-        if (Style.Edge > 0)
-        {
-            canvas.Save();
-            canvas.Translate(0, size * Style.Edge);
-            canvas.DrawPath(path, paint);
-            canvas.Restore();
-        }
-        paint.Style = SKPaintStyle.Fill;
+        if (Style.Edge <= 0)
+            return;
+        canvas.Save();
+        canvas.Translate(0, size * Style.Edge);
+        canvas.DrawPath(path, paint);
+        canvas.Restore();
     }
 
     void DrawFill(SKCanvas canvas, SKPaint paint, SKPath path, SKColor? own, float alpha)
@@ -255,5 +257,7 @@ public sealed class TextLayout : IDisposable
         foreach (var (path, _) in whole)
             path.Dispose();
         whole.Clear();
+        around?.Dispose();
+        around = null;
     }
 }

@@ -76,36 +76,38 @@ public sealed class Typeface
     Glyph Draw(Rune rune)
     {
         if (Rune.IsWhiteSpace(rune))
-            return new(new SKPath(), rune.Value is 0x2009 or 0x202F ? spaceWidth / 2 : spaceWidth);
+            return new(rune.Value is 0x2009 or 0x202F ? spaceWidth / 2 : spaceWidth, _ => new SKPath());
         if (!Has(rune))
             return SystemFonts.Find(rune) ?? this[new Rune('?')];
 
         var letter = (char)rune.Value;
         var (left, right, lines) = drawn[Plain(letter)];
+        using var measured = new SKPathBuilder();
+        var box = Write(measured, lines, default, 0);
+        var stem = halfStem / weight;
+        return char.IsAsciiDigit(letter)
+            ? new(figureWidth, by => Trace(letter, figureWidth / 2 - box.MidX, by))
+            : new(left + box.Width + stem * 2 + right, by => Trace(letter, left + stem - box.Left, by));
+    }
+
+    /// <summary>Writes a character with its mark and brings it to where the base line is.</summary>
+    SKPath Trace(char letter, float start, float thicker)
+    {
         using var outline = new SKPathBuilder { FillType = SKPathFillType.Winding };
-        var box = Write(outline, lines, default);
+        var box = Write(outline, drawn[Plain(letter)].Lines, default, thicker);
         if (marked.TryGetValue(letter, out var mark))
         {
             var rise = mark.Below || box.Bottom < 500 ? 0 : 190;
-            Write(outline, mark.Mark, new(box.MidX, rise));
+            Write(outline, mark.Mark, new(box.MidX, rise), thicker);
         }
-
-        var width = left + box.Width + halfStem * 2 / weight + right;
-        var start = left + halfStem / weight - box.Left;
-        if (char.IsAsciiDigit(letter))
-        {
-            width = figureWidth;
-            start = figureWidth / 2 - box.MidX;
-        }
-
         using var path = outline.Detach();
         var placed = new SKPath { FillType = SKPathFillType.Winding };
         path.Transform(new SKMatrix(1, 0, start, 0, -1, -halfBar, 0, 0, 1), placed);
-        return new(placed, width);
+        return placed;
     }
 
-    /// <summary>Writes the lines of one glyph and returns the box of their centre lines.</summary>
-    SKRect Write(SKPathBuilder outline, string lines, SKPoint shift)
+    /// <summary>Writes lines with a pen that may be thicker than usual, and returns the box of their middles.</summary>
+    SKRect Write(SKPathBuilder outline, string lines, SKPoint shift, float thicker)
     {
         var box = new SKRect(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         foreach (var line in lines.Split('|'))
@@ -113,8 +115,8 @@ public sealed class Typeface
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             var first = words[0].Contains(',') ? 0 : 1;
             var flags = first == 1 ? words[0] : "";
-            var thick = flags.IndexOf('b') is >= 0 and var b ? Number(flags[(b + 1)..]) / 100 : 1;
-            var pen = new Pen(outline, halfStem * (thick < 0.82f ? thick : 1), halfBar * thick)
+            var bar = flags.IndexOf('b') is >= 0 and var b ? Number(flags[(b + 1)..]) / 100 : 1;
+            var pen = new Pen(outline, halfStem * (bar < 0.82f ? bar : 1), halfBar * bar, thicker)
             {
                 ThinStart = flags.Contains('<'),
                 ThinEnd = flags.Contains('>'),
