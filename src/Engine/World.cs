@@ -29,6 +29,7 @@ public sealed partial class World : IDisposable
         Schedule = new(this);
         Scenes = new(this);
         Screen = new(this);
+        Touch = new(this);
     }
 
     /// <summary>The world that is running on this thread.</summary>
@@ -40,6 +41,7 @@ public sealed partial class World : IDisposable
     public Scenes Scenes { get; }
     public View View { get; } = new();
     public Screen Screen { get; }
+    public Touch Touch { get; }
     public Input Input { get; } = new();
     public Preferences Preferences { get; }
     public Content Content { get; }
@@ -105,6 +107,7 @@ public sealed partial class World : IDisposable
         Clock.BeginFrame(seconds + stoodStill);
 
         Input.BeginFrame(View);
+        Touch.BeginFrame();
         DeliverNotices();
         RunPosted();
 

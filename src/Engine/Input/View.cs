@@ -16,6 +16,9 @@ public sealed class View
     /// <summary>Pixels for a canvas unit.</summary>
     public float Scale { get; private set; } = 0.5f;
 
+    /// <summary>What a screen hides of the canvas at each side, in canvas units.</summary>
+    public (float Left, float Top, float Right, float Bottom) Hidden { get; set; }
+
     /// <summary>The whole window in canvas units; never smaller than the canvas.</summary>
     public Vector2 Size => Pixels / Scale;
 

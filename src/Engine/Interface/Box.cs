@@ -18,15 +18,45 @@ public sealed class Box : Component
     public Vector2 Pivot { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
 
     /// <summary>From the anchors to the pivot.</summary>
-    public Vector2 Anchored { get; set => Set(ref field, value); }
+    public Vector2 Anchored
+    {
+        get
+        {
+            Owner.Parent?.Layout?.Ensure();
+            return field;
+        }
+        set
+        {
+            if (field == value || !IsAlive)
+                return;
+            field = value;
+            Owner.Moved();
+        }
+    }
 
     /// <summary>How much larger the rectangle is than the span of its anchors.</summary>
     public Vector2 Extra { get; set => Set(ref field, value); } = new(100, 100);
 
     public Vector2 Size
     {
-        get => ParentSize * (AnchorMax - AnchorMin) + Extra;
+        get
+        {
+            Owner.Layout?.Ensure();
+            Owner.Parent?.Layout?.Ensure();
+            return ParentSize * (AnchorMax - AnchorMin) + Extra;
+        }
         set => Extra = value - ParentSize * (AnchorMax - AnchorMin);
+    }
+
+    /// <summary>A layout leaves it out: for backgrounds, badges and what moves freely.</summary>
+    public bool IsFree
+    {
+        get;
+        set
+        {
+            field = value;
+            Owner.Parent?.Layout?.Change();
+        }
     }
 
     /// <summary>The lower left corner, seen from the pivot.</summary>
@@ -45,7 +75,9 @@ public sealed class Box : Component
     /// <summary>Whether a point of the canvas lies on it, however it is turned and scaled.</summary>
     public bool Contains(Vector2 canvasPoint)
     {
-        var local = Owner.ToLocal(new(canvasPoint, Owner.Position.Z));
+        if (!Matrix4x4.Invert(Owner.Matrix, out var inverse))
+            return false;
+        var local = Vector3.Transform(new(canvasPoint, Owner.Position.Z), inverse);
         var inside = new Vector2(local.X, local.Y) - Corner;
         return inside.X >= 0 && inside.Y >= 0 && inside.X <= Size.X && inside.Y <= Size.Y;
     }
@@ -93,6 +125,8 @@ public sealed class Box : Component
             return;
         field = value;
         Owner.Moved();
+        Owner.Layout?.Change();
+        Owner.Parent?.Layout?.Change();
     }
 
     protected override void OnDestroy()
@@ -102,5 +136,9 @@ public sealed class Box : Component
             Owner.Box = null;
     }
 
-    internal override void Attached() => Owner.Box = this;
+    internal override void Attached()
+    {
+        Owner.Box = this;
+        Owner.Parent?.Layout?.Change();
+    }
 }

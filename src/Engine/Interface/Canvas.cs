@@ -32,6 +32,18 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>Whether no group above it lets the finger through.</summary>
+    internal bool CanBeTouched
+    {
+        get
+        {
+            for (var at = Owner.Parent; at != null; at = at.Parent)
+                if (at.Get<Group>() is { On: true, Blocks: false })
+                    return false;
+            return true;
+        }
+    }
+
     internal override void Attached()
     {
         if (Owner.Box == null)

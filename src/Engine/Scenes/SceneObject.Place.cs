@@ -12,8 +12,11 @@ public sealed partial class SceneObject
     Matrix4x4 matrix, inverse;
     bool isMatrixRight, isInverseRight;
 
-    /// <summary>Set by <see cref="Engine.Box"/>: an interface element takes its place from its parent's rectangle.</summary>
-    internal Box? Box { get; set; }
+    /// <summary>The rectangle of an interface element, which takes its place from its parent's.</summary>
+    public Box? Box { get; internal set; }
+
+    /// <summary>Arranges the children, if there is one.</summary>
+    internal Layout? Layout { get; set; }
 
     public Vector3 LocalPosition
     {

@@ -52,6 +52,7 @@ public sealed partial class SceneObject
             if (on == value || !IsAlive)
                 return;
             on = value;
+            Parent?.Layout?.Change();
             if (Parent is { IsOnInTree: false })
                 return;
             World.Awaken(this);
@@ -73,6 +74,7 @@ public sealed partial class SceneObject
             list.Insert(Math.Clamp(value, 0, list.Count), this);
             Moved();
             World.TreeVersion++;
+            Parent?.Layout?.Change();
         }
     }
 
@@ -155,6 +157,7 @@ public sealed partial class SceneObject
         var wasOn = IsOnInTree;
         var (position, rotation, size) = (Position, Rotation, WorldScale);
         Siblings.Remove(this);
+        Parent?.Layout?.Change();
         Parent = parent;
         MoveToScene(parent?.Scene ?? Scene);
         Siblings.Add(this);
@@ -166,6 +169,7 @@ public sealed partial class SceneObject
             WorldScale = size;
         }
         World.TreeVersion++;
+        Parent?.Layout?.Change();
         if (IsOnInTree != wasOn)
             World.Awaken(this);
     }
@@ -188,6 +192,7 @@ public sealed partial class SceneObject
         if (!IsAlive)
             return;
         Siblings.Remove(this);
+        Parent?.Layout?.Change();
         var doomed = new List<Component>();
         MarkDead(doomed);
         foreach (var component in doomed)

@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace CoachHop.Engine;
+
+public enum Arrangement
+{
+    /// <summary>Side by side from the left.</summary>
+    Row,
+
+    /// <summary>One below the other from the top.</summary>
+    Column,
+
+    /// <summary>In rows of cells of one size.</summary>
+    Grid,
+}
+
+/// <summary>
+/// Puts the children of its object, as far as they are on, side by side. A change is in force as soon as anybody asks for a place or a
+/// size. Switched off, it leaves everything where it is, so that single elements can be moved.
+/// </summary>
+public sealed class Layout : Component
+{
+    bool isDirty = true, isArranging;
+
+    public Arrangement Arrangement { get; set => Set(ref field, value); }
+
+    /// <summary>Room between two neighbours.</summary>
+    public Vector2 Spacing { get; set => Set(ref field, value); }
+
+    /// <summary>Room at the left and right, and at the upper and lower edge.</summary>
+    public Vector2 Padding { get; set => Set(ref field, value); }
+
+    /// <summary>Where the children lie in the box, as a whole and among themselves: (0, 0) is the lower left, (0.5, 1) the upper middle.</summary>
+    public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
+
+    /// <summary>The size that a grid gives to every child.</summary>
+    public Vector2 Cell { get; set => Set(ref field, value); } = new(100, 100);
+
+    /// <summary>Cells in a row of a grid; 0 means as many as fit.</summary>
+    public int Columns { get; set => Set(ref field, value); }
+
+    /// <summary>Makes the box as large as the children need.</summary>
+    public bool FitsContent { get; set => Set(ref field, value); }
+
+    /// <summary>The next question for a place or a size arranges everything anew.</summary>
+    internal void Change()
+    {
+        if (isArranging || !IsAlive)
+            return;
+        isDirty = true;
+        foreach (var child in Owner.Children)
+            child.Moved();
+        if (!FitsContent)
+            return;
+        Owner.Moved();
+        Owner.Parent?.Layout?.Change();
+    }
+
+    internal void Ensure()
+    {
+        if (!isDirty || isArranging || !On || !IsAlive || Owner.Box is not { } box)
+            return;
+        isDirty = false;
+        isArranging = true;
+        Arrange(box);
+        isArranging = false;
+    }
+
+    internal override void Attached() => Owner.Layout = this;
+
+    protected override void OnSwitchedOn() => Change();
+
+    protected override void OnDestroy()
+    {
+        if (Owner.IsAlive)
+            Owner.Layout = null;
+    }
+
+    void Arrange(Box box)
+    {
+        var all = new List<Box>();
+        foreach (var child in Owner.Children)
+            if (child is { On: true, Box: { IsFree: false } inner })
+                all.Add(inner);
+        if (Arrangement == Arrangement.Grid)
+            foreach (var child in all)
+                child.Size = Cell;
+
+        var perLine = Arrangement switch
+        {
+            Arrangement.Row => int.MaxValue,
+            Arrangement.Column => 1,
+            _ => Columns > 0 ? Columns : Math.Max(1, (int)((box.Size.X - 2 * Padding.X + Spacing.X) / (Cell.X + Spacing.X))),
+        };
+        var lines = all.Chunk(perLine).Select(line => (Boxes: line, Size: Measure(line))).ToList();
+        var whole = new Vector2(lines.Count == 0 ? 0 : lines.Max(l => l.Size.X), lines.Sum(l => l.Size.Y) + Spacing.Y * Math.Max(0, lines.Count - 1));
+        if (FitsContent)
+            box.Size = whole + 2 * Padding;
+
+        var room = box.Size - 2 * Padding;
+        var y = box.Corner.Y + Padding.Y + whole.Y + (room.Y - whole.Y) * Align.Y;
+        foreach (var (line, size) in lines)
+        {
+            // The last line of a grid begins where the others do.
+            var width = Arrangement == Arrangement.Grid ? whole.X : size.X;
+            var x = box.Corner.X + Padding.X + (room.X - width) * Align.X;
+            foreach (var child in line)
+            {
+                var own = child.Size;
+                var corner = new Vector2(x, y - size.Y + (size.Y - own.Y) * Align.Y);
+                child.TakeLocalPosition(new(corner + child.Pivot * own, 0));
+                x += own.X + Spacing.X;
+            }
+            y -= size.Y + Spacing.Y;
+        }
+    }
+
+    Vector2 Measure(Box[] line) => new(line.Sum(b => b.Size.X) + Spacing.X * (line.Length - 1), line.Max(b => b.Size.Y));
+
+    void Set<T>(ref T field, T value)
+    {
+        if (Equals(field, value))
+            return;
+        field = value;
+        if (Owner != null)
+            Change();
+    }
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace CoachHop.Engine;
+
+/// <summary>
+/// Shows any number of rows of one height in the <see cref="ScrollView"/> of its object. Only those that can be seen exist; one that leaves
+/// at one end is filled anew and comes back at the other.
+/// </summary>
+public sealed class RowList : Component
+{
+    readonly Dictionary<int, SceneObject> shown = [];
+    readonly Stack<SceneObject> spare = new();
+    readonly List<int> gone = [];
+    ScrollView? view;
+
+    /// <summary>How to make a row.</summary>
+    public Template Row { get; set; } = null!;
+
+    /// <summary>Fills a row for its index. Called again for all that can be seen by <see cref="Refresh"/>.</summary>
+    public Action<SceneObject, int> Bind { get; set; } = null!;
+
+    public int Count { get; set => Change(ref field, value); }
+    public float RowHeight { get; set => Change(ref field, value); } = 100;
+    public float Spacing { get; set => Change(ref field, value); }
+
+    /// <summary>Free room above the first and below the last row.</summary>
+    public float PaddingTop { get; set => Change(ref field, value); }
+
+    public float PaddingBottom { get; set => Change(ref field, value); }
+
+    /// <summary>The index of the row at the upper end, with its part that has gone by.</summary>
+    public float Position => (View.Scrolled.Y - PaddingTop) / Pitch;
+
+    /// <summary>Rows a second.</summary>
+    public float Velocity => View.Velocity.Y / Pitch;
+
+    float Pitch => Math.Max(1, RowHeight + Spacing);
+    ScrollView View => view ??= Get<ScrollView>() ?? throw new InvalidOperationException($"{this} needs a scroll view on its object.");
+
+    /// <summary>The row with this index while it can be seen.</summary>
+    public SceneObject? this[int index] => shown.GetValueOrDefault(index);
+
+    /// <summary>Fills all rows that can be seen anew.</summary>
+    public void Refresh()
+    {
+        FitContent();
+        Show();
+        foreach (var (index, row) in shown)
+            Fill(row, index);
+    }
+
+    /// <summary>Brings a row into view at once.</summary>
+    /// <param name="index">Values outside the list mean the nearer end.</param>
+    /// <param name="align">Where in the view it then lies: 0 at the upper end, 1 at the lower.</param>
+    public void JumpTo(int index, float align = 0.5f)
+    {
+        View.Stop();
+        View.Scrolled = new(0, Target(index, align));
+        Show();
+    }
+
+    /// <summary>Scrolls there; a finger on the list stops it.</summary>
+    public Tween ScrollTo(int index, double seconds, float align = 0.5f)
+    {
+        var (start, target) = (0f, Target(index, align));
+        View.Stop();
+        Tween tween = null!;
+        return tween = new(View, seconds, () => start = View.Scrolled.Y, t =>
+        {
+            if (View.IsMoving)
+                tween.Kill();
+            else
+                View.Scrolled = new(0, start + (target - start) * t);
+        });
+    }
+
+    protected override void OnCreate() => FitContent();
+    protected override void OnLateFrame() => Show();
+
+    float Target(int index, float align)
+    {
+        FitContent();
+        var top = PaddingTop + Math.Clamp(index, 0, Math.Max(0, Count - 1)) * Pitch;
+        return Math.Clamp(top - align * (Owner.Box!.Size.Y - RowHeight), 0, View.Range.Y);
+    }
+
+    void FitContent()
+    {
+        var content = View.Content;
+        content.Size = content.Size with { Y = PaddingTop + PaddingBottom + Math.Max(0, Count * Pitch - Spacing) };
+        View.Scrolled = View.Scrolled;
+    }
+
+    void Show()
+    {
+        var first = Math.Max(0, (int)MathF.Floor(Position));
+        var last = Math.Min(Count - 1, (int)MathF.Floor(Position + Owner.Box!.Size.Y / Pitch));
+        foreach (var index in shown.Keys)
+            if (index < first || index > last)
+                gone.Add(index);
+        foreach (var index in gone)
+            if (shown.Remove(index, out var row))
+                spare.Push(row);
+        gone.Clear();
+        for (var index = first; index <= last; index++)
+            if (!shown.ContainsKey(index))
+                Show(index);
+        foreach (var row in spare)
+            row.On = false;
+    }
+
+    void Show(int index)
+    {
+        var row = spare.Count > 0 ? spare.Pop() : Row.Copy(View.Content.Owner);
+        shown.Add(index, row);
+        row.On = true;
+        Fill(row, index);
+    }
+
+    void Fill(SceneObject row, int index)
+    {
+        if (row.Box is { } box)
+        {
+            (box.AnchorMin, box.AnchorMax, box.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1));
+            box.Extra = new(0, RowHeight);
+            box.Anchored = new(0, -PaddingTop - index * Pitch);
+        }
+        World.Guard(() => Bind(row, index), this, "filling a row");
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (Equals(field, value))
+            return;
+        field = value;
+        if (IsCreated)
+            Refresh();
+    }
+}

@@ -1,0 +1,18 @@
+namespace CoachHop.Engine;
+
+/// <summary>Keeps its box out of the parts of the canvas that a screen hides, such as rounded corners or a camera.</summary>
+public sealed class SafeArea : Component
+{
+    protected override void OnCreate() => Fit();
+    protected override void OnFrame() => Fit();
+
+    void Fit()
+    {
+        if (Owner.Box is not { } box)
+            return;
+        var (left, top, right, bottom) = World.View.Hidden;
+        (box.AnchorMin, box.AnchorMax) = (default, new(1, 1));
+        box.Extra = new(-left - right, -top - bottom);
+        box.Anchored = new(left + box.Pivot.X * box.Extra.X, bottom + box.Pivot.Y * box.Extra.Y);
+    }
+}

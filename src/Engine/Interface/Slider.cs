@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace CoachHop.Engine;
+
+/// <summary>Sets a number by dragging along its box.</summary>
+public sealed class Slider : Touchable
+{
+    public float Min { get; set; }
+    public float Max { get; set; } = 1;
+
+    /// <summary>The distance between two values; 0 allows all.</summary>
+    public float Step { get; set; }
+
+    /// <summary>Moves along the slider with the value.</summary>
+    public Box? Knob { get; set; }
+
+    /// <summary>Reaches from the start to the value.</summary>
+    public Box? Bar { get; set; }
+
+    public float Value
+    {
+        get;
+        set
+        {
+            if (Step > 0)
+                value = Min + MathF.Round((value - Min) / Step) * Step;
+            field = Math.Clamp(value, Min, Max);
+            Place();
+        }
+    }
+
+    /// <summary>Told when the player has changed it, not when the code does.</summary>
+    public Action<float>? Changed { get; set; }
+
+    float Part => Max > Min ? (Value - Min) / (Max - Min) : 0;
+
+    protected override void OnCreate() => Place();
+
+    protected internal override void OnPress(Vector2 at) => Follow(at);
+    protected internal override void OnMove(Vector2 at) => Follow(at);
+    protected internal override bool WantsDrag(Vector2 moved) => Math.Abs(moved.X) >= Math.Abs(moved.Y);
+
+    protected internal override bool OnWheel(float up)
+    {
+        Change(Value + up * (Step > 0 ? Step : (Max - Min) / 20));
+        return true;
+    }
+
+    void Follow(Vector2 at)
+    {
+        if (Owner.Box is { Size.X: > 0 } box)
+            Change(Min + (Max - Min) * (Owner.ToLocal(new(at, 0)).X - box.Corner.X) / box.Size.X);
+    }
+
+    void Change(float value)
+    {
+        var before = Value;
+        Value = value;
+        if (Value != before)
+            Run(Changed, Value);
+    }
+
+    void Place()
+    {
+        if (Knob != null)
+            (Knob.AnchorMin, Knob.AnchorMax) = (Knob.AnchorMin with { X = Part }, Knob.AnchorMax with { X = Part });
+        if (Bar != null)
+            Bar.AnchorMax = Bar.AnchorMax with { X = Part };
+    }
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+
+namespace CoachHop.Engine;
+
+/// <summary>What the keys do.</summary>
+public sealed partial class TextInput
+{
+    /// <summary>A key that is held acts again after a while, and then ever so often.</summary>
+    const double RepeatAfter = 0.4, RepeatEvery = 0.035, BlinkTime = 0.53;
+
+    double nextRepeat, blinkFrom;
+
+    void ReadKeys()
+    {
+        var input = World.Input;
+        if (input.IsKeyHeld(Key.Control) || input.IsKeyHeld(Key.Command))
+        {
+            if (input.KeyWentDown(Key.A))
+                SelectAll();
+            if (input.KeyWentDown(Key.C) || input.KeyWentDown(Key.X))
+                input.WriteClipboard(Selection);
+            if (input.KeyWentDown(Key.X))
+                Replace(First, Last, "");
+            if (input.KeyWentDown(Key.V))
+                Insert(input.ReadClipboard());
+            return;
+        }
+        if (input.Typed.Length > 0)
+            Insert(input.Typed);
+        if (Acts(Key.Backspace))
+            Replace(First == Last ? Before(caret) : First, Last, "");
+        if (Acts(Key.Delete))
+            Replace(First, First == Last ? After(caret) : Last, "");
+        if (Acts(Key.Left))
+            GoTo(First == Last || input.IsKeyHeld(Key.Shift) ? Before(caret) : First);
+        if (Acts(Key.Right))
+            GoTo(First == Last || input.IsKeyHeld(Key.Shift) ? After(caret) : Last);
+        if (input.KeyWentDown(Key.Home))
+            GoTo(0);
+        if (input.KeyWentDown(Key.End))
+            GoTo(Text.Length);
+        if (input.KeyWentDown(Key.Enter) || input.KeyWentDown(Key.Escape))
+            World.Touch.Focused = null;
+    }
+
+    void GoTo(int index) => Select(World.Input.IsKeyHeld(Key.Shift) ? anchor : index, index);
+
+    bool Acts(Key key)
+    {
+        var now = World.Clock.RealTime;
+        if (World.Input.KeyWentDown(key))
+        {
+            nextRepeat = now + RepeatAfter;
+            return true;
+        }
+        if (!World.Input.IsKeyHeld(key) || now < nextRepeat)
+            return false;
+        nextRepeat = now + RepeatEvery;
+        return true;
+    }
+
+    int After(int index) => index >= Text.Length ? index : index + StringInfo.GetNextTextElementLength(Text, index);
+
+    int Before(int index)
+    {
+        var before = 0;
+        for (var i = 0; i < index; i = After(i))
+            before = i;
+        return before;
+    }
+
+    void Blink() =>
+        caretImage.Alpha = IsFocused && (World.Clock.RealTime - blinkFrom) % (2 * BlinkTime) < BlinkTime ? 1 : 0;
+}

@@ -1,0 +1,196 @@
+using System.Numerics;
+
+namespace CoachHop.Engine;
+
+/// <summary>
+/// Gives the finger to the elements of the interface. A press belongs to the topmost element under it; when the finger then moves, an
+/// element above it in the tree may take over, as a list does from the button on which a drag began.
+/// </summary>
+public sealed class Touch
+{
+    /// <summary>A finger that moves less than this far still taps.</summary>
+    public const float Slack = 20;
+
+    readonly World world;
+    readonly List<Touchable> hits = [];
+    Scene? offIn;
+    Touchable? holder;
+    Vector2 pressedAt;
+    bool isDrag;
+
+    internal Touch(World world) => this.world = world;
+
+    /// <summary>Off: no element of the interface feels the finger, until it is switched on again or another scene is loaded.</summary>
+    public bool On
+    {
+        get => offIn == null || offIn != world.Scenes.Active;
+        set
+        {
+            offIn = value ? null : world.Scenes.Active;
+            if (!value)
+                Cancel();
+        }
+    }
+
+    /// <summary>Whether the press that goes on, or ends in this frame, began on the interface. The level leaves such a press alone.</summary>
+    public bool IsTaken { get; private set; }
+
+    /// <summary>The element that takes what is typed.</summary>
+    public Touchable? Focused
+    {
+        get => field is { IsOnInTree: true } ? field : null;
+        set
+        {
+            if (field == value)
+                return;
+            var before = field;
+            field = value;
+            before?.OnFocusChanged(false);
+            value?.OnFocusChanged(true);
+        }
+    }
+
+    /// <summary>Told of every button that was tapped, before its own actions. For the sound and the tick that all buttons share.</summary>
+    public event Action<Button>? Tapped;
+
+    /// <summary>All elements that a finger would meet at a point of the canvas, topmost first. The list is used again by the next call.</summary>
+    public IReadOnlyList<Touchable> HitsAt(Vector2 point)
+    {
+        hits.Clear();
+        var canvases = world.Screen.Canvases;
+        for (var i = canvases.Count - 1; i >= 0; i--)
+            if (canvases[i].CanBeTouched)
+                Collect(canvases[i].Owner, point, isRoot: true);
+        return hits;
+    }
+
+    internal void Tell(Button button) => Tapped?.Invoke(button);
+
+    internal void BeginFrame()
+    {
+        var input = world.Input;
+        if (holder is { CanBeUsed: false })
+            Cancel();
+        if (input.WentDown)
+            Press(input.Pointer);
+        else if (input.IsHeld)
+            Move(input.Pointer);
+        else if (input.WentUp)
+            Release(input.Pointer);
+        else
+            IsTaken = false;
+        if (input.Wheel != 0 && On)
+            Turn(input.Wheel);
+    }
+
+    void Press(Vector2 at)
+    {
+        Cancel();
+        var top = HitsAt(at) is [var first, ..] ? first : null;
+        IsTaken = top != null;
+        if (!On)
+            return;
+        if (Focused != top)
+            Focused = null;
+        if (top == null)
+            return;
+        pressedAt = at;
+        isDrag = false;
+        holder = top;
+        if (!top.CanBeUsed)
+            return;
+        top.IsPressed = true;
+        Tell(top, () => top.OnPress(at));
+    }
+
+    void Move(Vector2 at)
+    {
+        if (holder == null)
+            return;
+        var moved = at - pressedAt;
+        if (!isDrag && moved.Length() >= Slack)
+        {
+            for (var above = holder.Owner; above != null; above = above.Parent)
+                if (above.Get<Touchable>() is { CanBeUsed: true } wanting && wanting.WantsDrag(moved))
+                {
+                    HandOver(wanting, at);
+                    break;
+                }
+        }
+        if (!holder.CanBeUsed)
+            return;
+        var it = holder;
+        it.IsPressed = it.Owner.Box?.Contains(at) ?? false;
+        Tell(it, () => it.OnMove(at));
+    }
+
+    void HandOver(Touchable to, Vector2 at)
+    {
+        isDrag = true;
+        if (to == holder)
+            return;
+        Cancel();
+        holder = to;
+        to.IsPressed = true;
+        Tell(to, () => to.OnPress(at));
+    }
+
+    void Release(Vector2 at)
+    {
+        if (holder is not { } it)
+            return;
+        holder = null;
+        if (!it.CanBeUsed)
+            return;
+        it.IsPressed = false;
+        var isTap = it.Owner.Box?.Contains(at) ?? false;
+        Tell(it, () => it.OnRelease(at, isTap));
+    }
+
+    void Turn(float up)
+    {
+        if (HitsAt(world.Input.Pointer) is not [var top, ..])
+            return;
+        for (var above = top.Owner; above != null; above = above.Parent)
+            if (above.Get<Touchable>() is { CanBeUsed: true } turned && turned.OnWheel(up))
+                return;
+    }
+
+    /// <summary>Takes the finger away from its element, which springs back without acting.</summary>
+    void Cancel()
+    {
+        if (holder is not { } it)
+            return;
+        holder = null;
+        if (!it.IsPressed)
+            return;
+        it.IsPressed = false;
+        if (it.IsAlive)
+            Tell(it, () => it.OnRelease(world.Input.Pointer, false));
+    }
+
+    void Tell(Touchable it, Action what) => world.Guard(what, it, "touch");
+
+    void Collect(SceneObject it, Vector2 point, bool isRoot = false)
+    {
+        if (!it.On)
+            return;
+        var isCut = false;
+        foreach (var component in it.Components)
+            switch (component)
+            {
+                case Canvas { IsRunning: true } when !isRoot:
+                case Group { On: true, Blocks: false }:
+                    return;
+                case Mask { On: true }:
+                    isCut = it.Box?.Contains(point) != true;
+                    break;
+            }
+        if (!isCut)
+            for (var i = it.Children.Count - 1; i >= 0; i--)
+                Collect(it.Children[i], point);
+        foreach (var component in it.Components)
+            if (component is Touchable { IsRunning: true } touchable && it.Box?.Contains(point) == true)
+                hits.Add(touchable);
+    }
+}

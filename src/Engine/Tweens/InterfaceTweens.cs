@@ -1,0 +1,57 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>The usual changes of drawn things and of elements of the interface over time.</summary>
+public static class InterfaceTweens
+{
+    extension(Drawn it)
+    {
+        public Tween FadeTo(float alpha, double seconds) => Change(it, seconds, d => d.Alpha, (d, v) => d.Alpha = v, alpha);
+
+        public Tween TintTo(SKColor to, double seconds)
+        {
+            var start = SKColors.White;
+            return new(it, seconds, () => start = it.Tint, t => it.Tint = Mix(start, to, t));
+        }
+    }
+
+    extension(Group it)
+    {
+        public Tween FadeTo(float alpha, double seconds) => Change(it, seconds, g => g.Alpha, (g, v) => g.Alpha = v, alpha);
+    }
+
+    extension(Image it)
+    {
+        public Tween FillTo(float part, double seconds) => Change(it, seconds, i => i.Fill, (i, v) => i.Fill = v, part);
+    }
+
+    extension(Slider it)
+    {
+        public Tween SlideTo(float value, double seconds) => Change(it, seconds, s => s.Value, (s, v) => s.Value = v, value);
+    }
+
+    extension(ScrollView it)
+    {
+        /// <summary>Scrolls to a position from 0 to 1; see <see cref="ScrollView.Position"/>.</summary>
+        public Tween ScrollTo(Vector2 position, double seconds)
+        {
+            var start = Vector2.Zero;
+            return new(it, seconds, () => start = it.Position, t => it.Position = Vector2.Lerp(start, position, t));
+        }
+    }
+
+    static Tween Change<T>(T it, double seconds, Func<T, float> get, Action<T, float> set, float to) where T : class
+    {
+        var start = 0f;
+        return new(it, seconds, () => start = get(it), t => set(it, start + (to - start) * t));
+    }
+
+    static SKColor Mix(SKColor a, SKColor b, float t)
+    {
+        return new(Part(a.Red, b.Red), Part(a.Green, b.Green), Part(a.Blue, b.Blue), Part(a.Alpha, b.Alpha));
+
+        byte Part(byte from, byte to) => (byte)Math.Clamp(from + (to - from) * t, 0, 255);
+    }
+}

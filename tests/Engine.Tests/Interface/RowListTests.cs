@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace CoachHop.Engine.Tests;
+
+public sealed class RowListTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly ScrollView view;
+    readonly RowList list;
+    int made;
+
+    public RowListTests()
+    {
+        var it = new SceneObject("List", new SceneObject("Canvas").Add<Canvas>().Owner);
+        it.Add<Box>().At(new(0.5f), default, new(400, 1000));
+        view = it.Add<ScrollView>(v => v.Content = new SceneObject("Content", it).Add<Box>());
+        list = it.Add<RowList>(l =>
+        {
+            l.Row = new("Row", row =>
+            {
+                made++;
+                row.Add<Box>();
+            });
+            l.Bind = (row, index) => row.Name = $"Player {index}";
+            (l.RowHeight, l.Spacing, l.PaddingTop, l.PaddingBottom) = (90, 10, 20, 30);
+        });
+        list.Count = 1200;
+        test.Frame();
+    }
+
+    /// <summary>Names of the rows that can be seen, from the top, by where they really are.</summary>
+    string[] Seen() => [.. view.Content.Owner.Children.Where(r => r.On && Math.Abs(r.Position.Y - 45) < 500 + 45)
+        .OrderByDescending(r => r.Position.Y).Select(r => r.Name)];
+
+    [Fact]
+    public void Only_the_rows_that_can_be_seen_exist()
+    {
+        Assert.Equal("Player 0", Seen()[0]);
+        Assert.InRange(Seen().Length, 10, 11);
+
+        for (var i = 0; i < 5; i++)
+            test.Drag(new(0, -400), new(0, 400), 0.1);
+        test.Run(3);
+        var first = (int)list.Position;
+        Assert.True(first > 40);
+        Assert.Equal(Enumerable.Range(first, 10).Select(i => $"Player {i}"), Seen().Take(10));
+        Assert.InRange(made, 10, 13);
+    }
+
+    [Theory]
+    [InlineData(600, 0, 600)]
+    [InlineData(600, 0.5f, 595)]
+    [InlineData(5000, 1, 1190)]
+    [InlineData(-4, 0, 0)]
+    public void Jumps_and_scrolls_to_a_row(int row, float align, int first)
+    {
+        list.JumpTo(row, align);
+        Assert.Contains($"Player {first}", Seen()[..2]);
+
+        list.JumpTo(300);
+        list.ScrollTo(row, 0.5, align);
+        test.Run(0.6);
+        Assert.Contains($"Player {first}", Seen()[..2]);
+    }
+
+    [Fact]
+    public void A_shorter_list_is_right_at_once()
+    {
+        list.JumpTo(1199, 1);
+        list.Count = 3;
+        view.Position = new(0, 1);
+        list.Refresh();
+        Assert.Equal(["Player 0", "Player 1", "Player 2"], Seen());
+        Assert.Null(list[1199]);
+        Assert.Equal("Player 2", list[2]?.Name);
+    }
+
+    public void Dispose() => test.Dispose();
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace CoachHop.Engine.Tests;
+
+public sealed class TextInputTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly TextInput input;
+    string clipboard = "";
+
+    public TextInputTests()
+    {
+        var it = new SceneObject("Name", new SceneObject("Canvas").Add<Canvas>().Owner);
+        it.Add<Box>().At(new(0.5f), default, new(400, 90));
+        it.Add<Mask>();
+        var label = new SceneObject("Text", it).Add<Label>();
+        label.Owner.Add<Box>();
+        input = it.Add<TextInput>(i => i.Label = label);
+        test.World.Input.ReadClipboard = () => clipboard;
+        test.World.Input.WriteClipboard = text => clipboard = text;
+    }
+
+    void Type(string text)
+    {
+        test.World.Input.TextTyped(text);
+        test.Frame();
+    }
+
+    void Hit(params Key[] keys)
+    {
+        foreach (var key in keys)
+            test.World.Input.KeyDown(key);
+        test.Frame();
+        foreach (var key in keys)
+            test.World.Input.KeyUp(key);
+        test.Frame();
+    }
+
+    [Fact]
+    public void Takes_what_is_typed_while_it_has_the_focus()
+    {
+        var finished = "";
+        input.Finished += text => finished = text;
+        Type("lost");
+        test.Tap("Name");
+        Type("Gül ");
+        Type("👩‍🚀");
+        Type("!");
+        Hit(Key.Backspace);
+        Hit(Key.Backspace);
+        Assert.Equal("Gül ", input.Text);
+        Hit(Key.Left);
+        Hit(Key.Left);
+        Type("x");
+        Assert.Equal("Güxl ", input.Text);
+        Hit(Key.Enter);
+        Type("lost");
+        Assert.Equal("Güxl ", input.Text);
+        Assert.Equal("Güxl ", finished);
+    }
+
+    [Fact]
+    public void Selects_cuts_and_pastes()
+    {
+        input.Text = "Hop on";
+        input.Focus();
+        Hit(Key.Home);
+        Hit(Key.Shift, Key.Right);
+        Hit(Key.Shift, Key.Right);
+        Hit(Key.Control, Key.X);
+        Assert.Equal(("p on", "Ho"), (input.Text, clipboard));
+        clipboard = "two\nlines\t<b>";
+        Hit(Key.Control, Key.A);
+        Hit(Key.Control, Key.V);
+        Assert.Equal("twolines<b>", input.Text);
+        Assert.Equal("twolines<b>", string.Concat(input.Label.Layout.Chars.Select(c => c.Rune)));
+    }
+
+    [Fact]
+    public void Keeps_its_greatest_length_in_characters_as_players_count_them()
+    {
+        input.MaxLength = 3;
+        input.Focus();
+        Type("a👩‍🚀bcd");
+        Assert.Equal("a👩‍🚀b", input.Text);
+        Type("x");
+        Assert.Equal("a👩‍🚀b", input.Text);
+    }
+
+    [Fact]
+    public void The_finger_sets_the_caret_and_selects()
+    {
+        input.Text = "WWWWWWWW";
+        var letters = input.Label.Layout.Chars;
+        var left = input.Label.Owner.Position.X;
+        test.Tap(new Vector2(left + letters[2].Home.X + letters[2].Width * 0.4f, 0));
+        Type("-");
+        Assert.Equal("WWW-WWWWW", input.Text);
+
+        test.Drag(new(-195, 0), new(left + letters[1].Home.X + letters[1].Width * 0.4f, 0));
+        Assert.Equal("WW", input.Selection);
+    }
+
+    [Fact]
+    public void A_long_text_scrolls_with_the_caret()
+    {
+        input.Focus();
+        Type(new string('W', 40));
+        Assert.True(input.Label.Owner.Position.X < -500);
+        Hit(Key.Home);
+        Assert.InRange(input.Label.Owner.Position.X, -200, -180);
+    }
+
+    public void Dispose() => test.Dispose();
+}

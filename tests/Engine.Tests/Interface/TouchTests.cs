@@ -1,0 +1,166 @@
+using System.Numerics;
+
+namespace CoachHop.Engine.Tests;
+
+public sealed class TouchTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly SceneObject canvas;
+    readonly List<string> story = [];
+
+    public TouchTests() => canvas = new SceneObject("Canvas").Add<Canvas>().Owner;
+
+    T Element<T>(string name, Vector2 at, Vector2 size, SceneObject? parent = null) where T : Component, new()
+    {
+        var it = new SceneObject(name, parent ?? canvas);
+        it.Add<Box>().At(new(0.5f), at, size);
+        return it.Add<T>();
+    }
+
+    Button Button(string name, Vector2 at, SceneObject? parent = null)
+    {
+        var button = Element<Button>(name, at, new(200, 100), parent);
+        button.Tapped += () => story.Add(name);
+        return button;
+    }
+
+    [Fact]
+    public void A_button_acts_when_the_finger_is_lifted_on_it()
+    {
+        var button = Button("Play", default);
+        test.Press(default);
+        Assert.True(button.IsPressed && test.World.Touch.IsTaken);
+        Assert.Empty(story);
+        test.MoveTo(new(0, 300));
+        Assert.False(button.IsPressed);
+        test.Release();
+        Assert.Empty(story);
+
+        test.Drag(default, new(40, 20));
+        Assert.Equal(["Play"], story);
+
+        test.Press(new(0, 300));
+        Assert.False(test.World.Touch.IsTaken);
+        test.MoveTo(default);
+        test.Release();
+        Assert.Equal(["Play"], story);
+    }
+
+    [Fact]
+    public void The_topmost_element_takes_the_finger_also_when_it_cannot_be_used()
+    {
+        var lower = Button("lower", default);
+        var upper = Button("upper", default);
+        test.Tap(Vector2.Zero);
+        upper.Interactable = false;
+        test.Tap(Vector2.Zero);
+        Assert.Equal(["upper"], story);
+
+        upper.Owner.SiblingIndex = 0;
+        test.Tap(Vector2.Zero);
+        Assert.Equal(["upper", "lower"], story);
+
+        var above = new SceneObject("Above").Add<Canvas>(c => c.DrawOrder = 1);
+        var cover = Element<Cover>("cover", default, new(3000), above.Owner);
+        test.Tap(Vector2.Zero);
+        Assert.Equal(2, story.Count);
+        Assert.Equal([cover, lower, upper], test.World.Touch.HitsAt(default));
+
+        above.Owner.Add<Group>().Blocks = false;
+        test.Tap(Vector2.Zero);
+        Assert.Equal(["upper", "lower", "lower"], story);
+    }
+
+    [Fact]
+    public void One_switch_takes_all_input_away_until_the_next_scene()
+    {
+        test.World.Scenes.Register("Menu", () => Button("Menu", default, new SceneObject("Canvas").Add<Canvas>().Owner));
+        test.Open("Menu");
+        test.Press(default);
+        test.World.Touch.On = false;
+        test.Release();
+        test.Tap(Vector2.Zero);
+        Assert.Empty(story);
+        Assert.False(test.World.Touch.On);
+
+        test.World.Touch.On = true;
+        test.Tap(Vector2.Zero);
+        Assert.Equal(["Menu"], story);
+
+        test.World.Touch.On = false;
+        test.Open("Menu");
+        test.Tap(Vector2.Zero);
+        Assert.Equal(["Menu", "Menu"], story);
+    }
+
+    [Fact]
+    public void A_failing_handler_ends_alone()
+    {
+        var button = Button("first", default);
+        button.Tapped += () => throw new InvalidOperationException("broken handler");
+        button.Tapped += () => story.Add("last");
+        test.ExpectError("broken handler");
+        test.Tap("first");
+        Assert.Equal(["first", "last"], story);
+    }
+
+    [Fact]
+    public void A_list_takes_the_finger_from_its_buttons_and_rolls_on()
+    {
+        var view = Element<ScrollView>("View", default, new(400, 400));
+        view.Owner.Add<Mask>();
+        view.Content = new SceneObject("Content", view.Owner).Add<Box>();
+        view.Content.At(new(0.5f, 1), default, new(400, 2000));
+        var button = Button("row", new(0, 900), view.Content.Owner);
+        test.Frame();
+        Assert.Equal(new(0, 1), view.Position);
+
+        test.Tap(new Vector2(0, 100));
+        Assert.Equal(["row"], story);
+
+        test.Press(new(0, 100));
+        test.MoveTo(new(0, 180), 0.1);
+        Assert.False(button.IsPressed);
+        test.Release();
+        var released = view.Scrolled.Y;
+        Assert.InRange(released, 50, 80);
+        Assert.True(view.Velocity.Y > 100);
+        test.Run(3);
+        Assert.True(view.Scrolled.Y > released + 50);
+        Assert.Equal(default, view.Velocity);
+        Assert.Equal(["row"], story);
+
+        // The button now lies outside the view, where nothing of it can be seen or touched.
+        view.Position = new(0, 0.8f);
+        Assert.True(button.Owner.Position.Y > 300);
+        test.Tap(new Vector2(0, button.Owner.Position.Y));
+        Assert.Equal(["row"], story);
+
+        view.Position = new(0, 1);
+        test.Drag(new(0, 0), new(0, -150), 0.1);
+        Assert.True(view.Scrolled.Y < 0);
+        test.Run(1);
+        Assert.Equal(0, view.Scrolled.Y);
+    }
+
+    [Fact]
+    public void Switches_and_sliders_tell_only_what_the_player_changes()
+    {
+        var sound = Element<Switch>("Sound", default, new(150, 80));
+        sound.Changed += on => story.Add($"sound {on}");
+        sound.Value = true;
+        test.Tap("Sound");
+        Assert.False(sound.Value);
+
+        var volume = Element<Slider>("Volume", new(0, 300), new(200, 50));
+        (volume.Max, volume.Step) = (10, 1);
+        volume.Changed += value => story.Add($"volume {value}");
+        volume.Value = 3;
+        test.Drag(new(0, 300), new(500, 300));
+        Assert.Equal(10, volume.Value);
+        Assert.Equal(["sound False", "volume 5", "volume 6"], story.Take(3));
+        Assert.Equal("volume 10", story[^1]);
+    }
+
+    public void Dispose() => test.Dispose();
+}
