@@ -5,6 +5,33 @@ namespace CoachHop.Game.PublisherSdk;
 /// <summary>What the game asks of the publisher's services.</summary>
 public static partial class Hadrix
 {
-    /// <summary>Has the player's progress kept at once. There is no copy beside the stored preferences yet.</summary>
-    public static void SaveStorage() => World.Current.Preferences.Save();
+    /// <summary>Raised before a gift changes the player's progress, and afterwards.</summary>
+    public static event Action? OnCollectibleClaiming
+    {
+        add => Events.Claiming += value;
+        remove => Events.Claiming -= value;
+    }
+
+    /// <inheritdoc cref="OnCollectibleClaiming"/>
+    public static event Action? OnCollectibleClaimed
+    {
+        add => Events.Claimed += value;
+        remove => Events.Claimed -= value;
+    }
+
+    static Subscribers Events => World.Current.Shared<Subscribers>();
+
+    /// <summary>Brings the player's progress back into the model. Once a run.</summary>
+    public static void LoadStorage(IHadrixStorage model) => HadrixStorageManager.GetInstance().LoadStorage(model);
+
+    /// <summary>Has the copy of the player's progress brought up to date at once.</summary>
+    public static void SaveStorage() => HadrixStorageManager.GetInstance().SaveStorage();
+
+    internal static void TellClaiming() => Events.Claiming?.Invoke();
+    internal static void TellClaimed() => Events.Claimed?.Invoke();
+
+    sealed class Subscribers
+    {
+        public Action? Claiming, Claimed;
+    }
 }

@@ -1,0 +1,26 @@
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>
+/// The part of the player's progress that goes with the player to another computer. Its properties hold nothing: they read and write the
+/// stored preferences, as all features do, so filling it from a copy restores the progress itself.
+/// </summary>
+public sealed class PlayerSaveData : IHadrixStorage
+{
+    public Player Stats { get; set; } = new();
+    public PlayerHeart Heart { get; set; } = new();
+    public BattlePassData BattlePass { get; set; } = new();
+    public DynamicQuestData DynamicQuest { get; set; } = new();
+    public LadderQuestData LadderQuestData { get; set; } = new();
+    public IAPData IAPData { get; set; } = new();
+    public WinStreakData WinStreakData { get; set; } = new();
+    public EndGame EndGame { get; set; } = new();
+    public CruiseEvent CruiseEvent { get; set; } = new();
+    public PromoData PromoData { get; set; } = new();
+    public Tutorials Tutorials { get; set; } = new();
+    public CaptainsMission CaptainsMission { get; set; } = new();
+    public DriversCup DriversCup { get; set; } = new();
+    public FlowControl FlowControl { get; set; } = new();
+    public Turbulence Turbulence { get; set; } = new();
+}

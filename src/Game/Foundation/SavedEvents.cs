@@ -1,0 +1,112 @@
+using static CoachHop.Game.Foundation.SavedValues;
+
+namespace CoachHop.Game.Foundation;
+
+public sealed class BattlePassData
+{
+    public int PremiumActive { get => Number("BatllePassPremium"); set => Store("BatllePassPremium", value); }
+    public int BattlePass_Level { get => Number("BattlePass_Level"); set => Store("BattlePass_Level", value); }
+    public int BattlePass_Key { get => Number("BattlePass_Key"); set => Store("BattlePass_Key", value); }
+
+    /// <summary>The month in which the pass started.</summary>
+    public int BattleMonth { get => Number("BattleMonth", 1); set => Store("BattleMonth", value, 1); }
+
+    public string BattleStartDate { get => Text("BattleStartingDate"); set => Store("BattleStartingDate", value); }
+    public string BattlePass_UnlockedItems { get => Text("BattlePass_UnlockedItems"); set => Store("BattlePass_UnlockedItems", value); }
+}
+
+public sealed class DynamicQuestData
+{
+    public string DynamicQuestStartDate { get => Text("dq_StartDate"); set => Store("dq_StartDate", value); }
+    public int TicketCount { get => Number("dq_ticketCount"); set => Store("dq_ticketCount", value); }
+    public int Level { get => Number("dq_Level"); set => Store("dq_Level", value); }
+}
+
+/// <summary>The ladder of offers.</summary>
+public sealed class LadderQuestData
+{
+    public string StartDate { get => Text("LadderOffer_StartDate"); set => Store("LadderOffer_StartDate", value); }
+    public string EndDate { get => Text("LadderOffer_EndDate"); set => Store("LadderOffer_EndDate", value); }
+    public int Version { get => Number("LadderOffer_Version"); set => Store("LadderOffer_Version", value); }
+    public int CurrentStep { get => Number("LadderOffer_CurrentStep"); set => Store("LadderOffer_CurrentStep", value); }
+}
+
+public sealed class WinStreakData
+{
+    public string StartDate { get => Text("WinStreak_StartDateTime"); set => Store("WinStreak_StartDateTime", value); }
+
+    /// <summary>One digit for each chest.</summary>
+    public string ClaimedRewards { get => Text("WinStreak_ButtonClaimed", "00000000000"); set => Store("WinStreak_ButtonClaimed", value, "00000000000"); }
+
+    public int StreakCount { get => Number("WinStreak_Count"); set => Store("WinStreak_Count", value); }
+    public int LastCheckPoint { get => Number("WinStreak_CheckPoint"); set => Store("WinStreak_CheckPoint", value); }
+}
+
+/// <summary>The champions league.</summary>
+public sealed class EndGame
+{
+    public int EnterLevel { get => Number("endgame_start_leveldata_count"); set => Store("endgame_start_leveldata_count", value); }
+    public int Active { get => Number("endgame_active"); set => Store("endgame_active", value); }
+    public int Level { get => Number("EndGame_LEVEL"); set => Store("EndGame_LEVEL", value); }
+    public int League { get => Number("endgame_league_counter"); set => Store("endgame_league_counter", value); }
+    public string EndDate { get => Text("endgame_end_date"); set => Store("endgame_end_date", value); }
+    public float TotalDays { get => Real("endgame_totaldays"); set => Store("endgame_totaldays", value); }
+    public int VersionCount { get => Number("endgame_version_count"); set => Store("endgame_version_count", value); }
+}
+
+public sealed class CruiseEvent
+{
+    public int Active { get => Number("cruise_event_started"); set => Store("cruise_event_started", value); }
+    public int MultiplierLevel { get => Number("cruise_event_multiplierLevel"); set => Store("cruise_event_multiplierLevel", value); }
+    public int TotalCompass { get => Number("cruise_event_totalCompass"); set => Store("cruise_event_totalCompass", value); }
+    public int Tutorial { get => Number("cruise_event_info_tuto"); set => Store("cruise_event_info_tuto", value); }
+}
+
+public sealed class CaptainsMission
+{
+    public int Active { get => Number("cm_started"); set => Store("cm_started", value); }
+    public int Version { get => Number("cm_version"); set => Store("cm_version", value); }
+    public int AllRewardsCollected { get => Number("cm_all_rewards_collected"); set => Store("cm_all_rewards_collected", value); }
+    public int ActiveStage { get => Number("cm_active_stage"); set => Store("cm_active_stage", value); }
+    public int LevelCount { get => Number("cm_level_count"); set => Store("cm_level_count", value); }
+    public string StartDate { get => Text("cm_start_date"); set => Store("cm_start_date", value); }
+    public string EndDate { get => Text("cm_end_date"); set => Store("cm_end_date", value); }
+    public string MissionData { get => Text("captains_mission_save"); set => Store("captains_mission_save", value); }
+    public int FlowOverride { get => Number("cm_mission_override"); set => Store("cm_mission_override", value); }
+}
+
+public sealed class DriversCup
+{
+    public int LastTournament { get => Number("active_tournament_id"); set => Store("active_tournament_id", value); }
+    public int FirstJoin { get => Number("cup_event_first_join"); set => Store("cup_event_first_join", value); }
+    public int LevelCount { get => Number("cup_event_levelCount"); set => Store("cup_event_levelCount", value); }
+    public int FirstReward { get => Number("cup_event_firstReward"); set => Store("cup_event_firstReward", value); }
+    public int Started { get => Number("Cup_Event_Started"); set => Store("Cup_Event_Started", value); }
+    public int Finished { get => Number("Cup_Event_Finished"); set => Store("Cup_Event_Finished", value); }
+}
+
+/// <summary>The pipe game.</summary>
+public sealed class FlowControl
+{
+    public int Tutorial { get => Number("FlowControlTutorial"); set => Store("FlowControlTutorial", value); }
+    public int TutorialInfo { get => Number("FlowControlInfoTutoShown"); set => Store("FlowControlInfoTutoShown", value); }
+    public int Started { get => Number("FlowControlStartStarted"); set => Store("FlowControlStartStarted", value); }
+    public string StartDate { get => Text("FlowControlStartDate"); set => Store("FlowControlStartDate", value); }
+    public string StageSaveData { get => Text("PipeDirectionSave"); set => Store("PipeDirectionSave", value); }
+    public string EventData { get => Text("ConnectPipesGameState"); set => Store("ConnectPipesGameState", value); }
+}
+
+public sealed class Turbulence
+{
+    public int Tutorial { get => Number("trbLogoTut"); set => Store("trbLogoTut", value); }
+    public int TutorialInfo { get => Number("trbFirstTime"); set => Store("trbFirstTime", value); }
+    public int Failed { get => Number("turbulenceFail"); set => Store("turbulenceFail", value); }
+    public int Started { get => Number("TrbStarting"); set => Store("TrbStarting", value); }
+    public int Level { get => Number("turbulenceLevel"); set => Store("turbulenceLevel", value); }
+    public int LevelOld { get => Number("turbulanceLevelOld"); set => Store("turbulanceLevelOld", value); }
+    public int Waiting { get => Number("turbulanceWaiting"); set => Store("turbulanceWaiting", value); }
+    public int IsWinner { get => Number("TurbulanceWiner"); set => Store("TurbulanceWiner", value); }
+    public string NextDay { get => Text("TurbulenceNextDay"); set => Store("TurbulenceNextDay", value); }
+    public string EndDate { get => Text("TurbulenceEndDate"); set => Store("TurbulenceEndDate", value); }
+    public string WaitTime { get => Text("TurbulenceWaitingTime"); set => Store("TurbulenceWaitingTime", value); }
+}

@@ -1,0 +1,111 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>
+/// Keeps a copy of the player's progress as one text that can travel to another computer. Every change gives it a higher version; a
+/// copy from elsewhere with a higher one takes the place of what is here.
+/// </summary>
+public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageManager>
+{
+    const string Tag = "HADRIX-StorageManager";
+    const float UsualInterval = 30;
+
+    /// <summary>
+    /// Which version the stored preferences already contain. They are written at once and the copy only now and then, so a copy that is
+    /// not newer would take the latest progress away.
+    /// </summary>
+    const string ContainedVersion = "STORAGE_VERSION_CONTAINED";
+
+    IHadrixStorage? model;
+
+    static Preferences Stored => World.Current.Preferences;
+
+    public static HadrixStorageManager GetInstance() => Instance;
+
+    /// <summary>Fills the model from the copy when that is newer, and keeps the copy up to date for the rest of the run.</summary>
+    public void LoadStorage(IHadrixStorage model)
+    {
+        if (this.model != null)
+        {
+            HadrixLog.LogError(Tag, "Storage is already loaded!");
+            return;
+        }
+        this.model = model;
+        try
+        {
+            Restore(model);
+        }
+        catch (JsonException e)
+        {
+            HadrixLog.LogError(Tag, $"Storage json can't be parsed! {e.Message}");
+        }
+        Start(SaveNowAndThen());
+    }
+
+    public void SaveStorage()
+    {
+        if (model == null)
+        {
+            HadrixLog.LogError(Tag, "Storage not loaded yet!");
+            return;
+        }
+        var text = ObjectJson.Write(model);
+        if (text == Stored.GetString("HADRIX_STORAGE_LOCAL"))
+        {
+            HadrixLog.Log(Tag, "No changes to save!");
+            return;
+        }
+        var version = Stored.GetInt("STORAGE_VERSION") + 1;
+        Stored.SetInt("STORAGE_VERSION", version);
+        Stored.SetInt(ContainedVersion, version);
+        Stored.SetString("HADRIX_STORAGE_LOCAL", text);
+        Stored.Save();
+    }
+
+    protected override void OnFocus(bool hasFocus)
+    {
+        if (!hasFocus && model != null)
+            SaveStorage();
+    }
+
+    static void Restore(IHadrixStorage model)
+    {
+        var version = Stored.GetInt("STORAGE_VERSION");
+        var text = Stored.GetString("HADRIX_STORAGE_LOCAL");
+        if (version < 1 || text == "")
+        {
+            HadrixLog.Log(Tag, "No valid storage data available to initialize the model.");
+            return;
+        }
+
+        // Read to its end first: a text that was cut off must not change half of the progress.
+        var copy = JObject.Parse(text);
+        if (version > Stored.GetInt(ContainedVersion))
+            Stored.SetInt(ContainedVersion, version);
+        else
+            text = PendingGift(copy);
+        ObjectJson.Fill(text, model);
+    }
+
+    /// <summary>What only the copy knows: given minutes of unlimited lives that were not granted yet.</summary>
+    static string PendingGift(JObject copy)
+    {
+        var minutes = copy.SelectToken("Heart.BonusHeartTime") ?? 0;
+        return new JObject { ["Heart"] = new JObject { ["BonusHeartTime"] = minutes } }.ToString();
+    }
+
+    IEnumerator<Wait> SaveNowAndThen()
+    {
+        var interval = RemoteConfig.GetInstance().GetFloat("storage_save_interval_seconds", UsualInterval);
+        var pause = Wait.RealSeconds(interval >= 1 ? interval : UsualInterval);
+        while (true)
+        {
+            yield return pause;
+            SaveStorage();
+        }
+    }
+}

@@ -1,0 +1,15 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Scenes;
+
+/// <summary>The scenes of the game.</summary>
+public static class AllScenes
+{
+    /// <summary>Some scenes are loaded by their number, which is their place in this list.</summary>
+    public static void Register(World world)
+    {
+        world.Scenes.Register("Launch", Launch.Build);
+        world.Scenes.Register("Boot", Boot.Build);
+        world.Scenes.Register("Main", Main.Build);
+    }
+}

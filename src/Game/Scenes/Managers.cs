@@ -1,0 +1,27 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Scenes;
+
+/// <summary>
+/// What outlives every scene, each on an object of its own. The order counts: remote settings change the shared ones, which the others
+/// read when they are created.
+/// </summary>
+static class Managers
+{
+    public static void Build()
+    {
+        Add<RemoteManager>();
+        Add<LevelManager>();
+        Add<StagedLevelControl>();
+        Add<GameController>();
+        Add<ChampionsManager>();
+        Add<SoundManager>();
+        Add<StorageManager>();
+    }
+
+    static void Add<T>() where T : Component, new() => new SceneObject(typeof(T).Name).Add<T>();
+}

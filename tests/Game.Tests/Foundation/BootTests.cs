@@ -1,0 +1,83 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Scenes;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Game.Tests.Foundation;
+
+/// <summary>Whatever the program finds at its start, the menu opens.</summary>
+public sealed class BootTests : IDisposable
+{
+    readonly TestWorld test = new();
+
+    public BootTests() => AllScenes.Register(test.World);
+
+    public void Dispose() => test.Dispose();
+
+    string Scene => test.World.Scenes.Active.Name;
+
+    void OpenMenu(string from = "Launch")
+    {
+        test.Open(from);
+        test.RunUntil(() => Scene == "Main", atMost: 1, "The menu");
+    }
+
+    [Fact]
+    public void The_menu_waits_for_the_progress_and_for_the_level_that_fits_it()
+    {
+        test.World.Scenes.Loaded += scene =>
+        {
+            if (scene.Name == "Boot")
+                Assert.Equal((true, false, -1), (StorageManager.storageLoaded, RemoteManager.remoteReady, Row));
+            else if (scene.Name == "Main")
+                Assert.Equal((true, true, 7), (StorageManager.storageLoaded, RemoteManager.remoteReady, Row));
+        };
+        test.World.Preferences.SetInt("LEVEL", 7);
+        OpenMenu();
+        Assert.True(RemoteManager.instance!.BrushBooster(), "The shipped configuration turns features on.");
+    }
+
+    int Row => test.World.Preferences.GetInt("NEW_LEVEL", -1);
+
+    [Fact]
+    public void Without_any_configuration()
+    {
+        OpenMenu(from: "Boot");
+        Assert.False(RemoteManager.instance!.BrushBooster());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{")]
+    [InlineData("[[[]]]")]
+    [InlineData("\"Ümlaut\"")]
+    [InlineData("{\"Stats\":[],\"timerDataList\":{}}")]
+    [InlineData("-1")]
+    [InlineData("NaN")]
+    public void With_junk_in_every_remote_text(string junk)
+    {
+        var keys = test.World.Content.Texts("remote").SelectMany(file => JObject.Parse(file.Text).Properties()).Select(value => value.Name);
+        foreach (var key in keys.Append("storage_save_interval_seconds"))
+            RemoteConfig.GetInstance().Set(key, junk);
+        OpenMenu(from: "Boot");
+        test.Run(65);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"Stats\":{\"Level\":25")]
+    [InlineData("{\"Stats\":null,\"Heart\":7}")]
+    [InlineData("{\"Stats\":{\"Level\":\"high\"}}")]
+    [InlineData("[]")]
+    [InlineData("{\"Stats\":{\"Level\":25},\"BattlePass\":{\"BattleStartDate\":\"2026-03-01\",\"BattlePass_UnlockedItems\":\"{\\\"freeItems\\\":[1,2]}\"}}")]
+    public void With_a_damaged_copy_of_the_progress(string copy)
+    {
+        test.World.Preferences.SetInt("STORAGE_VERSION", 3);
+        test.World.Preferences.SetString("HADRIX_STORAGE_LOCAL", copy);
+        OpenMenu();
+        Assert.True(StorageManager.storageLoaded);
+        test.Run(31);
+        Assert.Equal(4, test.World.Preferences.GetInt("STORAGE_VERSION"));
+    }
+}

@@ -1,0 +1,151 @@
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Scenes;
+
+namespace CoachHop.Game.Tests.Foundation;
+
+/// <summary>What the player has reached is never lost, never taken back and never given twice.</summary>
+public sealed class ProgressTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("progress").FullName;
+    TestWorld test = new();
+
+    public void Dispose()
+    {
+        test.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    Preferences Stored => test.World.Preferences;
+
+    void Start(Preferences preferences, DateTime? at = null)
+    {
+        test.Dispose();
+        test = new(preferences);
+        test.Start = at ?? test.Start;
+        AllScenes.Register(test.World);
+        test.Open("Launch");
+        test.RunUntil(() => test.World.Scenes.Active.Name == "Main", atMost: 1, "The menu");
+    }
+
+    /// <summary>Starts again from the files as they are now, like after a power cut.</summary>
+    void KillAndStart()
+    {
+        var copy = Directory.CreateDirectory(Path.Combine(folder, Guid.NewGuid().ToString())).FullName;
+        foreach (var file in Directory.GetFiles(folder))
+            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        Start(Open(copy));
+    }
+
+    static Preferences Open(string folder) => new(Path.Combine(folder, "progress.db"), Assert.Fail);
+
+    [Fact]
+    public void Progress_survives_a_killed_program_though_the_copy_for_other_computers_is_older()
+    {
+        Start(Open(folder));
+        Stored.SetInt("LEVEL", 11);
+        test.Run(31);
+        Assert.Contains("\"Level\":11", Stored.GetString("HADRIX_STORAGE_LOCAL"));
+
+        Stored.SetInt("LEVEL", 12);
+        Stored.SetFloat("Player_Money", 1234.5f);
+        Stored.SetInt("Heart", 3);
+        Stored.SetInt("Booster_Free_1", 2);
+        test.Frame();
+        KillAndStart();
+
+        Assert.Equal((12, 1234.5f, 3, 2), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money"), Stored.GetInt("Heart"), Stored.GetInt("Booster_Free_1")));
+        Assert.False(Stored.HasKey("Booster_Freeze_NewTime_Tuto"), "What never happened is not stored.");
+    }
+
+    [Fact]
+    public void The_copy_is_written_when_the_player_leaves()
+    {
+        Start(new());
+        Stored.SetInt("LEVEL", 5);
+        test.World.Quit();
+        Assert.Contains("\"Level\":5", Stored.GetString("HADRIX_STORAGE_LOCAL"));
+    }
+
+    [Fact]
+    public void Without_a_change_the_copy_keeps_its_version()
+    {
+        Start(new());
+        test.Run(31);
+        var version = Stored.GetInt("STORAGE_VERSION");
+        test.Run(120);
+        Assert.Equal(version, Stored.GetInt("STORAGE_VERSION"));
+    }
+
+    [Fact]
+    public void Progress_from_another_computer_arrives_without_its_introductions()
+    {
+        var arrived = new Preferences();
+        arrived.SetInt("STORAGE_VERSION", 8);
+        arrived.SetString("HADRIX_STORAGE_LOCAL",
+            """
+            {"Stats":{"Level":25,"Money":640,"FreezeBooster":0},"WinStreakData":{"StartDate":"2026-03-01 10:00:00","StreakCount":3},
+             "BattlePass":{"BattleStartDate":"2026-03-01 08:00:00","BattlePass_UnlockedItems":"{\"freeItems\":[2,1],\"premiumItems\":[0]}"}}
+            """);
+        Start(arrived);
+
+        Assert.Equal((25, 640, 25), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money"), Stored.GetInt("NEW_LEVEL")));
+        Assert.Equal((1, 0, 3, 3), (Stored.GetInt("gameStart"), Stored.GetInt("WinStreak_FirstTime", 9), Stored.GetInt("WinStreak_Seen"), Stored.GetInt("WinStreak_Last")));
+        Assert.Equal((2, 1, 0), (Stored.GetInt("openedCount0"), Stored.GetInt("openedCount1"), Stored.GetInt("openedCountPR0", 9)));
+        Assert.False(Stored.HasKey("Booster_Free_3"));
+        Assert.False(Stored.HasKey("dq_started"), "The dynamic quest was never started there.");
+        Assert.Equal(1, test.World.Sound.Volume);
+    }
+
+    [Fact]
+    public void A_gift_shows_what_it_added_to_the_moment_before()
+    {
+        Start(new());
+        Stored.SetInt("LEVEL", 12);
+        Stored.SetFloat("Player_Money", 2000);
+        Stored.SetInt("Booster_Free_1", 2);
+
+        Give(("Stats/Money", 500, ""), ("Stats/JumpBooster", 5, "set"), ("Stats/FreezeBooster", 1, "add"), ("Stats/Nothing", 1, ""));
+        Give(("Stats/Money", 100, ""));
+
+        Assert.Equal((2600, 5, 1), (Stored.GetFloat("Player_Money"), Stored.GetInt("Booster_Free_1"), Stored.GetInt("Booster_Free_3")));
+        var shown = MainAnimation.instance!.animationElementList;
+        Assert.Equal([(500, 3, 1), (100, 0, 0)], shown.Select(element => (element.money, element.jump, element.freeze)));
+
+        var menu = MainAnimation.instance;
+        test.Frame();
+        Assert.Same(menu, MainAnimation.instance);
+        Give(("Stats/Level", 1, ""));
+        test.Frame();
+        Assert.NotSame(menu, MainAnimation.instance);
+    }
+
+    [Fact]
+    public void Given_minutes_of_unlimited_lives_are_granted_once_even_if_the_program_is_killed_before()
+    {
+        Start(Open(folder));
+        NoADSControl.instance!.Owner.Destroy();
+        Give(("Heart/BonusHeartTime", 30, ""));
+        test.Run(1);
+        Assert.Equal(0, Stored.GetInt("HeartUnlimited"));
+
+        KillAndStart();
+        test.Run(1);
+        Assert.Equal("On = 00:29", NoADSControl.instance!.heartControl.GetUnlimitedEvent()[..10]);
+        Assert.Equal([30], MainAnimation.instance!.animationElementList.Select(element => element.heartTime));
+        Assert.Contains("\"BonusHeartTime\":0", Stored.GetString("HADRIX_STORAGE_LOCAL"));
+    }
+
+    static void Give(params (string Member, int Value, string Operation)[] changes)
+    {
+        var storage = HadrixStorageManager.GetInstance();
+        storage.AddCollectible(new()
+        {
+            payload = [.. changes.Select(change => new KV { key = change.Member, value = change.Value, operation = change.Operation })]
+        });
+        storage.ClaimNextCollectible();
+    }
+}
