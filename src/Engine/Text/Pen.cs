@@ -8,9 +8,11 @@ namespace CoachHop.Engine;
 /// </summary>
 sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thicker = 0)
 {
+    const float Blunt = 0.6f, Round = 1;
     const float ThinAt = 0.6f, ThinOver = 190;
 
     readonly List<(SKPoint At, SKPoint Way)> line = [];
+    float startCap = Blunt;
 
     /// <summary>The first or last stretch of the coming line grows from thin to full, as where an arch leaves its stem.</summary>
     public bool ThinStart, ThinEnd;
@@ -44,13 +46,13 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
     }
 
     public void Dot(SKPoint at)
-        => outline.AddOval(SKRect.Inflate(new(at.X, at.Y, at.X, at.Y), halfStem + thicker, halfStem + thicker), SKPathDirection.CounterClockwise);
+    {
+        var radius = halfStem + thicker;
+        outline.AddOval(new(at.X - radius, at.Y - radius, at.X + radius, at.Y + radius), SKPathDirection.CounterClockwise);
+    }
 
     /// <summary>Lifts the pen: what was drawn since the last corner is closed with a blunt end.</summary>
-    public void End() => Close(Blunt);
-
-    const float Blunt = 0.6f, Round = 1;
-    float startCap = Blunt;
+    public void End() => Close(Blunt, ThinEnd);
 
     void Add(SKPoint to, SKPoint way, SKPoint from)
     {
@@ -68,10 +70,7 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
         if (line.Count > 1 && before.X * way.X + before.Y * way.Y < 0.95f)
         {
             var cap = MathF.Abs(before.X * before.Y) + MathF.Abs(way.X * way.Y) < 0.02f ? Blunt : Round;
-            var thinEnd = ThinEnd;
-            ThinEnd = false;
-            Close(cap);
-            ThinEnd = thinEnd;
+            Close(cap, false);
             ThinStart = false;
             startCap = cap;
             line.Clear();
@@ -81,7 +80,7 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
             line[0] = (at, way);
     }
 
-    void Close(float endCap)
+    void Close(float endCap, bool thinEnd)
     {
         if (line.Count < 2)
             return;
@@ -96,7 +95,7 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
         SKPoint oval = default, first = default;
         for (var i = 0; i < line.Count; i++)
         {
-            var size = Math.Min(ThinStart ? Grow(lengths[i]) : 1, ThinEnd ? Grow(length - lengths[i]) : 1);
+            var size = Math.Min(ThinStart ? Grow(lengths[i]) : 1, thinEnd ? Grow(length - lengths[i]) : 1);
             oval = new(halfStem * size + thicker, halfBar * size + thicker);
             first = i == 0 ? oval : first;
             var side = Side(line[i].Way, oval);

@@ -52,19 +52,19 @@ public static partial class Gallery
             y += layout.Size.Height;
         }
 
-        string[] glyphs = ["ABCDEFGHIJKLM", "NOPQRSTUVWXYZ", "abcdefghijklmno", "pqrstuvwxyzß &", "0123456789 +45"];
-        foreach (var row in glyphs)
+        foreach (var row in (string[])["ABCDEFGHIJKLM", "NOPQRSTUVWXYZ", "abcdefghijklmno", "pqrstuvwxyzß &", "0123456789 +45"])
             Row(row, 112);
-        foreach (var row in (string[])[". , : ; ! ? ' \" - + × / % ( ) # @ … = * – “ ” ‘ ’ ¡ ¿ € £ $ ₺ ∞", "ÇĞİÖŞÜ çğıöşü ÀÁÂÃÄÅÆ ÈÉÊË ÌÍÎÏ ÑÕØŒ ÝŸ",
-            "àáâãäåæ èéêë ìíîï ñòóôõøœ ùúûýÿ Größe, Où ça?"])
-            Row(row, 44);
-        const string sample = "Level complete!  1:48  +45  Continue  LEVEL 24  You have 3 lives left.  Tap a seat and drag it to a free place.";
+        Row(". , : ; ! ? ' \" - + × / % ( ) # @ … = * – “ ” ‘ ’ ¡ ¿ € £ $ ₺ ∞", 44);
+        Row("ÇĞİÖŞÜ çğıöşü ÀÁÂÃÄÅÆ ÈÉÊË ÌÍÎÏ ÑÕØŒ ÝŸ", 44);
+        Row("àáâãäåæ èéêë ìíîï ñòóôõøœ ùúûýÿ Größe, Où ça?", 44);
+        const string sample = "Level complete!  1:48  +45  Continue  LEVEL 24  You have 3 lives left.  Tap a seat and drag it.";
         foreach (var size in (ReadOnlySpan<float>)[16, 22, 32, 52])
             Row(size < 20 ? sample : sample[..(int)(1700 / size)], size);
         y = 1150;
         foreach (var size in (ReadOnlySpan<float>)[16, 22, 32, 52, 80, 120])
             Row(size < 20 ? sample : sample[..(int)(1700 / size)], size, false);
-        using var gold = new TextLayout("Level 24", new(150, Tone.Yellow.Light) { ColorBelow = Tone.Orange.Main, Outline = Tone.Navy.Deep }, 1080);
+        var golden = new TextStyle(150, Tone.Yellow.Light) { ColorBelow = Tone.Orange.Main, Outline = Tone.Navy.Deep };
+        using var gold = new TextLayout("Level 24", golden, 1080);
         canvas.At(0, 1640, () => gold.Draw(canvas));
     }
 

@@ -68,7 +68,8 @@ public static partial class Icons
 
     static void Heart(SKCanvas canvas, bool endless)
     {
-        var heart = Shape.Of("M0 36C-22 20 -42 4 -42 -16C-42 -32 -30 -40 -20 -40S-3 -34 0 -27C3 -34 10 -40 20 -40S42 -32 42 -16C42 4 22 20 0 36Z");
+        var heart = Shape.Of("M0 36C-22 20 -42 4 -42 -16C-42 -32 -30 -40 -20 -40S-3 -34 0 -27"
+            + "C3 -34 10 -40 20 -40S42 -32 42 -16C42 4 22 20 0 36Z");
         Solid(canvas, heart, Tone.Red, 7);
         Shine(canvas, "M-31 -14Q-31 -27 -21 -30", 8);
         if (!endless)

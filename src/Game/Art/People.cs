@@ -106,20 +106,14 @@ public static partial class People
             canvas.Line(body, SKColors.White.Fade(0.4f), SKColors.Transparent, 5);
             canvas.Fill(Shape.Oval(near ? 4 : 0, -50, 25, 12), clothes.Deep.Fade(0.45f));
         });
-        DrawBadge(canvas, figure);
+        if (!figure.Signs && figure.Facing != 0)
+            canvas.Fill(Shape.Box(near ? -3 : -11, -25, 22, 13, 6), SKColors.White.Fade(0.45f));
         if (!near)
             DrawArm(canvas, figure, -1);
         DrawArm(canvas, figure, 1);
-        canvas.At(near ? 3 : 0, -74, () => DrawHead(canvas, figure));
-    }
-
-    static void DrawBadge(SKCanvas canvas, Figure figure)
-    {
-        var x = figure.Facing == 1 ? 8 : 0;
         if (figure.Signs)
-            Signs.Draw(canvas, figure.Clothes, x, -22, 27);
-        else if (figure.Facing != 0)
-            canvas.Fill(Shape.Box(x - 11, -25, 22, 13, 6), SKColors.White.Fade(0.45f));
+            Signs.Draw(canvas, clothes, near ? -2 : 0, -24, 27);
+        canvas.At(near ? 3 : 0, -74, () => DrawHead(canvas, figure));
     }
 
     static void DrawArm(SKCanvas canvas, Figure figure, int side)
