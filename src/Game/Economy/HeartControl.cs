@@ -3,27 +3,183 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The player's lives.</summary>
+/// <summary>
+/// The player's lives. A level costs one; one comes back every half hour by the calendar, also while the game is closed. For some time
+/// lives can be unlimited.
+/// </summary>
 public sealed class HeartControl : Component
 {
-    /// <summary>When the running period of unlimited lives ends. A stored text that is no date ends now.</summary>
-    DateTime UnlimitedUntil =>
-        DateTimeHelper.TryParse(World.Preferences.GetString("heartTimeLimited"), out var end) ? end : World.Clock.Now;
+    const int Usual = 5, WithPass = 8;
+    static readonly TimeSpan period = TimeSpan.FromMinutes(30);
 
-    bool IsUnlimited => World.Preferences.GetInt("HeartUnlimited") == 1;
+    Preferences Stored => World.Preferences;
+    DateTime Now => World.Clock.Now;
+
+    /// <summary>The lives panel, which the scene puts here.</summary>
+    public HeartPanel? heartPanel;
+
+    public int maxHeartCount { get; private set; } = Usual;
+
+    /// <summary>Lives the player has now.</summary>
+    public int Count
+    {
+        get => Stored.GetInt("Heart");
+        private set => Stored.SetInt("Heart", value);
+    }
+
+    public bool IsFull => Count >= maxHeartCount;
+
+    public bool IsUnlimited
+    {
+        get => Stored.GetInt("HeartUnlimited") == 1;
+        private set => Stored.SetInt("HeartUnlimited", value ? 1 : 0);
+    }
+
+    /// <summary>When the next life arrives, while some are missing. A stored text that is no date counts as now.</summary>
+    DateTime Next
+    {
+        get => Read("heartTime");
+        set => Stored.SetString("heartTime", DateTimeHelper.ToText(value));
+    }
+
+    /// <summary>When the running period of unlimited lives ends.</summary>
+    DateTime UnlimitedUntil
+    {
+        get => Read("heartTimeLimited");
+        set => Stored.SetString("heartTimeLimited", DateTimeHelper.ToText(value));
+    }
+
+    /// <summary>What stands beside the lives: the time to the next one, the time left of unlimited lives, or that there are no more to come.</summary>
+    public string TimeText
+    {
+        get
+        {
+            if (!IsUnlimited && IsFull)
+                return "MAX";
+            var left = (IsUnlimited ? UnlimitedUntil : Next) - Now;
+            if (left < TimeSpan.Zero)
+                left = TimeSpan.Zero;
+            return IsUnlimited && left.Hours > 0 ? $"{left.Hours}h:{left.Minutes:D2}m" : $"{left.Minutes:D2}:{left.Seconds:D2}";
+        }
+    }
+
+    /// <summary>There is a life to play with. Unlimited lives are asked for apart.</summary>
+    public bool HeartOn() => Count > 0;
+
+    /// <summary>
+    /// Pays for an attempt at a level: nothing while lives are unlimited, else one life. Without any the lives panel opens and the result
+    /// is false.
+    /// </summary>
+    public bool PayForLevel()
+    {
+        if (!IsUnlimited && !HeartOn())
+        {
+            OpenPanel();
+            return false;
+        }
+        if (IsUnlimited)
+            IsPaid = false;
+        else
+            RemoveHeart();
+        return true;
+    }
+
+    /// <summary>Takes one life for a level, and remembers that it can be given back.</summary>
+    public void RemoveHeart()
+    {
+        if (IsFull)
+            Next = Now + period;
+        Count--;
+        IsPaid = true;
+    }
+
+    /// <summary>The level was won, or left before it began: the life it has cost comes back, once.</summary>
+    public void GiveHeartBack()
+    {
+        if (!IsPaid)
+            return;
+        IsPaid = false;
+        Count = Math.Min(Count + 1, maxHeartCount);
+    }
+
+    /// <summary>The level was lost with its life.</summary>
+    public void LoseHeart() => IsPaid = false;
+
+    /// <summary>A level that was begun has cost a life, which has neither come back nor been lost for good.</summary>
+    bool IsPaid
+    {
+        get => Stored.GetInt("HeartPaid") == 1;
+        set => Stored.SetInt("HeartPaid", value ? 1 : 0);
+    }
+
+    public void AddHeart(int count) => Count = Math.Min(Count + count, maxHeartCount);
 
     public void AddUnlimitedHeart(int day, int hours, int minute, int seconds) =>
-        AddUnlimitedHeart(World.Clock.Now + new TimeSpan(day, hours, minute, seconds));
+        AddUnlimitedHeart(Now + new TimeSpan(day, hours, minute, seconds));
 
     /// <summary>Lives are unlimited until then. A period that is running already goes on for that much longer.</summary>
     public void AddUnlimitedHeart(DateTime targetDate)
     {
-        if (IsUnlimited)
-            targetDate += UnlimitedUntil - World.Clock.Now;
-        World.Preferences.SetString("heartTimeLimited", DateTimeHelper.ToText(targetDate));
-        World.Preferences.SetInt("HeartUnlimited", 1);
+        if (IsUnlimited && UnlimitedUntil > Now)
+            targetDate += UnlimitedUntil - Now;
+        UnlimitedUntil = targetDate;
+        IsUnlimited = true;
     }
 
+    /// <summary>Ends unlimited lives at once.</summary>
+    public void ClearUnlimitedHeart() => IsUnlimited = false;
+
     /// <summary>The time left of the unlimited lives, as analytics know it.</summary>
-    public string GetUnlimitedEvent() => IsUnlimited ? $"On = {UnlimitedUntil - World.Clock.Now}" : "NONE";
+    public string GetUnlimitedEvent() => IsUnlimited ? $"On = {UnlimitedUntil - Now}" : "NONE";
+
+    public void OpenPanel() => heartPanel?.Open();
+
+    /// <summary>Follows the battle pass, whose owners have room for more lives.</summary>
+    public void MaxHeartCountControl()
+    {
+        var most = Stored.GetInt("BatllePassPremium") == 1 ? WithPass : Usual;
+        if (most > maxHeartCount && IsFull)
+            Next = Now + period;
+        maxHeartCount = most;
+        if (Count > most)
+            Count = most;
+    }
+
+    /// <summary>Gives all lives that have become due, however long ago, and keeps the part of the next one that has passed.</summary>
+    public void HesaplaVeVer()
+    {
+        if (IsFull)
+            return;
+        // The calendar may have been turned back, or the computer taken to another time zone: nobody waits longer than for one life.
+        if (Next > Now + period)
+            Next = Now + period;
+        var due = (int)((Now - Next) / period + 1);
+        if (Now < Next || due < 1)
+            return;
+        Next += due * period;
+        AddHeart(due);
+    }
+
+    protected override void OnCreate()
+    {
+        if (Stored.GetInt("BatllePassPremium") == 1)
+            maxHeartCount = WithPass;
+        if (Stored.GetInt("firstHeartStart") == 0)
+        {
+            Stored.SetInt("firstHeartStart", 1);
+            Count = maxHeartCount;
+            Next = Now + period;
+        }
+    }
+
+    // Once a frame is enough for everything that depends on the calendar: a closed game and a sleeping computer end with a frame, too.
+    protected override void OnFrame()
+    {
+        MaxHeartCountControl();
+        HesaplaVeVer();
+        if (IsUnlimited && Now >= UnlimitedUntil)
+            IsUnlimited = false;
+    }
+
+    DateTime Read(string key) => DateTimeHelper.TryParse(Stored.GetString(key), out var date) ? date : Now;
 }

@@ -13,5 +13,6 @@ static class Main
         var economy = new SceneObject("Economy");
         var hearts = economy.Add<HeartControl>();
         economy.Add<NoADSControl>(control => control.heartControl = hearts);
+        economy.Add<IAPController>();
     }
 }

@@ -1,8 +1,10 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Scenes;
 
@@ -19,6 +21,9 @@ static class Managers
         Add<StagedLevelControl>();
         Add<GameController>();
         Add<ChampionsManager>();
+        Add<AdManager>();
+        Add<RewardManager>();
+        Add<SuperBoosterManager>();
         Add<SoundManager>();
         Add<StorageManager>();
     }

@@ -1,0 +1,43 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// Decides about advertising. No service delivers ads to this game: whatever waits for one goes on at once, and what an ad would pay for
+/// isn't offered.
+/// </summary>
+public sealed class AdManager : Component
+{
+    public static AdManager? instance => World.Current.Instance<AdManager>();
+
+    public bool hasNoAds => true;
+    public bool canShowInter => false;
+    public bool vesko_banner_active => false;
+
+    /// <summary>Whether an ad that pays can be watched now. Its button is hidden otherwise.</summary>
+    public bool RwReady() => false;
+
+    /// <summary>Shows an ad between two scenes, if one is due, and then goes on.</summary>
+    /// <param name="afterInterCall">Runs exactly once in every case.</param>
+    public void CallInterstital(InterstitialAdSource source, Action? afterInterCall = null) => afterInterCall?.Invoke();
+
+    protected override void OnCreate()
+    {
+        if (instance != this)
+            Owner.Destroy();
+        else
+            Owner.Persist();
+    }
+}
+
+/// <summary>The moment at which an ad would interrupt the game.</summary>
+public enum InterstitialAdSource
+{
+    InLevel,
+    LevelComplete,
+    LevelFail,
+    Restart,
+    InMeta,
+    InSideLoop,
+    Other,
+}
