@@ -68,6 +68,21 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void Steps_run_in_the_order_of_making_whatever_was_switched_on_first()
+    {
+        var all = new[] { "a", "b", "c" }.Select(n => new SceneObject(n) { On = false }.Add<Actor>(a => a.Telling(story, n))).ToArray();
+        foreach (var actor in all.Reverse())
+            actor.Owner.On = true;
+        story.Clear();
+        test.Frame();
+        (all[0].On, all[0].On) = (false, true);
+        test.Frame();
+
+        Assert.Equal(
+            ["a started", "b started", "c started", "a frame", "b frame", "c frame", "a off", "a on", "a frame", "b frame", "c frame"], story);
+    }
+
+    [Fact]
     public void One_that_is_switched_off_while_the_scene_is_created_starts_when_it_is_switched_on()
     {
         Actor? early = null;

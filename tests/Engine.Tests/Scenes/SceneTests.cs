@@ -66,6 +66,7 @@ public sealed class SceneTests : IDisposable
 
         Scenes.Add("Event");
         test.Frame();
+        Scenes.Add("Event");
         Scenes.Load("Game");
         test.Frame();
         Assert.Equal("Game", Assert.Single(test.World.FindAll<Actor>()).Owner.Name);
