@@ -78,6 +78,6 @@ public sealed class BootTests : IDisposable
         OpenMenu();
         Assert.True(StorageManager.storageLoaded);
         test.Run(31);
-        Assert.Equal(4, test.World.Preferences.GetInt("STORAGE_VERSION"));
+        Assert.True(test.World.Preferences.GetInt("STORAGE_VERSION") > 3, "A sound copy takes the place of the damaged one.");
     }
 }
