@@ -5,7 +5,10 @@ public abstract partial class Component
     List<Routine>? routines;
     List<Call>? calls;
 
-    /// <summary>Carries out steps with waits between them, up to the first wait inside this call. They end with this component.</summary>
+    /// <summary>
+    /// Carries out steps with waits between them, up to the first wait inside this call. They end with this component, but go on while it
+    /// or its object is off.
+    /// </summary>
     public Routine Start(IEnumerator<Wait> steps)
     {
         var routine = new Routine(this, steps);

@@ -84,6 +84,7 @@ public sealed class RoutineTests : IDisposable
         host.Start(After(half, "first"));
         test.Run(0.3);
         host.Start(After(half, "second"));
+        host.Owner.On = false;
         test.Run(1);
 
         Assert.Equal(["first 0.5", "second 0.8"], story);
