@@ -20,7 +20,7 @@ public sealed class EventBus
     public void Unsubscribe<T>(Action<T> action) where T : struct, IEvent => Remove<T>(typed, action);
     public void Unsubscribe<T>(Action action) where T : struct, IEvent => Remove<T>(plain, action);
 
-    /// <summary>Calls the handlers at once, in the order in which they subscribed. One that fails is logged; the others still run.</summary>
+    /// <summary>Calls the handlers at once, in the order in which they subscribed. One that fails is logged; the others run.</summary>
     public void Fire<T>(T payload) where T : struct, IEvent
     {
         Call(typed, payload, static (handler, payload) => ((Action<T>)handler)(payload));

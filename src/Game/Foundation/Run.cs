@@ -23,7 +23,8 @@ public sealed class Run
         Begin(run => run.Repeat(initalDelay, Wait.Seconds(seconds), static () => false, action));
 
     /// <summary>Tests the condition before and after every action.</summary>
-    public static Run EverySecondUntil(Func<bool> condition, double seconds, Action action, double initalDelay = 0, Action? onComplete = null) =>
+    public static Run EverySecondUntil(
+        Func<bool> condition, double seconds, Action action, double initalDelay = 0, Action? onComplete = null) =>
         Begin(run => run.Repeat(initalDelay, Wait.Seconds(seconds), condition, action, onComplete));
 
     public static Run EveryFrame(Action action) => EveryFrameUntil(static () => false, action);

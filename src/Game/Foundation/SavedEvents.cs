@@ -36,7 +36,11 @@ public sealed class WinStreakData
     public string StartDate { get => Text("WinStreak_StartDateTime"); set => Store("WinStreak_StartDateTime", value); }
 
     /// <summary>One digit for each chest.</summary>
-    public string ClaimedRewards { get => Text("WinStreak_ButtonClaimed", "00000000000"); set => Store("WinStreak_ButtonClaimed", value, "00000000000"); }
+    public string ClaimedRewards
+    {
+        get => Text("WinStreak_ButtonClaimed", "00000000000");
+        set => Store("WinStreak_ButtonClaimed", value, "00000000000");
+    }
 
     public int StreakCount { get => Number("WinStreak_Count"); set => Store("WinStreak_Count", value); }
     public int LastCheckPoint { get => Number("WinStreak_CheckPoint"); set => Store("WinStreak_CheckPoint", value); }

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.EventsCompetitive;
 
 namespace CoachHop.Game.Play;
 
@@ -9,4 +10,7 @@ public sealed class UIManager : Component
 
     /// <summary>Seconds left on the level's clock.</summary>
     public int totalSeconds;
+
+    /// <summary>When the dynamic quest runs.</summary>
+    public DynamicQuestSettings dynamicQuestSettings = new();
 }

@@ -25,6 +25,8 @@ static class Managers
         Add<RewardManager>();
         Add<SuperBoosterManager>();
         Add<SoundManager>();
+        Add<EventManager>();
+        Add<VeskoEvent>();
         Add<StorageManager>();
     }
 

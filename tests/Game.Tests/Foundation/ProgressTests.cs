@@ -57,7 +57,8 @@ public sealed class ProgressTests : IDisposable
         test.Frame();
         KillAndStart();
 
-        Assert.Equal((12, 1234.5f, 3, 2), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money"), Stored.GetInt("Heart"), Stored.GetInt("Booster_Free_1")));
+        Assert.Equal((12, 1234.5f), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money")));
+        Assert.Equal((3, 2), (Stored.GetInt("Heart"), Stored.GetInt("Booster_Free_1")));
         Assert.False(Stored.HasKey("Booster_Freeze_NewTime_Tuto"), "What never happened is not stored.");
     }
 
@@ -93,7 +94,8 @@ public sealed class ProgressTests : IDisposable
         Start(arrived);
 
         Assert.Equal((25, 640, 25), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money"), Stored.GetInt("NEW_LEVEL")));
-        Assert.Equal((1, 0, 3, 3), (Stored.GetInt("gameStart"), Stored.GetInt("WinStreak_FirstTime", 9), Stored.GetInt("WinStreak_Seen"), Stored.GetInt("WinStreak_Last")));
+        Assert.Equal((1, 0), (Stored.GetInt("gameStart"), Stored.GetInt("WinStreak_FirstTime", 9)));
+        Assert.Equal((3, 3), (Stored.GetInt("WinStreak_Seen"), Stored.GetInt("WinStreak_Last")));
         Assert.Equal((2, 1, 0), (Stored.GetInt("openedCount0"), Stored.GetInt("openedCount1"), Stored.GetInt("openedCountPR0", 9)));
         Assert.False(Stored.HasKey("Booster_Free_3"));
         Assert.False(Stored.HasKey("dq_started"), "The dynamic quest was never started there.");

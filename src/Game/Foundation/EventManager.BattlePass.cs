@@ -1,0 +1,72 @@
+using CoachHop.Game.PublisherSdk;
+using static CoachHop.Game.Foundation.EventState;
+
+namespace CoachHop.Game.Foundation;
+
+public sealed partial class EventManager
+{
+    const int BattlePassSteps = 31;
+
+    public enum BattlepassRewardType { free, paid, bank }
+
+    static int Tier => Stored.GetInt("BattlePass_Level");
+    static int HasGoldenTicket => Stored.GetInt("BatllePassPremium");
+
+    /// <summary>Passes are counted by months since March 2024.</summary>
+    int BattlePassNumber => World.Clock.Now.Month + 12 * World.Clock.Now.Year - 24291;
+
+    /// <summary>A key has unlocked this tier.</summary>
+    public void BattlePassTier(int tier)
+    {
+        ReportPass("battle_pass_tier_unlocked", tier, Params.New().Set("golden_ticket_activated", HasGoldenTicket));
+        Copy("battle_pass_get_reward", ("tier", tier));
+    }
+
+    public void BattlePassBonusBankComplete()
+    {
+        ReportPass("battle_pass_bank_completed", Tier, Params.New().Set("golden_ticket_activated", HasGoldenTicket));
+        Copy("battle_pass_bank_completed", ("golden_ticket_activated", HasGoldenTicket));
+    }
+
+    public void BattlePassBonusBankClaimed(float amount)
+    {
+        ReportPass("battlepass_bank_claimed", Tier,
+            Params.New().Set("golden_ticket_activated", HasGoldenTicket).Set("amount", (double)amount));
+        Copy("battlepass_bank_claimed", ("golden_ticket_activated", HasGoldenTicket));
+    }
+
+    public void BattlePassRewardClaim(int tier, BattlepassRewardType rewardType)
+    {
+        ReportPass("battle_pass_reward_claimed", tier, Params.New().Set("reward_type", rewardType.ToString()));
+        Copy("battle_pass_reward_claimed", ("tier", tier));
+    }
+
+    public void BattlePassFinish() => ReportPass("battle_pass_deactivated", Tier, Params.New());
+
+    public void BattlePassActivated()
+    {
+        ReportPass("battle_pass_activated", Tier, AddPeriod(Params.New()));
+        Copy("battle_pass_activated");
+    }
+
+    /// <param name="source">Where the player bought the golden ticket.</param>
+    public void BattlePassPurchase(string source)
+    {
+        var boughtLastMonth = Stored.GetInt("battlepass_lastMonthPremium") == 1;
+        ReportPass("battle_pass_golden_ticket_activated", Tier,
+            AddPeriod(Params.New()).Set("consecutive_battle_pass_purchase", boughtLastMonth.ToString()).Set("source", source));
+        Copy("battle_pass_golden_ticket_activated", ("tier", Tier));
+    }
+
+    void ReportPass(string name, int tier, Params parameters) =>
+        Hadrix.Event(name, LevelOf(StoredLevel), parameters.Set("tier", tier).Set("battle_pass_no", BattlePassNumber), LevelId);
+
+    /// <summary>A pass runs until the month ends.</summary>
+    Params AddPeriod(Params parameters)
+    {
+        var now = World.Clock.Now;
+        var end = now.Date.AddDays(1 - now.Day).AddMonths(1).AddTicks(-1);
+        return parameters.Set("total_steps", BattlePassSteps)
+            .Set("battle_pass_start_date", DateTimeHelper.ToText(now)).Set("battle_pass_finish_date", DateTimeHelper.ToText(end));
+    }
+}

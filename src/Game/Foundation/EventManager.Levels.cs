@@ -1,0 +1,105 @@
+using CoachHop.Game.Economy;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+using static CoachHop.Game.Foundation.EventState;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>The course of a level. These read much of the game, and none of it may keep a level from ending.</summary>
+public sealed partial class EventManager
+{
+    static string ExtraSeconds => Text(Stored.GetInt("ExtraSeconds_Active"));
+
+    static string SuperExpander =>
+        RemoteManager.instance is not { } remote || !remote.BrushBooster() ? "Disabled"
+        : Stored.GetInt("SuperBoosterCounter") > 9 ? "Active" : "Inactive";
+
+    public void LevelStart(int level, int designId) => World.Guard(() =>
+    {
+        InventoryEvent("LevelStart");
+        Hadrix.LevelStarted(LevelOf(level), Text(designId), AddDifficulty(Params.New().AddLeague().Set("super_expander", SuperExpander)));
+        Copy("LEVEL_STARTED", ("original_level_id", Stored.GetInt("GameLevelNumber")), ("LEVEL", level));
+    }, this);
+
+    /// <summary>What the player owns at this moment of a level.</summary>
+    public void InventoryEvent(string levelStatus) => World.Guard(() =>
+    {
+        var coins = (double)Stored.GetFloat("Player_Money");
+        var lives = Stored.GetInt("Heart") + 1;
+        var unlimited = NoADSControl.instance?.heartControl.GetUnlimitedEvent() ?? "NONE";
+        var (area, jump, freeze) = (Stored.GetInt("Booster_Free_0"), Stored.GetInt("Booster_Free_1"), Stored.GetInt("Booster_Free_3"));
+
+        var parameters = Params.New().Set("coin", coins).Set("life", lives).Set("infinity_life", unlimited).Set("jump", jump);
+        if (RemoteManager.instance?.BrushBooster() == true)
+            parameters.Set("brush", Stored.GetInt("Booster_Free_4"));
+        else
+            parameters.Set("area", area);
+        parameters.Set("freeze", freeze).Set("extra_seconds", ExtraSeconds).Set("level_status", levelStatus).AddLeague();
+        Hadrix.Event("user_inventory", Stored.GetInt("LEVEL"), parameters, LevelId);
+
+        Copy("user_inventory", ("coin", coins), ("life", lives), ("infinity_life", unlimited), ("jump", jump), ("area", area),
+            ("freeze", freeze), ("extra_seconds", Stored.GetInt("ExtraSeconds_Active")), ("level_status", levelStatus),
+            ("level", Stored.GetInt("LEVEL")));
+    }, this);
+
+    /// <param name="earnedTurns">Moves of the pipe game that this win brought.</param>
+    public void CompleteEvent(int level, int earnedTurns) => World.Guard(() =>
+    {
+        InventoryEvent("LevelComplete");
+        var totalTime = Stored.GetInt("GameLevelTime") + (Manager.instance?.eklenenZaman ?? 0);
+        var currentTime = UIManager.instance?.totalSeconds ?? 0;
+        var finalTime = totalTime - currentTime;
+        var moveCount = Manager.instance?.endingMoveCount ?? 0;
+
+        var parameters = Params.New().Set("finalTime", finalTime).Set("totalTime", totalTime).Set("currentTime", currentTime)
+            .Set("moveCount", moveCount).Set("super_expander", SuperExpander).AddLeague();
+        AddDifficulty(parameters).Set("rocket_booster_used", Text(ServiceLocator.Get<RocketBoosterManager>()?.UsedCount ?? 0));
+        if (RemoteValues.RocketBoosterConfigs is { IsActive: true, IsSuperPowerUpActive: true })
+            parameters.Set("rocket_booster_super_powerup_progress", Text(StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount()));
+        if (earnedTurns > 0)
+            parameters.Set("flowcontrol_earned_turns", (double)earnedTurns);
+        Hadrix.LevelCompleted(LevelOf(level), LevelId, parameters);
+
+        Copy("LEVEL_COMPLETED", [("finalTime", finalTime), ("currentTime", currentTime), ("moveCount", moveCount), ("LEVEL", level),
+            ("extra_seconds", ExtraSeconds), .. CompletedIn()]);
+    }, this);
+
+    /// <summary>What the copy says of the mode in which a level was won.</summary>
+    static (string, object)[] CompletedIn()
+    {
+        if (League is { } league)
+            return [("EndGame_Level", Stored.GetInt("LEVEL")), ("Captain_Number", league.currentLeague)];
+        if (UIManager.instance is not { dynamicQuestSettings._isActive: true } || GameManager.instance is not { dqStarted: true })
+            return [("super_expander", SuperExpander)];
+        var combos = CustomerControl.instance?.comboCountList ?? [];
+        var average = combos.DefaultIfEmpty().Average();
+        return [("super_expander", SuperExpander), ("comboCount", (double)combos.Count), ("comboAverage", average)];
+    }
+
+    /// <param name="time">Seconds left on the clock.</param>
+    /// <param name="failCount">How often the player has lost this level.</param>
+    public void LevelFailed(int level, int time, int failCount, int stage) => World.Guard(() =>
+    {
+        var free = Manager.instance?.EmtySeatCount() ?? 0;
+        var parameters = Params.New().Set("Time", time).Set("extra_seconds", ExtraSeconds).Set("super_expander", SuperExpander)
+            .Set("empty_seat_count", free).Set("stage_level", stage).Set("fail_count", failCount);
+        Hadrix.LevelFailed(LevelOf(level), LevelId, AddDifficulty(parameters).AddLeague());
+        Copy("LEVEL_FAIL", ("original_level_id", Stored.GetInt("GameLevelNumber")), ("Time", time), ("extra_seconds", ExtraSeconds),
+            ("super_expander", SuperExpander), ("empty_seat_count", free), ("fail_count", failCount));
+    }, this);
+
+    /// <param name="time">Seconds left on the clock.</param>
+    public void LevelQuit(int level, int time) => World.Guard(() =>
+    {
+        var free = Manager.instance?.EmtySeatCount() ?? 0;
+        var design = Stored.GetInt("GameLevelNumber");
+        Report("Level_Quit", level,
+            Params.New().Set("original_level_id", design).Set("Time", time)
+                .Set("extra_seconds", ExtraSeconds).Set("empty_seat_count", free),
+            ("original_level_id", design), ("Time", time), ("extra_seconds", ExtraSeconds), ("empty_seat_count", free));
+    }, this);
+
+    static Params AddDifficulty(Params parameters) => parameters
+        .Set("TryToPassAverage", (double)Stored.GetFloat("TryToPassAverage"))
+        .Set("dynamic_difficulty_segment", (double)Stored.GetInt("DynamicDifficultySegment", 1));
+}

@@ -1,0 +1,83 @@
+using CoachHop.Game.PublisherSdk;
+using static CoachHop.Game.Foundation.EventState;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>Continues, boosters, coins and the like. The level is that of the level scene.</summary>
+public sealed partial class EventManager
+{
+    public void KeepPlaying_Clicked(int level, int stage) =>
+        Report("keepplaying_clicked", level, Params.New().Set("stage_level", stage), ("LEVEL", level));
+
+    public void KeepPlaying_Purchased(int level, int failCount, int stage) =>
+        Report("keepplaying_purchased", level, Params.New().Set("fail_count", failCount).Set("stage_level", stage),
+            ("LEVEL", level), ("fail_count", failCount));
+
+    public void Keepplaying_Cantafford(int level, int stage) =>
+        Report("keepplaying_cantafford", level, Params.New().Set("stage_level", stage), ("LEVEL", level));
+
+    public void AddHeart_Clicked(int level) => ReportLevel("AddHeart_clicked", level);
+    public void X2Claim_Clicked(int level) => ReportLevel("X2Claim_clicked", level);
+    public void X2Claim_Purchased(int level) => ReportLevel("X2Claim_purchased", level);
+    public void Giveup_Clicked(int level) => ReportLevel("giveup_clicked", level);
+    public void Level_Refresh(int level) => ReportLevel("level_refresh", level);
+
+    public void AddHeart_Purchased(int level)
+    {
+        Hadrix.Event("AddHeart_purchased", level, Params.New().Set("Buffer_Level", BufferMode));
+        Copy("AddHeart_purchased", ("LEVEL", level));
+    }
+
+    public void Combo(int comboCount)
+    {
+        Hadrix.Event("combo", StoredLevel, Params.New().Set("combo", comboCount).Set("Buffer_Level", BufferMode));
+        Copy("combo", ("combo", comboCount));
+    }
+
+    /// <param name="description">Names the booster.</param>
+    public void Booster_Cantafford(int level, string description, long price, long money) =>
+        Report("booster_cantafford", level, Params.New().Set(description, Text(price)).Set("Total_Money_Amount", (double)money),
+            (description, Text(price)), ("Total_Money_Amount", money), ("LEVEL", level));
+
+    /// <inheritdoc cref="Booster_Cantafford"/>
+    public void Booster_Used(int level, string description, long price, long money)
+    {
+        var parameters = Params.New().Set(description, Text(price)).Set("Total_Money_Amount", (double)money).AddLeague();
+        Hadrix.Event("booster_used", LevelOf(level), AddDifficulty(parameters), LevelId);
+        Copy("Booster_Used", (description, Text(price)), ("LEVEL", level));
+    }
+
+    public void LifeRefill() => ReportWithLevel("life_refill");
+
+    /// <param name="amount">Below zero when the player spends.</param>
+    /// <param name="afterAmount">What the player has afterwards.</param>
+    public void TransactionEvent(string item, int level, long amount, long afterAmount, string description)
+    {
+        Hadrix.Transaction(item, level, amount, afterAmount, description);
+        Copy("SpendGold", ("ItemName", item), ("ItemPrice", amount), ("MoneyLeft", afterAmount));
+    }
+
+    public void Booster_Transaction(string booster, int level, int count, int afterCount, string source) =>
+        Hadrix.Transaction(booster, level, count, afterCount, source);
+
+    public void BoosterOfferAppeared(int id) => ReportBooster("booster_offer_appeared", id);
+    public void BoosterOfferGone(int id) => ReportBooster("booster_offer_gone", id);
+    public void BoosterOfferClicked(int id) => ReportBooster("booster_offer_clicked", id);
+    public void BoosterClaimPopupShown(int id) => ReportBooster("booster_earned_popup", id);
+    public void ClaimClicked(int id) => ReportBooster("booster_offer_claimed", id);
+    public void FreeBoosterUsed(int id) => ReportBooster("booster_offer_used", id);
+
+    public static string GetBoosterName(int id) => id switch
+    {
+        0 => "Area",
+        1 => "Jump",
+        2 => "Split",
+        3 => "Freeze",
+        4 => "Brush",
+        _ => "Unknown"
+    };
+
+    static void ReportBooster(string name, int id) => ReportPlain(name, Params.New().Set("booster", GetBoosterName(id)));
+
+    void ReportLevel(string name, int level) => Report(name, level, Params.New(), ("LEVEL", level));
+}

@@ -1,0 +1,31 @@
+using System.Globalization;
+using CoachHop.Engine;
+using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>What analytics events say of the game's state.</summary>
+static class EventState
+{
+    public static Preferences Stored => World.Current.Preferences;
+
+    public static ChampionsManager? League => ChampionsManager.Instance is { IsStarted: true } league ? league : null;
+
+    /// <summary>The design in play.</summary>
+    public static string LevelId => Text(Stored.GetInt("GameLevelNumber"));
+
+    public static int StoredLevel => Stored.GetInt("LEVEL", 1);
+
+    /// <summary>While the league runs, events count with the stored level, whatever the caller says.</summary>
+    public static int LevelOf(int level) => League == null ? level : Stored.GetInt("LEVEL");
+
+    public static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Adds what nearly every event carries.</summary>
+    public static Params AddLeague(this Params parameters) => League is { } league
+        ? parameters.Set("EndGame_Active", 1.0).Set("EndGame_Number", (double)league.currentLeague)
+        : parameters.Set("EndGame_Active", 0.0).Set("Buffer_Level", BufferMode);
+
+    public static string BufferMode => Stored.GetInt("buffer_level") != 0 ? "ACTIVE" : "NONE";
+}

@@ -1,0 +1,124 @@
+using System.Globalization;
+using CoachHop.Engine;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+using static CoachHop.Game.Foundation.EventState;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>
+/// Reports events by any name, for features without an operation of their own. It also asks the player for a rating, once.
+/// </summary>
+public sealed class VeskoEvent : Component
+{
+    /// <summary>The panel that asks for the rating.</summary>
+    public Template? androidRate;
+
+    int rateUsLevel;
+    bool rateActive, analyticsServiceActive;
+
+    public static VeskoEvent? Instance => World.Current.Instance<VeskoEvent>();
+
+    static long Coins => (long)(GameManager.instance?.money ?? 0);
+
+    public void Event(string eventName) => Report(eventName, StoredLevel, Params.New());
+
+    public void EventLevel(string eventName, int level) => Report(eventName, level, Params.New(), ("LEVEL", level));
+
+    public void EventParam(string eventName, string parameter, float value, int level) =>
+        Report(eventName, level, Params.New().Set(parameter, (double)value), ("LEVEL", level), (parameter, (double)value));
+
+    public void EventParam(string eventName, string parameter1, int value1, string parameter2, int value2, int level) =>
+        Report(eventName, level, Params.New().Set(parameter1, value1).Set(parameter2, value2),
+            ("LEVEL", level), (parameter1, value1), (parameter2, value2));
+
+    /// <summary>The publisher hears the stored level, the analytics service the given one.</summary>
+    public void EventParam(string eventName, string parameter, int value, int level) =>
+        Report(eventName, StoredLevel, Params.New().Set(parameter, value), ("LEVEL", level), (parameter, value));
+
+    public void EventParam(string eventName, string parameter, string value, int level) =>
+        Report(eventName, level, Params.New().Set(parameter, value), ("LEVEL", level), (parameter, value));
+
+    public void CupEventFinished(int rank, int cupCount, int levelPassed, int firstCupCount, float secondCupCount, float thirdCupCount) =>
+        Report("DriversCup_Finished", StoredLevel,
+            Params.New().Set("Rank", rank).Set("CupCount", cupCount).Set("LevelPassed", levelPassed).Set("FirstCupCount", firstCupCount)
+                .Set("SecondCupCount", (double)secondCupCount).Set("ThirdCupCount", (double)thirdCupCount),
+            ("Rank", rank), ("CupCount", cupCount), ("LevelPassed", levelPassed));
+
+    /// <summary>The player spends coins.</summary>
+    public void TransactionEvent(int price, string source) => ReportCoins(-price, price, source);
+
+    /// <summary>The player gets coins.</summary>
+    public void TransactionEventPlus(int price, string source) => ReportCoins(price, price, source);
+
+    /// <param name="index">The star that was tapped, from 0 to 4.</param>
+    public void AndroidRateUs(int index)
+    {
+        if (index is < 0 or > 4)
+            return;
+        var name = $"RateUs_Android_Score_{index + 1}";
+        Hadrix.Event(name, Stored.GetInt("LEVEL"), null, LevelId);
+        Send(name);
+    }
+
+    /// <summary>Asks for a rating when it's time; the player is asked only once.</summary>
+    public void RateUs(int level)
+    {
+        if (!rateActive || level < rateUsLevel || Stored.GetInt("RateOk") != 0)
+            return;
+        Stored.SetInt("RateOk", 1);
+        androidRate?.Copy();
+        Hadrix.Event("RateUs_Show", Stored.GetInt("LEVEL"), null, LevelId);
+        AnalyticsServiceEvent("RateUs_Show");
+    }
+
+    /// <summary>Tells the analytics service alone.</summary>
+    public static void AnalyticsServiceEvent(string eventName, params (string Name, object Value)[] parameters)
+    {
+        if (Instance is { analyticsServiceActive: true })
+            Send(eventName, parameters);
+    }
+
+    /// <summary>Notes a fact about the run, to understand a failure by.</summary>
+    public static void CrashReportSetKey(string key, string value)
+    {
+        if (Instance is { analyticsServiceActive: true })
+            CrashReport.Current.SetKey(key, value);
+    }
+
+    public void LogError(Exception exception) => CrashReport.Current.Report(exception.ToString());
+
+    public void ApplyAnalyticsReady()
+    {
+        rateActive = RemoteConfig.GetInstance().GetBool("RateUs_Active", false);
+        rateUsLevel = RemoteConfig.GetInstance().GetInt("RateUs_Level", 5);
+        analyticsServiceActive = true;
+        CrashReportSetKey("UserRegion", RegionInfo.CurrentRegion.TwoLetterISORegionName);
+    }
+
+    protected override void OnCreate()
+    {
+        if (Instance != this)
+        {
+            Owner.Destroy();
+            return;
+        }
+        Owner.Persist();
+        EventSink.Current.OnAnalyticsServiceInitialized += ApplyAnalyticsReady;
+    }
+
+    void Report(string name, int level, Params parameters, params (string Name, object Value)[] copy)
+    {
+        Hadrix.Event(name, LevelOf(level), parameters.AddLeague(), LevelId);
+        AnalyticsServiceEvent(name, copy);
+    }
+
+    void ReportCoins(int amount, int price, string source)
+    {
+        Hadrix.Transaction("Gold", StoredLevel, amount, Coins, source);
+        AnalyticsServiceEvent("SpendGold", ("ItemName", source), ("ItemPrice", -price), ("MoneyLeft", Coins));
+    }
+
+    static void Send(string name, params (string Name, object Value)[] parameters) =>
+        EventSink.Current.Add(new(EventReceiver.AnalyticsService, name, null, null, parameters));
+}

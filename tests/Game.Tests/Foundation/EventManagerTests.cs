@@ -1,0 +1,255 @@
+using System.Globalization;
+using System.Linq.Expressions;
+using System.Reflection;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tests.Foundation;
+
+/// <summary>
+/// What each operation sends, in the order in which it leaves. A line holds the event's name, level and design, then its parameters:
+/// texts in quotes, whole numbers, reals with a point. "copy" marks what the analytics service gets. "given" stands for the level that
+/// the caller names, which counts only outside the league; "+league" for what nearly every event says of the league.
+/// </summary>
+public sealed class EventManagerTests : IDisposable
+{
+    const string Inventory = "user_inventory 3 12 +league infinity_life='NONE' extra_seconds='2'";
+    const string InventoryCopy = "copy user_inventory coin=640.0 life=5 infinity_life='NONE' jump=8 area=7 freeze=9 extra_seconds=2";
+
+    static readonly Operation[] Table =
+    [
+        new(m => m.LevelStart(57, 12),
+            $"{Inventory} level_status='LevelStart' life=5 jump=8 area=7 freeze=9 coin=640.0",
+            $"{InventoryCopy} level_status='LevelStart' level=3",
+            "level_started given 12 +league super_expander='Disabled' TryToPassAverage=0.5 dynamic_difficulty_segment=2.0",
+            "copy LEVEL_STARTED original_level_id=12 LEVEL=57"),
+        new(m => m.InventoryEvent("X2Claimed"),
+            $"{Inventory} level_status='X2Claimed' life=5 jump=8 area=7 freeze=9 coin=640.0",
+            $"{InventoryCopy} level_status='X2Claimed' level=3"),
+        new(m => m.LevelFailed(57, 0, 2, 1),
+            "level_failed given 12 +league extra_seconds='2' super_expander='Disabled' Time=0 empty_seat_count=0 stage_level=1 "
+                + "fail_count=2 TryToPassAverage=0.5 dynamic_difficulty_segment=2.0",
+            "copy LEVEL_FAIL original_level_id=12 Time=0 extra_seconds='2' super_expander='Disabled' empty_seat_count=0 fail_count=2"),
+        new(m => m.LevelQuit(57, 4),
+            "Level_Quit given 12 +league extra_seconds='2' original_level_id=12 Time=4 empty_seat_count=0",
+            "copy Level_Quit original_level_id=12 Time=4 extra_seconds='2' empty_seat_count=0"),
+
+        new(m => m.KeepPlaying_Clicked(57, 1), "keepplaying_clicked given 12 +league stage_level=1", "copy keepplaying_clicked LEVEL=57"),
+        new(m => m.KeepPlaying_Purchased(57, 2, 1),
+            "keepplaying_purchased given 12 +league fail_count=2 stage_level=1", "copy keepplaying_purchased LEVEL=57 fail_count=2"),
+        new(m => m.Keepplaying_Cantafford(57, 1),
+            "keepplaying_cantafford given 12 +league stage_level=1",
+            "copy keepplaying_cantafford LEVEL=57"),
+        new(m => m.AddHeart_Clicked(57), "AddHeart_clicked given 12 +league", "copy AddHeart_clicked LEVEL=57"),
+        new(m => m.AddHeart_Purchased(57), "AddHeart_purchased 57 - Buffer_Level='NONE'", "copy AddHeart_purchased LEVEL=57"),
+        new(m => m.Combo(4), "combo 3 - Buffer_Level='NONE' combo=4", "copy combo combo=4"),
+        new(m => m.X2Claim_Clicked(57), "X2Claim_clicked given 12 +league", "copy X2Claim_clicked LEVEL=57"),
+        new(m => m.X2Claim_Purchased(57), "X2Claim_purchased given 12 +league", "copy X2Claim_purchased LEVEL=57"),
+        new(m => m.Giveup_Clicked(57), "giveup_clicked given 12 +league", "copy giveup_clicked LEVEL=57"),
+        new(m => m.Level_Refresh(57), "level_refresh given 12 +league", "copy level_refresh LEVEL=57"),
+        new(m => m.Booster_Cantafford(57, "Jump", 750, 640),
+            "booster_cantafford given 12 +league Jump='750' Total_Money_Amount=640.0",
+            "copy booster_cantafford Jump='750' Total_Money_Amount=640 LEVEL=57"),
+        new(m => m.Booster_Used(57, "Jump", 750, 640),
+            "booster_used given 12 +league Jump='750' Total_Money_Amount=640.0 TryToPassAverage=0.5 dynamic_difficulty_segment=2.0",
+            "copy Booster_Used Jump='750' LEVEL=57"),
+        new(m => m.LifeRefill(), "life_refill 3 12 +league", "copy life_refill LEVEL=3"),
+        new(m => m.TransactionEvent("Money", 57, -900, 100, "Continue"),
+            "transaction 57 - type='Money' amount=-900 final_amount=100 source='Continue'",
+            "copy SpendGold ItemName='Money' ItemPrice=-900 MoneyLeft=100"),
+        new(m => m.Booster_Transaction("Jump", 57, 1, 9, "Shop"), "transaction 57 - type='Jump' amount=1 final_amount=9 source='Shop'"),
+        new(m => m.BoosterOfferAppeared(0), "booster_offer_appeared 3 12 booster='Area'"),
+        new(m => m.BoosterOfferGone(1), "booster_offer_gone 3 12 booster='Jump'"),
+        new(m => m.BoosterOfferClicked(2), "booster_offer_clicked 3 12 booster='Split'"),
+        new(m => m.BoosterClaimPopupShown(3), "booster_earned_popup 3 12 booster='Freeze'"),
+        new(m => m.ClaimClicked(4), "booster_offer_claimed 3 12 booster='Brush'"),
+        new(m => m.FreeBoosterUsed(-1), "booster_offer_used 3 12 booster='Unknown'"),
+
+        new(m => m.TubulenceStart(), "turbulence_start 3 12 +league", "copy turbulence_start LEVEL=3"),
+        new(m => m.TubulenceStep(4), "turbulence_step 3 12 +league turbulence_step=4", "copy turbulence_step LEVEL=3 turbulence_step=4"),
+        new(m => m.TubulenceFailed(4),
+            "turbulence_failed 3 12 +league turbulence_step=4",
+            "copy turbulence_failed LEVEL=3 turbulence_step=4"),
+        new(m => m.TubulenceWin(500), "turbulence_win 3 12 +league coin=500", "copy turbulence_win LEVEL=3 coin=500"),
+        new(m => m.WinStreakStart(), "winstreak_start 3 12 +league", "copy winstreak_start LEVEL=3"),
+        new(m => m.WinStreakCheckPoint(),
+            "winstreak_checkpoint_reached 3 12 +league winstreak_count=6", "copy winstreak_checkpoint_reached WinStreak=6"),
+        new(m => m.WinStreakLost(5), "winstreak_lost 3 12 +league winstreak_count=5", "copy winstreak_lost WinStreak=6"),
+        new(m => m.WinStreakEnded(), "winstreak_ended 3 12 +league winstreak_count=6", "copy winstreak_ended WinStreak=6"),
+        new(m => m.WinStreakCliamChest(2), "winstreak_claim_chest 3 12 +league chestID=2", "copy winstreak_claim_chest LEVEL=3 chestID=2"),
+        new(m => m.StartRace(), "race_started 3 12 +league", "copy race_started LEVEL=3"),
+        new(m => m.EndRace(2), "race_finished 3 12 +league Result=2", "copy race_finished Result=2"),
+        new(m => m.CanoeClashStart(), "race_started 3 12 +league", "copy race_started LEVEL=3"),
+        new(m => m.CanoeClashEnd(2), "race_finished 3 12 +league Result=2", "copy race_finished Result=2"),
+        new(m => m.CanoeClashStage(2, 4, 0),
+            "race_stage_completed 3 12 +league Result=2 Stage=4 Day=1",
+            "copy race_stage_completed Result=2"),
+        new(m => m.CanoeClashStageFail(2, 4, 0),
+            "race_stage_failed 3 12 +league Result=2 Stage=4 Day=1",
+            "copy race_stage_failed Result=2"),
+        new(m => m.CanoeClashChestClaimed(2, 4, 0),
+            "race_chest_claimed 3 12 +league Result=2 Stage=4 Day=1",
+            "copy race_chest_claimed Result=2"),
+        new(m => m.CanoeStageJoin(4, 0), "race_stage_joined 3 12 +league Stage=4 Day=1", "copy race_stage_joined Stage=4"),
+        new(m => m.FlowControlStarted(), "flowcontrol_started 3 12"),
+        new(m => m.FlowControlOpened(9), "flowcontrol_opened 3 12 turn_rights=9"),
+        new(m => m.FlowControlClosed(7), "flowcontrol_closed 3 12 turn_rights_used=7"),
+        new(m => m.FlowControlStageCompleted(5, 7), "flowcontrol_stage_completed 3 12 stage_number=5 turn_rights_used=7"),
+        new(m => m.FlowControlChestEarned(1), "flowcontrol_chest_earned 3 12 chest_id=1"),
+        new(m => m.FlowControlChestClaimed(1), "flowcontrol_chest_claimed 3 12 chest_id=1"),
+        new(m => m.FlowControlFinished(), "flowcontrol_finished 3 12"),
+
+        new(m => m.BattlePassTier(5),
+            "battle_pass_tier_unlocked 3 12 golden_ticket_activated=1 tier=5 battle_pass_no=24", "copy battle_pass_get_reward tier=5"),
+        new(m => m.BattlePassBonusBankComplete(),
+            "battle_pass_bank_completed 3 12 golden_ticket_activated=1 tier=4 battle_pass_no=24",
+            "copy battle_pass_bank_completed golden_ticket_activated=1"),
+        new(m => m.BattlePassBonusBankClaimed(250),
+            "battlepass_bank_claimed 3 12 golden_ticket_activated=1 tier=4 battle_pass_no=24 amount=250.0",
+            "copy battlepass_bank_claimed golden_ticket_activated=1"),
+        new(m => m.BattlePassRewardClaim(5, EventManager.BattlepassRewardType.paid),
+            "battle_pass_reward_claimed 3 12 reward_type='paid' tier=5 battle_pass_no=24", "copy battle_pass_reward_claimed tier=5"),
+        new(m => m.BattlePassFinish(), "battle_pass_deactivated 3 12 tier=4 battle_pass_no=24"),
+        new(m => m.BattlePassActivated(),
+            "battle_pass_activated 3 12 battle_pass_start_date='2026-03-02 12:00:00' battle_pass_finish_date='2026-03-31 23:59:59' "
+                + "total_steps=31 tier=4 battle_pass_no=24",
+            "copy battle_pass_activated"),
+        new(m => m.BattlePassPurchase("Shop"),
+            "battle_pass_golden_ticket_activated 3 12 battle_pass_start_date='2026-03-02 12:00:00' "
+                + "battle_pass_finish_date='2026-03-31 23:59:59' consecutive_battle_pass_purchase='True' source='Shop' total_steps=31 "
+                + "tier=4 battle_pass_no=24",
+            "copy battle_pass_golden_ticket_activated tier=4"),
+
+        new(m => m.MainMenuLoaded(), "MainMenuLoaded 3 12"),
+        new(m => m.LevelLoaded(), "LevelLoaded 3 12"),
+        new(m => m.BadgeUnlocked("Captain"), "BadgeUnlocked 3 12 BadgeName='Captain'"),
+        new(m => m.BadgeEquipped("Old", "New"), "BadgeEquipped 3 12 BadgeName='New'", "BadgeUnequipped 3 12 BadgeName='Old'"),
+        new(m => m.BadgeUnequipped("Old"), "BadgeUnequipped 3 12 BadgeName='Old'"),
+        new(m => m.ProgressiveImpression("Menu"), "progressive_impression 3 12 Source='Menu' Active='False'"),
+        new(m => m.DynamicDifficultySegmentChanged(3), "DynamicDifficultySegmentChanged 3 12 segment=3"),
+        new(m => m.TBBTest(), "Dynamic_Difficulty_Calculations_Will_Made 3 12"),
+        new(m => m.AgeGateAgeSelected("13-15"), "age_selected 3 12 age_group='13-15'"),
+        new(m => m.AgeGateContinueClicked(true), "age_gate_continue_clicked 3 12 is_underage='True'"),
+        new(m => m.AgeGateUpdateClicked(), "age_gate_update_clicked 3 12")
+    ];
+
+    readonly TestWorld test = new();
+
+    public EventManagerTests()
+    {
+        var stored = test.World.Preferences;
+        foreach (var (key, value) in new Dictionary<string, int>
+        {
+            ["LEVEL"] = 3, ["GameLevelNumber"] = 12, ["GameLevelTime"] = 100, ["DynamicDifficultySegment"] = 2, ["ExtraSeconds_Active"] = 2,
+            ["Heart"] = 4, ["Booster_Free_0"] = 7, ["Booster_Free_1"] = 8, ["Booster_Free_3"] = 9, ["WinStreak_Count"] = 6,
+            ["BattlePass_Level"] = 4, ["BatllePassPremium"] = 1, ["battlepass_lastMonthPremium"] = 1, ["endgame_league_counter"] = 11
+        })
+            stored.SetInt(key, value);
+        stored.SetFloat("Player_Money", 640);
+        stored.SetFloat("TryToPassAverage", 0.5f);
+
+        new SceneObject("League").Add<ChampionsManager>();
+        new SceneObject("Events").Add<EventManager>();
+        EventSink.Current.StartAnalyticsService();
+    }
+
+    public void Dispose() => test.Dispose();
+
+    static EventManager Events => EventManager.instance!;
+    bool InLeague => test.World.Preferences.GetInt("endgame_active") == 1;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Each_operation_sends_what_it_should(bool inLeague)
+    {
+        test.World.Preferences.SetInt("endgame_active", inLeague ? 1 : 0);
+        var expected = Table.SelectMany(operation => operation.Sent).Select(line => line.Replace(" given ", inLeague ? " 3 " : " 57 "));
+        Assert.Equal(expected, Table.SelectMany(operation => Sent(() => operation.Call.Compile()(Events))));
+    }
+
+    [Fact]
+    public void The_table_holds_every_operation()
+    {
+        var operations = typeof(EventManager).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+            .Where(method => !method.IsSpecialName).Select(method => method.Name)
+            .Except([nameof(EventManager.AnalyticsServiceReady), nameof(EventManager.CompleteEvent)]);
+        Assert.Equal(operations.Order(), Table.Select(operation => operation.Name).Order());
+    }
+
+    [Theory]
+    [InlineData("", 57, "super_expander='Inactive'")]
+    [InlineData("league", 3, "EndGame_Level=3 Captain_Number=11")]
+    [InlineData("quest", 57, "super_expander='Inactive' comboCount=2.0 comboAverage=2.5")]
+    public void A_won_level(string mode, int level, string copied)
+    {
+        new SceneObject("Remote settings").Add<RemoteManager>();
+        RemoteConfig.GetInstance().Set("BrushBooster", "true");
+        RemoteConfig.GetInstance().Set("rocket_booster_config", """{"IsActive":true,"IsSuperPowerUpActive":true}""");
+        test.World.Preferences.SetInt("endgame_active", mode == "league" ? 1 : 0);
+        var scene = new SceneObject("Level");
+        scene.Add<Manager>(manager => (manager.eklenenZaman, manager.endingMoveCount) = (30, 14));
+        scene.Add<UIManager>(ui => (ui.totalSeconds, ui.dynamicQuestSettings._isActive) = (45, true));
+        scene.Add<GameManager>(game => game.dqStarted = mode == "quest");
+        scene.Add<CustomerControl>(queues => queues.comboCountList = [2, 3]);
+        scene.Add<RocketBoosterManager>();
+
+        Assert.Equal(
+            [
+                $"level_completed {level} 12 +league super_expander='Inactive' rocket_booster_used='0' "
+                    + "rocket_booster_super_powerup_progress='0' finalTime=85 totalTime=130 currentTime=45 moveCount=14 TryToPassAverage=0.5 dynamic_difficulty_segment=2.0 "
+                    + "flowcontrol_earned_turns=2.0",
+                $"copy LEVEL_COMPLETED finalTime=85 currentTime=45 moveCount=14 LEVEL=57 extra_seconds='2' {copied}"
+            ],
+            Sent(() => Events.CompleteEvent(57, 2)).Skip(2));
+    }
+
+    [Fact]
+    public void A_failure_while_reporting_stops_nobody()
+    {
+        EventSink.Current.Sent += _ => throw new InvalidOperationException("no viewer");
+        test.ExpectError("no viewer");
+        Events.MainMenuLoaded();
+
+        new SceneObject("Level").Add<Manager>(manager => manager.seatPanel = new SceneObject("Board").Add<SeatPanel>());
+        test.ExpectError("NullReference");
+        Events.LevelQuit(57, 4);
+    }
+
+    List<string> Sent(Action action)
+    {
+        List<string> lines = [];
+        void Hear(SentEvent sent) => lines.Add(Text(sent));
+        EventSink.Current.Sent += Hear;
+        action();
+        EventSink.Current.Sent -= Hear;
+        return lines;
+    }
+
+    string Text(SentEvent sent)
+    {
+        var values = sent.Parameters.Select(p => $"{p.Name}={Text(p.Value)}").ToList();
+        string[] league = InLeague ? ["EndGame_Active=1.0", "EndGame_Number=11.0"] : ["Buffer_Level='NONE'", "EndGame_Active=0.0"];
+        if (league.All(values.Contains))
+            values = [.. values.Except(league).Prepend("+league")];
+        var head = sent.Receiver == EventReceiver.AnalyticsService ? $"copy {sent.Name}"
+            : $"{sent.Name} {sent.Level} {(string.IsNullOrEmpty(sent.LevelId) ? "-" : sent.LevelId)}";
+        return string.Join(" ", values.Prepend(head));
+    }
+
+    static string Text(object value) => value switch
+    {
+        string text => $"'{text}'",
+        double real => real.ToString("0.0##", CultureInfo.InvariantCulture),
+        _ => $"{value}"
+    };
+
+    sealed record Operation(Expression<Action<EventManager>> Call, params string[] Sent)
+    {
+        public string Name => ((MethodCallExpression)Call.Body).Method.Name;
+    }
+}
