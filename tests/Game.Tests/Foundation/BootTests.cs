@@ -35,6 +35,7 @@ public sealed class BootTests : IDisposable
         };
         test.World.Preferences.SetInt("LEVEL", 7);
         OpenMenu();
+        Assert.True(EventManager.instance!.analyticsServiceReady);
         Assert.True(RemoteManager.instance!.BrushBooster(), "The shipped configuration turns features on.");
     }
 

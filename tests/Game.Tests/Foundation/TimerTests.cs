@@ -2,7 +2,6 @@ using CoachHop.Engine;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Foundation;
 using static System.TimeSpan;
-using Timer = CoachHop.Game.Foundation.Timer;
 
 namespace CoachHop.Game.Tests.Foundation;
 
