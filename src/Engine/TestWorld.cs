@@ -132,12 +132,15 @@ public sealed class TestWorld : IDisposable
     }
 
     /// <summary>Taps the middle of the first element of this name that can be seen.</summary>
-    public void Tap(string name) => Tap(CentreOf(name));
+    public void Tap(string name) => Tap(Find(name));
+
+    public void Tap(SceneObject it) => Tap(CentreOf(it));
+
+    public Vector2 CentreOf(string name) => CentreOf(Find(name));
 
     /// <summary>The point of the canvas where the player sees the middle of this object.</summary>
-    public Vector2 CentreOf(string name)
+    public Vector2 CentreOf(SceneObject it)
     {
-        var it = Find(name);
         if (it.Get<Box>() is { } box)
             return it.ToWorld(new(box.Corner + box.Size / 2, 0)).AsVector2();
         return World.Find<Camera>()?.ToCanvas(it.Position) ?? it.Position.AsVector2();

@@ -14,6 +14,9 @@ public sealed class Label : Drawn
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
     public TextStyle Style { get; set => Change(ref field, value); } = new(48, SKColors.White);
 
+    /// <summary>With a value, the box always takes the size of the text, whose lines become no wider than this.</summary>
+    public float? Widest { get; set => Change(ref field, value); }
+
     /// <summary>The characters and their places. Changed characters last until text, style or box change.</summary>
     public TextLayout Layout
     {
@@ -52,6 +55,7 @@ public sealed class Label : Drawn
         canvas.Restore();
     }
 
+    protected override void OnCreate() => FitBox();
     protected override void OnDestroy() => Forget();
 
     void Change<T>(ref T field, T value)
@@ -60,6 +64,16 @@ public sealed class Label : Drawn
             return;
         field = value;
         Forget();
+        FitBox();
+    }
+
+    void FitBox()
+    {
+        if (Widest is not { } widest || Owner?.Box is not { } box)
+            return;
+        // A hair's breadth more, or the rounding of a sum might break the line.
+        var size = TextLayout.Measure(Text, Style, widest);
+        box.Size = new(size.Width + 0.1f, size.Height + 0.1f);
     }
 
     void Forget()

@@ -35,11 +35,17 @@ public static partial class Widgets
 
     public static Picture Switch(bool on) => Sized($"switch/{on}", 150, 80, canvas =>
     {
+        SwitchGroove(on).Draw(canvas);
+        Knob(canvas, on ? 37 : -37, 40);
+    });
+
+    /// <summary>A switch without its knob, for one that moves.</summary>
+    public static Picture SwitchGroove(bool on) => Sized($"switch-groove/{on}", 150, 80, canvas =>
+    {
         var tone = on ? Tone.Green : Tone.Grey;
         var groove = Shape.Box(Around(150, 72), 36);
         canvas.Fill(groove, tone.Side, tone.Main, 0, 0.8f);
         canvas.Inside(groove, () => canvas.Line(groove, tone.Deep.Fade(0.8f), tone.Light.Fade(0.8f), 7));
-        Knob(canvas, on ? 37 : -37, 40);
     });
 
     public static Picture SliderKnob() => Sized("slider-knob", 88, 88, canvas => Knob(canvas, 0, 44));

@@ -142,7 +142,9 @@ public static partial class Widgets
         return new($"{name}/{width:0.#}x{height:0.#}", bounds, draw)
         {
             Solid = Around(width, height),
-            Middle = edge > 0 && width > edge * 2 && height > edge * 2 ? Around(width, height, edge) : null,
+            Middle = edge > 0 && width > edge * 2
+                ? SKRect.Inflate(Around(width, height), -edge, height > edge * 2 ? -edge : 0)
+                : null,
         };
     }
 

@@ -1,0 +1,71 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Art;
+
+/// <summary>
+/// A pop-up over a dimmed background. It grows with what is put into <see cref="Body"/>, springs up when it opens, and is switched off
+/// while closed.
+/// </summary>
+public sealed class Panel : Component
+{
+    const float Dimmed = 0.62f;
+
+    /// <summary>The plate: its elements stand one below the other.</summary>
+    public SceneObject Body { get; set; } = null!;
+
+    public Image Dim { get; set; } = null!;
+
+    /// <summary>Its title, if it has one.</summary>
+    public Label? Title { get; set; }
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Called when it begins to close.</summary>
+    public Action? Closed { get; set; }
+
+    Group Group => Body.Get<Group>()!;
+
+    /// <summary>Lets rays of light turn behind it.</summary>
+    public Panel Shine()
+    {
+        Ui.Rays(Owner, 900).At(0, 200).Owner.SiblingIndex = Body.SiblingIndex;
+        return this;
+    }
+
+    public void Open()
+    {
+        if (IsOpen || !IsAlive)
+            return;
+        IsOpen = true;
+        StopMoving();
+        if (!Owner.On)
+        {
+            Dim.Alpha = Group.Alpha = 0;
+            Body.LocalScale = new(0.6f);
+        }
+        Owner.On = true;
+        Group.Interactable = true;
+        Dim.FadeTo(Dimmed, 0.2).RealTime();
+        Group.FadeTo(1, 0.12).RealTime();
+        Body.ScaleTo(1, 0.34).Ease(Ease.OutBack).RealTime();
+    }
+
+    public void Close()
+    {
+        if (!IsOpen || !IsAlive)
+            return;
+        IsOpen = false;
+        StopMoving();
+        Group.Interactable = false;
+        Dim.FadeTo(0, 0.2).RealTime();
+        Group.FadeTo(0, 0.16).RealTime();
+        Body.ScaleTo(0.8f, 0.2).Ease(Ease.InBack).RealTime().OnEnd(() => Owner.On = false);
+        Closed?.Invoke();
+    }
+
+    void StopMoving()
+    {
+        foreach (var target in (ReadOnlySpan<object>)[Dim, Group, Body])
+            World.Tweens.Kill(target);
+    }
+}

@@ -1,0 +1,188 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Game.Art;
+
+/// <summary>What the finger can use.</summary>
+public static partial class Ui
+{
+    /// <summary>A pop-up with its title on a ribbon. It is closed at first.</summary>
+    /// <param name="parent">A canvas; everything on it is dimmed while the panel is open.</param>
+    /// <param name="title">None leaves out the ribbon.</param>
+    /// <param name="ribbon">The colour of the ribbon.</param>
+    /// <param name="closes">Whether a cross in the corner closes it.</param>
+    /// <param name="width">Of the plate.</param>
+    public static Panel Panel(SceneObject parent, string? title, Tone? ribbon = null, bool closes = true, float width = 880)
+    {
+        var all = Element(parent, title ?? "Panel", 0, 0);
+        all.Box!.Fill();
+        var dim = Element(all, "Dim", 0, 0);
+        dim.Box!.Fill(-3000);
+        dim.Add<Cover>();
+        var shade = dim.Add<Image>(i => i.Tint = new SKColor(0xFF131A42));
+
+        var body = Column(all, 36);
+        body.Name = "Body";
+        body.Get<Layout>()!.Padding = new(50, 60);
+        body.Add<Group>();
+        body.Add<Cover>();
+        body.Add<Plate>(p => p.Make = (w, h) => Widgets.Panel(w, h));
+        Element(body, "Room for the ribbon", width - 100, title == null ? 0 : 40);
+
+        var label = title == null ? null : Ribbon(body, title, ribbon ?? Tone.Red, width + 80);
+        var panel = all.Add<Panel>(p => (p.Body, p.Dim, p.Title) = (body, shade, label));
+        if (closes)
+            Button(body, Art.Icon.Close, ribbon ?? Tone.Red, panel.Close, 116).At(title == null ? -10 : 10, title == null ? -10 : 60, 1, 1).Owner.Name = "Close";
+        all.On = false;
+        return panel;
+    }
+
+    static Label Ribbon(SceneObject parent, string title, Tone tone, float width)
+    {
+        var it = Element(parent, "Ribbon", width, 170).At(0, 0, 0.5f, 1);
+        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Ribbon(w, h, tone));
+        return Label(it, title, style: Letters.On(tone, 84)).In(width - 240, 130).At(0, 15);
+    }
+
+    public static Button Button(SceneObject parent, string text, Tone tone, Action action, float width = 440, float height = 136, Icon? icon = null)
+    {
+        var (button, face) = PlainButton(parent, text, tone, action, width, height);
+        var size = height * 0.46f;
+        if (icon is { } sign)
+        {
+            var letters = Math.Min(TextLayout.Measure(text, Letters.On(tone, size)).Width, width - height * 1.1f);
+            Icon(face, sign, height * 0.56f).At(-letters / 2 - 8, 0);
+            Label(face, text, style: Letters.On(tone, size)).In(letters + 4, height).At(height * 0.32f, 2);
+        }
+        else
+        {
+            Label(face, text, style: Letters.On(tone, size)).In(width - 72, height).At(0, 2);
+        }
+        return button;
+    }
+
+    /// <summary>A square button with a sign.</summary>
+    public static Button Button(SceneObject parent, Icon icon, Tone tone, Action action, float size = 136)
+    {
+        var (button, face) = PlainButton(parent, icon.ToString(), tone, action, size, size);
+        Icon(face, icon, size * 0.56f).At(0, 0);
+        return button;
+    }
+
+    static (Button Button, SceneObject Face) PlainButton(SceneObject parent, string name, Tone tone, Action action, float width, float height)
+    {
+        var it = Element(parent, name, width, height);
+        var face = Element(it, "Face", width, height);
+        it.Add<ButtonLook>(l => (l.Tone, l.Face) = (tone, face.Box!));
+        return (it.Add<Button>(b => b.Tapped = action), face);
+    }
+
+    /// <summary>An amount with its icon; where more can be had, a plus opens the way to it.</summary>
+    public static Counter Counter(SceneObject parent, Icon icon, long value, Action? more = null, float width = 300)
+    {
+        var it = Element(parent, icon.ToString(), width, 84);
+        var pill = Element(it, "Pill", width - 30, 68).At(15, 0);
+        pill.Add<Plate>(p => p.Make = (w, h) => Widgets.Pill(w, h));
+        var sign = Icon(it, icon, 92).At(44, 2, 0);
+        var room = width - 96 - (more == null ? 24 : 72);
+        var label = Label(it, "", style: Letters.On(Tone.Navy, 46)).In(room, 68).At(96 + room / 2, 2, 0);
+        if (more != null)
+        {
+            Element(it, "More", 58, 58).At(-34, 2, 1).Add<Plate>(p => p.Make = (w, h) => Widgets.Badge(w, h, Tone.Green));
+            Icon(it, Art.Icon.Plus, 40).At(-34, 3, 1);
+            it.Add<Button>(b => b.Tapped = more);
+        }
+        return it.Add<Counter>(c => (c.Label, c.Icon, c.Value) = (label, sign.Owner, value));
+    }
+
+    public static Bar Bar(SceneObject parent, float width, float value, Tone? tone = null, float height = 48) =>
+        Element(parent, "Bar", width, height).Add<Bar>(b => (b.Value, b.Tone) = (value, tone ?? Tone.Green));
+
+    /// <summary>A line of settings: a sign, a name and a switch.</summary>
+    public static Switch Switch(SceneObject parent, string text, Icon icon, bool value, Action<bool> changed, float width = 700)
+    {
+        var it = Element(parent, text, width, 92);
+        Sign(it, icon);
+        Label(it, text, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(width - 320, 80).At(120 + (width - 320) / 2, 0, 0);
+        var place = Element(it, "Switch", 150, 80).At(-75, 0, 1);
+        place.Add<SwitchLook>();
+        return place.Add<Switch>(s => (s.Value, s.Changed) = (value, changed));
+    }
+
+    public static Slider Slider(SceneObject parent, Icon icon, float value, Action<float> changed, float width = 700)
+    {
+        var it = Element(parent, icon.ToString(), width, 92);
+        Sign(it, icon);
+        var groove = Element(it, "Slider", width - 190, 44).At(50, 0);
+        groove.Add<Plate>(p => p.Make = (w, h) => Widgets.Bar(w, h, Tone.Cream));
+        var bar = Element(groove, "Bar", 0, 0);
+        bar.Box!.Fill();
+        bar.Add<Image>(i => i.Picture = Widgets.BarFill(width - 190, 44, Tone.Orange));
+        var knob = Picture(groove, Widgets.SliderKnob());
+        return groove.Add<Slider>(s => (s.Bar, s.Knob, s.Value, s.Changed) = (bar.Box, knob.Owner.Box, value, changed));
+    }
+
+    static void Sign(SceneObject parent, Icon icon)
+    {
+        Element(parent, "Ring", 84, 84).At(44, 0, 0).Add<Plate>(p => p.Make = (w, h) => Widgets.Badge(w, h, Tone.Orange));
+        Icon(parent, icon, 56).At(44, 2, 0);
+    }
+
+    public static Tabs Tabs(SceneObject parent, Action<int> changed, float width, params string[] names)
+    {
+        const float height = 104, edge = 10;
+        var it = Element(parent, "Tabs", width, height);
+        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Card(w, h));
+        var each = (width - 2 * edge) / names.Length;
+        var marker = Element(it, "Marker", each, height - 2 * edge).At(0, 0);
+        marker.Add<Plate>(p => p.Make = (w, h) => Widgets.Badge(w, h, Tone.Blue));
+        var tabs = it.Add<Tabs>(t => t.Marker = marker.Box!);
+        foreach (var (index, name) in names.Index())
+            tabs.Add(name, (index + 0.5f) * each - width / 2 + edge, each, height);
+        tabs.Chosen = 0;
+        tabs.Changed = changed;
+        return tabs;
+    }
+
+    /// <summary>A line to type in.</summary>
+    public static TextInput Input(SceneObject parent, string hint, string text, Action<string> finished, int maxLength = 20, float width = 700)
+    {
+        var it = Element(parent, "Input", width, 104);
+        it.Add<Plate>(p => p.Make = Widgets.Input);
+        var inner = Element(it, "Text", width - 56, 84).At(0, 0);
+        inner.Add<Mask>();
+        var label = Label(inner, "", 46).In(width - 56, 84);
+        var gray = Label(inner, hint, style: Letters.Plain(46, Letters.Pale) with { Across = TextAlign.Start }).In(width - 68, 84).At(0, 0);
+        return it.Add<TextInput>(i =>
+        {
+            (i.Label, i.Hint, i.MaxLength, i.Finished) = (label, gray, maxLength, finished);
+            i.Text = text;
+        });
+    }
+
+    /// <summary>A list of any length. <paramref name="row"/> builds the parts of a row, <paramref name="bind"/> fills one for its index.</summary>
+    public static RowList List(SceneObject parent, float width, float height, float rowHeight, int count, Action<SceneObject> row,
+        Action<SceneObject, int> bind)
+    {
+        var frame = Element(parent, "List", width, height);
+        frame.Add<Plate>(p => p.Make = (w, h) => Widgets.Card(w, h));
+        var it = Element(frame, "Rows", 0, 0);
+        it.Box!.Fill(12);
+        it.Add<Mask>(m => m.Radius = 34);
+        var content = Element(it, "Content", width - 24, 0);
+        var view = it.Add<ScrollView>(v => v.Content = content.Box!);
+        var thumb = Element(frame, "Thumb", 0, 0);
+        thumb.Box!.Fill(12);
+        thumb.Add<ScrollThumb>(t => t.View = view);
+        return it.Add<RowList>(l =>
+        {
+            l.Row = new("Row", one =>
+            {
+                one.Add<Box>().Size = new(width - 24, rowHeight);
+                row(one);
+            });
+            l.Bind = bind;
+            (l.RowHeight, l.Spacing, l.PaddingTop, l.PaddingBottom, l.Count) = (rowHeight, 8, 8, 8, count);
+        });
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Game.Art;
+
+/// <summary>
+/// Makes the widgets of the game, ready to use. Inside a panel, a card, a row or a column they find their place by themselves; elsewhere
+/// <c>At</c> puts them anywhere.
+/// </summary>
+/// <example>
+/// <code>
+/// var panel = Ui.Panel(canvas, "Settings");
+/// Ui.Switch(panel.Body, "Sound", Icon.Sound, isOn, value => ...);
+/// Ui.Button(panel.Body, "Continue", Tone.Green, panel.Close);
+/// panel.Open();
+/// </code>
+/// </example>
+public static partial class Ui
+{
+    /// <summary>A canvas for everything else to stand on. Canvases with a higher order lie in front.</summary>
+    public static SceneObject Canvas(string name, int order = 0) => new SceneObject(name).Add<Canvas>(c => c.DrawOrder = order).Owner;
+
+    /// <summary>An empty element.</summary>
+    public static SceneObject Element(SceneObject parent, string name, float width, float height)
+    {
+        var it = new SceneObject(name, parent);
+        it.Add<Box>().Size = new(width, height);
+        return it;
+    }
+
+    /// <summary>Puts an element at a place of its parent, seen from an anchor: (0, 0) is the lower left corner, (1, 1) the upper right.</summary>
+    public static T At<T>(this T it, float x, float y, float anchorX = 0.5f, float anchorY = 0.5f) where T : Component
+    {
+        it.Owner.At(x, y, anchorX, anchorY);
+        return it;
+    }
+
+    public static SceneObject At(this SceneObject it, float x, float y, float anchorX = 0.5f, float anchorY = 0.5f)
+    {
+        var box = it.Box!;
+        var size = box.Size;
+        box.IsFree = true;
+        box.At(new(anchorX, anchorY), new(x, y), size);
+        return it;
+    }
+
+    public static SceneObject Row(SceneObject parent, float spacing = 32) => Arranged(parent, "Row", Arrangement.Row, spacing);
+
+    public static SceneObject Column(SceneObject parent, float spacing = 32) => Arranged(parent, "Column", Arrangement.Column, spacing);
+
+    static SceneObject Arranged(SceneObject parent, string name, Arrangement how, float spacing)
+    {
+        var it = Element(parent, name, 0, 0);
+        it.Add<Layout>(l => (l.Arrangement, l.Spacing, l.FitsContent) = (how, new(spacing), true));
+        return it;
+    }
+
+    public static Image Picture(SceneObject parent, Picture picture)
+    {
+        var it = Element(parent, picture.Name, picture.Solid.Width, picture.Solid.Height);
+        return it.Add<Image>(i => i.Picture = picture);
+    }
+
+    public static Image Icon(SceneObject parent, Icon icon, float size = 96)
+    {
+        var image = Picture(parent, Icons.Of(icon, size));
+        image.Owner.Name = icon.ToString();
+        return image;
+    }
+
+    /// <summary>A text that is as large as its letters. Brown on cream unless it gets another style.</summary>
+    public static Label Label(SceneObject parent, string text, float size = 46, TextStyle? style = null, float widest = 780)
+    {
+        var it = Element(parent, "Label", 0, 0);
+        return it.Add<Label>(l => (l.Text, l.Style, l.Widest) = (text, (style ?? Letters.Plain(size)) with { SmallestSize = null }, widest));
+    }
+
+    /// <summary>Gives a text a fixed box instead: one line that shrinks where it would not fit, or several.</summary>
+    public static Label In(this Label label, float width, float height, bool wrap = false)
+    {
+        label.Widest = null;
+        label.Style = label.Style with { SmallestSize = label.Style.Size * 0.5f, Wrap = wrap };
+        label.Owner.Box!.Size = new(width, height);
+        return label;
+    }
+
+    /// <summary>A hollow in a panel that holds a few elements together.</summary>
+    public static SceneObject Card(SceneObject parent, float width = 780, Tone? tone = null, float spacing = 24)
+    {
+        var it = Column(parent, spacing);
+        it.Name = "Card";
+        it.Get<Layout>()!.Padding = new(40, 36);
+        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Card(w, h, tone));
+        Element(it, "Width", width - 80, 0).Box!.Extra = new(width - 80, -spacing);
+        return it;
+    }
+
+    /// <summary>A small sign at the upper right corner of an element: a number or an exclamation mark.</summary>
+    public static Label Badge(SceneObject parent, string text, Tone? tone = null)
+    {
+        var color = tone ?? Tone.Red;
+        var it = Element(parent, "Badge", 60, 60).At(-12, -8, 1, 1);
+        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Badge(w, h, color));
+        return Label(it, text, style: Letters.On(color, 36)).In(50, 50).At(0, 1);
+    }
+
+    /// <summary>A raised plate for an offer or an event, to put things on.</summary>
+    public static SceneObject Tile(SceneObject parent, float width, float height, Tone? tone = null)
+    {
+        var it = Element(parent, "Tile", width, height);
+        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Tile(w, h, tone ?? Tone.Cream));
+        return it;
+    }
+
+    /// <summary>A hint in a bubble whose tail points at what it speaks of.</summary>
+    public static Label Speech(SceneObject parent, string text, Tail tail = Tail.Down, float width = 560, float height = 200)
+    {
+        var it = Element(parent, "Speech", width, height);
+        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Speech(w, h, tail));
+        var (x, y) = tail switch { Tail.Down => (0, 15), Tail.Up => (0, -15), Tail.Left => (15, 0), _ => (-15, 0) };
+        return Label(it, text, 42).In(width - 90, height - 70, wrap: true).At(x, y);
+    }
+
+    /// <summary>Light that turns slowly behind something to be proud of.</summary>
+    public static Image Rays(SceneObject parent, float radius = 560, SKColor? color = null)
+    {
+        var rays = Picture(parent, Widgets.Rays(radius, (color ?? SKColors.White).Fade(0.5f))).At(0, 0);
+        rays.Owner.TurnTo(new(0, 0, -360), 40).Ease(Ease.Linear).Loop().RealTime();
+        return rays;
+    }
+
+    /// <summary>Sends icons in arcs from one place of the canvas to another, as rewards go to their counter.</summary>
+    /// <param name="arrived">Called for each that has arrived.</param>
+    public static void Fly(SceneObject canvas, Icon icon, Vector3 from, Vector3 to, int count = 6, Action? arrived = null)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var it = Icon(canvas, icon, 84).At(0, 0).Owner;
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            it.Position = from;
+            it.LocalScale = default;
+            new Sequence(it).Append(it.MoveTo(from + new Vector3(sin * 110, cos * 90, 0), 0.25)).Join(it.ScaleTo(1, 0.2).Ease(Ease.OutBack))
+                .Wait(i * 0.05).Append(it.MoveXTo(to.X, 0.5).Ease(Ease.InQuad)).Join(it.MoveYTo(to.Y, 0.5).Ease(Ease.InOutSine))
+                .Join(it.ScaleTo(0.7f, 0.5)).Call(() =>
+                {
+                    it.Destroy();
+                    arrived?.Invoke();
+                }).RealTime();
+        }
+    }
+}

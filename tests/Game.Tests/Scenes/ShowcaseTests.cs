@@ -1,0 +1,91 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Scenes;
+
+namespace CoachHop.Game.Tests;
+
+/// <summary>Goes through the widgets as a player would, by finger and keys.</summary>
+public sealed class ShowcaseTests : IDisposable
+{
+    readonly TestWorld test = new();
+
+    public ShowcaseTests()
+    {
+        test.World.Scenes.Register("Showcase", Showcase.Build);
+        test.Open("Showcase");
+    }
+
+    Panel? OpenPanel => test.World.FindAll<Panel>().SingleOrDefault(p => p.IsOpen);
+
+    /// <summary>Taps a button and waits until the panel that it opens stands still.</summary>
+    Panel Open(string button)
+    {
+        test.Tap(button);
+        test.Run(0.5);
+        return OpenPanel!;
+    }
+
+    [Fact]
+    public void Settings_are_switched_slid_and_typed()
+    {
+        var settings = Open("Gear");
+        var vibration = settings.Body.Child("Card/Vibration/Switch")!.Get<Switch>()!;
+        test.Tap(vibration.Owner);
+        Assert.True(vibration.Value);
+
+        var slider = settings.Body.GetBelow<Slider>()!;
+        var knob = test.CentreOf(slider.Knob!.Owner);
+        test.Drag(knob, knob + new Vector2(900, 30));
+        Assert.Equal(1, slider.Value);
+
+        test.Tap("Input");
+        test.World.Input.TextTyped("Gülşah the Great");
+        test.Frame();
+        test.World.Input.KeyDown(Key.Enter);
+        test.Frame();
+        Assert.Equal("Hi, Gülşah the G!", settings.Title!.Text);
+
+        // The buttons behind the panel are out of reach until it has closed.
+        test.Tap("Players");
+        Assert.Equal(settings, OpenPanel);
+        test.Tap("Continue");
+        test.Run(0.5);
+        Assert.False(settings.Owner.On);
+        Assert.Equal("Players", Open("Players").Title!.Text);
+    }
+
+    [Fact]
+    public void A_list_is_scrolled_and_changes_its_page()
+    {
+        var list = Open("Players").Body.GetBelow<RowList>()!;
+        string Name(int row) => list[row]!.Child("Name")!.Get<Label>()!.Text;
+
+        test.Drag(new(0, -300), new(0, 200), 0.15);
+        test.Run(2);
+        Assert.Null(list[0]);
+        Assert.Equal("Player 20", Name(19));
+
+        test.Tap("To the top");
+        test.Run(1);
+        Assert.Equal("Player 1", Name(0));
+        test.Tap("Friends");
+        Assert.Equal("Friend 5", Name(4));
+        Assert.Null(list[5]);
+    }
+
+    [Fact]
+    public void A_reward_flies_to_its_counter_and_is_counted()
+    {
+        var coins = test.World.FindAll<Counter>().Single(c => c.Value == 12_450);
+        Open("Reward");
+        test.Tap("Collect");
+        test.Run(0.5);
+        Assert.Equal(12_450, coins.Value);
+        test.RunUntil(() => coins.Value == 12_495, 2);
+        test.Run(0.5);
+        Assert.Equal("12,495", coins.Label.Text);
+    }
+
+    public void Dispose() => test.Dispose();
+}
