@@ -1,0 +1,102 @@
+using System.Numerics;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>What a pool holds: the seats of a vehicle, or passengers.</summary>
+public enum ObjectPoolType
+{
+    NONE = 0,
+    DefaultSeat = 1,
+    CadillacSeat = 2,
+    FireCarSeat = 3,
+    LimoSeat = 4,
+    PartySeat = 5,
+    PlaneSeat = 6,
+    TrainSeat = 7,
+    MetroSeat = 8,
+    ProgressiveSeat = 9,
+    DefaultCustomer = 10,
+    FireCarCustomer = 11
+}
+
+/// <summary>
+/// Keeps copies of templates for use again. A copy is handed out switched off and in the place where it was made; whoever takes it
+/// switches it on, and gives it back when it is no longer needed.
+/// </summary>
+public sealed class SimpleSceneObjectPool : Component
+{
+    const int _newPoolInitialSize = 5;
+
+    readonly List<Pool> _allPools = [];
+    readonly Dictionary<SceneObject, Pool> _objectPoolsDictionary = [];
+
+    /// <summary>Makes copies ahead, to be found by their template or by what they are.</summary>
+    public void CreateNewPool(Template template, ObjectPoolType type = ObjectPoolType.NONE, int size = _newPoolInitialSize) =>
+        AddPool(template, type, size);
+
+    public SceneObject GetObject(Template template) =>
+        Take(_allPools.Find(pool => pool.Template == template) ?? AddPool(template, ObjectPoolType.NONE, _newPoolInitialSize));
+
+    /// <summary>None when there is no pool of this kind.</summary>
+    public SceneObject? GetObject(ObjectPoolType type) =>
+        type != ObjectPoolType.NONE && _allPools.Find(pool => pool.Type == type) is { } pool ? Take(pool) : null;
+
+    /// <summary>Takes a copy back. Objects from elsewhere are left alone.</summary>
+    public void ReturnObject(SceneObject clone)
+    {
+        if (!clone.IsAlive || !_objectPoolsDictionary.TryGetValue(clone, out var pool) || pool.Idle.Contains(clone))
+            return;
+        clone.On = false;
+        clone.SetParent(Owner);
+        pool.Idle.Enqueue(clone);
+    }
+
+    /// <summary>Takes back every copy of this template that is switched on.</summary>
+    public void ReturnAllClones(Template template)
+    {
+        foreach (var (clone, pool) in _objectPoolsDictionary)
+            if (pool.Template == template && clone.IsOnInTree)
+                ReturnObject(clone);
+    }
+
+    Pool AddPool(Template template, ObjectPoolType type, int size)
+    {
+        var pool = new Pool(template, type);
+        _allPools.Add(pool);
+        while (pool.Idle.Count < size)
+            pool.Idle.Enqueue(Make(pool));
+        return pool;
+    }
+
+    SceneObject Take(Pool pool)
+    {
+        while (pool.Idle.TryDequeue(out var clone))
+        {
+            if (!clone.IsAlive)
+                continue;
+            (clone.LocalPosition, clone.LocalAngles, clone.LocalScale) = pool.Place;
+            return clone;
+        }
+        return Make(pool);
+    }
+
+    SceneObject Make(Pool pool)
+    {
+        var clone = pool.Template.Copy(Owner);
+        clone.On = false;
+        pool.Place = (clone.LocalPosition, clone.LocalAngles, clone.LocalScale);
+        _objectPoolsDictionary.Add(clone, pool);
+        return clone;
+    }
+
+    sealed class Pool(Template template, ObjectPoolType type)
+    {
+        public readonly Template Template = template;
+        public readonly ObjectPoolType Type = type;
+        public readonly Queue<SceneObject> Idle = [];
+
+        /// <summary>Where copies stand when they are made: position, angles and scale.</summary>
+        public (Vector3, Vector3, Vector3) Place;
+    }
+}

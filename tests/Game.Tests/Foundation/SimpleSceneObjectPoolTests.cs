@@ -1,0 +1,42 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Tests.Foundation;
+
+public sealed class SimpleSceneObjectPoolTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly SimpleSceneObjectPool pool = new SceneObject("Pool").Add<SimpleSceneObjectPool>();
+    int made;
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Copies_are_made_ahead_and_used_again_in_turn()
+    {
+        var template = new Template("Seat", seat => seat.LocalPosition = new(++made, 0, 0));
+        var taken = Enumerable.Range(0, 6).Select(_ => pool.GetObject(template)).ToList();
+        Assert.Equal((6, 6), (made, taken.Distinct().Count()));
+
+        taken[3].On = taken[1].On = true;
+        taken[3].LocalPosition = new(0, 9, 0);
+        pool.ReturnObject(taken[3]);
+        pool.ReturnObject(taken[3]);
+        pool.ReturnAllClones(template);
+        Assert.False(taken[1].On);
+        Assert.Same(taken[3], pool.GetObject(template));
+        Assert.Equal(0, taken[3].LocalPosition.Y);
+        Assert.Same(taken[1], pool.GetObject(template));
+        pool.GetObject(template);
+        Assert.Equal(7, made);
+    }
+
+    [Fact]
+    public void A_pool_is_also_found_by_what_it_holds()
+    {
+        pool.CreateNewPool(new("Seat", _ => { }), ObjectPoolType.PlaneSeat, size: 1);
+        Assert.Equal("Seat", pool.GetObject(ObjectPoolType.PlaneSeat)?.Name);
+        Assert.Null(pool.GetObject(ObjectPoolType.TrainSeat));
+        Assert.Null(pool.GetObject(ObjectPoolType.NONE));
+    }
+}
