@@ -16,6 +16,11 @@ public static partial class Gallery
         ["seats"] = Seats,
         ["special-seats"] = SpecialSeats,
         ["people"] = People,
+        ["bodies-1"] = Bodies(0, 1, 2, 3),
+        ["bodies-2"] = Bodies(4, 6, 8, 11),
+        ["bodies-3"] = Bodies(5, 7, 16, 19),
+        ["bodies-4"] = Bodies(10, 12, 13, 15),
+        ["bodies-5"] = Bodies(9, 14, 17, 18),
     };
 
     /// <summary>Writes each page as a PNG file into the folder.</summary>

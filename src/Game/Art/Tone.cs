@@ -19,6 +19,11 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
 
     public static readonly Tone Teal = new("teal", 0xFF6BE8DA, 0xFF35CFC1, 0xFF1A9F9A, 0xFF0D6E70);
 
+    /// <summary>White and bare metal, for bodies with coloured bands.</summary>
+    public static readonly Tone Pearl = new("pearl", 0xFFFFFFFF, 0xFFF1F5FF, 0xFFB9C6E6, 0xFF8093C2);
+    public static readonly Tone Steel = new("steel", 0xFFF0F4FC, 0xFFCBD5E8, 0xFF8E9CBC, 0xFF5F6D92);
+    public static readonly Tone Wood = new("wood", 0xFFF6D29A, 0xFFE0AC68, 0xFFB47A3C, 0xFF835424);
+
     /// <summary>Clear plastic, for a seat that has no colour yet.</summary>
     public static readonly Tone Glass = new("glass", 0xFFFFFFFF, 0xFFE6EEFC, 0xFFB4C3E4, 0xFF8698C4);
 
