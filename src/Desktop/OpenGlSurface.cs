@@ -57,6 +57,9 @@ sealed unsafe class OpenGlSurface : Surface
         SDL_GL_SwapWindow(window);
     }
 
+    /// <summary>Waits until everything is drawn, for measuring.</summary>
+    public void Finish() => skia.Flush(submit: true, synchronous: true);
+
     public override void Dispose()
     {
         base.Dispose();

@@ -9,7 +9,7 @@ sealed record Options
           --data DIR       keep progress and settings in DIR
           --scene NAME     start in the scene NAME
           --picture FILE   write what the player would see to a PNG file and quit; needs no display
-          --frames N       frames to run before the picture is taken (60)
+          --frames N       end after N frames; the picture is taken then (60)
           --size WxH       size of the picture or of the window, in points (540x960)
           --gallery DIR    write every drawing of the game to PNG files in DIR and quit
           --benchmark      measure speed and memory, and compare them with the targets
@@ -21,7 +21,7 @@ sealed record Options
     public string? Data { get; init; }
     public string? Scene { get; init; }
     public string? Picture { get; init; }
-    public int Frames { get; init; } = 60;
+    public int? Frames { get; init; }
     public (int Width, int Height)? Size { get; init; }
     public string? Gallery { get; init; }
     public bool Benchmark { get; init; }

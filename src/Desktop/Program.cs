@@ -1,45 +1,48 @@
 using CoachHop.Desktop;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Scenes;
 
-Options options;
 try
 {
-    options = Options.Read(args);
+    var options = Options.Read(args);
+    var scene = options.Scene ?? SceneList.First;
+    if (options.ShowHelp)
+        Console.WriteLine(Options.Help);
+    else if (options.Gallery is { } folder)
+        Gallery.Write(folder);
+    else if (options.Picture is { } file)
+        Snapshot.Write(file, scene, options.Frames ?? 60, options.Size ?? (540, 960));
+    else if (options.Benchmark)
+        Benchmark.Run();
+    else
+        Play(scene, options);
+    return 0;
 }
 catch (FormatException e)
 {
-    Console.Error.WriteLine($"{e.Message}\n\n{Options.Help}");
+    Console.Error.WriteLine($"{e.Message} --help shows what can be asked for.");
     return 2;
-}
-if (options.ShowHelp)
-{
-    Console.WriteLine(Options.Help);
-    return 0;
-}
-if (options.Gallery is { } pages)
-{
-    Gallery.Write(pages);
-    return 0;
-}
-
-var folder = DataFolder.Open(options.Data);
-using var world = new World(new(Path.Combine(folder, "progress.db"), Console.Error.WriteLine), new(), new(Path.Combine(folder, "files")));
-world.Log.Written += (level, text) =>
-{
-    if (level != LogLevel.Info)
-        Console.Error.WriteLine($"{level}: {text}");
-};
-
-try
-{
-    using var window = new Window(world, folder, options.Size);
-    using var speaker = new Speaker(world.Sound);
-    window.Run();
-    return 0;
 }
 catch (NotSupportedException e)
 {
     Console.Error.WriteLine(e.Message);
     return 1;
+}
+
+static void Play(string scene, Options options)
+{
+    var folder = DataFolder.Open(options.Data);
+    using var world = new World(new(Path.Combine(folder, "progress.db"), Console.Error.WriteLine), new(), new(Path.Combine(folder, "files")));
+    world.Log.Written += (level, text) =>
+    {
+        if (level != LogLevel.Info)
+            Console.Error.WriteLine($"{level}: {text}");
+    };
+    SceneList.Register(world);
+    world.Scenes.Load(scene);
+
+    using var window = new Window(world, folder, options.Size);
+    using var speaker = new Speaker(world.Sound);
+    window.Run(options.Frames);
 }

@@ -24,11 +24,12 @@ sealed unsafe partial class Window
     volatile bool closed;
 
     /// <summary>Runs until the player closes the window, the system asks the program to end, or the world wants to quit.</summary>
-    public void Run()
+    /// <param name="frames">The number of frames after which it ends in any case.</param>
+    public void Run(int? frames = null)
     {
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-        while (!closed && !world.WantsToQuit)
+        for (var frame = 0; frame != frames && !closed && !world.WantsToQuit; frame++)
         {
             ReadEvents();
             Frame();

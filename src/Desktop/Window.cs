@@ -34,7 +34,7 @@ sealed unsafe partial class Window : IDisposable
         Fit();
         surface.Begin(pixels.Width, pixels.Height).Clear(Quiet);
         surface.Show();
-        world.Drawing = () => Demo.Draw(world, surface.Begin(pixels.Width, pixels.Height));
+        world.Drawing = () => world.Screen.Draw(surface.Begin(pixels.Width, pixels.Height));
         ConnectClipboard();
         WatchLiveResize();
     }

@@ -98,6 +98,7 @@ public sealed partial class World : IDisposable
     public void Frame(double seconds)
     {
         using var _ = Enter();
+        Sound.IsPaused = IsMinimised;
         if (IsMinimised)
         {
             StandStill(seconds);
@@ -105,6 +106,7 @@ public sealed partial class World : IDisposable
         }
         Scenes.Change();
         Clock.BeginFrame(seconds + stoodStill);
+        Sound.PassTime(seconds);
 
         Input.BeginFrame(View);
         Touch.BeginFrame();

@@ -3,7 +3,7 @@ namespace CoachHop.Desktop.Tests;
 public class OptionsTests
 {
     [Fact]
-    public void ReadsWhatIsAskedFor()
+    public void Reads_what_is_asked_for()
     {
         var options = Options.Read(["--data", "there", "--picture", "a.png", "--frames", "5", "--size", "1080x1920"]);
 
@@ -16,6 +16,6 @@ public class OptionsTests
     [InlineData("--frames none", "none")]
     [InlineData("--size 10", "540x960")]
     [InlineData("--size 0x10", "above zero")]
-    public void SaysWhatIsWrong(string line, string words) =>
+    public void Says_what_is_wrong(string line, string words) =>
         Assert.Contains(words, Assert.Throws<FormatException>(() => Options.Read(line.Split(' '))).Message);
 }

@@ -8,21 +8,20 @@ public class ProgramTests
     [Theory(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
     [InlineData("SDL_OPENGL_LIBRARY=libGL.so.1", "")]
     [InlineData("SDL_OPENGL_LIBRARY=/none", "OpenGL 3.3 is missing")]
-    public void ARealWindowShowsTheGameAndAnswersTheFinger(string openGl, string complaint)
+    public void A_real_window_shows_the_game_and_answers_the_finger(string openGl, string complaint)
     {
         using var screen = new VirtualScreen();
-        using var game = new RunningGame("", $"DISPLAY={screen.Name}", openGl);
-        game.WaitUntil(() => Colours(screen) > 2, "a picture");
-
-        // The pointer is part of the picture, so it has to rest on its place before the press.
-        screen.Do("mousemove 640 600");
+        using var game = new RunningGame("--scene Crowd", $"DISPLAY={screen.Name}", openGl);
+        // The window opens in the middle of the screen. The pointer is part of the picture, so it rests on a seat before the press.
+        screen.Do("mousemove 669 589");
+        game.WaitUntil(() => Colours(screen) > 100, "a picture");
         Thread.Sleep(300);
-        using var before = screen.Picture();
+        var before = AroundThePointer(screen);
         Thread.Sleep(300);
-        Assert.False(Differs(screen, before));
+        Assert.Equal(before, AroundThePointer(screen));
 
         screen.Do("mousedown 1");
-        game.WaitUntil(() => Differs(screen, before), "a change under the finger");
+        game.WaitUntil(() => !before.SequenceEqual(AroundThePointer(screen)), "a seat that rises");
         screen.Do("mouseup 1");
 
         Assert.Equal(0, game.Close());
@@ -31,7 +30,7 @@ public class ProgramTests
     }
 
     [Fact]
-    public void WithoutADisplayItSaysSoAndFails()
+    public void Without_a_display_it_says_so_and_fails()
     {
         using var game = new RunningGame("", "SDL_VIDEO_DRIVER=none");
 
@@ -47,9 +46,11 @@ public class ProgramTests
         return picture.Pixels.Distinct().Count();
     }
 
-    static bool Differs(VirtualScreen screen, SKBitmap from)
+    static SKColor[] AroundThePointer(VirtualScreen screen)
     {
         using var picture = screen.Picture();
-        return !picture.GetPixelSpan().SequenceEqual(from.GetPixelSpan());
+        using var part = new SKBitmap();
+        picture.ExtractSubset(part, SKRectI.Create(640, 560, 60, 60));
+        return part.Pixels;
     }
 }

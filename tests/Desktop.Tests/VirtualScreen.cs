@@ -13,7 +13,7 @@ sealed class VirtualScreen : IDisposable
     public VirtualScreen()
     {
         server = Process.Start(new ProcessStartInfo(
-            "Xvfb", ["-displayfd", "1", "-screen", "0", "1280x1024x24", "-nolisten", "tcp", "-fbdir", folder])
+            "Xvfb", ["-displayfd", "1", "-screen", "0", "1280x1024x24", "-nolisten", "tcp", "-noreset", "-fbdir", folder])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,

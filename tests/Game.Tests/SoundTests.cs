@@ -9,7 +9,7 @@ public class SoundTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void EverySoundIsShortAndSoftAndEndsInSilence(string name)
+    public void Every_sound_is_short_and_soft_and_ends_in_silence(string name)
     {
         var clip = new Mixer(new()).Clip(name);
         var samples = clip.Samples;

@@ -9,7 +9,7 @@ public class MixerTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AClipPlaysForItsLengthWithAndWithoutADevice(bool device)
+    public void A_clip_plays_for_its_length_with_and_without_a_device(bool device)
     {
         mixer.HasDevice = device;
         var voice = mixer.AddVoice();
@@ -24,7 +24,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void ARepeatedClipGoesOnUntilItIsStopped()
+    public void A_repeated_clip_goes_on_until_it_is_stopped()
     {
         var voice = mixer.AddVoice();
         voice.Loop = true;
@@ -38,7 +38,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void ANewClipCutsTheOldOneWithoutAClick()
+    public void A_new_clip_cuts_the_old_one_without_a_click()
     {
         var voice = mixer.AddVoice();
         voice.Play(Tone(1));
@@ -53,7 +53,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void ManySoundsAtOnceStayWithinTheDevicesRange()
+    public void Many_sounds_at_once_stay_within_the_devices_range()
     {
         for (var i = 0; i < 12; i++)
             mixer.AddVoice().Play(Tone(0.5));
@@ -62,7 +62,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void APausedMixerIsSilentAndGoesOnWhereItWas()
+    public void A_paused_mixer_is_silent_and_goes_on_where_it_was()
     {
         var voice = mixer.AddVoice();
         voice.Play(Tone(0.3));
@@ -78,7 +78,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void HapticTicksFollowTheVibrationSetting()
+    public void Haptic_ticks_follow_the_vibration_setting()
     {
         var asked = new List<HapticPreset>();
         mixer.Haptics.Asked += asked.Add;
@@ -95,12 +95,18 @@ public class MixerTests
     }
 
     [Fact]
-    public void ASourceFallsSilentWithItsObject()
+    public void A_source_plays_on_while_the_world_runs_and_falls_silent_with_its_object()
     {
         using var test = new TestWorld();
         SoundSource source = null!;
         test.World.Scenes.Register("Level", () => source = new SceneObject("Clock").Add<SoundSource>());
         test.Open("Level");
+
+        source.Play(Tone(0.2));
+        test.Run(0.1);
+        Assert.True(source.IsPlaying);
+        test.Run(0.2);
+        Assert.False(source.IsPlaying);
 
         source.Loop = true;
         source.Play(Tone(0.1));

@@ -1,0 +1,17 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Desktop;
+
+/// <summary>All that is measured. Whoever has a figure to watch adds a call here and prints it with <see cref="Figure.Print"/>.</summary>
+static class Benchmark
+{
+    public static void Run()
+    {
+        Console.WriteLine($"  {"",-44}{"measured",10} {"",-6}{"target",8}");
+        StartBenchmark.Run();
+        DrawingBenchmark.Run();
+        EngineBenchmark.Run();
+        BoardBenchmark.Run();
+    }
+}

@@ -1,0 +1,18 @@
+using CoachHop.Engine;
+using CoachHop.Game.Scenes;
+
+namespace CoachHop.Desktop;
+
+/// <summary>What a new player would see in a window, as a PNG file. Needs no display, and is the same picture every time.</summary>
+static class Snapshot
+{
+    public static void Write(string file, string scene, int frames, (int Width, int Height) size)
+    {
+        using var test = new TestWorld();
+        SceneList.Register(test.World);
+        test.World.View.Resize(size.Width, size.Height);
+        test.Open(scene);
+        test.Run(frames * test.FrameTime);
+        test.Picture(file);
+    }
+}

@@ -1,0 +1,9 @@
+namespace CoachHop.Engine;
+
+/// <summary>A row in the table of the benchmark.</summary>
+public static class Figure
+{
+    /// <summary>Prints what was measured beside what it should stay under; an exclamation mark stands before one that doesn't.</summary>
+    public static void Print(string name, double measured, string unit, double target) =>
+        Console.WriteLine($"{(measured <= target ? " " : "!")} {name,-44}{measured,10:0.00} {unit,-6}{target,8:0.##}");
+}
