@@ -19,12 +19,9 @@ public static class EngineBenchmark
 
         var (frame, bytes) = Measure(() => world.Frame(1 / 60.0));
         var (ray, _) = Measure(() => world.Cast(Ray.Down(new(3, 10, 3)), layer: 1));
-        Row("frame of a full level", frame, "µs", 50);
-        Row("allocated in a frame", bytes, "bytes", 0);
-        Row("ray", ray, "µs", 5);
-
-        static void Row(string name, double measured, string unit, double target) =>
-            Console.WriteLine($"{name,-32}{measured,10:0.00} {unit}  ({target:0})");
+        Figure.Print("frame of a full level without a picture", frame, "µs", 50);
+        Figure.Print("allocated in it", bytes, "bytes", 0);
+        Figure.Print("ray", ray, "µs", 5);
     }
 
     /// <summary>The median of many runs, after as many that warm up.</summary>

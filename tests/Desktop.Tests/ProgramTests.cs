@@ -14,11 +14,14 @@ public class ProgramTests
         using var game = new RunningGame("--scene Crowd", $"DISPLAY={screen.Name}", openGl);
         // The window opens in the middle of the screen. The pointer is part of the picture, so it rests on a seat before the press.
         screen.Do("mousemove 669 589");
-        game.WaitUntil(() => Colours(screen) > 100, "a picture");
-        Thread.Sleep(300);
-        var before = AroundThePointer(screen);
-        Thread.Sleep(300);
-        Assert.Equal(before, AroundThePointer(screen));
+        var (before, looks) = (AroundThePointer(screen), 0);
+        game.WaitUntil(() =>
+        {
+            var now = AroundThePointer(screen);
+            looks = now.SequenceEqual(before) && now.Distinct().Count() > 100 ? looks + 1 : 0;
+            before = now;
+            return looks == 6;
+        }, "a seat at rest");
 
         screen.Do("mousedown 1");
         game.WaitUntil(() => !before.SequenceEqual(AroundThePointer(screen)), "a seat that rises");
@@ -39,12 +42,6 @@ public class ProgramTests
     }
 
     public static bool HasScreen => VirtualScreen.IsAvailable;
-
-    static int Colours(VirtualScreen screen)
-    {
-        using var picture = screen.Picture();
-        return picture.Pixels.Distinct().Count();
-    }
 
     static SKColor[] AroundThePointer(VirtualScreen screen)
     {

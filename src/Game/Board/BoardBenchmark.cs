@@ -40,7 +40,7 @@ public static class BoardBenchmark
             spare[i].Settle();
         }
         var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-        Console.WriteLine($"{"allocated by copy and settle",-32}{allocated,10} bytes  (0)");
+        Figure.Print("board: allocated by copy and settle", allocated, "bytes", 0);
 
         void Choose(int i)
         {
@@ -49,7 +49,7 @@ public static class BoardBenchmark
         }
 
         static void Row(string name, double target, double measured) =>
-            Console.WriteLine($"{name,-32}{measured,10:0.00} µs  ({target:0})");
+            Figure.Print($"board: {name}", measured, "µs", target);
     }
 
     static void FindPath(BoardState board)
