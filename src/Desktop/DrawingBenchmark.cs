@@ -28,7 +28,7 @@ static unsafe class DrawingBenchmark
         using (var test = new TestWorld())
         {
             var world = test.World;
-            SceneList.Register(world);
+            AllScenes.Register(world);
             world.View.Resize(width, height);
             world.Drawing = () =>
             {

@@ -6,7 +6,7 @@ using CoachHop.Game.Scenes;
 try
 {
     var options = Options.Read(args);
-    var scene = options.Scene ?? SceneList.First;
+    var scene = options.Scene ?? AllScenes.First;
     if (options.ShowHelp)
         Console.WriteLine(Options.Help);
     else if (options.Gallery is { } folder)
@@ -39,7 +39,7 @@ static void Play(string scene, Options options)
         if (level != LogLevel.Info)
             Console.Error.WriteLine($"{level}: {text}");
     };
-    SceneList.Register(world);
+    AllScenes.Register(world);
     world.Scenes.Load(scene);
 
     using var window = new Window(world, folder, options.Size);

@@ -9,7 +9,7 @@ static class Snapshot
     public static void Write(string file, string scene, int frames, (int Width, int Height) size)
     {
         using var test = new TestWorld();
-        SceneList.Register(test.World);
+        AllScenes.Register(test.World);
         test.World.View.Resize(size.Width, size.Height);
         test.Open(scene);
         test.Run(frames * test.FrameTime);
