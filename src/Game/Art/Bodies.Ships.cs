@@ -8,7 +8,7 @@ public static partial class Bodies
     {
         var (half, front, back) = (plan.Body.Width / 2, plan.Front, plan.Back - Height);
         var (top, bottom) = (plan.RowTop(1) + 40, plan.RowTop(7) - 20);
-        var shell = Tapered(half, front, top, back, bottom, 0.46f, 0.42f);
+        var shell = Tapered(half, front, top, back, bottom, 0.34f, 0.3f, 0.58f);
         DrawShell(canvas, shell, tone);
         canvas.Inside(shell, () =>
         {
@@ -18,7 +18,7 @@ public static partial class Bodies
             canvas.Fill(tail, Tone.Blue.Light, Tone.Blue.Main);
             canvas.Line(tail, SKColors.White, 7);
         });
-        DrawCockpit(canvas, front + 74, 150);
+        DrawCockpit(canvas, front + 96, 132);
         DrawPorts(canvas, plan, 1, 6);
         DrawFloor(canvas, plan, tone);
         var fin = Shape.Of($"M0 {plan.Floor.Bottom + 34}L17 {back - 6}Q0 {back + 22} -17 {back - 6}Z").Swollen(4);
@@ -31,7 +31,7 @@ public static partial class Bodies
     {
         var half = plan.Body.Width / 2;
         var (root, end) = (plan.RowTop(2) + 60, plan.RowTop(5) + 40);
-        canvas.Shadow(Tapered(half, plan.Front, plan.RowTop(1), plan.Back, plan.RowTop(7), 0.46f, 0.42f), 44, 34, 0.42f);
+        canvas.Shadow(Tapered(half, plan.Front, plan.RowTop(1), plan.Back, plan.RowTop(7), 0.34f, 0.3f, 0.58f), 44, 34, 0.42f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             canvas.Save();
@@ -192,15 +192,16 @@ public static partial class Bodies
     }
 
     /// <summary>A long body, straight from <paramref name="top"/> to <paramref name="bottom"/>, that runs out round at both ends.</summary>
-    static SKPath Tapered(float half, float front, float top, float back, float bottom, float nose, float tail) => Shape.Path(path =>
+    static SKPath Tapered(float half, float front, float top, float back, float bottom, float nose, float tail,
+        float point = 0.42f) => Shape.Path(path =>
     {
         path.MoveTo(0, front);
-        path.CubicTo(half * nose, front, half, front + (top - front) * 0.42f, half, top);
+        path.CubicTo(half * nose, front, half, front + (top - front) * point, half, top);
         path.LineTo(half, bottom);
-        path.CubicTo(half, back - (back - bottom) * 0.42f, half * tail, back, 0, back);
-        path.CubicTo(-half * tail, back, -half, back - (back - bottom) * 0.42f, -half, bottom);
+        path.CubicTo(half, back - (back - bottom) * point, half * tail, back, 0, back);
+        path.CubicTo(-half * tail, back, -half, back - (back - bottom) * point, -half, bottom);
         path.LineTo(-half, top);
-        path.CubicTo(-half, front + (top - front) * 0.42f, -half * nose, front, 0, front);
+        path.CubicTo(-half, front + (top - front) * point, -half * nose, front, 0, front);
         path.Close();
     });
 

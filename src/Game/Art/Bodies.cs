@@ -48,7 +48,7 @@ public static partial class Bodies
     {
         var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
         var tone = paint ?? kind.Tone;
-        return Piece("below", plan, tone, kind.Below == null ? 120 : 620, canvas => (kind.Below ?? DrawShadow)(canvas, plan, tone));
+        return Piece("below", plan, tone, kind.Below == null ? 120 : 710, canvas => (kind.Below ?? DrawShadow)(canvas, plan, tone));
     }
 
     /// <summary>The body with its floor, its inner walls and what covers cells that are closed for good.</summary>

@@ -21,6 +21,16 @@ public static partial class Gallery
         ["bodies-3"] = Bodies(5, 7, 16, 19),
         ["bodies-4"] = Bodies(10, 12, 13, 15),
         ["bodies-5"] = Bodies(9, 14, 17, 18),
+        ["street"] = canvas => Street(canvas, 11, 1080, 1920, 0),
+        ["street-2"] = canvas => Street(canvas, 11, 1080, 1920, 0, true, Tone.Red),
+        ["railway"] = canvas => Street(canvas, 10, 1080, 1920, 0),
+        ["airfield"] = canvas => Street(canvas, 9, 1080, 1920, 0),
+        ["harbour"] = canvas => Street(canvas, 14, 1080, 1920, 0),
+        ["mountain"] = canvas => Street(canvas, 15, 1080, 1920, 0),
+        ["wide-1"] = canvas => Wide(canvas, 2, 10, 14),
+        ["wide-2"] = canvas => Wide(canvas, 9, 15, 18),
+        ["wide-3"] = canvas => Wide(canvas, 13, 12, 17),
+        ["sky"] = canvas => Street(canvas, 18, 1080, 1920, 0),
     };
 
     /// <summary>Writes each page as a PNG file into the folder.</summary>
@@ -36,7 +46,12 @@ public static partial class Gallery
         }
     }
 
-    static void Put(SKCanvas canvas, Picture picture, float x, float y) => canvas.At(x, y, () => picture.Draw(canvas));
+    /// <summary>Draws no more than a bitmap of the picture would hold, so that cut shadows are noticed here.</summary>
+    static void Put(SKCanvas canvas, Picture picture, float x, float y) => canvas.At(x, y, () =>
+    {
+        canvas.ClipRect(picture.Bounds);
+        picture.Draw(canvas);
+    });
 
     static void Say(SKCanvas canvas, string text, float x, float y, float size, SKColor color, SKColor? outline = null)
     {
