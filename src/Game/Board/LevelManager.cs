@@ -32,6 +32,9 @@ public sealed class LevelManager : Component
 
     public LevelDesign? GetLevelData(int levelID) => designs.GetValueOrDefault(levelID);
 
+    /// <summary>Takes in a design that lies in no level file yet, so that it can be tried out.</summary>
+    public void Add(LevelDesign design) => designs[design.ID] = design;
+
     protected override void OnCreate()
     {
         if (instance != this)

@@ -47,6 +47,18 @@ public static class SeatShapes
         return (column, row);
     }
 
+    /// <summary>From the anchor to the middle of all cells, in cells: x to the right and y to the front.</summary>
+    public static Vector2 Middle(this SeatShape shape, int facing)
+    {
+        var (low, high) = (Vector2.Zero, Vector2.Zero);
+        for (var place = 1; place < shape.Cells(); place++)
+        {
+            var (column, row) = shape.Place(facing, place);
+            (low, high) = (Vector2.Min(low, new(-column, -row)), Vector2.Max(high, new(-column, -row)));
+        }
+        return (low + high) / 2;
+    }
+
     /// <summary>The shape that a design asks for, or null when its flags contradict each other.</summary>
     public static SeatShape? Shape(this SeatData seat)
     {

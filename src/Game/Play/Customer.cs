@@ -1,6 +1,134 @@
+using System.Numerics;
 using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>A passenger in the scene.</summary>
-public sealed class Customer : Component;
+/// <summary>
+/// A passenger in the scene: he stands in a line, walks to his seat, jumps onto it and then moves along with it. Every movement is read
+/// from the board's time, so that it looks the same at every frame rate.
+/// </summary>
+public sealed class Customer : Component
+{
+    /// <summary>How high he jumps onto his seat.</summary>
+    const float SitHeight = 0.9f;
+
+    CustomerMove? way;
+    Vector3 from, to;
+    double jumpBegin, jumpSeconds;
+    float jumpHeight;
+
+    /// <summary>Colour 0..6, driver or elderly.</summary>
+    public int colorNumber;
+
+    /// <summary>His place among all passengers of the level, which gives him his looks.</summary>
+    public int Number { get; internal set; }
+
+    public bool sofer => colorNumber == CustomerF.Driver;
+    public bool yasli => colorNumber == CustomerF.Elderly;
+
+    /// <summary>His colour is still covered.</summary>
+    public bool locked { get; private set; }
+
+    /// <summary>Thrown onto his seat by the jump booster.</summary>
+    public bool jumped { get; private set; }
+
+    /// <summary>The seat he sits on.</summary>
+    public Seat? Seat { get; private set; }
+
+    public CustomerLook Look { get; private set; } = null!;
+
+    /// <summary>Where he looks, in quarter turns as for seats.</summary>
+    public int Facing { get; internal set; } = 2;
+
+    public Pose Pose { get; internal set; }
+
+    /// <summary>He is the next to go.</summary>
+    public bool IsNext { get; internal set; }
+
+    /// <summary>Too far back in his line to be seen.</summary>
+    public bool IsOutOfSight { get; internal set; }
+
+    internal void LockCustomer() => locked = true;
+
+    /// <summary>Shows his colour.</summary>
+    internal void UnlockCustomer()
+    {
+        if (!locked)
+            return;
+        locked = false;
+        Owner.PunchScale(0.25f, 0.35, 1);
+    }
+
+    internal void Walk(CustomerMove path) => (way, IsNext) = (path, false);
+
+    /// <summary>Flies in an arc, as the jump booster throws him.</summary>
+    internal void Fly(Vector3 place, double begin, double seconds)
+    {
+        (jumped, IsNext, Facing) = (true, false, 2);
+        Jump(place, begin, seconds, 2.4f);
+    }
+
+    /// <summary>Has reached his seat and jumps onto his place.</summary>
+    internal void SitDown(Seat seat, int place, double begin, double seconds)
+    {
+        way = null;
+        Ride(seat);
+        Jump(seat.PlaceOf(place), begin, seconds, SitHeight);
+    }
+
+    internal void Land(int place)
+    {
+        UnlockCustomer();
+        (way, jumpSeconds, Pose, Facing) = (null, 0, Pose.Sit, Seat!.turnNumber);
+        Owner.LocalPosition = Seat.PlaceOf(place);
+    }
+
+    /// <summary>Stays where he is while the seat under him becomes another one.</summary>
+    internal void ChangeSeat(Seat old, Seat seat)
+    {
+        old.Remove(this);
+        Ride(seat);
+        Owner.LocalPosition = seat.PlaceOf(0);
+    }
+
+    /// <summary>Moves on. Returns false when he has arrived.</summary>
+    internal bool Move(double time)
+    {
+        if (way != null)
+        {
+            var (at, heading, steps) = way.At(time);
+            Owner.LocalPosition = SeatPanel.OnFloor(at);
+            Facing = MathF.Abs(heading.X) > MathF.Abs(heading.Y) ? heading.X > 0 ? 1 : 3 : heading.Y > 0 ? 0 : 2;
+            Pose = Pose.Walk0 + (int)steps % 4;
+            return true;
+        }
+        if (jumpSeconds <= 0)
+            return false;
+        var part = (float)Math.Clamp((time - jumpBegin) / jumpSeconds, 0, 1);
+        Owner.LocalPosition = Vector3.Lerp(from, to, Ease.InSine(part)) + new Vector3(0, 4 * jumpHeight * part * (1 - part), 0);
+        if (part > 0)
+            Pose = Pose.Cheer;
+        if (Seat != null && part > 0.3f)
+            Facing = Seat.turnNumber;
+        return true;
+    }
+
+    protected override void OnCreate() => Look = Owner.Add<CustomerLook>(look => look.Customer = this);
+
+    void Ride(Seat seat)
+    {
+        Seat = seat;
+        seat.Add(this);
+        Owner.SetParent(seat.Owner);
+        Owner.LocalScale = Vector3.One;
+        Owner.LocalAngles = Vector3.Zero;
+    }
+
+    void Jump(Vector3 place, double begin, double seconds, float height)
+    {
+        (from, to, jumpHeight) = (Owner.LocalPosition, place, height);
+        (jumpBegin, jumpSeconds) = (begin, seconds);
+    }
+}

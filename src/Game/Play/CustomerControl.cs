@@ -1,12 +1,110 @@
+using System.Numerics;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The queues at the vehicle's doors.</summary>
-public sealed class CustomerControl : Component
+/// <summary>
+/// The passengers of a level. Who stands where is decided on the board; here they stand in their lines, walk and sit down.
+/// </summary>
+public sealed partial class CustomerControl : Component
 {
+    /// <summary>By their numbers on the board in play.</summary>
+    readonly List<Customer> customers = [];
+
+    /// <summary>Those who walk or jump.</summary>
+    readonly List<Customer> moving = [];
+
+    SeatPanel? panel;
+    int count;
+
     public static CustomerControl? instance => World.Current.Instance<CustomerControl>();
 
     /// <summary>How many sat down in each finished combo of this level.</summary>
     public List<int> comboCountList = [];
+
+    /// <summary>All who still stand in a line.</summary>
+    public int WaitingCount => panel == null ? 0 : Enumerable.Range(0, panel.State.DoorCount).Sum(panel.State.Waiting);
+
+    public Customer? Passenger(int number) => number >= 0 && number < customers.Count ? customers[number] : null;
+
+    /// <summary>Who stands at the head of a door's line.</summary>
+    public Customer? Head(int door) => panel != null && door < panel.State.DoorCount ? Passenger(panel.State.Head(door)) : null;
+
+    /// <summary>
+    /// Lines everybody up for a vehicle. Who already stands at door 1 stays and goes on to this vehicle; the others are added behind.
+    /// </summary>
+    public void CustomerReady(SeatPanel panel, IReadOnlyList<CustomerF> line)
+    {
+        var waiting = new List<Customer>();
+        if (this.panel is { } before)
+            for (var i = before.State.Head(0); i >= 0 && waiting.Count < before.State.Waiting(0); i++)
+                waiting.Add(customers[i]);
+        customers.Clear();
+        customers.AddRange(waiting);
+        foreach (var entry in line.Skip(waiting.Count))
+            customers.Add(Create(entry));
+        if (panel.secondDoor)
+            foreach (var entry in panel.State.Design.customerSiralistesi2)
+                customers.Add(Create(entry));
+        this.panel = panel;
+        LineUp();
+    }
+
+    /// <summary>Moves everybody who is on the way to where he is at this time of the board.</summary>
+    internal void Follow(double time)
+    {
+        FollowLines(time);
+        foreach (var customer in moving)
+            customer.Move(time);
+    }
+
+    /// <summary>The head of a line sets off to a seat.</summary>
+    internal void PullCustomer(in BoardEvent setOff, ReadOnlySpan<byte> path, Seat seat)
+    {
+        var customer = customers[setOff.Passenger];
+        var from = new Vector2(customer.Owner.LocalPosition.X, customer.Owner.LocalPosition.Z);
+        customer.Walk(new(panel!.Vehicle, from, path, setOff.Time, setOff.Seconds, panel.State.Times.JumpReach));
+        moving.Add(customer);
+        MoveUp(setOff);
+        SoundManager.instance?.CustomerSeatMove();
+        EventBus.Instance.Fire(new CustomerEnteredBus(customer, seat));
+    }
+
+    /// <summary>The jump booster throws the head of a line onto a seat.</summary>
+    internal void ThrowCustomer(in BoardEvent jump, Seat seat)
+    {
+        var customer = customers[jump.Passenger];
+        var place = seat.PlaceOf(panel!.State.PlaceAt(jump.Seat, jump.Cell));
+        customer.Fly(seat.Owner.LocalPosition + place, jump.Time, jump.Seconds);
+        moving.Add(customer);
+        MoveUp(jump);
+    }
+
+    internal void SitDown(in BoardEvent sitDown, Seat seat)
+    {
+        var customer = customers[sitDown.Passenger];
+        EventBus.Instance.Fire(new CustomerSit(seat, customer, customer.jumped));
+        var times = panel!.State.Times;
+        customer.SitDown(seat, sitDown.Place, sitDown.Time + times.SitJump, times.SitLand - times.SitJump);
+    }
+
+    internal void Land(in BoardEvent landed, Seat seat)
+    {
+        var customer = customers[landed.Passenger];
+        moving.Remove(customer);
+        customer.Land(landed.Place);
+        seat.Bounce();
+        SoundManager.instance?.CustomerSit();
+    }
+
+    Customer Create(CustomerF entry)
+    {
+        var customer = new SceneObject($"Passenger {count}", Owner).Add<Customer>(it => (it.colorNumber, it.Number) = (entry.customerSiralistesi, count));
+        if (entry is { id: CustomerF.Covered, customerSiralistesi: < CustomerF.Driver })
+            customer.LockCustomer();
+        count++;
+        return customer;
+    }
 }

@@ -4,42 +4,65 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Runs the level in play.</summary>
-public sealed class Manager : Component
+/// <summary>
+/// Runs the level in play: builds its vehicle, lets the player drag seats, lets time pass on the board and notices the win.
+/// </summary>
+public sealed partial class Manager : Component
 {
-    bool isPaused;
-
     public static Manager? instance => World.Current.Instance<Manager>();
 
     /// <summary>The board of the vehicle in play; none before it is built.</summary>
-    public SeatPanel? seatPanel;
+    public SeatPanel? seatPanel { get; private set; }
 
-    /// <summary>Seconds that were added to the level's clock.</summary>
+    /// <summary>The design in play.</summary>
+    public LevelDesign? levelDesign { get; private set; }
+
+    /// <summary>Its number.</summary>
+    public int levelNumber { get; private set; }
+
+    public LevelDifficulty LevelDifficulty { get; private set; }
+    public CustomerControl customerControl => CustomerControl.instance!;
+
+    /// <summary>The seats of the vehicle in play.</summary>
+    public IReadOnlyList<Seat> sceneSeatList => seatPanel is { IsAlive: true } panel ? [.. panel.Seats.Where(seat => seat.IsAlive)] : [];
+
+    /// <summary>Seconds that continues have added to the level's clock.</summary>
     public int eklenenZaman;
 
     /// <summary>Seats that were moved in this level.</summary>
     public int endingMoveCount;
 
-    /// <summary>Holds the passengers and the seats, not the time.</summary>
-    public bool gamePaused
-    {
-        get => isPaused;
-        set
-        {
-            isPaused = value;
-            EventBus.Instance.Fire(new GameTogglePause(value));
-        }
-    }
+    /// <summary>The board of a living vehicle in play.</summary>
+    BoardState? Board => seatPanel is { IsAlive: true } panel ? panel.State : null;
+
+    /// <summary>Places of the vehicle in play, and how many passengers have set off to one.</summary>
+    public int totalCustomerCount => Board?.Places ?? 0;
+    public int sittingCustomerCount => Board?.SentCount ?? 0;
+
+    /// <summary>Passengers on their way to a seat.</summary>
+    public int gelenSayisi => Board is { } board ? board.SentCount - board.SeatedCount : 0;
 
     /// <summary>The free places on all seats.</summary>
-    public int EmtySeatCount()
+    public int EmtySeatCount() => sceneSeatList.Sum(seat => seat.State.Shape.Capacity() - seat.State.SeatedCount);
+
+    /// <summary>Colours carry signs, for players who can't tell all of them apart.</summary>
+    public bool BlindMode() => World.Preferences.GetInt("BlindMode") == 1;
+
+    protected override void OnCreate() => LevelDifficulty = LevelManager.instance?.LevelDifficulty ?? LevelDifficulty;
+
+    protected override void OnStart() => CreateScene(true);
+
+    protected override void OnFrame()
     {
-        if (seatPanel is not { IsAlive: true, State: var board })
-            return 0;
-        var free = 0;
-        for (var i = 0; i < board.SeatCount; i++)
-            if (!board.Seat(i).Is(SeatMarks.Gone))
-                free += board.Seat(i).Shape.Capacity() - board.Seat(i).SeatedCount;
-        return free;
+        if (Board is not { } board)
+            return;
+        if (!busMoving && !gameEnd && !gamePaused)
+        {
+            TapControl(board);
+            SwipeControl(board);
+        }
+        board.Paused = busMoving || gameEnd || gamePaused || !doorIsOpen;
+        seatPanel!.Advance(World.Clock.Delta);
+        customerControl.Follow(board.Time);
     }
 }

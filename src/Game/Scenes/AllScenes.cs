@@ -6,7 +6,7 @@ namespace CoachHop.Game.Scenes;
 public static class AllScenes
 {
     /// <summary>The scene the program starts with.</summary>
-    public const string First = CrowdScene.Name;
+    public const string First = Boards.Name;
 
     /// <summary>Some scenes are loaded by their number, which is their place in this list.</summary>
     public static void Register(World world)
@@ -14,7 +14,9 @@ public static class AllScenes
         world.Scenes.Register("Launch", Launch.Build);
         world.Scenes.Register("Boot", Boot.Build);
         world.Scenes.Register("Main", Main.Build);
+        world.Scenes.Register("Game", Level.Build);
         world.Scenes.Register("Showcase", Showcase.Build);
+        world.Scenes.Register(Boards.Name, Boards.Build);
         world.Scenes.Register(CrowdScene.Name, CrowdScene.Make);
     }
 }

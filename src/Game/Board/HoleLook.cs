@@ -1,0 +1,104 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using SkiaSharp;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>Draws a hatch: the frame and the pit, two wings of steel, and one or two counters. Its origin is its far left cell.</summary>
+public sealed class HoleLook : Drawn
+{
+    Picture pit = null!, left = null!, right = null!;
+    Counter[] counters = [];
+    float open, closed, hidden;
+
+    public SeatPanel Panel { get; internal set; } = null!;
+    public int Columns { get; internal set; }
+    public int Rows { get; internal set; }
+
+    /// <summary>What it waits for at first: colours and numbers.</summary>
+    public (int Color, int Count)[] Counts { get; internal set; } = [];
+
+    /// <summary>The place of the world where a colour is counted.</summary>
+    public Vector3 CounterPlace(int color)
+    {
+        var at = Find(color)?.At ?? default;
+        return Owner.ToWorld(new(at.X / Camera.PictureUnit, 0, -at.Y / Camera.PictureUnit));
+    }
+
+    public void Show(int color, int count)
+    {
+        if (Find(color) is not { } counter)
+            return;
+        counter.Number = NumberOf(color, count);
+        new Tween(this, 0.25, null, t => counter.Swell = 0.4f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
+    }
+
+    public void HideCounters(double end) => new Tween(this, 0.37, null, t => hidden = t).Delay(end - 0.37).Ease(Ease.InBack);
+    public void OpenLid(double delay, double seconds) => new Tween(this, seconds, null, t => open = t).Delay(delay).Ease(Ease.InOutQuad);
+
+    /// <summary>The floor closes over the pit.</summary>
+    public void Close(double delay, double seconds) =>
+        new Tween(this, seconds, null, t => closed = t).Delay(delay).Ease(Ease.Linear).OnEnd(() => On = false);
+
+    public override void Draw(Painter painter)
+    {
+        painter.Draw(pit, 0, 0, 1, 0, 1 - closed);
+        if (open < 1)
+            DrawLid(painter);
+        foreach (var counter in counters)
+        {
+            var size = (1 - hidden) * (1 + counter.Swell);
+            if (size <= 0.02f)
+                continue;
+            painter.Draw(counter.Plate, counter.At.X, counter.At.Y, size);
+            painter.Draw(counter.Number, counter.At.X + 22 * size, counter.At.Y - 4 * size, size);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        DrawLayer = -1;
+        pit = Floors.Pit(Columns, Rows);
+        (left, right) = (Floors.Wing(Columns, Rows, true), Floors.Wing(Columns, Rows, false));
+        var middle = new Vector2(Columns - 1, Rows - 1) * Seats.Cell / 2;
+        var apart = Columns > 1 ? new Vector2(72, 0) : new(0, 56);
+        counters = [.. Counts.Select((wanted, i) => new Counter
+        {
+            Color = wanted.Color,
+            At = middle + (Counts.Length < 2 ? Vector2.Zero : i == 0 ? -apart : apart),
+            Plate = Floors.Counter(SeatLook.ToneOf(wanted.Color), Panel.HasSigns),
+            Number = NumberOf(wanted.Color, wanted.Count),
+        })];
+    }
+
+    /// <summary>The wings slide apart into the frame.</summary>
+    void DrawLid(Painter painter)
+    {
+        if (open <= 0)
+        {
+            painter.Draw(left);
+            painter.Draw(right);
+            return;
+        }
+        var box = SKRect.Create(-Seats.Cell / 2, -Seats.Cell / 2, Columns * Seats.Cell, Rows * Seats.Cell);
+        var canvas = painter.Canvas;
+        canvas.Save();
+        canvas.ClipRect(SKRect.Inflate(box, -17, -17), SKClipOperation.Intersect, true);
+        painter.Draw(left, -open * box.Width / 2);
+        painter.Draw(right, open * box.Width / 2);
+        canvas.Restore();
+    }
+
+    Counter? Find(int color) => Array.Find(counters, counter => counter.Color == color);
+
+    static Picture NumberOf(int color, int count) => Numbers.Of(count, 60, SeatLook.ToneOf(color).Deep);
+
+    sealed class Counter
+    {
+        public int Color;
+        public Vector2 At;
+        public Picture Plate = null!, Number = null!;
+        public float Swell;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>
+/// A closed hatch over some cells in the scene. It shows how many passengers it still waits for; when all have sat down, it opens and
+/// the seats below come up.
+/// </summary>
+public sealed class HoleObstacle : Component
+{
+    const double Flight = 0.45;
+
+    HoleLook look = null!;
+
+    public SeatPanel Panel { get; internal set; } = null!;
+
+    /// <summary>Its number on the board.</summary>
+    public int Number { get; internal set; }
+
+    HoleObstacleData Design => Panel.State.Design.holeObstacles[Number];
+
+    /// <summary>One of the passengers it waits for has sat down: a spark of his colour flies to the counter.</summary>
+    internal void Count(int passenger, int left)
+    {
+        var color = Panel.State.ColorOf(passenger);
+        var spark = new SceneObject("Spark", Panel.Owner);
+        spark.Add<Image>(image => (image.Picture, image.DrawLayer) = (Pieces.Spark(SeatLook.ToneOf(color)), 3));
+        spark.Position = CustomerControl.instance?.Passenger(passenger)?.Owner.Position ?? Owner.Position;
+        spark.JumpTo(look.CounterPlace(color), 1.2f, 1, Flight).Ease(Ease.InOutSine).OnEnd(() =>
+        {
+            spark.Destroy();
+            look.Show(color, left);
+            SoundManager.instance?.ButtonClick();
+        });
+    }
+
+    internal void Open()
+    {
+        var times = Panel.State.Times;
+        look.HideCounters(times.HatchWait);
+        look.OpenLid(times.HatchWait, times.HatchOpen + times.SeatsWait);
+
+        var rise = times.HatchWait + times.HatchOpen + times.SeatsWait;
+        var count = 0;
+        var seats = new List<Seat>();
+        foreach (var cell in Design.affectedSeatAreaNumbers)
+            if (Panel.seatAreaList[cell].activeSeat is { } seat)
+            {
+                count++;
+                if (!seats.Contains(seat))
+                    seats.Add(seat);
+            }
+        var end = rise + Math.Max(count * times.SeatStagger + times.SeatRise, (count + 1) * times.SeatStagger + times.BarsDrop);
+        look.Close(rise + (count + 1) * times.SeatStagger, times.BarsDrop);
+        for (var i = 0; i < seats.Count; i++)
+            seats[i].RiseFromHatch(rise + (i + 1) * times.SeatStagger, times.SeatRise, end, times.SeatSettle);
+    }
+
+    protected override void OnCreate()
+    {
+        var vehicle = Panel.Vehicle;
+        var cells = Design.affectedSeatAreaNumbers;
+        var (left, right) = (cells.Max(vehicle.Column), cells.Min(vehicle.Column));
+        var (front, back) = (cells.Min(vehicle.Row), cells.Max(vehicle.Row));
+        Owner.LocalPosition = SeatPanel.OnFloor(vehicle.Centre(vehicle.CellAt(left, front)));
+        look = Owner.Add<HoleLook>(it =>
+        {
+            (it.Columns, it.Rows, it.Panel) = (left - right + 1, back - front + 1, Panel);
+            it.Counts = [.. Design.blockSettings.colorCounts.Where(color => color.count > 0).Select(color => (color.colorIndex, color.count))];
+        });
+    }
+}

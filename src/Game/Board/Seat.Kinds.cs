@@ -1,0 +1,78 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>What the special kinds of seats do.</summary>
+partial class Seat
+{
+    /// <summary>A tap on a locked seat: the lock holds.</summary>
+    public void ShakeLock()
+    {
+        look.Shake();
+        World.Sound.Haptics.Play(HapticPreset.HeavyImpact);
+    }
+
+    /// <summary>The brush booster paints a grey seat.</summary>
+    public void ColorChange()
+    {
+        Panel.State.Paint(Number);
+        look.BeginPainting();
+    }
+
+    /// <summary>Comes up out of the pit, hangs above the floor until it has closed, and settles on it.</summary>
+    internal void RiseFromHatch(double delay, double rise, double settleAt, double settle)
+    {
+        Tween.Call(delay, () =>
+        {
+            look.Rise();
+            Owner.LocalScale = new(0.4f);
+            Owner.LocalPosition = Home with { Y = -0.4f };
+        }, Owner);
+        Owner.ScaleTo(1.04f, rise).Delay(delay).Ease(Ease.OutBack);
+        Owner.MoveLocalYTo(0.6f, rise).Delay(delay).Ease(Ease.OutBack);
+        Owner.ScaleTo(1, settle / 2).Delay(settleAt);
+        Owner.MoveLocalYTo(0, settle / 2).Delay(settleAt).Ease(Ease.InQuad).OnEnd(() =>
+        {
+            Bounce();
+            SoundManager.instance?.ButtonClick();
+        });
+    }
+
+    /// <summary>Shows what happened to this seat on the board.</summary>
+    internal void Show(in BoardEvent happened)
+    {
+        switch (happened.Kind)
+        {
+            case BoardEventKind.PutBack:
+                Deselected();
+                break;
+            case BoardEventKind.Unlocked:
+                look.BreakLock();
+                break;
+            case BoardEventKind.IceCounted:
+                look.Thaw(happened.Count);
+                break;
+            case BoardEventKind.Unzipping:
+                look.Unzip(happened.Seconds);
+                break;
+            case BoardEventKind.Launched:
+                Vanishing();
+                break;
+            case BoardEventKind.Colored or BoardEventKind.Painted:
+                Bounce();
+                break;
+        }
+    }
+
+    /// <summary>Flies off to the front with everybody on it.</summary>
+    void Vanishing()
+    {
+        StopMoving();
+        look.DrawLayer = 2;
+        look.Ignite();
+        Owner.MoveLocalYTo(14, 1.6).Ease(Ease.InCubic);
+        Owner.MoveLocalZTo(Owner.LocalPosition.Z + 14, 1.6).Ease(Ease.InCubic).OnEnd(Owner.Destroy);
+        Owner.ScaleTo(1.35f, 1.6).Ease(Ease.InQuad);
+    }
+}

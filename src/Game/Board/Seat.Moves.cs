@@ -1,0 +1,121 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>How a seat feels: in the hand, when it lands, when somebody sits down on it.</summary>
+partial class Seat
+{
+    /// <summary>How high it hangs in the hand.</summary>
+    const float HandHeight = 0.42f;
+
+    /// <summary>Degrees of lean for a speed of one unit a second, and the most.</summary>
+    const float Leaning = 0.7f, MostLean = 7;
+
+    Tween? bounce;
+    float lean;
+
+    /// <summary>The anchor's point on the vehicle's floor, wherever the seat is right now.</summary>
+    public Vector2 Anchor
+    {
+        get => new Vector2(Owner.LocalPosition.X, Owner.LocalPosition.Z) - Middle;
+        private set => Owner.LocalPosition = SeatPanel.OnFloor(value + Middle, Owner.LocalPosition.Y);
+    }
+
+    /// <summary>Where it stands on the board.</summary>
+    Vector3 Home => SeatPanel.OnFloor(Panel.Vehicle.Centre(seatNumber) + Middle);
+
+    /// <summary>Comes up into the hand.</summary>
+    public void Seleccted()
+    {
+        StopMoving();
+        look.DrawLayer = 1;
+        Owner.MoveLocalYTo(HandHeight, 0.14).Ease(Ease.OutBack);
+        Owner.ScaleTo(1.05f, 0.14).Ease(Ease.OutBack);
+    }
+
+    /// <summary>Follows the finger over free cells and leans with its speed.</summary>
+    public void Follow(Vector2 target, float frameTime)
+    {
+        if (frameTime <= 0)
+            return;
+        var before = Anchor;
+        Anchor = SeatDrag.Follow(Panel.State, before, target, frameTime);
+        var wanted = Math.Clamp((Anchor.X - before.X) / frameTime * Leaning, -MostLean, MostLean);
+        lean += (wanted - lean) * (1 - MathF.Exp(-14 * frameTime));
+        Owner.LocalAngles = new(0, 0, lean);
+    }
+
+    /// <summary>Comes down on its cells and bounces.</summary>
+    public void Land()
+    {
+        Straighten();
+        var home = Home;
+        Owner.MoveLocalXTo(home.X, 0.12);
+        Owner.MoveLocalZTo(home.Z, 0.12);
+        Owner.MoveLocalYTo(0, 0.13).Ease(Ease.InQuad).OnEnd(Rest);
+    }
+
+    /// <summary>Glides back to where it was picked up.</summary>
+    public void Deselected()
+    {
+        Straighten();
+        var home = Home;
+        Owner.MoveLocalXTo(home.X, 0.26).Ease(Ease.InOutQuad);
+        Owner.MoveLocalZTo(home.Z, 0.26).Ease(Ease.InOutQuad);
+        Owner.MoveLocalYTo(0, 0.14).Delay(0.22).Ease(Ease.InQuad).OnEnd(Rest);
+    }
+
+    /// <summary>Stands on its cells at once, without a movement.</summary>
+    internal void StandStill()
+    {
+        StopMoving();
+        (lean, look.DrawLayer) = (0, 0);
+        Owner.LocalAngles = Vector3.Zero;
+        Owner.LocalScale = Vector3.One;
+        Owner.LocalPosition = Home;
+    }
+
+    /// <summary>Gives way under a weight and springs back.</summary>
+    internal void Bounce(float depth = 0.07f)
+    {
+        bounce?.Kill();
+        bounce = new Tween(Owner, 0.38, null, t =>
+        {
+            var swing = depth * (1 - t) * (1 - t) * MathF.Cos(t * 2.5f * MathF.PI);
+            Owner.LocalScale = new(1 + swing * 0.6f, 1 - swing, 1);
+        }).Ease(Ease.Linear);
+    }
+
+    /// <summary>A single seat that was half of a double one moves away from the other half and settles.</summary>
+    internal void HopAside(Seat other)
+    {
+        var home = Home;
+        var away = home - other.Owner.LocalPosition;
+        if (away.LengthSquared() > 0.01f)
+            away = Vector3.Normalize(away);
+        Owner.LocalPosition = home - away * 0.06f;
+        Owner.JumpLocalTo(home, 0.35f, 1, 0.3).OnEnd(Rest);
+    }
+
+    void Rest()
+    {
+        look.DrawLayer = 0;
+        Bounce();
+    }
+
+    void Straighten()
+    {
+        StopMoving();
+        lean = 0;
+        Owner.TurnTo(Vector3.Zero, 0.2).Ease(Ease.OutBack);
+        Owner.ScaleTo(1, 0.12);
+    }
+
+    void StopMoving()
+    {
+        World.Tweens.Kill(Owner);
+        bounce = null;
+    }
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using SkiaSharp;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>Locks, ice, zippers, rockets and whatever else makes a seat special.</summary>
+partial class SeatLook
+{
+    static readonly SKColor iceBlue = new(0xFF1D6DB5);
+
+    Picture? ice, count, rockets, zipper;
+    int firstCount, shownCount = -1;
+    float lockTurn, lockBreak = 1, countSwell, brush = 1, zipperOpen;
+    bool isRising;
+
+    /// <summary>The lock rattles but holds.</summary>
+    public void Shake() => new Tween(this, 0.45, null, t => lockTurn = 22 * (1 - t) * MathF.Sin(t * 5 * MathF.PI)).Ease(Ease.Linear);
+
+    /// <summary>The lock springs open and falls apart.</summary>
+    public void BreakLock()
+    {
+        new Tween(this, 0.3, null, t => lockBreak = t).Ease(Ease.Linear).OnEnd(() =>
+            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Metal, 10, 0.9f));
+        lockBreak = 0;
+    }
+
+    /// <summary>One more passenger has sat down somewhere.</summary>
+    public void Thaw(int left)
+    {
+        if (left > 0)
+            new Tween(this, 0.3, null, t => countSwell = 0.35f * (1 - t) * MathF.Sin(t * 2.5f * MathF.PI)).Ease(Ease.Linear);
+        else
+        {
+            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Ice, 9 * Seat.State.Shape.Cells(), 1.1f, 0.8);
+            Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 6, 0.7f);
+            Seat.Bounce(0.12f);
+        }
+    }
+
+    public void Unzip(double seconds)
+    {
+        var wait = Seat.Panel.State.Times.ZipperStart;
+        new Tween(this, seconds - wait, null, t => zipperOpen = t).Delay(wait).Ease(Ease.InOutSine);
+    }
+
+    /// <summary>The brush comes, sweeps along the seat and leaves its own colour behind.</summary>
+    public void BeginPainting() =>
+        new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brush = t).Ease(Ease.Linear);
+
+    public void Ignite() => Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 12, 1.3f, 0.9);
+
+    /// <summary>Comes up through an open hatch.</summary>
+    public void Rise() => isRising = true;
+
+    void ChooseExtras(in BoardSeat seat)
+    {
+        rockets = seat.Is(SeatMarks.Rocket) ? Seats.Rockets(seat.Shape, seat.Facing) : null;
+        zipper = null;
+    }
+
+    void DrawBehind(Painter painter, in BoardSeat seat)
+    {
+        if (seat.Color == CustomerF.Elderly)
+            painter.Draw(Seats.Rail);
+        if (seat.Color == CustomerF.Driver && seat.Facing == 0)
+            painter.Draw(Seats.Wheel, 0, -46);
+    }
+
+    void DrawExtras(Painter painter, in BoardSeat seat)
+    {
+        if (rockets != null)
+            painter.Draw(rockets, anchor.X, anchor.Y);
+        if (seat.Is(SeatMarks.Launched))
+            DrawFlames(painter, seat);
+        if (seat.Is(SeatMarks.Zipper))
+            DrawZipper(painter, seat);
+        if (seat.Color == CustomerF.Driver && seat.Facing != 0)
+            painter.Draw(Seats.Wheel, seat.Facing switch { 1 => 34, 3 => -34, _ => 0 }, seat.Facing == 2 ? 30 : 8);
+        if (seat.Is(SeatMarks.Locked))
+            painter.Draw(Seats.Lock, 0, -4, 1, lockTurn);
+        else if (lockBreak < 1)
+            painter.Draw(Seats.Lock, 0, -4 - 30 * lockBreak, 1 + 0.3f * lockBreak, 25 * lockBreak);
+        if (seat.Ice > 0)
+            DrawIce(painter, seat);
+    }
+
+    void DrawIce(Painter painter, in BoardSeat seat)
+    {
+        if (shownCount != seat.Ice)
+        {
+            shownCount = seat.Ice;
+            firstCount = Math.Max(firstCount, seat.Ice);
+            ice = Seats.Ice(seat.Shape, seat.Facing, firstCount == 1 ? 1 : (firstCount - seat.Ice) * 3 / (firstCount - 1));
+            count = Numbers.Of(seat.Ice, 84, iceBlue);
+        }
+        painter.Draw(ice!, anchor.X, anchor.Y);
+        painter.Draw(count!, 0, -4, 1 + countSwell);
+    }
+
+    void DrawZipper(Painter painter, in BoardSeat seat)
+    {
+        if (zipper == null || seat.Is(SeatMarks.Unzipping))
+            zipper = Seats.Zipper(seat.Facing, MathF.Round(zipperOpen * 12) / 12);
+        painter.Draw(zipper, anchor.X, anchor.Y);
+    }
+
+    void DrawFlames(Painter painter, in BoardSeat seat)
+    {
+        var cells = Seats.Cells(seat.Shape, seat.Facing);
+        var flicker = 1.1f + 0.25f * MathF.Sin((float)World.Clock.Time * 60);
+        foreach (var x in (ReadOnlySpan<float>)[cells.Left + 22, cells.Right - 22])
+            painter.Draw(Pieces.Flame, x + anchor.X, cells.MidY + 58 + anchor.Y, flicker);
+    }
+
+    /// <summary>The part that the brush has already passed shows the seat's own colour.</summary>
+    void DrawPaint(Painter painter)
+    {
+        ref readonly var seat = ref Seat.State;
+        if (!seat.Is(SeatMarks.Painting) || brush >= 1)
+            return;
+        var cells = Seats.Cells(seat.Shape, seat.Facing);
+        cells.Offset(anchor.X, anchor.Y);
+        var sweep = Math.Clamp((brush - 0.2f) / 0.75f, 0, 1);
+        var edge = cells.Left - 20 + (cells.Width + 40) * sweep;
+        var canvas = painter.Canvas;
+        canvas.Save();
+        canvas.ClipRect(new(cells.Left - 40, cells.Top - 60, edge, cells.Bottom + 40), SKClipOperation.Intersect, true);
+        painter.Draw(Seats.Body(seat.Shape, seat.Facing, ToneOf(seat.Color)), anchor.X, anchor.Y);
+        canvas.Restore();
+        var swing = 16 * MathF.Sin(sweep * 14);
+        painter.Draw(Icons.Of(Icon.Brush, 130), edge, cells.MidY - 30 + swing, Math.Min(1, brush * 6), swing);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using SkiaSharp;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>
+/// Draws a seat with everybody on it: first the seat, then its passengers from the far ones to the near ones, then what stands before
+/// them.
+/// </summary>
+public sealed partial class SeatLook : Drawn
+{
+    Picture? body, front;
+    Picture shadow = null!;
+    (int Color, SeatMarks Marks, bool Signs) drawnFor;
+    Vector2 anchor;
+
+    public Seat Seat { get; internal set; } = null!;
+
+    /// <summary>The tone of a seat for this colour number.</summary>
+    public static Tone ToneOf(int color) => color switch
+    {
+        CustomerF.Driver => Tone.Navy,
+        CustomerF.Elderly => Tone.Teal,
+        _ => Tone.Of((SeatColorEnum)color),
+    };
+
+    public override void Draw(Painter painter)
+    {
+        ref readonly var seat = ref Seat.State;
+        if (seat.Is(SeatMarks.Hidden) && !isRising)
+            return;
+        ChoosePictures(seat);
+        painter.DrawShadow(shadow, anchor.X, anchor.Y);
+        painter.Draw(body!, anchor.X, anchor.Y);
+        DrawPaint(painter);
+        DrawBehind(painter, seat);
+        DrawRiders(painter, above: false);
+        if (front != null)
+            painter.Draw(front, anchor.X, anchor.Y);
+        DrawExtras(painter, seat);
+        DrawRiders(painter, above: true);
+    }
+
+    /// <summary>Somebody who is jumping high above the seat covers its backrest.</summary>
+    void DrawRiders(Painter painter, bool above)
+    {
+        const float high = 0.5f;
+        var lean = Seat.Owner.LocalAngles.Z;
+        foreach (var rider in Seat.Riders)
+        {
+            var at = rider.Owner.LocalPosition;
+            if (at.Y > high == above)
+                rider.Look.DrawOn(painter, at.X * Camera.PictureUnit, -(at.Z + at.Y * Camera.Lift) * Camera.PictureUnit, -lean);
+        }
+    }
+
+    void ChoosePictures(in BoardSeat seat)
+    {
+        var wanted = (seat.Color, seat.Marks, Seat.Panel.HasSigns);
+        if (body != null && wanted == drawnFor)
+            return;
+        drawnFor = wanted;
+        var kind = seat.Is(SeatMarks.Grey) ? SeatKind.Bolted : seat.Color < 0 ? SeatKind.Glass : SeatKind.Plain;
+        var tone = ToneOf(seat.Color);
+        var isPerson = seat.Color is CustomerF.Driver or CustomerF.Elderly;
+        body = Seats.Body(seat.Shape, seat.Facing, tone, kind, Seat.Panel.HasSigns && !isPerson);
+        front = Seats.Front(seat.Shape, seat.Facing, tone, kind);
+        shadow = Seats.Shadow(seat.Shape, seat.Facing);
+        var middle = Seat.Middle * Camera.PictureUnit;
+        anchor = new(-middle.X, middle.Y);
+        ChooseExtras(seat);
+    }
+}

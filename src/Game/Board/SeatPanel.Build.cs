@@ -1,0 +1,50 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Board;
+
+partial class SeatPanel
+{
+    /// <summary>Builds the board. Nobody sets off before the first <see cref="Advance"/>.</summary>
+    /// <param name="line">The line at door 1, which is longer than the design's when other vehicles follow.</param>
+    public void CreateScene(Vehicle vehicle, LevelDesign design, IReadOnlyList<CustomerF> line)
+    {
+        State = new(vehicle, design, Times(), line) 
+        {
+            Events = new(), OldPathFinding = RemoteManager.instance?.OldPathFinding() ?? false,
+        };
+        Owner.Add<FloorLook>(look => look.Panel = this);
+        Owner.Add<VehicleLook>(look => look.Panel = this);
+        for (var cell = 0; cell < vehicle.Count; cell++)
+        {
+            var area = new SceneObject($"Cell {cell}", Owner) { LocalPosition = OnFloor(vehicle.Centre(cell)) };
+            areas.Add(area.Add<SeatArea>(it => (it.Panel, it.seatNumber) = (this, cell)));
+        }
+        for (var seat = 0; seat < State.SeatCount; seat++)
+            AddSeat(seat);
+        foreach (var obstacle in design.obstacleList)
+            new SceneObject("Obstacle", Owner) { LocalPosition = OnFloor(vehicle.Centre(obstacle.seatAreaNumber)) }
+                .Add<Image>(look => look.Picture = Floors.Obstacle(obstacle.obstackleNumber));
+        for (var hole = 0; hole < design.holeObstacles.Count; hole++)
+            AddHole(hole);
+    }
+
+    static BoardTimes Times() => RemoteManager.instance is { } remote
+        ? BoardTimes.Default with { EvenWalks = remote.SpeedCalculate(), WalkTime = remote.MoveTime() }
+        : BoardTimes.Default;
+
+    Seat AddSeat(int number)
+    {
+        var seat = new SceneObject($"Seat {number}", Owner).Add<Seat>(it => (it.Panel, it.Number) = (this, number));
+        seats.Add(seat);
+        return seat;
+    }
+
+    void AddHole(int number)
+    {
+        var hatch = new SceneObject($"Hatch {number}", Owner);
+        holes.Add(hatch.Add<HoleObstacle>(it => (it.Panel, it.Number) = (this, number)));
+    }
+}

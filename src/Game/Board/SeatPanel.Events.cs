@@ -1,0 +1,71 @@
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>Time passes on the board, and what happens there is shown.</summary>
+partial class SeatPanel
+{
+    public void Advance(double seconds)
+    {
+        State.Advance(seconds);
+        while (State.Events!.Next(out var happened))
+            Show(happened);
+    }
+
+    void Show(in BoardEvent happened)
+    {
+        switch (happened.Kind)
+        {
+            case BoardEventKind.SetOff:
+                CustomerControl.instance?.PullCustomer(happened, State.Events!.Path(happened), seats[happened.Seat]);
+                break;
+            case BoardEventKind.JumpedOff:
+                CustomerControl.instance?.ThrowCustomer(happened, seats[happened.Seat]);
+                break;
+            case BoardEventKind.MovedUp:
+                CustomerControl.instance?.MovedUp(happened.Door);
+                break;
+            case BoardEventKind.SatDown:
+                CustomerControl.instance?.SitDown(happened, seats[happened.Seat]);
+                break;
+            case BoardEventKind.Landed:
+                CustomerControl.instance?.Land(happened, seats[happened.Seat]);
+                break;
+            case BoardEventKind.Won:
+                Manager.instance?.WinControl();
+                break;
+            case BoardEventKind.HoleCounted:
+                holes[happened.Hole].Count(happened.Passenger, happened.Count);
+                break;
+            case BoardEventKind.HoleOpening:
+                holes[happened.Hole].Open();
+                break;
+            case BoardEventKind.HoleOpened:
+                break;
+            case BoardEventKind.Expanded:
+                Expansion = 1;
+                break;
+            case BoardEventKind.Split:
+                Split(happened);
+                break;
+            default:
+                seats[happened.Seat].Show(happened);
+                break;
+        }
+    }
+
+    /// <summary>Two single seats take the place of a double one, and everybody keeps his place.</summary>
+    void Split(in BoardEvent happened)
+    {
+        var old = seats[happened.Seat];
+        for (var place = 0; place < 2; place++)
+        {
+            var single = AddSeat(happened.NewSeat + place);
+            if (State.Seat(single.Number).Taken != 0)
+                CustomerControl.instance?.Passenger(State.Seat(single.Number).Sitters[0])?.ChangeSeat(old, single);
+            single.HopAside(place == 0 ? old : seats[happened.NewSeat]);
+        }
+        old.Owner.Destroy();
+    }
+}

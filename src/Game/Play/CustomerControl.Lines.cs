@@ -1,0 +1,93 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>The lines at the doors.</summary>
+partial class CustomerControl
+{
+    /// <summary>From one to the next, how much further that is behind the head, and how far everybody stands out of the line.</summary>
+    const float Spacing = 0.64f, HeadRoom = 0.22f, Aside = 0.16f;
+
+    /// <summary>The part of the picture's half height below its middle where a line can be seen; further down lie the boosters.</summary>
+    const float SeenBelow = 0.63f;
+
+    /// <summary>When the head of each line left, while those behind him are still moving up.</summary>
+    readonly double[] leftAt = [double.NaN, double.NaN];
+
+    float drawnExpansion;
+
+    /// <summary>How many of a line are too far back to be seen.</summary>
+    public int HiddenCount(int door) => Math.Max(0, panel!.State.Waiting(door) - SeenCount(door));
+
+    /// <summary>A place in a line, in the vehicle's coordinates: 0 is the head.</summary>
+    public Vector2 Slot(int door, float place)
+    {
+        var vehicle = panel!.Vehicle;
+        var inside = vehicle.Centre(vehicle.Doors[door]);
+        var step = (float)panel.State.Times.DoorStep;
+        var x = door == 0 ? inside.X + step : inside.X - step - panel.Expansion * Vehicle.Pitch;
+        return new(x, inside.Y - place * Spacing - Math.Min(1, place) * HeadRoom);
+    }
+
+    /// <summary>How many of a line there is room to see.</summary>
+    public int SeenCount(int door)
+    {
+        var view = panel!.View;
+        return Math.Max(3, (int)((Slot(door, 0).Y - view.Z + view.Size * SeenBelow) / Spacing));
+    }
+
+    /// <summary>The next passenger has reached the head of his line.</summary>
+    internal void MovedUp(int door)
+    {
+        if (Head(door) is not { } head)
+            return;
+        head.IsNext = true;
+        head.UnlockCustomer();
+    }
+
+    void LineUp()
+    {
+        for (var door = 0; door < panel!.State.DoorCount; door++)
+        {
+            Arrange(door, 0);
+            if (Head(door) is { } head)
+                head.IsNext = true;
+        }
+    }
+
+    void MoveUp(in BoardEvent left) => leftAt[left.Door] = left.Time;
+
+    void FollowLines(double time)
+    {
+        var isExpanding = panel!.Expansion != drawnExpansion;
+        drawnExpansion = panel.Expansion;
+        for (var door = 0; door < panel.State.DoorCount; door++)
+        {
+            if (double.IsNaN(leftAt[door]) && !isExpanding)
+                continue;
+            var behind = double.IsNaN(leftAt[door]) ? 0 : 1 - (time - leftAt[door]) / panel.State.Times.MoveUp;
+            if (behind <= 0)
+                leftAt[door] = double.NaN;
+            Arrange(door, (float)Math.Max(0, behind));
+        }
+    }
+
+    /// <summary>Puts everybody of a line into his place, or so far behind it while the line is moving up.</summary>
+    void Arrange(int door, float behind)
+    {
+        var (head, waiting, seen) = (panel!.State.Head(door), panel.State.Waiting(door), SeenCount(door));
+        for (var i = 0; i < waiting; i++)
+        {
+            var customer = customers[head + i];
+            customer.IsOutOfSight = i >= seen;
+            if (i > seen && behind > 0)
+                break;
+            var place = i + behind;
+            var at = Slot(door, place);
+            at.X += (customer.Number % 2 == 0 ? Aside : -Aside) * Math.Min(1, place);
+            customer.Owner.LocalPosition = SeatPanel.OnFloor(at, 0.14f * MathF.Sin(behind * MathF.PI));
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>One passenger's way from the head of his line over the cells of the vehicle up to his seat.</summary>
+sealed class CustomerMove
+{
+    /// <summary>How much of a corner is cut, and the length of one step.</summary>
+    const float Corner = 0.3f, Step = 0.42f;
+
+    readonly Vector2[] points;
+    readonly double begin, seconds;
+    readonly float length;
+
+    /// <param name="vehicle">On whose floor he walks.</param>
+    /// <param name="head">Where he stands now.</param>
+    /// <param name="cells">From the door to the seat.</param>
+    /// <param name="begin">When he sets off.</param>
+    /// <param name="seconds">How long he walks.</param>
+    /// <param name="jump">The last stretch, which is jumped.</param>
+    public CustomerMove(Vehicle vehicle, Vector2 head, ReadOnlySpan<byte> cells, double begin, double seconds, double jump)
+    {
+        points = new Vector2[cells.Length + 1];
+        points[0] = head;
+        for (var i = 0; i < cells.Length; i++)
+        {
+            points[i + 1] = vehicle.Centre(cells[i]);
+            length += (points[i + 1] - points[i]).Length();
+        }
+        length -= (float)jump;
+        (this.begin, this.seconds) = (begin, seconds);
+    }
+
+    /// <summary>Where he is at a time, where he looks, and how many steps he has taken.</summary>
+    public (Vector2 At, Vector2 Heading, float Steps) At(double time)
+    {
+        var walked = length * (float)Math.Clamp((time - begin) / seconds, 0, 1);
+        var (behind, ahead) = (PointAt(walked - Corner), PointAt(walked + Corner));
+        var at = walked < Corner ? PointAt(walked) : (behind + ahead) / 2;
+        return (at, ahead - behind, walked / Step);
+    }
+
+    Vector2 PointAt(float distance)
+    {
+        distance = Math.Max(distance, 0);
+        for (var i = 1; i < points.Length; i++)
+        {
+            var part = (points[i] - points[i - 1]).Length();
+            if (distance <= part || i == points.Length - 1)
+                return Vector2.Lerp(points[i - 1], points[i], part > 0 ? Math.Min(1, distance / part) : 1);
+            distance -= part;
+        }
+        return points[0];
+    }
+}

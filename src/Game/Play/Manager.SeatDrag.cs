@@ -1,0 +1,90 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>Seats under the finger.</summary>
+partial class Manager
+{
+    /// <summary>From the finger to the held seat's anchor.</summary>
+    Vector2 grip;
+
+    /// <summary>The seat in the player's hand.</summary>
+    public Seat? selectedSeat => Board is { Held: >= 0 } board ? seatPanel!.Seats[board.Held] : null;
+
+    /// <summary>Puts the seat in the hand back to where it was.</summary>
+    public void ForceDeselectSelectedSeat()
+    {
+        Board?.PutBack();
+        Seat_highlight?.CloseHighlight();
+    }
+
+    /// <summary>Puts a seat back if it is the one in the hand.</summary>
+    public void ForceDeselectSeat(Seat seat)
+    {
+        if (seat == selectedSeat)
+            ForceDeselectSelectedSeat();
+    }
+
+    Seat_highlight? Seat_highlight => World.Find<Seat_highlight>();
+
+    /// <summary>The point of the vehicle's floor under the finger.</summary>
+    Vector2? Finger => World.Find<Camera>() is { } camera ? seatPanel!.FloorAt(camera.ToWorld(World.Input.Pointer)) : null;
+
+    /// <summary>A press picks up the seat under the finger.</summary>
+    void TapControl(BoardState board)
+    {
+        if (!World.Input.WentDown || World.Touch.IsTaken || board.Held >= 0 || Finger is not { } finger)
+            return;
+        var cell = board.Vehicle.CellAt(finger);
+        if (cell < 0 || seatPanel!.seatAreaList[cell].activeSeat is not { } seat)
+            return;
+        if (seat.isLocked)
+            seat.ShakeLock();
+        if (!seat.State.CanBePickedUp)
+            return;
+        EventBus.Instance.Fire(new SeatSelect(seat));
+        DataReady();
+        board.PickUp(seat.Number);
+        grip = seat.Anchor - finger;
+        Seat_highlight?.OpenHighLight(seat);
+        seat.Seleccted();
+        SoundManager.instance?.SeatDown();
+    }
+
+    /// <summary>The held seat follows the finger until that is lifted.</summary>
+    void SwipeControl(BoardState board)
+    {
+        if (selectedSeat is not { } seat || Finger is not { } finger)
+            return;
+        if (World.Input.IsHeld)
+        {
+            seat.Follow(finger + grip, World.Clock.Delta);
+            Seat_highlight?.ShowTarget(seatPanel!.Owner.ToWorld(SeatPanel.OnFloor(board.Vehicle.Centre(LandingCell(board, seat.Anchor)) + seat.Middle)));
+        }
+        else
+            // A quick flick ends before the seat has caught up: it lands where the finger wanted it.
+            Drop(board, seat, LandingCell(board, SeatDrag.Follow(board, seat.Anchor, finger + grip, 1)));
+    }
+
+    static int LandingCell(BoardState board, Vector2 anchor) => board.Vehicle.CellAt(anchor);
+
+    void Drop(BoardState board, Seat seat, int cell)
+    {
+        var isMove = cell != seat.seatNumber;
+        SoundManager.instance?.SeatUp();
+        Seat_highlight?.CloseHighlight();
+        if (!board.Drop(cell))
+            return;
+        seat.Land();
+        if (!isMove)
+            return;
+        endingMoveCount++;
+        var areas = seatPanel!.GetSittingAreasInThisMove();
+        EventBus.Instance.Fire(new SeatMove(seat, seatPanel.seatAreaList[cell], areas));
+        if (areas.Count >= customerControl.WaitingCount)
+            EventBus.Instance.Fire(new AllCustomersWillSit());
+    }
+}

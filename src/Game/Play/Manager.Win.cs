@@ -1,0 +1,22 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Play;
+
+partial class Manager
+{
+    /// <summary>Every place of the vehicle is taken and everybody sits.</summary>
+    public event Action? Won;
+
+    /// <summary>The last passenger has set off; nothing can go wrong any more.</summary>
+    public bool readyEnding => Board is { } board && board.SentCount >= board.Places;
+
+    /// <summary>Tested whenever somebody has sat down, and when a panel that held the win back has closed.</summary>
+    public void WinControl()
+    {
+        if (gameEnd || Board is not { IsWon: true })
+            return;
+        gameEnd = true;
+        Seat_highlight?.CloseHighlight();
+        Won?.Invoke();
+    }
+}

@@ -1,0 +1,20 @@
+namespace CoachHop.Game.Play;
+
+/// <summary>Why a level stands still. Whoever pauses for a reason also ends it, without touching the others.</summary>
+public enum PauseReason
+{
+    Introduction,
+
+    /// <summary>A booster's page or the hand that explains it.</summary>
+    BoosterPage,
+
+    /// <summary>A booster is armed or takes effect.</summary>
+    BoosterUse,
+    BonusTime,
+    Settings,
+    PausePage,
+    Shop,
+    Offer,
+    Vip,
+    Debug,
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>While a seat is dragged: an outline where it was picked up, and the cells on which it would land now.</summary>
+public sealed class Seat_highlight : Drawn
+{
+    Picture? outline, target;
+    Vector2 anchor, landing;
+
+    public void OpenHighLight(Seat seat)
+    {
+        var shape = seat.State.Shape;
+        var cells = Seats.Cells(shape, seat.turnNumber);
+        outline = Seats.Outline(shape, seat.turnNumber, SKColors.White.WithAlpha(150));
+        target = Floors.Target(cells.Width, cells.Height, true);
+        anchor = FloorLook.ToPicture(-seat.Middle);
+        Owner.Position = seat.Owner.Position with { Y = 0 };
+        landing = default;
+    }
+
+    /// <summary>Marks the cells around this place of the world.</summary>
+    public void ShowTarget(Vector3 middle)
+    {
+        var away = middle - Owner.Position;
+        landing = FloorLook.ToPicture(new(away.X, away.Z));
+    }
+
+    public void CloseHighlight() => outline = target = null;
+
+    public override void Draw(Painter painter)
+    {
+        if (outline == null)
+            return;
+        painter.Draw(outline, anchor.X, anchor.Y);
+        painter.Draw(target!, landing.X, landing.Y);
+    }
+
+    protected override void OnCreate() => DrawLayer = -2;
+}

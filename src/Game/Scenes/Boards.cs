@@ -1,0 +1,16 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Scenes;
+
+/// <summary>Every special kind of seat and floor as a small board of its own, to be chosen and played.</summary>
+static class Boards
+{
+    public static void Build()
+    {
+        if (LevelManager.instance == null)
+            Managers.Build();
+        Level.Build();
+        new SceneObject("Chooser").Add<BoardChooser>();
+    }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.Scenes;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>
+/// Plays levels as a player does: it sees where seats are and touches nothing but the screen. A design is put into the level scene with
+/// <see cref="Play(int)"/> or <see cref="Play(LevelDesign)"/>.
+/// </summary>
+sealed class Finger : IDisposable
+{
+    public Finger(int framesPerSecond = 60)
+    {
+        Test = new() { FrameTime = 1.0 / framesPerSecond };
+        AllScenes.Register(Test.World);
+        Test.Open("Boot");
+        Test.RunUntil(() => Test.World.Scenes.Active.Name == "Main", 5, "The menu");
+    }
+
+    public TestWorld Test { get; }
+    public Manager Manager => Manager.instance!;
+    public SeatPanel Panel => Manager.seatPanel!;
+    public BoardState Board => Panel.State;
+    Camera Camera => Test.World.Find<Camera>()!;
+
+    /// <summary>Opens a level of the content folder and waits until its door is open.</summary>
+    public Finger Play(int level, int seconds = 600)
+    {
+        StagedLevelControl.instance!.SetGameData([level], seconds);
+        Test.Open("Game");
+        Test.Run(0.6);
+        return this;
+    }
+
+    public Finger Play(LevelDesign design)
+    {
+        LevelManager.instance!.Add(design);
+        return Play(design.ID);
+    }
+
+    /// <summary>The point of the screen where the player sees a cell when a seat is anchored on it.</summary>
+    public Vector2 PointOf(int cell) => Camera.ToCanvas(Panel.Owner.ToWorld(SeatPanel.OnFloor(Board.Vehicle.Centre(cell))));
+
+    /// <summary>Takes the seat that is anchored on one cell to another cell, along free cells.</summary>
+    public void Move(int from, int to)
+    {
+        var way = Way(from, to);
+        Test.Press(PointOf(from));
+        foreach (var cell in way)
+            Test.MoveTo(PointOf(cell), 0.12);
+        // The seat trails behind the finger.
+        Test.Run(0.25);
+        Test.Release();
+    }
+
+    /// <summary>Plays a solution such as "4>7 12>3" and waits after each drop until nobody walks any more.</summary>
+    public void Solve(string moves)
+    {
+        Rest();
+        foreach (var move in moves.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var cells = move.Split('>');
+            Move(int.Parse(cells[0]), int.Parse(cells[1]));
+            Rest();
+        }
+    }
+
+    public void Rest() => Test.RunUntil(() => Board.IsAtRest, 30, "Rest");
+
+    public void Dispose() => Test.Dispose();
+
+    /// <summary>The anchor cells that the dragged seat passes, corner by corner.</summary>
+    List<int> Way(int from, int to)
+    {
+        var board = Board;
+        var seat = Panel.seatAreaList[from].activeSeat?.Number ?? throw new InvalidOperationException($"No seat stands on cell {from}.");
+        var reach = board.Reach(seat) | Vehicle.Bit(from);
+        var slides = board.Vehicle.Slides(board.Seat(seat).Shape, board.Seat(seat).Facing);
+        var before = new Dictionary<int, int> { [from] = from };
+        var queue = new Queue<int>([from]);
+        while (queue.TryDequeue(out var cell) && cell != to)
+            for (var next = 0; next < board.Vehicle.Count; next++)
+                if ((reach >> next & 1) != 0 && !before.ContainsKey(next) && (board.Vehicle.Flood(Vehicle.Bit(cell), Vehicle.Bit(next), slides) >> next & 1) != 0)
+                {
+                    before[next] = cell;
+                    queue.Enqueue(next);
+                }
+        if (!before.ContainsKey(to))
+            throw new InvalidOperationException($"The seat on cell {from} can't be dragged to cell {to}.");
+        var way = new List<int>();
+        for (var cell = to; cell != from; cell = before[cell])
+            way.Insert(0, cell);
+        return way;
+    }
+}

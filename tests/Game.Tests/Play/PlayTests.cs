@@ -1,0 +1,54 @@
+using CoachHop.Game.Board;
+using CoachHop.Game.Tests.Board;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>Whole levels, played with the finger.</summary>
+public class PlayTests
+{
+    /// <summary>The scene lets passengers board frame by frame; the rules alone find the same places for them.</summary>
+    [Fact]
+    public void Frames_and_rules_alone_seat_everybody_alike()
+    {
+        var random = new Random(7);
+        using var finger = new Finger();
+        for (var round = 0; round < 12; round++)
+        {
+            var vehicle = Vehicles.Shipped[random.Next(Vehicles.Shipped.Count)];
+            var design = TestBoard.Random(vehicle, random, 60);
+            (design.ID, design.seatPanelNumber) = (90000 + round, vehicle.Number);
+            finger.Play(design);
+            var rules = new BoardState(vehicle, design);
+            for (var move = 0; move < 6; move++)
+            {
+                finger.Rest();
+                rules.Settle();
+                Assert.Equal(Sitters(rules), Sitters(finger.Board));
+                if (RandomMove(rules, random) is not var (from, to))
+                    break;
+                finger.Move(from, to);
+                rules.Move(rules.SeatAt(from), to);
+            }
+        }
+    }
+
+    static (int From, int To)? RandomMove(BoardState board, Random random)
+    {
+        var moves = new List<(int, int)>();
+        for (var seat = 0; seat < board.SeatCount; seat++)
+            for (var cell = 0; cell < board.Vehicle.Count; cell++)
+                if (board.Seat(seat) is { CanBePickedUp: true } piece && piece.Cell != cell && (board.Reach(seat) >> cell & 1) != 0)
+                    moves.Add((piece.Cell, cell));
+        return moves.Count == 0 ? null : moves[random.Next(moves.Count)];
+    }
+
+    static string Sitters(BoardState board)
+    {
+        var places = new List<string>();
+        for (var seat = 0; seat < board.SeatCount; seat++)
+            for (var place = 0; place < board.Seat(seat).Shape.Capacity(); place++)
+                if (board.Seat(seat).IsTaken(place))
+                    places.Add($"{board.CellOf(seat, place)}:{board.Seat(seat).Sitters[place]}");
+        return string.Join(' ', places);
+    }
+}
