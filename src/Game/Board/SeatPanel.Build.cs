@@ -15,7 +15,6 @@ partial class SeatPanel
         {
             Events = new(), OldPathFinding = RemoteManager.instance?.OldPathFinding() ?? false,
         };
-        Owner.Add<FloorLook>(look => look.Panel = this);
         Owner.Add<VehicleLook>(look => look.Panel = this);
         for (var cell = 0; cell < vehicle.Count; cell++)
         {
@@ -25,8 +24,10 @@ partial class SeatPanel
         for (var seat = 0; seat < State.SeatCount; seat++)
             AddSeat(seat);
         foreach (var obstacle in design.obstacleList)
-            new SceneObject("Obstacle", Owner) { LocalPosition = OnFloor(vehicle.Centre(obstacle.seatAreaNumber)) }
-                .Add<Image>(look => look.Picture = Floors.Obstacle(obstacle.obstackleNumber));
+            areas[obstacle.seatAreaNumber].Owner.Add<Image>(look => look.Picture = Floors.Obstacle(obstacle.obstackleNumber));
+        foreach (var tile in design.coloredGridDatas)
+            areas[tile.seatNumber].Owner.Add<Image>(look =>
+                (look.Picture, look.DrawLayer) = (Floors.Tile(SeatLook.ToneOf(tile.colorIndex - 1), HasSigns), -3));
         for (var hole = 0; hole < design.holeObstacles.Count; hole++)
             AddHole(hole);
     }

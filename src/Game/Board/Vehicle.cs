@@ -44,9 +44,6 @@ public sealed class Vehicle
 
     public string Kind => data.Kind;
 
-    /// <summary>How far the body reaches beyond the first and the last row.</summary>
-    public (float Nose, float Tail) Ends => (data.Nose, data.Tail);
-
     public int Columns { get; }
     public int Rows { get; }
     public int Count => Columns * Rows;

@@ -12,7 +12,7 @@ public sealed partial class Manager : Component
     public static Manager? instance => World.Current.Instance<Manager>();
 
     /// <summary>The board of the vehicle in play; none before it is built.</summary>
-    public SeatPanel? seatPanel { get; private set; }
+    public SeatPanel? seatPanel;
 
     /// <summary>The design in play.</summary>
     public LevelDesign? levelDesign { get; private set; }
@@ -43,7 +43,7 @@ public sealed partial class Manager : Component
     public int gelenSayisi => Board is { } board ? board.SentCount - board.SeatedCount : 0;
 
     /// <summary>The free places on all seats.</summary>
-    public int EmtySeatCount() => sceneSeatList.Sum(seat => seat.State.Shape.Capacity() - seat.State.SeatedCount);
+    public int EmtySeatCount() => seatPanel is { IsAlive: true, State: var board } ? board.Places - board.SeatedCount : 0;
 
     /// <summary>Colours carry signs, for players who can't tell all of them apart.</summary>
     public bool BlindMode() => World.Preferences.GetInt("BlindMode") == 1;
