@@ -24,6 +24,7 @@ public sealed class Scenes
     readonly List<int> toAdd = [];
     readonly Queue<Action> startUpHooks = new();
     int toLoad = -1;
+    bool isRestart;
     Scene? making;
 
     internal Scenes(World world)
@@ -61,6 +62,13 @@ public sealed class Scenes
 
     public void Reload() => Load(Active.Index);
 
+    /// <summary>Loads a scene as if the program had just begun: what outlives the other changes goes too.</summary>
+    public void Restart(string name)
+    {
+        Load(name);
+        isRestart = true;
+    }
+
     /// <summary>Lays a scene over what is there.</summary>
     public void Add(string name)
     {
@@ -90,6 +98,9 @@ public sealed class Scenes
         if (main >= 0)
         {
             DestroyLoaded();
+            if (isRestart)
+                Destroy(Persistent);
+            isRestart = false;
             Make(Active = new(known[main].Name, main));
         }
         foreach (var index in over)

@@ -43,6 +43,9 @@ public static partial class Bodies
         ["carnival bus"] = new(Tone.Pink, DrawCarnivalBus),
     };
 
+    /// <summary>The colour in which a vehicle comes.</summary>
+    public static Tone Paint(Vehicle vehicle) => Of(vehicle).Tone;
+
     /// <summary>What lies on the ground or reaches far over it: the shadow, wings, the wake of a ship.</summary>
     public static Picture Below(Vehicle vehicle, Tone? paint = null)
     {

@@ -31,6 +31,7 @@ public static partial class Gallery
         ["wide-2"] = canvas => Wide(canvas, 9, 15, 18),
         ["wide-3"] = canvas => Wide(canvas, 13, 12, 17),
         ["sky"] = canvas => Street(canvas, 18, 1080, 1920, 0),
+        ["town"] = Town,
     };
 
     /// <summary>Writes each page as a PNG file into the folder.</summary>

@@ -56,9 +56,8 @@ public sealed class HeartControl : Component
         {
             if (!IsUnlimited && IsFull)
                 return "MAX";
-            var left = (IsUnlimited ? UnlimitedUntil : Next) - Now;
-            if (left < TimeSpan.Zero)
-                left = TimeSpan.Zero;
+            var seconds = Math.Ceiling(((IsUnlimited ? UnlimitedUntil : Next) - Now).TotalSeconds);
+            var left = TimeSpan.FromSeconds(Math.Max(0, seconds));
             return IsUnlimited && left.Hours > 0 ? $"{left.Hours}h:{left.Minutes:D2}m" : $"{left.Minutes:D2}:{left.Seconds:D2}";
         }
     }

@@ -1,10 +1,74 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Shows the lives and how to get more.</summary>
+/// <summary>Shows the lives, when the next one comes, and sells a full set for coins.</summary>
 public sealed class HeartPanel : Component
 {
-    public void Open() => Owner.On = true;
-    public void Close() => Owner.On = false;
+    float price;
+
+    public HeartControl Hearts { get; set; } = null!;
+    public Panel Panel { get; set; } = null!;
+    public Label CountLabel { get; set; } = null!;
+    public Label TimeLabel { get; set; } = null!;
+    public Label CoinsLabel { get; set; } = null!;
+    public Button Refill { get; set; } = null!;
+
+    public bool IsOpen => Panel.IsOpen;
+
+    public static HeartPanel Build(SceneObject canvas, HeartControl hearts)
+    {
+        var panel = Ui.Panel(canvas, "Lives");
+        var card = Ui.Card(panel.Body);
+        var heart = Ui.Element(card, "Heart", 260, 250);
+        Ui.Rays(heart, 260, Tone.Yellow.Main);
+        Ui.Icon(heart, Icon.Heart, 260).At(0, 0);
+        var count = Ui.Label(heart, "", style: Letters.On(Tone.Red, 120)).In(200, 150).At(0, 12);
+        var time = Ui.Label(card, " ", 50).In(680, 70);
+        var coins = Ui.Label(panel.Body, " ", 42).In(680, 60);
+        var control = panel.Owner.Add<HeartPanel>(it =>
+        {
+            (it.Hearts, it.Panel, it.CountLabel, it.TimeLabel, it.CoinsLabel) = (hearts, panel, count, time, coins);
+            it.price = RemoteConfig.GetInstance().GetFloat("RefillPrice", 900);
+            it.Refill = Ui.Button(panel.Body, $"Refill  {it.price:0}", Tone.Green, it.__RefillButton, 600, 150, Icon.Coin);
+        });
+        panel.Closed = () => MainAnimation.instance?.NextFunction();
+        return control;
+    }
+
+    public void Open()
+    {
+        Show();
+        Panel.Open();
+        SoundManager.instance?.ButtonClick();
+    }
+
+    /// <summary>Fills up all lives for coins.</summary>
+    public void __RefillButton()
+    {
+        if (!IAPController.Instance!.Pay(price))
+        {
+            SoundManager.instance?.Error();
+            CoinsLabel.Owner.Shake(14, 0.4).RealTime();
+            return;
+        }
+        Hearts.AddHeart(Hearts.maxHeartCount);
+        EventManager.instance?.LifeRefill();
+        Panel.Close();
+    }
+
+    protected override void OnFrame() => Show();
+
+    void Show()
+    {
+        var (isFull, time) = (Hearts.IsFull, Hearts.TimeText);
+        CountLabel.Text = $"{Hearts.Count}";
+        TimeLabel.Text = Hearts.IsUnlimited ? $"Endless lives for {time}" : isFull ? "All your lives are here!" : $"Next life in {time}";
+        CoinsLabel.Text = $"You have {IAPController.Instance!.Money:0} coins";
+        Refill.Interactable = !isFull;
+    }
 }

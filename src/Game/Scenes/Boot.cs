@@ -9,6 +9,7 @@ static class Boot
     public static void Build()
     {
         Managers.Build();
+        LoadingControl.IsFirstLoad = true;
         new SceneObject("Load").Add<Load>();
     }
 }

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 
@@ -7,12 +8,28 @@ namespace CoachHop.Game.Scenes;
 /// <summary>The main menu.</summary>
 static class Main
 {
+    /// <summary>The vehicles that no ordinary street sees every day. The win panel counts down to them.</summary>
+    static readonly int[] specialVehicles = [5, 6, 7, 8, 9, 10, 12, 13, 14, 15, 17, 18, 19];
+
     public static void Build()
     {
-        new SceneObject("Animation").Add<MainAnimation>();
-        var economy = new SceneObject("Economy");
-        var hearts = economy.Add<HeartControl>();
-        economy.Add<NoADSControl>(control => control.heartControl = hearts);
-        economy.Add<IAPController>();
+        if (NoADSControl.instance == null)
+            BuildStore();
+        new SceneObject("Menu").Add<MainControl>(menu => menu.specialVehicleList = [.. specialVehicles]);
+        MenuStreet.Build(Ui.Canvas("Street", -10));
+        var page = Ui.Canvas("Page");
+        Ui.Canvas("Animation", 60).Add<MainAnimation>();
+        MenuPage.Build(page);
+        LoadingControl.Build();
+    }
+
+    /// <summary>Lives, coins and boosters. Made with the first menu, they stay for the whole run.</summary>
+    static void BuildStore()
+    {
+        var store = Ui.Canvas("Store", 50);
+        var hearts = store.Add<HeartControl>();
+        store.Add<IAPController>();
+        hearts.heartPanel = HeartPanel.Build(store, hearts);
+        store.Add<NoADSControl>(control => control.heartControl = hearts);
     }
 }

@@ -1,0 +1,133 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Game.Art;
+
+/// <summary>
+/// Vehicles as they stand at the kerb, seen from the side with their door towards the viewer. They are drawn around the middle of the
+/// ground below them and drive to the right.
+/// </summary>
+public static class Coaches
+{
+    /// <summary>The whole vehicle without its wheels, and how far it reaches.</summary>
+    public const float Width = 900, Height = 460;
+
+    /// <summary>Where the wheels stand, from the middle.</summary>
+    public static readonly IReadOnlyList<float> Axles = [-262, 268];
+
+    const float Floor = -64, Roof = -430, Left = -440, Right = 440;
+
+    /// <summary>The body with the driver and those who have a seat already.</summary>
+    public static Picture Body(Tone tone, string sign) => new($"coach/{tone.Name}/{sign}", new(-520, -540, 560, 60), canvas =>
+    {
+        var body = Shape.Of($"M{Left} {Floor}V-330Q{Left} {Roof} -340 {Roof}H330Q410 {Roof} 424 -330L{Right} -190V{Floor}Z").Swollen(6);
+        canvas.Shadow(Shape.Oval(0, 8, 470, 26), 34, 0, 0.5f);
+        DrawRoof(canvas, tone);
+        canvas.Fill(Shape.Box(Left - 8, Floor - 46, Right - Left + 24, 60, 22), Tone.Navy.Side, Tone.Navy.Deep);
+        canvas.Fill(body, tone.Light, tone.Main, 0, 0.42f);
+        canvas.Inside(body, () =>
+        {
+            canvas.Fill(Shape.Box(Left - 20, -150, 920, 100, 0), tone.Main, tone.Side, 0, 0.9f);
+            canvas.Fill(Shape.Box(Left - 20, -196, 920, 26, 0), SKColors.White.Fade(0.92f));
+            canvas.Fill(Shape.Box(Left - 20, -166, 920, 9, 0), SKColors.White.Fade(0.92f));
+            canvas.Line(body, SKColors.White.Fade(0.75f), tone.Side.Fade(0.2f), 12);
+        });
+        DrawWindows(canvas, tone);
+        DrawDoor(canvas, tone);
+        DrawNose(canvas, tone);
+        foreach (var x in Axles)
+        {
+            canvas.Fill(Shape.Of($"M{x - 84} {Floor + 14}C{x - 84} -176 {x + 84} -176 {x + 84} {Floor + 14}Z"), tone.Side, tone.Deep);
+            canvas.Fill(Shape.Of($"M{x - 70} {Floor + 14}C{x - 70} -158 {x + 70} -158 {x + 70} {Floor + 14}Z"), Tone.Navy.Deep);
+        }
+        DrawSign(canvas, sign);
+    });
+
+    /// <summary>Turns around its own middle.</summary>
+    public static Picture Wheel { get; } = new("coach-wheel", new(-66, -66, 66, 66), canvas =>
+    {
+        canvas.Fill(Shape.Disc(0, 0, 62), new SKColor(0xFF3A4270), new SKColor(0xFF1A2048));
+        canvas.Fill(Shape.Disc(0, 0, 36), SKColors.White, new SKColor(0xFFB9C3DE));
+        canvas.Fill(Shape.Disc(0, 0, 24), new SKColor(0xFF9AA6C8), new SKColor(0xFFDCE3F4));
+        for (var i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / 5);
+            canvas.Fill(Shape.Disc(sin * 15, cos * 15, 4.5f), Tone.Navy.Main);
+        }
+    });
+
+    /// <summary>The cone of light before the lamps.</summary>
+    public static Picture Beam { get; } = new("coach-beam", new(0, -90, 330, 120),
+        canvas => canvas.Glow(Shape.Of("M0 -8L320 -70V100L0 16Z"), new(0, 0), 320, Tone.Yellow.Light.Fade(0.55f), Tone.Yellow.Light.Fade(0)));
+
+    public static Picture Puff { get; } = new("puff", new(-40, -40, 40, 40),
+        canvas => canvas.Glow(Shape.Disc(0, 0, 38), default, 38, SKColors.White.Fade(0.9f), SKColors.White.Fade(0)));
+
+    static void DrawRoof(SKCanvas canvas, Tone tone)
+    {
+        foreach (var (x, width, color) in ((float, float, Tone)[])[(-250, 210, Tone.Cream), (20, 150, tone)])
+            new Block(SKRect.Create(x - width / 2, Roof - 32, width, 60), 20, 0, color) { Shadow = 0, Gloss = 0.6f }.Draw(canvas);
+        // Luggage that is tied to the roof.
+        new Block(SKRect.Create(140, Roof - 58, 110, 80), 18, 0, Tone.Red) { Shadow = 0, Gloss = 0.5f }.Draw(canvas);
+        new Block(SKRect.Create(224, Roof - 40, 90, 60), 16, 0, Tone.Yellow) { Shadow = 0, Gloss = 0.5f }.Draw(canvas);
+        canvas.Line(Shape.Of($"M126 {Roof - 8}H330"), Tone.Grey.Light, Tone.Grey.Side, 8);
+    }
+
+    static void DrawWindows(SKCanvas canvas, Tone tone)
+    {
+        for (var i = 0; i < 4; i++)
+            DrawWindow(canvas, Shape.Box(-412 + i * 142, -376, 126, 142, 26), tone, i switch
+            {
+                0 => (Look.Of(4), Tone.Yellow, 1),
+                2 => (Look.Of(7), Tone.Pink, 2),
+                _ => null
+            }, -412 + i * 142 + 63);
+        DrawWindow(canvas, Shape.Of("M306 -364H346Q376 -364 384 -330L408 -226Q410 -214 396 -214H318Q306 -214 306 -228Z").Swollen(8), tone,
+            (Look.Driver, Tone.Blue, 1), 336);
+    }
+
+    static void DrawWindow(SKCanvas canvas, SKPath pane, Tone tone, (Look Look, Tone Clothes, int Facing)? person, float x)
+    {
+        canvas.Fill(pane.Swollen(7), tone.Side, tone.Main);
+        canvas.Fill(pane, new SKColor(0xFF7FC8F5), new SKColor(0xFFC9EEFF));
+        canvas.Inside(pane, () =>
+        {
+            if (person is { } who)
+                canvas.At(x, -182, () => People.Of(who.Look, who.Clothes, who.Facing).Draw(canvas), scale: 1.25f);
+            canvas.Fill(Shape.Of($"M{x - 60} -220L{x - 6} -390H{x + 26}L{x - 28} -220Z"), SKColors.White.Fade(0.28f));
+            canvas.Line(pane, Tone.Navy.Deep.Fade(0.35f), SKColors.White.Fade(0.5f), 8);
+        });
+    }
+
+    static void DrawDoor(SKCanvas canvas, Tone tone)
+    {
+        var frame = Shape.Box(162, -386, 122, 318, 26);
+        canvas.Fill(frame, tone.Deep, tone.Deep);
+        foreach (var x in (ReadOnlySpan<float>)[170, 226])
+        {
+            var wing = Shape.Box(x, -378, 50, 304, 18);
+            canvas.Fill(wing, tone.Light, tone.Main);
+            var pane = Shape.Box(x + 7, -368, 36, 214, 13);
+            canvas.Fill(pane, new SKColor(0xFF8FD2F8), new SKColor(0xFFD6F3FF));
+            canvas.Fill(Shape.Of($"M{x + 8} -220L{x + 30} -350H{x + 42}L{x + 18} -180Z"), SKColors.White.Fade(0.4f));
+        }
+    }
+
+    static void DrawNose(SKCanvas canvas, Tone tone)
+    {
+        canvas.Fill(Shape.Box(410, -158, 44, 46, 20), Tone.Yellow.Light, Tone.Yellow.Main);
+        canvas.Fill(Shape.Box(418, -152, 22, 16, 8), SKColors.White.Fade(0.9f));
+        canvas.Fill(Shape.Box(-454, -158, 24, 54, 11), Tone.Red.Light, Tone.Red.Main);
+        canvas.Fill(Shape.Box(388, -92, 76, 30, 14), Tone.Grey.Light, Tone.Grey.Side);
+        canvas.Fill(Shape.Box(-466, -92, 62, 30, 14), Tone.Grey.Light, Tone.Grey.Side);
+        canvas.Line(Shape.Of("M420 -322Q462 -330 466 -296"), Tone.Navy.Side, 9);
+        new Block(SKRect.Create(448, -304, 34, 70), 14, 0, tone) { Shadow = 0, Gloss = 0.5f }.Draw(canvas);
+    }
+
+    static void DrawSign(SKCanvas canvas, string sign)
+    {
+        canvas.Fill(Shape.Box(-190, -425, 340, 44, 16), Tone.Navy.Deep);
+        using var text = new TextLayout(sign, new(30, Tone.Yellow.Main) { Bold = true, SmallestSize = 16 }, 320, 44);
+        canvas.At(-180, -425, () => text.Draw(canvas));
+    }
+}

@@ -1,0 +1,30 @@
+using SkiaSharp;
+
+namespace CoachHop.Game.Art;
+
+public static partial class Gallery
+{
+    static void Town(SKCanvas canvas)
+    {
+        canvas.Save();
+        canvas.Translate(540, 512);
+        canvas.Scale(68, 1);
+        Art.Town.Sky.Draw(canvas);
+        canvas.Restore();
+        Put(canvas, Art.Town.Sun, 860, 250);
+        Put(canvas, Art.Town.Cloud(0), 240, 330);
+        Put(canvas, Art.Town.Cloud(1), 600, 220);
+        Put(canvas, Art.Town.Cloud(2), 900, 480);
+        Put(canvas, Art.Town.Skyline, 540, 830);
+        Put(canvas, Art.Town.Shops, 540, 930);
+        Put(canvas, Art.Town.Ground, 540, 930);
+        Put(canvas, Art.Town.Tree(0), 80, 950);
+        Put(canvas, Art.Town.Tree(1), 1000, 950);
+        Put(canvas, Coaches.Body(Tone.Teal, "school bus"), 540, 1150);
+        foreach (var x in Coaches.Axles)
+            Put(canvas, Coaches.Wheel, 540 + x, 1090);
+        Put(canvas, Art.Town.Stop, 960, 1260);
+        for (var i = 0; i < 5; i++)
+            canvas.At(180 + i * 150, 1290 + i % 2 * 20, () => Art.People.Of(Look.Of(i), Tone.Passengers[i], i % 3 == 0 ? 1 : 2).Draw(canvas), scale: 1.35f);
+    }
+}

@@ -1,0 +1,58 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>Shows the lives: their number on the heart, and beside it the time to the next one.</summary>
+public sealed class HeartGauge : Component
+{
+    /// <summary>Seconds between two looks at the clock.</summary>
+    const double Pace = 0.2;
+
+    int shown = -1;
+
+    public Label CountLabel { get; set; } = null!;
+    public Label TimeLabel { get; set; } = null!;
+    public Image Heart { get; set; } = null!;
+
+    /// <summary>The sign that more can be had.</summary>
+    public SceneObject[] More { get; set; } = null!;
+
+    /// <summary>Makes one; a tap opens the lives panel.</summary>
+    public static HeartGauge Build(SceneObject parent)
+    {
+        var counter = Ui.Counter(parent, Icon.Heart, 0, () => NoADSControl.instance!.heartControl.OpenPanel(), 290);
+        counter.Owner.Name = "Lives";
+        var heart = counter.Icon!;
+        var count = Ui.Label(heart, "", style: Letters.On(Tone.Red, 46)).In(80, 60).At(0, 4);
+        return counter.Owner.Add<HeartGauge>(gauge =>
+        {
+            (gauge.CountLabel, gauge.TimeLabel, gauge.Heart) = (count, counter.Label, heart.Get<Image>()!);
+            gauge.More = [counter.Owner.Child("More")!, counter.Owner.Child("Plus")!];
+        });
+    }
+
+    protected override void OnStart() => Start(Follow());
+
+    IEnumerator<Wait> Follow()
+    {
+        while (true)
+        {
+            if (NoADSControl.instance is { heartControl: var hearts })
+                Show(hearts);
+            yield return Wait.RealSeconds(Pace);
+        }
+    }
+
+    void Show(HeartControl hearts)
+    {
+        TimeLabel.Text = hearts.TimeText;
+        CountLabel.Text = hearts.IsUnlimited ? "" : $"{hearts.Count}";
+        foreach (var part in More)
+            part.On = !hearts.IsFull && !hearts.IsUnlimited;
+        Heart.Picture = Icons.Of(hearts.IsUnlimited ? Icon.EndlessHeart : Icon.Heart, 92);
+        if (shown >= 0 && hearts.Count > shown)
+            Heart.Owner.PunchScale(0.3f, 0.35).RealTime();
+        shown = hearts.Count;
+    }
+}

@@ -1,0 +1,84 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+using SkiaSharp;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>Covers the first menu of a run until it is ready. A new player goes from here straight into the first level.</summary>
+public sealed class LoadingControl : Component
+{
+    /// <summary>The bar is seen for this long before the time from the settings.</summary>
+    const double Least = 1;
+
+    public static LoadingControl? instance => World.Current.Instance<LoadingControl>();
+
+    public Bar Bar { get; set; } = null!;
+
+    /// <summary>True until the first menu of the run has begun.</summary>
+    public static bool IsFirstLoad
+    {
+        get => World.Current.Preferences.GetInt("FirstLoad") == 0;
+        set => World.Current.Preferences.SetInt("FirstLoad", value ? 0 : 1);
+    }
+
+    public static void Build()
+    {
+        var canvas = Ui.Canvas("Loading", 100);
+        var skin = RemoteManager.instance is { loadingAlternateSkin: true } ? World.Current.Preferences.GetInt("LoadingSkinNumber") : 0;
+        canvas.Add<Group>();
+        var cover = Ui.Element(canvas, "Cover", 0, 0);
+        cover.Box!.Fill(-3000);
+        cover.Add<Cover>();
+        Ui.Element(canvas, "Back", 0, 0).At(0, 0).Add<LoadingLook>(look => look.Skin = skin);
+        Ui.Label(canvas, "Coach Hop", style: new(176, Tone.Yellow.Light) { ColorBelow = Tone.Orange.Main, Outline = Tone.Navy.Deep, Bold = true })
+            .In(1000, 260).At(0, 420);
+        var bar = Ui.Bar(canvas, 700, 0, Tone.Yellow, 60).At(0, -560);
+        Ui.Label(canvas, "All aboard!", style: Letters.On(Tone.Navy, 56)).At(0, -660);
+        canvas.Add<LoadingControl>(loading => loading.Bar = bar);
+    }
+
+    /// <summary>Lets the bar run, once a run; then the menu is there.</summary>
+    public void Begin(Action menuIsThere)
+    {
+        if (!IsFirstLoad)
+        {
+            menuIsThere();
+            return;
+        }
+        IsFirstLoad = false;
+        var time = LoadingScreenWaitTime.Read();
+        Tween.Value(0, 1, Least + time.min + Random.Shared.NextDouble() * (time.max - time.min), value => Bar.Value = value, this)
+            .Ease(Ease.InOutSine).OnEnd(() => End(menuIsThere));
+    }
+
+    protected override void OnCreate() => Owner.On = IsFirstLoad;
+
+    void End(Action menuIsThere)
+    {
+        // The counter has no value before the first level is won.
+        if (World.Preferences.GetInt("LEVEL") == 0 && !RemoteValues.IsAgeGateActive)
+        {
+            MainControl.instance!.OpenLevel();
+            return;
+        }
+        EventManager.instance?.MainMenuLoaded();
+        Get<Group>()!.FadeTo(0, 0.35).OnEnd(() => Owner.On = false);
+        menuIsThere();
+    }
+
+    /// <summary>Seconds for which the loading screen stays.</summary>
+    sealed class LoadingScreenWaitTime
+    {
+        public float min, max;
+
+        public static LoadingScreenWaitTime Read()
+        {
+            var json = RemoteManager.instance!.GetLoadingScreenWaitTime();
+            if (json != "" && VeskoJSON.FromJson<LoadingScreenWaitTime>(json) is { min: >= 0 and < 60, max: >= 0 and < 60 } read)
+                return read;
+            return new() { min = 0.5f, max = 1 };
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>Lets rewards fly into the places where the player finds them again.</summary>
+public sealed partial class MainAnimation
+{
+    /// <summary>From the last copy that has popped up to the first that leaves, and from one leaving to the next.</summary>
+    const double Rest = 0.3, Gap = 0.1;
+
+    /// <summary>How much the distance between copies grows from one to the next.</summary>
+    const float Spread = 20;
+
+    readonly Queue<(RewardKind Kind, int Count)> steps = [];
+
+    /// <summary>What is still to fly in.</summary>
+    public List<AnimationElement> animationElementList = [];
+
+    /// <summary>How each kind flies. A kind without an entry has no place in the menu and isn't shown.</summary>
+    public Dictionary<RewardKind, Flight> Flights { get; } = [];
+
+    /// <summary>Lets rewards fly in when all popups are through. They have been granted already.</summary>
+    public void AddElement(AnimationElement element) => animationElementList.Add(element);
+
+    /// <summary>Lets everything that waits fly in now, each kind as one sum.</summary>
+    public void CalculateElement()
+    {
+        Cancel(OpenEventManagerDelayed);
+        EventSystemActivated(false);
+        steps.Clear();
+        foreach (var kind in Enum.GetValues<RewardKind>())
+            if (animationElementList.Sum(element => element.Count(kind)) is > 0 and var count && Flights.ContainsKey(kind))
+                steps.Enqueue((kind, count));
+        animationElementList.Clear();
+        NextAnimation();
+    }
+
+    /// <summary>Lets the next kind fly. Kinds with a counter of their own call this when it is done.</summary>
+    public void NextAnimation()
+    {
+        if (!steps.TryDequeue(out var step))
+        {
+            Finish();
+            return;
+        }
+        var flight = Flights[step.Kind];
+        if (flight.Own is { } own)
+            own(step.Count);
+        else
+            Start(Fly(step.Kind, flight, step.Count));
+    }
+
+    IEnumerator<Wait> Fly(RewardKind kind, Flight flight, int count)
+    {
+        var isKey = kind == RewardKind.Battle;
+        var copies = new SceneObject[isKey ? count : 1];
+        var at = flight.From;
+        for (var i = 0; i < copies.Length; i++)
+        {
+            SoundManager.instance?.ButtonClick();
+            at += new Vector2(i * Spread, Random.Shared.Next(-15, 16));
+            copies[i] = MakeCopy(flight, at, isKey ? "" : flight.Label(count));
+            yield return Wait.Seconds(kind is RewardKind.Battle or RewardKind.HeartTime ? 0.1 : 0.08);
+        }
+        yield return Wait.Seconds(Rest);
+        foreach (var copy in copies)
+        {
+            copy.ScaleTo(0.55f, flight.Seconds).Ease(Ease.InCubic);
+            copy.JumpTo(flight.Target.Position, flight.Height, 1, flight.Seconds).Ease(Ease.Linear).OnEnd(() => Land(kind, flight, copy));
+            yield return Wait.Seconds(Gap);
+        }
+        if (isKey)
+            yield return Wait.Seconds(0.41);
+        NextAnimation();
+    }
+
+    SceneObject MakeCopy(Flight flight, Vector2 at, string text)
+    {
+        var copy = Ui.Element(Owner, "Flying " + flight.Icon, 220, 220);
+        copy.Add<Image>(halo => halo.Picture = Widgets.Halo(190, Tone.Yellow.Light));
+        Ui.Icon(copy, flight.Icon, 190);
+        Ui.Label(copy, text, style: Letters.On(Tone.Navy, 84)).In(400, 110).At(0, -100);
+        copy.Position = new(at, 0);
+        copy.LocalScale = Vector3.Zero;
+        copy.ScaleTo(1, 0.04).Ease(Ease.Linear).OnEnd(() => copy.PunchScale(0.22f, 0.3));
+        World.Sound.Haptics.Play(HapticPreset.LightImpact);
+        return copy;
+    }
+
+    void Land(RewardKind kind, Flight flight, SceneObject copy)
+    {
+        Burst.Play(Owner, copy.Position);
+        copy.Destroy();
+        if (!World.Tweens.IsChanging(flight.Target))
+            flight.Target.ScaleTo(1.1f, 0.04).Ease(Ease.Linear).Loop(2, andBack: true);
+        World.Sound.Haptics.Play(HapticPreset.SoftImpact);
+        if (kind == RewardKind.Battle)
+            GrantKey();
+        else
+            flight.Landed?.Invoke();
+    }
+
+    /// <summary>Keys are granted when they arrive. Those still in the air when the player leaves are waiting the next time.</summary>
+    void GrantKey()
+    {
+        if (!Flights.TryGetValue(RewardKind.Battle, out var flight))
+            return;
+        World.Preferences.SetInt("battleWaitingKey", Math.Max(0, World.Preferences.GetInt("battleWaitingKey") - 1));
+        flight.Landed?.Invoke();
+    }
+}
+
+/// <summary>How one kind of reward flies in.</summary>
+/// <param name="Icon">What is seen flying.</param>
+/// <param name="Target">Where it lands.</param>
+public sealed record Flight(Icon Icon, SceneObject Target)
+{
+    /// <summary>Where it pops up, on the canvas.</summary>
+    public Vector2 From { get; init; } = new(0, 80);
+
+    /// <summary>How high it leaps on its way, and for how long.</summary>
+    public float Height { get; init; } = 250;
+
+    public double Seconds { get; init; } = 0.5;
+
+    public Func<int, string> Label { get; init; } = count => $"X{count}";
+
+    /// <summary>Called when it has arrived.</summary>
+    public Action? Landed { get; init; }
+
+    /// <summary>Shows it in its own way instead, and has to call <see cref="MainAnimation.NextAnimation"/> at its end.</summary>
+    public Action<int>? Own { get; init; }
+}

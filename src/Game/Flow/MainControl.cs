@@ -1,0 +1,85 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>Runs the menu: what has to be put right when the player comes back to it, which level is next, and the way into it.</summary>
+public sealed partial class MainControl : Component
+{
+    public static MainControl? instance => World.Current.Instance<MainControl>();
+
+    Preferences Stored => World.Preferences;
+
+    static HeartControl Hearts => NoADSControl.instance!.heartControl;
+
+    /// <summary>The design that is played next, for the picture of the menu.</summary>
+    public LevelDesign? NextDesign => Stored.GetInt("BackDataActive") == 1
+        ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(Queue.gameIdList[0])
+        : LevelManager.instance!.GetLevelData(Queue.gameIdList[0]);
+
+    /// <summary>Starts the level that was chosen, if there is a life for it. Without one the lives panel opens.</summary>
+    public void PlayButton()
+    {
+        SoundManager.instance?.ButtonClick();
+        if (Hearts.PayForLevel())
+            OpenLevel();
+    }
+
+    /// <summary>Goes into the level scene. The level counts as running from here on, also when the program is killed in it.</summary>
+    public void OpenLevel()
+    {
+        StoredPreferencesManager.SetWasLevelOnGoing(true);
+        World.Tweens.KillAll();
+        EventBus.Instance.Fire(new ReturnPoolObjects());
+        World.Scenes.Load("Game");
+    }
+
+    protected override void OnCreate()
+    {
+        if (Stored.GetInt("gameStart") == 0)
+        {
+            Stored.SetInt("Sound", 1);
+            Stored.SetInt("gameStart", 1);
+            Stored.SetString("FirstDate", DateTimeHelper.ToText(World.Clock.Now));
+            if (Stored.GetFloat("Player_Money") == 0)
+                Stored.SetFloat("Player_Money", RemoteConfig.GetInstance().GetInt("Player_Start_Gold", 1000));
+        }
+        if (Stored.GetInt("SpecialTest") == 0)
+        {
+            Stored.SetInt("SpecialTest", 1);
+            Stored.SetInt("NextSpecialVehicle", -1);
+        }
+    }
+
+    // The order counts: what a lost level changes is settled before the first popup asks for it, and the level is known before it shows.
+    protected override void OnStart()
+    {
+        SettleLastLevel();
+        Stored.SetInt("TrbResetInGame", 0);
+        ChooseLevel();
+        Create();
+        LoadingControl.instance!.Begin(() => MainAnimation.instance!.Begin());
+        Stored.SetInt("LevelStartedControl", 0);
+    }
+
+    void SettleLastLevel()
+    {
+        var wasLost = Stored.GetInt("LevelFailed", -1) == 1;
+        if (StoredPreferencesManager.GetWasLevelOnGoing())
+        {
+            StoredPreferencesManager.SetWasLevelOnGoing(false);
+            // Killed before the first move: the attempt never began.
+            if (!wasLost)
+                Hearts.GiveHeartBack();
+        }
+        if (!wasLost)
+            return;
+        Stored.SetInt("LevelFailed", -1);
+        Hearts.LoseHeart();
+        SuperBoosterManager.Instance?.FailControl();
+    }
+}

@@ -1,0 +1,81 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>What stands in front of the street: lives and coins above, the name of the game, and the way into the next level.</summary>
+public sealed class MenuPage : Component
+{
+    public Counter Coins { get; set; } = null!;
+    public SceneObject PlayPlace { get; set; } = null!;
+
+    public static MenuPage Build(SceneObject canvas)
+    {
+        var edges = Ui.Element(canvas, "Edges", View.Width, View.Height);
+        edges.Add<WindowEdges>();
+        var gauge = HeartGauge.Build(edges).At(176, -92, 0, 1);
+        var coins = Ui.Counter(edges, Icon.Coin, 0, null, 320).At(0, -92, 0.5f, 1);
+        coins.Owner.Name = "Coins";
+
+        var title = Ui.Label(canvas, "Coach Hop", style: new(168, Tone.Yellow.Light)
+        {
+            ColorBelow = Tone.Orange.Main, Outline = Tone.Navy.Deep, Bold = true
+        }).In(1000, 240).At(0, 540);
+        title.Owner.Name = "Title";
+        title.Owner.LocalScale = new(0.4f);
+        title.Owner.ScaleTo(1, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
+
+        var play = Ui.Element(canvas, "Play place", 700, 330).At(0, -640);
+        return canvas.Add<MenuPage>(page => (page.Coins, page.PlayPlace) = (coins, play));
+    }
+
+    // The level is known when the menu's own start step is through, which comes first.
+    protected override void OnStart()
+    {
+        var menu = MainControl.instance!;
+        BuildPlayButton(menu);
+        Coins.Value = (long)IAPController.Instance!.Money;
+        IAPController.Instance.MoneyChanged += ShowMoney;
+        if (MainAnimation.instance is { } animation)
+            AddFlights(animation);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (IAPController.Instance is { } coins)
+            coins.MoneyChanged -= ShowMoney;
+    }
+
+    void BuildPlayButton(MainControl menu)
+    {
+        var (tone, word) = menu.Difficulty switch
+        {
+            LevelDifficulty.Hard => (Tone.Orange, "Hard"),
+            LevelDifficulty.VeryHard => (Tone.Red, "Very hard"),
+            _ => (Tone.Green, "")
+        };
+        var button = Ui.Button(PlayPlace, "Play", tone, menu.PlayButton, 640, 214, Icon.Play).At(0, -24).Owner;
+        var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 520, 96).At(0, 116);
+        plate.Add<Plate>(p => p.Make = (w, h) => Widgets.Pill(w, h, word == "" ? Tone.Navy : tone.Shaded));
+        Ui.Label(plate, $"Level {menu.LevelNumber}" + (word == "" ? "" : $"  {word}"), style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 40, 90).At(0, 2);
+
+        PlayPlace.LocalScale = new(0);
+        PlayPlace.ScaleTo(1, 0.45).Ease(Ease.OutBack).Delay(0.3).RealTime();
+        button.ScaleTo(1.035f, 0.9).Ease(Ease.InOutSine).Loop(-1, andBack: true).Delay(1).RealTime();
+    }
+
+    void AddFlights(MainAnimation animation)
+    {
+        var lives = Owner.GetBelow<HeartGauge>()!.Heart.Owner;
+        animation.Flights[RewardKind.Money] = new(Icon.Coins, Coins.Icon!) { Height = 150, Landed = ShowMoney };
+        animation.Flights[RewardKind.Heart] = new(Icon.Heart, lives) { Height = 1, Seconds = 0.25 };
+        animation.Flights[RewardKind.HeartTime] = new(Icon.EndlessHeart, lives) { Height = 1, Seconds = 0.25, Label = minutes => $"{minutes}m" };
+        foreach (var (kind, icon) in ((RewardKind, Icon)[])
+            [(RewardKind.Freeze, Icon.Snowflake), (RewardKind.Jump, Icon.Jump), (RewardKind.Area, Icon.Area), (RewardKind.Brush, Icon.Brush)])
+            animation.Flights[kind] = new(icon, PlayPlace);
+    }
+
+    void ShowMoney() => Coins.CountTo((long)IAPController.Instance!.Money);
+}

@@ -1,0 +1,41 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>The next vehicle: it drives up when the menu opens, and its engine keeps it trembling.</summary>
+public sealed class WaitingCoach : Drawn
+{
+    const float Away = 1500;
+    const double Arrival = 1.25;
+    const int Puffs = 4;
+
+    Picture body = null!;
+    double since;
+
+    public Tone Tone { get; set; } = Tone.Teal;
+    public string Sign { get; set; } = "";
+
+    public override void Draw(Painter painter)
+    {
+        var time = (float)(World.Clock.RealTime - since);
+        var part = Math.Min(1, time / (float)Arrival);
+        var x = -Away * (1 - Ease.OutCubic(part));
+        // Braking makes it nod, and it swings back when it stands.
+        var nod = part < 1 ? 1.6f * part * part : 1.6f * MathF.Exp(-(time - (float)Arrival) * 4) * MathF.Cos((time - (float)Arrival) * 14);
+        for (var i = 0; i < Puffs; i++)
+        {
+            var age = (time * 0.9f + i / (float)Puffs) % 1;
+            painter.Draw(Coaches.Puff, x - 470 - age * 120, -70 - age * 60, 0.5f + age, alpha: 0.5f * (1 - age));
+        }
+        painter.Draw(body, x, MathF.Sin(time * 21) * 1.6f + MathF.Sin(time * 2.1f) * 2, turn: nod);
+        foreach (var axle in Coaches.Axles)
+            painter.Draw(Coaches.Wheel, x + axle, -60, turn: x / 62 * 57.3f);
+    }
+
+    protected override void OnCreate()
+    {
+        since = World.Clock.RealTime;
+        body = Coaches.Body(Tone, Sign);
+    }
+}

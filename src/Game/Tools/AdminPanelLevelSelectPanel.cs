@@ -1,0 +1,83 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Takes the tester to any level, from anywhere.</summary>
+static class AdminPanelLevelSelectPanel
+{
+    /// <summary>What has been explained to a player who has seen it all.</summary>
+    static readonly string[] explained =
+    [
+        "dq_Tutorial_Showed", "LadderOffer_Tutorial", "FirstTimeBattlePass", "Booster_Freeze_NewTime_Tuto", "Locked_Seat_Tutorial_Showed",
+        "Booster_0", "Booster_1", "Booster_2", "Booster_3", "user_profile_tutorial_showed", "cup_event_tutorial", "RaceTutorial",
+        "turbulanceTut", "trbLogoTut", "WinStreak_TutorialShown", "weekly_lb_main_tutorial", "BadgeTutorialShown", "FlowControlTutorial",
+        "FlowControlInfoTutoShown",
+    ];
+
+    static Preferences Stored => World.Current.Preferences;
+
+    public static void Fill(DebugPage page)
+    {
+        page.Number("Level number", "1, 2, 3", number => SetNumber(page, number));
+        page.Number("Design", "its id", id => Play(page, id));
+        page.Number("League level", "1, 2, 3", number => SetLeague(page, number));
+        page.Button("All is explained", () =>
+        {
+            foreach (var key in explained)
+                Stored.SetInt(key, 1);
+        });
+    }
+
+    static void SetNumber(DebugPage page, int number)
+    {
+        if (number < 1)
+            return;
+        StoredPreferencesManager.SetLevel(number);
+        if (RemoteManager.instance?.LoopLevelDisabled() == true)
+        {
+            Stored.SetInt("buffer_level", 0);
+            Stored.SetInt("NEW_LEVEL", number);
+        }
+        OpenMenu(page);
+    }
+
+    static void SetLeague(DebugPage page, int number)
+    {
+        if (number < 1 || ChampionsManager.Instance is not { } league)
+            return;
+        StoredPreferencesManager.SetLevel(Stored.GetInt("NEW_LEVEL", number) + number - 1);
+        league.CurrentLevel = number;
+        OpenMenu(page);
+    }
+
+    /// <summary>Plays one design, once; then the scheduled level follows.</summary>
+    static void Play(DebugPage page, int id)
+    {
+        if (LevelManager.instance is not { } levels || levels.GetLevelData(id) == null)
+            return;
+        levels.SetAdminPanelLevelID(id);
+        OpenMenu(page);
+        page.Panel.Start(GoOn());
+    }
+
+    static void OpenMenu(DebugPage page)
+    {
+        page.Panel.Close();
+        EventBus.Instance.Fire(new ReturnPoolObjects());
+        World.Current.Scenes.Load("Main");
+    }
+
+    /// <summary>The menu chooses its level first, and then makes way for this one.</summary>
+    static IEnumerator<Wait> GoOn()
+    {
+        var before = MainControl.instance;
+        yield return Wait.Until(() => MainControl.instance is { IsStarted: true } menu && menu != before);
+        for (var frames = 5; frames > 0; frames--)
+            yield return Wait.EndOfFrame;
+        MainControl.instance?.OpenLevel();
+    }
+}

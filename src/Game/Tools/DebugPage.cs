@@ -1,0 +1,41 @@
+using System.Globalization;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>One page of the debug panel and the few things that stand on one.</summary>
+public sealed class DebugPage(SpecialBuild panel, SceneObject body)
+{
+    const float Width = 860;
+
+    public SpecialBuild Panel => panel;
+
+    /// <summary>A number to type in and a button that uses it. A text that is no number does nothing.</summary>
+    public void Number(string name, string hint, Action<int> use)
+    {
+        var row = Ui.Row(body, 20);
+        Ui.Label(row, name, style: Letters.Plain(42) with { Across = TextAlign.Start }).In(330, 90);
+        var input = Ui.Input(row, hint, "", _ => { }, 9, 320);
+        Ui.Button(row, Icon.Check, Tone.Green, () =>
+        {
+            if (int.TryParse(input.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number))
+                use(number);
+            else
+                input.Owner.Shake(12, 0.3).RealTime();
+            input.Text = "";
+        }, 104).Owner.Name = name;
+    }
+
+    public void Button(string name, Action action, Tone? tone = null) => Ui.Button(body, name, tone ?? Tone.Blue, action, Width, 112);
+
+    /// <summary>A text that is kept current while the page is open.</summary>
+    public void Text(Func<string> text) => Ui.Label(body, " ", 40).In(Width, 60).Owner.Add<LiveText>(live => live.Text = text);
+
+    sealed class LiveText : Component
+    {
+        public Func<string> Text { get; set; } = null!;
+
+        protected override void OnFrame() => Get<Label>()!.Text = Text();
+    }
+}

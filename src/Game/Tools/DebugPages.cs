@@ -1,0 +1,57 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>The pages of the debug panel. A feature adds its own here, in a line, and goes through its ordinary services.</summary>
+static class DebugPages
+{
+    public static readonly IReadOnlyList<(string Name, Action<DebugPage> Fill)> All =
+    [
+        ("Level", AdminPanelLevelSelectPanel.Fill),
+        ("Player", FillPlayer),
+        ("Calendar", FillCalendar),
+        ("Start", FillStart),
+    ];
+
+    static void FillPlayer(DebugPage page)
+    {
+        page.Number("Coins", "+", count => IAPController.Instance?.AddMoney(count, animActive: false));
+        page.Number("Lives", "+", count => Hearts?.AddHeart(count));
+        page.Number("Endless lives", "minutes", minutes => Hearts?.AddUnlimitedHeart(0, 0, minutes, 0));
+        foreach (var (name, slot) in ((string, int)[])
+            [("Area", NoADSControl.Area), ("Jump", NoADSControl.Jump), ("Freeze", NoADSControl.Freeze), ("Brush", NoADSControl.Brush)])
+            page.Number(name, "+", count => NoADSControl.instance?.AddBoosterManuel(slot, count));
+        page.Button("End endless lives", () => Hearts?.ClearUnlimitedHeart());
+    }
+
+    static HeartControl? Hearts => NoADSControl.instance?.heartControl;
+
+    static void FillCalendar(DebugPage page)
+    {
+        var clock = World.Current.Clock;
+        page.Text(() => clock.Now.ToString("ddd, yyyy-MM-dd HH:mm:ss"));
+        page.Number("Days", "+ or -", days => clock.CalendarOffset += TimeSpan.FromDays(days));
+        page.Number("Hours", "+ or -", hours => clock.CalendarOffset += TimeSpan.FromHours(hours));
+        page.Number("Minutes", "+ or -", minutes => clock.CalendarOffset += TimeSpan.FromMinutes(minutes));
+        page.Button("Today", () => clock.CalendarOffset = TimeSpan.Zero);
+    }
+
+    static void FillStart(DebugPage page)
+    {
+        page.Text(() => "A reset can't be taken back.");
+        page.Button("Reset everything", Reset, Tone.Red);
+    }
+
+    /// <summary>Leaves nothing of the player and begins like a new installation.</summary>
+    static void Reset()
+    {
+        var world = World.Current;
+        world.Tweens.KillAll();
+        EventBus.Instance.Fire(new ReturnPoolObjects());
+        world.Preferences.DeleteAll();
+        world.Scenes.Restart("Launch");
+    }
+}

@@ -1,0 +1,101 @@
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+
+namespace CoachHop.Game.Tests.Economy;
+
+public sealed class HeartTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly HeartControl hearts;
+
+    public HeartTests()
+    {
+        hearts = new SceneObject("Store").Add<HeartControl>();
+        test.Frame();
+    }
+
+    public void Dispose() => test.Dispose();
+
+    /// <summary>Lets time pass while the game is closed.</summary>
+    void Wait(double minutes)
+    {
+        test.Start = test.Start.AddMinutes(minutes);
+        test.Frame();
+    }
+
+    [Theory]
+    // lives, minutes away -> lives, time to the next one
+    [InlineData(5, 1000, 5, "MAX")]
+    [InlineData(2, 29, 2, "01:00")]
+    [InlineData(2, 30, 3, "30:00")]
+    [InlineData(2, 95, 5, "MAX")]
+    [InlineData(1, 95, 4, "25:00")]
+    [InlineData(0, 149, 4, "01:00")]
+    [InlineData(0, 100000, 5, "MAX")]
+    // The clock was turned back, or the computer taken to another time zone.
+    [InlineData(2, -600, 2, "30:00")]
+    public void A_life_comes_back_every_half_hour_also_while_the_game_is_closed(int lives, double minutes, int then, string time)
+    {
+        while (hearts.Count > lives)
+            hearts.RemoveHeart();
+        Wait(minutes);
+        Assert.Equal((then, time), (hearts.Count, hearts.TimeText));
+    }
+
+    [Fact]
+    public void The_next_life_keeps_its_time_whatever_comes_and_goes_meanwhile()
+    {
+        hearts.RemoveHeart();
+        hearts.RemoveHeart();
+        Wait(20);
+        hearts.RemoveHeart();
+        hearts.AddHeart(1);
+        Assert.Equal((3, "10:00"), (hearts.Count, hearts.TimeText));
+
+        hearts.AddUnlimitedHeart(0, 0, 5, 0);
+        Wait(10);
+        Assert.Equal((4, "30:00"), (hearts.Count, hearts.TimeText));
+    }
+
+    [Fact]
+    public void A_life_comes_back_once_and_only_if_it_was_paid()
+    {
+        hearts.RemoveHeart();
+        Assert.True(hearts.PayForLevel());
+        hearts.GiveHeartBack();
+        hearts.GiveHeartBack();
+        Assert.Equal(4, hearts.Count);
+
+        hearts.AddUnlimitedHeart(0, 1, 0, 0);
+        Assert.True(hearts.PayForLevel());
+        hearts.GiveHeartBack();
+        Assert.Equal(4, hearts.Count);
+    }
+
+    [Fact]
+    public void Unlimited_lives_add_up_and_end_by_the_calendar()
+    {
+        hearts.AddUnlimitedHeart(0, 0, 10, 0);
+        hearts.AddUnlimitedHeart(0, 1, 0, 0);
+        Assert.Equal("1h:10m", hearts.TimeText);
+        Wait(60);
+        Assert.Equal((true, "10:00"), (hearts.IsUnlimited, hearts.TimeText));
+        Wait(10);
+        Assert.False(hearts.IsUnlimited);
+
+        // A period that ended while the game was closed takes nothing away from the next one.
+        hearts.AddUnlimitedHeart(0, 0, 30, 0);
+        test.Start = test.Start.AddDays(2);
+        hearts.AddUnlimitedHeart(0, 0, 45, 0);
+        Assert.Equal("45:00", hearts.TimeText);
+    }
+
+    [Fact]
+    public void The_pass_makes_room_for_more_lives_without_giving_any()
+    {
+        Wait(500);
+        test.World.Preferences.SetInt("BatllePassPremium", 1);
+        test.Frame();
+        Assert.Equal((5, 8, "30:00"), (hearts.Count, hearts.maxHeartCount, hearts.TimeText));
+    }
+}

@@ -1,0 +1,81 @@
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Tests.Flow;
+
+public sealed class FirstStartTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_new_player_goes_straight_into_the_first_level_for_free()
+    {
+        game.Test.Open("Launch");
+        game.Test.RunUntil(() => game.Scene == "Main", atMost: 1);
+        while (game.Scene == "Main")
+        {
+            Assert.True(LoadingControl.instance!.IsOnInTree, "The menu is never seen.");
+            game.Test.Frame();
+        }
+
+        Assert.Equal("Game", game.Scene);
+        Assert.Equal((5, 1000f), (game.Hearts.Count, game.Stored.GetFloat("Player_Money")));
+        Assert.True(StoredPreferencesManager.GetWasLevelOnGoing());
+        Assert.False(game.Stored.HasKey("LEVEL"));
+    }
+
+    [Fact]
+    public void After_the_first_level_the_loading_bar_leads_to_the_menu_once_a_run()
+    {
+        game.OpenMenu(level: 2);
+        Assert.Equal(("Main", 2), (game.Scene, MainControl.instance!.LevelNumber));
+
+        game.Test.Open("Main");
+        Assert.False(LoadingControl.instance!.IsOnInTree);
+    }
+
+    [Fact]
+    public void Play_costs_a_life_and_without_one_offers_more()
+    {
+        game.OpenMenu();
+        game.WaitForTouch();
+        game.Test.Run(1);
+        game.Test.Tap("Play");
+        game.Test.Frame();
+        Assert.Equal(("Game", 4), (game.Scene, game.Hearts.Count));
+
+        game.Stored.SetInt("Heart", 0);
+        game.Test.Open("Main");
+        game.WaitForTouch();
+        game.Test.Run(1);
+        game.Test.Tap("Play");
+        Assert.True(game.Hearts.heartPanel!.IsOpen);
+        Assert.False(StoredPreferencesManager.GetWasLevelOnGoing());
+
+        game.Hearts.AddUnlimitedHeart(0, 1, 0, 0);
+        game.Test.Run(0.5);
+        game.Test.Tap("Close");
+        game.Test.Run(1);
+        game.Test.Tap("Play");
+        game.Test.Frame();
+        Assert.Equal(("Game", 0), (game.Scene, game.Hearts.Count));
+    }
+
+    [Theory]
+    [InlineData(false, 5)]
+    [InlineData(true, 4)]
+    public void A_game_killed_in_a_level_has_lost_the_life_only_after_the_first_move(bool hasMoved, int lives)
+    {
+        game.OpenMenu();
+        Assert.True(game.Hearts.PayForLevel());
+        MainControl.instance!.OpenLevel();
+        if (hasMoved)
+            game.Stored.SetInt("LevelFailed", 1);
+
+        game.Test.Open("Main");
+        game.Test.Open("Main");
+        Assert.Equal(lives, game.Hearts.Count);
+    }
+}

@@ -1,0 +1,39 @@
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Scenes;
+
+namespace CoachHop.Game.Tests.Flow;
+
+/// <summary>The whole game from its start, for as long as a test wants. Change what is stored before <see cref="OpenMenu"/>.</summary>
+sealed class MenuWorld : IDisposable
+{
+    public MenuWorld(Content? content = null)
+    {
+        Test = new(content: content);
+        AllScenes.Register(Test.World);
+    }
+
+    public TestWorld Test { get; }
+    public Preferences Stored => Test.World.Preferences;
+    public string Scene => Test.World.Scenes.Active.Name;
+    public HeartControl Hearts => NoADSControl.instance!.heartControl;
+    public MainAnimation Popups => MainAnimation.instance!;
+
+    /// <summary>Starts the program and waits until the loading screen has gone.</summary>
+    public void OpenMenu(int level = 2)
+    {
+        if (!Stored.HasKey("LEVEL"))
+        {
+            Stored.SetInt("LEVEL", level);
+            Stored.SetFloat("Player_Money", 1000);
+        }
+        Test.Open("Launch");
+        Test.RunUntil(() => Scene == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
+    }
+
+    /// <summary>Waits until nothing more opens or flies in by itself.</summary>
+    public void WaitForTouch() => Test.RunUntil(() => Test.World.Touch.On, atMost: 5, "The end of the touch lock");
+
+    public void Dispose() => Test.Dispose();
+}

@@ -1,0 +1,116 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tests.Flow;
+
+/// <summary>
+/// What the menu chooses, on small tables: design k is played at level k for 100 + k seconds. Designs 1 to 40 and 101 to 120 exist; those
+/// of every tenth number use a special vehicle.
+/// </summary>
+public sealed class ScheduleTests : IDisposable
+{
+    const int Special = 7, Ordinary = 1;
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("coachhop-");
+    readonly MenuWorld game;
+
+    public ScheduleTests()
+    {
+        var shipped = Path.Combine(AppContext.BaseDirectory, "content");
+        foreach (var entry in Directory.GetFileSystemEntries(shipped).Where(path => Path.GetFileName(path) != "Levels"))
+            File.CreateSymbolicLink(Path.Combine(folder.FullName, Path.GetFileName(entry)), entry);
+        var levels = folder.CreateSubdirectory("Levels").FullName;
+        foreach (var id in Enumerable.Range(1, 40).Concat(Enumerable.Range(101, 20)))
+            File.WriteAllText(Path.Combine(levels, $"{id}.json"), $$"""{"ID":{{id}},"seatPanelNumber":{{(id % 10 == 0 ? Special : Ordinary)}}}""");
+
+        game = new(new(folder.FullName));
+        Assets.LevelTable.timerDataList = [.. Enumerable.Range(1, 40).Select(level => new TimerData { orjinalLevelID = level, _time = 100 + level })];
+        Assets.LoopTable.timerDataList = Loop(id => [id]);
+        Assets.EndGameTable.timerDataList = Loop(id => [id, id + 1]);
+        // One level without a design, one without a time.
+        Assets.LevelTable.timerDataList[12].orjinalLevelID = 999;
+        Assets.LevelTable.timerDataList[13]._time = 0;
+        foreach (var (key, value) in (ReadOnlySpan<(string, string)>)[("check_local_timedata", "false"), ("ReturnLevelId", "35"), ("StageLevelsData",
+            """{"stagedLevelList":[""" + string.Join(",", Enumerable.Range(1, 41).Select(id => $$"""{"mainId":{{id}},"gameTime":{{200 + id}},"childId":[{{id + 100}},900]}""")) + "]}")])
+            changes.Add((key, value));
+        game.Test.World.Scenes.Loaded += Prepare;
+    }
+
+    readonly List<(string Key, string Value)> changes = [];
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    static List<LoopTime> Loop(Func<int, List<int>> ids) =>
+        [.. Enumerable.Range(0, 20).Select(row => new LoopTime { orjinalLevelID = ids(101 + (row + 1) % 19), _time = [300 + row] })];
+
+    /// <summary>The remote configuration, in force before anything reads it.</summary>
+    void Prepare(Scene scene)
+    {
+        if (scene.Name == "Launch")
+            foreach (var (key, value) in changes)
+                RemoteConfig.GetInstance().Set(key, value);
+    }
+
+    [Theory]
+    // what is stored, remote switches -> designs and seconds in the queue, difficulty
+    [InlineData("LEVEL=2", "", "2", 102, 0)]
+    [InlineData("LEVEL=9", "", "9", 109, 0)]
+    [InlineData("LEVEL=25", "", "25", 125, 1)]
+    [InlineData("LEVEL=29", "", "29", 129, 2)]
+    [InlineData("LEVEL=14", "", "14", 600, 0)]
+    [InlineData("LEVEL=13 LevelDataBackCount=2", "", "backup 2", 0, 0)]
+    [InlineData("LEVEL=13 LevelDataBackCount=99", "", "backup 0", 0, 0)]
+    // Beyond the table the loop table is played in a circle, the first design of each row.
+    [InlineData("LEVEL=41", "", "102", 300, 0)]
+    [InlineData("LEVEL=65", "", "106", 304, 1)]
+    // The league has its own table and counter.
+    [InlineData("LEVEL=38 endgame_active=1 EndGame_LEVEL=23", "", "104 105", 302, 0)]
+    // Levels of several vehicles; past the end of their list they return to a row near it.
+    [InlineData("LEVEL=5", "StageLevels", "5 105", 205, 0)]
+    [InlineData("LEVEL=44", "StageLevels", "38", 238, 0)]
+    // Players who wait for new levels: rows of the table in a fixed order, with an ordinary one at the start of each round.
+    [InlineData("LEVEL=33 NEW_LEVEL=33 buffer_level=1", "buffer", "8", 108, 0)]
+    [InlineData("LEVEL=31 NEW_LEVEL=31 buffer_level=1", "buffer", "31", 131, 0)]
+    public void The_next_level(string stored, string remote, string designs, int seconds, int difficulty)
+    {
+        foreach (var pair in stored.Split(' ').Select(text => text.Split('=')))
+            game.Stored.SetInt(pair[0], int.Parse(pair[1]));
+        changes.Add(("StageLevels", remote == "StageLevels" ? "true" : "false"));
+        if (remote == "buffer")
+            changes.Add(("buffer_level_order", """{"bufferLevels":[0,0,7,0,0,0,0,0,0,0]}"""));
+
+        game.OpenMenu();
+
+        var queue = StagedLevelControl.instance!;
+        var isBackup = game.Stored.GetInt("BackDataActive") == 1;
+        Assert.Equal(designs, (isBackup ? "backup " : "") + string.Join(" ", queue.gameIdList));
+        if (isBackup)
+            seconds = Assets.BackupLevels.levelDesignList[queue.gameIdList[0]].moveCount;
+        Assert.Equal((seconds, (LevelDifficulty)difficulty), (queue.levelTime, MainControl.instance!.Difficulty));
+        Assert.True(game.Stored.GetInt("GameLevelTime") > 0);
+    }
+
+    [Theory]
+    // level, vehicle announced before -> vehicle announced, wins to reach it, wins counted
+    [InlineData(6, -1, Special, 4, 0)]
+    [InlineData(6, 3, 3, 0, 0)]
+    // From the ninth row of a block the loop looks into the next one.
+    [InlineData(46, -1, Special, 4, 1)]
+    [InlineData(50, -1, -1, 0, 0)]
+    public void The_next_special_vehicle(int level, int pending, int vehicle, int wins, int counted)
+    {
+        game.Stored.SetInt("LEVEL", level);
+        game.Stored.SetInt("SpecialTest", 1);
+        game.Stored.SetInt("NextSpecialVehicle", pending);
+        game.OpenMenu();
+        Assert.Equal((vehicle, wins, counted),
+            (game.Stored.GetInt("NextSpecialVehicle"), game.Stored.GetInt("NextSpecialVehicleCount"), game.Stored.GetInt("ActiveSpecialActiveCount")));
+    }
+}
