@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Board;
 
@@ -31,6 +32,18 @@ public sealed class LevelManager : Component
     public void SetAdminPanelLevelID(int id) => AdminPanelLevelID = id;
 
     public LevelDesign? GetLevelData(int levelID) => designs.GetValueOrDefault(levelID);
+
+    /// <summary>What the menu has scheduled under a number: a design, or the place of a backup design while the level has none.</summary>
+    public LevelDesign? GetScheduled(int number) =>
+        World.Preferences.GetInt("BackDataActive") > 0 ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(number) : GetLevelData(number);
+
+    /// <summary>The design chosen in the debug panel, which is played once.</summary>
+    public LevelDesign? TakeAdminPanelLevel()
+    {
+        var chosen = GetLevelData(AdminPanelLevelID);
+        AdminPanelLevelID = DEFAULT_ID;
+        return chosen;
+    }
 
     /// <summary>Takes in a design that lies in no level file yet, so that it can be tried out.</summary>
     public void Add(LevelDesign design) => designs[design.ID] = design;

@@ -17,9 +17,7 @@ public sealed partial class MainControl : Component
     static HeartControl Hearts => NoADSControl.instance!.heartControl;
 
     /// <summary>The design that is played next, for the picture of the menu.</summary>
-    public LevelDesign? NextDesign => Stored.GetInt("BackDataActive") == 1
-        ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(Queue.gameIdList[0])
-        : LevelManager.instance!.GetLevelData(Queue.gameIdList[0]);
+    public LevelDesign? NextDesign => LevelManager.instance!.GetScheduled(Queue.gameIdList[0]);
 
     /// <summary>Starts the level that was chosen, if there is a life for it. Without one the lives panel opens.</summary>
     public void PlayButton()

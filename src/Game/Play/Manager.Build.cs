@@ -18,13 +18,13 @@ partial class Manager
     {
         if (StagedLevelControl.instance is not { } queue || queue.GetLevelId() is not (>= 0 and var id))
             return;
-        if (LevelManager.instance is not { } levels || levels.GetLevelData(id) is not { } design)
+        if (LevelManager.instance is not { } levels || (levels.TakeAdminPanelLevel() ?? levels.GetScheduled(id)) is not { } design)
         {
             Log.Error($"There is no level {id}.");
             return;
         }
         (levelNumber, levelDesign) = (id, design);
-        levels.SetCurrentLevelID(id);
+        levels.SetCurrentLevelID(design.ID);
         seatPanel = new SceneObject("Vehicle").Add<SeatPanel>();
         seatPanel.CreateScene(levels.Vehicles[design.seatPanelNumber], design, design.customerSiralistesi);
         customerControl.CustomerReady(seatPanel, design.customerSiralistesi);

@@ -5,6 +5,7 @@ using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
+using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Scenes;
 
@@ -28,6 +29,7 @@ static class Managers
         Add<EventManager>();
         Add<VeskoEvent>();
         Add<StorageManager>();
+        SpecialBuild.Build();
     }
 
     static void Add<T>() where T : Component, new() => new SceneObject(typeof(T).Name).Add<T>();

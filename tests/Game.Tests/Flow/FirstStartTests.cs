@@ -46,6 +46,8 @@ public sealed class FirstStartTests : IDisposable
         game.Test.Frame();
         Assert.Equal(("Game", 4), (game.Scene, game.Hearts.Count));
 
+        // The level is lost, with the last life.
+        game.Stored.SetInt("LevelFailed", 1);
         game.Stored.SetInt("Heart", 0);
         game.Test.Open("Main");
         game.WaitForTouch();

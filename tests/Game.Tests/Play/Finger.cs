@@ -30,6 +30,7 @@ sealed class Finger : IDisposable
     /// <summary>Opens a level of the content folder and waits until its door is open.</summary>
     public Finger Play(int level, int seconds = 600)
     {
+        Test.World.Preferences.SetInt("BackDataActive", 0);
         StagedLevelControl.instance!.SetGameData([level], seconds);
         Test.Open("Game");
         Test.Run(0.6);
