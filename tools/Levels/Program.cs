@@ -1,1 +1,45 @@
-Console.WriteLine("levels: check | solve | make | rate | draw | table");
+using CoachHop.Levels;
+
+const string Help = """
+    levels check [ID...]        say what is wrong with designs, and play their solutions
+    levels solve ID...          look for a shorter solution, store it and print its moves
+    levels make RECIPE...       make the designs of a recipe that are not there yet, or of "all"
+    levels rate [ID...]         say how hard designs are
+    levels table                order the designs into the level tables, and print their figures
+    Everywhere: --cores N       use so many cores, else all
+    """;
+
+var words = args.ToList();
+var cores = Environment.ProcessorCount;
+if (words.IndexOf("--cores") is var option and >= 0 && option + 1 < words.Count)
+{
+    cores = int.Parse(words[option + 1]);
+    words.RemoveRange(option, 2);
+}
+if (words.Count == 0)
+{
+    Console.WriteLine(Help);
+    return 1;
+}
+var desk = new Desk(new Shelf(), new Work(cores));
+var names = words[1..];
+switch (words[0])
+{
+    case "check":
+        return desk.Check(names) ? 0 : 1;
+    case "solve":
+        desk.Solve(names);
+        return 0;
+    case "make":
+        desk.Make(names);
+        return 0;
+    case "rate":
+        desk.Rate(names);
+        return 0;
+    case "table":
+        desk.Table();
+        return 0;
+    default:
+        Console.WriteLine(Help);
+        return 1;
+}

@@ -157,6 +157,10 @@ public sealed class Vehicle
         }
     }
 
+    /// <summary>All cells beside some cells. It may name cells behind the last row, which no floor has.</summary>
+    public ulong Neighbours(ulong cells, ulong slides) =>
+        (cells & slides) << 1 | cells >> 1 & slides | cells << Columns | cells >> Columns;
+
     /// <summary>With a line on either side the vehicle stands in the middle of a wider picture.</summary>
     public VehicleView View(bool expanded, bool secondDoor)
     {
@@ -254,9 +258,6 @@ public sealed class Vehicle
         }
         return (cells & cells << 1 & Walls) == 0 ? cells : 0;
     }
-
-    ulong Neighbours(ulong cells, ulong slides) =>
-        (cells & slides) << 1 | cells >> 1 & slides | cells << Columns | cells >> Columns;
 
     static bool IsCell(char sign) => sign is not ('|' or ' ');
 }

@@ -1,0 +1,49 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels.Tests;
+
+public class ShippedLevelsTests
+{
+    static readonly Shelf shelf = new();
+
+    [Fact]
+    public void Every_design_is_well_and_its_solution_wins()
+    {
+        var faults = new ConcurrentBag<string>();
+        Parallel.ForEach(shelf.Levels.Values, level =>
+        {
+            foreach (var fault in shelf.Faults(level))
+                faults.Add($"{level.Design.ID}: {fault}");
+        });
+
+        Assert.Empty(faults);
+        Assert.True(shelf.Levels.Count >= 400);
+    }
+
+    [Fact]
+    public void No_two_designs_are_the_same_puzzle()
+    {
+        var twins = shelf.Levels.Values.GroupBy(level => Twins.Key(level.Design, shelf.Vehicles[level.Design.seatPanelNumber]))
+            .Where(group => group.Count() > 1).Select(group => string.Join(" = ", group.Select(level => level.Design.ID)));
+
+        Assert.Empty(twins);
+    }
+
+    [Fact]
+    public void The_first_level_is_won_wherever_the_seat_in_the_door_is_dropped()
+    {
+        var start = shelf.Build(shelf.Levels[1].Design);
+        start.Settle();
+        Assert.False(start.IsWon);
+        var seat = start.SeatAt(0);
+
+        for (var targets = start.Reach(seat) & ~Vehicle.Bit(0); targets != 0; targets &= targets - 1)
+        {
+            var board = start.Copy();
+            Assert.True(new Move(0, BitOperations.TrailingZeroCount(targets)).Play(board));
+            Assert.True(board.IsWon);
+        }
+    }
+}

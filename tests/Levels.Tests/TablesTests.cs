@@ -1,0 +1,87 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Levels.Tests;
+
+/// <summary>The level tables as the game reads them.</summary>
+public sealed class TablesTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly Shelf shelf = new();
+
+    public TablesTests() => RemoteConfig.GetInstance().InitShipped();
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void A_design_comes_back_late_and_never_in_the_first_300_levels()
+    {
+        var plan = Assets.LevelTable.timerDataList;
+
+        Assert.True(plan.Count >= 1350);
+        Assert.All(plan, row => Assert.True(shelf.Levels.ContainsKey(row.orjinalLevelID) && row._time >= 30));
+        var last = new Dictionary<int, int>();
+        foreach (var (index, row) in plan.Index())
+        {
+            if (last.TryGetValue(row.orjinalLevelID, out var before))
+                Assert.True(index >= 300 && index - before >= 150, $"Design {row.orjinalLevelID} is on levels {before + 1} and {index + 1}.");
+            last[row.orjinalLevelID] = index;
+        }
+        Assert.All(Enumerable.Range(10, 40), id => Assert.Contains(id, shelf.Levels));
+    }
+
+    [Fact]
+    public void The_staged_list_repeats_the_table_and_adds_vehicles()
+    {
+        var plan = Assets.LevelTable.timerDataList;
+        var staged = RecordJson.Read<StagedLevelListData>(RemoteConfig.GetInstance().Get("StageLevelsData", ""))!.stagedLevelList;
+
+        Assert.True(staged.Count > plan.Count);
+        Assert.All(plan.Zip(staged), row => Assert.Equal(row.First.orjinalLevelID, row.Second.mainId));
+        Assert.All(plan.Zip(staged).Where(row => row.Second.childId.Count == 0), row => Assert.Equal(row.First._time, row.Second.gameTime));
+        Assert.All(staged.SelectMany(row => row.childId), id => Assert.Contains(id, shelf.Levels));
+        Assert.All(staged.GroupBy(row => row.mainId), rows => Assert.Single(rows.DistinctBy(row => string.Join(' ', row.childId))));
+        Assert.Contains(staged.Take(100), row => row.childId.Count == 2);
+    }
+
+    [Fact]
+    public void Tables_played_in_a_circle_end_on_a_full_block_of_ten()
+    {
+        foreach (var table in new[] { Assets.LoopTable, Assets.EndGameTable })
+        {
+            Assert.True(table.timerDataList is { Count: > 0 } rows && rows.Count % 10 == 0);
+            Assert.All(table.timerDataList, row => Assert.True(row._time[0] >= 30 && row.orjinalLevelID.All(shelf.Levels.ContainsKey)));
+        }
+        Assert.All(Assets.BackupLevels.levelDesignList, design =>
+            Assert.True(design.moveCount >= 30 && !DesignCheck.Reasons(design, shelf.Vehicles).Any()));
+    }
+
+    [Fact]
+    public void Each_introduction_stands_on_its_level_and_shows_what_it_is_about()
+    {
+        var settings = new SceneObject("Remote").Add<RemoteManager>().obstacleSettings;
+        (RemoteManager.ObstacleTypeData Setting, Predicate<LevelDesign> Shows)[] introductions =
+        [
+            (settings.greySeat, level => level.seatData.Exists(seat => seat.staticSeat)),
+            (settings.tripleSeat, level => level.seatData.Exists(seat => seat.tripleSeat)),
+            (settings.lockedSeat, level => level.seatData.Exists(seat => seat.isLocked)),
+            (settings.iceSeat, level => level.seatData.Exists(seat => seat.iceCount > 0)),
+            (settings.seatHatch, level => level.holeObstacles.Count > 0),
+            (settings.zipperSeat, level => level.seatData.Exists(seat => seat.split)),
+            (settings.rocketSeat, level => level.seatData.Exists(seat => seat.vanish)),
+            (settings.vipSeat, level => level.seatData.Exists(seat => seat.firstClass)),
+            (settings.coloredTile, level => level.coloredGridDatas.Count > 0 && level.seatData.Exists(seat => seat.transparentSeat)),
+        ];
+
+        Assert.All(introductions, introduction =>
+        {
+            var (level, id) = (introduction.Setting.startLevel, introduction.Setting.originalID);
+            Assert.Equal(id, Assets.LevelTable.timerDataList[level - 1].orjinalLevelID);
+            Assert.True(introduction.Shows(shelf.Levels[id].Design));
+            Assert.DoesNotContain(level, new[] { 20, 15, 16, 27 });
+            Assert.DoesNotContain(Assets.LevelTable.timerDataList.Take(level - 1), row => introduction.Shows(shelf.Levels[row.orjinalLevelID].Design));
+        });
+    }
+}

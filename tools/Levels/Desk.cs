@@ -1,0 +1,93 @@
+using System.Collections.Concurrent;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels;
+
+/// <summary>What a designer can do from the command line.</summary>
+sealed class Desk(Shelf shelf, Work work)
+{
+    /// <summary>Makes what a recipe still lacks. Each design is stored as soon as it is ready.</summary>
+    public void Make(List<string> names)
+    {
+        var missing = Recipe.ReadAll().Where(recipe => names.Contains("all") || names.Contains(recipe.Name))
+            .SelectMany(recipe => Enumerable.Range(recipe.Ids[0], recipe.Ids[^1] - recipe.Ids[0] + 1).Select(id => (Recipe: recipe, Id: id)))
+            .Where(wanted => !shelf.Levels.ContainsKey(wanted.Id)).ToList();
+        var known = shelf.Levels.Values.Select(Key).ToHashSet();
+        work.Each("made", missing, (wanted, stop) =>
+        {
+            for (var seed = wanted.Id; !stop.IsCancellationRequested && seed < wanted.Id + 20_000; seed += 1000)
+            {
+                if (new Maker(wanted.Recipe, shelf.Vehicles, seed).Make(stop) is not { } level)
+                    continue;
+                level.Design.ID = wanted.Id;
+                lock (known)
+                    if (known.Add(Key(level)))
+                    {
+                        shelf.Save(level);
+                        return;
+                    }
+            }
+            if (!stop.IsCancellationRequested)
+                Console.Error.WriteLine($"\nThe recipe \"{wanted.Recipe.Name}\" gave nothing for {wanted.Id}.");
+        });
+
+        string Key(Level level) => Twins.Key(level.Design, shelf.Vehicles[level.Design.seatPanelNumber]);
+    }
+
+    public void Rate(List<string> names)
+    {
+        Console.WriteLine("   ID  vehicle        seats  drops  effort  stuck  rush  boarding  difficulty");
+        foreach (var (level, rating) in Ratings(Choose(names)).OrderBy(row => row.Rating.Difficulty))
+            Console.WriteLine($"{level.Design.ID,5}  {shelf.Vehicles[level.Design.seatPanelNumber].Kind,-14} {level.Design.seatData.Count,5}"
+                + $"  {rating.Drops,5}  {rating.Effort,6:0.0}  {rating.Stuck,5:0%}  {rating.Rush,4:0%}  {rating.Boarding,6:0} s"
+                + $"  {rating.Difficulty,10:0.0}");
+    }
+
+    public void Table()
+    {
+        var ratings = Ratings([.. shelf.Levels.Values]).ToDictionary(row => row.Level.Design.ID, row => row.Rating);
+        if (work.Stopped)
+            return;
+        var tables = new Tables(shelf, ratings);
+        tables.Write();
+        new Figures(shelf, tables, ratings).Print(work);
+    }
+
+    List<(Level Level, Rating Rating)> Ratings(List<Level> levels)
+    {
+        var rows = new ConcurrentBag<(Level, Rating)>();
+        work.Each("rated", levels, (level, _) => rows.Add((level, Rating.Of(shelf.Build(level.Design), level.Solution, 60))));
+        return [.. rows];
+    }
+
+    public void Solve(List<string> names)
+    {
+        foreach (var level in Choose(names))
+        {
+            var moves = new Solver(3000).Solve(shelf.Build(level.Design));
+            if (moves is null)
+                Console.WriteLine($"{level.Design.ID}: no solution found");
+            else
+                Console.WriteLine($"{level.Design.ID}: {moves.Count} drops: {string.Join(' ', moves)}");
+            if (moves is not null && (level.Solution.Count == 0 || moves.Count < level.Solution.Count))
+                shelf.Save(level with { Solution = moves });
+        }
+    }
+
+    /// <summary>Prints every fault and returns whether there was none.</summary>
+    public bool Check(List<string> names)
+    {
+        var faults = 0;
+        foreach (var level in Choose(names))
+            foreach (var fault in shelf.Faults(level))
+            {
+                faults++;
+                Console.WriteLine($"{level.Design.ID}: {fault}");
+            }
+        Console.WriteLine(faults == 0 ? $"All {Choose(names).Count} designs are well and can be won." : $"{faults} faults");
+        return faults == 0;
+    }
+
+    List<Level> Choose(List<string> names) =>
+        [.. names.Count == 0 ? shelf.Levels.Values : names.Select(name => shelf.Levels[int.Parse(name)])];
+}

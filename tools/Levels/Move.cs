@@ -1,0 +1,26 @@
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels;
+
+/// <summary>One drop: the seat that is anchored on one cell is dragged until its anchor stands on another.</summary>
+public readonly record struct Move(int From, int To)
+{
+    public static Move Parse(string text)
+    {
+        var cells = text.Split('>');
+        return new(int.Parse(cells[0]), int.Parse(cells[1]));
+    }
+
+    public override string ToString() => $"{From}>{To}";
+
+    /// <summary>Makes the drop and waits until everybody sits who can. Does nothing and returns false where a finger could not do it.</summary>
+    public bool Play(BoardState board)
+    {
+        var seat = board.SeatAt(From);
+        if (seat < 0 || board.Seat(seat).Cell != From || !board.Seat(seat).CanBePickedUp || (board.Reach(seat) & Vehicle.Bit(To)) == 0)
+            return false;
+        board.Move(seat, To);
+        board.Settle();
+        return true;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels;
+
+/// <summary>What a glance at the board tells: how much stands between the waiting passengers and their seats.</summary>
+static class Outlook
+{
+    /// <summary>For a passenger who has no place to go to yet, however the seats are moved.</summary>
+    const int Nowhere = 6;
+
+    /// <summary>How many seats in a row bar the way of the heads of all lines. 0 for whoever could go now.</summary>
+    public static int Blockers(BoardState board)
+    {
+        var blockers = 0;
+        for (var door = 0; door < board.DoorCount; door++)
+            if (board.Head(door) is var head and >= 0)
+                blockers += Blockers(board, board.DoorCell(door), board.ColorOf(head));
+        return blockers;
+    }
+
+    static int Blockers(BoardState board, int door, int color)
+    {
+        var vehicle = board.Vehicle;
+        ulong movable = 0, goals = 0;
+        var barred = board.Blocked | board.Closed;
+        for (var i = 0; i < board.SeatCount; i++)
+        {
+            ref readonly var seat = ref board.Seat(i);
+            if (seat.CanBePickedUp)
+                movable |= seat.Cells;
+            if (seat.Color != color || seat.IsFull || seat.Ice > 0 || (seat.Cells & barred) != 0)
+                continue;
+            for (var places = seat.Cells; places != 0; places &= places - 1)
+                goals |= vehicle.Entrances(seat.Shape, seat.Facing, BitOperations.TrailingZeroCount(places));
+        }
+        if (goals == 0)
+            return Nowhere;
+
+        var slides = vehicle.Slides(SeatShape.Single, 0);
+        var free = board.Free;
+        var area = Vehicle.Bit(door);
+        var blockers = 0;
+        if ((free & area) == 0)
+            blockers++;
+        for (; blockers < Nowhere; blockers++)
+        {
+            area = vehicle.Flood(area, free, slides);
+            if ((area & goals) != 0)
+                return blockers;
+            var grown = area | vehicle.Neighbours(area, slides) & movable;
+            if (grown == area)
+                return Nowhere;
+            area = grown;
+        }
+        return blockers;
+    }
+}

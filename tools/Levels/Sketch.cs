@@ -1,0 +1,242 @@
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels;
+
+/// <summary>Draws a random design after a recipe. It keeps all rules of the format, but nobody knows yet whether it can be won.</summary>
+sealed class Sketch
+{
+    static readonly (int Columns, int Rows)[] holeSizes = [(2, 1), (1, 2), (2, 2), (3, 1), (3, 2), (2, 3)];
+
+    readonly Recipe recipe;
+    readonly Random random;
+    readonly Vehicle vehicle;
+    readonly LevelDesign design;
+    readonly List<ulong> holes = [];
+    readonly ulong doors;
+    ulong taken;
+
+    Sketch(Recipe recipe, IReadOnlyList<Vehicle> vehicles, Random random)
+    {
+        (this.recipe, this.random) = (recipe, random);
+        vehicle = vehicles[recipe.Vehicles[random.Next(recipe.Vehicles.Length)]];
+        design = new() { seatPanelNumber = vehicle.Number, secondDoor = recipe.SecondDoor && vehicle.Doors.Count > 1 };
+        taken = vehicle.Closed | vehicle.Expander;
+        foreach (var door in vehicle.Doors)
+            doors |= Vehicle.Bit(door);
+    }
+
+    public static LevelDesign Draw(Recipe recipe, IReadOnlyList<Vehicle> vehicles, Random random)
+    {
+        var sketch = new Sketch(recipe, vehicles, random);
+        sketch.AddObstacles();
+        sketch.AddHoles();
+        sketch.AddSeats();
+        sketch.AddColors();
+        sketch.AddPassengers();
+        return sketch.design;
+    }
+
+    /// <summary>Whether a seat can stand there: in free cells, and either wholly under a hatch or wholly beside it.</summary>
+    public static bool HasRoom(Vehicle vehicle, ulong taken, IEnumerable<ulong> holes, SeatShape shape, int facing, int anchor)
+    {
+        var cells = vehicle.Footprint(shape, facing, anchor);
+        return cells != 0 && (cells & taken) == 0 && holes.All(hole => (cells & hole) == 0 || (cells & ~hole) == 0);
+    }
+
+    int Pick(int[] count) => count.Length == 0 ? 0 : random.Next(count[0], count[^1] + 1);
+
+    void AddObstacles()
+    {
+        for (var (left, tries) = (Pick(recipe.Obstacles), 50); left > 0 && tries > 0; tries--)
+        {
+            var cell = random.Next(vehicle.Count);
+            var rest = vehicle.Floor & ~(taken | Vehicle.Bit(cell));
+            if (((taken | doors) & Vehicle.Bit(cell)) != 0
+                || vehicle.Flood(Vehicle.Bit(vehicle.Doors[0]), rest, vehicle.Slides(SeatShape.Single, 0)) != rest)
+                continue;
+            taken |= Vehicle.Bit(cell);
+            design.obstacleList.Add(new() { seatAreaNumber = cell, obstackleNumber = random.Next(DesignCheck.ObstacleModels) });
+            left--;
+        }
+    }
+
+    void AddHoles()
+    {
+        for (var (left, tries) = (Pick(recipe.Holes), 50); left > 0 && tries > 0; tries--)
+        {
+            var (columns, rows) = holeSizes[random.Next(holeSizes.Length)];
+            var first = random.Next(vehicle.Count);
+            var cells = Enumerable.Range(0, rows).SelectMany(row => Enumerable.Range(0, columns).Select(column =>
+                vehicle.CellAt(vehicle.Column(first) + column, vehicle.Row(first) + row))).ToList();
+            if (cells.Contains(-1))
+                continue;
+            var area = cells.Aggregate(0UL, (sum, cell) => sum | Vehicle.Bit(cell));
+            if ((area & (taken | doors | holes.Aggregate(0UL, (sum, hole) => sum | hole))) != 0 || (area & vehicle.Walls) != 0)
+                continue;
+            holes.Add(area);
+            design.holeObstacles.Add(new()
+            {
+                affectedSeatAreaNumbers = cells,
+                xSize = columns,
+                ySize = rows,
+                blockSettings = new() { id = holes.Count - 1, gridIndex = first % 2 },
+            });
+            left--;
+        }
+    }
+
+    void AddSeats()
+    {
+        var kinds = new List<SeatData>();
+        Add(recipe.Fours, () => new() { fourSeater = true });
+        Add(recipe.Triples, () => new() { tripleSeat = true });
+        Add(recipe.FirstClass, () => new() { firstClass = true });
+        Add(recipe.Zippers, () => new() { doubleSeat = true, split = true });
+        Add(recipe.Doubles, () => new() { doubleSeat = true });
+        foreach (var seat in kinds)
+            Place(seat);
+        kinds.Clear();
+        Add(recipe.Drivers, () => new() { colorNumber = CustomerF.Driver });
+        Add(recipe.Elderly, () => new() { colorNumber = CustomerF.Elderly });
+        foreach (var seat in kinds)
+            Place(seat);
+
+        var open = vehicle.Floor & ~taken;
+        var free = Math.Max(2, System.Numerics.BitOperations.PopCount(vehicle.Floor & ~(vehicle.Closed | vehicle.Expander)) * Pick(recipe.Free) / 100);
+        for (var left = System.Numerics.BitOperations.PopCount(open) - free; left > 0; left--)
+            Place(new());
+
+        Mark(recipe.Grey, seat => Blocks(seat) ? null : seat.staticSeat = true);
+        Mark(recipe.Locked, seat => seat.isLocked = true);
+        Mark(recipe.Rockets, seat => seat.tripleSeat || seat.fourSeater || seat.split ? null : seat.vanish = true);
+        Mark(recipe.Transparent, seat => seat.fourSeater || seat.split ? null : seat.transparentSeat = true);
+        Mark(recipe.Iced, seat =>
+        {
+            if (seat.tripleSeat || seat.fourSeater || seat.firstClass || seat.split)
+                return null;
+            seat.iceCount = random.Next(3, 10);
+            return true;
+        });
+
+        void Add(int[] count, Func<SeatData> make)
+        {
+            for (var left = Pick(count); left > 0; left--)
+                kinds.Add(make());
+        }
+    }
+
+    /// <summary>Gives a kind to random seats that have none and are not under a hatch.</summary>
+    void Mark(int[] count, Func<SeatData, bool?> mark)
+    {
+        var plain = design.seatData.Where(seat => seat is { colorNumber: < 7, staticSeat: false, isLocked: false, vanish: false,
+            transparentSeat: false, iceCount: 0 } && holes.All(hole => (hole & Vehicle.Bit(seat.seatNumber)) == 0)).ToArray();
+        random.Shuffle(plain);
+        var left = Pick(count);
+        foreach (var seat in plain)
+            if (left > 0 && mark(seat) == true)
+                left--;
+    }
+
+    bool Blocks(SeatData seat) => (vehicle.Footprint(seat.Shape()!.Value, seat.turnNumber, seat.seatNumber) & doors) != 0;
+
+    void Place(SeatData seat)
+    {
+        var shape = seat.Shape()!.Value;
+        for (var tries = 0; tries < 60; tries++)
+        {
+            var anchor = random.Next(vehicle.Count);
+            var facing = seat.colorNumber > 6 || random.Next(100) >= (shape == SeatShape.Single ? recipe.Turned : 50) ? 0 : random.Next(4);
+            var barred = seat.colorNumber == CustomerF.Driver ? taken | doors : taken;
+            if (!HasRoom(vehicle, barred, holes, shape, facing, anchor))
+                continue;
+            (seat.seatNumber, seat.turnNumber) = (anchor, facing);
+            taken |= vehicle.Footprint(shape, facing, anchor);
+            design.seatData.Add(seat);
+            return;
+        }
+    }
+
+    /// <summary>Deals the colours out so that each has about as many places as the others.</summary>
+    void AddColors()
+    {
+        var colors = new int[] { 0, 1, 2, 3, 4, 5, 6 };
+        random.Shuffle(colors);
+        if (design.seatData.Any(seat => seat.staticSeat))
+            (colors[0], colors[Array.IndexOf(colors, 0)]) = (0, colors[0]);
+        colors = colors[..Pick(recipe.Colors)];
+        var places = new int[7];
+        var seats = design.seatData.Where(seat => seat.colorNumber < 7).ToArray();
+        random.Shuffle(seats);
+        foreach (var seat in seats.OrderByDescending(seat => seat.staticSeat).ThenByDescending(seat => seat.Shape()!.Value.Capacity()))
+        {
+            seat.colorNumber = seat.staticSeat ? 0 : colors.OrderBy(color => places[color] + random.NextDouble() * 2).First();
+            places[seat.colorNumber] += seat.Shape()!.Value.Capacity();
+        }
+        if (design.seatData.Where(seat => seat.transparentSeat).ToList() is { Count: > 0 } transparent)
+            AddTiles(colors[random.Next(colors.Length)], transparent);
+    }
+
+    /// <summary>All tiles have one colour: with two, a wrong choice early on could leave a passenger without a seat for good.</summary>
+    void AddTiles(int color, List<SeatData> transparent)
+    {
+        foreach (var seat in transparent)
+            seat.colorNumber = color;
+        var rest = vehicle.Floor & ~(vehicle.Closed | vehicle.Expander | doors);
+        foreach (var obstacle in design.obstacleList)
+            rest &= ~Vehicle.Bit(obstacle.seatAreaNumber);
+        foreach (var hole in holes)
+            rest &= ~hole;
+        var first = -1;
+        for (var tries = 0; tries < 60 && first < 0; tries++)
+        {
+            var cell = random.Next(vehicle.Count);
+            if ((rest & Vehicle.Bit(cell)) != 0 && vehicle.CellAt(vehicle.Column(cell) + 1, vehicle.Row(cell) + 1) is var last and >= 0
+                && (rest & Vehicle.Bit(last)) != 0)
+                first = cell;
+        }
+        if (first < 0)
+            return;
+        for (var place = 0; place < 4; place++)
+            if (first + place % 2 + place / 2 * vehicle.Columns is var cell && (rest & Vehicle.Bit(cell)) != 0)
+                design.coloredGridDatas.Add(new() { colorIndex = color + 1, seatNumber = cell });
+    }
+
+    void AddPassengers()
+    {
+        var groups = new List<int[]>();
+        foreach (var color in design.seatData.GroupBy(seat => seat.colorNumber))
+            for (var left = color.Sum(seat => seat.Shape()!.Value.Capacity()); left > 0;)
+            {
+                var size = Math.Min(left, random.Next(1, recipe.Runs + 1));
+                groups.Add([.. Enumerable.Repeat(color.Key, size)]);
+                left -= size;
+            }
+        var order = groups.ToArray();
+        random.Shuffle(order);
+        foreach (var group in order)
+            (design.secondDoor && random.Next(2) == 0 ? design.customerSiralistesi2 : design.customerSiralistesi)
+                .AddRange(group.Select(color => new CustomerF { customerSiralistesi = color }));
+
+        for (var left = Pick(recipe.Covered); left > 0; left--)
+            if (design.customerSiralistesi is { Count: > 2 } line && random.Next(2, line.Count) is var index
+                && line[index].customerSiralistesi < 7)
+                line[index] = new() { customerSiralistesi = line[index].customerSiralistesi, id = CustomerF.Covered };
+        foreach (var hole in design.holeObstacles)
+            Count(hole);
+    }
+
+    /// <summary>A hatch waits for passengers who board early, so that its seats are still needed when it opens.</summary>
+    void Count(HoleObstacleData hole)
+    {
+        var early = design.customerSiralistesi.Take(design.customerSiralistesi.Count / 2).Select(passenger => passenger.customerSiralistesi)
+            .Where(color => color < 7).ToList();
+        var colors = early.Distinct().ToArray();
+        random.Shuffle(colors);
+        colors = colors[..Math.Min(colors.Length, random.Next(1, 3))];
+        hole.blockSettings.colorCounts = [.. Enumerable.Range(0, 7).Select(color => new ColorCount
+        {
+            colorIndex = color,
+            count = colors.Contains(color) ? random.Next(1, Math.Min(4, early.Count(other => other == color)) + 1) : 0,
+        })];
+    }
+}

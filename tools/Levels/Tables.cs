@@ -1,0 +1,149 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels;
+
+/// <summary>
+/// Decides which design is played when and for how long, and writes the level tables. Difficulty rises in waves of ten levels: a hard
+/// one ends on 5, a very hard one on 9, and an easy one follows it.
+/// </summary>
+sealed class Tables
+{
+    /// <summary>Rows of the ordinary table. The first <see cref="Fresh"/> are all different; later a design rests for <see cref="Rest"/>.</summary>
+    public const int Rows = 1350, Fresh = 300, Rest = 150;
+
+    /// <summary>Rows of the staged list, which must be longer than the ordinary table, and of the tables played in a circle.</summary>
+    const int StagedRows = 1360, LoopRows = 100;
+
+    /// <summary>How many staged designs belong together, and the level from which on all of them are played.</summary>
+    public const int Convoy = 3;
+    const int FirstConvoy = 36;
+
+    readonly Shelf shelf;
+    readonly IReadOnlyDictionary<int, Rating> ratings;
+    readonly List<Recipe> recipes = Recipe.ReadAll();
+    readonly Dictionary<string, int> known = [];
+    readonly List<int> convoys = [], stock = [];
+    readonly Dictionary<int, int> lastPlayed = [];
+    readonly Dictionary<int, List<int>> followers = [];
+
+    public Tables(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
+    {
+        (this.shelf, this.ratings) = (shelf, ratings);
+        foreach (var lesson in recipes.Where(recipe => recipe.Level > 0).OrderBy(recipe => recipe.Level))
+            foreach (var feature in Features.Of(shelf.Levels[lesson.Ids[0]].Design, shelf.Vehicles))
+                known.TryAdd(feature, lesson.Level);
+        var staged = recipes.Where(recipe => recipe.Staged).SelectMany(Ids).ToList();
+        convoys = [.. staged.Chunk(Convoy).Where(group => group.All(shelf.Levels.ContainsKey) && group.Length == Convoy).Select(group => group[0])];
+        stock = [.. shelf.Levels.Keys.Except(staged).Except(recipes.Where(recipe => recipe.Level > 0).SelectMany(Ids))];
+        Plan = [.. Enumerable.Range(1, StagedRows).Select(Choose)];
+    }
+
+    /// <summary>The design of each level, and the vehicles that follow it.</summary>
+    public List<int> Plan { get; }
+
+    /// <summary>Enough for somebody who tries a good deal, and generous in the first levels.</summary>
+    public int Seconds(int id, int level)
+    {
+        var rating = ratings[id];
+        var drops = rating.Drops + (rating.Effort - rating.Drops) * 0.5;
+        var patience = level <= 5 ? 3 : level <= 20 ? 2 : level % 10 is 5 or 9 ? 1.1 : 1.3;
+        var seconds = 15 + rating.Boarding + patience * Player.DropTime * drops;
+        return Math.Clamp((int)Math.Ceiling(seconds / 5) * 5, 45, 300);
+    }
+
+    public void Write()
+    {
+        var times = Plan.Select((id, row) => Seconds(id, row + 1)).ToList();
+        WriteRows("tables/TimeData", "timerDataList",
+            Plan.Take(Rows).Select((id, row) => $$"""{ "level": {{row + 1}}, "orjinalLevelID": {{id}}, "_time": {{times[row]}} }"""));
+        WriteRows("tables/TimeDataLoop", "timerDataList", Loop(300));
+        WriteRows("tables/TimeDataEndGame", "timerDataList", Loop(600));
+        WriteRows("tables/LevelData", "levelDesignList", Plan.Skip(20).Where(id => !followers.ContainsKey(id)).Take(10).Select(Backup));
+        WriteRows("remote/Stages", "stagedLevelList", Plan.Select((id, row) => Stage(id, row + 1, times[row])), "StageLevelsData");
+        WriteRows("remote/Introductions", "ObstacleSettings", recipes.Where(recipe => recipe.Introduces != "").Select(recipe =>
+            $$"""  "{{recipe.Introduces}}": { "startLevel": {{recipe.Level}}, "originalID": {{recipe.Ids[0]}} }"""));
+    }
+
+    static IEnumerable<int> Ids(Recipe recipe) => Enumerable.Range(recipe.Ids[0], recipe.Ids[^1] - recipe.Ids[0] + 1);
+
+    int Choose(int level)
+    {
+        var id = level == 1 ? 1
+            : recipes.Find(recipe => recipe.Level == level) is { } lesson ? lesson.Ids[0]
+            : level >= FirstConvoy && level % 10 == 6 ? NextConvoy(level)
+            : stock.Where(id => CanPlay(id, level)).MinBy(id => Misfit(id, level));
+        lastPlayed[id] = level;
+        return id;
+    }
+
+    int NextConvoy(int level)
+    {
+        var index = (level - FirstConvoy) / 10;
+        var id = convoys[index % convoys.Count];
+        followers.TryAdd(id, [.. Enumerable.Range(id + 1, Convoy - 1)]);
+        return id;
+    }
+
+    bool CanPlay(int id, int level) =>
+        id != 1 && (!lastPlayed.TryGetValue(id, out var last) || level > Fresh && level - last >= Rest)
+        && Features.Of(shelf.Levels[id].Design, shelf.Vehicles).All(feature => known.GetValueOrDefault(feature, 100) < level);
+
+    /// <summary>How badly a design would fit there: too hard or too easy, or too much like the level before.</summary>
+    double Misfit(int id, int level)
+    {
+        var design = shelf.Levels[id].Design;
+        var misfit = Math.Abs(ratings[id].Difficulty - Aim(level));
+        for (var back = 1; back <= 3 && level > back; back++)
+            if (lastPlayed.FirstOrDefault(played => played.Value == level - back).Key is > 0 and var before)
+            {
+                var other = shelf.Levels[before].Design;
+                misfit += (other.seatPanelNumber == design.seatPanelNumber ? 0.6 : 0) / back
+                    + 0.15 * Features.Kinds(other).Intersect(Features.Kinds(design)).Count(kind => kind != "double seats") / back;
+            }
+        // Vehicles beyond the everyday ones are announced for the levels that end on 5 and 9.
+        return misfit + (level > 24 && level % 10 is 5 or 9 && design.seatPanelNumber < 5 ? 0.4 : 0);
+    }
+
+    static double Aim(int level)
+    {
+        var usual = level <= 5 ? 1.2 + level * 0.1 : level <= 24 ? 1.8 + level * 0.05 : Math.Min(3 + (level - 24) * 0.008, 4.2);
+        return (level % 10, level) switch
+        {
+            (5, >= 25) => usual + 1.5,
+            (9, >= 29) => usual + 2.2,
+            (0, >= 30) => usual - 0.8,
+            (8 or 4, _) => usual + 0.2,
+            _ => usual,
+        };
+    }
+
+    IEnumerable<string> Loop(int first) => Plan.Skip(first).Take(LoopRows).Select((id, row) => $$"""
+        { "level": {{row + 1}}, "orjinalLevelID": [{{string.Join(", ", followers.GetValueOrDefault(id, []).Prepend(id))}}], "_time": [{{Time(id, first + row + 1)}}] }
+        """);
+
+    /// <summary>One clock for all vehicles of a level.</summary>
+    int Time(int id, int level) => Seconds(id, level) + followers.GetValueOrDefault(id, []).Sum(next => Seconds(next, level) - 10);
+
+    string Stage(int id, int level, int seconds) => followers.TryGetValue(id, out var next)
+        ? $$"""  { "mainId": {{id}}, "gameTime": {{Time(id, level)}}, "childId": [{{string.Join(", ", next)}}] }"""
+        : $$"""  { "mainId": {{id}}, "gameTime": {{seconds}} }""";
+
+    string Backup(int id)
+    {
+        var design = RecordJson.Read<LevelDesign>(RecordJson.Write(shelf.Levels[id].Design))!;
+        (design.ID, design.moveCount) = (0, Seconds(id, 21));
+        return RecordJson.WriteChanged(design);
+    }
+
+    /// <summary>A row on each line, so that changes can be read.</summary>
+    void WriteRows(string path, string name, IEnumerable<string> rows, string? record = null)
+    {
+        var text = string.Join(",\n", rows.Select(row => "    " + row));
+        var (open, close) = name == "ObstacleSettings" ? ("{", "}") : ("[", "]");
+        text = record is null
+            ? $"{{\n  \"{name}\": {open}\n{text}\n  {close}\n}}\n"
+            : $"{{\n  \"{record}\": {{\n    \"{name}\": {open}\n{text}\n    {close}\n  }}\n}}\n";
+        File.WriteAllText(Path.Combine(shelf.Content, path + ".json"), text);
+    }
+}

@@ -1,0 +1,59 @@
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels;
+
+/// <summary>Finds levels that are the same puzzle, only turned, mirrored or in other colours.</summary>
+public static class Twins
+{
+    /// <summary>The same text for all twins of a design, whatever vehicle they stand in.</summary>
+    public static string Key(LevelDesign design, Vehicle vehicle) =>
+        Enumerable.Range(0, 8).Select(turn => Describe(design, vehicle, turn)).Min(StringComparer.Ordinal)!;
+
+    static string Describe(LevelDesign design, Vehicle vehicle, int turn)
+    {
+        var colors = new Dictionary<int, int>();
+        var line = string.Join(' ', design.customerSiralistesi.Concat(design.customerSiralistesi2)
+            .Select(passenger => Rename(passenger.customerSiralistesi)));
+        var pieces = new List<(int X, int Y, string What)>();
+        foreach (var seat in design.seatData)
+        {
+            var shape = seat.Shape() ?? SeatShape.Single;
+            var (column, row) = Sides.Back(seat.turnNumber) switch
+            {
+                Side.Front => (0, -1),
+                Side.Right => (-1, 0),
+                Side.Left => (1, 0),
+                _ => (0, 1),
+            };
+            var back = shape == SeatShape.Four ? (0, 0) : Turn(column, row, turn);
+            var kind = $"{shape}{back}{Rename(seat.colorNumber)}{seat.staticSeat}{seat.isLocked}{seat.split}{seat.vanish}{seat.iceCount}";
+            for (var place = 0; place < shape.Cells(); place++)
+                Add(vehicle.CellOf(shape, seat.turnNumber, seat.seatNumber, place), kind);
+        }
+        foreach (var obstacle in design.obstacleList)
+            Add(obstacle.seatAreaNumber, "block");
+        foreach (var tile in design.coloredGridDatas)
+            Add(tile.seatNumber, "tile" + Rename(tile.colorIndex - 1));
+        foreach (var cell in design.holeObstacles.SelectMany(hole => hole.affectedSeatAreaNumbers))
+            Add(cell, "hole");
+        foreach (var door in vehicle.Doors.Take(design.secondDoor ? 2 : 1))
+            Add(door, "door");
+        var (left, top) = (pieces.Min(piece => piece.X), pieces.Min(piece => piece.Y));
+        return line + "|" + string.Join(' ', pieces.Select(piece => $"{piece.X - left},{piece.Y - top}{piece.What}").Order(StringComparer.Ordinal));
+
+        int Rename(int color) => colors.TryAdd(color, colors.Count) ? colors.Count - 1 : colors[color];
+
+        void Add(int cell, string what)
+        {
+            var (x, y) = Turn(vehicle.Column(cell), vehicle.Row(cell), turn);
+            pieces.Add((x, y, what));
+        }
+    }
+
+    static (int X, int Y) Turn(int x, int y, int turn)
+    {
+        for (var quarter = turn & 3; quarter > 0; quarter--)
+            (x, y) = (y, -x);
+        return turn < 4 ? (x, y) : (-x, y);
+    }
+}

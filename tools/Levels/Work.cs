@@ -1,0 +1,49 @@
+using System.Diagnostics;
+
+namespace CoachHop.Levels;
+
+/// <summary>Long work on many cores. It shows how far it is, and Ctrl+C ends it without losing what is done.</summary>
+sealed class Work(int cores)
+{
+    readonly CancellationTokenSource stop = new();
+
+    public bool Stopped => stop.IsCancellationRequested;
+
+    public void Each<T>(string title, IReadOnlyCollection<T> items, Action<T, CancellationToken> work)
+    {
+        var (done, clock) = (0, Stopwatch.StartNew());
+        ConsoleCancelEventHandler end = (_, key) =>
+        {
+            key.Cancel = true;
+            stop.Cancel();
+        };
+        Console.CancelKeyPress += end;
+        try
+        {
+            Parallel.ForEach(items, new ParallelOptions { MaxDegreeOfParallelism = cores, CancellationToken = stop.Token }, item =>
+            {
+                work(item, stop.Token);
+                lock (clock)
+                    Show($"{title}: {++done} of {items.Count}, {clock.Elapsed:m\\:ss}");
+            });
+        }
+        catch (OperationCanceledException)
+        {
+            Console.Error.WriteLine($"\nStopped; {done} of {items.Count} are done.");
+        }
+        finally
+        {
+            Console.CancelKeyPress -= end;
+        }
+        if (!Stopped && !Console.IsErrorRedirected)
+            Console.Error.WriteLine();
+    }
+
+    static void Show(string text)
+    {
+        if (Console.IsErrorRedirected)
+            Console.Error.WriteLine(text);
+        else
+            Console.Error.Write("\r" + text + "   ");
+    }
+}
