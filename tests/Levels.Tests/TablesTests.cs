@@ -29,7 +29,7 @@ public sealed class TablesTests : IDisposable
                 Assert.True(index >= 300 && index - before >= 150, $"Design {row.orjinalLevelID} is on levels {before + 1} and {index + 1}.");
             last[row.orjinalLevelID] = index;
         }
-        Assert.All(Enumerable.Range(10, 40), id => Assert.Contains(id, shelf.Levels));
+        Assert.All(Enumerable.Range(10, 40), id => Assert.Contains(id, shelf.Levels.Keys));
     }
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class TablesTests : IDisposable
         Assert.True(staged.Count > plan.Count);
         Assert.All(plan.Zip(staged), row => Assert.Equal(row.First.orjinalLevelID, row.Second.mainId));
         Assert.All(plan.Zip(staged).Where(row => row.Second.childId.Count == 0), row => Assert.Equal(row.First._time, row.Second.gameTime));
-        Assert.All(staged.SelectMany(row => row.childId), id => Assert.Contains(id, shelf.Levels));
+        Assert.All(staged.SelectMany(row => row.childId), id => Assert.Contains(id, shelf.Levels.Keys));
         Assert.All(staged.GroupBy(row => row.mainId), rows => Assert.Single(rows.DistinctBy(row => string.Join(' ', row.childId))));
         Assert.Contains(staged.Take(100), row => row.childId.Count == 2);
     }
