@@ -6,6 +6,9 @@ namespace CoachHop.Levels;
 /// <summary>The designs of the content folder. The solution of "7.json" is the text "7.moves" beside it.</summary>
 public sealed class Shelf
 {
+    /// <summary>Designs from this ID on are not for players: they show one thing each in the gallery.</summary>
+    const int Samples = 3000;
+
     readonly string folder;
 
     /// <param name="content">The content folder; the one of this repository when left out.</param>
@@ -17,6 +20,8 @@ public sealed class Shelf
         Directory.CreateDirectory(folder);
         foreach (var file in Directory.GetFiles(folder, "*.json"))
         {
+            if (int.Parse(Path.GetFileNameWithoutExtension(file)) >= Samples)
+                continue;
             var design = RecordJson.Read<LevelDesign>(File.ReadAllText(file)) ?? throw new FormatException($"{file} is empty.");
             if (Path.GetFileNameWithoutExtension(file) != design.ID.ToString())
                 throw new FormatException($"{file} holds the design {design.ID}.");
