@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Scenes;
 
 /// <summary>Lets one board after the other be played, with buttons for what boosters do.</summary>
-sealed class BoardChooser : Component
+public sealed class BoardChooser : Component
 {
     const string Chosen = "Boards_Chosen";
 

@@ -70,7 +70,8 @@ sealed class Finger : IDisposable
         }
     }
 
-    public void Rest() => Test.RunUntil(() => Board.IsAtRest, 30, "Rest");
+    /// <summary>Waits until nothing moves any more, or the vehicle is full.</summary>
+    public void Rest() => Test.RunUntil(() => Board.IsAtRest || Manager.gameEnd, 30, "Rest");
 
     public void Dispose() => Test.Dispose();
 

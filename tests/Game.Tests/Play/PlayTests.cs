@@ -1,4 +1,6 @@
+using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Scenes;
 using CoachHop.Game.Tests.Board;
 
 namespace CoachHop.Game.Tests.Play;
@@ -29,6 +31,22 @@ public class PlayTests
                 finger.Move(from, to);
                 rules.Move(rules.SeatAt(from), to);
             }
+        }
+    }
+
+    /// <summary>The small boards to try, each along a solution that lies beside its design.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(30)]
+    [InlineData(144)]
+    public void Every_kind_of_board_is_won_with_the_finger(int framesPerSecond)
+    {
+        using var finger = new Finger(framesPerSecond);
+        var content = finger.Test.World.Content;
+        foreach (var (name, id) in ObjectJson.Read<List<BoardChooser.Entry>>(content.Text("tables/Boards")!)!)
+        {
+            finger.Play(id).Solve(content.Text($"Levels/{id}", ".moves")!.Trim());
+            Assert.True(finger.Board.IsWon && finger.Manager.gameEnd, $"{name} is not won.");
         }
     }
 
