@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Board;
 using SkiaSharp;
 
@@ -54,8 +55,8 @@ public static partial class Gallery
         Seat(canvas, 4, 7, SeatShape.Triple, 3, Tone.Green, SeatKind.Plain, false, 1);
         Seat(canvas, 5, 5, SeatShape.Four, 0, Tone.Red, SeatKind.Plain, false, 0, 2);
         Seat(canvas, 1, 7, SeatShape.Four, 2, Tone.Purple);
-        Seat(canvas, 0, 8, SeatShape.Four, 1, Tone.Orange, SeatKind.Plain, false, 0);
-        Seat(canvas, 6, 8, SeatShape.Four, 3, Tone.Yellow);
+        Seat(canvas, 1, 8, SeatShape.Four, 1, Tone.Orange, SeatKind.Plain, false, 0);
+        Seat(canvas, 5, 8, SeatShape.Four, 3, Tone.Yellow);
         Seat(canvas, 2, 9, SeatShape.FirstClass, 0, Tone.Purple);
         Seat(canvas, 3, 8, SeatShape.FirstClass, 2, Tone.Green);
         Seat(canvas, 0, 10, SeatShape.FirstClass, 1, Tone.Red);
@@ -124,6 +125,38 @@ public static partial class Gallery
         Put(canvas, Floors.Pit(2, 2), X(3), Y(6));
         for (var i = 0; i < 4; i++)
             Put(canvas, Floors.Obstacle(i), X(5 + i % 2), Y(6 + i / 2));
+
+        for (var i = 0; i < 7; i++)
+        {
+            Seat(canvas, i, 8, SeatShape.Single, i % 4, Tone.Passengers[i]);
+            Put(canvas, Art.Seats.Ice(SeatShape.Single, i % 4, i % 4), X(i), Y(8));
+            Say(canvas, $"{i + 2}", X(i), Y(8), 88, SKColors.White, new SKColor(0xFF1D6DB5));
+        }
+        for (var i = 0; i < 5; i++)
+            for (var facing = 0; facing < 2; facing++)
+            {
+                var (tone, way) = (Tone.Passengers[(i + facing * 3) % 7], facing == 0 ? 2 : (i + 1) % 4);
+                Put(canvas, Art.People.Of(Look.Of(i + facing), tone, way, facing == 0 ? Pose.Stand : Pose.Sit), X(i), Y(9.6f + facing));
+                Put(canvas, Art.People.Wear((Hat)i, tone, way, facing == 0 ? Pose.Stand : Pose.Sit), X(i), Y(9.6f + facing));
+            }
+        for (var i = 0; i < 4; i++)
+            Put(canvas, Art.Seats.Screen(i * 60), X(5 + i % 2), Y(9.4f + i / 2));
+    }
+
+    static void Effects(SKCanvas canvas)
+    {
+        canvas.Clear(navy);
+        IReadOnlyList<Picture>[] rows =
+        [
+            Art.Effects.Ice, Art.Effects.Lock, Art.Effects.Confetti, Art.Effects.Smoke, Art.Effects.Flame, Art.Effects.Coin,
+            [Art.Effects.Dust, Art.Effects.Thump, Art.Effects.Snooze], [.. Tone.Passengers.Select(Art.Effects.Sparkle)],
+        ];
+        foreach (var (row, pictures) in rows.Index())
+            foreach (var (column, picture) in pictures.Index())
+            {
+                Put(canvas, picture, 90 + column * 150 + (row == 6 ? column * 60 : 0), 100 + row * 160);
+                canvas.At(90 + column * 150, 1420 + row * 62, () => picture.Draw(canvas), column * 20, 0.5f);
+            }
     }
 
     static void People(SKCanvas canvas)

@@ -32,11 +32,11 @@ public static partial class Gallery
     static void Wide(SKCanvas canvas, params int[] numbers)
     {
         foreach (var (i, number) in numbers.Index())
-            Street(canvas, number, 1080, 636, i * 642);
+            Level(canvas, number, 1080, 636, i * 642);
     }
 
     /// <summary>A vehicle at work, as the level's camera shows it.</summary>
-    static void Street(SKCanvas canvas, int number, float width, float height, float top, bool open = false, Tone? paint = null)
+    static void Level(SKCanvas canvas, int number, float width, float height, float top, bool open = false, Tone? paint = null)
     {
         var vehicle = vehicles.Value[number];
         var second = open && vehicle.Doors.Count > 1;

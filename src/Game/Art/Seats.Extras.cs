@@ -22,16 +22,22 @@ public static partial class Seats
         foot.Inflate(5, 3);
         var top = new SKRect(foot.Left, foot.Top - 6, foot.Right, foot.Bottom - 12);
         var (body, face) = (Shape.Box(foot, 36), Shape.Box(top, 36));
+        // A shadow under clear ice would only dull the seat.
+        canvas.Save();
+        canvas.ClipPath(body, SKClipOperation.Difference, true);
         canvas.Shadow(body, 14, 8, 0.3f);
+        canvas.Restore();
         canvas.Fill(body.Without(face), new SKColor(0xFF8FC7EE), new SKColor(0xFF5FA6DC));
-        canvas.Fill(face, new SKColor(0xD0FFFFFF), new SKColor(0xA8EEF7FF));
+        canvas.Fill(face, new SKColor(0x66FFFFFF), new SKColor(0x44F2FAFF));
         canvas.Inside(face, () =>
         {
+            // Frost gathers at the rim; the middle stays clear enough to show the seat's colour.
+            canvas.Shadow(face.Drawn(24), 24, 0, 0.8f, SKColors.White);
             foreach (var (at, width) in ((float, float)[])[(0.22f, 26), (0.36f, 9), (0.74f, 17)])
             {
                 var x = top.Left + top.Width * at;
                 var streak = $"M{x + 40} {top.Top - 5}H{x + 40 + width}L{x + width - 50} {top.Bottom + 5}H{x - 50}Z";
-                canvas.Fill(Shape.Of(streak), SKColors.White.Fade(0.5f));
+                canvas.Fill(Shape.Of(streak), SKColors.White.Fade(0.42f));
             }
             canvas.Line(face, SKColors.White, SKColors.White.Fade(0.75f), 14);
             DrawCracks(canvas, top, cracks);
@@ -103,6 +109,33 @@ public static partial class Seats
                     canvas.Fill(pull, Tone.Yellow.Light, Tone.Yellow.Main);
                 });
             }, upright ? 0 : 90);
+        });
+    }
+
+    /// <summary>The screen of a first-class seat on its arm: it turns from its back (0) over its edge (90) to its face (180).</summary>
+    public static Picture Screen(float turn)
+    {
+        var step = MathF.Round(turn / 15) * 15;
+        return new($"seat-screen/{step}", new(-60, -64, 60, 50), canvas =>
+        {
+            var width = MathF.Max(0.14f, MathF.Abs(MathF.Cos(step * MathF.PI / 180)));
+            canvas.Shadow(Shape.Oval(0, 26, 36 * width + 8, 12), 12, 4, 0.45f);
+            canvas.Line(Shape.Of("M0 26V8"), Tone.Grey.Side, 9);
+            canvas.Save();
+            canvas.Scale(width, 1);
+            new Block(new(-46, -40, 46, 20), 14, 9, Tone.Navy) { Shadow = 0, Gloss = step > 90 ? 0 : 0.4f }.Draw(canvas);
+            if (step > 90)
+            {
+                var pane = Shape.Box(-37, -41, 74, 43, 8);
+                canvas.Fill(pane, new SKColor(0xFF8FE0FF), Tone.Blue.Main);
+                canvas.Inside(pane, () =>
+                {
+                    canvas.Fill(Shape.Disc(20, -28, 8), Tone.Yellow.Light);
+                    canvas.Fill(Shape.Of("M-40 6L-16 -20L4 4L16 -8L40 10V20H-40Z"), Tone.Green.Light, Tone.Green.Main);
+                    canvas.Fill(Shape.Of("M-40 -20L-14 -50H0L-40 0Z"), SKColors.White.Fade(0.35f));
+                });
+            }
+            canvas.Restore();
         });
     }
 
