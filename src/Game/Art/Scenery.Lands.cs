@@ -88,13 +88,13 @@ public static partial class Scenery
     });
 
     static Picture Guideline => new("scenery/guideline", new(-30, -2, 30, Tile + 2),
-        canvas => canvas.Fill(Shape.Box(-10, -4, 20, Tile + 8, 0), Tone.Yellow.Main.Fade(0.9f)));
+        canvas => canvas.Fill(Shape.Box(-10, -4, 20, Tile + 8, 0), Tone.Yellow.Main));
 
     static Picture Cable => new("scenery/cable", new(-70, -2, 70, Tile + 2), canvas =>
     {
-        canvas.Fill(Shape.Box(20, -4, 18, Tile + 8, 0), Ink.Shade.Fade(0.12f));
+        Once(canvas, () => canvas.Fill(Shape.Box(20, -4, 18, Tile + 8, 0), Ink.Shade.Fade(0.12f)));
         canvas.Fill(Shape.Box(-9, -4, 18, Tile + 8, 0), Tone.Navy.Main);
-        canvas.Fill(Shape.Box(-5, -4, 5, Tile + 8, 0), SKColors.White.Fade(0.55f));
+        canvas.Fill(Shape.Box(-5, -4, 5, Tile + 8, 0), Tone.Navy.Light);
     });
 
     static Picture Rails(BodyPlan plan, bool sleepers)
@@ -109,9 +109,9 @@ public static partial class Scenery
             }
             foreach (var x in (ReadOnlySpan<float>)[-half, half])
             {
-                canvas.Fill(Shape.Box(x - 17, -4, 34, Tile + 8, 0), Ink.Shade.Fade(0.28f));
+                Once(canvas, () => canvas.Fill(Shape.Box(x - 17, -4, 34, Tile + 8, 0), Ink.Shade.Fade(0.28f)));
                 canvas.Fill(Shape.Box(x - 11, -4, 22, Tile + 8, 0), Tone.Grey.Side);
-                canvas.Fill(Shape.Box(x - 8, -4, 12, Tile + 8, 0), SKColors.White.Fade(0.85f));
+                canvas.Fill(Shape.Box(x - 8, -4, 12, Tile + 8, 0), new SKColor(0xFFEEF1FA));
             }
         });
     }
@@ -119,10 +119,19 @@ public static partial class Scenery
     /// <summary>Shared by all waiting areas: the shadow on what lies lower, the floor and its edge.</summary>
     static void DrawBank(SKCanvas canvas, SKColor floor, SKColor edge, SKColor side)
     {
-        canvas.Shadow(Shape.Box(0, -60, Width, Tile + 120, 0), 30, 0, 0.35f);
+        Once(canvas, () => canvas.Shadow(Shape.Box(0, -60, Width, Tile + 120, 0), 30, 0, 0.35f));
         canvas.Fill(Shape.Box(0, -4, Width, Tile + 8, 0), floor);
         canvas.Fill(Shape.Box(0, -4, 10, Tile + 8, 0), side);
         canvas.Fill(Shape.Box(8, -4, 24, Tile + 8, 0), edge);
+    }
+
+    /// <summary>Strips overlap, which would show in anything that is not solid; this keeps it to one strip's own length.</summary>
+    static void Once(SKCanvas canvas, Action draw)
+    {
+        canvas.Save();
+        canvas.ClipRect(new(-Width * 2, 0, Width * 2, Tile), SKClipOperation.Intersect, true);
+        draw();
+        canvas.Restore();
     }
 
     static void DrawPavement(SKCanvas canvas)

@@ -14,12 +14,15 @@ public readonly record struct Placed(Picture Picture, float X, float Y);
 public static partial class Scenery
 {
     /// <summary>From the edge of the floor to the waiting area.</summary>
-    const float Gap = BodyPlan.Wall + 40;
+    const float Gap = BodyPlan.Wall + 30;
 
     /// <summary>Width of the waiting area, and of the free ground on the other side.</summary>
     const float Width = 620;
 
     const float Tile = 480;
+
+    /// <summary>The plain colour behind everything; only what differs from it is laid out.</summary>
+    public static SKColor Color(Vehicle vehicle) => Of(vehicle).Ground;
 
     /// <summary>The ground under the vehicle, from the far left to the far right.</summary>
     /// <param name="seen">What the window shows, in picture units around the vehicle.</param>
@@ -27,15 +30,20 @@ public static partial class Scenery
     {
         var (land, plan) = (Of(vehicle), new BodyPlan(vehicle));
         var (edge, pieces) = (plan.Floor.Right + Gap, new List<Placed>());
-        Cover(pieces, Field(land.Name, land.Ground, land.Marks), seen);
+        if (land.Marks is { } marks)
+            Cover(pieces, Field(land.Name, land.Ground, marks), seen);
         if (land.Track is { } track)
             Repeat(pieces, track(plan), 0, seen);
         if (land.Around is not { } around)
             return pieces;
 
         var (left, right) = (-edge - Width, edge + Width);
-        Cover(pieces, Field(around.Name, around.Ground, around.Marks), seen with { Left = Math.Max(seen.Left, right) }, right);
-        Cover(pieces, Field(around.Name, around.Ground, around.Marks), seen with { Right = Math.Min(seen.Right, left) }, left - Tile);
+        if (around.Marks is { } details)
+        {
+            var field = Field(around.Name, around.Ground, details);
+            Cover(pieces, field, seen with { Left = Math.Max(seen.Left, right) }, right);
+            Cover(pieces, field, seen with { Right = Math.Min(seen.Right, left) }, left - Tile);
+        }
         if (land.IsRoad)
             Repeat(pieces, Curb, left, seen);
         Plant(pieces, around, seen, left - 70, right + 90);
@@ -97,11 +105,11 @@ public static partial class Scenery
     }
 
     /// <summary>A square of ground that goes on seamlessly on all sides. Tiles overlap a little, so that no gap shines through.</summary>
-    static Picture Field(string name, SKColor ground, Action<SKCanvas>? marks)
+    static Picture Field(string name, SKColor ground, Action<SKCanvas> marks)
         => new($"scenery/{name}", new(-2, -2, Tile + 2, Tile + 2), canvas =>
         {
             canvas.Fill(Shape.Box(-2, -2, Tile + 4, Tile + 4, 0), ground);
-            marks?.Invoke(canvas);
+            marks(canvas);
         });
 
     static Picture Bank(Land land, int side) => new($"scenery/{land.Name}-bank/{side}", side > 0 ? new(-60, -2, Width + 60, Tile + 2)
