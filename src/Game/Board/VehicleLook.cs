@@ -7,8 +7,7 @@ namespace CoachHop.Game.Board;
 public sealed class VehicleLook : Drawn
 {
     readonly (Picture? Picture, float Opening)[] doors = new (Picture?, float)[2];
-    Picture hull = null!, slide = null!;
-    Image ground = null!;
+    Picture below = null!, hull = null!, slide = null!;
 
     public SeatPanel Panel { get; internal set; } = null!;
 
@@ -17,6 +16,7 @@ public sealed class VehicleLook : Drawn
 
     public override void Draw(Painter painter)
     {
+        painter.Draw(below);
         painter.Draw(hull);
         if (Panel.Expansion > 0)
             painter.Draw(slide, (1 - Panel.Expansion) * Seats.Cell);
@@ -27,14 +27,12 @@ public sealed class VehicleLook : Drawn
     protected override void OnCreate()
     {
         DrawLayer = -4;
-        // Wings and shadow pass below the place where people wait.
-        ground = Owner.Add<Image>(image => image.DrawLayer = -8);
         Choose(Paint);
     }
 
     void Choose(Tone? paint)
     {
-        ground.Picture = Bodies.Below(Panel.Vehicle, paint);
+        below = Bodies.Below(Panel.Vehicle, paint);
         hull = Bodies.Hull(Panel.Vehicle, paint);
         slide = Bodies.Slide(Panel.Vehicle, paint);
         Array.Clear(doors);
