@@ -21,7 +21,7 @@ public static partial class Bodies
 
     static readonly Dictionary<string, Kind> kinds = new()
     {
-        ["mini van"] = new(Tone.Teal, DrawMiniVan),
+        ["mini van"] = new(Tone.Orange, DrawMiniVan),
         ["minibus"] = new(Tone.Blue, DrawMinibus),
         ["school bus"] = new(Tone.Yellow, DrawSchoolBus),
         ["camper van"] = new(Tone.Teal, DrawCamper),

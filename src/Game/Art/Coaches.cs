@@ -7,7 +7,7 @@ namespace CoachHop.Game.Art;
 /// Vehicles as they stand at the kerb, seen from the side with their door towards the viewer. They are drawn around the middle of the
 /// ground below them and drive to the right.
 /// </summary>
-public static class Coaches
+public static partial class Coaches
 {
     /// <summary>The whole vehicle without its wheels, and how far it reaches.</summary>
     public const float Width = 900, Height = 460;
@@ -18,11 +18,13 @@ public static class Coaches
     const float Floor = -64, Roof = -430, Left = -440, Right = 440;
 
     /// <summary>The body with the driver and those who have a seat already.</summary>
-    public static Picture Body(Tone tone, string sign) => new($"coach/{tone.Name}/{sign}", new(-520, -540, 560, 60), canvas =>
+    public static Picture Body(Tone tone, string sign) => Body(tone, sign, DrawLuggage);
+
+    static Picture Body(Tone tone, string sign, Action<SKCanvas, Tone> drawRoof) => Piece(tone, sign, canvas =>
     {
         var body = Shape.Of($"M{Left} {Floor}V-330Q{Left} {Roof} -340 {Roof}H330Q410 {Roof} 424 -330L{Right} -190V{Floor}Z").Swollen(6);
         canvas.Shadow(Shape.Oval(0, 8, 470, 26), 34, 0, 0.5f);
-        DrawRoof(canvas, tone);
+        drawRoof(canvas, tone);
         canvas.Fill(Shape.Box(Left - 8, Floor - 46, Right - Left + 24, 60, 22), Tone.Navy.Side, Tone.Navy.Deep);
         canvas.Fill(body, tone.Light, tone.Main, 0, 0.42f);
         canvas.Inside(body, () =>
@@ -63,11 +65,13 @@ public static class Coaches
     public static Picture Puff { get; } = new("puff", new(-40, -40, 40, 40),
         canvas => canvas.Glow(Shape.Disc(0, 0, 38), default, 38, SKColors.White.Fade(0.9f), SKColors.White.Fade(0)));
 
-    static void DrawRoof(SKCanvas canvas, Tone tone)
+    static Picture Piece(Tone tone, string sign, Action<SKCanvas> draw) => new($"coach/{tone.Name}/{sign}", new(-580, -600, 600, 60), draw);
+
+    /// <summary>What the passengers bring along, tied to the roof.</summary>
+    static void DrawLuggage(SKCanvas canvas, Tone tone)
     {
         foreach (var (x, width, color) in ((float, float, Tone)[])[(-250, 210, Tone.Cream), (20, 150, tone)])
             new Block(SKRect.Create(x - width / 2, Roof - 32, width, 60), 20, 0, color) { Shadow = 0, Gloss = 0.6f }.Draw(canvas);
-        // Luggage that is tied to the roof.
         new Block(SKRect.Create(140, Roof - 58, 110, 80), 18, 0, Tone.Red) { Shadow = 0, Gloss = 0.5f }.Draw(canvas);
         new Block(SKRect.Create(224, Roof - 40, 90, 60), 16, 0, Tone.Yellow) { Shadow = 0, Gloss = 0.5f }.Draw(canvas);
         canvas.Line(Shape.Of($"M126 {Roof - 8}H330"), Tone.Grey.Light, Tone.Grey.Side, 8);
@@ -78,22 +82,23 @@ public static class Coaches
         for (var i = 0; i < 4; i++)
             DrawWindow(canvas, Shape.Box(-412 + i * 142, -376, 126, 142, 26), tone, i switch
             {
-                0 => (Look.Of(4), Tone.Yellow, 1),
-                2 => (Look.Of(7), Tone.Pink, 2),
+                0 => (Look.Of(tone.Name.Length), Tone.Yellow, 1),
+                2 => (Look.Of(tone.Name.Length + 3), Tone.Pink, 2),
                 _ => null
             }, -412 + i * 142 + 63);
         DrawWindow(canvas, Shape.Of("M306 -364H346Q376 -364 384 -330L408 -226Q410 -214 396 -214H318Q306 -214 306 -228Z").Swollen(8), tone,
             (Look.Driver, Tone.Blue, 1), 336);
     }
 
-    static void DrawWindow(SKCanvas canvas, SKPath pane, Tone tone, (Look Look, Tone Clothes, int Facing)? person, float x)
+    static void DrawWindow(SKCanvas canvas, SKPath pane, Tone tone, (Look Look, Tone Clothes, int Facing)? person, float x,
+        float feet = -182)
     {
         canvas.Fill(pane.Swollen(7), tone.Side, tone.Main);
         canvas.Fill(pane, new SKColor(0xFF7FC8F5), new SKColor(0xFFC9EEFF));
         canvas.Inside(pane, () =>
         {
             if (person is { } who)
-                canvas.At(x, -182, () => People.Of(who.Look, who.Clothes, who.Facing).Draw(canvas), scale: 1.25f);
+                canvas.At(x, feet, () => People.Of(who.Look, who.Clothes, who.Facing).Draw(canvas), scale: 1.25f);
             canvas.Fill(Shape.Of($"M{x - 60} -220L{x - 6} -390H{x + 26}L{x - 28} -220Z"), SKColors.White.Fade(0.28f));
             canvas.Line(pane, Tone.Navy.Deep.Fade(0.35f), SKColors.White.Fade(0.5f), 8);
         });

@@ -139,17 +139,20 @@ public static partial class Gallery
                 Put(canvas, Art.People.Of(Look.Of(i + facing), tone, way, facing == 0 ? Pose.Stand : Pose.Sit), X(i), Y(9.6f + facing));
                 Put(canvas, Art.People.Wear((Hat)i, tone, way, facing == 0 ? Pose.Stand : Pose.Sit), X(i), Y(9.6f + facing));
             }
+        for (var i = 0; i < 7; i++)
+            Put(canvas, Art.People.Hidden((i + 2) % 4, i < 4 ? Pose.Stand : i == 4 ? Pose.Walk0 : Pose.Sit), X(i), Y(11.8f));
         for (var i = 0; i < 4; i++)
             Put(canvas, Art.Seats.Screen(i * 60), X(5 + i % 2), Y(9.4f + i / 2));
     }
 
-    static void Effects(SKCanvas canvas)
+    static void Pieces(SKCanvas canvas)
     {
         canvas.Clear(navy);
         IReadOnlyList<Picture>[] rows =
         [
-            Art.Effects.Ice, Art.Effects.Lock, Art.Effects.Confetti, Art.Effects.Smoke, Art.Effects.Flame, Art.Effects.Coin,
-            [Art.Effects.Dust, Art.Effects.Thump, Art.Effects.Snooze], [.. Tone.Passengers.Select(Art.Effects.Sparkle)],
+            Art.Pieces.Ice, Art.Pieces.Metal, Art.Pieces.Confetti, Art.Pieces.Smoke, [.. Tone.Passengers.Select(Art.Pieces.Spark)],
+            Art.Pieces.Coin, [Art.Pieces.Dust, Art.Pieces.Thump, Art.Pieces.Flame, Art.Pieces.Snooze],
+            [.. Tone.Passengers.Select(Art.Pieces.Sparkle)],
         ];
         foreach (var (row, pictures) in rows.Index())
             foreach (var (column, picture) in pictures.Index())

@@ -20,9 +20,9 @@ public static partial class Gallery
         Put(canvas, Art.Town.Ground, 540, 930);
         Put(canvas, Art.Town.Tree(0), 80, 950);
         Put(canvas, Art.Town.Tree(1), 1000, 950);
-        Put(canvas, Coaches.Body(Tone.Teal, "school bus"), 540, 1150);
-        foreach (var x in Coaches.Axles)
-            Put(canvas, Coaches.Wheel, 540 + x, 1090);
+        Put(canvas, Art.Coaches.Body(Tone.Teal, "school bus"), 540, 1150);
+        foreach (var x in Art.Coaches.Axles)
+            Put(canvas, Art.Coaches.Wheel, 540 + x, 1090);
         Put(canvas, Art.Town.Stop, 960, 1260);
         for (var i = 0; i < 5; i++)
             canvas.At(180 + i * 150, 1290 + i % 2 * 20, () => Art.People.Of(Look.Of(i), Tone.Passengers[i], i % 3 == 0 ? 1 : 2).Draw(canvas), scale: 1.35f);

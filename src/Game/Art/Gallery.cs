@@ -16,7 +16,7 @@ public static partial class Gallery
         ["seats"] = Seats,
         ["special-seats"] = SpecialSeats,
         ["people"] = People,
-        ["effects"] = Effects,
+        ["pieces"] = Pieces,
         ["bodies-1"] = Bodies(0, 1, 2, 3),
         ["bodies-2"] = Bodies(4, 6, 8, 11),
         ["bodies-3"] = Bodies(5, 7, 16, 19),
@@ -33,6 +33,8 @@ public static partial class Gallery
         ["wide-3"] = canvas => Wide(canvas, 13, 12, 17),
         ["sky"] = canvas => Level(canvas, 18, 1080, 1920, 0),
         ["town"] = Town,
+        ["coaches-1"] = Coaches(0),
+        ["coaches-2"] = Coaches(10),
     };
 
     /// <summary>Writes each page as a PNG file into the folder.</summary>

@@ -27,7 +27,7 @@ public sealed class Burst : Drawn
         {
             var (sin, cos) = MathF.SinCos((i + random.NextSingle()) / count * MathF.Tau);
             var speed = reach * Camera.PictureUnit / (float)seconds * (0.7f + 0.5f * random.NextSingle());
-            return new(Pieces.Smoke, new(cos * speed, sin * speed * 0.6f), 0, 0.35f + 0.3f * random.NextSingle(), 1);
+            return new(Pieces.Smoke[i % Pieces.Smoke.Count], new(cos * speed, sin * speed * 0.6f), 0, 0.35f + 0.3f * random.NextSingle(), 1);
         });
 
     public override void Draw(Painter painter)

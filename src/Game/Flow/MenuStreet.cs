@@ -34,11 +34,10 @@ public sealed class MenuStreet : Component
     {
         var design = MainControl.instance?.NextDesign;
         var vehicle = LevelManager.instance is { } levels && design != null ? levels.Vehicles[design.seatPanelNumber] : null;
-        Place("Coach", 0, -190).Add<WaitingCoach>(coach =>
-        {
-            coach.Tone = vehicle == null ? Tone.Teal : Bodies.Paint(vehicle);
-            coach.Sign = vehicle == null ? "Coach Hop" : char.ToUpper(vehicle.Kind[0]) + vehicle.Kind[1..];
-        });
+        var coach = vehicle == null ? Coaches.Plain : Coaches.Of(vehicle);
+        if (coach.Way != null)
+            Strip(Owner, coach.Way, 30);
+        Place("Coach", 0, -190).Add<WaitingCoach>(waiting => waiting.Coach = coach);
         Stand(Owner, Town.Stop, 462, -330);
         foreach (var (i, passenger) in (design?.customerSiralistesi ?? []).Take(InLine).Index())
             Place("Passenger", 300 - i * 166, -364 + i % 2 * 16).Add<WaitingPassenger>(waiting =>

@@ -10,17 +10,20 @@ public sealed class WaitingCoach : Drawn
     const double Arrival = 1.25;
     const int Puffs = 4;
 
-    Picture body = null!;
     double since;
 
-    public Tone Tone { get; set; } = Tone.Teal;
-    public string Sign { get; set; } = "";
+    public Coach Coach { get; set; } = null!;
 
     public override void Draw(Painter painter)
     {
         var time = (float)(World.Clock.RealTime - since);
         var part = Math.Min(1, time / (float)Arrival);
         var x = -Away * (1 - Ease.OutCubic(part));
+        if (Coach.Floats)
+        {
+            painter.Draw(Coach.Body, x, 8 + MathF.Sin(time * 1.7f) * 8, turn: MathF.Sin(time * 1.1f) * 0.9f);
+            return;
+        }
         // Braking makes it nod, and it swings back when it stands.
         var nod = part < 1 ? 1.6f * part * part : 1.6f * MathF.Exp(-(time - (float)Arrival) * 4) * MathF.Cos((time - (float)Arrival) * 14);
         for (var i = 0; i < Puffs; i++)
@@ -28,14 +31,10 @@ public sealed class WaitingCoach : Drawn
             var age = (time * 0.9f + i / (float)Puffs) % 1;
             painter.Draw(Coaches.Puff, x - 470 - age * 120, -70 - age * 60, 0.5f + age, alpha: 0.5f * (1 - age));
         }
-        painter.Draw(body, x, MathF.Sin(time * 21) * 1.6f + MathF.Sin(time * 2.1f) * 2, turn: nod);
-        foreach (var axle in Coaches.Axles)
-            painter.Draw(Coaches.Wheel, x + axle, -60, turn: x / 62 * 57.3f);
+        painter.Draw(Coach.Body, x, MathF.Sin(time * 21) * 1.6f + MathF.Sin(time * 2.1f) * 2, turn: nod);
+        foreach (var axle in Coach.Axles)
+            painter.Draw(Coaches.Wheel, x + axle, -60 * Coach.WheelSize, Coach.WheelSize, x / 62 / Coach.WheelSize * 57.3f);
     }
 
-    protected override void OnCreate()
-    {
-        since = World.Clock.RealTime;
-        body = Coaches.Body(Tone, Sign);
-    }
+    protected override void OnCreate() => since = World.Clock.RealTime;
 }

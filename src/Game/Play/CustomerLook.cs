@@ -33,8 +33,6 @@ public sealed class CustomerLook : Drawn
     {
         var isStanding = Customer.Pose != Pose.Sit;
         painter.Draw(Choose(), x, y + (isStanding ? Feet : 0), 1, turn);
-        if (Customer.locked)
-            painter.Draw(Icons.Of(Icon.Question, 44), x, y + (isStanding ? -2 : 6));
     }
 
     Picture Choose()
@@ -46,7 +44,7 @@ public sealed class CustomerLook : Drawn
             (drawnFor, ring) = (wanted, null);
         }
         ref var picture = ref pictures[Customer.Facing * 8 + (int)Customer.Pose];
-        return picture ??= People.Of(Person, Tone, Customer.Facing, Customer.Pose, wanted.Item2 && !Customer.locked);
+        return picture ??= Customer.locked ? People.Hidden(Customer.Facing, Customer.Pose) : People.Of(Person, Tone, Customer.Facing, Customer.Pose, wanted.Item2);
     }
 
     Look Person => Customer.sofer ? Look.Driver : Customer.yasli ? Look.Elderly : Look.Of(Customer.Number);
