@@ -81,7 +81,7 @@ public static partial class Bodies
         canvas.Restore();
     }
 
-    /// <summary>Two leaves that fold away, a grooved step behind them and a rail on either side. Around the middle of the floor's edge.</summary>
+    /// <summary>Two leaves that fold away, a grooved step and a rail on either side, around the middle of the floor's edge.</summary>
     static void DrawDoor(SKCanvas canvas, Tone tone, float open)
     {
         const float half = 60;
@@ -95,7 +95,8 @@ public static partial class Bodies
         var box = new SKRect(-2, -half, Wall + 2, half);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var part = side < 0 ? new SKRect(box.Left, -half, box.Right, -half + leaf - 1) : new(box.Left, half - leaf + 1, box.Right, half);
+            var part = side < 0 ? new SKRect(box.Left, -half, box.Right, -half + leaf - 1)
+                : new(box.Left, half - leaf + 1, box.Right, half);
             var reach = open * 14;
             part.Right += reach;
             var panel = Shape.Box(part, 9);
@@ -140,7 +141,8 @@ public static partial class Bodies
     {
         var (l, t, r, b) = (box.Left, box.Top, box.Right, box.Bottom);
         var pane = bend == 0 ? Shape.Box(box, 20)
-            : Shape.Of($"M{l} {t + bend}Q{box.MidX} {t - bend} {r} {t + bend}L{r - 14} {b + bend}Q{box.MidX} {b - bend} {l + 14} {b + bend}Z").Swollen(6);
+            : Shape.Of($"M{l} {t + bend}Q{box.MidX} {t - bend} {r} {t + bend}L{r - 14} {b + bend}"
+                + $"Q{box.MidX} {b - bend} {l + 14} {b + bend}Z").Swollen(6);
         canvas.Fill(pane.Moved(0, 5), rubber.Fade(0.35f));
         canvas.Fill(pane, glassLight, glass, 0.1f, 0.95f);
         canvas.Inside(pane, () =>
@@ -154,7 +156,7 @@ public static partial class Bodies
         });
     }
 
-    /// <summary>The driver's place: a dark hollow behind the windscreen with the dashboard, the driver and, at the other side, a sign.</summary>
+    /// <summary>The driver's place: a dark hollow behind the windscreen with the driver and, at the other side, a sign.</summary>
     static void DrawCab(SKCanvas canvas, SKRect box, Tone tone, string? sign = null, float driver = 0.2f)
     {
         var hollow = Shape.Box(box, 44);

@@ -123,8 +123,7 @@ public static partial class Bodies
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var x = side * (body.Width / 2 - 70);
-            canvas.Line(Shape.Of($"M{x} {plan.Front + 20}C{x + side * 10} {plan.Front - 34} {x + side * 60} {plan.Front - 30} {x + side * 74} {plan.Front + 4}"),
-                rubber, 11);
+            canvas.At(x, plan.Front, () => canvas.Line(Shape.Of($"M0 20C{side * 10} -34 {side * 60} -30 {side * 74} 4"), rubber, 11));
             var mirror = Shape.Box(x + side * 74 - 15, plan.Front - 4, 30, 44, 12);
             canvas.Fill(mirror.Moved(0, 5), tone.Deep);
             canvas.Fill(mirror, tone.Light, tone.Main);
@@ -190,63 +189,23 @@ public static partial class Bodies
         DrawLamps(canvas, 0, body.Width / 2 - 100, plan.Front + 4, 60, Tone.Yellow, 30);
         DrawShell(canvas, Shape.Box(body, 84), tone);
         DrawCab(canvas, new(body.Left + 28, plan.Front + 52, body.Right - 28, plan.Floor.Top - 16), tone, driver: 0.5f);
-        var awning = Shape.Of($"M{body.Left + 40} {plan.Front + 14}H{body.Right - 40}L{body.Right - 16} {plan.Front + 66}H{body.Left + 16}Z").Swollen(8);
+        var awning = Shape.Of($"M{body.Left + 40} {plan.Front + 14}H{body.Right - 40}L{body.Right - 16} {plan.Front + 66}"
+            + $"H{body.Left + 16}Z").Swollen(8);
         canvas.Shadow(awning, 14, 12, 0.4f);
         canvas.Inside(awning, () =>
         {
             canvas.Fill(awning, SKColors.White, Tone.Cream.Main);
             for (var i = -9; i < 10; i += 2)
-                canvas.Fill(Shape.Of($"M{i * 29} {plan.Front}h29L{(i + 1) * 33} {plan.Front + 90}h-33Z"), Tone.Purple.Light, Tone.Purple.Main);
+            {
+                var stripe = Shape.Of($"M{i * 29} {plan.Front}h29L{(i + 1) * 33} {plan.Front + 90}h-33Z");
+                canvas.Fill(stripe, Tone.Purple.Light, Tone.Purple.Main);
+            }
             canvas.Line(awning, SKColors.White.Fade(0.8f), Tone.Purple.Deep.Fade(0.5f), 6);
         });
         canvas.At(0, plan.Front + 36, () => Icons.Of(Icon.Star, 96).Draw(canvas));
         DrawFloor(canvas, plan, tone);
         DrawBunting(canvas, plan);
         DrawTail(canvas, body);
-    }
-
-    static void DrawCadillac(SKCanvas canvas, BodyPlan plan, Tone tone)
-    {
-        var body = plan.Body;
-        DrawWheels(canvas, body, plan.Front + 130, plan.RowTop(4) + 90);
-        DrawChrome(canvas, body.Left + 14, body.Right - 14, plan.Front - 6);
-        DrawChrome(canvas, body.Left + 20, body.Right - 20, body.Bottom + 6);
-        DrawMirrors(canvas, body, plan.Front + 196, Tone.Steel);
-        var shell = Shape.Of($"M{body.Left + 40} {plan.Front + 10}Q0 {plan.Front - 16} {body.Right - 40} {plan.Front + 10}"
-            + $"Q{body.Right} {plan.Front + 40} {body.Right} {plan.Front + 130}V{body.Bottom - 20}L{body.Right - 26} {body.Bottom + 14}"
-            + $"L{body.Right - 56} {body.Bottom - 24}H{body.Left + 56}L{body.Left + 26} {body.Bottom + 14}L{body.Left} {body.Bottom - 20}"
-            + $"V{plan.Front + 130}Q{body.Left} {plan.Front + 40} {body.Left + 40} {plan.Front + 10}Z").Swollen(4);
-        DrawShell(canvas, shell, tone);
-        DrawHood(canvas, body, 160, tone);
-        DrawLamps(canvas, 0, body.Width / 2 - 64, plan.Front + 36, 62, Tone.Yellow, 36);
-        DrawWindscreen(canvas, new(body.Left + 30, plan.Front + 180, body.Right - 30, plan.Front + 218), 16);
-        DrawFloor(canvas, plan, Tone.Pearl);
-        DrawTrunk(canvas, plan, tone);
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var x = side * (body.Width / 2 - 28);
-            canvas.Fill(Shape.Of($"M{x - 13} {plan.Floor.Bottom + 30}L{x} {plan.Floor.Bottom + 4}L{x + 13} {plan.Floor.Bottom + 30}V{body.Bottom - 14}H{x - 13}Z")
-                .Swollen(3), tone.Light, tone.Side);
-            canvas.Fill(Shape.Disc(x, body.Bottom - 8, 15), Tone.Red.Light, Tone.Red.Main);
-        }
-    }
-
-    static void DrawLimousine(SKCanvas canvas, BodyPlan plan, Tone tone)
-    {
-        var body = plan.Body;
-        DrawWheels(canvas, body, plan.Front + 130, plan.RowTop(8) + 80);
-        DrawChrome(canvas, body.Left + 24, body.Right - 24, plan.Front - 4);
-        DrawMirrors(canvas, body, plan.Front + 196, tone);
-        DrawShell(canvas, Snout(body, 34, 170), tone);
-        DrawHood(canvas, body, 150, tone);
-        canvas.Fill(Shape.Box(-50, plan.Front + 6, 100, 24, 8), SKColors.White, Tone.Grey.Main);
-        DrawLamps(canvas, 0, body.Width / 2 - 62, plan.Front + 34, 56, Tone.Yellow, 24);
-        DrawWindscreen(canvas, new(body.Left + 36, plan.Front + 176, body.Right - 36, plan.Front + 212), 12);
-        DrawSideWindows(canvas, plan);
-        DrawFloor(canvas, plan, tone);
-        DrawTrunk(canvas, plan, tone);
-        DrawBand(canvas, Snout(body, 34, 170), 9, 5, Tone.Yellow.Main);
-        DrawLamps(canvas, 0, body.Width / 2 - 60, body.Bottom - 12, 70, Tone.Red, 16);
     }
 
     /// <summary>A straight body whose front narrows to a rounded nose.</summary>
@@ -265,105 +224,6 @@ public static partial class Bodies
         path.Close();
     });
 
-    /// <summary>The bonnet's crease and shine.</summary>
-    static void DrawHood(SKCanvas canvas, SKRect body, float length, Tone tone)
-    {
-        var half = body.Width / 2 - 96;
-        var hood = Shape.Of($"M{-half * 0.8f} {body.Top + 14}H{half * 0.8f}L{half} {body.Top + length}Q0 {body.Top + length - 24} {-half} {body.Top + length}Z")
-            .Swollen(8);
-        canvas.Fill(hood, SKColors.White.Fade(0.34f), tone.Light.Fade(0.15f));
-        canvas.Line(hood, tone.Side.Fade(0.4f), 4);
-    }
-
-    static void DrawTrunk(SKCanvas canvas, BodyPlan plan, Tone tone)
-    {
-        var body = plan.Body;
-        var lid = Shape.Box(new(body.Left + 62, plan.Floor.Bottom + 24, body.Right - 62, body.Bottom - 34), 26);
-        canvas.Fill(lid, SKColors.White.Fade(0.32f), tone.Light.Fade(0.12f));
-        canvas.Line(lid, tone.Side.Fade(0.45f), 4);
-    }
-
-    static void DrawChrome(SKCanvas canvas, float left, float right, float y)
-    {
-        var bar = Shape.Box(left, y - 15, right - left, 30, 15);
-        canvas.Fill(bar.Moved(0, 6), Tone.Grey.Deep);
-        canvas.Fill(bar, SKColors.White, Tone.Grey.Main);
-    }
-
     static void DrawTail(SKCanvas canvas, SKRect body)
         => DrawLamps(canvas, 0, body.Width / 2 - 104, body.Bottom + 6, 78, Tone.Red, 16);
-
-    static void DrawLadder(SKCanvas canvas, float left, float right, float y)
-    {
-        var ladder = Shape.Of($"M{left} {y - 15}H{right}M{left} {y + 15}H{right}").Drawn(8);
-        for (var x = left + 20; x < right; x += 36)
-            ladder = ladder.And(Shape.Of($"M{x} {y - 15}V{y + 15}").Drawn(7));
-        canvas.Shadow(ladder, 8, 8, 0.5f);
-        canvas.Fill(ladder.Moved(0, 4), Tone.Grey.Deep);
-        canvas.Fill(ladder, SKColors.White, Tone.Grey.Light);
-    }
-
-    static void DrawBulbs(SKCanvas canvas, SKPath along)
-    {
-        using var measure = new SKPathMeasure(along);
-        var count = (int)(measure.Length / 58);
-        canvas.Line(along, rubber.Fade(0.5f), 4);
-        for (var i = 0; i < count; i++)
-        {
-            var at = measure.GetPosition(measure.Length * i / count);
-            var tone = Tone.Passengers[i * 2 % 7];
-            var bulb = Shape.Disc(at.X, at.Y, 9);
-            canvas.Shadow(bulb, 18, 0, 0.9f, tone.Light);
-            canvas.Fill(bulb, Ink.Mix(tone.Light, SKColors.White, 0.6f), tone.Light);
-        }
-    }
-
-    static void DrawBunting(SKCanvas canvas, BodyPlan plan)
-    {
-        var number = 0;
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var x = side * (plan.Floor.Width / 2 + Wall / 2 + 3);
-            canvas.Line(Shape.Of($"M{x} {plan.Floor.Top}V{plan.Floor.Bottom}"), SKColors.White, 5);
-            for (var y = plan.Floor.Top + 4; y < plan.Floor.Bottom - 30; y += 48)
-            {
-                var flag = Shape.Of($"M{x - 12} {y}h24l-12 34Z").Swollen(2);
-                canvas.Fill(flag.Moved(0, 4), Ink.Shade.Fade(0.4f));
-                var tone = Tone.Passengers[number++ * 3 % 7];
-                canvas.Fill(flag, tone.Light, tone.Main);
-            }
-        }
-    }
-
-    static void DrawKitchen(SKCanvas canvas, SKRect cell) => canvas.At(cell.MidX, cell.MidY, () =>
-    {
-        new Block(new(-66, -44, 66, 66), 18, 20, Tone.Wood) { Gloss = 0, Shadow = 0.6f }.Draw(canvas);
-        foreach (var x in (ReadOnlySpan<float>)[-34, 2])
-        {
-            canvas.Fill(Shape.Disc(x, -12, 17), rubber);
-            canvas.Line(Shape.Disc(x, -12, 9), Tone.Orange.Main, 4);
-        }
-        canvas.Fill(Shape.Box(24, -52, 34, 82, 12), SKColors.White, Tone.Grey.Light);
-        canvas.Fill(Shape.Box(30, -44, 22, 66, 8), Tone.Grey.Main, Tone.Grey.Light);
-        canvas.Line(Shape.Of("M41 -50V-28"), Tone.Grey.Deep, 6);
-        canvas.Fill(Shape.Box(-52, 16, 66, 14, 5), SKColors.White.Fade(0.5f));
-    });
-
-    static void DrawHose(SKCanvas canvas, SKRect cell) => canvas.At(cell.MidX, cell.MidY, () =>
-    {
-        new Block(new(-66, -44, 66, 66), 18, 20, Tone.Steel) { Gloss = 0, Shadow = 0.6f }.Draw(canvas);
-        canvas.Fill(Shape.Disc(0, -2, 44), Tone.Red.Deep);
-        foreach (var radius in (ReadOnlySpan<float>)[36, 26, 16])
-        {
-            canvas.Line(Shape.Disc(0, -4, radius), Tone.Yellow.Side, 9);
-            canvas.Line(Shape.Disc(0, -5, radius), Tone.Yellow.Light, Tone.Yellow.Main, 6);
-        }
-        canvas.Fill(Shape.Disc(0, -4, 9), SKColors.White, Tone.Grey.Main);
-    });
-
-    static void DrawWashroom(SKCanvas canvas, SKRect cell) => canvas.At(cell.MidX, cell.MidY, () =>
-    {
-        new Block(new(-66, -40, 66, 66), 20, 24, Tone.Blue) { Gloss = 0.5f, Shadow = 0.6f }.Draw(canvas);
-        canvas.At(0, -12, () => Icons.Of(Icon.People, 84).Draw(canvas));
-    });
 }

@@ -14,7 +14,8 @@ public static partial class Bodies
         {
             canvas.Line(shell, Tone.Blue.Main, 22);
             canvas.Line(shell, SKColors.White, 9);
-            var tail = Shape.Of($"M{-half} {plan.Floor.Bottom + 26}Q0 {plan.Floor.Bottom + 74} {half} {plan.Floor.Bottom + 26}V{back}H{-half}Z");
+            var tail = Shape.Of($"M{-half} {plan.Floor.Bottom + 26}Q0 {plan.Floor.Bottom + 74} {half} {plan.Floor.Bottom + 26}V{back}"
+                + $"H{-half}Z");
             canvas.Fill(tail, Tone.Blue.Light, Tone.Blue.Main);
             canvas.Line(tail, SKColors.White, 7);
         });
@@ -36,9 +37,11 @@ public static partial class Bodies
         {
             canvas.Save();
             canvas.Scale(side, 1);
-            var wing = Shape.Of($"M{half - 60} {root}L{half + 560} {root + 320}Q{half + 590} {root + 350} {half + 560} {root + 390}L{half - 60} {end}Z")
+            var wing = Shape.Of($"M{half - 60} {root}L{half + 560} {root + 320}Q{half + 590} {root + 350} {half + 560} {root + 390}"
+                + $"L{half - 60} {end}Z")
                 .Swollen(10);
-            var tail = Shape.Of($"M{half * 0.35f} {plan.Floor.Bottom - 10}L{half + 120} {plan.Floor.Bottom + 96}V{plan.Floor.Bottom + 150}L{half * 0.3f} {plan.Floor.Bottom + 110}Z")
+            var tail = Shape.Of($"M{half * 0.35f} {plan.Floor.Bottom - 10}L{half + 120} {plan.Floor.Bottom + 96}"
+                + $"V{plan.Floor.Bottom + 150}L{half * 0.3f} {plan.Floor.Bottom + 110}Z")
                 .Swollen(10);
             canvas.Shadow(wing, 34, 34, 0.4f);
             canvas.Shadow(tail, 26, 26, 0.4f);
@@ -47,8 +50,8 @@ public static partial class Bodies
             DrawShell(canvas, wing, tone, 16);
             DrawShell(canvas, tail, tone, 14);
             canvas.Line(Shape.Of($"M{half} {end - 50}L{half + 500} {root + 350}"), tone.Side, 5);
-            canvas.Fill(Shape.Of($"M{half + 480} {root + 279}L{half + 560} {root + 320}Q{half + 590} {root + 350} {half + 560} {root + 390}L{half + 480} {root + 388}Z").Swollen(8),
-                Tone.Blue.Light, Tone.Blue.Main);
+            var tip = Shape.Of($"M{half + 480} {root + 279}l80 41q30 30 0 70l-80 -2Z").Swollen(8);
+            canvas.Fill(tip, Tone.Blue.Light, Tone.Blue.Main);
             canvas.Restore();
         }
     }
@@ -115,7 +118,8 @@ public static partial class Bodies
             canvas.Fill(Shape.Disc(0, 6, 66), tone.Deep);
             canvas.Fill(Shape.Disc(0, 0, 66), SKColors.White, Tone.Grey.Main);
             canvas.Fill(Shape.Disc(0, 0, 51), Tone.Navy.Main, Tone.Navy.Side);
-            canvas.Inside(Shape.Disc(0, 0, 51), () => canvas.At(0, 24, () => People.Of(Look.Driver, Tone.Navy, 2, Pose.Sit).Draw(canvas), 0, 0.82f));
+            var captain = People.Of(Look.Driver, Tone.Navy, 2, Pose.Sit);
+            canvas.Inside(Shape.Disc(0, 0, 51), () => canvas.At(0, 24, () => captain.Draw(canvas), 0, 0.82f));
             canvas.Fill(Shape.Disc(0, 0, 51), glassLight.Fade(0.35f), glass.Fade(0.2f));
             canvas.Line(Shape.Of("M-34 -14Q-28 -34 -8 -38"), SKColors.White.Fade(0.9f), 9);
         });
@@ -133,7 +137,8 @@ public static partial class Bodies
         {
             canvas.Save();
             canvas.Scale(side, 1);
-            var fin = Shape.Of($"M{half * 0.4f} {plan.Floor.Bottom - 30}L{half + 34} {plan.Floor.Bottom + 70}V{plan.Floor.Bottom + 130}L{half * 0.25f} {plan.Floor.Bottom + 130}Z").Swollen(12);
+            var fin = Shape.Of($"M{half * 0.4f} {plan.Floor.Bottom - 30}L{half + 34} {plan.Floor.Bottom + 70}V{plan.Floor.Bottom + 130}"
+                + $"L{half * 0.25f} {plan.Floor.Bottom + 130}Z").Swollen(12);
             DrawShell(canvas, fin, Tone.Red, 14);
             canvas.Restore();
         }
@@ -160,7 +165,8 @@ public static partial class Bodies
                     continue;
                 var (a, b) = (half * i / 4f, half * (i + 1) / 4f);
                 canvas.Fill(Shape.Of($"M0 {plan.Front}C{a * 0.62f} {plan.Front} {a * 1.3f} {top - 160} {a * 1.3f} {top}V{bottom}"
-                    + $"C{a * 1.3f} {bottom + 160} {a * 0.6f} {plan.Back} 0 {plan.Back}C{b * 0.6f} {plan.Back} {b * 1.3f} {bottom + 160} {b * 1.3f} {bottom}"
+                    + $"C{a * 1.3f} {bottom + 160} {a * 0.6f} {plan.Back} 0 {plan.Back}"
+                    + $"C{b * 0.6f} {plan.Back} {b * 1.3f} {bottom + 160} {b * 1.3f} {bottom}"
                     + $"V{top}C{b * 1.3f} {top - 160} {b * 0.62f} {plan.Front} 0 {plan.Front}Z"), SKColors.White, Tone.Cream.Main);
             }
             canvas.Line(shell, SKColors.White.Fade(0.9f), tone.Light, 9);
@@ -182,7 +188,8 @@ public static partial class Bodies
         {
             canvas.Save();
             canvas.Scale(side, 1);
-            var fin = Shape.Of($"M{half * 0.45f} {plan.Floor.Bottom - 60}L{half * 0.95f} {plan.Floor.Bottom + 70}V{plan.Back + 20}L{half * 0.2f} {plan.Back - 50}Z").Swollen(14);
+            var fin = Shape.Of($"M{half * 0.45f} {plan.Floor.Bottom - 60}L{half * 0.95f} {plan.Floor.Bottom + 70}V{plan.Back + 20}"
+                + $"L{half * 0.2f} {plan.Back - 50}Z").Swollen(14);
             DrawShell(canvas, fin, Tone.Blue, 16);
             canvas.Line(Shape.Of($"M{half - 10} {plan.RowTop(7)}H{half + 40}"), rubber, 14);
             canvas.Fill(Shape.Oval(half + 44, plan.RowTop(7) - 30, 60, 9), SKColors.White.Fade(0.7f), Tone.Grey.Light.Fade(0.5f));
@@ -221,7 +228,8 @@ public static partial class Bodies
 
     static void DrawCockpit(SKCanvas canvas, float y, float half)
     {
-        var pane = Shape.Of($"M{-half} {y + 34}Q0 {y - 52} {half} {y + 34}L{half - 34} {y + 62}Q0 {y + 4} {34 - half} {y + 62}Z").Swollen(8);
+        var pane = Shape.Of($"M{-half} {y + 34}Q0 {y - 52} {half} {y + 34}L{half - 34} {y + 62}"
+            + $"Q0 {y + 4} {34 - half} {y + 62}Z").Swollen(8);
         canvas.Fill(pane.Moved(0, 5), rubber.Fade(0.3f));
         canvas.Fill(pane, glass, new SKColor(0xFF2F66B0));
         canvas.Inside(pane, () =>
@@ -229,7 +237,8 @@ public static partial class Bodies
             canvas.Fill(Shape.Of($"M-70 {y - 30}h50l-50 110h-50Z"), SKColors.White.Fade(0.55f));
             canvas.Line(pane, SKColors.White.Fade(0.9f), glassDeep, 6);
         });
-        canvas.Line(Shape.Of($"M0 {y - 10}V{y + 36}M{-half * 0.5f} {y + 4}L{-half * 0.44f} {y + 44}M{half * 0.5f} {y + 4}L{half * 0.44f} {y + 44}"), SKColors.White, 9);
+        canvas.Line(Shape.Of($"M0 {y - 10}V{y + 36}M{-half * 0.5f} {y + 4}L{-half * 0.44f} {y + 44}M{half * 0.5f} {y + 4}"
+            + $"L{half * 0.44f} {y + 44}"), SKColors.White, 9);
     }
 
     /// <summary>Small round-cornered windows in the side walls, two beside each row.</summary>

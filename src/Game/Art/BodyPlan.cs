@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Art;
 
-/// <summary>Where the parts of a body lie: a vehicle's floor plan in picture units, around the point from which the vehicle measures.</summary>
+/// <summary>Where the parts of a body lie, in picture units around the point from which the vehicle measures its floor.</summary>
 sealed class BodyPlan
 {
     /// <summary>From the edge of the floor to the outside of the body.</summary>

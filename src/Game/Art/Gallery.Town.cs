@@ -25,6 +25,9 @@ public static partial class Gallery
             Put(canvas, Art.Coaches.Wheel, 540 + x, 1090);
         Put(canvas, Art.Town.Stop, 960, 1260);
         for (var i = 0; i < 5; i++)
-            canvas.At(180 + i * 150, 1290 + i % 2 * 20, () => Art.People.Of(Look.Of(i), Tone.Passengers[i], i % 3 == 0 ? 1 : 2).Draw(canvas), scale: 1.35f);
+        {
+            var person = Art.People.Of(Look.Of(i), Tone.Passengers[i], i % 3 == 0 ? 1 : 2);
+            canvas.At(180 + i * 150, 1290 + i % 2 * 20, () => person.Draw(canvas), scale: 1.35f);
+        }
     }
 }

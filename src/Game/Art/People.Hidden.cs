@@ -8,7 +8,7 @@ public static partial class People
     static readonly Tone cloak = new("cloak", new(0xFF8E9AD0), new(0xFF6674B2), new(0xFF47538E), new(0xFF2E3868));
 
     /// <summary>Somebody under a cloak, whose colour nobody knows yet. Placed like everybody else.</summary>
-    public static Picture Hidden(int facing, Pose pose = Pose.Stand) => new($"person/hidden/{facing}/{pose}", new(-76, -152, 76, 88), canvas =>
+    public static Picture Hidden(int facing, Pose pose = Pose.Stand) => Figured($"hidden/{facing}/{pose}", canvas =>
     {
         var figure = new Figure(Look.Driver, cloak, facing == 3 ? 1 : facing, pose, false);
         canvas.Save();

@@ -26,7 +26,7 @@ public static partial class People
     static readonly SKColor trousers = new(0xFF39457E), shoes = new(0xFF222B57);
 
     public static Picture Of(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false)
-        => new($"person/{look.Name}/{clothes.Name}/{facing}/{pose}/{signs}", new(-76, -152, 76, 88), canvas =>
+        => Figured($"{look.Name}/{clothes.Name}/{facing}/{pose}/{signs}", canvas =>
         {
             // Light falls from above, so one side view serves for both.
             canvas.Save();
@@ -34,6 +34,8 @@ public static partial class People
             Draw(canvas, new(look, clothes, facing == 3 ? 1 : facing, pose, signs));
             canvas.Restore();
         });
+
+    static Picture Figured(string name, Action<SKCanvas> draw) => new($"person/{name}", new(-76, -152, 76, 88), draw);
 
     /// <summary>The soft shadow under a person who stands or walks. It stays on the floor when the person hops.</summary>
     public static Picture Shadow { get; } = new("person-shadow", new(-64, -40, 64, 44),

@@ -52,7 +52,8 @@ public static class Pieces
     /// <summary>A rocket's flame, which hangs below its origin.</summary>
     public static Picture Flame { get; } = new("effect/flame", new(-40, -20, 40, 112), canvas =>
     {
-        static SKPath Tongue(float half, float reach) => Shape.Of($"M{-half * 0.7f} -6C{-half * 1.3f} {reach * 0.3f} {-half * 0.3f} {reach * 0.7f} 0 {reach}"
+        static SKPath Tongue(float half, float reach) => Shape.Of(
+            $"M{-half * 0.7f} -6C{-half * 1.3f} {reach * 0.3f} {-half * 0.3f} {reach * 0.7f} 0 {reach}"
             + $"C{half * 0.3f} {reach * 0.7f} {half * 1.3f} {reach * 0.3f} {half * 0.7f} -6Z");
         canvas.Shadow(Tongue(20, 88), 20, 0, 0.9f, Tone.Orange.Light);
         canvas.Fill(Tongue(20, 88), Tone.Orange.Light, Tone.Red.Main);

@@ -37,26 +37,33 @@ public static partial class Scenery
 
     static readonly Land airfield = new("airfield", concrete, DrawJoints, DrawTerminal) { Track = _ => Guideline };
 
-    static readonly Land harbour = new("harbour", water, DrawWaves, DrawPier) { Props = [(Bollard, 52, -150), (Bollard, 52, 640), (Crates, 270, -330)] };
+    static readonly Land harbour = new("harbour", water, DrawWaves, DrawPier)
+    {
+        Props = [(Bollard, 52, -150), (Bollard, 52, 640), (Crates, 270, -330)],
+    };
 
     static readonly Land mountain = new("mountain", snow, DrawDrifts, DrawPier)
     {
         Track = _ => Cable, Around = forest, Props = [(Lamp, 250, -260)],
     };
 
-    static readonly Land sky = new("sky", air, null, DrawDeck) { Around = new("clouds", air, null, Nothing) { Plants = [Cloud(0), Cloud(1)] } };
+    static readonly Land clouds = new("clouds", air, null, Nothing) { Plants = [Cloud(0), Cloud(1)] };
+
+    static readonly Land sky = new("sky", air, null, DrawDeck) { Around = clouds };
 
     /// <summary>A few blades of grass.</summary>
     static void DrawTufts(SKCanvas canvas)
     {
         foreach (var (x, y) in ((float, float)[])[(70, 90), (290, 60), (180, 230), (400, 260), (80, 390), (310, 420)])
-            canvas.Line(Shape.Of($"M{x - 12} {y - 8}L{x - 4} {y}M{x} {y - 14}V{y}M{x + 12} {y - 8}L{x + 4} {y}"), new SKColor(0xFF8ACB71), 6);
+            canvas.Line(Shape.Of($"M{x - 12} {y - 8}L{x - 4} {y}M{x} {y - 14}V{y}M{x + 12} {y - 8}L{x + 4} {y}"),
+                new SKColor(0xFF8ACB71), 6);
     }
 
     static void DrawPebbles(SKCanvas canvas)
     {
         for (var i = 0; i < 40; i++)
-            canvas.Fill(Shape.Oval(14 + i * 137 % 452, 14 + i * 211 % 452, 5 + i % 4, 4 + i % 3), SKColors.White.Fade(i % 2 == 0 ? 0.14f : 0.08f));
+            canvas.Fill(Shape.Oval(14 + i * 137 % 452, 14 + i * 211 % 452, 5 + i % 4, 4 + i % 3),
+                SKColors.White.Fade(i % 2 == 0 ? 0.14f : 0.08f));
     }
 
     static void DrawDrifts(SKCanvas canvas)
@@ -67,7 +74,7 @@ public static partial class Scenery
 
     static void DrawWaves(SKCanvas canvas)
     {
-        foreach (var (x, y, size) in ((float, float, float)[])[(110, 70, 44), (350, 130, 60), (160, 250, 56), (390, 330, 40), (120, 420, 50)])
+        foreach (var (x, y, size) in ((float, float, float)[])[(110, 70, 44), (350, 130, 60), (160, 250, 56), (390, 330, 40)])
             canvas.Line(Shape.Of($"M{x - size} {y}Q{x - size / 2} {y - 18} {x} {y}T{x + size} {y}"), SKColors.White.Fade(0.32f), 9);
     }
 
@@ -172,7 +179,10 @@ public static partial class Scenery
     {
         DrawBank(canvas, new(0xFFD8B283), new(0xFFFBE6C4), Tone.Wood.Side);
         for (var row = 0; row < 8; row++)
-            canvas.Fill(Shape.Box(38, row * 60 + 3, Width - 50, 54, 8), row % 3 == 1 ? new SKColor(0xFFEFD2A6) : new SKColor(0xFFF5DDB6), new(0xFFEFD3A8));
+        {
+            var plank = Shape.Box(38, row * 60 + 3, Width - 50, 54, 8);
+            canvas.Fill(plank, new(row % 3 == 1 ? 0xFFEFD2A6 : 0xFFF5DDB6), new(0xFFEFD3A8));
+        }
         for (var row = 0; row < 8; row++)
             canvas.Fill(Shape.Disc(56, row * 60 + 30, 4), new SKColor(0xFFCFA672));
     }

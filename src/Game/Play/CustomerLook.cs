@@ -44,7 +44,8 @@ public sealed class CustomerLook : Drawn
             (drawnFor, ring) = (wanted, null);
         }
         ref var picture = ref pictures[Customer.Facing * 8 + (int)Customer.Pose];
-        return picture ??= Customer.locked ? People.Hidden(Customer.Facing, Customer.Pose) : People.Of(Person, Tone, Customer.Facing, Customer.Pose, wanted.Item2);
+        return picture ??= Customer.locked ? People.Hidden(Customer.Facing, Customer.Pose)
+            : People.Of(Person, Tone, Customer.Facing, Customer.Pose, wanted.Item2);
     }
 
     Look Person => Customer.sofer ? Look.Driver : Customer.yasli ? Look.Elderly : Look.Of(Customer.Number);
