@@ -46,7 +46,13 @@ public static partial class Bodies
         canvas.Fill(open.Swollen(5), tone.Side, tone.Deep.Fade(0.8f));
         canvas.Line(open.Swollen(6), tone.Deep.Fade(0.25f), SKColors.White.Fade(0.6f), 3);
         canvas.Fill(open, new SKColor(0xFFB4C1E4), new SKColor(0xFFC6D0EC), 0, 0.1f);
-        canvas.Inside(open, () => canvas.Shadow(open.Swollen(40).Without(open), 22, 9, 0.42f));
+        // Lines of growing width make a soft edge; a blur of so large a shape costs more.
+        var shade = open.Moved(0, 6);
+        canvas.Inside(open, () =>
+        {
+            for (var width = 6; width < 40; width += 5)
+                canvas.Line(shade, Ink.Shade.Fade(0.07f), width);
+        });
     }
 
     static void DrawPlate(SKCanvas canvas, SKPoint at, int number)

@@ -75,7 +75,8 @@ public static partial class Bodies
     {
         var plan = new BodyPlan(vehicle);
         var tone = paint ?? Of(vehicle).Tone;
-        return Piece("slide", plan, tone, 230, canvas =>
+        var bounds = new SKRect(plan.Floor.Left - Cell - 130, plan.Floor.Top - 80, plan.Floor.Left + 10, plan.Floor.Bottom + 130);
+        return new(Name("slide", vehicle, tone), bounds, canvas =>
         {
             foreach (var area in plan.Slides())
                 DrawSlide(canvas, plan, area, tone);
@@ -91,8 +92,7 @@ public static partial class Bodies
         var (tone, step) = (paint ?? Of(vehicle).Tone, MathF.Round(Math.Clamp(open, 0, 1) * 10));
         var middle = plan.Middle(vehicle.Doors[door]);
         var edge = door == 0 ? plan.Floor.Right : plan.Floor.Left;
-        return new($"body/door/{vehicle.Kind}/{tone.Name}/{door}/{step}",
-            new(edge - 130, middle.Y - 110, edge + 130, middle.Y + 120), canvas =>
+        return new(Name($"door-{door}/{step}", vehicle, tone), new(edge - 130, middle.Y - 110, edge + 130, middle.Y + 120), canvas =>
             {
                 canvas.Save();
                 canvas.Translate(edge, middle.Y);
@@ -102,11 +102,13 @@ public static partial class Bodies
             });
     }
 
+    static string Name(string part, Vehicle vehicle, Tone tone) => $"body/{part}/{vehicle.Number}/{vehicle.Kind}/{tone.Name}";
+
     static Kind Of(Vehicle vehicle) => kinds.GetValueOrDefault(vehicle.Kind) ?? kinds["city bus"];
 
     static Picture Piece(string name, BodyPlan plan, Tone tone, float spread, Action<SKCanvas> draw)
-        => new($"body/{name}/{plan.Vehicle.Number}/{plan.Vehicle.Kind}/{tone.Name}",
-            SKRect.Inflate(new(plan.Floor.Left, plan.Front, plan.Floor.Right, plan.Back), spread, 150), draw);
+        => new(Name(name, plan.Vehicle, tone), SKRect.Inflate(new(plan.Floor.Left, plan.Front, plan.Floor.Right, plan.Back), spread,
+            150), draw);
 
     /// <summary>How a kind of vehicle is drawn, and its colour unless another is asked for.</summary>
     sealed record Kind(Tone Tone, Action<SKCanvas, BodyPlan, Tone> Hull, Action<SKCanvas, BodyPlan, Tone>? Below = null);

@@ -8,15 +8,16 @@ public static class Floors
 {
     const float Cell = Seats.Cell;
 
+    static readonly SKPath plate = Shape.Box(-68, -68, 136, 136, 22), plateRim = plate.Without(Shape.Box(-66, -66, 132, 132, 20));
+
     /// <summary>A cell of the floor. Neighbours take turns in shade.</summary>
     public static Picture Plate(bool dark) => Flat($"floor/{dark}", 1, 1, canvas =>
     {
-        var plate = Shape.Box(-68, -68, 136, 136, 22);
         if (dark)
             canvas.Fill(plate, new SKColor(0xFFDBE2F5), new SKColor(0xFFE1E7F8));
         else
             canvas.Fill(plate, new SKColor(0xFFE6ECFA), new SKColor(0xFFEEF2FD));
-        canvas.Inside(plate, () => canvas.Line(plate, new SKColor(0x66B9C4E6), SKColors.White, 4));
+        canvas.Fill(plateRim, new SKColor(0x66B9C4E6), SKColors.White);
     });
 
     /// <summary>A coloured tile, which lends its colour to a clear seat.</summary>
