@@ -65,7 +65,7 @@ public static partial class Coaches
     public static Picture Puff { get; } = new("puff", new(-40, -40, 40, 40),
         canvas => canvas.Glow(Shape.Disc(0, 0, 38), default, 38, SKColors.White.Fade(0.9f), SKColors.White.Fade(0)));
 
-    static Picture Piece(Tone tone, string sign, Action<SKCanvas> draw) => new($"coach/{tone.Name}/{sign}", new(-580, -600, 600, 60), draw);
+    static Picture Piece(Tone tone, string sign, Action<SKCanvas> draw) => new($"coach/{tone.Name}/{sign}", new(-590, -610, 610, 110), draw);
 
     /// <summary>What the passengers bring along, tied to the roof.</summary>
     static void DrawLuggage(SKCanvas canvas, Tone tone)

@@ -50,7 +50,7 @@ public static class Pieces
     });
 
     /// <summary>A rocket's flame, which hangs below its origin.</summary>
-    public static Picture Flame { get; } = new("effect/flame", new(-40, -20, 40, 112), canvas =>
+    public static Picture Flame { get; } = new("effect/flame", new(-48, -30, 48, 112), canvas =>
     {
         static SKPath Tongue(float half, float reach) => Shape.Of(
             $"M{-half * 0.7f} -6C{-half * 1.3f} {reach * 0.3f} {-half * 0.3f} {reach * 0.7f} 0 {reach}"

@@ -39,7 +39,7 @@ public static partial class Scenery
 
     static readonly Land harbour = new("harbour", water, DrawWaves, DrawPier)
     {
-        Props = [(Bollard, 52, -150), (Bollard, 52, 640), (Crates, 270, -330)],
+        Props = [(Bollard, 52, -150), (Crates, 270, -330)],
     };
 
     static readonly Land mountain = new("mountain", snow, DrawDrifts, DrawPier)

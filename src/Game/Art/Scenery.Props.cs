@@ -69,8 +69,8 @@ public static partial class Scenery
 
     static Picture Bollard => new("scenery/bollard", new(-60, -70, 60, 60), canvas =>
     {
-        new Block(new(-20, -18, 20, 22), 20, 18, Tone.Navy) { Gloss = 0, Shadow = 0.8f }.Draw(canvas);
-        canvas.Line(Shape.Of("M-30 12Q0 26 30 12"), Tone.Cream.Side, 9);
+        new Block(new(-22, -14, 22, 26), 22, 22, Tone.Navy) { Gloss = 0.5f, Shadow = 0.8f }.Draw(canvas);
+        canvas.Line(Shape.Of("M-21 6Q0 18 21 6M-21 -4Q0 8 21 -4"), Tone.Cream.Main, Tone.Cream.Side, 7);
     });
 
     static Picture Crates => new("scenery/crates", new(-130, -130, 130, 110), canvas =>

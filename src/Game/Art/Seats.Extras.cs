@@ -116,7 +116,7 @@ public static partial class Seats
     public static Picture Screen(float turn)
     {
         var step = MathF.Round(turn / 15) * 15;
-        return new($"seat-screen/{step}", new(-60, -64, 60, 50), canvas =>
+        return new($"seat-screen/{step}", new(-68, -64, 68, 60), canvas =>
         {
             var width = MathF.Max(0.14f, MathF.Abs(MathF.Cos(step * MathF.PI / 180)));
             canvas.Shadow(Shape.Oval(0, 26, 36 * width + 8, 12), 12, 4, 0.45f);

@@ -42,12 +42,27 @@ public class PictureTests
            select People.Of(Look.Of(look), Tone.Green, facing, pose, true),
         Seats.Lock, Seats.Wheel, Seats.Rail, Seats.Zipper(1), People.Shadow, People.Ring(Tone.Red), People.Of(Look.Elderly, Tone.Teal, 2),
         Floors.Pit(3, 2), Floors.Wing(2, 2, true), Floors.Counter(Tone.Red), .. Enumerable.Range(0, 4).Select(Floors.Obstacle),
+        .. from hat in Enum.GetValues<Hat>()
+           from facing in Enumerable.Range(0, 4)
+           from pose in (Pose[])[Pose.Sit, Pose.Walk1]
+           from picture in new[] { People.Wear(hat, Tone.Pink, facing, pose), People.Hidden(facing, pose) }
+           select picture,
+        .. from vehicle in Vehicle.ReadAll(new Content())
+           from picture in new[]
+           {
+               Bodies.Below(vehicle), Bodies.Hull(vehicle), Bodies.Slide(vehicle), Bodies.Door(vehicle, 0, 0), Bodies.Door(vehicle, 0, 1),
+               Coaches.Of(vehicle).Body,
+           }
+           select picture,
+        .. Pieces.Ice, .. Pieces.Metal, .. Pieces.Confetti, .. Pieces.Smoke, .. Pieces.Coin, Pieces.Dust, Pieces.Thump, Pieces.Flame,
+        Pieces.Snooze, Pieces.Spark(Tone.Red), Pieces.Sparkle(Tone.Red), Seats.Screen(0), Seats.Screen(180),
     ];
 
     /// <summary>Pictures are baked into bitmaps as large as their bounds: whatever reaches further would be cut off.</summary>
     [Fact]
     public void Nothing_is_drawn_outside_the_bounds()
     {
+        var cut = new List<string>();
         foreach (var picture in Pictures())
         {
             const int margin = 40;
@@ -58,7 +73,9 @@ public class PictureTests
             canvas.ClipRect(bounds, SKClipOperation.Difference);
             picture.Draw(canvas);
             canvas.Flush();
-            Assert.False(bitmap.GetPixelSpan().ContainsAnyInRange<byte>(5, 255), $"{picture.Name} reaches beyond its bounds");
+            if (bitmap.GetPixelSpan().ContainsAnyInRange<byte>(5, 255))
+                cut.Add(picture.Name);
         }
+        Assert.True(cut.Count == 0, "Drawn beyond their bounds: " + string.Join(", ", cut));
     }
 }
