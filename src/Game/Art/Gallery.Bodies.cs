@@ -48,6 +48,7 @@ public static partial class Gallery
         canvas.ClipRect(SKRect.Create(0, top, width, height));
         canvas.Translate(width / 2 - middle.X * scale, top + height / 2 - middle.Y * scale);
         canvas.Scale(scale);
+        canvas.Clear(Scenery.Color(vehicle));
         void Lay(IEnumerable<Placed> pieces)
         {
             foreach (var (picture, x, y) in pieces)

@@ -21,21 +21,29 @@ public static partial class Scenery
 
     const float Tile = 480;
 
+    /// <summary>The plain colour behind everything; only what differs from it is laid out.</summary>
+    public static SKColor Color(Vehicle vehicle) => Of(vehicle).Ground;
+
     /// <summary>The ground under the vehicle, from the far left to the far right.</summary>
     /// <param name="seen">What the window shows, in picture units around the vehicle.</param>
     public static IReadOnlyList<Placed> Ground(Vehicle vehicle, SKRect seen)
     {
         var (land, plan) = (Of(vehicle), new BodyPlan(vehicle));
         var (edge, pieces) = (plan.Floor.Right + Gap, new List<Placed>());
-        Cover(pieces, Field(land), seen);
+        if (land.Marks is { } marks)
+            Cover(pieces, Field(land.Name, land.Ground, marks), seen);
         if (land.Track is { } track)
             Repeat(pieces, track(plan), 0, seen);
         if (land.Around is not { } around)
             return pieces;
 
         var (left, right) = (-edge - Width, edge + Width);
-        Cover(pieces, Field(around), seen with { Left = Math.Max(seen.Left, right) }, right);
-        Cover(pieces, Field(around), seen with { Right = Math.Min(seen.Right, left) }, left - Tile);
+        if (around.Marks is { } details)
+        {
+            var field = Field(around.Name, around.Ground, details);
+            Cover(pieces, field, seen with { Left = Math.Max(seen.Left, right) }, right);
+            Cover(pieces, field, seen with { Right = Math.Min(seen.Right, left) }, left - Tile);
+        }
         if (land.IsRoad)
             Repeat(pieces, Curb, left, seen);
         Plant(pieces, around, seen, left - 70, right + 90);
@@ -97,11 +105,12 @@ public static partial class Scenery
     }
 
     /// <summary>A square of ground that goes on seamlessly on all sides. Tiles overlap a little, so that no gap shines through.</summary>
-    static Picture Field(Land land) => new($"scenery/{land.Name}", new(-2, -2, Tile + 2, Tile + 2), canvas =>
-    {
-        canvas.Fill(Shape.Box(-2, -2, Tile + 4, Tile + 4, 0), land.Ground);
-        land.Marks?.Invoke(canvas);
-    });
+    static Picture Field(string name, SKColor ground, Action<SKCanvas> marks)
+        => new($"scenery/{name}", new(-2, -2, Tile + 2, Tile + 2), canvas =>
+        {
+            canvas.Fill(Shape.Box(-2, -2, Tile + 4, Tile + 4, 0), ground);
+            marks(canvas);
+        });
 
     static Picture Bank(Land land, int side) => new($"scenery/{land.Name}-bank/{side}", side > 0 ? new(-60, -2, Width + 60, Tile + 2)
         : new(-Width - 60, -2, 60, Tile + 2), canvas =>

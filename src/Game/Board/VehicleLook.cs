@@ -7,16 +7,25 @@ namespace CoachHop.Game.Board;
 public sealed class VehicleLook : Drawn
 {
     readonly (Picture? Picture, float Opening)[] doors = new (Picture?, float)[2];
-    Picture below = null!, hull = null!, slide = null!;
+    Picture hull = null!, slide = null!;
+    Image ground = null!;
 
     public SeatPanel Panel { get; internal set; } = null!;
 
     /// <summary>The colour it is painted in, unless it has its kind's own.</summary>
-    public Tone? Paint { get; set => Choose(field = value); }
+    public Tone? Paint
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsCreated)
+                Choose(value);
+        }
+    }
 
     public override void Draw(Painter painter)
     {
-        painter.Draw(below);
         painter.Draw(hull);
         if (Panel.Expansion > 0)
             painter.Draw(slide, (1 - Panel.Expansion) * Seats.Cell);
@@ -27,12 +36,14 @@ public sealed class VehicleLook : Drawn
     protected override void OnCreate()
     {
         DrawLayer = -4;
+        // Wings and shadow pass below the place where people wait.
+        ground = Owner.Add<Image>(image => image.DrawLayer = -8);
         Choose(Paint);
     }
 
     void Choose(Tone? paint)
     {
-        below = Bodies.Below(Panel.Vehicle, paint);
+        ground.Picture = Bodies.Below(Panel.Vehicle, paint);
         hull = Bodies.Hull(Panel.Vehicle, paint);
         slide = Bodies.Slide(Panel.Vehicle, paint);
         Array.Clear(doors);

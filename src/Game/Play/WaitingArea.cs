@@ -1,0 +1,32 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>The pavement, platform or pier along the doors. It lies over a vehicle's wings, and at door 2 it makes way for the expander.</summary>
+public sealed class WaitingArea : Drawn
+{
+    readonly IReadOnlyList<Placed>[] pieces = [[], []];
+    SeatPanel? panel;
+    SKRect laid;
+
+    public override void Draw(Painter painter)
+    {
+        if (panel == null || World.Find<Camera>() is not { } camera)
+            return;
+        var isNew = Street.Outgrown(ref laid, camera);
+        for (var door = 0; door < panel.State.DoorCount; door++)
+        {
+            if (isNew)
+                pieces[door] = Scenery.WaitingArea(panel.Vehicle, door, laid);
+            foreach (var (picture, x, y) in pieces[door])
+                painter.Draw(picture, door == 0 ? x : x - panel.Expansion * Seats.Cell, y);
+        }
+    }
+
+    internal void Fit(SeatPanel vehicle) => (panel, laid) = (vehicle, default);
+
+    protected override void OnCreate() => DrawLayer = -7;
+}
