@@ -47,9 +47,9 @@ public static partial class Scenery
         Track = _ => Cable, Around = forest, Props = [(Lamp, 250, -260)],
     };
 
-    static readonly Land clouds = new("clouds", air, null, Nothing) { Plants = [Cloud(0), Cloud(1)] };
+    static readonly Land clouds = new("clouds", air, DrawHaze, Nothing) { Plants = [Cloud(0), Cloud(1)] };
 
-    static readonly Land sky = new("sky", air, null, DrawDeck) { Around = clouds };
+    static readonly Land sky = new("sky", air, DrawHaze, DrawDeck) { Around = clouds };
 
     /// <summary>A few blades of grass.</summary>
     static void DrawTufts(SKCanvas canvas)
@@ -70,6 +70,17 @@ public static partial class Scenery
     {
         foreach (var (x, y, size) in ((float, float, float)[])[(120, 110, 80), (350, 210, 100), (140, 360, 90)])
             canvas.Line(Shape.Of($"M{x - size} {y}Q{x} {y - 34} {x + size} {y}"), new SKColor(0xFFD2E1F7), 9);
+    }
+
+    /// <summary>Clouds far below.</summary>
+    static void DrawHaze(SKCanvas canvas)
+    {
+        foreach (var (x, y, size) in ((float, float, float)[])[(130, 120, 60), (350, 330, 74)])
+        {
+            var cloud = Shape.Disc(x - size * 0.7f, y, size * 0.55f).And(Shape.Disc(x, y - size * 0.25f, size * 0.75f))
+                .And(Shape.Disc(x + size * 0.8f, y, size * 0.5f)).And(Shape.Box(x - size * 1.2f, y, size * 2.5f, size * 0.55f, 40));
+            canvas.Fill(cloud, SKColors.White.Fade(0.38f), SKColors.White.Fade(0.16f));
+        }
     }
 
     static void DrawWaves(SKCanvas canvas)
