@@ -17,7 +17,18 @@ public sealed class Street : Drawn
     {
         (panel, laid) = (vehicle, default);
         Get<WaitingArea>()!.Fit(vehicle);
-        World.Screen.Background = Scenery.Color(vehicle.Vehicle);
+        Light(Tint);
+    }
+
+    /// <summary>Shows everything around the vehicle in another light; white is plain day.</summary>
+    public void Light(SKColor light)
+    {
+        Tint = Get<WaitingArea>()!.Tint = light;
+        if (panel == null)
+            return;
+        var ground = Scenery.Color(panel.Vehicle);
+        World.Screen.Background = new((byte)(ground.Red * light.Red / 255), (byte)(ground.Green * light.Green / 255),
+            (byte)(ground.Blue * light.Blue / 255));
     }
 
     public override void Draw(Painter painter)
@@ -26,8 +37,8 @@ public sealed class Street : Drawn
             return;
         if (Outgrown(ref laid, camera))
             pieces = Scenery.Ground(panel.Vehicle, laid);
-        foreach (var (picture, x, y) in pieces)
-            painter.Draw(picture, x, y);
+        for (var i = 0; i < pieces.Count; i++)
+            painter.Draw(pieces[i].Picture, pieces[i].X, pieces[i].Y);
     }
 
     protected override void OnCreate()

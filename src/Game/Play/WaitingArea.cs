@@ -21,8 +21,9 @@ public sealed class WaitingArea : Drawn
         {
             if (isNew)
                 pieces[door] = Scenery.WaitingArea(panel.Vehicle, door, laid);
-            foreach (var (picture, x, y) in pieces[door])
-                painter.Draw(picture, door == 0 ? x : x - panel.Expansion * Seats.Cell, y);
+            var aside = door == 0 ? 0 : panel.Expansion * Seats.Cell;
+            for (var i = 0; i < pieces[door].Count; i++)
+                painter.Draw(pieces[door][i].Picture, pieces[door][i].X - aside, pieces[door][i].Y);
         }
     }
 
