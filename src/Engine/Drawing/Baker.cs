@@ -49,7 +49,32 @@ sealed class Baker
         surface.Canvas.Translate(-left, -top);
         surface.Canvas.Scale(scale);
         picture.Draw(surface.Canvas);
-        return new(surface.Snapshot(), left, top, scale);
+        using var pixels = surface.PeekPixels();
+        var seen = picture.Middle == null ? FindInk(pixels) : new(0, 0, width, height);
+        using var cut = pixels.ExtractSubset(seen);
+        return new(SKImage.FromPixelCopy(cut), left + seen.Left, top + seen.Top, scale);
+    }
+
+    /// <summary>
+    /// The part in which something can be seen. Bounds leave room for the widest blur, and empty pixels cost as much as others.
+    /// </summary>
+    static SKRectI FindInk(SKPixmap pixels)
+    {
+        // The alpha is the highest byte; less than 2 of 255 nobody sees.
+        const uint faint = 0x02000000;
+        var (width, height) = (pixels.Width, pixels.Height);
+        var all = pixels.GetPixelSpan<uint>();
+        var (left, top, right, bottom) = (width, height, 0, 0);
+        for (var y = 0; y < height; y++)
+        {
+            var row = all.Slice(y * width, width);
+            var first = row.IndexOfAnyInRange(faint, uint.MaxValue);
+            if (first < 0)
+                continue;
+            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyInRange(faint, uint.MaxValue) + 1));
+            (top, bottom) = (Math.Min(top, y), y + 1);
+        }
+        return right > 0 ? new(left, top, right, bottom) : new(0, 0, 1, 1);
     }
 
     /// <summary>Lets go of what was not seen for the longest time, until a quarter of the room is free.</summary>

@@ -28,4 +28,7 @@ public abstract class Drawn : Component
 
     /// <summary>Where it was drawn in the last frame.</summary>
     internal Matrix3x2 LastPlace;
+
+    /// <summary>For how many frames it has had the size in which it was last drawn.</summary>
+    internal int SizeKept;
 }

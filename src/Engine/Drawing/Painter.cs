@@ -12,6 +12,9 @@ public sealed class Painter
     /// <summary>How fast a shadow fades while its thing rises, for a unit of height.</summary>
     const float ShadowFade = 0.25f;
 
+    /// <summary>Frames after which a size is worth bitmaps of its own.</summary>
+    const int SizeLasts = 10;
+
     readonly Baker baker = new();
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly Dictionary<SKColor, SKColorFilter> filters = [];
@@ -96,8 +99,10 @@ public sealed class Painter
     internal void Begin(Drawn thing, in Matrix3x2 at, float alpha, float pixels, bool still)
     {
         ref var last = ref thing.LastPlace;
-        keepsScale = still || at.M11 == last.M11 && at.M12 == last.M12 && at.M21 == last.M21 && at.M22 == last.M22;
-        rests = still || keepsScale && at.M31 == last.M31 && at.M32 == last.M32;
+        var isSameSize = at.M11 == last.M11 && at.M12 == last.M12 && at.M21 == last.M21 && at.M22 == last.M22;
+        thing.SizeKept = isSameSize ? thing.SizeKept + 1 : 0;
+        keepsScale = still || thing.SizeKept >= SizeLasts;
+        rests = still || isSameSize && at.M31 == last.M31 && at.M32 == last.M32;
         last = place = floor = at;
         height = 0;
         tint = thing.Tint;

@@ -8,7 +8,7 @@ namespace CoachHop.Game.Art;
 /// </summary>
 public sealed class Panel : Component
 {
-    const float Dimmed = 0.62f;
+    const float Dimmed = 0.62f, Unseen = 0.004f;
 
     /// <summary>The plate: its elements stand one below the other.</summary>
     public SceneObject Body { get; set; } = null!;
@@ -28,7 +28,7 @@ public sealed class Panel : Component
     /// <summary>Lets rays of light turn behind it.</summary>
     public Panel Shine()
     {
-        Ui.Rays(Owner, 900).At(0, 200).Owner.SiblingIndex = Body.SiblingIndex;
+        Ui.Rays(Owner, 800).At(0, 200).Owner.SiblingIndex = Body.SiblingIndex;
         return this;
     }
 
@@ -40,11 +40,18 @@ public sealed class Panel : Component
         StopMoving();
         if (!Owner.On)
         {
-            Dim.Alpha = Group.Alpha = 0;
+            Dim.Alpha = Group.Alpha = Unseen;
             Body.LocalScale = new(0.6f);
         }
         Owner.On = true;
         Group.Interactable = true;
+        Start(Appear());
+    }
+
+    /// <summary>The first frame draws all its pictures and may take longer, so the panel begins to move in the next.</summary>
+    IEnumerator<Wait> Appear()
+    {
+        yield return Wait.Frame;
         Dim.FadeTo(Dimmed, 0.2).RealTime();
         Group.FadeTo(1, 0.12).RealTime();
         Body.ScaleTo(1, 0.34).Ease(Ease.OutBack).RealTime();
@@ -65,6 +72,7 @@ public sealed class Panel : Component
 
     void StopMoving()
     {
+        StopRoutines();
         foreach (var target in (ReadOnlySpan<object>)[Dim, Group, Body])
             World.Tweens.Kill(target);
     }
