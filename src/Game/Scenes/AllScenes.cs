@@ -16,6 +16,7 @@ public static class AllScenes
         world.Scenes.Register("Main", Main.Build);
         world.Scenes.Register("Game", Level.Build);
         world.Scenes.Register("Showcase", Showcase.Build);
+        world.Scenes.Register(GalleryScene.Name, GalleryScene.Build);
         world.Scenes.Register(Boards.Name, Boards.Build);
         world.Scenes.Register(CrowdScene.Name, CrowdScene.Make);
     }
