@@ -64,14 +64,7 @@ public sealed class RowList : Component
     {
         var (start, target) = (0f, Target(index, align));
         View.Stop();
-        Tween tween = null!;
-        return tween = new(View, seconds, () => start = View.Scrolled.Y, t =>
-        {
-            if (View.IsMoving)
-                tween.Kill();
-            else
-                View.Scrolled = new(0, start + (target - start) * t);
-        });
+        return new(View, seconds, () => start = View.Scrolled.Y, t => View.Scrolled = new(0, start + (target - start) * t));
     }
 
     protected override void OnCreate() => FitContent();

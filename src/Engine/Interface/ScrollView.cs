@@ -79,6 +79,7 @@ public sealed class ScrollView : Touchable
         heldAt = at;
         heldFrom = scrolled;
         Stop();
+        World.Tweens.Kill(this);
     }
 
     protected internal override void OnMove(Vector2 at)
@@ -96,6 +97,7 @@ public sealed class ScrollView : Touchable
         if (range == Vector2.Zero)
             return false;
         Velocity = Vector2.Zero;
+        World.Tweens.Kill(this);
         var turn = Vertical ? new Vector2(0, -up) : new Vector2(-up, 0);
         wheelLeft = Vector2.Clamp(scrolled + wheelLeft + turn * WheelStep, Vector2.Zero, range) - scrolled;
         return true;

@@ -14,7 +14,7 @@ public sealed class Touch
     readonly World world;
     readonly List<Touchable> hits = [];
     Scene? offIn;
-    Touchable? holder;
+    Touchable? pressed, holder;
     Vector2 pressedAt;
     bool isDrag;
 
@@ -86,53 +86,49 @@ public sealed class Touch
     void Press(Vector2 at)
     {
         Cancel();
-        var top = HitsAt(at) is [var first, ..] ? first : null;
-        IsTaken = top != null;
-        if (!On)
-            return;
-        if (Focused != top)
-            Focused = null;
-        if (top == null)
-            return;
+        pressed = HitsAt(at) is [var top, ..] ? top : null;
+        IsTaken = pressed != null;
         pressedAt = at;
         isDrag = false;
-        holder = top;
-        if (!top.CanBeUsed)
+        if (!On)
             return;
-        top.IsPressed = true;
-        Tell(top, () => top.OnPress(at));
+        if (Focused != pressed)
+            Focused = null;
+        if (pressed is { CanBeUsed: true })
+            Give(pressed, at);
     }
 
     void Move(Vector2 at)
     {
-        if (holder == null)
+        if (!isDrag && pressed != null && On && (at - pressedAt).Length() >= Slack)
+            HandOver(at);
+        if (holder is not { CanBeUsed: true } it)
             return;
-        var moved = at - pressedAt;
-        if (!isDrag && moved.Length() >= Slack)
-        {
-            for (var above = holder.Owner; above != null; above = above.Parent)
-                if (above.Get<Touchable>() is { CanBeUsed: true } wanting && wanting.WantsDrag(moved))
-                {
-                    HandOver(wanting, at);
-                    break;
-                }
-        }
-        if (!holder.CanBeUsed)
-            return;
-        var it = holder;
         it.IsPressed = it.Owner.Box?.Contains(at) ?? false;
-        Tell(it, () => it.OnMove(at));
+        Tell(it, it.OnMove, at);
     }
 
-    void HandOver(Touchable to, Vector2 at)
+    /// <summary>Gives a finger that has begun to move to the first who wants it, from the pressed element up.</summary>
+    void HandOver(Vector2 at)
     {
-        isDrag = true;
-        if (to == holder)
+        for (var above = pressed!.Owner; above != null; above = above.Parent)
+        {
+            if (above.Get<Touchable>() is not { CanBeUsed: true } wanting || !wanting.WantsDrag(at - pressedAt))
+                continue;
+            isDrag = true;
+            if (wanting == holder)
+                return;
+            Cancel();
+            Give(wanting, at);
             return;
-        Cancel();
+        }
+    }
+
+    void Give(Touchable to, Vector2 at)
+    {
         holder = to;
         to.IsPressed = true;
-        Tell(to, () => to.OnPress(at));
+        Tell(to, to.OnPress, at);
     }
 
     void Release(Vector2 at)
@@ -144,7 +140,7 @@ public sealed class Touch
             return;
         it.IsPressed = false;
         var isTap = it.Owner.Box?.Contains(at) ?? false;
-        Tell(it, () => it.OnRelease(at, isTap));
+        Tell(it, point => it.OnRelease(point, isTap), at);
     }
 
     void Turn(float up)
@@ -162,14 +158,22 @@ public sealed class Touch
         if (holder is not { } it)
             return;
         holder = null;
-        if (!it.IsPressed)
-            return;
         it.IsPressed = false;
         if (it.IsAlive)
-            Tell(it, () => it.OnRelease(world.Input.Pointer, false));
+            Tell(it, at => it.OnRelease(at, false), world.Input.Pointer);
     }
 
-    void Tell(Touchable it, Action what) => world.Guard(what, it, "touch");
+    void Tell(Touchable it, Action<Vector2> what, Vector2 at)
+    {
+        try
+        {
+            what(at);
+        }
+        catch (Exception failure)
+        {
+            Log.Error(failure, $"touch of {it}");
+        }
+    }
 
     void Collect(SceneObject it, Vector2 point, bool isRoot = false)
     {

@@ -64,6 +64,18 @@ public sealed class RowListTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_stops_a_list_that_scrolls_by_itself()
+    {
+        list.ScrollTo(600, 1);
+        test.Run(0.5);
+        test.Press(new(0, 0));
+        var at = list.Position;
+        test.Run(1);
+        test.Release();
+        Assert.Equal(at, list.Position, 2);
+    }
+
+    [Fact]
     public void A_shorter_list_is_right_at_once()
     {
         list.JumpTo(1199, 1);

@@ -130,6 +130,12 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(default, view.Velocity);
         Assert.Equal(["row"], story);
 
+        button.Interactable = false;
+        view.Position = new(0, 1);
+        test.Drag(new(0, 100), new(0, 180), 0.1);
+        Assert.True(view.Scrolled.Y > 50);
+        button.Interactable = true;
+
         // The button now lies outside the view, where nothing of it can be seen or touched.
         view.Position = new(0, 0.8f);
         Assert.True(button.Owner.Position.Y > 300);
