@@ -64,5 +64,17 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal([150, 150, 40], group.Children.Select(c => c.Position.Y));
     }
 
+    [Fact]
+    public void Nothing_in_the_safe_area_is_hidden_by_the_screen()
+    {
+        var area = new SceneObject("Safe", group.Parent).Add<Box>();
+        area.Owner.Add<SafeArea>();
+        Assert.Equal(new Vector2(1080, 1920), area.Size);
+        test.World.View.Hidden = (0, 100, 0, 40);
+        test.Frame();
+        Assert.Equal(new Vector2(1080, 1780), area.Size);
+        Assert.Equal(new Vector2(0, -30), area.Owner.Position.AsVector2());
+    }
+
     public void Dispose() => test.Dispose();
 }
