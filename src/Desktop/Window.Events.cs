@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using CoachHop.Engine;
 using SDL;
@@ -8,6 +9,8 @@ namespace CoachHop.Desktop;
 /// <summary>What the player and the system do to the window, told to the world.</summary>
 sealed unsafe partial class Window
 {
+    TextInput? textField;
+
     void ReadEvents()
     {
         SDL_Event e;
@@ -78,6 +81,24 @@ sealed unsafe partial class Window
     {
         world.Input.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         world.Input.WriteClipboard = text => SDL_SetClipboardText(text);
+    }
+
+    /// <summary>The system's helpers for typing, such as lists of characters to choose from, appear beside a text field and only there.</summary>
+    void FollowTextField()
+    {
+        var now = world.Touch.Focused as TextInput;
+        if (now == textField)
+            return;
+        textField = now;
+        if (now?.Owner.Box is not { } box)
+        {
+            SDL_StopTextInput(window);
+            return;
+        }
+        var low = world.View.ToPixel(now.Owner.ToWorld(new(box.Corner, 0)).AsVector2()) / density;
+        var high = world.View.ToPixel(now.Owner.ToWorld(new(box.Corner + box.Size, 0)).AsVector2()) / density;
+        var area = new SDL_Rect { x = (int)low.X, y = (int)high.Y, w = (int)(high.X - low.X), h = (int)(low.Y - high.Y) };
+        SDL_SetTextInputArea(window, &area, 0);
         SDL_StartTextInput(window);
     }
 }

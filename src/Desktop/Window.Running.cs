@@ -55,6 +55,7 @@ sealed unsafe partial class Window
             SDL_Delay(50);
             return;
         }
+        FollowTextField();
         surface.Show();
         Pace(begun);
     }

@@ -1,35 +1,68 @@
+using CoachHop.Engine;
+using CoachHop.Game.Scenes;
 using SkiaSharp;
 
 namespace CoachHop.Desktop.Tests;
 
 public class ProgramTests
 {
+    const string WithoutOpenGl = "SDL_OPENGL_LIBRARY=/none";
+
+    /// <summary>The window opens in the middle of the virtual screen.</summary>
+    static readonly SKPointI corner = new((VirtualScreen.Width - 540) / 2, (VirtualScreen.Height - 960) / 2);
+
+    public static bool HasScreen => VirtualScreen.IsAvailable;
+
     /// <summary>With OpenGL, and on a machine that has none.</summary>
     [Theory(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
     [InlineData("SDL_OPENGL_LIBRARY=libGL.so.1", "")]
-    [InlineData("SDL_OPENGL_LIBRARY=/none", "OpenGL 3.3 is missing")]
+    [InlineData(WithoutOpenGl, "OpenGL 3.3 is missing")]
     public void A_real_window_shows_the_game_and_answers_the_finger(string openGl, string complaint)
     {
+        var seat = SKRectI.Create(270, 528, 60, 60);
         using var screen = new VirtualScreen();
         using var game = new RunningGame("--scene Crowd", $"DISPLAY={screen.Name}", openGl);
-        // The window opens in the middle of the screen. The pointer is part of the picture, so it rests on a seat before the press.
-        screen.Do("mousemove 669 589");
-        var (before, looks) = (AroundThePointer(screen), 0);
-        game.WaitUntil(() =>
-        {
-            var now = AroundThePointer(screen);
-            looks = now.SequenceEqual(before) && now.Distinct().Count() > 100 ? looks + 1 : 0;
-            before = now;
-            return looks == 6;
-        }, "a seat at rest");
+        // The pointer is part of the picture, so it rests on the seat before the press.
+        MoveTo(screen, seat.MidX, seat.MidY);
+        var before = WaitForRest(game, screen, seat);
 
         screen.Do("mousedown 1");
-        game.WaitUntil(() => !before.SequenceEqual(AroundThePointer(screen)), "a seat that rises");
+        game.WaitUntil(() => !before.SequenceEqual(Seen(screen, seat)), "a seat that rises");
         screen.Do("mouseup 1");
 
         Assert.Equal(0, game.Close());
         Assert.Contains(complaint, game.Errors);
         Assert.True(File.Exists(Path.Combine(game.Data, "window.json")));
+    }
+
+    [Fact(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
+    public void The_same_taps_and_letters_give_the_same_picture_in_a_window_and_in_a_test()
+    {
+        SKPointI gear = new(493, 45), field = new(270, 564);
+        var title = SKRectI.Create(60, 215, 380, 62);
+        using var screen = new VirtualScreen();
+        using var game = new RunningGame("--scene Showcase", $"DISPLAY={screen.Name}", WithoutOpenGl);
+        WaitForRest(game, screen, SKRectI.Create(470, 30, 40, 30));
+        Tap(screen, gear);
+        WaitForRest(game, screen, title);
+        Tap(screen, field);
+        screen.Do("type Ada");
+        screen.Do("key Return");
+
+        using var test = new TestWorld();
+        AllScenes.Register(test.World);
+        test.Open("Showcase");
+        test.Tap(test.World.View.ToCanvas(new(gear.X, gear.Y)));
+        test.Run(1);
+        test.Tap(test.World.View.ToCanvas(new(field.X, field.Y)));
+        test.World.Input.TextTyped("Ada");
+        test.Frame();
+        test.World.Input.KeyDown(Key.Enter);
+        test.Run(1);
+
+        Assert.Contains(test.World.FindAll<Label>(), label => label.Text == "Hi, Ada!");
+        using var expected = SKBitmap.Decode(test.Picture());
+        game.WaitUntil(() => Seen(screen, title).SequenceEqual(Part(expected, title)), "the greeting that the test world shows");
     }
 
     [Fact]
@@ -41,13 +74,39 @@ public class ProgramTests
         Assert.Contains("no display", game.Errors);
     }
 
-    public static bool HasScreen => VirtualScreen.IsAvailable;
+    static void MoveTo(VirtualScreen screen, int x, int y) => screen.Do($"mousemove {corner.X + x} {corner.Y + y}");
 
-    static SKColor[] AroundThePointer(VirtualScreen screen)
+    static void Tap(VirtualScreen screen, SKPointI at)
+    {
+        MoveTo(screen, at.X, at.Y);
+        screen.Do("click 1");
+    }
+
+    /// <summary>Waits until a part of the window shows something that no longer changes.</summary>
+    static SKColor[] WaitForRest(RunningGame game, VirtualScreen screen, SKRectI part)
+    {
+        var (before, looks) = (Seen(screen, part), 0);
+        game.WaitUntil(() =>
+        {
+            var now = Seen(screen, part);
+            looks = now.SequenceEqual(before) && now.Distinct().Count() > 50 ? looks + 1 : 0;
+            before = now;
+            return looks == 6;
+        }, "a picture at rest");
+        return before;
+    }
+
+    static SKColor[] Seen(VirtualScreen screen, SKRectI part)
     {
         using var picture = screen.Picture();
+        part.Offset(corner);
+        return Part(picture, part);
+    }
+
+    static SKColor[] Part(SKBitmap picture, SKRectI area)
+    {
         using var part = new SKBitmap();
-        picture.ExtractSubset(part, SKRectI.Create(640, 560, 60, 60));
+        picture.ExtractSubset(part, area);
         return part.Pixels;
     }
 }

@@ -7,13 +7,15 @@ namespace CoachHop.Desktop.Tests;
 /// <summary>A screen that exists in memory only, with a finger to press on it. Needs Linux with Xvfb and xdotool.</summary>
 sealed class VirtualScreen : IDisposable
 {
+    public const int Width = 1280, Height = 1024;
+
     readonly string folder = Directory.CreateTempSubdirectory("screen").FullName;
     readonly Process server;
 
     public VirtualScreen()
     {
         server = Process.Start(new ProcessStartInfo(
-            "Xvfb", ["-displayfd", "1", "-screen", "0", "1280x1024x24", "-nolisten", "tcp", "-noreset", "-fbdir", folder])
+            "Xvfb", ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-nolisten", "tcp", "-noreset", "-fbdir", folder])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
