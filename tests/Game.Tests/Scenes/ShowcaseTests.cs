@@ -72,6 +72,10 @@ public sealed class ShowcaseTests : IDisposable
         test.Tap("Friends");
         Assert.Equal("Friend 5", Name(4));
         Assert.Null(list[5]);
+
+        test.World.Input.KeyDown(Key.Escape);
+        test.Frame();
+        Assert.Null(OpenPanel);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Engine;
 
 namespace CoachHop.Game.Art;
@@ -18,20 +19,26 @@ public sealed class Panel : Component
     /// <summary>Its title, if it has one.</summary>
     public Label? Title { get; set; }
 
+    /// <summary>The cross in the corner, if it has one. The escape key taps it.</summary>
+    public Button? Cross { get; set; }
+
     public bool IsOpen { get; private set; }
 
     /// <summary>Called when it begins to close.</summary>
     public Action? Closed { get; set; }
 
     Group Group => Body.Get<Group>()!;
+    Image? rays;
 
     /// <summary>Lets rays of light turn behind it.</summary>
     public Panel Shine()
     {
-        Ui.Rays(Owner, 800).At(0, 200).Owner.SiblingIndex = Body.SiblingIndex;
+        rays = Ui.Rays(Owner, 800).At(0, 200);
+        rays.Owner.SiblingIndex = Body.SiblingIndex;
         return this;
     }
 
+    /// <summary>Shows it in front of everything on its canvas.</summary>
     public void Open()
     {
         if (IsOpen || !IsAlive)
@@ -42,7 +49,9 @@ public sealed class Panel : Component
         {
             Dim.Alpha = Group.Alpha = Unseen;
             Body.LocalScale = new(0.6f);
+            rays?.Alpha = Unseen;
         }
+        Owner.SiblingIndex = int.MaxValue;
         Owner.On = true;
         Group.Interactable = true;
         Start(Appear());
@@ -53,6 +62,7 @@ public sealed class Panel : Component
     {
         yield return Wait.Frame;
         Dim.FadeTo(Dimmed, 0.2).RealTime();
+        rays?.FadeTo(1, 0.6).RealTime();
         Group.FadeTo(1, 0.12).RealTime();
         Body.ScaleTo(1, 0.34).Ease(Ease.OutBack).RealTime();
     }
@@ -65,14 +75,27 @@ public sealed class Panel : Component
         StopMoving();
         Group.Interactable = false;
         Dim.FadeTo(0, 0.2).RealTime();
+        rays?.FadeTo(0, 0.12).RealTime();
         Group.FadeTo(0, 0.16).RealTime();
         Body.ScaleTo(0.8f, 0.2).Ease(Ease.InBack).RealTime().OnEnd(() => Owner.On = false);
         Closed?.Invoke();
     }
 
+    protected override void OnFrame()
+    {
+        if (!World.Input.KeyWentDown(Key.Escape) || World.Touch.Focused != null || Cross is not { CanBeUsed: true })
+            return;
+        // Only the panel in front answers: the one whose cross the finger could reach.
+        var at = Cross.Owner.Position.AsVector2();
+        if (World.Touch.On && World.Touch.HitsAt(at) is [var top, ..] && top == Cross)
+            Cross.Tap();
+    }
+
     void StopMoving()
     {
         StopRoutines();
+        if (rays != null)
+            World.Tweens.Kill(rays);
         foreach (var target in (ReadOnlySpan<object>)[Dim, Group, Body])
             World.Tweens.Kill(target);
     }

@@ -32,7 +32,10 @@ public static partial class Ui
         var label = title == null ? null : Ribbon(body, title, ribbon ?? Tone.Red, width + 80);
         var panel = all.Add<Panel>(p => (p.Body, p.Dim, p.Title) = (body, shade, label));
         if (closes)
-            Button(body, Art.Icon.Close, ribbon ?? Tone.Red, panel.Close, 116).At(title == null ? -10 : 10, title == null ? -10 : 60, 1, 1).Owner.Name = "Close";
+        {
+            var (x, y) = title == null ? (-10, -10) : (10, 60);
+            panel.Cross = Button(body, Art.Icon.Close, ribbon ?? Tone.Red, panel.Close, 116).At(x, y, 1, 1);
+        }
         all.On = false;
         return panel;
     }
