@@ -188,7 +188,7 @@ public static partial class Bodies
         DrawWheels(canvas, body, plan.RowTop(0) + 40, plan.RowTop(5) + 30);
         DrawLamps(canvas, 0, body.Width / 2 - 100, plan.Front + 4, 60, Tone.Yellow, 30);
         DrawShell(canvas, Shape.Box(body, 84), tone);
-        DrawCab(canvas, new(body.Left + 28, plan.Front + 52, body.Right - 28, plan.Floor.Top - 16), tone, driver: 0.5f);
+        DrawCab(canvas, new(body.Left + 28, plan.Front + 52, body.Right - 28, plan.Floor.Top - 16), tone, driver: 0.22f);
         var awning = Shape.Of($"M{body.Left + 40} {plan.Front + 14}H{body.Right - 40}L{body.Right - 16} {plan.Front + 66}"
             + $"H{body.Left + 16}Z").Swollen(8);
         canvas.Shadow(awning, 14, 12, 0.4f);

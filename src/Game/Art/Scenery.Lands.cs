@@ -102,7 +102,7 @@ public static partial class Scenery
     static Picture Lanes(float edge) => new($"scenery/lanes/{edge}", new(-edge - 40, -2, edge + 40, Tile + 2), canvas =>
     {
         for (var y = 40; y < Tile; y += 240)
-            canvas.Fill(Shape.Box(-edge - 8, y, 16, 130, 8), SKColors.White.Fade(0.5f));
+            canvas.Fill(Shape.Box(-edge - 34, y, 16, 130, 8), SKColors.White.Fade(0.5f));
     });
 
     static Picture Guideline => new("scenery/guideline", new(-30, -2, 30, Tile + 2),

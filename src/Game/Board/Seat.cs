@@ -74,6 +74,13 @@ public sealed partial class Seat : Component
 
     public bool isFull() => State.IsFull;
 
+    /// <summary>First class gets a film as soon as its passenger sits.</summary>
+    public void ScreenAnimation()
+    {
+        if (isFirstClass)
+            look.ShowScreen();
+    }
+
     /// <summary>Those who sit on it or are just jumping onto it. They move along with it.</summary>
     public IReadOnlyList<Customer> Riders => riders;
 

@@ -40,6 +40,7 @@ public sealed partial class SeatLook : Drawn
         if (front != null)
             painter.Draw(front, anchor.X, anchor.Y);
         DrawExtras(painter, seat);
+        DrawScreen(painter);
         DrawRiders(painter, above: true);
     }
 

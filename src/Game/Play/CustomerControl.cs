@@ -97,6 +97,7 @@ public sealed partial class CustomerControl : Component
         customer.Land(landed.Place);
         seat.Bounce();
         SoundManager.instance?.CustomerSit();
+        seat.ScreenAnimation();
     }
 
     Customer Create(CustomerF entry)

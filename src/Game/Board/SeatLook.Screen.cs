@@ -1,0 +1,34 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>The film that first-class passengers watch.</summary>
+partial class SeatLook
+{
+    Picture? screen;
+    float screenUp;
+
+    /// <summary>The screen comes up at the passenger's feet and turns to him.</summary>
+    public void ShowScreen()
+    {
+        if (screenUp > 0)
+            return;
+        new Tween(this, 0.6, null, part =>
+        {
+            screenUp = Math.Min(1, part * 2);
+            screen = Seats.Screen(part < 0.5f ? part * 120 : 60 + (part - 0.5f) * 2 * (ScreenTurn - 60));
+        }).Delay(0.5).Ease(Ease.Linear);
+    }
+
+    /// <summary>We see its face when the passenger looks away from us, and its back when he looks at us.</summary>
+    float ScreenTurn => Seat.State.Facing switch { 0 => 180, 2 => 0, _ => 120 };
+
+    void DrawScreen(Painter painter)
+    {
+        if (screen == null)
+            return;
+        var (x, y) = Seat.State.Facing switch { 0 => (0, -186), 1 => (188, -4), 2 => (0, 184), _ => (-188, -4) };
+        painter.Draw(screen, anchor.X + x, anchor.Y + y + 20 * (1 - screenUp), 0.3f + 0.55f * screenUp);
+    }
+}
