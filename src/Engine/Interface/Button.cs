@@ -13,7 +13,7 @@ public sealed class Button : Touchable
     {
         if (!CanBeUsed)
             return;
-        World.Touch.Tell(this);
+        World.Touch.TellTapped(this);
         Run(Tapped);
     }
 

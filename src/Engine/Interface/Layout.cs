@@ -30,7 +30,7 @@ public sealed class Layout : Component
     /// <summary>Room at the left and right, and at the upper and lower edge.</summary>
     public Vector2 Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children lie in the box, as a whole and among themselves: (0, 0) is the lower left, (0.5, 1) the upper middle.</summary>
+    /// <summary>Where the children lie in the box and among themselves: (0, 0) is the lower left, (0.5, 1) the upper middle.</summary>
     public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
 
     /// <summary>The size that a grid gives to every child.</summary>
@@ -93,7 +93,8 @@ public sealed class Layout : Component
             _ => Columns > 0 ? Columns : Math.Max(1, (int)((box.Size.X - 2 * Padding.X + Spacing.X) / (Cell.X + Spacing.X))),
         };
         var lines = all.Chunk(perLine).Select(line => (Boxes: line, Size: Measure(line))).ToList();
-        var whole = new Vector2(lines.Count == 0 ? 0 : lines.Max(l => l.Size.X), lines.Sum(l => l.Size.Y) + Spacing.Y * Math.Max(0, lines.Count - 1));
+        var height = lines.Sum(line => line.Size.Y) + Spacing.Y * Math.Max(0, lines.Count - 1);
+        var whole = new Vector2(lines.Count == 0 ? 0 : lines.Max(line => line.Size.X), height);
         if (FitsContent)
             box.Size = whole + 2 * Padding;
 

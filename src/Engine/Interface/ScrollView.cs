@@ -67,11 +67,7 @@ public sealed class ScrollView : Touchable
 
     public void Stop() => Velocity = wheelLeft = Vector2.Zero;
 
-    protected internal override bool WantsDrag(Vector2 moved)
-    {
-        var sideways = Math.Abs(moved.X) > Math.Abs(moved.Y);
-        return Horizontal && (sideways || !Vertical) || Vertical && (!sideways || !Horizontal);
-    }
+    protected internal override bool WantsDrag(Vector2 moved) => Math.Abs(moved.X) > Math.Abs(moved.Y) ? Horizontal : Vertical;
 
     protected internal override void OnPress(Vector2 at)
     {

@@ -32,7 +32,7 @@ public sealed class Touch
         }
     }
 
-    /// <summary>Whether the press that goes on, or ends in this frame, began on the interface. The level leaves such a press alone.</summary>
+    /// <summary>Whether the press that goes on, or ends in this frame, began on the interface. The level leaves it alone.</summary>
     public bool IsTaken { get; private set; }
 
     /// <summary>The element that takes what is typed.</summary>
@@ -53,7 +53,7 @@ public sealed class Touch
     /// <summary>Told of every button that was tapped, before its own actions. For the sound and the tick that all buttons share.</summary>
     public event Action<Button>? Tapped;
 
-    /// <summary>All elements that a finger would meet at a point of the canvas, topmost first. The list is used again by the next call.</summary>
+    /// <summary>All elements under a point of the canvas, topmost first. The list is used again by the next call.</summary>
     public IReadOnlyList<Touchable> HitsAt(Vector2 point)
     {
         hits.Clear();
@@ -64,7 +64,7 @@ public sealed class Touch
         return hits;
     }
 
-    internal void Tell(Button button) => Tapped?.Invoke(button);
+    internal void TellTapped(Button button) => world.Guard(() => Tapped?.Invoke(button), button);
 
     internal void BeginFrame()
     {

@@ -11,7 +11,7 @@ public static class GalleryScene
     public static void Build()
     {
         var canvas = Ui.Canvas("Interface");
-        var pages = Gallery.Pages.Select(page => new Picture($"gallery/{page.Key}", new(0, 0, View.Width, View.Height), page.Value)).ToList();
+        var pages = Gallery.Pages.Select(page => new Picture(page.Key, new(0, 0, View.Width, View.Height), page.Value)).ToList();
         var shown = Ui.Picture(canvas, pages[0]).At(0, 92);
         shown.Owner.LocalScale = new(0.9f);
         Label name = null!;
@@ -27,7 +27,7 @@ public static class GalleryScene
         {
             number = (number + by + pages.Count) % pages.Count;
             shown.Picture = pages[number];
-            name.Text = pages[number].Name["gallery/".Length..];
+            name.Text = pages[number].Name;
         }
     }
 }

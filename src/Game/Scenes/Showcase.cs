@@ -104,8 +104,9 @@ public sealed class Showcase
                 Put("Floor", Floors.Plate((row + column) % 2 == 0), Place(column, row)).DrawLayer = -1;
         for (var i = 0; i < 100; i++)
         {
-            var seat = Put($"Seat {i}", Seats.Body(SeatShape.Single, 1 + i % 3, Tone.Passengers[i % 7]), Place(i % Columns, i / Columns + 1));
-            seat.Shadow = Seats.Shadow(SeatShape.Single, 1 + i % 3);
+            var (facing, tone) = (1 + i % 3, Tone.Passengers[i % 7]);
+            var seat = Put($"Seat {i}", Seats.Body(SeatShape.Single, facing, tone), Place(i % Columns, i / Columns + 1));
+            seat.Shadow = Seats.Shadow(SeatShape.Single, facing);
             seat.Owner.Add<Hopper>(h => h.Turn = i);
         }
     }

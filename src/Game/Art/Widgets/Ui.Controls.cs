@@ -47,7 +47,8 @@ public static partial class Ui
         return Label(it, title, style: Letters.On(tone, 84)).In(width - 240, 130).At(0, 15);
     }
 
-    public static Button Button(SceneObject parent, string text, Tone tone, Action action, float width = 440, float height = 136, Icon? icon = null)
+    public static Button Button(SceneObject parent, string text, Tone tone, Action action, float width = 440, float height = 136,
+        Icon? icon = null)
     {
         var (button, face) = PlainButton(parent, text, tone, action, width, height);
         var size = height * 0.46f;
@@ -72,7 +73,7 @@ public static partial class Ui
         return button;
     }
 
-    static (Button Button, SceneObject Face) PlainButton(SceneObject parent, string name, Tone tone, Action action, float width, float height)
+    static (Button, SceneObject Face) PlainButton(SceneObject parent, string name, Tone tone, Action action, float width, float height)
     {
         var it = Element(parent, name, width, height);
         var face = Element(it, "Face", width, height);
@@ -148,7 +149,8 @@ public static partial class Ui
     }
 
     /// <summary>A line to type in.</summary>
-    public static TextInput Input(SceneObject parent, string hint, string text, Action<string> finished, int maxLength = 20, float width = 700)
+    public static TextInput Input(SceneObject parent, string hint, string text, Action<string> finished, int maxLength = 20,
+        float width = 700)
     {
         var it = Element(parent, "Input", width, 104);
         it.Add<Plate>(p => p.Make = Widgets.Input);
@@ -163,7 +165,7 @@ public static partial class Ui
         });
     }
 
-    /// <summary>A list of any length. <paramref name="row"/> builds the parts of a row, <paramref name="bind"/> fills one for its index.</summary>
+    /// <summary>A list of any length: <paramref name="row"/> builds a row, <paramref name="bind"/> fills one for its index.</summary>
     public static RowList List(SceneObject parent, float width, float height, float rowHeight, int count, Action<SceneObject> row,
         Action<SceneObject, int> bind)
     {

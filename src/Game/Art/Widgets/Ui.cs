@@ -29,7 +29,7 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>Puts an element at a place of its parent, seen from an anchor: (0, 0) is the lower left corner, (1, 1) the upper right.</summary>
+    /// <summary>Puts an element at a place seen from an anchor in its parent: (0, 0) is the lower left corner, (1, 1) the upper right.</summary>
     public static T At<T>(this T it, float x, float y, float anchorX = 0.5f, float anchorY = 0.5f) where T : Component
     {
         it.Owner.At(x, y, anchorX, anchorY);
@@ -73,7 +73,8 @@ public static partial class Ui
     public static Label Label(SceneObject parent, string text, float size = 46, TextStyle? style = null, float widest = 780)
     {
         var it = Element(parent, "Label", 0, 0);
-        return it.Add<Label>(l => (l.Text, l.Style, l.Widest) = (text, (style ?? Letters.Plain(size)) with { SmallestSize = null }, widest));
+        var letters = (style ?? Letters.Plain(size)) with { SmallestSize = null };
+        return it.Add<Label>(l => (l.Text, l.Style, l.Widest) = (text, letters, widest));
     }
 
     /// <summary>Gives a text a fixed box instead: one line that shrinks where it would not fit, or several.</summary>
