@@ -90,6 +90,34 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(0, At(150, 0).Red);
     }
 
+    /// <summary>Which quarters of a box are seen at three eighths of its fill: upper left, upper right, lower left, lower right.</summary>
+    [Theory]
+    [InlineData(FillFrom.Left, "x-x-")]
+    [InlineData(FillFrom.Right, "-x-x")]
+    [InlineData(FillFrom.Top, "xx--")]
+    [InlineData(FillFrom.Bottom, "--xx")]
+    [InlineData(FillFrom.Clock, "-x--")]
+    public void An_image_fills_from_its_side(FillFrom from, string seen)
+    {
+        test.World.Screen.Background = SKColors.Black;
+        var image = Element(new SceneObject("canvas").Add<Canvas>().Owner, SKColors.White, default, new(400));
+        (image.Fill, image.FillFrom) = (0.375f, from);
+        Assert.Equal(seen, string.Concat(new[] { At(-100, 90), At(100, 110), At(-100, -110), At(90, -110) }.Select(c => c.Red > 0 ? 'x' : '-')));
+    }
+
+    [Fact]
+    public void A_stretched_picture_keeps_its_edges()
+    {
+        var frame = new Picture("frame", new(-50, -50, 50, 50), canvas =>
+        {
+            canvas.Clear(SKColors.Red);
+            canvas.DrawRect(new(-30, -30, 30, 30), new SKPaint { Color = SKColors.Lime });
+        }) { Middle = new(-30, -30, 30, 30) };
+        var image = Element(new SceneObject("canvas").Add<Canvas>().Owner, SKColors.White, default, new(600, 300));
+        image.Picture = frame;
+        Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Red, SKColors.Lime], new[] { At(-285, 0), At(-270, 0), At(0, 135), At(0, 120) });
+    }
+
     [Fact]
     public void A_picture_of_a_state_has_the_same_bytes_however_it_was_reached()
     {
