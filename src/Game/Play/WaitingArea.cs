@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The pavement, platform or pier along the doors. It lies over a vehicle's wings, and at door 2 it makes way for the expander.</summary>
+/// <summary>The pavement, platform or pier along the doors. It lies over a vehicle's wings, and makes way for the expander.</summary>
 public sealed class WaitingArea : Drawn
 {
     readonly IReadOnlyList<Placed>[] pieces = [[], []];
