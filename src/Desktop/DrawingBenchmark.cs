@@ -15,58 +15,73 @@ static unsafe class DrawingBenchmark
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NotSupportedException($"There is no display to draw on: {SDL_GetError()}.");
-        Measure(540, 960, 4);
-        Measure(1080, 1920, 12);
+        MeasureCrowd(540, 960, 4);
+        MeasureCrowd(1080, 1920, 12);
+        MeasureLevel(540, 960, 4);
         SDL_Quit();
     }
 
-    static void Measure(int width, int height, double target)
+    /// <summary>The crowded scene shows as much as a level ever does, and always the same.</summary>
+    static void MeasureCrowd(int width, int height, double target) => OnScreen(width, height, test =>
+    {
+        var world = test.World;
+        test.Open(CrowdScene.Name);
+        var size = $"{width} × {height}";
+        Figure.Print($"frame at {size}", Run(test).Milliseconds, "ms", target);
+
+        test.Find(CrowdScene.Panel).On = true;
+        Figure.Print($"frame at {size} with a panel open", Run(test).Milliseconds, "ms", target * 1.5);
+        test.Find(CrowdScene.Panel).On = false;
+
+        test.Press(test.CentreOf("Seat"));
+        var dragged = Run(test, frame => world.Input.PointerMoved(width * (0.5f + 0.3f * MathF.Sin(frame / 20f)), height / 2f));
+        Figure.Print("allocated in a frame while a seat is dragged", dragged.Bytes, "bytes", 4096);
+        test.Release();
+        test.Run(1);
+
+        world.Clock.Scale = 0;
+        Figure.Print("allocated in a frame at rest", Run(test).Bytes, "bytes", 0);
+    });
+
+    /// <summary>The first level, as a new player meets it.</summary>
+    static void MeasureLevel(int width, int height, double target) => OnScreen(width, height, test =>
+    {
+        test.Open("Launch");
+        test.RunUntil(() => test.World.Scenes.Active.Name == "Game");
+        test.Run(5);
+        var (time, bytes) = Run(test);
+        Figure.Print($"first level: frame at {width} × {height}", time, "ms", target);
+        Figure.Print("first level: allocated in a frame at rest", bytes, "bytes", 0);
+    });
+
+    /// <summary>Gives a world a window that nobody sees. Each of its frames lasts until the last pixel is drawn.</summary>
+    static void OnScreen(int width, int height, Action<TestWorld> measure)
     {
         OpenGlSurface.Prepare();
         var window = SDL_CreateWindow("Benchmark", width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         using (var surface = new OpenGlSurface(window))
         using (var test = new TestWorld())
         {
-            var world = test.World;
-            AllScenes.Register(world);
-            world.View.Resize(width, height);
-            world.Drawing = () =>
+            AllScenes.Register(test.World);
+            test.World.View.Resize(width, height);
+            test.World.Drawing = () =>
             {
-                world.Screen.Draw(surface.Begin(width, height));
+                test.World.Screen.Draw(surface.Begin(width, height));
                 surface.Finish();
             };
-            test.Open(CrowdScene.Name);
-
-            var size = $"{width} × {height}";
-            var (time, _) = Run(test, _ => { });
-            Figure.Print($"frame at {size}", time, "ms", target);
-
-            test.Find(CrowdScene.Panel).On = true;
-            (time, _) = Run(test, _ => { });
-            Figure.Print($"frame at {size} with a panel open", time, "ms", target * 1.5);
-            test.Find(CrowdScene.Panel).On = false;
-
-            test.Press(test.CentreOf("Seat"));
-            var (_, bytes) = Run(test, frame => world.Input.PointerMoved(width * (0.5f + 0.3f * MathF.Sin(frame / 20f)), height / 2f));
-            Figure.Print("allocated in a frame while a seat is dragged", bytes, "bytes", 4096);
-            test.Release();
-            test.Run(1);
-
-            world.Clock.Scale = 0;
-            (_, bytes) = Run(test, _ => { });
-            Figure.Print("allocated in a frame at rest", bytes, "bytes", 0);
+            measure(test);
         }
         SDL_DestroyWindow(window);
     }
 
     /// <summary>The medians of many frames, after as many that warm up.</summary>
-    static (double Milliseconds, double Bytes) Run(TestWorld test, Action<int> before)
+    static (double Milliseconds, double Bytes) Run(TestWorld test, Action<int>? before = null)
     {
         var times = new double[Frames];
         var bytes = new double[Frames];
         for (var frame = -Frames; frame < Frames; frame++)
         {
-            before(frame);
+            before?.Invoke(frame);
             var allocated = GC.GetAllocatedBytesForCurrentThread();
             var begun = Stopwatch.GetTimestamp();
             test.Frame();
