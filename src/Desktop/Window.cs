@@ -71,6 +71,7 @@ sealed unsafe partial class Window : IDisposable
     /// <summary>Comes after the surface, for which some systems make a hidden window anew: the player would see a shown one jump.</summary>
     void Show()
     {
+        ProgramIcon.Show(window);
         SDL_SetWindowMinimumSize(window, SmallestSide, SmallestSide);
         SDL_SetWindowPosition(window, place.X, place.Y);
         if (place.Maximised)
