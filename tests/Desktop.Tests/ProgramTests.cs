@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using CoachHop.Engine;
 using CoachHop.Game.Scenes;
 using SkiaSharp;
@@ -20,19 +21,23 @@ public class ProgramTests
     public void A_real_window_shows_the_game_and_answers_the_finger(string openGl, string complaint)
     {
         var seat = SKRectI.Create(270, 528, 60, 60);
+        var recording = Path.GetTempFileName();
         using var screen = new VirtualScreen();
-        using var game = new RunningGame("--scene Crowd", $"DISPLAY={screen.Name}", openGl);
+        using var game = new RunningGame(
+            "--scene Crowd", $"DISPLAY={screen.Name}", openGl, "SDL_AUDIO_DRIVER=disk", $"SDL_AUDIO_DISK_OUTPUT_FILE={recording}");
         // The pointer is part of the picture, so it rests on the seat before the press.
         MoveTo(screen, seat.MidX, seat.MidY);
         var before = WaitForRest(game, screen, seat);
 
         screen.Do("mousedown 1");
         game.WaitUntil(() => !before.SequenceEqual(Seen(screen, seat)), "a seat that rises");
+        game.WaitUntil(() => Loudest(recording) > 0.1, "the sound of it");
         screen.Do("mouseup 1");
 
         Assert.Equal(0, game.Close());
         Assert.Contains(complaint, game.Errors);
         Assert.True(File.Exists(Path.Combine(game.Data, "window.json")));
+        File.Delete(recording);
     }
 
     [Fact(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
@@ -74,6 +79,15 @@ public class ProgramTests
         Assert.Contains("no display", game.Errors);
     }
 
+    [Fact]
+    public void Where_nothing_can_be_written_it_says_so_and_plays_on()
+    {
+        using var game = new RunningGame("--frames 2 --data /dev/null/none", "SDL_VIDEO_DRIVER=dummy");
+
+        Assert.Equal(0, game.WaitForEnd());
+        Assert.Contains("Cannot write to /dev/null/none", game.Errors);
+    }
+
     static void MoveTo(VirtualScreen screen, int x, int y) => screen.Do($"mousemove {corner.X + x} {corner.Y + y}");
 
     static void Tap(VirtualScreen screen, SKPointI at)
@@ -94,6 +108,14 @@ public class ProgramTests
             return looks == 6;
         }, "a picture at rest");
         return before;
+    }
+
+    static float Loudest(string recording)
+    {
+        using var file = new FileStream(recording, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var samples = new float[file.Length / sizeof(float)];
+        file.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
+        return samples.Select(Math.Abs).DefaultIfEmpty().Max();
     }
 
     static SKColor[] Seen(VirtualScreen screen, SKRectI part)
