@@ -19,7 +19,7 @@ sealed unsafe partial class Window
     readonly Stopwatch sinceFrame = Stopwatch.StartNew();
     DateTime lastFrame = DateTime.UtcNow;
     GCHandle self;
-    (int Width, int Height) pixels;
+    (int Width, int Height) pixels = (1, 1);
     float density = 1;
     volatile bool closed;
 
