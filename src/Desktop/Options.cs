@@ -8,6 +8,7 @@ sealed record Options
 
           --data DIR       keep progress and settings in DIR
           --scene NAME     start in the scene NAME
+          --debug          show the button of the debug panel
           --picture FILE   write what the player would see to a PNG file and quit; needs no display
           --frames N       end after N frames; the picture is taken then (60)
           --size WxH       size of the picture or of the window, in points (540x960)
@@ -20,6 +21,7 @@ sealed record Options
 
     public string? Data { get; init; }
     public string? Scene { get; init; }
+    public bool Debug { get; init; }
     public string? Picture { get; init; }
     public int? Frames { get; init; }
     public (int Width, int Height)? Size { get; init; }
@@ -37,6 +39,7 @@ sealed record Options
             {
                 "--data" => options with { Data = Value() },
                 "--scene" => options with { Scene = Value() },
+                "--debug" => options with { Debug = true },
                 "--picture" => options with { Picture = Value() },
                 "--frames" => options with { Frames = Number(Value()) },
                 "--size" => options with { Size = Pair(Value()) },

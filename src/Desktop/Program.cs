@@ -1,6 +1,7 @@
 using CoachHop.Desktop;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.Scenes;
 
 try
@@ -39,6 +40,9 @@ static void Play(string scene, Options options)
         if (level != LogLevel.Info)
             Console.Error.WriteLine($"{level}: {text}");
     };
+    if (options.Debug)
+        using (world.Enter())
+            RemoteValues.StartForDebugging();
     AllScenes.Register(world);
     world.Scenes.Load(scene);
 

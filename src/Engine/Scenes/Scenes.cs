@@ -33,6 +33,9 @@ public sealed class Scenes
         loaded = [Active];
     }
 
+    /// <summary>Told before a scene is left, while all of it is still there.</summary>
+    public event Action<Scene>? Leaving;
+
     /// <summary>Told after the creation steps of a scene and before its start steps.</summary>
     public event Action<Scene>? Loaded;
 
@@ -97,6 +100,8 @@ public sealed class Scenes
         toAdd.Clear();
         if (main >= 0)
         {
+            foreach (var listener in Delegate.EnumerateInvocationList(Leaving))
+                world.Guard(() => listener(Active), Active.Name, "scene-leaving notice");
             DestroyLoaded();
             if (isRestart)
                 Destroy(Persistent);

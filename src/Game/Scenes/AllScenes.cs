@@ -6,7 +6,7 @@ namespace CoachHop.Game.Scenes;
 public static class AllScenes
 {
     /// <summary>The scene the program starts with.</summary>
-    public const string First = Boards.Name;
+    public const string First = "Launch";
 
     /// <summary>Some scenes are loaded by their number, which is their place in this list.</summary>
     public static void Register(World world)

@@ -29,6 +29,7 @@ static class Managers
         Add<EventManager>();
         Add<VeskoEvent>();
         Add<StorageManager>();
+        SceneWipe.Build();
         SpecialBuild.Build();
     }
 

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Tools;
 /// <summary>One page of the debug panel and the few things that stand on one.</summary>
 public sealed class DebugPage(SpecialBuild panel, SceneObject body)
 {
-    const float Width = 860;
+    const float Width = 790;
 
     public SpecialBuild Panel => panel;
 
@@ -15,8 +15,8 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
     public void Number(string name, string hint, Action<int> use)
     {
         var row = Ui.Row(body, 20);
-        Ui.Label(row, name, style: Letters.Plain(42) with { Across = TextAlign.Start }).In(330, 90);
-        var input = Ui.Input(row, hint, "", _ => { }, 9, 320);
+        Ui.Label(row, name, style: Letters.Plain(42) with { Across = TextAlign.Start }).In(300, 90);
+        var input = Ui.Input(row, hint, "", _ => { }, 9, 310);
         Ui.Button(row, Icon.Check, Tone.Green, () =>
         {
             if (int.TryParse(input.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number))
@@ -24,7 +24,7 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
             else
                 input.Owner.Shake(12, 0.3).RealTime();
             input.Text = "";
-        }, 104).Owner.Name = name;
+        }, 104).Owner.Name = "Use " + name;
     }
 
     public void Button(string name, Action action, Tone? tone = null) => Ui.Button(body, name, tone ?? Tone.Blue, action, Width, 112);

@@ -25,12 +25,12 @@ public sealed class SpecialBuild : Component
         if (!RemoteValues.IsDebugActive)
             return;
         var canvas = Ui.Canvas("Debug", 500);
-        var panel = Ui.Panel(canvas, "Debug", Tone.Purple, width: 980);
+        var panel = Ui.Panel(canvas, "Debug", Tone.Purple, width: 900);
         var head = Ui.Row(panel.Body, 24);
         var build = canvas.Add<SpecialBuild>(it =>
         {
             Ui.Button(head, Icon.Back, Tone.Purple, () => it.Turn(-1), 110);
-            (it.Panel, it.Title) = (panel, Ui.Label(head, "", 60).In(560, 90));
+            (it.Panel, it.Title) = (panel, Ui.Label(head, "", 60).In(500, 90));
             Ui.Button(head, Icon.Next, Tone.Purple, () => it.Turn(1), 110);
         });
         panel.Closed = () => Manager.instance?.Resume(PauseReason.Debug);

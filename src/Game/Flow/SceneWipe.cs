@@ -1,0 +1,82 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using SkiaSharp;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>
+/// Softens every change of scene: the last picture of the old one stays in front for a moment, and a hole that grows from the finger lets
+/// the new one through.
+/// </summary>
+public sealed class SceneWipe : Drawn
+{
+    const float Length = 0.5f;
+
+    SKImage? last;
+    Vector2 middle;
+    float time;
+
+    public static void Build() => Ui.Canvas("Wipe", 900).Add<SceneWipe>();
+
+    public override void Draw(Painter painter)
+    {
+        if (last == null)
+            return;
+        var far = World.View.Pixels.Length();
+        using var hole = Shape.Disc(middle.X, middle.Y, far * Ease.InCubic(time / Length));
+        var canvas = painter.Canvas;
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.ClipPath(hole, SKClipOperation.Difference, true);
+        canvas.DrawImage(last, 0, 0, SKSamplingOptions.Default);
+        canvas.Restore();
+    }
+
+    protected override void OnCreate()
+    {
+        if (World.Instance<SceneWipe>() != this)
+        {
+            Owner.Destroy();
+            return;
+        }
+        Owner.Persist();
+        World.Scenes.Leaving += Keep;
+    }
+
+    protected override void OnFrame()
+    {
+        if (last == null)
+            return;
+        // The first frame of a scene is long; the wipe must not pass in it.
+        time += Math.Min(World.Clock.RealDelta, 1 / 30f);
+        if (time >= Length)
+            Forget();
+    }
+
+    protected override void OnDestroy()
+    {
+        World.Scenes.Leaving -= Keep;
+        Forget();
+    }
+
+    void Keep(Scene scene)
+    {
+        // Without a window nobody sees it.
+        if (World.Drawing == null || !scene.Objects.Any(it => it.GetBelow<Drawn>() != null))
+            return;
+        Forget();
+        var size = World.View.Pixels;
+        using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y));
+        World.Screen.Draw(surface.Canvas);
+        last = surface.Snapshot();
+        middle = World.View.ToPixel(World.Input.Pointer);
+        time = 0;
+    }
+
+    void Forget()
+    {
+        last?.Dispose();
+        last = null;
+    }
+}

@@ -1,0 +1,74 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tools;
+
+namespace CoachHop.Game.Tests.Tools;
+
+public sealed class DebugPanelTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Opens the panel, turns to the page with this button and taps it.</summary>
+    void Tap(string button, int? number = null)
+    {
+        if (!SpecialBuild.instance!.Panel.IsOpen)
+            game.Test.Tap("Open debug");
+        game.Test.Run(0.5);
+        for (var pages = 9; pages > 0 && !game.Test.Find(button).IsOnInTree; pages--)
+            game.Test.Tap("Next");
+        if (number != null)
+            game.Test.Find(button).Parent!.GetBelow<TextInput>()!.Text = $"{number}";
+        game.Test.Tap(button);
+        game.Test.Frame();
+    }
+
+    [Fact]
+    public void Players_never_see_it()
+    {
+        game.OpenMenu();
+        Assert.Null(SpecialBuild.instance);
+    }
+
+    [Fact]
+    public void It_leads_from_a_paused_level_to_any_other()
+    {
+        RemoteValues.StartForDebugging();
+        game.OpenMenu();
+        MainControl.instance!.OpenLevel();
+        game.Test.Run(1);
+        game.Test.Tap("Open debug");
+        Assert.True(Manager.instance!.gamePaused);
+
+        Tap("Use Design", 42);
+        game.Test.RunUntil(() => game.Scene == "Game" && Manager.instance?.seatPanel != null, atMost: 1, "The level");
+        Assert.Equal((42, false), (LevelManager.instance!.CurrentLevelID, Manager.instance!.gamePaused));
+        game.Test.Run(0.5);
+        Assert.False(SpecialBuild.instance!.Panel.IsOpen);
+
+        Tap("Use Level number", 0);
+        Assert.Equal("Game", game.Scene);
+        Tap("Use Level number", 29);
+        game.Test.RunUntil(() => game.Scene == "Main", atMost: 0.1);
+        Assert.Equal(("Main", 29, LevelDifficulty.VeryHard), (game.Scene, MainControl.instance!.LevelNumber, MainControl.instance.Difficulty));
+    }
+
+    [Fact]
+    public void A_reset_leaves_a_new_installation()
+    {
+        RemoteValues.StartForDebugging();
+        game.OpenMenu(level: 30);
+        Tap("Use Coins", 500);
+        Tap("Use Lives", -3);
+        Assert.Equal((1500, 2), (game.Stored.GetFloat("Player_Money"), game.Hearts.Count));
+
+        Tap("Reset everything");
+        game.Test.RunUntil(() => game.Scene == "Game", atMost: 4, "The first level");
+        Assert.Equal((1000, 5, 1), (game.Stored.GetFloat("Player_Money"), game.Hearts.Count, LevelManager.CurrentLevel));
+    }
+}
