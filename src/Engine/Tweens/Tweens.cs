@@ -16,11 +16,15 @@ public sealed class Tweens
             tween.Kill();
     }
 
-    /// <summary>Stops everything, calls that wait for their time included.</summary>
+    /// <summary>
+    /// Stops everything before another scene is loaded, calls that wait for their time included. What outlives the scene moves on: a panel
+    /// that was just closing would otherwise stand half open in the next one.
+    /// </summary>
     public void KillAll()
     {
         foreach (var tween in all)
-            tween.Kill();
+            if (!Outlives(tween.Target))
+                tween.Kill();
     }
 
     public bool IsChanging(object targetOrTag) => Of(all, targetOrTag).Any();
@@ -34,6 +38,9 @@ public sealed class Tweens
             all[i].Follow();
         all.RemoveAll(static t => !t.IsRunning || t.IsPart);
     }
+
+    static bool Outlives(object? target) =>
+        (target as SceneObject ?? (target as Component)?.Owner) is { } it && it.Scene == it.World.Scenes.Persistent;
 
     static IEnumerable<Tween> Of(IEnumerable<Tween> tweens, object targetOrTag)
     {

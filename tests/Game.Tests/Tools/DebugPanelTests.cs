@@ -19,9 +19,10 @@ public sealed class DebugPanelTests : IDisposable
     {
         if (!SpecialBuild.instance!.Panel.IsOpen)
             game.Test.Tap("Open debug");
-        game.Test.Run(0.5);
+        game.Test.Run(1);
         for (var pages = 9; pages > 0 && !game.Test.Find(button).IsOnInTree; pages--)
             game.Test.Tap("Next");
+        game.Test.Run(0.1);
         if (number != null)
             game.Test.Find(button).Parent!.GetBelow<TextInput>()!.Text = $"{number}";
         game.Test.Tap(button);
@@ -63,6 +64,7 @@ public sealed class DebugPanelTests : IDisposable
     {
         RemoteValues.StartForDebugging();
         game.OpenMenu(level: 30);
+        game.WaitForTouch();
         Tap("Use Coins", 500);
         Tap("Use Lives", -3);
         Assert.Equal((1500, 2), (game.Stored.GetFloat("Player_Money"), game.Hearts.Count));
