@@ -44,7 +44,6 @@ public sealed class HeartPanel : Component
     {
         Show();
         Panel.Open();
-        SoundManager.instance?.ButtonClick();
     }
 
     /// <summary>Fills up all lives for coins.</summary>

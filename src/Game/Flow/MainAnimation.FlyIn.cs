@@ -60,7 +60,6 @@ public sealed partial class MainAnimation
         var at = flight.From;
         for (var i = 0; i < copies.Length; i++)
         {
-            SoundManager.instance?.ButtonClick();
             at += new Vector2(i * Spread, Random.Shared.Next(-15, 16));
             copies[i] = MakeCopy(flight, at, isKey ? "" : flight.Label(count));
             yield return Wait.Seconds(kind is RewardKind.Battle or RewardKind.HeartTime ? 0.1 : 0.08);
@@ -86,7 +85,7 @@ public sealed partial class MainAnimation
         copy.Position = new(at, 0);
         copy.LocalScale = Vector3.Zero;
         copy.ScaleTo(1, 0.04).Ease(Ease.Linear).OnEnd(() => copy.PunchScale(0.22f, 0.3));
-        World.Sound.Haptics.Play(HapticPreset.LightImpact);
+        SoundManager.instance?.RewardPops();
         return copy;
     }
 
@@ -96,7 +95,7 @@ public sealed partial class MainAnimation
         copy.Destroy();
         if (!World.Tweens.IsChanging(flight.Target))
             flight.Target.ScaleTo(1.1f, 0.04).Ease(Ease.Linear).Loop(2, andBack: true);
-        World.Sound.Haptics.Play(HapticPreset.SoftImpact);
+        SoundManager.instance?.RewardLands();
         if (kind == RewardKind.Battle)
             GrantKey();
         else

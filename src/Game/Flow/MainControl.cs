@@ -22,7 +22,6 @@ public sealed partial class MainControl : Component
     /// <summary>Starts the level that was chosen, if there is a life for it. Without one the lives panel opens.</summary>
     public void PlayButton()
     {
-        SoundManager.instance?.ButtonClick();
         if (Hearts.PayForLevel())
             OpenLevel();
     }

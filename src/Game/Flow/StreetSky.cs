@@ -7,20 +7,36 @@ namespace CoachHop.Game.Flow;
 /// <summary>The sky over the whole window, with a sun and clouds that drift by.</summary>
 public sealed class StreetSky : Drawn
 {
-    const int Clouds = 7;
+    const int Clouds = 7, Rays = 12;
 
     static readonly SKPoint Sun = new(390, -700);
 
     readonly Picture[] clouds = [Town.Cloud(0), Town.Cloud(1), Town.Cloud(2)];
-    readonly Picture rays = Widgets.Rays(900, SKColors.White.Fade(0.22f));
+
+    // One even colour: as a picture these would cost more than everything else in the menu.
+    readonly SKPaint light = new() { IsAntialias = true, Color = SKColors.White.Fade(0.1f) };
+    readonly SKPath rays = Shape.Path(path =>
+    {
+        const float length = 1500;
+        for (var i = 0; i < Rays; i++)
+        {
+            path.MoveTo(0, 0);
+            foreach (var side in (ReadOnlySpan<float>)[-0.22f, 0.22f])
+            {
+                var (sin, cos) = MathF.SinCos(MathF.Tau * (i + side) / Rays);
+                path.LineTo(sin * length, cos * length);
+            }
+            path.Close();
+        }
+    });
 
     public override void Draw(Painter painter)
     {
         var window = World.View.Size;
         painter.Draw(Town.Sky, new SKRect(-window.X / 2, -window.Y / 2, window.X / 2, 40));
         var time = (float)World.Clock.RealTime;
-        painter.Draw(rays, Sun.X, Sun.Y, turn: time * 2);
-        painter.Draw(Town.Sun, Sun.X, Sun.Y, 1 + 0.02f * MathF.Sin(time * 1.3f));
+        DrawRays(painter.Canvas, time * 2);
+        painter.Draw(Town.Sun, Sun.X, Sun.Y);
 
         var way = window.X + 500;
         for (var i = 0; i < Clouds; i++)
@@ -28,5 +44,21 @@ public sealed class StreetSky : Drawn
             var x = (i * 0.37f * way + time * (9 + i % 3 * 5)) % way - way / 2;
             painter.Draw(clouds[i % 3], x, -760 + i * 173 % 560, 0.7f + i % 3 * 0.2f, alpha: 0.95f);
         }
+    }
+
+    protected override void OnDestroy()
+    {
+        light.Dispose();
+        rays.Dispose();
+    }
+
+    void DrawRays(SKCanvas canvas, float turn)
+    {
+        canvas.Save();
+        canvas.ClipRect(new(-World.View.Size.X / 2, -World.View.Size.Y / 2, World.View.Size.X / 2, 40));
+        canvas.Translate(Sun.X, Sun.Y);
+        canvas.RotateDegrees(turn);
+        canvas.DrawPath(rays, light);
+        canvas.Restore();
     }
 }

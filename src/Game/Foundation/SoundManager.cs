@@ -21,6 +21,20 @@ public sealed class SoundManager : Component
     public static SoundManager? instance => World.Current.Instance<SoundManager>();
 
     public void ButtonClick() => Feel(HapticPreset.SoftImpact);
+
+    /// <summary>A reward pops up in the menu, and lands in its counter a moment later.</summary>
+    public void RewardPops()
+    {
+        Feel(HapticPreset.LightImpact);
+        Play(World.Sound.Clip("pop"));
+    }
+
+    public void RewardLands()
+    {
+        Feel(HapticPreset.SoftImpact);
+        Play(World.Sound.Clip("coin"));
+    }
+
     public void SoftHaptic() => Feel(HapticPreset.SoftImpact);
     public void Selection() => Feel(HapticPreset.Selection);
 
@@ -78,6 +92,15 @@ public sealed class SoundManager : Component
         selectSoundList = Clips("seat-up-1", "seat-up-2");
         dropSoundList = Clips("seat-down-1", "seat-down-2");
         winSound = World.Sound.Clip("win");
+        World.Touch.Tapped += HearButton;
+    }
+
+    protected override void OnDestroy() => World.Touch.Tapped -= HearButton;
+
+    void HearButton(Button button)
+    {
+        ButtonClick();
+        Play(World.Sound.Clip("button"));
     }
 
     List<SoundClip> Clips(params string[] names) => [.. names.Select(World.Sound.Clip)];
