@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Desktop;
 
@@ -13,5 +14,6 @@ static class Benchmark
         DrawingBenchmark.Run();
         EngineBenchmark.Run();
         BoardBenchmark.Run();
+        LevelBenchmark.Run();
     }
 }

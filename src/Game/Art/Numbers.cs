@@ -6,9 +6,10 @@ namespace CoachHop.Game.Art;
 /// <summary>White numbers with an outline, for things of the world that count.</summary>
 public static class Numbers
 {
-    public static Picture Of(int number, float size, SKColor outline)
+    public static Picture Of(int number, float size, SKColor outline) => Of($"{number}", size, outline);
+
+    public static Picture Of(string text, float size, SKColor outline)
     {
-        var text = number.ToString();
         var half = new SKSize(size * (0.4f * text.Length + 0.2f), size * 0.75f);
         return new($"number/{text}/{size}/{outline}", new(-half.Width, -half.Height, half.Width, half.Height), canvas =>
         {

@@ -19,7 +19,7 @@ public sealed record BoardTimes
     public bool EvenWalks { get; init; }
 
     /// <summary>From the head of a line to the middle of the cell inside its door.</summary>
-    public double DoorStep { get; init; } = 1.9;
+    public double DoorStep { get; init; } = 2;
 
     /// <summary>The last stretch to the seat is not walked but jumped.</summary>
     public double JumpReach { get; init; } = 1;

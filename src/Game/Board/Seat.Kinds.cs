@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Board;
 
@@ -19,6 +20,18 @@ partial class Seat
         Panel.State.Paint(Number);
         look.BeginPainting();
     }
+
+    /// <summary>The rocket booster's rocket has come down on it. It starts at once if the seat is full.</summary>
+    public void SetRocketSeat()
+    {
+        Panel.State.MakeRocket(Number);
+        Bounce(0.1f);
+    }
+
+    /// <summary>Shows that it can be chosen.</summary>
+    public void OpenGosterge() => look.Mark(true);
+
+    public void CloseGosterge() => look.Mark(false);
 
     /// <summary>Comes up out of the pit, hangs above the floor until it has closed, and settles on it.</summary>
     internal void RiseFromHatch(double delay, double rise, double settleAt, double settle)
@@ -68,6 +81,7 @@ partial class Seat
     /// <summary>Flies off to the front with everybody on it.</summary>
     void Vanishing()
     {
+        Manager.instance?.ForgetUndo();
         StopMoving();
         look.DrawLayer = 2;
         look.Ignite();

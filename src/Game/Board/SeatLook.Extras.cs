@@ -10,7 +10,7 @@ partial class SeatLook
 {
     static readonly SKColor iceBlue = new(0xFF1D6DB5);
 
-    Picture? ice, count, rockets, zipper;
+    Picture? ice, count, rockets, zipper, outline;
     int firstCount, shownCount = -1;
     float lockTurn, lockBreak = 1, countSwell, brush = 1, zipperOpen;
     bool isRising;
@@ -50,6 +50,9 @@ partial class SeatLook
         new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brush = t).Ease(Ease.Linear);
 
     public void Ignite() => Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 12, 1.3f, 0.9);
+
+    /// <summary>A pulsing outline around a seat that can be chosen.</summary>
+    public void Mark(bool isOn) => outline = isOn ? Seats.Outline(Seat.State.Shape, Seat.State.Facing, SKColors.White) : null;
 
     /// <summary>Comes up through an open hatch.</summary>
     public void Rise() => isRising = true;

@@ -33,6 +33,8 @@ public sealed partial class SeatLook : Drawn
             return;
         ChoosePictures(seat);
         painter.DrawShadow(shadow, anchor.X, anchor.Y);
+        if (outline != null)
+            painter.Draw(outline, anchor.X, anchor.Y, 1 + 0.04f * MathF.Sin((float)World.Clock.Time * 8));
         painter.Draw(body!, anchor.X, anchor.Y);
         DrawPaint(painter);
         DrawBehind(painter, seat);

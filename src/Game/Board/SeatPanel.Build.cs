@@ -7,10 +7,13 @@ namespace CoachHop.Game.Board;
 
 partial class SeatPanel
 {
+    IReadOnlyList<CustomerF> line = [];
+
     /// <summary>Builds the board. Nobody sets off before the first <see cref="Advance"/>.</summary>
     /// <param name="line">The line at door 1, which is longer than the design's when other vehicles follow.</param>
     public void CreateScene(Vehicle vehicle, LevelDesign design, IReadOnlyList<CustomerF> line)
     {
+        this.line = line;
         State = new(vehicle, design, Times(), line) 
         {
             Events = new(), OldPathFinding = RemoteManager.instance?.OldPathFinding() ?? false,
@@ -31,6 +34,10 @@ partial class SeatPanel
         for (var hole = 0; hole < design.holeObstacles.Count; hole++)
             AddHole(hole);
     }
+
+    /// <summary>What the designs say of a waiting passenger, by his number on the board.</summary>
+    internal CustomerF EntryOf(int passenger) =>
+        passenger < line.Count ? line[passenger] : State.Design.customerSiralistesi2[passenger - line.Count];
 
     static BoardTimes Times() => RemoteManager.instance is { } remote
         ? BoardTimes.Default with { EvenWalks = remote.SpeedCalculate(), WalkTime = remote.MoveTime() }

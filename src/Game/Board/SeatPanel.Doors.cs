@@ -1,27 +1,37 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Board;
 
 /// <summary>The expander, the door and the departure.</summary>
 partial class SeatPanel
 {
+    /// <summary>This vehicle stays at the end of a level.</summary>
+    const int Progressive = 19;
+
     /// <summary>The area booster opens the vehicle's extra column, once for each board. Passengers wait until it is open.</summary>
     public void OpenExtraArea()
     {
         if (extraArea || Vehicle.Expander == 0)
             return;
         State.OpenExpander();
+        Manager.instance?.Look(View, 0.5);
         new Tween(this, State.Times.ExpanderOpen, null, part => Expansion = part).Ease(Ease.InOutQuad);
     }
+
+    public void OpenDoor(double seconds) => new Tween(this, seconds, null, part => DoorOpening = part).Ease(Ease.Linear);
 
     /// <summary>Shuts the door and drives off.</summary>
     public void BusMove()
     {
+        if (panelNumber == Progressive && Manager.instance is not { WaitingVehicles.Count: > 0 })
+            return;
         SoundManager.instance?.BusCloseDoor();
         new Tween(this, 0.5, null, part => DoorOpening = 1 - part).Ease(Ease.Linear).OnEnd(() =>
         {
             SoundManager.instance?.BusMove();
+            Burst.Puff(Owner, new(0, 0, Vehicle.Back), 14, 1.4f, 0.9);
             Owner.MoveZTo(25, 3).Ease(Ease.InQuad).OnEnd(() => Owner.On = false);
         });
     }

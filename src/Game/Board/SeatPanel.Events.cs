@@ -24,7 +24,7 @@ partial class SeatPanel
                 CustomerControl.instance?.ThrowCustomer(happened, seats[happened.Seat]);
                 break;
             case BoardEventKind.MovedUp:
-                CustomerControl.instance?.MovedUp(happened.Door);
+                CustomerControl.instance?.MovedUp(happened);
                 break;
             case BoardEventKind.SatDown:
                 CustomerControl.instance?.SitDown(happened, seats[happened.Seat]);
@@ -58,12 +58,13 @@ partial class SeatPanel
     /// <summary>Two single seats take the place of a double one, and everybody keeps his place.</summary>
     void Split(in BoardEvent happened)
     {
+        Manager.instance?.ForgetUndo();
         var old = seats[happened.Seat];
         for (var place = 0; place < 2; place++)
         {
             var single = AddSeat(happened.NewSeat + place);
             if (State.Seat(single.Number).Taken != 0)
-                CustomerControl.instance?.Passenger(State.Seat(single.Number).Sitters[0])?.ChangeSeat(old, single);
+                CustomerControl.instance?.Passenger(State.Seat(single.Number).Sitters[0])?.ChangeSeat(single);
             single.HopAside(place == 0 ? old : seats[happened.NewSeat]);
         }
         old.Owner.Destroy();

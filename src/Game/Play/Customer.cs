@@ -85,16 +85,36 @@ public sealed class Customer : Component
         Owner.LocalPosition = Seat.PlaceOf(place);
     }
 
-    /// <summary>Stays where he is while the seat under him becomes another one.</summary>
-    internal void ChangeSeat(Seat old, Seat seat)
+    /// <summary>Sits on a seat at once.</summary>
+    internal void TakeSeat(Seat seat, int place)
     {
-        old.Remove(this);
+        Ride(seat);
+        Land(place);
+    }
+
+    /// <summary>Stands as if he had never left his line.</summary>
+    internal void StandAgain(SceneObject lines)
+    {
+        Seat?.Remove(this);
+        (Seat, way, jumpSeconds, jumped, IsNext) = (null, null, 0, false, false);
+        (Pose, Facing) = (Pose.Stand, 2);
+        Owner.SetParent(lines);
+        Owner.LocalScale = Vector3.One;
+        Owner.LocalAngles = Vector3.Zero;
+    }
+
+    /// <summary>Stays where he is while the seat under him becomes another one.</summary>
+    internal void ChangeSeat(Seat seat)
+    {
         Ride(seat);
         Owner.LocalPosition = seat.PlaceOf(0);
     }
 
-    /// <summary>Moves on. Returns false when he has arrived.</summary>
-    internal bool Move(double time)
+    /// <summary>Sits and moves no more by himself.</summary>
+    internal bool HasLanded => way == null && jumpSeconds <= 0;
+
+    /// <summary>Goes to where he is at this time of the board.</summary>
+    internal void Move(double time)
     {
         if (way != null)
         {
@@ -102,23 +122,23 @@ public sealed class Customer : Component
             Owner.LocalPosition = SeatPanel.OnFloor(at);
             Facing = MathF.Abs(heading.X) > MathF.Abs(heading.Y) ? heading.X > 0 ? 1 : 3 : heading.Y > 0 ? 0 : 2;
             Pose = Pose.Walk0 + (int)steps % 4;
-            return true;
+            return;
         }
         if (jumpSeconds <= 0)
-            return false;
+            return;
         var part = (float)Math.Clamp((time - jumpBegin) / jumpSeconds, 0, 1);
         Owner.LocalPosition = Vector3.Lerp(from, to, Ease.InSine(part)) + new Vector3(0, 4 * jumpHeight * part * (1 - part), 0);
         if (part > 0)
             Pose = Pose.Cheer;
         if (Seat != null && part > 0.3f)
             Facing = Seat.turnNumber;
-        return true;
     }
 
     protected override void OnCreate() => Look = Owner.Add<CustomerLook>(look => look.Customer = this);
 
     void Ride(Seat seat)
     {
+        Seat?.Remove(this);
         Seat = seat;
         seat.Add(this);
         Owner.SetParent(seat.Owner);

@@ -16,10 +16,14 @@ partial class CustomerControl
     /// <summary>When the head of each line left, while those behind him are still moving up.</summary>
     readonly double[] leftAt = [double.NaN, double.NaN];
 
-    float drawnExpansion;
+    /// <summary>How far door 1's line still is from this vehicle's door.</summary>
+    Vector2 drift;
+
+    (float, Vector2) arrangedFor;
 
     /// <summary>How many of a line are too far back to be seen.</summary>
-    public int HiddenCount(int door) => Math.Max(0, panel!.State.Waiting(door) - SeenCount(door));
+    public int HiddenCount(int door) =>
+        panel != null && door < panel.State.DoorCount ? Math.Max(0, panel.State.Waiting(door) - SeenCount(door)) : 0;
 
     /// <summary>A place in a line, in the vehicle's coordinates: 0 is the head.</summary>
     public Vector2 Slot(int door, float place)
@@ -28,7 +32,7 @@ partial class CustomerControl
         var inside = vehicle.Centre(vehicle.Doors[door]);
         var step = (float)panel.State.Times.DoorStep;
         var x = door == 0 ? inside.X + step : inside.X - step - panel.Expansion * Vehicle.Pitch;
-        return new(x, inside.Y - place * Spacing - Math.Min(1, place) * HeadRoom);
+        return new Vector2(x, inside.Y - place * Spacing - Math.Min(1, place) * HeadRoom) + (door == 0 ? drift : default);
     }
 
     /// <summary>How many of a line there is room to see.</summary>
@@ -39,18 +43,27 @@ partial class CustomerControl
     }
 
     /// <summary>The next passenger has reached the head of his line.</summary>
-    internal void MovedUp(int door)
+    internal void MovedUp(in BoardEvent arrived)
     {
-        if (Head(door) is not { } head)
-            return;
+        var head = customers[arrived.Passenger];
         head.IsNext = true;
         head.UnlockCustomer();
     }
 
-    void LineUp()
+    /// <summary>Everybody takes his place; a line that stood at another vehicle's door walks over.</summary>
+    void LineUp(SeatPanel to)
     {
-        for (var door = 0; door < panel!.State.DoorCount; door++)
+        var from = panel != null && panel != to ? Slot(0, 0) : (Vector2?)null;
+        (panel, drift) = (to, default);
+        if (from is { } start)
         {
+            var way = start - Slot(0, 0);
+            new Tween(this, 0.8, null, part => drift = way * (1 - part)).Ease(Ease.InOutSine);
+            drift = way;
+        }
+        for (var door = 0; door < to.State.DoorCount; door++)
+        {
+            leftAt[door] = double.NaN;
             Arrange(door, 0);
             if (Head(door) is { } head)
                 head.IsNext = true;
@@ -61,11 +74,11 @@ partial class CustomerControl
 
     void FollowLines(double time)
     {
-        var isExpanding = panel!.Expansion != drawnExpansion;
-        drawnExpansion = panel.Expansion;
+        var isShifting = arrangedFor != (panel!.Expansion, drift);
+        arrangedFor = (panel.Expansion, drift);
         for (var door = 0; door < panel.State.DoorCount; door++)
         {
-            if (double.IsNaN(leftAt[door]) && !isExpanding)
+            if (double.IsNaN(leftAt[door]) && !isShifting)
                 continue;
             var behind = double.IsNaN(leftAt[door]) ? 0 : 1 - (time - leftAt[door]) / panel.State.Times.MoveUp;
             if (behind <= 0)

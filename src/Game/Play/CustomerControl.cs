@@ -32,25 +32,34 @@ public sealed partial class CustomerControl : Component
     /// <summary>Who stands at the head of a door's line.</summary>
     public Customer? Head(int door) => panel != null && door < panel.State.DoorCount ? Passenger(panel.State.Head(door)) : null;
 
-    /// <summary>
-    /// Lines everybody up for a vehicle. Who already stands at door 1 stays and goes on to this vehicle; the others are added behind.
-    /// </summary>
-    public void CustomerReady(SeatPanel panel, IReadOnlyList<CustomerF> line)
+    /// <summary>Lines everybody up for a vehicle. Who still stands at door 1 from the one before goes on to this one.</summary>
+    public void CustomerReady(SeatPanel panel)
     {
-        var waiting = new List<Customer>();
-        if (this.panel is { } before)
-            for (var i = before.State.Head(0); i >= 0 && waiting.Count < before.State.Waiting(0); i++)
-                waiting.Add(customers[i]);
+        var waiting = this.panel is { } before ? customers.Slice(Math.Max(0, before.State.Head(0)), before.State.Waiting(0)) : [];
         customers.Clear();
         customers.AddRange(waiting);
-        foreach (var entry in line.Skip(waiting.Count))
-            customers.Add(Create(entry));
-        if (panel.secondDoor)
-            foreach (var entry in panel.State.Design.customerSiralistesi2)
-                customers.Add(Create(entry));
-        this.panel = panel;
-        LineUp();
+        for (var door = 0; door < panel.State.DoorCount; door++)
+            while (customers.Count < panel.State.Head(door) + panel.State.Waiting(door))
+                customers.Add(Create(panel.EntryOf(customers.Count)));
+        LineUp(panel);
     }
+
+    /// <summary>Puts everybody at once where the board says he is, after it has gone back to an earlier state.</summary>
+    internal void TakePlaces()
+    {
+        moving.Clear();
+        var state = panel!.State;
+        foreach (var customer in customers)
+            customer.StandAgain(Owner);
+        foreach (var seat in panel.Seats)
+            for (var place = 0; seat.IsAlive && place < seat.State.Shape.Capacity(); place++)
+                if (seat.State.IsTaken(place))
+                    customers[seat.State.Sitters[place]].TakeSeat(seat, place);
+        LineUp(panel);
+    }
+
+    /// <summary>The jump booster throws the head of a line onto a free place of his colour. Returns false where he cannot go.</summary>
+    public bool JumpCustomer(int door, SeatArea area) => panel!.State.Jump(door, area.seatNumber);
 
     /// <summary>Moves everybody who is on the way to where he is at this time of the board.</summary>
     internal void Follow(double time)
@@ -58,6 +67,7 @@ public sealed partial class CustomerControl : Component
         FollowLines(time);
         foreach (var customer in moving)
             customer.Move(time);
+        moving.RemoveAll(static customer => customer.HasLanded);
     }
 
     /// <summary>The head of a line sets off to a seat.</summary>
@@ -93,11 +103,16 @@ public sealed partial class CustomerControl : Component
     internal void Land(in BoardEvent landed, Seat seat)
     {
         var customer = customers[landed.Passenger];
-        moving.Remove(customer);
         customer.Land(landed.Place);
         seat.Bounce();
         SoundManager.instance?.CustomerSit();
         seat.ScreenAnimation();
+    }
+
+    protected override void OnCreate()
+    {
+        for (var door = 0; door < 2; door++)
+            Owner.Add<LineCount>(count => (count.Lines, count.Door) = (this, door));
     }
 
     Customer Create(CustomerF entry)

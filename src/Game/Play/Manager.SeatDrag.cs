@@ -69,6 +69,14 @@ partial class Manager
             Drop(board, seat, LandingCell(board, SeatDrag.Follow(board, seat.Anchor, finger + grip, 1)));
     }
 
+    /// <summary>The split booster makes two single seats of a double one.</summary>
+    public void SplitObje(Seat seat)
+    {
+        ForceDeselectSeat(seat);
+        Board!.Split(seat.Number);
+        Resume(PauseReason.BoosterUse);
+    }
+
     static int LandingCell(BoardState board, Vector2 anchor) => board.Vehicle.CellAt(anchor);
 
     void Drop(BoardState board, Seat seat, int cell)

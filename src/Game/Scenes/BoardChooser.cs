@@ -37,9 +37,44 @@ public sealed class BoardChooser : Component
         Show("Name", Widgets.Pill(620, 100), top, new(0, -90), new(620, 100), boards[Index].Name);
         Tap("Before", Icon.Back, top, new(-430, -90), () => Go(-1));
         Tap("Next", Icon.Next, top, new(430, -90), () => Go(1));
-        Tap("Again", Icon.Reload, bottom, new(-430, 110), () => Go(0));
-        Tap("Expander", Icon.Area, bottom, new(-215, 110), () => Manager.instance!.seatPanel!.OpenExtraArea());
-        Tap("Brush", Icon.Brush, bottom, new(0, 110), () => Manager.instance!.sceneSeatList.FirstOrDefault(seat => seat.isGrey && !seat.changedColor)?.ColorChange());
+        (string, Icon, Action)[] tools =
+        [
+            ("Again", Icon.Reload, () => Go(0)),
+            ("Undo", Icon.Back, Undo),
+            ("Expander", Icon.Area, () => Level.seatPanel!.OpenExtraArea()),
+            ("Brush", Icon.Brush, () => First(seat => seat.isGrey && !seat.changedColor)?.ColorChange()),
+            ("Jump", Icon.Jump, Jump),
+            ("Split", Icon.Split, () => With(First(seat => seat.doubleSeat), Level.SplitObje)),
+            ("Rocket", Icon.Rocket, () => First(seat => !seat.vanishSeat && !seat.tripleSeat && !seat.fourSeater)?.SetRocketSeat()),
+        ];
+        foreach (var (i, (name, icon, action)) in tools.Index())
+            Tap(name, icon, bottom, new(-450 + i * 150, 100), action);
+        Level.Won += () => Level.seatPanel!.BusMove();
+    }
+
+    static Manager Level => Manager.instance!;
+
+    static Seat? First(Func<Seat, bool> which) => Level.sceneSeatList.FirstOrDefault(which);
+
+    static void With(Seat? seat, Action<Seat> action)
+    {
+        if (seat != null)
+            action(seat);
+    }
+
+    /// <summary>Takes back the last drop.</summary>
+    static void Undo()
+    {
+        Level.SaveUndo();
+        Level.SetUndo();
+    }
+
+    /// <summary>Throws the first passenger of the line onto the first seat of his colour.</summary>
+    static void Jump()
+    {
+        var board = Level.seatPanel!.State;
+        if (Level.customerControl.Head(0) is { } head && board.JumpPlaces(head.colorNumber) is not 0 and var places)
+            Level.customerControl.JumpCustomer(0, Level.seatPanel.seatAreaList[BitOperations.TrailingZeroCount(places)]);
     }
 
     void Go(int by)
@@ -50,7 +85,7 @@ public sealed class BoardChooser : Component
 
     void Tap(string name, Icon icon, Vector2 anchor, Vector2 at, Action action)
     {
-        var button = Show(name, Widgets.Button(150, 140, Tone.Blue), anchor, at, new(150, 140));
+        var button = Show(name, Widgets.Button(150, 140, Tone.Blue), anchor, at, new(140, 134));
         button.Add<Button>(it => it.Tapped = action);
         var sign = new SceneObject("Icon", button);
         sign.Add<Box>(box => box.At(new(0.5f), new(0, 6), new(92)));

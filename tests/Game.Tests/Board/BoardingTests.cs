@@ -40,7 +40,7 @@ public class BoardingTests
         var events = board.Take();
         Assert.Equal([BoardEventKind.SetOff, BoardEventKind.SatDown, BoardEventKind.Landed, BoardEventKind.Won],
             events.Select(happened => happened.Kind));
-        Assert.Equal((1.9 + 5 * 1.2 - 1) / 8, events[1].Time, 6);
+        Assert.Equal((2 + 5 * 1.2 - 1) / 8, events[1].Time, 6);
         Assert.Equal(0.43, events[2].Time - events[1].Time, 6);
     }
 

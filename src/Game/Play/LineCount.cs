@@ -1,0 +1,32 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>Says at the end of a line how many more stand there than can be seen.</summary>
+public sealed class LineCount : Drawn
+{
+    static readonly Picture plate = Widgets.Pill(150, 66), person = Icons.Of(Icon.Person, 42);
+
+    Picture? number;
+    int shown;
+
+    public CustomerControl Lines { get; internal set; } = null!;
+    public int Door { get; internal set; }
+
+    public override void Draw(Painter painter)
+    {
+        var hidden = Lines.HiddenCount(Door);
+        if (hidden <= 0)
+            return;
+        if (number == null || hidden != shown)
+            number = Numbers.Of($"+{shown = hidden}", 42, Tone.Navy.Deep);
+        var at = SeatPanel.ToPicture(Lines.Slot(Door, Lines.SeenCount(Door) + 0.2f));
+        painter.Draw(plate, at.X, at.Y);
+        painter.Draw(person, at.X - 40, at.Y - 1);
+        painter.Draw(number, at.X + 24, at.Y - 2);
+    }
+
+    protected override void OnCreate() => DrawLayer = 1;
+}

@@ -1,0 +1,157 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.Tests.Board;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>What the level adds to the board's rules: pauses, undo, boosters, several vehicles, and what others are told.</summary>
+public sealed class LevelTests : IDisposable
+{
+    readonly Finger finger = new();
+    int lastId = 80000;
+
+    public void Dispose() => finger.Dispose();
+
+    Manager Level => finger.Manager;
+    BoardState Board => finger.Board;
+
+    /// <summary>Puts a design of the short notation into the minibus, whose rows have five cells with the expander's.</summary>
+    LevelDesign Design(string line, params string[] seats)
+    {
+        var design = TestBoard.Design(line, seats);
+        (design.ID, design.seatPanelNumber) = (++lastId, 1);
+        return design;
+    }
+
+    [Fact]
+    public void A_pause_holds_seats_and_lines_until_its_last_reason_ends()
+    {
+        finger.Play(Design("green", "3 blue", "12 red"));
+        var pauses = new List<bool>();
+        EventBus.Instance.Subscribe<GameTogglePause>(toggled => pauses.Add(toggled.IsPause));
+
+        Level.Pause(PauseReason.Settings);
+        Level.Pause(PauseReason.Shop);
+        Level.Pause(PauseReason.Shop);
+        finger.Test.Drag(finger.PointOf(12), finger.PointOf(10));
+        Assert.Equal(12, Board.Seat(1).Cell);
+        Level.Resume(PauseReason.Shop);
+        Assert.True(Level.gamePaused);
+        Level.Resume(PauseReason.Settings);
+        Assert.Equal([true, true, true, true, false], pauses);
+        finger.Move(12, 10);
+        Assert.Equal(10, Board.Seat(1).Cell);
+    }
+
+    [Fact]
+    public void Passengers_go_on_by_themselves_when_a_pause_ends()
+    {
+        finger.Play(Design("red red red red", "3 red", "8 red", "12 red", "16 red"));
+        Level.Pause(PauseReason.Introduction);
+        finger.Test.Run(2);
+        Assert.Equal((0, true), (Level.gelenSayisi, Board.SentCount < 4));
+        Level.ResumeAll();
+        finger.Rest();
+        Assert.True(Board.IsWon);
+    }
+
+    [Fact]
+    public void A_seat_in_the_hand_goes_home_when_the_time_is_up()
+    {
+        finger.Play(Design("blue", "12 red", "16 blue grey"));
+        finger.Test.Press(finger.PointOf(12));
+        finger.Test.MoveTo(finger.PointOf(10));
+        Assert.Equal(12, Level.selectedSeat?.seatNumber);
+        Level.gameEnd = true;
+        finger.Test.Run(1);
+        Assert.Null(Level.selectedSeat);
+        Assert.Equal(finger.Panel.seatAreaList[12].Owner.Position, finger.Panel.Seats[0].Owner.Position);
+    }
+
+    [Fact]
+    public void A_quick_flick_takes_a_seat_as_far_as_a_slow_drag()
+    {
+        finger.Play(Design("blue", "20 red", "16 blue grey"));
+        finger.Test.Drag(finger.PointOf(20), finger.PointOf(0), 0.05);
+        Assert.Equal(0, Board.Seat(0).Cell);
+    }
+
+    [Fact]
+    public void Undo_brings_everybody_back_to_where_he_was()
+    {
+        finger.Play(Design("red blue red green green", "3 red", "7 blue", "16 green", "13 red", "21 red"));
+        finger.Rest();
+        var before = Board.Copy();
+        finger.Move(16, 18);
+        finger.Rest();
+        Assert.NotEqual(before.Fingerprint(), Board.Fingerprint());
+
+        Level.SaveUndo();
+        Level.SetUndo();
+        finger.Test.Frame();
+        Assert.Equal(before.Fingerprint(), Board.Fingerprint());
+        foreach (var seat in finger.Panel.Seats)
+            Assert.Equal(seat.customerSittingList, seat.Riders);
+        Assert.Equal(Level.customerControl.Passenger(Board.Head(0)), Level.customerControl.Head(0));
+    }
+
+    [Fact]
+    public void Boosters_throw_split_and_launch()
+    {
+        finger.Play(Design("red red blue", "11 red double", "18 blue"));
+        Level.Pause(PauseReason.BoosterUse);
+        finger.Test.Run(2);
+        var head = Level.customerControl.Head(0)!;
+        Assert.True(Level.customerControl.JumpCustomer(0, finger.Panel.Seats[head.colorNumber == 0 ? 1 : 0].activeSeatArea));
+        finger.Test.Run(1);
+        Assert.True(head.jumped && head.Seat != null);
+        Level.SplitObje(finger.Panel.Seats[0]);
+        finger.Rest();
+        Assert.Equal([18, 11, 10], Level.sceneSeatList.Select(seat => seat.seatNumber));
+        Level.sceneSeatList[1].SetRocketSeat();
+        finger.Test.Run(3);
+        Assert.Equal([18, 10], Level.sceneSeatList.Select(seat => seat.seatNumber));
+    }
+
+    [Fact]
+    public void Others_hear_of_every_move_and_of_the_win()
+    {
+        var heard = new List<string>();
+        EventBus.Instance.Subscribe<SeatSelect>(select => heard.Add($"select {select.Seat.seatNumber}"));
+        EventBus.Instance.Subscribe<SeatMove>(move => heard.Add($"move {move.MovedSeatArea.seatNumber} for {move.TotalCustomerSitCount}"));
+        EventBus.Instance.Subscribe<AllCustomersWillSit>(() => heard.Add("all will sit"));
+        EventBus.Instance.Subscribe<CustomerEnteredBus>(entered => heard.Add($"enters {entered.TargetSeat.seatNumber}"));
+        EventBus.Instance.Subscribe<CustomerSit>(sit => heard.Add($"sits {sit.Seat.seatNumber}"));
+        var design = Design("red", "2 red");
+        design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
+        finger.Play(design);
+        Level.Won += () => heard.Add("won");
+        finger.Move(2, 7);
+        finger.Rest();
+        Assert.Equal(["select 2", "move 7 for 1", "all will sit", "enters 7", "sits 7", "won"], heard);
+    }
+
+    /// <summary>Three vehicles share one line; each leaves when it is full, and the next one comes to the door.</summary>
+    [Fact]
+    public void The_next_vehicle_comes_when_one_is_full()
+    {
+        LevelDesign[] designs = [Design("red blue", "2 red", "6 blue"), Design("green", "12 green"), Design("yellow red", "3 yellow", "10 red")];
+        foreach (var design in designs)
+            LevelManager.instance!.Add(design);
+        StagedLevelControl.instance!.SetGameData([.. designs.Select(design => design.ID)], 300);
+        finger.Test.Open("Game");
+        Assert.Equal((2, 1, 5), (Level.WaitingVehicles.Count, Level.stageLevel, Level.customerControl.WaitingCount));
+        for (var stage = 0; stage < 3; stage++)
+        {
+            finger.Test.RunUntil(() => Level.gameEnd, 15, $"The end of stage {stage + 1}");
+            Assert.Equal(designs[stage].ID, Level.levelNumber);
+            Level.seatPanel!.BusMove();
+            finger.Test.Run(1);
+            if (stage < 2)
+                Level.CreateScene(false);
+        }
+        Assert.Equal((0, 3, 0), (Level.WaitingVehicles.Count, Level.stageLevel, Level.customerControl.WaitingCount));
+    }
+}
