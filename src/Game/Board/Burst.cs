@@ -18,7 +18,8 @@ public sealed class Burst : Drawn
         {
             var (sin, cos) = MathF.SinCos((i + random.NextSingle()) / count * MathF.Tau);
             var speed = reach * Camera.PictureUnit / (float)seconds * (0.6f + 0.6f * random.NextSingle());
-            return new(pictures[i % pictures.Count], new(cos * speed, sin * speed * 0.7f - speed * 0.8f), random.Next(-500, 500), 0.7f + 0.6f * random.NextSingle(), 0);
+            var up = new Vector2(cos * speed, sin * speed * 0.7f - speed * 0.8f);
+            return new(pictures[i % pictures.Count], up, random.Next(-500, 500), 0.7f + 0.6f * random.NextSingle(), 0);
         });
 
     /// <summary>Puffs of smoke that swell and hang in the air.</summary>
@@ -47,7 +48,8 @@ public sealed class Burst : Drawn
         var random = new Random(count * 31 + (int)(at.X * 17) + (int)(at.Z * 13));
         var burst = new SceneObject("Burst", parent) { LocalPosition = at }.Add<Burst>(it =>
         {
-            it.DrawLayer = 3;
+            // Smoke stays below whatever flies out of it.
+            it.DrawLayer = gravity > 0 ? 3 : 1;
             it.pieces = [.. Enumerable.Range(0, count).Select(i => make(random, i))];
             (it.begun, it.seconds, it.gravity) = (World.Current.Clock.Time, seconds, gravity);
         });

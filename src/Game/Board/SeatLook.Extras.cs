@@ -33,8 +33,8 @@ partial class SeatLook
             new Tween(this, 0.3, null, t => countSwell = 0.35f * (1 - t) * MathF.Sin(t * 2.5f * MathF.PI)).Ease(Ease.Linear);
         else
         {
-            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Ice, 9 * Seat.State.Shape.Cells(), 1.1f, 0.8);
             Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 6, 0.7f);
+            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Ice, 9 * Seat.State.Shape.Cells(), 1.1f, 0.8);
             Seat.Bounce(0.12f);
         }
     }

@@ -8,7 +8,7 @@ namespace CoachHop.Game.Play;
 /// <summary>Measures what a frame of a real, full level costs without a picture, while nothing moves and while everything does.</summary>
 public static class LevelBenchmark
 {
-    const int Frames = 3000, Rounds = 20, Id = 1_000_000;
+    const int Frames = 3000, BoardingFrames = 1000, Rounds = 20, Id = 1_000_000;
 
     /// <summary>A coach full of seats, with everybody in line.</summary>
     const int Vehicle = 16;
@@ -29,7 +29,7 @@ public static class LevelBenchmark
         {
             StagedLevelControl.instance!.SetGameData([Id], 600);
             world.Scenes.Load("Game");
-            Measure(world, 240, round < 3 ? [] : boarding);
+            Measure(world, BoardingFrames, round < 3 ? [] : boarding);
             Measure(world, Frames / Rounds, round < 3 ? [] : rest, ref bytes);
         }
         Figure.Print("frame of a real level at rest", Median(rest), "µs", 50);
