@@ -27,11 +27,14 @@ public sealed class LoadingControl : Component
     {
         var canvas = Ui.Canvas("Loading", 100);
         var skin = RemoteManager.instance is { loadingAlternateSkin: true } ? World.Current.Preferences.GetInt("LoadingSkinNumber") : 0;
+        if (skin is < 0 or > 3)
+            skin = 0;
         canvas.Add<Group>();
         var cover = Ui.Element(canvas, "Cover", 0, 0);
         cover.Box!.Fill(-3000);
         cover.Add<Cover>();
-        Ui.Element(canvas, "Back", 0, 0).At(0, 0).Add<LoadingLook>(look => look.Skin = skin);
+        Ui.Element(canvas, "Town", 0, 0).At(0, 0).Add<LoadingLook>(look => look.Skin = skin);
+        Ui.Element(canvas, "Coach", 0, 0).At(0, 0).Add<LoadingCoach>(look => look.Skin = skin);
         Ui.Label(canvas, "Coach Hop", style: new(176, Tone.Yellow.Light) { ColorBelow = Tone.Orange.Main, Outline = Tone.Navy.Deep, Bold = true })
             .In(1000, 260).At(0, 420);
         var bar = Ui.Bar(canvas, 700, 0, Tone.Yellow, 60).At(0, -560);
