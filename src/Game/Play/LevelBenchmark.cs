@@ -8,7 +8,7 @@ namespace CoachHop.Game.Play;
 /// <summary>Measures what a frame of a real, full level costs without a picture, while nothing moves and while everything does.</summary>
 public static class LevelBenchmark
 {
-    const int Frames = 3000, BoardingFrames = 1000, Rounds = 20, Id = 1_000_000;
+    const int BoardingFrames = 240, SettlingFrames = 900, RestingFrames = 150, Rounds = 20, Id = 1_000_000;
 
     /// <summary>A coach full of seats, with everybody in line.</summary>
     const int Vehicle = 16;
@@ -23,37 +23,31 @@ public static class LevelBenchmark
             world.Frame(1 / 60.0);
         LevelManager.instance!.Add(FullCoach());
 
-        var (rest, boarding) = (new List<double>(), new List<double>());
-        var bytes = 0L;
+        List<double> rest = [], boarding = [], restBytes = [], boardingBytes = [];
         for (var round = 0; round < Rounds; round++)
         {
             StagedLevelControl.instance!.SetGameData([Id], 600);
             world.Scenes.Load("Game");
-            Measure(world, BoardingFrames, round < 3 ? [] : boarding);
-            Measure(world, Frames / Rounds, round < 3 ? [] : rest, ref bytes);
+            Measure(world, BoardingFrames, boarding, boardingBytes);
+            Measure(world, SettlingFrames, [], []);
+            Measure(world, RestingFrames, rest, restBytes);
         }
         Figure.Print("frame of a real level at rest", Median(rest), "µs", 50);
-        Figure.Print("allocated in it", bytes / (double)Frames, "bytes", 0);
+        Figure.Print("allocated in it", Median(restBytes), "bytes", 0);
         Figure.Print("frame while everybody boards", Median(boarding), "µs", 50);
+        Figure.Print("allocated in it", Median(boardingBytes), "bytes", 4096);
     }
 
-    static void Measure(World world, int frames, List<double> times)
+    static void Measure(World world, int frames, List<double> times, List<double> bytes)
     {
-        var bytes = 0L;
-        Measure(world, frames, times, ref bytes);
-    }
-
-    static void Measure(World world, int frames, List<double> times, ref long bytes)
-    {
-        times.Capacity = Math.Max(times.Capacity, times.Count + frames);
-        var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < frames; i++)
         {
-            var begun = Stopwatch.GetTimestamp();
+            var (before, begun) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
             world.Frame(1 / 60.0);
-            times.Add(Stopwatch.GetElapsedTime(begun).TotalMicroseconds);
+            var (time, allocated) = (Stopwatch.GetElapsedTime(begun), GC.GetAllocatedBytesForCurrentThread() - before);
+            times.Add(time.TotalMicroseconds);
+            bytes.Add(allocated);
         }
-        bytes += GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     static double Median(List<double> times)
