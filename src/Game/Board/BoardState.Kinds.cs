@@ -38,6 +38,26 @@ partial class BoardState
         Plan(DueKind.Expanded, Times.ExpanderOpen, -1);
     }
 
+    /// <summary>Takes an empty seat away, as if it had never been there.</summary>
+    public void Remove(int seat)
+    {
+        if (seats[seat].Is(SeatMarks.Gone) || seats[seat].Taken != 0 || seat == Held)
+            return;
+        Places -= seats[seat].Shape.Capacity();
+        seats[seat].Cells = 0;
+        seats[seat].Marks |= SeatMarks.Gone;
+        askPassengers = true;
+    }
+
+    /// <summary>Gives an empty seat another colour.</summary>
+    public void Dye(int seat, int color)
+    {
+        if (seats[seat].Taken != 0)
+            return;
+        seats[seat].Color = (short)color;
+        askPassengers = true;
+    }
+
     void FinishExpander()
     {
         expanding = false;

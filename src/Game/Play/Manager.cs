@@ -26,6 +26,9 @@ public sealed partial class Manager : Component
     /// <summary>The seats of the vehicle in play.</summary>
     public IReadOnlyList<Seat> sceneSeatList => seatPanel is { IsAlive: true } panel ? [.. panel.Seats.Where(seat => seat.IsAlive)] : [];
 
+    /// <summary>Seats can be moved, but nobody sets off yet.</summary>
+    public bool KeepsDoorShut { get; set; }
+
     /// <summary>Seconds that continues have added to the level's clock.</summary>
     public int eklenenZaman;
 
@@ -61,7 +64,7 @@ public sealed partial class Manager : Component
             TapControl(board);
             SwipeControl(board);
         }
-        board.Paused = busMoving || gameEnd || gamePaused || !doorIsOpen;
+        board.Paused = busMoving || gameEnd || gamePaused || !doorIsOpen || KeepsDoorShut;
         seatPanel!.Advance(World.Clock.Delta);
         customerControl.Follow(board.Time);
     }

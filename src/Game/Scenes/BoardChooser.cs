@@ -32,6 +32,11 @@ public sealed class BoardChooser : Component
 
     void MakeDisplay()
     {
+        if (boards[Index].Bonus)
+        {
+            var bonus = Owner.Add<BonusLevelManager>();
+            Tap("Let in", Icon.People, new(0.5f, 0), new(0, 260), bonus.LetCustomersIn);
+        }
         Owner.Add<Canvas>();
         Vector2 top = new(0.5f, 1), bottom = new(0.5f, 0);
         Show("Name", Widgets.Pill(620, 100), top, new(0, -90), new(620, 100), boards[Index].Name);
@@ -102,5 +107,5 @@ public sealed class BoardChooser : Component
         return it;
     }
 
-    public sealed record Entry(string Name, int Id);
+    public sealed record Entry(string Name, int Id, bool Bonus = false);
 }

@@ -133,6 +133,19 @@ public sealed class LevelTests : IDisposable
         Assert.Equal(["select 2", "move 7 for 1", "all will sit", "enters 7", "sits 7", "won"], heard);
     }
 
+    [Fact]
+    public void In_a_bonus_level_seats_pop_up_under_the_finger_and_only_these_are_taken()
+    {
+        finger.Play(Design("blue blue blue blue", "6 red", "7 red", "8 red", "16 green"));
+        var bonus = new SceneObject("Bonus").Add<BonusLevelManager>();
+        finger.Test.Frame();
+        finger.Test.Drag(finger.PointOf(5), finger.PointOf(8), 0.5);
+        Assert.Equal([6, 7, 8], bonus.spawnedSeats.Select(seat => seat.Get<Seat>()!.seatNumber));
+        bonus.LetCustomersIn();
+        finger.Rest();
+        Assert.Equal((3, 3, 1), (Board.SeatedCount, Level.sceneSeatList.Count, Level.customerControl.WaitingCount));
+    }
+
     /// <summary>Three vehicles share one line; each leaves when it is full, and the next one comes to the door.</summary>
     [Fact]
     public void The_next_vehicle_comes_when_one_is_full()

@@ -43,7 +43,7 @@ public class PlayTests
     {
         using var finger = new Finger(framesPerSecond);
         var content = finger.Test.World.Content;
-        foreach (var (name, id) in ObjectJson.Read<List<BoardChooser.Entry>>(content.Text("tables/Boards")!)!)
+        foreach (var (name, id, _) in ObjectJson.Read<List<BoardChooser.Entry>>(content.Text("tables/Boards")!)!)
         {
             finger.Play(id).Solve(content.Text($"Levels/{id}", ".moves")!.Trim());
             Assert.True(finger.Board.IsWon && finger.Manager.gameEnd, $"{name} is not won.");

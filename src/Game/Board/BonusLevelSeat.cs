@@ -1,0 +1,17 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>A seat of a bonus level, which stays unseen until the player has swept over it.</summary>
+public sealed class BonusLevelSeat : Component
+{
+    public Seat seat = null!;
+
+    public void Enable()
+    {
+        seat.Get<SeatLook>()!.On = true;
+        seat.Owner.PunchScale(0.35f, 0.25, 1);
+    }
+
+    public void Disable() => seat.Get<SeatLook>()!.On = false;
+}
