@@ -49,7 +49,7 @@ public sealed class HeartControl : Component
         set => Stored.SetString("heartTimeLimited", DateTimeHelper.ToText(value));
     }
 
-    /// <summary>What stands beside the lives: the time to the next one, the time left of unlimited lives, or that there are no more to come.</summary>
+    /// <summary>What stands beside the lives: the time to the next one or the time left of unlimited lives.</summary>
     public string TimeText
     {
         get

@@ -1,5 +1,5 @@
 using CoachHop.Engine;
-using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
@@ -19,15 +19,13 @@ public sealed partial class NoADSControl : Component
     public int BoosterCount(int boosterNumber) => World.Preferences.GetInt("Booster_Free_" + boosterNumber);
 
     /// <summary>Puts boosters of one kind into the stock, or takes them out.</summary>
-    public void AddBoosterManuel(int boosterNumber, int count) =>
-        World.Preferences.SetInt("Booster_Free_" + boosterNumber, Math.Max(0, BoosterCount(boosterNumber) + count));
-
-    /// <summary>Gives so many of each kind. In the menu they fly in.</summary>
-    public void AddBooster(int count)
+    /// <param name="tID">Where they come from; without it analytics don't hear of them.</param>
+    public void AddBoosterManuel(int boosterNumber, int count, string? tID = null)
     {
-        foreach (var slot in (ReadOnlySpan<int>)[Area, Jump, Freeze, Brush])
-            AddBoosterManuel(slot, count);
-        MainAnimation.instance?.AddElement(new() { freeze = count, jump = count, area = count, brush = count });
+        World.Preferences.SetInt("Booster_Free_" + boosterNumber, Math.Max(0, BoosterCount(boosterNumber) + count));
+        if (tID != null)
+            EventManager.instance?.Booster_Transaction(GetBoosterName(boosterNumber), World.Preferences.GetInt("LEVEL"), count,
+                BoosterCount(boosterNumber), tID);
     }
 
     /// <summary>The name under which analytics know a booster.</summary>

@@ -24,7 +24,8 @@ public sealed class LoadingCoach : Drawn
         for (var i = 0; i < Falling; i++)
         {
             var (x, fall) = (i * 0.37f % 1 - 0.5f, (i * 0.61f + time * (0.07f + i % 4 * 0.02f)) % 1 - 0.5f);
-            painter.Draw(falling, x * window.X + MathF.Sin(time + i) * 40, fall * (window.Y + 100), 0.6f + i % 3 * 0.25f, time * 40 + i * 30, 0.8f);
+            painter.Draw(falling, x * window.X + MathF.Sin(time + i) * 40, fall * (window.Y + 100), 0.6f + i % 3 * 0.25f,
+                time * 40 + i * 30, 0.8f);
         }
     }
 

@@ -35,8 +35,7 @@ public sealed class LoadingControl : Component
         cover.Add<Cover>();
         Ui.Element(canvas, "Town", 0, 0).At(0, 0).Add<LoadingLook>(look => look.Skin = skin);
         Ui.Element(canvas, "Coach", 0, 0).At(0, 0).Add<LoadingCoach>(look => look.Skin = skin);
-        Ui.Label(canvas, "Coach Hop", style: new(176, Tone.Yellow.Light) { ColorBelow = Tone.Orange.Main, Outline = Tone.Navy.Deep, Bold = true })
-            .In(1000, 260).At(0, 420);
+        Ui.Label(canvas, "Coach Hop", style: MenuPage.TitleStyle).In(1000, 260).At(0, 420);
         var bar = Ui.Bar(canvas, 700, 0, Tone.Yellow, 60).At(0, -560);
         Ui.Label(canvas, "All aboard!", style: Letters.On(Tone.Navy, 56)).At(0, -660);
         canvas.Add<LoadingControl>(loading => loading.Bar = bar);

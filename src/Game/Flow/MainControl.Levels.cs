@@ -12,8 +12,11 @@ public sealed partial class MainControl
     /// <summary>Seconds for a level whose table names none.</summary>
     const int FallbackTime = 600;
 
-    /// <summary>The row of the level table that is played next, and the one to which staged levels return at the end of their list.</summary>
-    int _gameLevel, returnLevel;
+    /// <summary>The row of the level table that is played next.</summary>
+    int _gameLevel;
+
+    /// <summary>Where staged levels go on when their list is through.</summary>
+    int returnLevel;
 
     /// <summary>The number that the player reads on the Play button.</summary>
     public int LevelNumber { get; private set; } = 1;
@@ -25,7 +28,8 @@ public sealed partial class MainControl
     static ChampionsManager? League => ChampionsManager.Instance is { IsStarted: true } league ? league : null;
 
     /// <summary>Each level can be several vehicles in a row. The list has to reach past the row to which it returns.</summary>
-    bool IsStaged => RemoteManager.instance!.StageLevels() && Queue.stagedLevelList.Count is var rows && rows > returnLevel && rows - 1 <= Table.Count;
+    bool IsStaged => RemoteManager.instance!.StageLevels()
+        && Queue.stagedLevelList.Count > returnLevel && Queue.stagedLevelList.Count <= Table.Count + 1;
 
     void ChooseLevel()
     {

@@ -8,6 +8,11 @@ namespace CoachHop.Game.Flow;
 /// <summary>What stands in front of the street: lives and coins above, the name of the game, and the way into the next level.</summary>
 public sealed class MenuPage : Component
 {
+    public static readonly TextStyle TitleStyle = new(170, Tone.Yellow.Light)
+    {
+        ColorBelow = Tone.Orange.Main, Outline = Tone.Navy.Deep, Bold = true,
+    };
+
     public Counter Coins { get; set; } = null!;
     public SceneObject PlayPlace { get; set; } = null!;
 
@@ -19,10 +24,7 @@ public sealed class MenuPage : Component
         var coins = Ui.Counter(edges, Icon.Coin, 0, null, 320).At(0, -92, 0.5f, 1);
         coins.Owner.Name = "Coins";
 
-        var title = Ui.Label(canvas, "Coach Hop", style: new(168, Tone.Yellow.Light)
-        {
-            ColorBelow = Tone.Orange.Main, Outline = Tone.Navy.Deep, Bold = true
-        }).In(1000, 240).At(0, 540);
+        var title = Ui.Label(canvas, "Coach Hop", style: TitleStyle).In(1000, 240).At(0, 540);
         title.Owner.Name = "Title";
         title.Owner.LocalScale = new(0.4f);
         title.Owner.ScaleTo(1, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
@@ -59,7 +61,8 @@ public sealed class MenuPage : Component
         var button = Ui.Button(PlayPlace, "Play", tone, menu.PlayButton, 640, 214, Icon.Play).At(0, -24).Owner;
         var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 520, 96).At(0, 116);
         plate.Add<Plate>(p => p.Make = (w, h) => Widgets.Pill(w, h, word == "" ? Tone.Navy : tone.Shaded));
-        Ui.Label(plate, $"Level {menu.LevelNumber}" + (word == "" ? "" : $"  {word}"), style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 40, 90).At(0, 2);
+        var text = word == "" ? $"Level {menu.LevelNumber}" : $"Level {menu.LevelNumber}  {word}";
+        Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 40, 90).At(0, 2);
 
         PlayPlace.LocalScale = new(0);
         PlayPlace.ScaleTo(1, 0.45).Ease(Ease.OutBack).Delay(0.3).RealTime();
@@ -71,10 +74,15 @@ public sealed class MenuPage : Component
         var lives = Owner.GetBelow<HeartGauge>()!.Heart.Owner;
         animation.Flights[RewardKind.Money] = new(Icon.Coins, Coins.Icon!) { Height = 150, Landed = ShowMoney };
         animation.Flights[RewardKind.Heart] = new(Icon.Heart, lives) { Height = 1, Seconds = 0.25 };
-        animation.Flights[RewardKind.HeartTime] = new(Icon.EndlessHeart, lives) { Height = 1, Seconds = 0.25, Label = minutes => $"{minutes}m" };
-        foreach (var (kind, icon) in ((RewardKind, Icon)[])
-            [(RewardKind.Freeze, Icon.Snowflake), (RewardKind.Jump, Icon.Jump), (RewardKind.Area, Icon.Area), (RewardKind.Brush, Icon.Brush)])
-            animation.Flights[kind] = new(icon, PlayPlace);
+        animation.Flights[RewardKind.HeartTime] = animation.Flights[RewardKind.Heart] with
+        {
+            Icon = Icon.EndlessHeart, Label = minutes => $"{minutes}m",
+        };
+        // Boosters are found again in the level.
+        animation.Flights[RewardKind.Freeze] = new(Icon.Snowflake, PlayPlace);
+        animation.Flights[RewardKind.Jump] = new(Icon.Jump, PlayPlace);
+        animation.Flights[RewardKind.Area] = new(Icon.Area, PlayPlace);
+        animation.Flights[RewardKind.Brush] = new(Icon.Brush, PlayPlace);
     }
 
     void ShowMoney() => Coins.CountTo((long)IAPController.Instance!.Money);

@@ -34,6 +34,9 @@ public static class Assets
     public static TimeoutSettings TimeoutContinue => Settings<TimeoutSettings>("TimeoutContinue");
     public static EGOSettingsSO EndGameOffers => Settings<EGOSettingsSO>("EndGameOffers");
 
+    /// <summary>What a store can sell.</summary>
+    public static ProductList Products => Settings<ProductList>("Products");
+
     public static DynamicQuestSettings WinStreak => Settings<DynamicQuestSettings>("WinStreak");
 
     public static CupEventSettingsSO DriversCup => Settings<CupEventSettingsSO>("DriversCup");

@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Tools;
@@ -12,6 +13,7 @@ static class DebugPages
     [
         ("Level", AdminPanelLevelSelectPanel.Fill),
         ("Player", FillPlayer),
+        ("Store", FillStore),
         ("Calendar", FillCalendar),
         ("Start", FillStart),
     ];
@@ -28,6 +30,22 @@ static class DebugPages
     }
 
     static HeartControl? Hearts => NoADSControl.instance?.heartControl;
+
+    /// <summary>Gives a product as if it had been paid for.</summary>
+    static void FillStore(DebugPage page)
+    {
+        var products = Assets.Products.products;
+        var last = "Nothing given yet";
+        page.Text(() => last);
+        page.Number("Product", $"1 to {products.Count}", place =>
+        {
+            if (NoADSControl.instance == null || products.ElementAtOrDefault(place - 1) is not { } product)
+                return;
+            product.Grant();
+            last = product.id;
+            MainAnimation.instance?.CalculateElement();
+        });
+    }
 
     static void FillCalendar(DebugPage page)
     {

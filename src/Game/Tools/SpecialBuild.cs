@@ -34,7 +34,7 @@ public sealed class SpecialBuild : Component
             Ui.Button(head, Icon.Next, Tone.Purple, () => it.Turn(1), 110);
         });
         panel.Closed = () => Manager.instance?.Resume(PauseReason.Debug);
-        Ui.Button(canvas, Icon.Edit, Tone.Purple, build.__MainOpen, 96).At(-56, 120, 1, 0.5f).Owner.Name = "Open debug";
+        Ui.Button(canvas, Icon.Edit, Tone.Purple, build.__MainOpen, 96).At(52, 0, 0, 0.5f).Owner.Name = "Open debug";
         foreach (var (name, fill) in DebugPages.All)
             build.AddPage(name, fill);
         build.Turn(0);

@@ -17,6 +17,9 @@ public sealed class ScheduleTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("coachhop-");
     readonly MenuWorld game;
 
+    /// <summary>What the remote configuration of a test holds.</summary>
+    readonly List<(string Key, string Value)> changes = [("check_local_timedata", "false"), ("ReturnLevelId", "35")];
+
     public ScheduleTests()
     {
         var shipped = Path.Combine(AppContext.BaseDirectory, "content");
@@ -24,22 +27,21 @@ public sealed class ScheduleTests : IDisposable
             File.CreateSymbolicLink(Path.Combine(folder.FullName, Path.GetFileName(entry)), entry);
         var levels = folder.CreateSubdirectory("Levels").FullName;
         foreach (var id in Enumerable.Range(1, 40).Concat(Enumerable.Range(101, 20)))
-            File.WriteAllText(Path.Combine(levels, $"{id}.json"), $$"""{"ID":{{id}},"seatPanelNumber":{{(id % 10 == 0 ? Special : Ordinary)}}}""");
+            File.WriteAllText(Path.Combine(levels, $"{id}.json"),
+                $$"""{"ID":{{id}},"seatPanelNumber":{{(id % 10 == 0 ? Special : Ordinary)}}}""");
 
         game = new(new(folder.FullName));
-        Assets.LevelTable.timerDataList = [.. Enumerable.Range(1, 40).Select(level => new TimerData { orjinalLevelID = level, _time = 100 + level })];
+        Assets.LevelTable.timerDataList =
+            [.. Enumerable.Range(1, 40).Select(level => new TimerData { orjinalLevelID = level, _time = 100 + level })];
         Assets.LoopTable.timerDataList = Loop(id => [id]);
         Assets.EndGameTable.timerDataList = Loop(id => [id, id + 1]);
         // One level without a design, one without a time.
         Assets.LevelTable.timerDataList[12].orjinalLevelID = 999;
         Assets.LevelTable.timerDataList[13]._time = 0;
-        foreach (var (key, value) in (ReadOnlySpan<(string, string)>)[("check_local_timedata", "false"), ("ReturnLevelId", "35"), ("StageLevelsData",
-            """{"stagedLevelList":[""" + string.Join(",", Enumerable.Range(1, 41).Select(id => $$"""{"mainId":{{id}},"gameTime":{{200 + id}},"childId":[{{id + 100}},900]}""")) + "]}")])
-            changes.Add((key, value));
+        var staged = Enumerable.Range(1, 41).Select(id => $$"""{"mainId":{{id}},"gameTime":{{200 + id}},"childId":[{{id + 100}},900]}""");
+        changes.Add(("StageLevelsData", $$"""{"stagedLevelList":[{{string.Join(",", staged)}}]}"""));
         game.Test.World.Scenes.Loaded += Prepare;
     }
-
-    readonly List<(string Key, string Value)> changes = [];
 
     public void Dispose()
     {
@@ -110,7 +112,7 @@ public sealed class ScheduleTests : IDisposable
         game.Stored.SetInt("SpecialTest", 1);
         game.Stored.SetInt("NextSpecialVehicle", pending);
         game.OpenMenu();
-        Assert.Equal((vehicle, wins, counted),
-            (game.Stored.GetInt("NextSpecialVehicle"), game.Stored.GetInt("NextSpecialVehicleCount"), game.Stored.GetInt("ActiveSpecialActiveCount")));
+        Assert.Equal((vehicle, wins, counted), (game.Stored.GetInt("NextSpecialVehicle"), game.Stored.GetInt("NextSpecialVehicleCount"),
+            game.Stored.GetInt("ActiveSpecialActiveCount")));
     }
 }

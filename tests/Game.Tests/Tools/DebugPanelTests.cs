@@ -56,7 +56,7 @@ public sealed class DebugPanelTests : IDisposable
         Assert.Equal("Game", game.Scene);
         Tap("Use Level number", 29);
         game.Test.RunUntil(() => game.Scene == "Main", atMost: 0.1);
-        Assert.Equal(("Main", 29, LevelDifficulty.VeryHard), (game.Scene, MainControl.instance!.LevelNumber, MainControl.instance.Difficulty));
+        Assert.Equal((29, LevelDifficulty.VeryHard), (MainControl.instance!.LevelNumber, MainControl.instance.Difficulty));
     }
 
     [Fact]
