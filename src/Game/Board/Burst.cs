@@ -13,7 +13,8 @@ public sealed class Burst : Drawn
 
     /// <summary>Throws pieces, chosen in turn from the pictures, to all sides.</summary>
     /// <param name="reach">How far they fly, in units of the floor.</param>
-    public static void Throw(SceneObject parent, Vector3 at, IReadOnlyList<Picture> pictures, int count, float reach, double seconds = 0.7) =>
+    public static void Throw(
+        SceneObject parent, Vector3 at, IReadOnlyList<Picture> pictures, int count, float reach, double seconds = 0.7) =>
         Begin(parent, at, seconds, 700, count, (random, i) =>
         {
             var (sin, cos) = MathF.SinCos((i + random.NextSingle()) / count * MathF.Tau);
@@ -28,7 +29,8 @@ public sealed class Burst : Drawn
         {
             var (sin, cos) = MathF.SinCos((i + random.NextSingle()) / count * MathF.Tau);
             var speed = reach * Camera.PictureUnit / (float)seconds * (0.7f + 0.5f * random.NextSingle());
-            return new(Pieces.Smoke[i % Pieces.Smoke.Count], new(cos * speed, sin * speed * 0.6f), 0, 0.35f + 0.3f * random.NextSingle(), 1);
+            var aside = new Vector2(cos * speed, sin * speed * 0.6f);
+            return new(Pieces.Smoke[i % Pieces.Smoke.Count], aside, 0, 0.35f + 0.3f * random.NextSingle(), 1);
         });
 
     public override void Draw(Painter painter)

@@ -70,7 +70,8 @@ public sealed class HoleObstacle : Component
         look = Owner.Add<HoleLook>(it =>
         {
             (it.Columns, it.Rows, it.Panel) = (left - right + 1, back - front + 1, Panel);
-            it.Counts = [.. Design.blockSettings.colorCounts.Where(color => color.count > 0).Select(color => (color.colorIndex, color.count))];
+            it.Counts = [.. Design.blockSettings.colorCounts.Where(color => color.count > 0)
+                .Select(color => (color.colorIndex, color.count))];
         });
     }
 }

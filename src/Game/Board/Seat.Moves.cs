@@ -1,6 +1,6 @@
 using System.Numerics;
 using CoachHop.Engine;
-using CoachHop.Game.Foundation;
+using CoachHop.Game.Art;
 
 namespace CoachHop.Game.Board;
 
@@ -103,6 +103,16 @@ partial class Seat
     {
         look.DrawLayer = 0;
         Bounce();
+        Thump();
+    }
+
+    /// <summary>A ring runs outwards on the floor from where it came down.</summary>
+    void Thump()
+    {
+        var ring = new SceneObject("Thump", Panel.Owner) { LocalPosition = Home, LocalScale = new(0.7f) };
+        var image = ring.Add<Image>(it => (it.Picture, it.DrawLayer, it.Alpha) = (Pieces.Thump, -1, 0.8f));
+        ring.ScaleTo(1 + 0.35f * State.Shape.Cells(), 0.32).Ease(Ease.OutCubic).OnEnd(ring.Destroy);
+        image.FadeTo(0, 0.32);
     }
 
     void Straighten()

@@ -117,7 +117,8 @@ public sealed partial class CustomerControl : Component
 
     Customer Create(CustomerF entry)
     {
-        var customer = new SceneObject($"Passenger {count}", Owner).Add<Customer>(it => (it.colorNumber, it.Number) = (entry.customerSiralistesi, count));
+        var customer = new SceneObject($"Passenger {count}", Owner)
+            .Add<Customer>(it => (it.colorNumber, it.Number) = (entry.customerSiralistesi, count));
         if (entry is { id: CustomerF.Covered, customerSiralistesi: < CustomerF.Driver })
             customer.LockCustomer();
         count++;

@@ -54,37 +54,28 @@ partial class Manager
         EventBus.Instance.Fire(new LevelLoaded(LevelManager.CurrentLevel, levelDesign.ID));
     }
 
-    /// <summary>Builds all vehicles of the level, one behind the other. Everybody waits in one line, in the order of the vehicles.</summary>
+    /// <summary>Builds all vehicles, one behind the other. Everybody waits in one line, in the order of the vehicles.</summary>
     void LineUpVehicles(List<int> ids)
     {
-        var designs = ids.Select(Design).ToList();
+        var levels = LevelManager.instance!;
+        var chosen = levels.TakeAdminPanelLevel();
+        var designs = ids.Select((id, i) => i == 0 && chosen != null ? chosen : levels.GetScheduled(id)).ToList();
         if (designs.Contains(null))
+        {
+            Log.Error($"There is no level {string.Join(" or no level ", ids)}.");
             return;
+        }
         var line = new List<CustomerF>();
         for (var i = designs.Count - 1; i >= 0; i--)
         {
             line.InsertRange(0, designs[i]!.customerSiralistesi);
             var panel = new SceneObject("Vehicle").Add<SeatPanel>();
-            panel.CreateScene(LevelManager.instance!.Vehicles[designs[i]!.seatPanelNumber], designs[i]!, [.. line]);
+            panel.CreateScene(levels.Vehicles[designs[i]!.seatPanelNumber], designs[i]!, [.. line]);
             createdSeatPanelList.Insert(0, panel);
         }
         gameSeatIndexList = [.. createdSeatPanelList.Select(panel => panel.panelNumber)];
         foreach (var (panel, z) in createdSeatPanelList.Zip(Places(null)))
             panel.Owner.Position = new(0, 0, z);
-    }
-
-    /// <summary>The design of a number: one chosen for debugging, a fallback while the ordinary ones are not used, or the catalogue's.</summary>
-    static LevelDesign? Design(int id)
-    {
-        var levels = LevelManager.instance!;
-        var chosen = levels.AdminPanelLevelID;
-        levels.SetAdminPanelLevelID(LevelManager.DEFAULT_ID);
-        var design = World.Current.Preferences.GetInt("BackDataActive") >= 1
-            ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(id)
-            : levels.GetLevelData(chosen == LevelManager.DEFAULT_ID ? id : chosen);
-        if (design == null)
-            Log.Error($"There is no level {id}.");
-        return design;
     }
 
     /// <summary>Where the waiting vehicles stand, seen from one that stands in its place, or with the first of them there.</summary>

@@ -62,11 +62,12 @@ partial class Manager
         if (World.Input.IsHeld)
         {
             seat.Follow(finger + grip, World.Clock.Delta);
-            Seat_highlight?.ShowTarget(seatPanel!.Owner.ToWorld(SeatPanel.OnFloor(board.Vehicle.Centre(LandingCell(board, seat.Anchor)) + seat.Middle)));
+            var landing = board.Vehicle.Centre(board.Vehicle.CellAt(seat.Anchor)) + seat.Middle;
+            Seat_highlight?.ShowTarget(seatPanel!.Owner.ToWorld(SeatPanel.OnFloor(landing)));
         }
         else
             // A quick flick ends before the seat has caught up: it lands where the finger wanted it.
-            Drop(board, seat, LandingCell(board, SeatDrag.Follow(board, seat.Anchor, finger + grip, 1)));
+            Drop(board, seat, board.Vehicle.CellAt(SeatDrag.Follow(board, seat.Anchor, finger + grip, 1)));
     }
 
     /// <summary>The split booster makes two single seats of a double one.</summary>
@@ -76,8 +77,6 @@ partial class Manager
         Board!.Split(seat.Number);
         Resume(PauseReason.BoosterUse);
     }
-
-    static int LandingCell(BoardState board, Vector2 anchor) => board.Vehicle.CellAt(anchor);
 
     void Drop(BoardState board, Seat seat, int cell)
     {

@@ -1,5 +1,3 @@
-using CoachHop.Engine;
-
 namespace CoachHop.Game.Play;
 
 partial class Manager

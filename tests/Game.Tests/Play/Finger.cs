@@ -86,7 +86,8 @@ sealed class Finger : IDisposable
         var queue = new Queue<int>([from]);
         while (queue.TryDequeue(out var cell) && cell != to)
             for (var next = 0; next < board.Vehicle.Count; next++)
-                if ((reach >> next & 1) != 0 && !before.ContainsKey(next) && (board.Vehicle.Flood(Vehicle.Bit(cell), Vehicle.Bit(next), slides) >> next & 1) != 0)
+                if ((reach >> next & 1) != 0 && !before.ContainsKey(next)
+                    && (board.Vehicle.Flood(Vehicle.Bit(cell), Vehicle.Bit(next), slides) >> next & 1) != 0)
                 {
                     before[next] = cell;
                     queue.Enqueue(next);

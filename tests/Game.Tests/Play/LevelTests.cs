@@ -150,7 +150,8 @@ public sealed class LevelTests : IDisposable
     [Fact]
     public void The_next_vehicle_comes_when_one_is_full()
     {
-        LevelDesign[] designs = [Design("red blue", "2 red", "6 blue"), Design("green", "12 green"), Design("yellow red", "3 yellow", "10 red")];
+        LevelDesign[] designs =
+            [Design("red blue", "2 red", "6 blue"), Design("green", "12 green"), Design("yellow red", "3 yellow", "10 red")];
         foreach (var design in designs)
             LevelManager.instance!.Add(design);
         StagedLevelControl.instance!.SetGameData([.. designs.Select(design => design.ID)], 300);
