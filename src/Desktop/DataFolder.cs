@@ -5,7 +5,7 @@ static class DataFolder
 {
     /// <summary>
     /// The folder the player asked for, or the one where this system keeps application data.
-    /// Where that can't be written, the game still runs, with a folder for temporary files.
+    /// Where that can't be written, the game still runs, with a folder for temporary files that is the player's own.
     /// </summary>
     public static string Open(string? wanted)
     {
@@ -18,7 +18,7 @@ static class DataFolder
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            var spare = Writable(Path.Combine(Path.GetTempPath(), "Coach Hop"));
+            var spare = Path.Combine(Path.GetTempPath(), $"Coach Hop {Environment.UserName}");
             Console.Error.WriteLine($"Cannot write to {folder} ({e.Message}). Progress is kept in {spare} for now.");
             return spare;
         }

@@ -8,7 +8,7 @@ sealed record Options
 
           --data DIR       keep progress and settings in DIR
           --scene NAME     start in the scene NAME
-          --debug          show the button of the debug panel
+          --debug          show the button of the debug panel, and log what is reported of the player
           --picture FILE   write what the player would see to a PNG file and quit; needs no display
           --frames N       end after N frames; the picture is taken then (60)
           --size WxH       size of the picture or of the window, in points (540x960)

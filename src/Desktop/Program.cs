@@ -37,7 +37,7 @@ static void Play(string scene, Options options)
     using var world = new World(new(Path.Combine(folder, "progress.db"), Console.Error.WriteLine), new(), new(Path.Combine(folder, "files")));
     world.Log.Written += (level, text) =>
     {
-        if (level != LogLevel.Info)
+        if (level != LogLevel.Info || options.Debug)
             Console.Error.WriteLine($"{level}: {text}");
     };
     if (options.Debug)

@@ -79,13 +79,16 @@ public class ProgramTests
         Assert.Contains("no display", game.Errors);
     }
 
-    [Fact]
-    public void Where_nothing_can_be_written_it_says_so_and_plays_on()
+    [Theory]
+    [InlineData("TMPDIR=/tmp", "Progress is kept in /tmp/")]
+    [InlineData("TMPDIR=/dev/null/none", "Nothing of this run will be kept")]
+    public void Where_nothing_can_be_written_it_says_so_and_plays_on(string spareFolder, string consolation)
     {
-        using var game = new RunningGame("--frames 2 --data /dev/null/none", "SDL_VIDEO_DRIVER=dummy");
+        using var game = new RunningGame("--frames 2 --data /dev/null/none", "SDL_VIDEO_DRIVER=dummy", spareFolder);
 
         Assert.Equal(0, game.WaitForEnd());
         Assert.Contains("Cannot write to /dev/null/none", game.Errors);
+        Assert.Contains(consolation, game.Errors);
     }
 
     static void MoveTo(VirtualScreen screen, int x, int y) => screen.Do($"mousemove {corner.X + x} {corner.Y + y}");

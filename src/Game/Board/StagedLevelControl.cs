@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Board;
 
@@ -32,11 +31,8 @@ public sealed class StagedLevelControl : Component
     }
 
     /// <summary>Takes over the remote table of staged levels. One that can't be read changes nothing.</summary>
-    public void JsonControl()
-    {
-        if (RemoteConfig.GetInstance().Get("StageLevelsData", "") is { Length: > 0 } json)
-            stagedLevelList = JSON.FromJson<StagedLevelListData>(json).stagedLevelList;
-    }
+    public void JsonControl() =>
+        stagedLevelList = RemoteValues.DeserializeJson("StageLevelsData", new StagedLevelListData { stagedLevelList = stagedLevelList }).stagedLevelList;
 
     public void SetGameData(List<int> gameIdList, int totalLevelTime)
     {

@@ -66,13 +66,18 @@ public sealed partial class Timer : LazySingleton<Timer>
     /// <summary>When an event runs this month. The start is also stored. False when the settings make no sense.</summary>
     public static bool GetDateTimes(EventSettings settings, out DateTime start, out DateTime end)
     {
-        start = end = DateTime.MinValue;
-        if (settings.startHour is < 0 or > 23 || settings.endHour is < 0 or > 23)
-            return false;
         var today = Now().Date;
-        var firstDay = today.AddDays(settings.startDay - today.Day);
-        start = firstDay.AddHours(settings.startHour);
-        end = firstDay.AddDays(settings.dayCount).AddHours(settings.endHour);
+        try
+        {
+            var firstDay = today.AddDays(settings.startDay - today.Day);
+            start = firstDay + new TimeOnly(settings.startHour, 0).ToTimeSpan();
+            end = firstDay.AddDays(settings.dayCount) + new TimeOnly(settings.endHour, 0).ToTimeSpan();
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            start = end = DateTime.MinValue;
+            return false;
+        }
         World.Current.Preferences.SetString(settings.name + "_StartDate", DateTimeHelper.ToText(start));
         return true;
     }

@@ -83,11 +83,11 @@ public sealed class RemoteConfig
 
     public float GetFloat(string key, float defaultValue) =>
         float.TryParse(variables.GetValueOrDefault(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value)
-            ? value : defaultValue;
+        && float.IsFinite(value) ? value : defaultValue;
 
     public double GetDouble(string key, double defaultValue) =>
         double.TryParse(variables.GetValueOrDefault(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value)
-            ? value : defaultValue;
+        && double.IsFinite(value) ? value : defaultValue;
 }
 
 /// <summary>A configuration as the server sends it.</summary>

@@ -21,7 +21,7 @@ public static class Utils
 
     /// <summary>Languages the services know by their usual code. Those they know by another one stand in <see cref="GetISOCODE"/>.</summary>
     static readonly HashSet<string> Languages = [
-        "AF", "AR", "EU", "BE", "BG", "CA", "CS", "DA", "NL", "EN", "ET", "FO", "FI", "FR", "DE", "EL", "HU", "IS", "IT", "JA", "KO",
+        "AF", "AR", "EU", "BG", "CA", "CS", "DA", "NL", "EN", "ET", "FO", "FI", "FR", "DE", "EL", "HU", "IS", "IT", "JA", "KO",
         "LV", "LT", "NO", "PL", "PT", "RO", "RU", "SH", "SK", "SL", "ES", "SV", "TH", "TR", "UK", "VI"];
 
     /// <summary>Milliseconds since the start of 1970 in UTC.</summary>
@@ -104,6 +104,7 @@ public static class Utils
     /// <summary>The two-letter code by which the services know a language. Those they don't know count as English.</summary>
     public static string GetISOCODE(CultureInfo language) => language.TwoLetterISOLanguageName.ToUpperInvariant() switch
     {
+        "BE" => "BY",
         "HE" => "IW",
         "ID" => "IN",
         "NB" or "NN" => "NO",

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Scenes;
@@ -10,8 +11,12 @@ static class Launch
     {
         var config = RemoteConfig.GetInstance();
         config.InitShipped();
-        if (Utils.ReadFromFile(RemoteConfig.CacheFile) is { } newest)
+        var newest = Utils.ReadFromFile(RemoteConfig.CacheFile);
+        config.FirstOpen = newest == null;
+        if (newest != null)
             config.Init(newest);
+        var isLogged = RemoteValues.IsDebugActive || config.GetBool("hadrix_logs_enabled", false);
+        HadrixLog.UpdateLogLevel(isLogged ? HadrixLogLevel.Debug : HadrixLogLevel.Prod);
         World.Current.Scenes.Load("Boot");
     }
 }

@@ -108,8 +108,10 @@ public sealed class TimerTests : IDisposable
         Assert.Equal(14, Timer.TimeControl.DayPassed(test.World.Preferences.GetString("Regatta_StartDate")));
         Assert.True(Timer.TimeControl.DayPassed("soon") > 40000);
 
-        settings.endHour = 24;
-        Assert.False(Timer.GetDateTimes(settings, out start, out _));
-        Assert.Equal(DateTime.MinValue, start);
+        foreach (var wrong in (EventSettings[])[new() { endHour = 24 }, new() { startDay = int.MaxValue }, new() { dayCount = int.MaxValue }])
+        {
+            Assert.False(Timer.GetDateTimes(wrong, out start, out end));
+            Assert.Equal((DateTime.MinValue, DateTime.MinValue), (start, end));
+        }
     }
 }

@@ -42,6 +42,7 @@ public sealed class RemoteConfigTests : IDisposable
         Assert.Equal("-1", Value("3000000000", () => config.GetInt("k", -1)));
         Assert.Equal("3000000000", Value("3000000000", () => config.GetLong("k", -1)));
         Assert.Equal("2.5", Value("2.5", () => config.GetFloat("k", 0)));
+        Assert.Equal("7", Value("NaN", () => config.GetFloat("k", 7)));
         Assert.Equal("1000.5", Value("1,000.5", () => config.GetDouble("k", 0)));
         Assert.Equal("", Value("", () => config.Get("k", "default")));
     }
@@ -78,6 +79,7 @@ public sealed class RemoteConfigTests : IDisposable
 
     [Theory]
     [InlineData("he-IL", "IW")]
+    [InlineData("be-BY", "BY")]
     [InlineData("zh-CN", "EN")]
     [InlineData("tr-TR", "TR")]
     [InlineData("nb-NO", "NO")]
