@@ -26,10 +26,11 @@ partial class Seat
     /// <summary>Where it stands on the board.</summary>
     Vector3 Home => SeatPanel.OnFloor(Panel.Vehicle.Centre(seatNumber) + Middle);
 
-    /// <summary>Comes up into the hand.</summary>
+    /// <summary>Comes up into the hand, from its cells even if it is still gliding there: it must not begin above others.</summary>
     public void Seleccted()
     {
         StopMoving();
+        Anchor = Panel.Vehicle.Centre(seatNumber);
         look.DrawLayer = 1;
         Owner.MoveLocalYTo(HandHeight, 0.14).Ease(Ease.OutBack);
         Owner.ScaleTo(1.05f, 0.14).Ease(Ease.OutBack);
@@ -52,9 +53,10 @@ partial class Seat
     {
         Straighten();
         var home = Home;
-        Owner.MoveLocalXTo(home.X, 0.12);
-        Owner.MoveLocalZTo(home.Z, 0.12);
-        Owner.MoveLocalYTo(0, 0.13).Ease(Ease.InQuad).OnEnd(Rest);
+        var glide = Math.Min(0.3, 0.11 + 0.04 * (home - Owner.LocalPosition).Length());
+        Owner.MoveLocalXTo(home.X, glide);
+        Owner.MoveLocalZTo(home.Z, glide);
+        Owner.MoveLocalYTo(0, glide + 0.01).Ease(Ease.InQuad).OnEnd(Rest);
     }
 
     /// <summary>Glides back to where it was picked up.</summary>

@@ -22,7 +22,7 @@ partial class SeatLook
     public void BreakLock()
     {
         new Tween(this, 0.3, null, t => lockBreak = t).Ease(Ease.Linear).OnEnd(() =>
-            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Metal, 10, 0.9f));
+            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Metal, 3, 2.4f));
         lockBreak = 0;
     }
 
@@ -34,7 +34,7 @@ partial class SeatLook
         else
         {
             Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 6, 0.7f);
-            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Ice, 9 * Seat.State.Shape.Cells(), 1.1f, 0.8);
+            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Ice, 9 * Seat.State.Shape.Cells(), 2.2f, 0.8);
             Seat.Bounce(0.12f);
         }
     }

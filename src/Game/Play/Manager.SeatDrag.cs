@@ -48,7 +48,7 @@ partial class Manager
         EventBus.Instance.Fire(new SeatSelect(seat));
         DataReady();
         board.PickUp(seat.Number);
-        grip = seat.Anchor - finger;
+        grip = board.Vehicle.Centre(seat.seatNumber) - finger;
         Seat_highlight?.OpenHighLight(seat);
         seat.Seleccted();
         SoundManager.instance?.SeatDown();

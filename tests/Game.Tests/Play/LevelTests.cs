@@ -76,6 +76,9 @@ public sealed class LevelTests : IDisposable
         finger.Play(Design("blue", "20 red", "16 blue grey"));
         finger.Test.Drag(finger.PointOf(20), finger.PointOf(0), 0.05);
         Assert.Equal(0, Board.Seat(0).Cell);
+        // Caught again while it still glides there, it can be moved on.
+        finger.Test.Drag(finger.PointOf(0), finger.PointOf(3), 0.4);
+        Assert.Equal(3, Board.Seat(0).Cell);
     }
 
     [Fact]
