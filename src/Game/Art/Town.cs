@@ -11,6 +11,9 @@ public static class Town
 {
     public const float Strip = 1080;
 
+    /// <summary>The ground reaches a little under its neighbours, so that no seam shows between them.</summary>
+    const float Left = -Strip / 2 - 2, Wide = Strip + 4;
+
     /// <summary>The colour in which the pavement ends.</summary>
     public static readonly SKColor Soil = new(0xFFEED6AE);
 
@@ -76,15 +79,15 @@ public static class Town
     });
 
     /// <summary>Road, kerb and the pavement before them.</summary>
-    public static Picture Ground { get; } = new("ground", new(-Strip / 2, 0, Strip / 2, 1400), canvas =>
+    public static Picture Ground { get; } = new("ground", new(Left, 0, Left + Wide, 1400), canvas =>
     {
-        canvas.Fill(Shape.Box(-Strip / 2, 0, Strip, 40, 0), new SKColor(0xFFF4E3C6), new SKColor(0xFFE2CBA5));
-        canvas.Fill(Shape.Box(-Strip / 2, 36, Strip, 200, 0), new SKColor(0xFF7F8FD0), new SKColor(0xFF6474B8));
+        canvas.Fill(Shape.Box(Left, 0, Wide, 40, 0), new SKColor(0xFFF4E3C6), new SKColor(0xFFE2CBA5));
+        canvas.Fill(Shape.Box(Left, 36, Wide, 200, 0), new SKColor(0xFF7F8FD0), new SKColor(0xFF6474B8));
         for (var i = 0; i < 5; i++)
             canvas.Fill(Shape.Box(-Strip / 2 + 44 + i * Strip / 5, 92, 128, 14, 7), SKColors.White.Fade(0.75f));
-        canvas.Fill(Shape.Box(-Strip / 2, 226, Strip, 18, 0), SKColors.White);
-        canvas.Fill(Shape.Box(-Strip / 2, 242, Strip, 22, 0), new SKColor(0xFFD3BC97));
-        canvas.Fill(Shape.Box(-Strip / 2, 262, Strip, 1140, 0), new SKColor(0xFFFBEBCF), Soil);
+        canvas.Fill(Shape.Box(Left, 226, Wide, 18, 0), SKColors.White);
+        canvas.Fill(Shape.Box(Left, 242, Wide, 22, 0), new SKColor(0xFFD3BC97));
+        canvas.Fill(Shape.Box(Left, 262, Wide, 1140, 0), new SKColor(0xFFFBEBCF), Soil);
         DrawStones(canvas);
     });
 

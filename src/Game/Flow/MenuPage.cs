@@ -79,10 +79,10 @@ public sealed class MenuPage : Component
             Icon = Icon.EndlessHeart, Label = minutes => $"{minutes}m",
         };
         // Boosters are found again in the level.
-        animation.Flights[RewardKind.Freeze] = new(Icon.Snowflake, PlayPlace);
-        animation.Flights[RewardKind.Jump] = new(Icon.Jump, PlayPlace);
-        animation.Flights[RewardKind.Area] = new(Icon.Area, PlayPlace);
-        animation.Flights[RewardKind.Brush] = new(Icon.Brush, PlayPlace);
+        animation.Flights[RewardKind.Freeze] = new(Icon.Snowflake, PlayPlace) { Plate = Tone.Blue };
+        animation.Flights[RewardKind.Jump] = new(Icon.Jump, PlayPlace) { Plate = Tone.Orange };
+        animation.Flights[RewardKind.Area] = new(Icon.Area, PlayPlace) { Plate = Tone.Green };
+        animation.Flights[RewardKind.Brush] = new(Icon.Brush, PlayPlace) { Plate = Tone.Purple };
     }
 
     void ShowMoney() => Coins.CountTo((long)IAPController.Instance!.Money);

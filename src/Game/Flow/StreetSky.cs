@@ -17,7 +17,7 @@ public sealed class StreetSky : Drawn
     readonly SKPaint light = new() { IsAntialias = true, Color = SKColors.White.Fade(0.1f) };
     readonly SKPath rays = Shape.Path(path =>
     {
-        const float length = 1500;
+        const float length = 5000;
         for (var i = 0; i < Rays; i++)
         {
             path.MoveTo(0, 0);
