@@ -20,7 +20,7 @@ public sealed class MenuPage : Component
     {
         var edges = Ui.Element(canvas, "Edges", View.Width, View.Height);
         edges.Add<WindowEdges>();
-        var gauge = HeartGauge.Build(edges).At(176, -92, 0, 1);
+        HeartGauge.Build(edges).At(176, -92, 0, 1);
         var coins = Ui.Counter(edges, Icon.Coin, 0, null, 320).At(0, -92, 0.5f, 1);
         coins.Owner.Name = "Coins";
 
