@@ -16,11 +16,16 @@ partial class SeatPanel
         if (extraArea || Vehicle.Expander == 0)
             return;
         State.OpenExpander();
-        Manager.instance?.Look(View, 0.5);
+        Manager.instance?.Look(this, 0, 0.5);
         new Tween(this, State.Times.ExpanderOpen, null, part => Expansion = part).Ease(Ease.InOutQuad);
     }
 
-    public void OpenDoor(double seconds) => new Tween(this, seconds, null, part => DoorOpening = part).Ease(Ease.Linear);
+    /// <summary>Turns the doors until they are open (1) or shut (0).</summary>
+    public Tween TurnDoors(float opening, double seconds = 0)
+    {
+        var from = DoorOpening;
+        return new Tween(this, seconds, () => from = DoorOpening, part => DoorOpening = from + (opening - from) * part).Ease(Ease.Linear);
+    }
 
     /// <summary>Shuts the door and drives off.</summary>
     public void BusMove()
@@ -28,7 +33,7 @@ partial class SeatPanel
         if (panelNumber == Progressive && Manager.instance is not { WaitingVehicles.Count: > 0 })
             return;
         SoundManager.instance?.BusCloseDoor();
-        new Tween(this, 0.5, null, part => DoorOpening = 1 - part).Ease(Ease.Linear).OnEnd(() =>
+        TurnDoors(0, 0.5).OnEnd(() =>
         {
             SoundManager.instance?.BusMove();
             Burst.Puff(Owner, new(0, 0, Vehicle.Back), 14, 1.4f, 0.9);

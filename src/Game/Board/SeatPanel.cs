@@ -36,7 +36,7 @@ public sealed partial class SeatPanel : Component
     public float Expansion { get; private set; }
 
     /// <summary>How far the door is open, from 0 to 1.</summary>
-    public float DoorOpening { get; private set; }
+    public float DoorOpening { get; private set; } = 1;
 
     /// <summary>Whether colours carry signs, for players who can't tell all of them apart.</summary>
     public bool HasSigns => World.Preferences.GetInt("BlindMode") == 1;

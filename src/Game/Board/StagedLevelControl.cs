@@ -19,6 +19,9 @@ public sealed class StagedLevelControl : Component
     /// <summary>Seconds for the whole play.</summary>
     public int levelTime;
 
+    /// <summary>The carnival bus takes over this play, also when it is tried again. None until that has been decided.</summary>
+    public bool? isProgressive;
+
     protected override void OnCreate()
     {
         if (instance != this)
@@ -38,6 +41,7 @@ public sealed class StagedLevelControl : Component
     {
         levelTime = totalLevelTime;
         gameIdListSave = [.. gameIdList];
+        isProgressive = null;
         ReplayGame();
     }
 

@@ -1,15 +1,44 @@
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Keeps the books at the end of a level.</summary>
-public sealed class GameManager : Component
+/// <summary>Keeps the books of the level scene: coins, attempts, and everything that a won or lost level changes.</summary>
+public sealed partial class GameManager : Component
 {
     public static GameManager? instance => World.Current.Instance<GameManager>();
 
-    /// <summary>The player's coins, as the level scene shows them.</summary>
-    public float money;
+    Preferences Stored => World.Preferences;
+
+    /// <summary>The player's coins.</summary>
+    public float money => Stored.GetFloat("Player_Money");
+
+    /// <summary>The player's level counter. It is one higher as soon as the level is won.</summary>
+    public int currentLvl { get; private set; }
+
+    /// <summary>The level has been won and booked.</summary>
+    public bool fin { get; private set; }
 
     /// <summary>The dynamic quest runs in this level.</summary>
-    public bool dqStarted;
+    public bool dqStarted { get; private set; }
+
+    /// <summary>The player has not lost this level before.</summary>
+    public bool levelFirstTry { get; set; } = true;
+
+    /// <summary>Whether the player has that many coins.</summary>
+    public bool MoneyControl(float price) => price <= money;
+
+    public void AddMoney(float amount) => IAPController.Instance!.AddMoney(amount, animActive: false);
+
+    /// <summary>Takes a price that <see cref="MoneyControl"/> has allowed.</summary>
+    public void RemoveMoney(float price) => AddMoney(-price);
+
+    protected override void OnCreate()
+    {
+        currentLvl = StoredPreferencesManager.GetLevel;
+        dqStarted = Stored.GetInt("dq_started") == 1 && Stored.GetInt("dq_allRewards_Collected") == 0;
+        if (StoreLevelSegmentation())
+            InitializeTryToPassData();
+    }
 }

@@ -1,137 +1,92 @@
 using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>How a level is set up: one vehicle, or several that wait behind each other.</summary>
+/// <summary>How a level is set up.</summary>
 partial class Manager
 {
     /// <summary>From the building of a level until the first passenger sets off.</summary>
     const double DoorWait = 0.5;
 
-    /// <summary>Free road between two vehicles that wait.</summary>
-    const float Distance = 1.2f;
+    /// <summary>Seconds for a play that names none.</summary>
+    const int FallbackTime = 600;
 
-    readonly List<SeatPanel> createdSeatPanelList = [];
     bool doorIsOpen;
 
-    /// <summary>The vehicle of every stage, by its number in the vehicle list.</summary>
-    public IReadOnlyList<int> gameSeatIndexList { get; private set; } = [];
+    /// <summary>The level's time in seconds before the factor that holds for all players.</summary>
+    public int startingMoveCount { get; private set; }
 
-    /// <summary>The stage in play, from 0.</summary>
-    public int activeSeatIndex { get; private set; }
-
-    /// <summary>The stage in play, from 1, or -1 in a level of one vehicle.</summary>
-    public int stageLevel => gameSeatIndexList.Count > 1 ? activeSeatIndex + 1 : -1;
-
-    /// <summary>The vehicles that wait behind the one in play, the nearest first.</summary>
-    public IReadOnlyList<SeatPanel> WaitingVehicles => createdSeatPanelList;
-
-    /// <summary>Sets the level up that the menu has prepared, or brings in the next vehicle of it.</summary>
+    /// <summary>Builds a level with the first vehicle of the play that the menu has prepared, or brings in the next one.</summary>
     public void CreateScene(bool start)
     {
+        GameManager.instance?.InitializeTryToPassGlobalData();
+        GameManager.instance?.CalculateAndApplyTimeBonus();
         if (StagedLevelControl.instance is not { } queue || queue.GetLevelId() is not (>= 0 and var id))
             return;
-        if (start)
-            LineUpVehicles([id, .. queue.gameIdList]);
-        else
-            activeSeatIndex++;
-        if (createdSeatPanelList.Count == 0)
+        stageLevel = queue.gameIdListSave.Count > 1 && RemoteManager.instance is { } remote && remote.StageLevels() ? stageLevel + 1 : -1;
+        if (!start)
+            BringNextVehicle(id);
+        else if (!BuildLevel(id, queue))
             return;
-        seatPanel = createdSeatPanelList[0];
-        createdSeatPanelList.RemoveAt(0);
-        (levelNumber, levelDesign) = (id, seatPanel.State.Design);
-        LevelManager.instance!.SetCurrentLevelID(levelDesign.ID);
-        ForgetUndo();
-        customerControl.CustomerReady(seatPanel);
-        World.Find<Street>()?.Fit(seatPanel);
-        if (start)
-            ShowFirst();
-        else
-            DriveIn();
-        EventBus.Instance.Fire(new LevelLoaded(LevelManager.CurrentLevel, levelDesign.ID));
+        UIManager.instance?.stageLevelUI.StageUIUpgrade(activeSeatIndex);
+        EventBus.Instance.Fire(new LevelLoaded(LevelManager.CurrentLevel, id));
     }
 
-    /// <summary>Builds all vehicles, one behind the other. Everybody waits in one line, in the order of the vehicles.</summary>
-    void LineUpVehicles(List<int> ids)
+    bool BuildLevel(int id, StagedLevelControl queue)
     {
         var levels = LevelManager.instance!;
-        var chosen = levels.TakeAdminPanelLevel();
-        var designs = ids.Select((id, i) => i == 0 && chosen != null ? chosen : levels.GetScheduled(id)).ToList();
+        List<LevelDesign?> designs = [levels.TakeAdminPanelLevel() ?? levels.GetScheduled(id), .. queue.gameIdList.Select(levels.GetScheduled)];
         if (designs.Contains(null))
         {
-            Log.Error($"There is no level {string.Join(" or no level ", ids)}.");
-            return;
+            Log.Error($"There is no level {id}{string.Concat(queue.gameIdList.Select(next => $", {next}"))}.");
+            LeaveUnplayed();
+            return false;
         }
-        var line = new List<CustomerF>();
-        for (var i = designs.Count - 1; i >= 0; i--)
-        {
-            line.InsertRange(0, designs[i]!.customerSiralistesi);
-            var panel = new SceneObject("Vehicle").Add<SeatPanel>();
-            panel.CreateScene(levels.Vehicles[designs[i]!.seatPanelNumber], designs[i]!, [.. line]);
-            createdSeatPanelList.Insert(0, panel);
-        }
-        gameSeatIndexList = [.. createdSeatPanelList.Select(panel => panel.panelNumber)];
-        foreach (var (panel, z) in createdSeatPanelList.Zip(Places(null)))
-            panel.Owner.Position = new(0, 0, z);
+        BuildVehicles(designs!, queue);
+        Play(id, createdSeatPanelList[0]);
+        startingMoveCount = LevelTime(queue);
+        UIManager.instance?.SetStartTimer((int)Math.Max(30, RemoteManager.instance!.TimeFactorPercentage() * startingMoveCount));
+        ShowVehicles();
+        After(DoorWait, OpenDoor);
+        return true;
     }
 
-    /// <summary>Where the waiting vehicles stand, seen from one that stands in its place, or with the first of them there.</summary>
-    IEnumerable<float> Places(SeatPanel? first)
+    /// <summary>Hands a vehicle that stands ready to the player and to the passengers.</summary>
+    void Play(int id, SeatPanel panel)
     {
-        var (z, before) = (0f, first?.Vehicle);
-        foreach (var panel in createdSeatPanelList)
-        {
-            if (before != null)
-                z += before.Back - Distance - panel.Vehicle.Front;
-            before = panel.Vehicle;
-            yield return z;
-        }
+        createdSeatPanelList.Remove(panel);
+        ForgetUndo();
+        (levelNumber, levelDesign, seatPanel) = (id, panel.State.Design, panel);
+        LevelManager.instance!.SetCurrentLevelID(levelDesign.ID);
+        customerControl.CustomerReady(panel);
     }
 
-    /// <summary>Of several vehicles the player first sees the last one; then the camera moves to the front.</summary>
-    void ShowFirst()
+    static int LevelTime(StagedLevelControl queue)
     {
-        seatPanel!.OpenDoor(0);
-        if (createdSeatPanelList.Count == 0)
-        {
-            Look(seatPanel.View);
-            After(DoorWait, OpenDoor);
-            return;
-        }
-        busMoving = true;
-        var last = createdSeatPanelList[^1];
-        Look(last.View with { Z = last.View.Z + last.Owner.Position.Z });
-        Tween.Call(2.5, () => Look(seatPanel.View, 1), this);
-        After(3.5, OpenDoor);
+        var seconds = queue.levelTime > 0 ? queue.levelTime : FallbackTime;
+        return GameManager.instance is { } books && books.StoreLevelSegmentation() ? books.Balance(seconds) : seconds;
     }
 
-    /// <summary>The next vehicle drives up to the passengers, and the others move up behind it.</summary>
-    void DriveIn()
+    /// <summary>A level that can't be built leads back to the menu and costs nothing.</summary>
+    void LeaveUnplayed()
     {
-        (busMoving, doorIsOpen) = (true, false);
-        var isLong = seatPanel!.panelNumber is 9 or 10 or >= 12 and <= 16;
-        seatPanel.Owner.MoveZTo(0, isLong ? 2.5 : 1.5).Ease(Ease.OutQuad).OnEnd(() =>
-        {
-            seatPanel.OpenDoor(0.3);
-            After(0.3, OpenDoor);
-        });
-        foreach (var (panel, z) in createdSeatPanelList.Zip(Places(seatPanel)))
-            panel.Owner.MoveZTo(z, 3).Ease(Ease.InOutQuad);
-        Look(seatPanel.View, 0.4);
+        NoADSControl.instance?.heartControl.GiveHeartBack();
+        UIManager.instance?.ManuelMainSceneLoad();
     }
 
-    /// <summary>From here on passengers may enter.</summary>
-    void OpenDoor() => (doorIsOpen, busMoving, gameEnd) = (true, false, false);
+    void OpenDoor() => doorIsOpen = true;
 
-    /// <summary>Points the camera at a vehicle, at once or in a smooth move.</summary>
-    internal void Look(VehicleView view, double seconds = 0)
+    /// <summary>Points the camera at a vehicle that stands at this place, at once or in a smooth move.</summary>
+    internal void Look(SeatPanel panel, float z, double seconds = 0)
     {
         if (World.Find<Camera>() is not { } camera)
             return;
-        var at = new Vector3(view.X, 0, view.Z);
+        var view = panel.View;
+        var at = new Vector3(view.X, 0, view.Z + z);
         if (seconds <= 0)
         {
             (camera.Owner.Position, camera.Size) = (at, view.Size);

@@ -22,8 +22,14 @@ partial class Manager
     /// <summary>A vehicle or the camera is moving.</summary>
     public bool busMoving { get; private set; }
 
+    /// <summary>The freeze booster holds the clock. Seats can still be moved.</summary>
+    public bool freezing { get; private set; }
+
     /// <summary>Holds the seats, the lines and the clock for any reason.</summary>
     public bool gamePaused => pauses != 0;
+
+    /// <summary>Something new is being explained before the level begins.</summary>
+    public bool isTutorialPlaying => IsPausedFor(PauseReason.Introduction);
 
     public void Pause(PauseReason reason) => Set(pauses | 1u << (int)reason);
 

@@ -89,6 +89,7 @@ partial class Manager
         if (!isMove)
             return;
         endingMoveCount++;
+        StartLevel();
         var areas = seatPanel!.GetSittingAreasInThisMove();
         EventBus.Instance.Fire(new SeatMove(seat, seatPanel.seatAreaList[cell], areas));
         if (areas.Count >= customerControl.WaitingCount)

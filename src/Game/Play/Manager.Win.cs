@@ -2,9 +2,6 @@ namespace CoachHop.Game.Play;
 
 partial class Manager
 {
-    /// <summary>Every place of the vehicle is taken and everybody sits.</summary>
-    public event Action? Won;
-
     /// <summary>The last passenger has set off; nothing can go wrong any more.</summary>
     public bool readyEnding => Board is { } board && board.SentCount >= board.Places;
 
@@ -15,6 +12,6 @@ partial class Manager
             return;
         gameEnd = true;
         Seat_highlight?.CloseHighlight();
-        Won?.Invoke();
+        GameManager.instance?.CheckEndGame();
     }
 }

@@ -1,16 +1,62 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The level scene's clock and panels.</summary>
-public sealed class UIManager : Component
+/// <summary>The level scene's display: the clock and its bar above the vehicle, and the panels at the end of a level.</summary>
+public sealed partial class UIManager : Component
 {
     public static UIManager? instance => World.Current.Instance<UIManager>();
 
-    /// <summary>Seconds left on the level's clock.</summary>
-    public int totalSeconds;
+    Preferences Stored => World.Preferences;
+
+    public InGameUpperPanel _inGameUpperPanel { get; set; } = null!;
+    public StageLevelUI stageLevelUI { get; set; } = null!;
+    public WinPanel winPanel { get; set; } = null!;
+
+    /// <summary>The player's coins, which show only while a panel needs them.</summary>
+    public MoneyGauge money { get; set; } = null!;
 
     /// <summary>When the dynamic quest runs.</summary>
     public DynamicQuestSettings dynamicQuestSettings = new();
+
+    /// <summary>The number of the level that the player sees.</summary>
+    public int currentLevel { get; private set; }
+
+    static EventManager? Events => EventManager.instance;
+
+    /// <summary>Shows the player's coins above an open panel.</summary>
+    public void OpenMoneyUI() => money.Open();
+
+    public void CloseMoneyUI() => money.Close();
+
+    /// <summary>What has to be done on every way from a level to the menu.</summary>
+    public void OnReturnMainMenu()
+    {
+        EventBus.Instance.Fire(new ReturnPoolObjects());
+        StoredPreferencesManager.SetWasLevelOnGoing(false);
+    }
+
+    /// <summary>Leaves the level for the menu.</summary>
+    public void ManuelMainSceneLoad()
+    {
+        World.Tweens.KillAll();
+        OnReturnMainMenu();
+        World.Scenes.Load("Main");
+    }
+
+    // The level has been built by now.
+    protected override void OnStart()
+    {
+        var books = GameManager.instance!;
+        currentLevel = books.currentLvl;
+        newFailCounter = Stored.GetInt("LEVEL_FailCounter");
+        books.levelFirstTry = newFailCounter == 0;
+        _inGameUpperPanel.Show(currentLevel, Manager.instance!.LevelDifficulty);
+        VeskoEvent.Instance?.RateUs(StoredPreferencesManager.GetLevel);
+        AddTimeAtStart();
+        Events?.LevelLoaded();
+    }
 }

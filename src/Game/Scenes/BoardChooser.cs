@@ -15,6 +15,8 @@ public sealed class BoardChooser : Component
     /// <summary>What there is to choose: a table that names each board and its design.</summary>
     public List<Entry> boards = [];
 
+    bool hasLeft;
+
     int Index
     {
         get => Math.Clamp(World.Preferences.GetInt(Chosen), 0, boards.Count - 1);
@@ -28,6 +30,15 @@ public sealed class BoardChooser : Component
             return;
         StagedLevelControl.instance!.SetGameData([boards[Index].Id], 600);
         MakeDisplay();
+    }
+
+    /// <summary>A full vehicle drives off.</summary>
+    protected override void OnFrame()
+    {
+        if (hasLeft || !Level.gameEnd)
+            return;
+        hasLeft = true;
+        Level.seatPanel!.BusMove();
     }
 
     void MakeDisplay()
@@ -54,7 +65,6 @@ public sealed class BoardChooser : Component
         ];
         foreach (var (i, (name, icon, action)) in tools.Index())
             Tap(name, icon, bottom, new(-450 + i * 150, 100), action);
-        Level.Won += () => Level.seatPanel!.BusMove();
     }
 
     static Manager Level => Manager.instance!;

@@ -12,7 +12,7 @@ static class Boards
     {
         if (LevelManager.instance == null)
             Managers.Build();
-        Level.Build();
+        Level.BuildBoard();
         new SceneObject("Chooser").Add<BoardChooser>();
     }
 }

@@ -1,15 +1,47 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>The scene in which a level is played.</summary>
+/// <summary>
+/// The scene in which a level is played. The order counts: the level is built by <see cref="Manager"/>, after all that it fills or shows
+/// and before all that shows the built level.
+/// </summary>
 static class Level
 {
     public static void Build()
     {
+        BuildGround();
+        var display = Ui.Canvas("Display");
+        var panels = Ui.Canvas("Panels", 20);
+        var money = MoneyGauge.Build(Ui.Canvas("Money", 30));
+        var stages = StageLevelUI.Build(display);
+        new SceneObject("Books").Add<GameManager>();
+        BuildPlay();
+        display.Add<UIManager>(ui =>
+        {
+            (ui.stageLevelUI, ui.money) = (stages, money);
+            ui._inGameUpperPanel = InGameUpperPanel.Build(display);
+            ui.winPanel = WinPanel.Build(panels, money);
+        });
+    }
+
+    /// <summary>The vehicle and its passengers alone: a board to play without clock, books and panels.</summary>
+    public static void BuildBoard()
+    {
+        BuildGround();
+        BuildPlay();
+    }
+
+    static void BuildGround()
+    {
         new SceneObject("Camera").Add<Camera>();
         new SceneObject("Street").Add<Street>();
+    }
+
+    static void BuildPlay()
+    {
         new SceneObject("Highlight").Add<Seat_highlight>();
         new SceneObject("Passengers").Add<CustomerControl>();
         new SceneObject("Manager").Add<Manager>();

@@ -194,7 +194,8 @@ public sealed class EventManagerTests : IDisposable
         var scene = new SceneObject("Level");
         scene.Add<Manager>(manager => (manager.eklenenZaman, manager.endingMoveCount) = (30, 14));
         scene.Add<UIManager>(ui => (ui.totalSeconds, ui.dynamicQuestSettings._isActive) = (45, true));
-        scene.Add<GameManager>(game => game.dqStarted = mode == "quest");
+        test.World.Preferences.SetInt("dq_started", mode == "quest" ? 1 : 0);
+        scene.Add<GameManager>();
         scene.Add<CustomerControl>(queues => queues.comboCountList = [2, 3]);
         scene.Add<RocketBoosterManager>();
 

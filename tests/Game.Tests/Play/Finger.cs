@@ -28,12 +28,16 @@ sealed class Finger : IDisposable
     Camera Camera => Test.World.Find<Camera>()!;
 
     /// <summary>Opens a level of the content folder and waits until its door is open.</summary>
-    public Finger Play(int level, int seconds = 600)
+    public Finger Play(int level, int seconds = 600) => Play([level], seconds);
+
+    /// <summary>Opens a level of several vehicles.</summary>
+    public Finger Play(List<int> vehicles, int seconds)
     {
         Test.World.Preferences.SetInt("BackDataActive", 0);
-        StagedLevelControl.instance!.SetGameData([level], seconds);
+        StagedLevelControl.instance!.SetGameData(vehicles, seconds);
         Test.Open("Game");
         Test.Run(0.6);
+        Test.RunUntil(() => !Manager.busMoving, 5, "The vehicle in play");
         return this;
     }
 
@@ -69,6 +73,9 @@ sealed class Finger : IDisposable
             Rest();
         }
     }
+
+    /// <summary>Plays a vehicle of the content folder along the solution that lies beside its design.</summary>
+    public void Solve(int level) => Solve(Test.World.Content.Text($"Levels/{level}", ".moves")!.Trim());
 
     /// <summary>Waits until nothing moves any more, or the vehicle is full.</summary>
     public void Rest() => Test.RunUntil(() => Board.IsAtRest || Manager.gameEnd, 30, "Rest");

@@ -130,7 +130,7 @@ public sealed class LevelTests : IDisposable
         var design = Design("red", "2 red");
         design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
         finger.Play(design);
-        Level.Won += () => heard.Add("won");
+        EventBus.Instance.Subscribe<LevelFinished>(finished => heard.Add(finished.IsWin ? "won" : "lost"));
         finger.Move(2, 7);
         finger.Rest();
         Assert.Equal(["select 2", "move 7 for 1", "all will sit", "enters 7", "sits 7", "won"], heard);
@@ -159,16 +159,12 @@ public sealed class LevelTests : IDisposable
             LevelManager.instance!.Add(design);
         StagedLevelControl.instance!.SetGameData([.. designs.Select(design => design.ID)], 300);
         finger.Test.Open("Game");
-        Assert.Equal((2, 1, 5), (Level.WaitingVehicles.Count, Level.stageLevel, Level.customerControl.WaitingCount));
-        for (var stage = 0; stage < 3; stage++)
+        Assert.Equal((2, 5), (Level.WaitingVehicles.Count, Level.customerControl.WaitingCount));
+        foreach (var design in designs)
         {
-            finger.Test.RunUntil(() => Level.gameEnd, 15, $"The end of stage {stage + 1}");
-            Assert.Equal(designs[stage].ID, Level.levelNumber);
-            Level.seatPanel!.BusMove();
-            finger.Test.Run(1);
-            if (stage < 2)
-                Level.CreateScene(false);
+            finger.Test.RunUntil(() => Level.levelNumber == design.ID && Board.IsWon, 15, $"The end of {design.ID}");
+            Assert.Equal(design.seatData.Count, Board.SeatedCount);
         }
-        Assert.Equal((0, 3, 0), (Level.WaitingVehicles.Count, Level.stageLevel, Level.customerControl.WaitingCount));
+        Assert.Equal((0, 0), (Level.WaitingVehicles.Count, Level.customerControl.WaitingCount));
     }
 }

@@ -1,0 +1,106 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+using SkiaSharp;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>The bar above the vehicle: the time left, the number of the level, and the way to a pause.</summary>
+public sealed class InGameUpperPanel : Component
+{
+    /// <summary>In the last seconds the clock calls for attention.</summary>
+    const int LastSeconds = 10;
+
+    static readonly SKColor[] colors = [Tone.Green.Main, Tone.Yellow.Main, Tone.Red.Main];
+
+    Label timer = null!, level = null!, word = null!;
+    Image fill = null!, alarm = null!;
+    SceneObject clock = null!, sign = null!;
+    Plate pill = null!;
+
+    /// <summary>Called when the player wants a pause.</summary>
+    public Action? PauseTapped { get; set; }
+
+    /// <summary>Where seconds fly to that are added to the clock.</summary>
+    public SceneObject Timer => timer.Owner;
+
+    public static InGameUpperPanel Build(SceneObject canvas)
+    {
+        var edges = Ui.Element(canvas, "Upper panel", View.Width, View.Height);
+        edges.Add<WindowEdges>();
+        return edges.Add<InGameUpperPanel>(panel => panel.Build());
+    }
+
+    /// <summary>Shows which level this is, and by its colours how hard it is.</summary>
+    public void Show(int number, LevelDifficulty difficulty)
+    {
+        level.Text = $"{number}";
+        var tone = ToneOf(difficulty);
+        pill.Make = (width, height) => Widgets.Pill(width, height, tone);
+        timer.Style = timer.Style with { Outline = tone.Deep };
+        (level.Style, word.Style) = (level.Style with { Outline = tone.Deep }, word.Style with { Outline = tone.Deep });
+    }
+
+    /// <summary>The colour in which a difficulty shows everywhere in a level.</summary>
+    public static Tone ToneOf(LevelDifficulty difficulty) => difficulty switch
+    {
+        LevelDifficulty.Hard => Tone.Purple.Shaded,
+        LevelDifficulty.VeryHard => Tone.Red.Shaded,
+        _ => Tone.Navy
+    };
+
+    public void SetTimer(int seconds, int total)
+    {
+        timer.Text = $"{seconds / 60:00}:{seconds % 60:00}";
+        SetTimerFill(total == 0 ? 0 : seconds / (float)total);
+    }
+
+    /// <summary>Shows the part of the time that is left. The bar turns from green over yellow to red.</summary>
+    public void SetTimerFill(float part)
+    {
+        fill.Fill = Math.Clamp(part, 0, 1);
+        var at = (1 - fill.Fill) * (colors.Length - 1);
+        var from = Math.Min((int)at, colors.Length - 2);
+        fill.Tint = Ink.Mix(colors[from], colors[from + 1], at - from);
+    }
+
+    /// <summary>A second has passed.</summary>
+    public void Tick(int seconds)
+    {
+        var isLast = seconds <= LastSeconds;
+        TimerTextScaleAnimation(isLast ? 1.16f : 1.05f);
+        if (!isLast && seconds is not (20 or 30))
+            return;
+        World.Tweens.Kill(alarm);
+        alarm.Alpha = 0;
+        alarm.FadeTo(1, 0.4).Ease(Ease.OutSine).Loop(2, andBack: true);
+        World.Tweens.Kill(sign);
+        sign.LocalAngles = default;
+        sign.ShakeTurn(isLast ? 16 : 9, 0.6, 8);
+    }
+
+    public void TimerTextScaleAnimation(float to = 1.05f)
+    {
+        World.Tweens.Kill(Timer);
+        Timer.LocalScale = new(1);
+        Timer.ScaleTo(to, 0.25).Ease(Ease.OutSine).Loop(2, andBack: true);
+    }
+
+    void Build()
+    {
+        clock = Ui.Element(Owner, "Clock", 330, 100).At(186, -92, 0, 1);
+        var plate = Ui.Element(clock, "Pill", 290, 92).At(20, 0);
+        pill = plate.Add<Plate>(p => p.Make = (width, height) => Widgets.Pill(width, height));
+        alarm = Ui.Picture(plate, Widgets.Pill(290, 92, Tone.Red)).At(0, 0);
+        alarm.Alpha = 0;
+        Ui.Element(plate, "Groove", 168, 12).At(30, -27).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 6));
+        fill = Ui.Element(plate, "Time", 168, 12).At(30, -27).Add<Image>(i => i.Radius = 6);
+        timer = Ui.Label(plate, "00:00", style: Letters.On(Tone.Navy, 58)).In(200, 66).At(30, 8);
+        sign = Ui.Icon(clock, Icon.Clock, 118).At(48, 4, 0).Owner;
+
+        word = Ui.Label(Owner, "LEVEL", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, -52, 0.5f, 1);
+        level = Ui.Label(Owner, "", style: Letters.On(Tone.Navy, 92)).In(300, 104).At(0, -116, 0.5f, 1);
+        Ui.Button(Owner, Icon.Pause, Tone.Blue, () => PauseTapped?.Invoke(), 128).At(-96, -92, 1, 1);
+    }
+}

@@ -1,0 +1,127 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.EventsCompetitive;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>Levels of several vehicles. The others wait behind the one in play, and one line of passengers stands there for all of them.</summary>
+partial class Manager
+{
+    /// <summary>Between the bodies of two vehicles that stand in line.</summary>
+    const float Gap = 1.2f;
+
+    /// <summary>The player first sees who waits at the end of the line, then the vehicle in play.</summary>
+    const double ShowWait = 2.5, ShowSeconds = 1;
+
+    const double MoveUpSeconds = 3;
+
+    /// <summary>The vehicles that wait, the nearest first.</summary>
+    readonly List<SeatPanel> createdSeatPanelList = [];
+
+    public IReadOnlyList<SeatPanel> WaitingVehicles => createdSeatPanelList;
+
+    /// <summary>The kinds of all vehicles of the level.</summary>
+    public List<int> gameSeatIndexList { get; } = [];
+
+    /// <summary>The vehicle in play, counted from 0.</summary>
+    public int activeSeatIndex => gameSeatIndexList.Count - createdSeatPanelList.Count - 1;
+
+    /// <summary>The vehicle in play, counted from 1, or -1 when the level isn't called staged.</summary>
+    public int stageLevel { get; private set; }
+
+    void BuildVehicles(IReadOnlyList<LevelDesign> designs, StagedLevelControl queue)
+    {
+        var colors = Colors(designs.Count);
+        for (var i = 0; i < designs.Count; i++)
+        {
+            // Who boards this vehicle stands in front of those for all that follow.
+            List<CustomerF> line = [.. designs.Skip(i).SelectMany(design => design.customerSiralistesi)];
+            var vehicle = LevelManager.instance!.Vehicles[VehicleNumber(designs, i, queue)];
+            var panel = new SceneObject($"Vehicle {i + 1}").Add<SeatPanel>();
+            panel.CreateScene(vehicle, designs[i], line);
+            if (i > 0)
+            {
+                panel.Owner.Position = new(0, 0, PlaceBehind(createdSeatPanelList[i - 1], vehicle));
+                panel.TurnDoors(0);
+            }
+            if (colors.Count > 0)
+                panel.Get<VehicleLook>()!.Paint = Bodies.Racing[colors[i]];
+            createdSeatPanelList.Add(panel);
+            gameSeatIndexList.Add(vehicle.Number);
+        }
+    }
+
+    /// <summary>In the league every vehicle has a colour of its own, which it keeps when the level is tried again.</summary>
+    List<int> Colors(int count)
+    {
+        const string key = "EndGame_Stage_BusColors";
+        if (count < 2 || ChampionsManager.Instance is not { IsStarted: true })
+            return [];
+        var stored = World.Preferences.GetString(key).Where(char.IsAsciiDigit).Select(digit => (digit - '0') % Bodies.Racing.Count).ToList();
+        if (stored.Count >= count)
+            return stored;
+        int[] all = [.. Enumerable.Range(0, Bodies.Racing.Count)];
+        Random.Shared.Shuffle(all);
+        List<int> drawn = [.. Enumerable.Range(0, count).Select(i => all[i % all.Length])];
+        World.Preferences.SetString(key, string.Concat(drawn));
+        return drawn;
+    }
+
+    /// <summary>Where a vehicle stands behind another one.</summary>
+    static float PlaceBehind(SeatPanel ahead, Vehicle vehicle) => ahead.Owner.Position.Z + ahead.Vehicle.Back - Gap - vehicle.Front;
+
+    /// <summary>Lets the player see the vehicles when the level begins.</summary>
+    void ShowVehicles()
+    {
+        World.Find<Street>()?.Fit(seatPanel!);
+        UIManager.instance?.stageLevelUI.CreateStageMiniUI(gameSeatIndexList);
+        if (createdSeatPanelList.Count == 0)
+        {
+            Look(seatPanel!, 0);
+            return;
+        }
+        busMoving = true;
+        Look(createdSeatPanelList[^1], createdSeatPanelList[^1].Owner.Position.Z);
+        After(ShowWait, ShowVehicleInPlay);
+    }
+
+    void ShowVehicleInPlay()
+    {
+        Look(seatPanel!, 0, ShowSeconds);
+        After(ShowSeconds, EndMoving);
+    }
+
+    void EndMoving() => busMoving = false;
+
+    /// <summary>The next vehicle drives to the passengers, and the others move up behind it.</summary>
+    void BringNextVehicle(int id)
+    {
+        busMoving = true;
+        var panel = createdSeatPanelList[0];
+        Play(id, panel);
+        // The larger ones take their time.
+        var seconds = panel.panelNumber is 9 or 10 or (>= 12 and <= 16) ? 2.5 : 1.5;
+        panel.Owner.MoveZTo(0, seconds).Ease(Ease.OutSine).OnEnd(Arrive);
+        Look(panel, 0, 0.4);
+        MoveUp(panel);
+    }
+
+    void MoveUp(SeatPanel ahead)
+    {
+        var z = 0f;
+        foreach (var panel in createdSeatPanelList)
+        {
+            z += ahead.Vehicle.Back - Gap - panel.Vehicle.Front;
+            panel.Owner.MoveZTo(z, MoveUpSeconds).Ease(Ease.InOutSine);
+            ahead = panel;
+        }
+    }
+
+    void Arrive() => seatPanel!.TurnDoors(1, 0.3).OnEnd(() =>
+    {
+        gameEnd = false;
+        busMoving = false;
+        Log.Info("New Stage Start");
+    });
+}

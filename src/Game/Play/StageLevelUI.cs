@@ -1,0 +1,53 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>The vehicles of a level in a column, with a mark on those that have left. A level of one vehicle shows none.</summary>
+public sealed class StageLevelUI : Component
+{
+    const float Step = 150;
+
+    readonly List<StageMiniUI> miniUIList = [];
+
+    /// <summary>Holds the markers.</summary>
+    public SceneObject mainParent { get; private set; } = null!;
+
+    public IReadOnlyList<StageMiniUI> Markers => miniUIList;
+
+    public static StageLevelUI Build(SceneObject canvas)
+    {
+        var edges = Ui.Element(canvas, "Stages", View.Width, View.Height);
+        edges.Add<WindowEdges>();
+        return edges.Add<StageLevelUI>(stages =>
+        {
+            stages.mainParent = Ui.Element(edges, "Column", 0, 0).At(-96, -238, 1, 1);
+            stages.mainParent.LocalScale = new(0.62f);
+            stages.mainParent.On = false;
+        });
+    }
+
+    /// <param name="logoindexList">The vehicles by their numbers, in the order of play.</param>
+    public void CreateStageMiniUI(List<int> logoindexList)
+    {
+        for (var i = 0; i < logoindexList.Count; i++)
+        {
+            var vehicle = LevelManager.instance!.Vehicles[logoindexList[i]];
+            miniUIList.Add(StageMiniUI.Build(mainParent, vehicle, -i * Step, hasNext: i + 1 < logoindexList.Count));
+        }
+        mainParent.On = logoindexList.Count > 1;
+        StageUIUpgrade(0);
+    }
+
+    /// <summary>Another vehicle is in play.</summary>
+    public void StageUIUpgrade(int activeIndex)
+    {
+        foreach (var (i, marker) in miniUIList.Index())
+            marker.SetMini(i == activeIndex ? StageState.Playing : i < activeIndex ? StageState.Passed : StageState.Waiting);
+    }
+
+    /// <summary>The last vehicle is full.</summary>
+    public void WinGame() => StageUIUpgrade(miniUIList.Count);
+}

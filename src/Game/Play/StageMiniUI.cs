@@ -1,0 +1,61 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Play;
+
+public enum StageState { Passed, Playing, Waiting }
+
+/// <summary>The marker of one vehicle in the column of a level.</summary>
+public sealed class StageMiniUI : Component
+{
+    const float Size = 112, Bar = 52;
+
+    Image ring = null!, logo = null!;
+    SceneObject check = null!;
+    Image? bar;
+
+    public StageState State { get; private set; } = StageState.Waiting;
+
+    public static StageMiniUI Build(SceneObject parent, Vehicle vehicle, float y, bool hasNext)
+    {
+        var it = Ui.Element(parent, "Stage", Size, Size).At(0, y);
+        return it.Add<StageMiniUI>(marker => marker.Build(vehicle, hasNext));
+    }
+
+    public void SetMini(StageState state)
+    {
+        // The way to the next vehicle fills once.
+        if (State == StageState.Passed)
+            return;
+        var isNew = State != state;
+        State = state;
+        ring.Picture = Widgets.Badge(Size, state switch
+        {
+            StageState.Passed => Tone.Green, StageState.Playing => Tone.Yellow, _ => Tone.Navy
+        });
+        logo.Alpha = state == StageState.Waiting ? 0.55f : 1;
+        check.On = state == StageState.Passed;
+        Owner.LocalScale = new(state == StageState.Playing ? 1.18f : 1);
+        if (!isNew)
+            return;
+        Owner.PunchScale(0.2f, 0.4);
+        if (state == StageState.Passed && bar != null)
+            bar.FillTo(1, 0.5).Ease(Ease.Linear);
+    }
+
+    void Build(Vehicle vehicle, bool hasNext)
+    {
+        if (hasNext)
+        {
+            Ui.Element(Owner, "Way", 18, Bar).At(0, -75).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 9));
+            bar = Ui.Element(Owner, "Passed way", 12, Bar).At(0, -75)
+                .Add<Image>(i => (i.Tint, i.Radius, i.FillFrom, i.Fill) = (Tone.Green.Main, 6, FillFrom.Top, 0));
+        }
+        ring = Ui.Picture(Owner, Widgets.Badge(Size, Tone.Navy)).At(0, 0);
+        logo = Ui.Picture(Owner, Bodies.Logo(vehicle, 84)).At(0, 0);
+        check = Ui.Picture(Owner, Widgets.Badge(50, Tone.Green)).At(38, -34).Owner;
+        Ui.Icon(check, Icon.Check, 36).At(0, 1);
+        check.On = false;
+    }
+}

@@ -1,0 +1,66 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>Seconds that a level gets on its clock before it begins.</summary>
+partial class UIManager
+{
+    const int SuperBoosterSeconds = 15, SmallBonus = 10;
+
+    void AddTimeAtStart() => Start(AddTime());
+
+    IEnumerator<Wait> AddTime()
+    {
+        if (RewardManager.instance is { canGiveExtraSeconds: true } reward)
+            yield return Wait.For(FlyToClock(Icon.Clock, SuperBoosterManager.Instance is { Enabled: true } ? SmallBonus : reward.bonusSeconds));
+        if (SuperBoosterManager.Instance is not { isActive: true })
+            yield break;
+        var manager = Manager.instance!;
+        yield return Wait.Until(() => !manager.isTutorialPlaying);
+        yield return Wait.RealSeconds(manager.LevelDifficulty == LevelDifficulty.Normal ? 0.5 : 2);
+        yield return Wait.For(FlyToClock(Icon.Hourglass, SuperBoosterSeconds));
+    }
+
+    /// <summary>Shows what the player gets, lets it fly into the clock and counts that up. The level waits meanwhile.</summary>
+    internal IEnumerator<Wait> FlyToClock(Icon icon, int seconds)
+    {
+        Manager.instance!.Pause(PauseReason.BonusTime);
+        var veil = Ui.Element(Owner, "Veil", 0, 0);
+        veil.Box!.Fill(-2000);
+        veil.Add<Cover>();
+        var gift = Ui.Element(veil, "Bonus", 0, 0).At(0, 0);
+        Ui.Picture(gift, Widgets.Halo(230, Tone.Yellow.Light)).At(0, 0);
+        var sign = Ui.Icon(gift, icon, 250).At(0, 0).Owner;
+        Ui.Label(gift, $"+{seconds} s", style: Letters.On(Tone.Navy, 110)).In(500, 140).At(0, -150);
+        gift.LocalScale = default;
+        gift.ScaleTo(1, 0.4).Ease(Ease.OutBack);
+        sign.TurnTo(new(0, 0, icon == Icon.Hourglass ? -180 : 0), 0.5).Ease(Ease.InOutCubic).Delay(0.35);
+        yield return Wait.Seconds(1);
+
+        var target = _inGameUpperPanel.Timer.Position;
+        gift.MoveXTo(target.X, 0.7).Ease(Ease.InOutSine);
+        gift.MoveYTo(target.Y, 0.7).Ease(Ease.InQuad);
+        gift.ScaleTo(0.25f, 0.7).Ease(Ease.InQuad);
+        yield return Wait.Seconds(0.7);
+        veil.Destroy();
+        CountUp(seconds);
+        Manager.instance!.Resume(PauseReason.BonusTime);
+    }
+
+    /// <summary>The seconds are there at once; only their figures take a moment.</summary>
+    void CountUp(int seconds)
+    {
+        var from = totalSeconds;
+        SetStartTimer(from + seconds);
+        _inGameUpperPanel.SetTimer(from, totalSeconds);
+        _inGameUpperPanel.TimerTextScaleAnimation(1.2f);
+        Tween.Value(from, from + seconds, 0.8, value =>
+        {
+            if (!timerOn)
+                _inGameUpperPanel.SetTimer((int)MathF.Round(value), timerTotalSecondsStart);
+        }, this).Delay(0.2);
+    }
+}

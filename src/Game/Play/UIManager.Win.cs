@@ -1,0 +1,151 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>A won level: its coins are paid at once, and the panel tells of it a moment later.</summary>
+partial class UIManager
+{
+    const double WinPanelWait = 1.5;
+    const int LongestStreak = 50, CheckPointStep = 5;
+
+    /// <summary>The coins that this win pays.</summary>
+    public int odulParasi { get; private set; }
+
+    /// <summary>
+    /// The number of the special vehicle to come, the wins on the way to it and how many it takes, all as they were at the win.
+    /// </summary>
+    public (int Vehicle, int Done, int Needed) NextVehicle { get; private set; }
+
+    /// <summary>The ad between two levels comes with the panel, not when the player leaves it.</summary>
+    static bool levelUpInter => RemoteConfig.GetInstance().GetBool("LevelUpInter", true);
+
+    /// <summary>The level has ended.</summary>
+    public void TogglePanel(bool isWin)
+    {
+        if (isWin)
+            Win();
+        else
+            Lose();
+    }
+
+    /// <summary>Leaves the win panel for the menu.</summary>
+    public void NextButtonChangeScene()
+    {
+        if (levelUpInter || AdManager.instance is not { } ads)
+            ManuelMainSceneLoad();
+        else
+            ads.CallInterstital(InterstitialAdSource.LevelComplete, ManuelMainSceneLoad);
+    }
+
+    void Win()
+    {
+        SetOdulParasi();
+        GameManager.instance!.AddMoney(odulParasi);
+        Events?.TransactionEvent("Money", currentLevel, odulParasi, (long)GameManager.instance.money, "Winner_Money");
+        Events?.CompleteEvent(currentLevel, EarnedTurns());
+        Stored.SetInt("LEVEL_FailCounter", 0);
+        if (levelUpInter)
+            AdManager.instance?.CallInterstital(InterstitialAdSource.LevelComplete);
+        World.Sound.Haptics.Play(HapticPreset.Success);
+        After(WinPanelWait, OpenWinPanel);
+    }
+
+    void OpenWinPanel() => winPanel.Open(this);
+
+    void SetOdulParasi()
+    {
+        var remote = RemoteConfig.GetInstance();
+        var coins = Manager.instance!.LevelDifficulty switch
+        {
+            LevelDifficulty.Hard => remote.GetFloat("WinGoldAmountHard", 112),
+            LevelDifficulty.VeryHard => remote.GetFloat("WinGoldAmountVeryHard", 135),
+            LevelDifficulty.StageLevel => remote.GetInt("WinGoldAmountStage", 90),
+            _ => remote.GetFloat("WinGoldAmount", 45)
+        };
+        odulParasi = (int)MathF.Round(coins, MidpointRounding.ToEven);
+    }
+
+    /// <summary>The last steps of a win's books. From here on a closed game no longer counts as an abandoned level.</summary>
+    internal void BookWin()
+    {
+        Stored.SetInt("RewardedBooster_Count", 0);
+        SuperBoosterManager.Instance?.IncrementSuperBoosterCount();
+        Stored.SetInt("LevelFailed", 0);
+        CountStreak();
+        StoredPreferencesManager.SetExtraSecondsCounter(0);
+        CountToNextVehicle();
+        MG_OnWin();
+        StoredPreferencesManager.SetWasLevelOnGoing(false);
+    }
+
+    /// <summary>The first move has taken one step away, so that an abandoned level counts as lost; a win gives it back with one more.</summary>
+    void CountStreak()
+    {
+        var remote = RemoteManager.instance!;
+        if (!remote.StreakActive() || Stored.GetInt("LEVEL") <= remote.StreakUnlockLevel() || Stored.GetInt("WinStreak_Count") > LongestStreak - 2
+            || Stored.GetInt("WinStreak_Active") < 1 || Stored.GetInt("WinStreak_Claimed_UnclaimedRewards") != 0)
+            return;
+        Stored.SetInt("WinStreak_LevelStarted", 0);
+        var isFirst = Stored.GetInt("WinStreak_FirstTime", 1) == 1;
+        Stored.SetInt("WinStreak_FirstTime", 0);
+        var count = isFirst ? 1 : Math.Clamp(Stored.GetInt("WinStreak_Count") + 2, 0, LongestStreak);
+        Stored.SetInt("WinStreak_Count", count);
+        if (Stored.GetInt("WinStreak_CheckPoint") < count / CheckPointStep)
+            SaveCheckPoint(count);
+    }
+
+    void SaveCheckPoint(int count)
+    {
+        Stored.SetInt("WinStreak_CheckPoint", count / CheckPointStep);
+        Stored.SetInt("WinStreak_OpenPanel", 1);
+    }
+
+    /// <summary>Puts the streak back to its last checkpoint, for a level that was given up.</summary>
+    public void ResetToCheckPoint()
+    {
+        Stored.SetInt("WinStreak_Count", Math.Clamp(CheckPointStep * Stored.GetInt("WinStreak_CheckPoint"), 0, LongestStreak));
+        Stored.SetInt("WinStreak_LevelStarted", 0);
+    }
+
+    /// <summary>When the special vehicle is reached, the menu looks for the next one.</summary>
+    void CountToNextVehicle()
+    {
+        var (done, needed) = (Stored.GetInt("ActiveSpecialActiveCount") + 1, Stored.GetInt("NextSpecialVehicleCount"));
+        NextVehicle = (Stored.GetInt("NextSpecialVehicle"), done, needed);
+        var isReached = done >= needed;
+        Stored.SetInt("ActiveSpecialActiveCount", isReached ? 0 : done);
+        if (isReached)
+            Stored.SetInt("NextSpecialVehicle", -1);
+    }
+
+    /// <summary>Moves for the pipe game that analytics report with this win.</summary>
+    int EarnedTurns()
+    {
+        var (settings, state) = ReadPipes();
+        return settings.isActive && Stored.GetInt("FlowControlActive") == 1 && state.stage < settings.maxLevel
+            && Stored.GetInt("LEVEL") >= settings.startLevel
+            ? settings.basePoint * settings.Multipliers.ElementAtOrDefault(state.multiplierStage)
+            : 0;
+    }
+
+    /// <summary>Pays the win with moves for the pipe game, more for every win in a row.</summary>
+    void MG_OnWin()
+    {
+        var (settings, state) = ReadPipes();
+        if (!settings.isActive || Stored.GetInt("LEVEL") <= settings.startLevel)
+            return;
+        var last = settings.Multipliers.Count - 1;
+        state.moveRights += settings.basePoint * settings.Multipliers[Math.Clamp(state.multiplierStage, 0, last)];
+        state.multiplierStage = Math.Clamp(state.multiplierStage + 1, 0, last);
+        Stored.SetString(MiniGameState.Key, VeskoJSON.ToJson(state));
+    }
+
+    (MiniGameRemoteSettings Settings, MiniGameState State) ReadPipes() =>
+        (VeskoJSON.FromJson<MiniGameRemoteSettings>(RemoteConfig.GetInstance().Get(MiniGameRemoteSettings.Key, "")),
+            VeskoJSON.FromJson<MiniGameState>(Stored.GetString(MiniGameState.Key)));
+}

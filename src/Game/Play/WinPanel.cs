@@ -1,0 +1,105 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>Celebrates a won level: its coins, and how far it is to the next special vehicle.</summary>
+public sealed class WinPanel : Component
+{
+    /// <summary>When the panel has popped up, its parts follow one after the other.</summary>
+    const double Popped = 0.3;
+
+    Panel panel = null!;
+    Label text = null!, vehicleCount = null!, vehicleName = null!;
+    Counter coins = null!;
+    SceneObject vehicle = null!;
+    Image vehicleLogo = null!, vehicleShade = null!;
+    Bar vehicleBar = null!;
+    Button next = null!;
+    CoinReward reward = null!;
+
+    public bool IsOpen => panel.IsOpen;
+
+    /// <param name="canvas">Lies above the level's display.</param>
+    /// <param name="money">The counter into which the coins fly.</param>
+    public static WinPanel Build(SceneObject canvas, MoneyGauge money) => canvas.Add<WinPanel>(it => it.Build(money));
+
+    public void Open(UIManager display)
+    {
+        text.Text = $"Level {display.currentLevel}: everyone has a seat";
+        coins.Value = 0;
+        ShowVehicle(display.NextVehicle);
+        next.Tapped = () => NextButton(display);
+        next.Interactable = true;
+
+        panel.Open();
+        Confetti.Throw(Owner);
+        display.money.Open(without: display.odulParasi);
+        After(Popped, () => coins.CountTo(display.odulParasi, 0.7));
+        Pop(coins.Icon!, Popped);
+        Pop(next.Owner, Popped + 0.5);
+    }
+
+    void NextButton(UIManager display)
+    {
+        next.Interactable = false;
+        reward.Owner.Position = coins.Icon!.Position;
+        reward.Arrived = () =>
+        {
+            reward.Arrived = null;
+            display.money.Update();
+        };
+        reward.CountCoins(display.NextButtonChangeScene);
+    }
+
+    void ShowVehicle((int Number, int Done, int Needed) progress)
+    {
+        vehicle.On = progress.Number >= 0 && progress.Needed > 0;
+        if (!vehicle.On)
+            return;
+        var kind = LevelManager.instance!.Vehicles[Math.Min(progress.Number, LevelManager.instance.Vehicles.Count - 1)];
+        vehicleLogo.Picture = vehicleShade.Picture = Bodies.Logo(kind, 170);
+        var part = Math.Min(1, progress.Done / (float)progress.Needed);
+        vehicleName.Text = part < 1 ? "Next special vehicle" : $"The {kind.Kind} is here!";
+        vehicleCount.Text = $"{Math.Min(progress.Done, progress.Needed)}/{progress.Needed}";
+        vehicleBar.Value = (progress.Done - 1) / (float)progress.Needed;
+        vehicleShade.Fill = 1 - vehicleBar.Value;
+        After(Popped + 0.4, () =>
+        {
+            vehicleBar.GoTo(part, 0.6);
+            vehicleShade.FillTo(1 - part, 0.6);
+        });
+    }
+
+    static void Pop(SceneObject it, double after)
+    {
+        it.LocalScale = default;
+        it.ScaleTo(1, 0.4).Ease(Ease.OutBack).Delay(after);
+    }
+
+    void Build(MoneyGauge money)
+    {
+        panel = Ui.Panel(Owner, "Level complete!", Tone.Red, closes: false).Shine();
+        var card = Ui.Card(panel.Body);
+        text = Ui.Label(card, "", 48).In(700, 70);
+        var row = Ui.Row(card, 24);
+        var coin = Ui.Icon(row, Icon.Coin, 168).Owner;
+        var amount = Ui.Label(row, "", style: Letters.On(Tone.Orange, 140)).In(330, 170);
+        coins = row.Add<Counter>(it => (it.Label, it.Icon, it.Write) = (amount, coin, value => $"+{value}"));
+        BuildVehicle();
+        next = Ui.Button(panel.Body, "Continue", Tone.Green, () => { }, 620, 168);
+        reward = CoinReward.Build(money.Owner, money.Counter.Icon!);
+    }
+
+    void BuildVehicle()
+    {
+        vehicle = Ui.Element(panel.Body, "Next vehicle", 780, 190);
+        vehicleLogo = Ui.Element(vehicle, "Vehicle", 170, 170).At(100, 0, 0).Add<Image>();
+        vehicleShade = Ui.Element(vehicle, "Shade", 170, 170).At(100, 0, 0)
+            .Add<Image>(it => (it.Tint, it.FillFrom) = (Ink.Mix(Letters.Brown, SkiaSharp.SKColors.Black, 0.2f), FillFrom.Top));
+        vehicleName = Ui.Label(vehicle, "", 46).In(560, 60).At(90, 36);
+        vehicleBar = Ui.Bar(vehicle, 560, 0, Tone.Orange, 58).At(90, -30);
+        vehicleCount = Ui.Label(vehicle, "", style: Letters.On(Tone.Navy, 44)).In(300, 56).At(90, -28);
+    }
+}
