@@ -1,8 +1,10 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tools;
 
@@ -23,13 +25,26 @@ static class AdminPanelLevelSelectPanel
     public static void Fill(DebugPage page)
     {
         page.Number("Level number", "1, 2, 3", number => SetNumber(page, number));
-        page.Number("Design", "its id", id => Play(page, id));
+        page.Number("Design", "its id", id => PlayDesign(page, id));
+        page.Number("Seconds left", "60", seconds => UIManager.instance?.SetTime(Math.Max(1, seconds)));
+        page.Button("Win", () => End(page, GameManager.instance!.CheckEndGame), Tone.Green);
+        page.Button("Lose", () => End(page, GameManager.instance!.FailedGame), Tone.Red);
         page.Number("League level", "1, 2, 3", number => SetLeague(page, number));
         page.Button("All is explained", () =>
         {
             foreach (var key in explained)
                 Stored.SetInt(key, 1);
         });
+    }
+
+    /// <summary>Ends the vehicle in play as the level itself would.</summary>
+    static void End(DebugPage page, Action how)
+    {
+        if (Manager.instance is not { gameEnd: false, busMoving: false, seatPanel: not null } level)
+            return;
+        page.Panel.Close();
+        level.gameEnd = true;
+        how();
     }
 
     static void SetNumber(DebugPage page, int number)
@@ -55,7 +70,7 @@ static class AdminPanelLevelSelectPanel
     }
 
     /// <summary>Plays one design, once; then the scheduled level follows.</summary>
-    static void Play(DebugPage page, int id)
+    static void PlayDesign(DebugPage page, int id)
     {
         if (LevelManager.instance is not { } levels || levels.GetLevelData(id) == null)
             return;
