@@ -1,0 +1,155 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using SkiaSharp;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>
+/// Darkens the screen, lifts what a lesson speaks of above the dark and points at it. The lifted elements are the real ones: they work as
+/// always, and go back exactly to where they were. Each scene makes its own at the first lesson.
+/// </summary>
+public sealed class TutorialPanel : Component
+{
+    const float Dark = 0.72f, Nod = 50, BubbleEdge = 45;
+
+    readonly List<LiftedElement> lifted = [];
+    Group group = null!;
+    SceneObject layer = null!, arrow = null!, hand = null!, bubble = null!;
+    Label text = null!;
+    TutorialStepData? step;
+    bool isTapped;
+
+    public static TutorialPanel instance => World.Current.Instance<TutorialPanel>() ?? Ui.Canvas("Tutorial", 80).Add<TutorialPanel>();
+
+    /// <summary>Whether a lesson is going on.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Plays a lesson from its first step to its end. One at a time.</summary>
+    public void ShowUITutorial(Tutorial tutorial) => Start(Play(tutorial));
+
+    /// <summary>Ends the lesson at once, without a word to whoever began it.</summary>
+    public void HideAll()
+    {
+        StopRoutines();
+        End();
+        IsPlaying = false;
+    }
+
+    protected override void OnCreate()
+    {
+        group = Owner.Add<Group>(g => (g.Alpha, g.Blocks) = (0, false));
+        var dark = Ui.Element(Owner, "Dark", 0, 0);
+        dark.Box!.Fill(-3000);
+        dark.Add<Image>(i => (i.Tint, i.Alpha) = (new SKColor(0xFF131A42), Dark));
+        dark.Add<Cover>(c => c.Tapped = () => isTapped = true);
+        layer = Ui.Element(Owner, "Lifted", View.Width, View.Height);
+        // Above what is lifted, but the finger reaches through them.
+        var signs = Ui.Element(Owner, "Signs", View.Width, View.Height);
+        signs.Add<Group>(g => g.Blocks = false);
+        arrow = Ui.Element(signs, "Arrow", 0, 0);
+        Sign(arrow, Hints.Arrow);
+        hand = Ui.Element(signs, "Hand", 0, 0);
+        Sign(hand, Hints.Hand).ScaleTo(0.88f, 0.45).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+        bubble = Ui.Element(signs, "Bubble", 600, 200);
+        text = Ui.Label(bubble, "", 46).In(500, 100, wrap: true).At(0, 0);
+        End();
+    }
+
+    /// <summary>The signs stay with their targets, also while the window changes its shape.</summary>
+    protected override void OnLateFrame()
+    {
+        if (step != null)
+            PlaceSigns(step);
+    }
+
+    /// <summary>A picture that is drawn around its own origin.</summary>
+    static SceneObject Sign(SceneObject parent, Picture picture) =>
+        Ui.Element(parent, "Sign", 0, 0).Add<HintSign>(sign => sign.Picture = picture).Owner;
+
+    IEnumerator<Wait> Play(Tutorial tutorial)
+    {
+        IsPlaying = true;
+        var steps = tutorial.TutorialStepDatas;
+        for (var i = 0; i < steps.Count; i++)
+        {
+            var now = steps[i];
+            if (now.Delay > 0)
+                yield return Wait.Seconds(now.Delay);
+            Begin(now);
+            var branch = now.ConditionalTutorial;
+            yield return Wait.Until(() => (now.NextStepCondition?.Invoke() ?? isTapped) || branch?.Condition() == true);
+            var isBranching = branch?.Condition() == true;
+            End();
+            now.OnStepComplete?.Invoke();
+            if (isBranching)
+                (steps, i) = (branch!.Tutorial.TutorialStepDatas, -1);
+        }
+        IsPlaying = false;
+        tutorial.OnTutorialComplete?.Invoke();
+    }
+
+    void Begin(TutorialStepData now)
+    {
+        isTapped = false;
+        foreach (var element in now.TutorialObjects)
+            lifted.Add(new(element));
+        foreach (var element in lifted.OrderBy(e => e.SiblingIndex))
+            element.MoveTo(layer);
+        (arrow.On, hand.On, bubble.On) = (now.ArrowTarget != null, now.HandTarget != null, now.PanelTarget != null);
+        ShapeBubble(now);
+        step = now;
+        PlaceSigns(now);
+
+        // A step that shows nothing only waits, and leaves the screen as it is.
+        if (lifted.Count == 0 && !arrow.On && !hand.On && !bubble.On)
+            return;
+        group.Blocks = true;
+        World.Tweens.Kill(group);
+        group.FadeTo(1, 0.2).RealTime();
+        bubble.LocalScale = new(0.6f);
+        bubble.ScaleTo(1, 0.34).Ease(Ease.OutBack).RealTime();
+        var sign = arrow.Child(0)!;
+        World.Tweens.Kill(sign);
+        sign.LocalPosition = default;
+        if (now.IsArrowAnim)
+            sign.MoveLocalYTo(-Nod, 0.5).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+    }
+
+    void End()
+    {
+        step = null;
+        foreach (var element in lifted)
+            element.PutBack();
+        lifted.Clear();
+        World.Tweens.Kill(group);
+        (group.Alpha, group.Blocks) = (0, false);
+    }
+
+    void ShapeBubble(TutorialStepData now)
+    {
+        text.Text = now.PanelText;
+        var room = now.PanelWidth - 2 * BubbleEdge;
+        var height = TextLayout.Measure(now.PanelText, text.Style, room).Height;
+        text.Owner.Box!.Size = new(room, height + 4);
+        bubble.Box!.Size = new(now.PanelWidth, height + 100);
+        var isAbove = now.PanelOffset.Y >= 0;
+        text.Owner.Box.Anchored = new(0, isAbove ? 15 : -15);
+        (bubble.Get<Plate>() ?? bubble.Add<Plate>()).Make = (w, h) => Widgets.Speech(w, h, isAbove ? Tail.Down : Tail.Up);
+    }
+
+    void PlaceSigns(TutorialStepData now)
+    {
+        Place(arrow, now.ArrowTarget, now.ArrowOffset, now.ArrowRotation);
+        Place(hand, now.HandTarget, now.HandOffset, now.HandRotation);
+        Place(bubble, now.PanelTarget, now.PanelOffset, 0);
+    }
+
+    static void Place(SceneObject sign, SceneObject? target, Vector2 offset, float turn)
+    {
+        if (target is not { IsAlive: true })
+            return;
+        sign.Position = target.Position + new Vector3(offset, 0);
+        sign.LocalAngles = new(0, 0, turn);
+    }
+}
