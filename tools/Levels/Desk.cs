@@ -36,12 +36,14 @@ sealed class Desk(Shelf shelf, Work work)
 
     public void Rate(List<string> names)
     {
-        Console.WriteLine("   ID  vehicle        seats  drops  effort  stuck  rush  boarding  difficulty");
+        Console.WriteLine("   ID  vehicle        seats  drops  effort  stuck  rush  quiet  boarding  difficulty");
         foreach (var (level, rating) in Ratings(Choose(names)).OrderBy(row => row.Rating.Difficulty))
             Console.WriteLine($"{level.Design.ID,5}  {shelf.Vehicles[level.Design.seatPanelNumber].Kind,-14} {level.Design.seatData.Count,5}"
-                + $"  {rating.Drops,5}  {rating.Effort,6:0.0}  {rating.Stuck,5:0%}  {rating.Rush,4:0%}  {rating.Boarding,6:0} s"
+                + $"  {rating.Drops,5}  {rating.Effort,6:0.0}  {rating.Stuck,5:0%}  {rating.Rush,4:0%}  {rating.Quiet,5}  {rating.Boarding,6:0} s"
                 + $"  {rating.Difficulty,10:0.0}");
     }
+
+    public void Draw(string folder, List<string> names) => Drawing.Write(Choose(names), folder);
 
     public void Table()
     {

@@ -12,7 +12,7 @@ public sealed record Level(LevelDesign Design, List<Move> Solution);
 /// </summary>
 public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int seed)
 {
-    const int Sketches = 12, Changes = 60;
+    const int Drafts = 3, Sketches = 20, Changes = 70;
 
     readonly Random random = new(seed);
     readonly Solver quick = new(60), thorough = new(600);
@@ -22,19 +22,27 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     {
         var aim = recipe.Difficulty[0] + random.NextDouble() * (recipe.Difficulty[^1] - recipe.Difficulty[0]);
         LevelDesign? best = null;
+        var flaws = 1.0;
+        for (var i = 0; i < Drafts && !stop.IsCancellationRequested; i++)
+            if (Draft(aim, i % 2 == 0, stop) is { } draft && Flaws(draft, aim, thorough, 40) + 0.8 * Idle(draft) is var found && found < flaws)
+                (best, flaws) = (draft, found);
+        return best is null ? null : new(best, thorough.Solve(Build(best))!);
+    }
+
+    LevelDesign? Draft(double aim, bool tidy, CancellationToken stop)
+    {
+        LevelDesign? best = null;
         var flaws = 100.0;
-        for (var i = 0; (i < Sketches + Changes || best is null && i < 20 * Sketches) && flaws > 0.15; i++)
+        for (var i = 0; (i < Sketches + Changes || best is null && i < 10 * Sketches) && flaws > 0.1; i++)
         {
             if (stop.IsCancellationRequested)
                 return null;
-            var design = best is null || i < Sketches ? Sketch.Draw(recipe, vehicles, random) : Change(best);
+            var design = best is null || i < Sketches ? Sketch.Draw(recipe, vehicles, random, tidy) : Change(best, tidy);
             var found = Flaws(design, aim, quick, 6);
             if (found < flaws)
                 (best, flaws) = (design, found);
         }
-        if (best is null || Flaws(best, aim, thorough, 40) > 1)
-            return null;
-        return new(best, thorough.Solve(Build(best))!);
+        return best;
     }
 
     BoardState Build(LevelDesign design) => new(vehicles[design.seatPanelNumber], design);
@@ -48,15 +56,56 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         if (solver.Solve(board, 30) is not { Count: > 0 } solution)
             return 100;
         var rating = Rating.Of(board, solution, games, random.Next());
-        return Math.Abs(rating.Difficulty - aim) + 3 * Math.Max(0, rating.Rush - 0.5) + 4 * rating.Stuck + 0.2 * Math.Max(0, rating.Drops - 12);
+        var flaws = Math.Abs(rating.Difficulty - aim) + 3 * Math.Max(0, rating.Rush - 0.5) + 4 * rating.Stuck
+            + 0.2 * Math.Max(0, rating.Drops - 12) + 0.3 * Math.Max(0, (int)(aim - 2) - rating.Quiet);
+        // What is special about the level should make a difference.
+        return flaws < 1 && Plain(design) is { } plain && solver.Solve(Build(plain), solution.Count + 1)?.Count == solution.Count
+            ? flaws + 0.5
+            : flaws;
+    }
+
+    /// <summary>The share of seats that could be left out, with their passengers, without making the solution any shorter.</summary>
+    double Idle(LevelDesign design)
+    {
+        var length = quick.Solve(Build(design))?.Count;
+        var idle = 0;
+        for (var i = 0; i < design.seatData.Count; i++)
+        {
+            var less = Copy(design);
+            var seat = less.seatData[i];
+            less.seatData.RemoveAt(i);
+            for (var left = seat.Shape()!.Value.Capacity(); left > 0; left--)
+                if (less.customerSiralistesi.FindLastIndex(passenger => passenger.customerSiralistesi == seat.colorNumber) is var last and >= 0)
+                    less.customerSiralistesi.RemoveAt(last);
+                else
+                    less.customerSiralistesi2.RemoveAt(less.customerSiralistesi2.FindLastIndex(passenger => passenger.customerSiralistesi == seat.colorNumber));
+            idle += quick.Solve(Build(less), 30)?.Count >= length ? 1 : 0;
+        }
+        return idle / (double)design.seatData.Count;
+    }
+
+    /// <summary>The same level with ordinary seats and without hatches and obstacles, or null if it has nothing of the kind.</summary>
+    static LevelDesign? Plain(LevelDesign design)
+    {
+        var plain = Copy(design);
+        var changed = plain.obstacleList.Count + plain.holeObstacles.Count > 0;
+        (plain.obstacleList, plain.holeObstacles) = ([], []);
+        foreach (var seat in plain.seatData)
+        {
+            changed |= seat.staticSeat || seat.isLocked || seat.split || seat.vanish || seat.iceCount > 0 || seat.transparentSeat;
+            seat.staticSeat = seat.isLocked = seat.split = seat.vanish = seat.transparentSeat = false;
+            seat.iceCount = 0;
+        }
+        return changed ? plain : null;
     }
 
     /// <summary>A copy with one small difference that leaves everybody a place.</summary>
-    LevelDesign Change(LevelDesign old)
+    /// <param name="tidy">Seats keep their places.</param>
+    LevelDesign Change(LevelDesign old, bool tidy)
     {
         var design = Copy(old);
         for (var changes = random.Next(1, 3); changes > 0; changes--)
-            switch (random.Next(4))
+            switch (random.Next(tidy ? 3 : 4))
             {
                 case 0 or 1:
                     SwapPassengers(design);

@@ -5,6 +5,7 @@ const string Help = """
     levels solve ID...          look for a shorter solution, store it and print its moves
     levels make RECIPE...       make the designs of a recipe that are not there yet, or of "all"
     levels rate [ID...]         say how hard designs are
+    levels draw DIR [ID...]     write pictures of designs into DIR, ten on a page
     levels table                order the designs into the level tables, and print their figures
     Everywhere: --cores N       use so many cores, else all
     """;
@@ -35,6 +36,9 @@ switch (words[0])
         return 0;
     case "rate":
         desk.Rate(names);
+        return 0;
+    case "draw" when names.Count > 0:
+        desk.Draw(names[0], names[1..]);
         return 0;
     case "table":
         desk.Table();

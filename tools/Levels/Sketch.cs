@@ -13,11 +13,15 @@ sealed class Sketch
     readonly LevelDesign design;
     readonly List<ulong> holes = [];
     readonly ulong doors;
+    readonly bool tidy;
     ulong taken;
 
-    Sketch(Recipe recipe, IReadOnlyList<Vehicle> vehicles, Random random)
+    /// <summary>The piece that still lacks its mirror image.</summary>
+    SeatData? lonely;
+
+    Sketch(Recipe recipe, IReadOnlyList<Vehicle> vehicles, Random random, bool tidy)
     {
-        (this.recipe, this.random) = (recipe, random);
+        (this.recipe, this.random, this.tidy) = (recipe, random, tidy);
         vehicle = vehicles[recipe.Vehicles[random.Next(recipe.Vehicles.Length)]];
         design = new() { seatPanelNumber = vehicle.Number, secondDoor = recipe.SecondDoor && vehicle.Doors.Count > 1 };
         taken = vehicle.Closed | vehicle.Expander;
@@ -25,9 +29,10 @@ sealed class Sketch
             doors |= Vehicle.Bit(door);
     }
 
-    public static LevelDesign Draw(Recipe recipe, IReadOnlyList<Vehicle> vehicles, Random random)
+    /// <param name="tidy">Seats stand left and right of the middle alike, as far as their numbers allow.</param>
+    public static LevelDesign Draw(Recipe recipe, IReadOnlyList<Vehicle> vehicles, Random random, bool tidy)
     {
-        var sketch = new Sketch(recipe, vehicles, random);
+        var sketch = new Sketch(recipe, vehicles, random, tidy);
         sketch.AddObstacles();
         sketch.AddHoles();
         sketch.AddSeats();
@@ -142,6 +147,12 @@ sealed class Sketch
     void Place(SeatData seat)
     {
         var shape = seat.Shape()!.Value;
+        if (tidy && lonely is not null && lonely.Shape() == shape && lonely.split == seat.split && seat.colorNumber < 7 && Mirror(lonely, shape) is var (cell, turn))
+        {
+            Stand(seat, shape, cell, turn);
+            lonely = null;
+            return;
+        }
         for (var tries = 0; tries < 60; tries++)
         {
             var anchor = random.Next(vehicle.Count);
@@ -149,11 +160,35 @@ sealed class Sketch
             var barred = seat.colorNumber == CustomerF.Driver ? taken | doors : taken;
             if (!HasRoom(vehicle, barred, holes, shape, facing, anchor))
                 continue;
-            (seat.seatNumber, seat.turnNumber) = (anchor, facing);
-            taken |= vehicle.Footprint(shape, facing, anchor);
-            design.seatData.Add(seat);
+            Stand(seat, shape, anchor, facing);
+            lonely = seat;
             return;
         }
+    }
+
+    void Stand(SeatData seat, SeatShape shape, int anchor, int facing)
+    {
+        (seat.seatNumber, seat.turnNumber) = (anchor, facing);
+        taken |= vehicle.Footprint(shape, facing, anchor);
+        design.seatData.Add(seat);
+    }
+
+    /// <summary>Where the mirror image of a seat would stand, if there is room.</summary>
+    (int Anchor, int Facing)? Mirror(SeatData seat, SeatShape shape)
+    {
+        var image = 0UL;
+        for (var place = 0; place < shape.Cells(); place++)
+        {
+            var cell = vehicle.CellOf(shape, seat.turnNumber, seat.seatNumber, place);
+            image |= Vehicle.Bit(vehicle.CellAt(vehicle.OrdinaryColumns - 1 - vehicle.Column(cell), vehicle.Row(cell)));
+        }
+        var facing = seat.turnNumber % 2 == 0 ? seat.turnNumber : 4 - seat.turnNumber;
+        for (var turn = 0; turn < 4; turn++)
+            for (var anchor = 0; anchor < vehicle.Count; anchor++)
+                if ((turn == facing || shape == SeatShape.Four) && vehicle.Footprint(shape, turn, anchor) == image
+                    && HasRoom(vehicle, taken, holes, shape, turn, anchor))
+                    return (anchor, turn);
+        return null;
     }
 
     /// <summary>Deals the colours out so that each has about as many places as the others.</summary>

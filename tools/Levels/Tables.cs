@@ -47,9 +47,9 @@ sealed class Tables
     {
         var rating = ratings[id];
         var drops = rating.Drops + (rating.Effort - rating.Drops) * 0.5;
-        var patience = level <= 5 ? 3 : level <= 20 ? 2 : level % 10 is 5 or 9 ? 1.1 : 1.3;
-        var seconds = 15 + rating.Boarding + patience * Player.DropTime * drops;
-        return Math.Clamp((int)Math.Ceiling(seconds / 5) * 5, 45, 300);
+        var (patience, least) = level <= 5 ? (3, 120) : level <= 20 ? (2.2, 80) : level % 10 is 5 or 9 ? (1.2, 60) : (1.6, 50);
+        var seconds = 20 + rating.Boarding + patience * Player.DropTime * drops;
+        return Math.Clamp((int)Math.Ceiling(seconds / 5) * 5, least, 300);
     }
 
     public void Write()
@@ -63,6 +63,28 @@ sealed class Tables
         WriteRows("remote/Stages", "stagedLevelList", Plan.Select((id, row) => Stage(id, row + 1, times[row])), "StageLevelsData");
         WriteRows("remote/Introductions", "ObstacleSettings", recipes.Where(recipe => recipe.Introduces != "").Select(recipe =>
             $$"""  "{{recipe.Introduces}}": { "startLevel": {{recipe.Level}}, "originalID": {{recipe.Ids[0]}} }"""));
+        WriteRows("tables/HandTutorial", "handTutorialDataList", [FirstTile(recipes.First(recipe => recipe.Introduces == "coloredTile").Ids[0])]);
+    }
+
+    /// <summary>
+    /// The drop that the hand shows when coloured tiles are new. The game accepts no other one then, so it must be a good one: a clear
+    /// seat takes its colour, and the rest is short.
+    /// </summary>
+    string FirstTile(int id)
+    {
+        var board = shelf.Build(shelf.Levels[id].Design);
+        board.Settle();
+        var solver = new Solver();
+        var clear = Enumerable.Range(0, board.SeatCount).Where(seat => board.Seat(seat).Is(SeatMarks.Transparent)).ToList();
+        var (start, end) = clear.SelectMany(seat => Enumerable.Range(0, board.Vehicle.Count).Select(cell => new Move(board.Seat(seat).Cell, cell)))
+            .MinBy(move =>
+            {
+                var next = board.Copy();
+                return move.Play(next) && clear.Exists(seat => next.Seat(seat).Cell == move.To && next.Seat(seat).Color >= 0)
+                    ? solver.Solve(next)?.Count ?? 100
+                    : 1000;
+            });
+        return $$"""{ "startTile": {{start}}, "endTile": {{end}}, "seatID": {{start}}, "duration": 1.2 }""";
     }
 
     static IEnumerable<int> Ids(Recipe recipe) => Enumerable.Range(recipe.Ids[0], recipe.Ids[^1] - recipe.Ids[0] + 1);
@@ -101,8 +123,8 @@ sealed class Tables
                 misfit += (other.seatPanelNumber == design.seatPanelNumber ? 0.6 : 0) / back
                     + 0.15 * Features.Kinds(other).Intersect(Features.Kinds(design)).Count(kind => kind != "double seats") / back;
             }
-        // Vehicles beyond the everyday ones are announced for the levels that end on 5 and 9.
-        return misfit + (level > 24 && level % 10 is 5 or 9 && design.seatPanelNumber < 5 ? 0.4 : 0);
+        // The game looks forward to special vehicles, above all on the levels that end on 5 and 9.
+        return misfit + (level > 24 && level % 10 is 5 or 9 && design.seatPanelNumber is < 5 or 11 or 16 ? 0.4 : 0);
     }
 
     static double Aim(int level)

@@ -66,7 +66,7 @@ sealed class Finger : IDisposable
     public void Solve(string moves)
     {
         Rest();
-        foreach (var move in moves.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var move in moves.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
         {
             var cells = move.Split('>');
             Move(int.Parse(cells[0]), int.Parse(cells[1]));
