@@ -28,6 +28,13 @@ partial class Seat
         Bounce(0.1f);
     }
 
+    /// <summary>A rocket has come down on it and heaves it up for a moment.</summary>
+    internal void Lift()
+    {
+        look.DrawLayer = 1;
+        Owner.JumpLocalTo(Home, 0.7f, 1, 0.45).OnEnd(Rest);
+    }
+
     /// <summary>Shows that it can be chosen.</summary>
     public void OpenGosterge() => look.Mark(true);
 

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
 
@@ -26,6 +27,7 @@ public sealed partial class NoADSControl : Component
         if (tID != null)
             EventManager.instance?.Booster_Transaction(GetBoosterName(boosterNumber), World.Preferences.GetInt("LEVEL"), count,
                 BoosterCount(boosterNumber), tID);
+        BoosterButtonControl.instance?.UnlockControl();
     }
 
     /// <summary>The name under which analytics know a booster.</summary>

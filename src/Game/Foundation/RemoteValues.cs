@@ -14,6 +14,8 @@ public static class RemoteValues
     public static bool IsAgeGateActive => RemoteConfig.GetInstance().GetBool("age_gate_active", false);
     public static RocketBoosterConfig RocketBoosterConfigs => DeserializeJson("rocket_booster_config", new RocketBoosterConfig());
 
+    public static BoosterUnlockLevels BoosterUnlockLevels => DeserializeJson("BoosterUnlockLevels", new BoosterUnlockLevels());
+
     static Kept State => World.Current.Shared<Kept>();
 
     /// <summary>Turns the debug panel on for this run, whatever the remote configuration says.</summary>

@@ -15,7 +15,7 @@ public sealed class InGameUpperPanel : Component
     static readonly SKColor[] colors = [Tone.Green.Main, Tone.Yellow.Main, Tone.Red.Main];
 
     Label timer = null!, level = null!, word = null!;
-    Image fill = null!, alarm = null!;
+    Image fill = null!, alarm = null!, ice = null!;
     SceneObject clock = null!, sign = null!;
     Plate pill = null!;
 
@@ -80,6 +80,14 @@ public sealed class InGameUpperPanel : Component
         sign.ShakeTurn(isLast ? 16 : 9, 0.6, 8);
     }
 
+    /// <summary>Puts a coat of ice on the clock, or takes it off.</summary>
+    public void Freeze(bool isOn)
+    {
+        World.Tweens.Kill(ice);
+        ice.FadeTo(isOn ? 1 : 0, 0.5);
+        clock.PunchScale(0.12f, 0.4);
+    }
+
     public void TimerTextScaleAnimation(float to = 1.05f)
     {
         World.Tweens.Kill(Timer);
@@ -97,6 +105,8 @@ public sealed class InGameUpperPanel : Component
         Ui.Element(plate, "Groove", 168, 12).At(30, -27).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 6));
         fill = Ui.Element(plate, "Time", 168, 12).At(30, -27).Add<Image>(i => i.Radius = 6);
         timer = Ui.Label(plate, "00:00", style: Letters.On(Tone.Navy, 58)).In(200, 66).At(30, 8);
+        ice = Ui.Picture(plate, Frost.Coat(290, 92)).At(0, 0);
+        ice.Alpha = 0;
         sign = Ui.Icon(clock, Icon.Clock, 118).At(48, 4, 0).Owner;
 
         word = Ui.Label(Owner, "LEVEL", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, -52, 0.5f, 1);

@@ -22,9 +22,6 @@ partial class Manager
     /// <summary>A vehicle or the camera is moving.</summary>
     public bool busMoving { get; private set; }
 
-    /// <summary>The freeze booster holds the clock. Seats can still be moved.</summary>
-    public bool freezing { get; private set; }
-
     /// <summary>Holds the seats, the lines and the clock for any reason.</summary>
     public bool gamePaused => pauses != 0;
 
@@ -38,6 +35,9 @@ partial class Manager
 
     /// <summary>Ends them all, as when a lost level goes on.</summary>
     public void ResumeAll() => Set(0);
+
+    /// <summary>Only a booster that waits for a seat holds the level.</summary>
+    bool IsFreeForBoosters => (pauses & ~(1u << (int)PauseReason.BoosterUse)) == 0;
 
     public bool IsPausedFor(PauseReason reason) => (pauses >> (int)reason & 1) != 0;
 

@@ -43,7 +43,7 @@ partial class Manager
             return;
         if (seat.isLocked)
             seat.ShakeLock();
-        if (!seat.State.CanBePickedUp)
+        if (!seat.State.CanBePickedUp || ServiceLocator.Get<RocketBoosterManager>()?.IsTargetSeat(seat) == true)
             return;
         EventBus.Instance.Fire(new SeatSelect(seat));
         DataReady();

@@ -59,7 +59,15 @@ public sealed partial class Manager : Component
     {
         if (Board is not { } board)
             return;
-        if (!busMoving && !gameEnd && !gamePaused)
+        Melt(World.Clock.Delta);
+        if (ArmedBooster != Nothing)
+        {
+            if (busMoving || gameEnd)
+                Disarm();
+            else if (IsFreeForBoosters)
+                SelectForBooster(board);
+        }
+        else if (!busMoving && !gameEnd && !gamePaused)
         {
             TapControl(board);
             SwipeControl(board);

@@ -1,13 +1,149 @@
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The meter that fills while passengers sit down, and the rockets it launches.</summary>
-public sealed class RocketBoosterManager : Component
+/// <summary>
+/// The rocket booster: a meter that fills while passengers sit down and drains while nobody is on the way. When it is full, a rocket
+/// flies onto a seat, which from then on flies away as soon as it is full.
+/// </summary>
+public sealed partial class RocketBoosterManager : Component
 {
+    /// <summary>One passenger after the other is counted, each for so long.</summary>
+    const double FILL_DURATION = 0.5;
+
+    const float Full = 0.99f;
+
+    RocketBoosterSeatConfig speed = new();
+    Routine? fillRoutine;
+    int fillQueueCount;
+    bool isListening, firstMove, isLevelFinished, isForced;
+
+    public RocketMeter Meter { get; set; } = null!;
+
+    /// <summary>How full the meter is; 1 launches a rocket.</summary>
+    public float CurrentProgress { get; private set; }
+
+    /// <summary>The player's level is high enough, and where it takes won levels, there are enough of them.</summary>
+    public bool IsUnlocked { get; private set; }
+
     /// <summary>Rockets that the meter has launched in this level.</summary>
     public int UsedCount { get; private set; }
 
+    static RocketBoosterConfig Config => RemoteValues.RocketBoosterConfigs;
+
     protected override void OnCreate() => ServiceLocator.Add(this);
+
+    // The level has been built by now.
+    protected override void OnStart()
+    {
+        var design = Manager.instance?.levelDesign;
+        speed = RowFor(design == null ? 0 : design.customerSiralistesi.Count + design.customerSiralistesi2.Count);
+        var isReached = LevelManager.CurrentLevel >= Config.UnlockLevel;
+        IsUnlocked = isReached && MissingWins <= 0;
+        Meter.ShowLock(IsUnlocked ? null : isReached ? $"{MissingWins} wins" : $"Lv. {Config.UnlockLevel}");
+
+        isListening = true;
+        var bus = EventBus.Instance;
+        bus.Subscribe<SeatMove>(OnSeatMove);
+        bus.Subscribe<CustomerSit>(OnCustomerSit);
+        bus.Subscribe<AllCustomersWillSit>(OnAllCustomersWillSit);
+        bus.Subscribe<LevelFinished>(OnLevelFinished);
+        bus.Subscribe<LevelFailKeepPlaying>(OnLevelFailKeepPlaying);
+        bus.Subscribe<UseForceRocketBooster>(OnUseForceRocketBooster);
+        if (IsUnlocked && !Config.IsSuperPowerUpActive && !StoredPreferencesManager.GetRocketBoosterTutorialShown())
+            Explain();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!isListening)
+            return;
+        var bus = EventBus.Instance;
+        bus.Unsubscribe<SeatMove>(OnSeatMove);
+        bus.Unsubscribe<CustomerSit>(OnCustomerSit);
+        bus.Unsubscribe<AllCustomersWillSit>(OnAllCustomersWillSit);
+        bus.Unsubscribe<LevelFinished>(OnLevelFinished);
+        bus.Unsubscribe<LevelFailKeepPlaying>(OnLevelFailKeepPlaying);
+        bus.Unsubscribe<UseForceRocketBooster>(OnUseForceRocketBooster);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsUnlocked || fillRoutine is { IsRunning: true }
+            || Manager.instance is not { gamePaused: false, gameEnd: false, busMoving: false } level)
+            return;
+        // A meter that became full under an open panel launches as soon as that is closed.
+        if (CurrentProgress >= Full && !isLevelFinished)
+            Launch();
+        else if (CurrentProgress > 0 && firstMove && !isLevelFinished && level.gelenSayisi == 0)
+        {
+            CurrentProgress = Math.Max(0, CurrentProgress - speed.RocketDecreasePercentagePerSecond / 100 * World.Clock.Delta);
+            Meter.Value = CurrentProgress;
+        }
+    }
+
+    /// <summary>The first row that fits, or the one for the shortest lines.</summary>
+    static RocketBoosterSeatConfig RowFor(int passengers) =>
+        Config.RocketConfigs.FirstOrDefault(row => row.MinStickmanCount <= passengers && passengers <= row.MaxStickmanCount)
+        ?? Config.RocketConfigs.MinBy(row => row.MinStickmanCount) ?? new();
+
+    void OnSeatMove(SeatMove move) => firstMove = true;
+
+    void OnCustomerSit(CustomerSit sitter)
+    {
+        if (!IsUnlocked || !firstMove || CurrentProgress >= 1)
+            return;
+        fillQueueCount++;
+        if (fillRoutine is not { IsRunning: true })
+            fillRoutine = Start(FillRoutine());
+    }
+
+    IEnumerator<Wait> FillRoutine()
+    {
+        while (fillQueueCount > 0 && CurrentProgress < Full)
+        {
+            fillQueueCount--;
+            CurrentProgress += speed.RocketIncreasePercentagePerStickman / 100;
+            Meter.FillTo(CurrentProgress, FILL_DURATION);
+            yield return Wait.Seconds(FILL_DURATION);
+        }
+    }
+
+    void OnAllCustomersWillSit(AllCustomersWillSit all) => Finish();
+
+    void OnLevelFinished(LevelFinished finished)
+    {
+        CountWins(finished.IsWin);
+        Finish();
+    }
+
+    void Finish()
+    {
+        isLevelFinished = true;
+        fillRoutine?.Stop();
+        fillQueueCount = 0;
+    }
+
+    void OnLevelFailKeepPlaying(LevelFailKeepPlaying kept)
+    {
+        GiveWinsBack();
+        isLevelFinished = false;
+    }
+
+    void OnUseForceRocketBooster(UseForceRocketBooster force)
+    {
+        if (!IsUnlocked)
+            return;
+        fillRoutine?.Stop();
+        (isForced, CurrentProgress) = (true, 1);
+        fillRoutine = Start(FillAtOnce());
+    }
+
+    IEnumerator<Wait> FillAtOnce()
+    {
+        Meter.FillTo(1, FILL_DURATION);
+        yield return Wait.Seconds(FILL_DURATION);
+    }
 }

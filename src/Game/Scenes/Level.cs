@@ -23,8 +23,10 @@ static class Level
         {
             (ui.stageLevelUI, ui.money) = (stages, money);
             ui._inGameUpperPanel = InGameUpperPanel.Build(display);
+            ui.freezeLook = FreezeLook.Build();
             ui.winPanel = WinPanel.Build(panels, money);
         });
+        BoosterButtonControl.Build(display, panels);
     }
 
     /// <summary>The vehicle and its passengers alone: a board to play without clock, books and panels.</summary>
@@ -45,5 +47,6 @@ static class Level
         new SceneObject("Highlight").Add<Seat_highlight>();
         new SceneObject("Passengers").Add<CustomerControl>();
         new SceneObject("Manager").Add<Manager>();
+        new SceneObject("Jump arcs").Add<JumpArcs>();
     }
 }

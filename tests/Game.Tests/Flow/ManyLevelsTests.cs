@@ -28,6 +28,7 @@ public sealed class ManyLevelsTests
             var coins = stored.GetFloat("Player_Money");
             left.Add(new(Manager.instance));
 
+            finger.Listen();
             test.RunUntil(() => finger.Manager is { gamePaused: false, busMoving: false }, atMost: 10, "A level to play");
             finger.Solve(test.World.Content.Text($"Levels/{finger.Manager.levelNumber}", ".moves")!);
             test.RunUntil(() => UIManager.instance!.winPanel.IsOpen, atMost: 10, $"The win of level {level}");

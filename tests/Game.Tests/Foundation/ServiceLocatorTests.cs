@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
@@ -14,7 +15,7 @@ public sealed class ServiceLocatorTests : IDisposable
     public void A_service_of_the_level_scene_is_absent_between_two_levels_and_then_the_new_one()
     {
         test.World.Scenes.Register("Menu", () => { });
-        test.World.Scenes.Register("Level", () => new SceneObject("Rocket").Add<RocketBoosterManager>());
+        test.World.Scenes.Register("Level", () => RocketMeter.Build(Ui.Canvas("Display")));
         Assert.Null(ServiceLocator.Get<RocketBoosterManager>());
 
         test.Open("Level");

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.Scenes;
@@ -53,6 +54,7 @@ sealed class Finger : IDisposable
     /// <summary>Takes the seat that is anchored on one cell to another cell, along free cells.</summary>
     public void Move(int from, int to)
     {
+        Listen();
         var way = Way(from, to);
         Test.Press(PointOf(from));
         foreach (var cell in way)
@@ -78,7 +80,30 @@ sealed class Finger : IDisposable
     public void Solve(int level) => Solve(Test.World.Content.Text($"Levels/{level}", ".moves")!.Trim());
 
     /// <summary>Waits until nothing moves any more, or the vehicle is full.</summary>
-    public void Rest() => Test.RunUntil(() => Board.IsAtRest || Manager.gameEnd, 30, "Rest");
+    public void Rest()
+    {
+        Test.RunUntil(() => Board.IsAtRest || Manager.gameEnd || IsTaught, 30, "Rest");
+        if (!IsTaught)
+            return;
+        Listen();
+        Rest();
+    }
+
+    /// <summary>Reads what is explained about boosters, and goes on without trying it.</summary>
+    public void Listen()
+    {
+        while (IsTaught)
+        {
+            Test.Run(0.6);
+            Test.Tap("Got it!");
+            Test.Run(0.6);
+            if (TutorialPanel.instance.IsPlaying)
+                Test.Tap(new Vector2(0, 700));
+            Test.Run(0.4);
+        }
+    }
+
+    static bool IsTaught => BoosterPanel.instance is { IsOpen: true };
 
     public void Dispose() => Test.Dispose();
 

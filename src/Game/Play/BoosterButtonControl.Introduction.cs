@@ -1,0 +1,98 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>Every booster is introduced once: a page tells what it does, then a hand points at its button.</summary>
+partial class BoosterButtonControl
+{
+    /// <summary>From the first move until the freeze booster is explained: now the clock runs, and it can be tried.</summary>
+    const float FreezeWait = 0.7f;
+
+    /// <summary>The hand points at a button and waits for its tap.</summary>
+    bool tutorialActive;
+
+    bool freezeWaits;
+    float freezeSince;
+
+    /// <summary>A page has been closed: the player is shown where to find the booster.</summary>
+    public void OpenTutorial(int slot)
+    {
+        World.Preferences.SetInt($"Booster_{slot}", 1);
+        var button = buttons[slot].Owner;
+        if (StateOf(slot) is not (BoosterState.Free or BoosterState.Owned))
+        {
+            Manager.instance?.Resume(PauseReason.BoosterPage);
+            return;
+        }
+        tutorialActive = true;
+        TutorialPanel.instance.ShowUITutorial(new()
+        {
+            TutorialStepDatas =
+            {
+                new()
+                {
+                    TutorialObjects = [button], HandTarget = button, HandOffset = new(0, 50), HandRotation = 170, PanelTarget = button,
+                    PanelOffset = new(-Math.Clamp(button.Position.X, -200, 200) * 0.6f, 440), PanelText = "Try it, it's free!",
+                    ConditionalTutorial = new(() => !tutorialActive, new())
+                }
+            },
+            OnTutorialComplete = EndTutorial
+        });
+    }
+
+    void EndTutorial()
+    {
+        tutorialActive = false;
+        Manager.instance?.Resume(PauseReason.BoosterPage);
+    }
+
+    /// <summary>Explains what is new in this level, one thing at a time.</summary>
+    void Introduce()
+    {
+        foreach (var sign in BoosterSign.All)
+        {
+            if (World.Preferences.GetInt($"Booster_{sign.Slot}") != 0 || StateOf(sign.Slot) is BoosterState.Locked or BoosterState.Useless)
+                continue;
+            if (!Remote.FreeBooster())
+            {
+                Store?.AddBoosterManuel(sign.Slot, 1, "booster_tutorial");
+                World.Preferences.SetInt($"Booster_{sign.Slot}", 1);
+            }
+            if (sign.Slot == NoADSControl.Freeze)
+                freezeWaits = true;
+            else
+                BoosterPanel.OpenBooster(sign.Slot);
+            return;
+        }
+        OfferFreezeGift();
+    }
+
+    /// <summary>It waits for the first move, and for the player to let go of the seat in his hand.</summary>
+    void IntroduceFreeze(Manager level)
+    {
+        if (!freezeWaits || UIManager.instance is not { oyunBasladi: true }
+            || level is not { selectedSeat: null, gamePaused: false, gameEnd: false, readyEnding: false })
+            return;
+        freezeSince += World.Clock.Delta;
+        if (freezeSince < FreezeWait)
+            return;
+        freezeWaits = false;
+        BoosterPanel.OpenBooster(NoADSControl.Freeze);
+    }
+
+    /// <summary>When freezing lasts longer than it did, players who know it get one to try.</summary>
+    void OfferFreezeGift()
+    {
+        const string key = "Booster_Freeze_NewTime_Tuto";
+        if (Level < 20 || World.Preferences.HasKey(key) || Manager.instance!.LevelDifficulty != LevelDifficulty.Normal)
+            return;
+        World.Preferences.SetInt(key, 1);
+        if (RemoteConfig.GetInstance().GetBool("FreezeBooster_NewTime", false))
+            BoosterPanel.OpenBooster(BoosterPanel.NewFreezeTime);
+    }
+}

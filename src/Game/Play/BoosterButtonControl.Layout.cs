@@ -1,0 +1,46 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>Where the buttons stand.</summary>
+partial class BoosterButtonControl
+{
+    /// <summary>Of the buttons' middle above the window's lower edge.</summary>
+    const float ButtonHeight = 146;
+
+    SceneObject? tip;
+
+    /// <summary>The rocket's meter takes the first place while there is such a booster.</summary>
+    public static bool IsRocketBoosterActive => RemoteValues.RocketBoosterConfigs is { IsActive: true } rocket
+        && (!rocket.IsSuperPowerUpActive || LevelManager.CurrentLevel >= rocket.UnlockLevel);
+
+    /// <summary>Makes the bar on a level's display.</summary>
+    public static void Build(SceneObject display, SceneObject panels)
+    {
+        var edges = Ui.Element(display, "Boosters", View.Width, View.Height);
+        edges.Add<WindowEdges>();
+        Ui.Element(edges, "Shelf", View.Width + 36, 400).At(0, 72, 0.5f, 0)
+            .Add<Plate>(plate => plate.Make = (width, height) => Widgets.Panel(width, height, Tone.Navy));
+        BoosterOffer.Build(panels);
+        var page = BoosterPanel.Build(panels);
+        edges.Add<BoosterButtonControl>(bar =>
+        {
+            bar.BoosterPanel = page;
+            bar.Arrange();
+        });
+        if (IsRocketBoosterActive)
+            RocketMeter.Build(edges).At(-412, ButtonHeight + 4, 0.5f, 0);
+    }
+
+    void Arrange()
+    {
+        var (first, step, size) = IsRocketBoosterActive ? (-194f, 202f, 178f) : (-396f, 264f, 204f);
+        foreach (var (i, sign) in BoosterSign.All.Index())
+            buttons[sign.Slot] = BoosterFace.Build(Owner, sign, size, () => BoosterButton(sign.Slot)).At(first + i * step, ButtonHeight, 0.5f, 0);
+    }
+}

@@ -1,0 +1,123 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>What taps on the buttons do.</summary>
+partial class BoosterButtonControl
+{
+    public void BoosterButton(int slot)
+    {
+        if (Manager.instance is not { readyEnding: false, busMoving: false, gameEnd: false } level)
+            return;
+        VeskoEvent.CrashReportSetKey("BoosterButton", $"_boosterNumber:{slot}");
+        tutorialActive = false;
+        // A second tap takes an armed booster back. The brush can't be raised while somebody is about to jump.
+        if (level.ArmedBooster == slot || level.jump && slot == NoADSControl.Brush)
+        {
+            level.Disarm();
+            return;
+        }
+        // The extra column is just opening.
+        if (level.IsPausedFor(PauseReason.BoosterUse))
+            return;
+        switch (StateOf(slot))
+        {
+            case BoosterState.Locked or BoosterState.Useless:
+                Refuse(slot);
+                break;
+            case BoosterState.Free or BoosterState.Owned:
+                Use(level, slot);
+                break;
+            case BoosterState.ForSale when slot != NoADSControl.Freeze || !level.freezing:
+                Sell(slot);
+                break;
+        }
+    }
+
+    void Use(Manager level, int slot)
+    {
+        if (slot == NoADSControl.Freeze && level.freezing)
+            return;
+        if (level.BoosterApply(slot))
+        {
+            SoundManager.instance?.Selection();
+            return;
+        }
+        Refuse(slot);
+        if (slot == NoADSControl.Jump)
+            ShowJumpCannotUse(FindObstacle(level));
+        else if (slot == NoADSControl.Freeze)
+            ShowTip(slot, "The clock starts with your first move");
+    }
+
+    /// <summary>Offers three at once, or sells a single one where that is switched off.</summary>
+    void Sell(int slot)
+    {
+        if (RemoteConfig.GetInstance().GetBool("BoosterExtra", true))
+        {
+            Store?.OpenBoosterExtra(slot);
+            return;
+        }
+        var (price, books) = (PriceOf(slot), GameManager.instance!);
+        if (!books.MoneyControl(price))
+        {
+            Refuse(slot);
+            ShowTip(slot, $"You need {price:0} coins");
+            EventManager.instance?.Booster_Cantafford(Level, BoosterName(slot), (long)price, (long)books.money);
+            return;
+        }
+        books.RemoveMoney(price);
+        EventManager.instance?.TransactionEvent("Money", Level, -(long)price, (long)books.money, BoosterName(slot));
+        Store?.AddBoosterManuel(slot, 1, "In_Game");
+        Use(Manager.instance!, slot);
+    }
+
+    void Refuse(int slot)
+    {
+        SoundManager.instance?.Error();
+        buttons.GetValueOrDefault(slot)?.Refuse();
+    }
+
+    /// <summary>Says why nobody can jump.</summary>
+    public void ShowJumpCannotUse(JumpObstacle obstacle)
+    {
+        if (obstacle != JumpObstacle.None)
+            ShowTip(NoADSControl.Jump, obstacle switch
+            {
+                JumpObstacle.Locked => "Nobody can jump onto a locked seat",
+                JumpObstacle.Frozen => "Nobody can jump onto a frozen seat",
+                _ => "Nobody can jump onto a seat without a colour"
+            });
+    }
+
+    /// <summary>What keeps the first passenger in line from the free seats that there are.</summary>
+    static JumpObstacle FindObstacle(Manager level)
+    {
+        if (level.JumpDoor < 0)
+            return JumpObstacle.None;
+        var color = level.customerControl.Head(level.JumpDoor)!.colorNumber;
+        var free = level.sceneSeatList.Where(seat => seat.colorNumber == color && seat.State.Taken == 0).ToList();
+        return free.Exists(seat => seat.isLocked) ? JumpObstacle.Locked
+            : free.Exists(seat => seat.iceSeat) ? JumpObstacle.Frozen
+            : level.sceneSeatList.Any(seat => seat.colorNumber < 0) ? JumpObstacle.Colorless
+            : JumpObstacle.None;
+    }
+
+    /// <summary>A bubble above a button that goes by itself.</summary>
+    void ShowTip(int slot, string text)
+    {
+        tip?.Destroy();
+        var button = buttons[slot].Owner;
+        tip = Ui.Speech(Owner, text, width: 460, height: 190).Owner.Parent!;
+        var it = tip;
+        var x = Math.Clamp(button.Box!.Anchored.X, -290, 290);
+        it.At(x, ButtonHeight + 210, 0.5f, 0);
+        it.PunchScale(0.15f, 0.5, 1).RealTime();
+        Tween.Call(1.75, it.Destroy, it).RealTime();
+    }
+}

@@ -1,0 +1,171 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>
+/// The booster bar at the lower edge of a level: what each booster's button shows, and what a tap on it leads to. What the booster then
+/// does is up to <see cref="Manager.BoosterApply"/>.
+/// </summary>
+public sealed partial class BoosterButtonControl : Component
+{
+    const int Nothing = -1;
+
+    readonly Dictionary<int, BoosterFace> buttons = [];
+
+    /// <summary>A free use was spent in this level. The next try has one again.</summary>
+    bool freeBoosterUsed;
+
+    (SeatPanel?, bool, bool) shownFor;
+
+    public static BoosterButtonControl? instance => World.Current.Instance<BoosterButtonControl>();
+
+    /// <summary>The booster that an ad has given for this level, or -1. Its next use costs nothing.</summary>
+    public int rewardedBoosterID { get; private set; } = Nothing;
+
+    public BoosterPanel BoosterPanel { get; set; } = null!;
+
+    static int Level => LevelManager.CurrentLevel;
+    static NoADSControl? Store => NoADSControl.instance;
+    static RemoteManager Remote => RemoteManager.instance!;
+
+    /// <summary>The level at which a booster is introduced.</summary>
+    public static int GetUnlockLevel(int slot)
+    {
+        var levels = RemoteValues.BoosterUnlockLevels;
+        return slot switch
+        {
+            NoADSControl.Freeze => levels.freeze,
+            NoADSControl.Jump => levels.jump,
+            NoADSControl.Brush => levels.brush,
+            NoADSControl.Area => levels.area,
+            _ => int.MaxValue
+        };
+    }
+
+    /// <summary>What one costs in coins.</summary>
+    public static float PriceOf(int slot) => slot switch
+    {
+        NoADSControl.Area => Remote.Booster_Area_Price(),
+        NoADSControl.Jump => Remote.Booster_Jump_Price(),
+        NoADSControl.Freeze => Remote.Booster_Undo_Price(),
+        NoADSControl.Brush => Remote.Booster_Color_Price(),
+        _ => Remote.Booster_Split_Price()
+    };
+
+    public BoosterState StateOf(int slot)
+    {
+        if (Level < GetUnlockLevel(slot))
+            return BoosterState.Locked;
+        if (Manager.instance is { } level && slot switch
+            {
+                NoADSControl.Area => !level.CanOpenArea,
+                NoADSControl.Brush => !level.CheckAnyStaticSeatLeft(),
+                _ => false
+            })
+            return BoosterState.Useless;
+        if (slot == rewardedBoosterID || IsFree(slot))
+            return BoosterState.Free;
+        return Store?.BoosterCount(slot) > 0 ? BoosterState.Owned : BoosterState.ForSale;
+    }
+
+    /// <summary>Whether a button is what the finger has just come down on.</summary>
+    public bool IsUnderFinger(int slot) =>
+        buttons.TryGetValue(slot, out var button) && World.Touch.HitsAt(World.Input.Pointer) is [var top, ..] && top.Owner == button.Owner;
+
+    /// <summary>Shows on every button what holds now. Called after every change of the stock.</summary>
+    public void UnlockControl()
+    {
+        foreach (var (slot, button) in buttons)
+            button.Show(StateOf(slot), Store?.BoosterCount(slot) ?? 0, GetUnlockLevel(slot));
+    }
+
+    /// <summary>Gives boosters, which fly to their button and are counted there when they land.</summary>
+    public void Receive(int slot, int count, Vector3 from, string source)
+    {
+        buttons[slot].Incoming += count;
+        Store?.AddBoosterManuel(slot, count, source);
+        for (var i = 0; i < count; i++)
+            buttons[slot].LetIn(BoosterPanel.Owner, from + new Vector3((i - (count - 1) / 2f) * 190, 0, 0), 0.1 + i * 0.12);
+    }
+
+    /// <summary>A booster has done its work in the level: whatever paid for it is gone now.</summary>
+    public void BoosterUsed(int slot)
+    {
+        if (slot == rewardedBoosterID)
+            CloseRewardedBoosterIcon(slot);
+        else if (IsFree(slot))
+            freeBoosterUsed = true;
+        else
+            Store?.AddBoosterManuel(slot, -1, "In_Game");
+        EventManager.instance?.Booster_Used(Level, BoosterName(slot), (long)PriceOf(slot), (long)GameManager.instance!.money);
+        UnlockControl();
+    }
+
+    /// <summary>The player has earned a booster by watching an ad.</summary>
+    public void OpenRewardedBoosterIcon(int id)
+    {
+        rewardedBoosterID = id;
+        UnlockControl();
+    }
+
+    public void CloseRewardedBoosterIcon(int id)
+    {
+        rewardedBoosterID = Nothing;
+        EventManager.instance?.FreeBoosterUsed(id);
+    }
+
+    public static string BoosterName(int slot) => slot == Manager.Split ? "Booster_Split" : NoADSControl.GetBoosterName(slot);
+
+    /// <summary>In the level that introduces a booster, the first use in every try costs nothing.</summary>
+    bool IsFree(int slot) => Level == GetUnlockLevel(slot) && !freeBoosterUsed && Remote.FreeBooster();
+
+    // The level has been built by now.
+    protected override void OnStart()
+    {
+        GiveUnlockGift();
+        UnlockControl();
+        Introduce();
+    }
+
+    protected override void OnFrame()
+    {
+        if (Manager.instance is not { } level)
+            return;
+        IntroduceFreeze(level);
+        // Another vehicle, an opened column, the last grey seat: all of it changes what can be used.
+        var now = (level.seatPanel, level.CanOpenArea, level.CheckAnyStaticSeatLeft());
+        if (now != shownFor)
+        {
+            shownFor = now;
+            UnlockControl();
+        }
+        foreach (var (slot, button) in buttons)
+            button.IsArmed = level.ArmedBooster == slot;
+        buttons[NoADSControl.Freeze].Filling = level.FreezeLeft;
+        if (World.Input.KeyWentDown(Key.W) && World.Touch.Focused == null && RemoteValues.IsDebugActive)
+            foreach (var slot in buttons.Keys)
+                Store?.AddBoosterManuel(slot, 1);
+    }
+
+    /// <summary>One of a new booster comes with the level after its introduction, at most one in a level.</summary>
+    void GiveUnlockGift()
+    {
+        if (!Remote.FreeBooster())
+            return;
+        foreach (var slot in buttons.Keys)
+        {
+            var key = $"Booster_Free_{slot}_gift";
+            if (Level != GetUnlockLevel(slot) + 1 || World.Preferences.GetInt(key) != 0)
+                continue;
+            World.Preferences.SetInt(key, 1);
+            Store?.AddBoosterManuel(slot, 1, "booster_tutorial");
+            return;
+        }
+    }
+}

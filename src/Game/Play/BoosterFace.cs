@@ -1,0 +1,139 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+using SkiaSharp;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>A booster's button. Its badge says what a tap would do: how many there are, that one is free, or that more can be had.</summary>
+public sealed class BoosterFace : Component
+{
+    const float BadgeSize = 66;
+
+    BoosterSign sign = null!;
+    ButtonLook look = null!;
+    Button button = null!;
+    Image icon = null!, ice = null!;
+    SceneObject closed = null!, badge = null!, more = null!, cancel = null!, free = null!;
+    Label level = null!, count = null!;
+    Plate badgePlate = null!;
+    BoosterState state;
+    int owned;
+
+    /// <summary>Boosters of the stock that are still flying here.</summary>
+    public int Incoming { get; set; }
+
+    /// <summary>It waits for a seat; another tap takes it back.</summary>
+    public bool IsArmed
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ShowBadge();
+        }
+    }
+
+    /// <summary>Calls for attention.</summary>
+    bool IsBreathing
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            World.Tweens.Kill(Owner);
+            Owner.LocalScale = new(1);
+            if (value)
+                Owner.ScaleTo(1.08f, 0.45).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+        }
+    }
+
+    /// <summary>How much of it is covered with ice, from 0 to 1, while it works.</summary>
+    public float Filling { set => ice.Fill = value; }
+
+    public static BoosterFace Build(SceneObject parent, BoosterSign sign, float size, Action tapped)
+    {
+        var button = Ui.Button(parent, sign.Icon, sign.Tone, tapped, size);
+        button.Owner.Name = sign.Name;
+        return button.Owner.Add<BoosterFace>(it => it.Build(button, sign, size));
+    }
+
+    public void Show(BoosterState now, int stock, int unlockLevel)
+    {
+        (state, owned) = (now, stock);
+        look.Tone = now == BoosterState.Locked ? Tone.Navy : sign.Tone;
+        button.Interactable = now != BoosterState.Useless;
+        closed.On = now == BoosterState.Locked;
+        icon.Owner.On = !closed.On;
+        icon.Alpha = now == BoosterState.Useless ? 0.55f : 1;
+        level.Text = $"Lv. {unlockLevel}";
+        ShowBadge();
+    }
+
+    /// <summary>A booster flies here from somewhere else on the screen.</summary>
+    /// <param name="canvas">Lies in front of both places.</param>
+    public void LetIn(SceneObject canvas, Vector3 from, double after)
+    {
+        var it = Ui.Element(canvas, "Flying " + sign.Name, 190, 190).At(0, 0);
+        it.Add<Plate>(plate => plate.Make = (width, height) => Widgets.Button(width, height, sign.Tone));
+        Ui.Icon(it, sign.Icon, 112).At(0, 7);
+        it.Position = from;
+        it.MoveXTo(Owner.Position.X, 0.65).Ease(Ease.InQuad).Delay(after).RealTime();
+        it.ScaleTo(0.8f, 0.65).Delay(after).RealTime();
+        it.MoveYTo(Owner.Position.Y, 0.65).Ease(Ease.InBack).Delay(after).RealTime().OnEnd(() =>
+        {
+            it.Destroy();
+            Incoming--;
+            ShowBadge();
+            SoundManager.instance?.RewardLands();
+            if (!World.Tweens.IsChanging(badge))
+                badge.PunchScale(0.35f, 0.35).RealTime();
+        });
+    }
+
+    /// <summary>Shakes its head.</summary>
+    public void Refuse()
+    {
+        if (!IsBreathing)
+            Owner.ShakeTurn(7, 0.35, 6).RealTime();
+    }
+
+    void ShowBadge()
+    {
+        free.On = state == BoosterState.Free && !IsArmed;
+        IsBreathing = free.On || IsArmed;
+        badge.On = IsArmed || state is BoosterState.Owned or BoosterState.ForSale;
+        var landed = state == BoosterState.Owned ? owned - Incoming : 0;
+        count.Text = $"{landed}";
+        (cancel.On, more.On, count.Owner.On) = (IsArmed, !IsArmed && landed <= 0, !IsArmed && landed > 0);
+        var tone = more.On ? Tone.Green : Tone.Red;
+        badgePlate.Make = (width, height) => Widgets.Badge(width, height, tone);
+    }
+
+    void Build(Button button, BoosterSign sign, float size)
+    {
+        (this.button, this.sign, look) = (button, sign, button.Get<ButtonLook>()!);
+        var face = look.Face.Owner;
+        icon = face.Child(0)!.Get<Image>()!;
+
+        closed = Ui.Element(face, "Closed", size, size).At(0, 0);
+        Ui.Icon(closed, Icon.Lock, size * 0.46f).At(0, size * 0.1f);
+        level = Ui.Label(closed, "", style: Letters.On(Tone.Navy, 40)).In(size - 30, 48).At(0, -size * 0.27f);
+        ice = Ui.Element(face, "Ice", size - 28, size - 42).At(0, -1)
+            .Add<Image>(it => (it.Tint, it.Alpha, it.Radius, it.FillFrom, it.Fill) = (SKColors.White, 0.62f, 38, FillFrom.Bottom, 0));
+
+        badge = Ui.Element(Owner, "Badge", BadgeSize, BadgeSize).At(-12, 14, 1, 0);
+        badgePlate = badge.Add<Plate>(plate => plate.Make = (width, height) => Widgets.Badge(width, height, Tone.Red));
+        count = Ui.Label(badge, "", style: Letters.On(Tone.Red, 42)).In(BadgeSize - 12, 54).At(0, 1);
+        more = Ui.Icon(badge, Icon.Plus, 46).At(0, 2).Owner;
+        cancel = Ui.Icon(badge, Icon.Close, 42).At(0, 2).Owner;
+        free = Ui.Element(Owner, "Free", size * 0.72f, 58).At(0, 6, 0.5f, 0);
+        free.Add<Plate>(plate => plate.Make = (width, height) => Widgets.Badge(width, height, Tone.Green));
+        Ui.Label(free, "FREE", style: Letters.On(Tone.Green, 38)).In(size * 0.6f, 50).At(0, 1);
+    }
+}

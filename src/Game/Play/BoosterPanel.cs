@@ -1,0 +1,90 @@
+using System.Globalization;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>The page that introduces a booster. The level waits until it is closed and the button has been found.</summary>
+public sealed class BoosterPanel : Component
+{
+    /// <summary>Tells that freezing lasts longer now, and gives one to try.</summary>
+    public const int NewFreezeTime = 103;
+
+    Panel panel = null!;
+    SceneObject stage = null!;
+    Label text = null!, thanks = null!;
+
+    public static BoosterPanel? instance => World.Current.Instance<BoosterPanel>();
+
+    /// <summary>The page that is open, or was last.</summary>
+    public int openedBoosterNumber { get; private set; }
+
+    public bool IsOpen => panel.IsOpen;
+
+    public static BoosterPanel Build(SceneObject canvas)
+    {
+        var page = Ui.Panel(canvas, " ", Tone.Purple, closes: false);
+        return page.Owner.Parent!.Add<BoosterPanel>(it =>
+        {
+            it.panel = page;
+            it.stage = Ui.Element(page.Body, "Stage", 780, 380);
+            it.text = Ui.Label(page.Body, "", 52).In(740, 140, wrap: true);
+            it.thanks = Ui.Button(page.Body, "Got it!", Tone.Green, it.Confirm, 560, 168).Get<ButtonLook>()!.Face.Owner.Child(0)!.Get<Label>()!;
+        });
+    }
+
+    public void OpenBooster(int boosterNumber)
+    {
+        Manager.instance?.Pause(PauseReason.BoosterPage);
+        openedBoosterNumber = boosterNumber;
+        var isGift = boosterNumber == NewFreezeTime;
+        var sign = BoosterSign.Of(isGift ? NoADSControl.Freeze : boosterNumber);
+        var seconds = RemoteManager.instance!.Booster_Freeze_Time().ToString(CultureInfo.InvariantCulture);
+        panel.Title!.Text = isGift ? "Longer freeze" : sign.Name;
+        text.Text = string.Format(sign.Text, seconds) + (isGift ? " now. Here is one for you!" : "!");
+        thanks.Text = isGift ? "Collect" : "Got it!";
+        Put(sign);
+        panel.Open();
+    }
+
+    /// <summary>Leads on to the booster's button, or back into the level.</summary>
+    public void CloseBoosterPanel()
+    {
+        panel.Close();
+        if (openedBoosterNumber == NewFreezeTime)
+            Manager.instance?.Resume(PauseReason.BoosterPage);
+        else
+            BoosterButtonControl.instance?.OpenTutorial(openedBoosterNumber);
+    }
+
+    void Confirm()
+    {
+        if (openedBoosterNumber == NewFreezeTime)
+            CollectFreeze();
+        else
+            CloseBoosterPanel();
+    }
+
+    /// <summary>The gift is the player's at once; the bar shows it when it has flown there.</summary>
+    void CollectFreeze()
+    {
+        var from = stage.Position;
+        CloseBoosterPanel();
+        BoosterButtonControl.instance?.Receive(NoADSControl.Freeze, 1, from, "freeze_gift");
+    }
+
+    void Put(BoosterSign sign)
+    {
+        foreach (var old in stage.Children.ToList())
+            old.Destroy();
+        Ui.Rays(stage, 330, Tone.Yellow.Main);
+        var plate = Ui.Element(stage, "Plate", 270, 270).At(0, 0);
+        plate.Add<Plate>(it => it.Make = (width, height) => Widgets.Button(width, height, sign.Tone));
+        var icon = Ui.Icon(plate, sign.Icon, 160).At(0, 8).Owner;
+        icon.LocalAngles = new(0, 0, -8);
+        icon.TurnTo(new(0, 0, 8), 0.8).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+        plate.ScaleTo(1.05f, 0.8).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+    }
+}

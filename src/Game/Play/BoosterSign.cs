@@ -1,0 +1,20 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>How the player knows a booster.</summary>
+/// <param name="Text">What it does, in a line.</param>
+public sealed record BoosterSign(int Slot, string Name, Icon Icon, Tone Tone, string Text)
+{
+    /// <summary>In the order of their buttons.</summary>
+    public static IReadOnlyList<BoosterSign> All { get; } =
+    [
+        new(NoADSControl.Freeze, "Freeze", Icon.Snowflake, Tone.Blue, "Stops the clock for {0} seconds"),
+        new(NoADSControl.Jump, "Jump", Icon.Jump, Tone.Orange, "Throws the first passenger in line onto a seat"),
+        new(NoADSControl.Brush, "Brush", Icon.Brush, Tone.Purple, "Paints a grey seat, so that it can be moved"),
+        new(NoADSControl.Area, "More room", Icon.Area, Tone.Green, "Opens one more column in the vehicle"),
+    ];
+
+    public static BoosterSign Of(int slot) => All.First(sign => sign.Slot == slot);
+}

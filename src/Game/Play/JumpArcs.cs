@@ -1,0 +1,53 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>While the jump booster is armed, dots leap from the first passenger in line to every seat that he can reach.</summary>
+public sealed class JumpArcs : Drawn
+{
+    /// <summary>Between two dots, and how far they go in a second.</summary>
+    const float Gap = 0.42f, Speed = 1.3f;
+
+    static readonly Picture dot = new("jump-dot", new(-16, -16, 16, 16), canvas =>
+    {
+        canvas.Fill(Shape.Disc(0, 0, 14), Tone.Orange.Deep);
+        canvas.Fill(Shape.Disc(0, 0, 10), SKColors.White);
+    });
+
+    public override void Draw(Painter painter)
+    {
+        if (Manager.instance is not { jump: true, JumpDoor: >= 0 and var door, seatPanel: { } panel } level
+            || level.customerControl.Head(door) is not { } head)
+            return;
+        var from = head.Owner.Position + new Vector3(0, 0.8f, 0);
+        var phase = (float)World.Clock.Time * Speed / Gap % 1;
+        var marked = 0UL;
+        for (var cell = 0; cell < panel.Vehicle.Count; cell++)
+        {
+            if ((level.BoosterCells >> cell & 1) == 0 || (marked >> panel.State.SeatAt(cell) & 1) != 0)
+                continue;
+            marked |= 1UL << panel.State.SeatAt(cell);
+            DrawArc(painter, from, panel.Owner.ToWorld(SeatPanel.OnFloor(panel.Vehicle.Centre(cell), 0.3f)), phase);
+        }
+    }
+
+    protected override void OnCreate() => DrawLayer = 5;
+
+    static void DrawArc(Painter painter, Vector3 from, Vector3 to, float phase)
+    {
+        var length = (to - from).Length();
+        var (height, dots) = (0.7f + 0.35f * length, (int)(length * 1.3f / Gap) + 3);
+        for (var i = 0; i < dots; i++)
+        {
+            var part = (i + phase) / dots;
+            var at = Vector3.Lerp(from, to, part);
+            at.Y += 4 * height * part * (1 - part);
+            painter.Draw(dot, at.X * Camera.PictureUnit, -(at.Z + at.Y * Camera.Lift) * Camera.PictureUnit, 0.55f + 0.35f * part,
+                alpha: Math.Min(1, Math.Min(part, 1 - part) * 8));
+        }
+    }
+}

@@ -1,0 +1,192 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>
+/// What boosters do in a level. Area and freeze work at once; jump, split and brush are armed first and wait for a tap on a seat. A
+/// booster is paid for when it works, so one that is taken back or fails has cost nothing.
+/// </summary>
+partial class Manager
+{
+    /// <summary>The split booster has no button of its own.</summary>
+    public const int Split = 2;
+
+    const int Nothing = -1;
+
+    /// <summary>The cells on which the armed booster can be used. Their seats are marked.</summary>
+    ulong boosterCells;
+
+    /// <summary>The booster that waits for a seat, or -1.</summary>
+    public int ArmedBooster { get; private set; } = Nothing;
+
+    public bool jump => ArmedBooster == NoADSControl.Jump;
+    public bool split => ArmedBooster == Split;
+    public bool colorBooster => ArmedBooster == NoADSControl.Brush;
+
+    /// <summary>Where the armed booster can be used.</summary>
+    public ulong BoosterCells => ArmedBooster == Nothing ? 0 : boosterCells;
+
+    /// <summary>The door at whose line the armed jump booster takes the first passenger, or -1 when nobody waits.</summary>
+    public int JumpDoor => Board is not { } board ? -1 : board.Head(0) >= 0 ? 0 : board.DoorCount > 1 && board.Head(1) >= 0 ? 1 : -1;
+
+    /// <summary>Uses a booster, or arms one that needs a seat.</summary>
+    /// <returns>False where it can do nothing here.</returns>
+    public bool BoosterApply(int boosterNumber)
+    {
+        VeskoEvent.CrashReportSetKey("BoosterButton", "BoosterApply:");
+        try
+        {
+            return boosterNumber switch
+            {
+                NoADSControl.Area => OpenArea(),
+                NoADSControl.Freeze => Freeze(),
+                NoADSControl.Jump or Split or NoADSControl.Brush => Arm(boosterNumber),
+                _ => false
+            };
+        }
+        catch (Exception failure)
+        {
+            VeskoEvent.CrashReportSetKey("BoosterButton", "BoosterApply:Error");
+            Log.Error(failure, $"booster {boosterNumber}");
+            Disarm();
+            return false;
+        }
+    }
+
+    /// <summary>Takes an armed booster back.</summary>
+    public void Disarm()
+    {
+        ArmedBooster = Nothing;
+        Mark(0);
+        Resume(PauseReason.BoosterUse);
+    }
+
+    /// <summary>Whether the vehicle has an extra column that is still shut.</summary>
+    public bool CanOpenArea => seatPanel is { IsAlive: true, extraArea: false, Vehicle.Expander: not 0 };
+
+    /// <summary>Whether any seat is still grey.</summary>
+    public bool CheckAnyStaticSeatLeft() => Board is { } board && GreySeats(board) != 0;
+
+    bool OpenArea()
+    {
+        if (!CanOpenArea)
+            return false;
+        Pause(PauseReason.BoosterUse);
+        seatPanel!.OpenExtraArea();
+        After(seatPanel.State.Times.ExpanderOpen, EndOpening);
+        TellUsed(NoADSControl.Area);
+        return true;
+    }
+
+    void EndOpening() => Resume(PauseReason.BoosterUse);
+
+    bool Arm(int booster)
+    {
+        ForceDeselectSelectedSeat();
+        if (CellsFor(booster) is not (not 0 and var cells))
+            return false;
+        Disarm();
+        ArmedBooster = booster;
+        Mark(cells);
+        // Passengers go on boarding while one of them is about to jump.
+        if (booster != NoADSControl.Jump)
+            Pause(PauseReason.BoosterUse);
+        return true;
+    }
+
+    /// <summary>Lets the next tap on a marked seat complete the armed booster.</summary>
+    void SelectForBooster(BoardState board)
+    {
+        // The line moves on and seats fill up while a booster is armed.
+        var cells = CellsFor(ArmedBooster);
+        if (cells == 0)
+        {
+            Disarm();
+            return;
+        }
+        Mark(cells);
+        if (!World.Input.WentDown)
+            return;
+        if (World.Touch.IsTaken)
+        {
+            // Its own button answers for itself when the finger leaves it.
+            if (!jump && BoosterButtonControl.instance?.IsUnderFinger(ArmedBooster) != true)
+                Disarm();
+            return;
+        }
+        if (Finger is { } finger && board.Vehicle.CellAt(finger) is >= 0 and var cell && seatPanel!.seatAreaList[cell].activeSeat is { } seat)
+            UseOn(seat, cell);
+    }
+
+    void UseOn(Seat seat, int cell)
+    {
+        if (jump && seat.isLocked)
+        {
+            BoosterButtonControl.instance?.ShowJumpCannotUse(JumpObstacle.Locked);
+            seat.ShakeLock();
+        }
+        if ((boosterCells >> cell & 1) == 0)
+            return;
+        var booster = ArmedBooster;
+        var door = JumpDoor;
+        Disarm();
+        if (booster == NoADSControl.Jump && !customerControl.JumpCustomer(door, seatPanel!.seatAreaList[cell]))
+            return;
+        if (booster == Split)
+            SplitObje(seat);
+        else if (booster == NoADSControl.Brush)
+            seat.ColorChange();
+        TellUsed(booster);
+    }
+
+    /// <summary>It has worked: now it's paid for.</summary>
+    static void TellUsed(int booster) => BoosterButtonControl.instance?.BoosterUsed(booster);
+
+    ulong CellsFor(int booster) => Board is not { } board ? 0 : booster switch
+    {
+        NoADSControl.Jump => JumpDoor is >= 0 and var door ? board.JumpPlaces(customerControl.Head(door)!.colorNumber) : 0,
+        NoADSControl.Brush => GreySeats(board),
+        Split => DoubleSeats(board),
+        _ => 0
+    };
+
+    static ulong GreySeats(BoardState board)
+    {
+        var cells = 0UL;
+        for (var i = 0; i < board.SeatCount; i++)
+            if (board.Seat(i).Is(SeatMarks.Grey) && !board.Seat(i).Is(SeatMarks.Painting | SeatMarks.Hidden | SeatMarks.Gone))
+                cells |= board.Seat(i).Cells;
+        return cells;
+    }
+
+    static ulong DoubleSeats(BoardState board)
+    {
+        const SeatMarks busy = SeatMarks.Painting | SeatMarks.Unzipping | SeatMarks.Launched | SeatMarks.Hidden | SeatMarks.Gone;
+        var cells = 0UL;
+        for (var i = 0; i < board.SeatCount; i++)
+            if (board.Seat(i).Shape == SeatShape.Double && !board.Seat(i).Is(busy))
+                cells |= board.Seat(i).Cells;
+        return cells;
+    }
+
+    /// <summary>Puts a pulsing outline around the seats on these cells, and takes it from all others.</summary>
+    void Mark(ulong cells)
+    {
+        if (cells == boosterCells)
+            return;
+        boosterCells = cells;
+        if (seatPanel is not { IsAlive: true } panel)
+            return;
+        foreach (var seat in panel.Seats)
+            if (seat.IsAlive)
+            {
+                if ((seat.State.Cells & cells) != 0)
+                    seat.OpenGosterge();
+                else
+                    seat.CloseGosterge();
+            }
+    }
+}

@@ -1,0 +1,38 @@
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>The freeze booster: the clock stands still for a while, everything else goes on.</summary>
+partial class Manager
+{
+    float freezeTime, freezeTimer;
+
+    /// <summary>The clock is frozen. Seats can still be moved.</summary>
+    public bool freezing { get; private set; }
+
+    /// <summary>How much of the freeze is left, from 1 to 0.</summary>
+    public float FreezeLeft => freezing ? freezeTimer / freezeTime : 0;
+
+    bool Freeze()
+    {
+        if (freezing || UIManager.instance is not { oyunBasladi: true } display)
+            return false;
+        freezing = true;
+        freezeTimer = freezeTime = RemoteManager.instance!.Booster_Freeze_Time();
+        display.FreezeOn(true);
+        TellUsed(Economy.NoADSControl.Freeze);
+        return true;
+    }
+
+    /// <summary>It also melts while the level is paused, and at once when the level is won.</summary>
+    void Melt(float seconds)
+    {
+        if (!freezing)
+            return;
+        freezeTimer -= seconds;
+        if (freezeTimer > 0 && GameManager.instance is not { fin: true })
+            return;
+        freezing = false;
+        UIManager.instance?.FreezeOn(false);
+    }
+}

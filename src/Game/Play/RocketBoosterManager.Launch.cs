@@ -1,0 +1,98 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>The rocket's way from the meter onto a seat.</summary>
+partial class RocketBoosterManager
+{
+    const double Rise = 0.55, Dive = 0.5;
+
+    /// <summary>The seat on which the flying rocket is going to land.</summary>
+    public Seat? TargetSeat { get; private set; }
+
+    /// <summary>Nobody may pick up a seat under a rocket.</summary>
+    public bool IsTargetSeat(Seat seat) => seat == TargetSeat;
+
+    void Launch()
+    {
+        var target = ChooseTarget();
+        if (target != null && !isForced)
+            UsedCount++;
+        (CurrentProgress, fillQueueCount, isForced) = (0, 0, false);
+        Meter.Empty();
+        if (target != null)
+            Start(UseSuperRocket(target));
+    }
+
+    /// <summary>Prefers single seats, then coloured ones that face the front. Seats to which somebody walks are left alone.</summary>
+    static Seat? ChooseTarget()
+    {
+        const SeatMarks Unfit = SeatMarks.Immovable | SeatMarks.Rocket | SeatMarks.Zipper;
+        var fit = Manager.instance!.sceneSeatList.Where(seat => !seat.State.Is(Unfit) && !seat.iceSeat && !seat.customerWaiting).ToList();
+        return Pick(fit.FindAll(seat => seat.State.Shape == SeatShape.Single)) ?? Pick(fit.FindAll(seat => seat.doubleSeat));
+    }
+
+    static Seat? Pick(List<Seat> seats)
+    {
+        if (seats.Count == 0)
+            return null;
+        var forward = seats.FindAll(seat => seat.turnNumber == 0);
+        var coloured = forward.FindAll(seat => !seat.transparentSeat);
+        var best = coloured.Count > 0 ? coloured : forward.Count > 0 ? forward : seats;
+        return best[Random.Shared.Next(best.Count)];
+    }
+
+    IEnumerator<Wait> UseSuperRocket(Seat target)
+    {
+        TargetSeat = target;
+        Manager.instance!.ForceDeselectSeat(target);
+        var rocket = Ui.Element(Owner.Parent!, "Rocket", 0, 0);
+        rocket.Add<RocketSign>();
+        rocket.Position = Meter.Owner.Position;
+        var start = rocket.Position.AsVector2();
+
+        // It climbs past the seat and comes down on it head first, wherever the camera has gone meanwhile.
+        var flight = new Tween(rocket, Rise + Dive, null, part =>
+        {
+            if (!target.IsAlive || World.Find<Camera>() is not { } camera)
+                return;
+            var end = camera.ToCanvas(target.Owner.Position);
+            var top = new Vector2((start.X + end.X * 2) / 3, Math.Max(start.Y, end.Y) + 560);
+            var at = Vector2.Lerp(Vector2.Lerp(start, top, part), Vector2.Lerp(top, end, part), part);
+            var way = at - rocket.Position.AsVector2();
+            rocket.Position = new(at, 0);
+            if (way.LengthSquared() > 0.01f)
+                rocket.LocalAngles = new(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90);
+            rocket.LocalScale = new(0.6f + 1.6f * part * (1 - part) * 2);
+        }).Ease(Ease.InOutSine);
+        flight.OnEnd(rocket.Destroy);
+        yield return Wait.Seconds(Rise + Dive);
+
+        TargetSeat = null;
+        if (!target.IsAlive)
+            yield break;
+        Board.Burst.Puff(target.Panel.Owner, target.Owner.LocalPosition, 10, 1.1f, 0.7);
+        target.SetRocketSeat();
+        target.Lift();
+        World.Sound.Haptics.Play(HapticPreset.HeavyImpact);
+    }
+
+    /// <summary>Tells once what the meter is for.</summary>
+    void Explain() => TutorialPanel.instance.ShowUITutorial(new()
+    {
+        TutorialStepDatas =
+        {
+            new()
+            {
+                TutorialObjects = [Meter.Owner], PanelTarget = Meter.Owner, PanelOffset = new(240, 330),
+                PanelText = "Every passenger who sits down fills the rocket. It makes a seat fly away when it's full!"
+            }
+        },
+        OnTutorialComplete = () => StoredPreferencesManager.SetRocketBoosterTutorialShown(true)
+    });
+}

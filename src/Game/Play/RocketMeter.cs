@@ -1,0 +1,91 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using SkiaSharp;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>A ring that fills around a rocket.</summary>
+public sealed class RocketMeter : Component
+{
+    const float Size = 206, Radius = 80, Thickness = 24;
+
+    static readonly Picture plate = new("rocket-meter", new(-Size / 2 - 20, -Size / 2 - 20, Size / 2 + 20, Size / 2 + 30), canvas =>
+    {
+        var disc = Shape.Disc(0, 0, Size / 2 - 4);
+        canvas.Shadow(disc, 20, 9, 0.4f);
+        canvas.Fill(disc, SKColors.White, new SKColor(0xFFE3E9FA));
+        canvas.Fill(Shape.Disc(0, 0, Radius + Thickness / 2 + 1), Tone.Navy.Deep);
+        canvas.Fill(Shape.Disc(0, 0, Radius - Thickness / 2 - 1), Tone.Blue.Side, Tone.Navy.Main);
+    });
+
+    static readonly Picture ring = new("rocket-ring", new(-Size / 2, -Size / 2, Size / 2, Size / 2), canvas =>
+    {
+        canvas.Line(Shape.Disc(0, 0, Radius), Tone.Yellow.Main, Tone.Orange.Main, Thickness - 3);
+        canvas.Line(Shape.Disc(0, 0, Radius + 4), Tone.Yellow.Light.Fade(0.9f), 6);
+    });
+
+    SceneObject icon = null!, closed = null!, spark = null!;
+    Image fill = null!;
+    Label text = null!;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Value { get => fill.Fill; set => fill.Fill = Math.Clamp(value, 0, 1); }
+
+    /// <summary>Makes the meter with the rocket booster that it belongs to.</summary>
+    public static RocketMeter Build(SceneObject parent)
+    {
+        var it = Ui.Element(parent, "Rocket meter", Size, Size).Add<RocketMeter>();
+        it.Owner.Add<RocketBoosterManager>(booster => booster.Meter = it);
+        return it;
+    }
+
+    public void FillTo(float value, double seconds)
+    {
+        World.Tweens.Kill(fill);
+        fill.FillTo(Math.Clamp(value, 0, 1), seconds).Ease(Ease.InOutCubic).OnUpdate(PlaceSpark).OnEnd(() => spark.On = false);
+        spark.On = true;
+        PlaceSpark();
+        World.Tweens.Kill(icon);
+        icon.LocalScale = new(1);
+        icon.PunchScale(0.2f, seconds);
+    }
+
+    /// <summary>The rocket has left.</summary>
+    public void Empty()
+    {
+        World.Tweens.Kill(fill);
+        spark.On = false;
+        fill.FillTo(0, 0.25);
+        Flow.Burst.Play(Owner, Owner.Position);
+        World.Tweens.Kill(icon);
+        icon.LocalScale = default;
+        icon.ScaleTo(1, 0.4).Ease(Ease.OutBack).Delay(0.5);
+    }
+
+    /// <summary>Says what it takes to get the rocket; with null it's there.</summary>
+    public void ShowLock(string? condition)
+    {
+        closed.On = condition != null;
+        icon.On = condition == null;
+        text.Text = condition ?? "";
+    }
+
+    protected override void OnCreate()
+    {
+        Ui.Picture(Owner, plate).At(0, 0);
+        fill = Ui.Picture(Owner, ring).At(0, 0);
+        (fill.FillFrom, fill.Fill) = (FillFrom.Clock, 0);
+        spark = Ui.Picture(Owner, Widgets.Halo(34, SKColors.White)).At(0, 0).Owner;
+        spark.On = false;
+        icon = Ui.Icon(Owner, Icon.Rocket, 108).At(0, 2).Owner;
+        closed = Ui.Element(Owner, "Closed", 130, 130).At(0, 0);
+        Ui.Icon(closed, Icon.Lock, 74).At(0, 18);
+        text = Ui.Label(closed, "", style: Letters.On(Tone.Navy, 36)).In(118, 44).At(0, -34);
+    }
+
+    void PlaceSpark()
+    {
+        var (sin, cos) = MathF.SinCos(fill.Fill * MathF.Tau);
+        spark.Box!.Anchored = new(sin * Radius, cos * Radius);
+    }
+}

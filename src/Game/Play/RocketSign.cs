@@ -1,0 +1,18 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>A flying rocket that points up, with its flame.</summary>
+public sealed class RocketSign : Drawn
+{
+    static readonly Picture body = Icons.Of(Icon.Rocket, 170);
+
+    public override void Draw(Painter painter)
+    {
+        painter.Draw(Pieces.Flame, 0, 58, 1.2f + 0.3f * MathF.Sin((float)World.Clock.Time * 55));
+        // The icon flies to the upper right.
+        painter.Draw(body, turn: -45);
+    }
+}

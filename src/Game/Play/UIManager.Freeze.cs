@@ -1,0 +1,13 @@
+namespace CoachHop.Game.Play;
+
+partial class UIManager
+{
+    public FreezeLook freezeLook { get; set; } = null!;
+
+    /// <summary>Covers the clock and the edges of the screen with frost, or lets it melt.</summary>
+    public void FreezeOn(bool on)
+    {
+        freezeLook.Show(on);
+        _inGameUpperPanel.Freeze(on);
+    }
+}

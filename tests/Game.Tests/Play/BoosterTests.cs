@@ -1,0 +1,195 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.Tests.Board;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>The booster bar, by its real buttons: what they show, what a tap costs, and what it does to the level.</summary>
+public sealed class BoosterTests : IDisposable
+{
+    static readonly int[] slots = [NoADSControl.Area, NoADSControl.Jump, NoADSControl.Freeze, NoADSControl.Brush];
+
+    readonly Finger finger = new();
+    int lastId = 81000;
+
+    public void Dispose() => finger.Dispose();
+
+    TestWorld Test => finger.Test;
+    Preferences Stored => Test.World.Preferences;
+    Manager Level => finger.Manager;
+    static NoADSControl Store => NoADSControl.instance!;
+    static BoosterButtonControl Bar => BoosterButtonControl.instance!;
+
+    /// <summary>A level in the minibus for a player who has known all boosters for long.</summary>
+    void Play(string line, string[] seats, int level = 60, int owned = 0)
+    {
+        var design = TestBoard.Design(line, seats);
+        (design.ID, design.seatPanelNumber) = (++lastId, 1);
+        Stored.SetInt("LEVEL", level);
+        foreach (var slot in slots)
+        {
+            Stored.SetInt($"Booster_{slot}", 1);
+            Stored.SetInt($"Booster_Free_{slot}", owned);
+        }
+        finger.Play(design);
+    }
+
+    [Fact]
+    public void A_button_tells_what_its_tap_will_do()
+    {
+        var unlocked = BoosterButtonControl.GetUnlockLevel(NoADSControl.Jump);
+        foreach (var (level, owned, expected) in ((int, int, BoosterState)[])
+            [
+                (unlocked - 1, 2, BoosterState.Locked), (unlocked, 0, BoosterState.Free),
+                // The level after the introduction brings one as a gift, but only once.
+                (unlocked + 1, 0, BoosterState.Owned), (unlocked + 1, 0, BoosterState.ForSale), (unlocked + 2, 3, BoosterState.Owned)
+            ])
+        {
+            Play("red", ["12 red", "16 blue"], level, owned);
+            Assert.Equal((level, expected), (level, Bar.StateOf(NoADSControl.Jump)));
+        }
+        Play("red", ["12 red", "16 blue"]);
+        Assert.Equal(BoosterState.Useless, Bar.StateOf(NoADSControl.Brush));
+    }
+
+    [Fact]
+    public void A_jump_needs_a_seat_and_can_be_taken_back()
+    {
+        // A seat fills the door, so that nobody gets in on foot.
+        Play("red green green", ["0 pink", "12 green", "7 red locked"], owned: 2);
+        Test.Tap("Jump");
+        Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(NoADSControl.Jump)));
+        Assert.True(Test.Find("Speech").IsOnInTree);
+
+        Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], owned: 2);
+        Test.Tap("Jump");
+        Test.Run(0.2);
+        Assert.True(Level.jump);
+        Test.Tap("Jump");
+        Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(NoADSControl.Jump)));
+
+        Test.Tap("Jump");
+        Test.Tap(finger.PointOf(12));
+        Assert.True(Level.jump);
+        Test.Tap(finger.PointOf(18));
+        Test.Run(1);
+        Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(NoADSControl.Jump)));
+        Assert.True(Level.sceneSeatList.Single(seat => seat.seatNumber == 18).isFull());
+    }
+
+    [Fact]
+    public void An_armed_jump_stays_with_the_head_of_the_line()
+    {
+        Play("blue green red", ["2 pink grey", "8 blue", "18 green"], owned: 1);
+        Level.Pause(PauseReason.Debug);
+        Test.Run(0.1);
+        Test.Tap("Jump");
+        Level.Resume(PauseReason.Debug);
+        // Blue and green walk in by themselves; for red there is no seat.
+        finger.Rest();
+        Test.Run(0.1);
+        Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(NoADSControl.Jump)));
+    }
+
+    [Fact]
+    public void Freezing_stops_the_clock_and_nothing_else()
+    {
+        Play("green green", ["12 red", "16 blue"], owned: 1);
+        Test.Tap("Freeze");
+        Assert.Equal((false, 1), (Level.freezing, Store.BoosterCount(NoADSControl.Freeze)));
+
+        finger.Move(12, 10);
+        Test.Run(1.5);
+        Test.Tap("Freeze");
+        var left = UIManager.instance!.totalSeconds;
+        Assert.Equal((true, 0), (Level.freezing, Store.BoosterCount(NoADSControl.Freeze)));
+        finger.Move(10, 12);
+        Test.Run(8);
+        Assert.Equal((true, left), (Level.freezing, UIManager.instance.totalSeconds));
+        Test.Run(4);
+        Assert.False(Level.freezing);
+        Assert.InRange(left - UIManager.instance.totalSeconds, 1, 4);
+    }
+
+    /// <summary>Whatever the player taps, boosters only go where one has worked, and only come from a purchase.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Only_real_uses_and_purchases_change_the_stock(int seed)
+    {
+        var random = new Random(seed);
+        Play("red blue green red blue red blue green red green blue red", ["12 red grey", "16 blue grey", "7 green grey", "2 red", "18 blue double", "13 green"], owned: 1);
+        Stored.SetFloat("Player_Money", 9000);
+        var (spent, uses, coins) = (0f, new int[5], 9000f);
+        var (wasFrozen, wasOpen, grey, jumped) = (false, false, GreyCount(), 0);
+        string[] buttons = ["Jump", "Brush", "Freeze", "More room", "Buy", "Close", "Jump", "Brush"];
+
+        for (var step = 0; step < 120 && !Level.readyEnding; step++)
+        {
+            var (from, to) = (random.Next(finger.Board.Vehicle.Count), random.Next(finger.Board.Vehicle.Count));
+            if (random.Next(3) == 0)
+                Test.Drag(finger.PointOf(from), finger.PointOf(random.Next(2) == 0 ? from : to));
+            else if (buttons[random.Next(buttons.Length)] is var name && Test.Find(name).IsOnInTree)
+                Test.Tap(name);
+            Test.Run(random.Next(4) * 0.3);
+
+            uses[NoADSControl.Freeze] += Level.freezing && !wasFrozen ? 1 : 0;
+            uses[NoADSControl.Area] += finger.Panel.extraArea && !wasOpen ? 1 : 0;
+            uses[NoADSControl.Brush] += grey - GreyCount();
+            uses[NoADSControl.Jump] += JumpCount() - jumped;
+            (wasFrozen, wasOpen, grey, jumped) = (Level.freezing, finger.Panel.extraArea, GreyCount(), JumpCount());
+            int Bought(int slot) => Store.BoosterCount(slot) + uses[slot] - 1;
+            Assert.All(slots, slot => Assert.Equal(0, Bought(slot) % 3));
+            spent = coins - Stored.GetFloat("Player_Money");
+            Assert.Equal(spent, slots.Sum(slot => Bought(slot) * BoosterButtonControl.PriceOf(slot)));
+        }
+        Assert.InRange(uses.Sum(), 3, 100);
+        Assert.InRange(spent, 1, coins);
+    }
+
+    /// <summary>One new thing at a time, and the vehicle has a use for it.</summary>
+    [Fact]
+    public void Boosters_are_introduced_where_they_can_be_tried()
+    {
+        using var menu = new MenuWorld();
+        menu.OpenMenu();
+        var obstacles = RemoteManager.instance!.obstacleSettings;
+        var taken = obstacles.GetType().GetFields().Select(field => ((RemoteManager.ObstacleTypeData)field.GetValue(obstacles)!).startLevel);
+        int[] introductions = [.. taken, .. slots.Select(BoosterButtonControl.GetUnlockLevel), RemoteValues.RocketBoosterConfigs.UnlockLevel];
+        Assert.Equal(introductions.Distinct(), introductions);
+
+        LevelDesign DesignAt(int slot) =>
+            LevelManager.instance!.GetLevelData(Assets.LevelTable.timerDataList[BoosterButtonControl.GetUnlockLevel(slot) - 1].orjinalLevelID)!;
+        Assert.Contains(DesignAt(NoADSControl.Brush).seatData, seat => seat.staticSeat);
+        Assert.NotEqual(0UL, LevelManager.instance!.Vehicles[DesignAt(NoADSControl.Area).seatPanelNumber].Expander);
+    }
+
+    [Fact]
+    public void The_key_that_gives_boosters_works_only_for_testers()
+    {
+        Play("red", ["12 red", "16 blue"]);
+        PressW();
+        Assert.Equal(0, Store.BoosterCount(NoADSControl.Jump));
+        RemoteValues.StartForDebugging();
+        PressW();
+        Assert.Equal(1, Store.BoosterCount(NoADSControl.Jump));
+
+        void PressW()
+        {
+            Test.World.Input.KeyDown(Key.W);
+            Test.Frame();
+            Test.World.Input.KeyUp(Key.W);
+            Test.Frame();
+        }
+    }
+
+    int GreyCount() => Level.sceneSeatList.Count(seat => seat.isGrey && !seat.changedColor);
+
+    int JumpCount() => Enumerable.Range(0, 12).Count(number => Level.customerControl.Passenger(number) is { jumped: true });
+}

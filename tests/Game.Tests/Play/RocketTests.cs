@@ -1,0 +1,80 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Board;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>The meter that fills while passengers sit down, and where its rockets land.</summary>
+public sealed class RocketTests : IDisposable
+{
+    readonly Finger finger = new();
+    int lastId = 82000;
+
+    public RocketTests()
+    {
+        RemoteConfig.GetInstance().Set("rocket_booster_config", """{"IsActive":true}""");
+        finger.Test.World.Preferences.SetInt("LEVEL", 60);
+        foreach (var shown in (string[])["rocket_booster_tutorial_shown", "Booster_0", "Booster_1", "Booster_3", "Booster_4"])
+            finger.Test.World.Preferences.SetInt(shown, 1);
+    }
+
+    public void Dispose() => finger.Dispose();
+
+    static RocketBoosterManager Rocket => ServiceLocator.Get<RocketBoosterManager>()!;
+
+    void Play(string line, params string[] seats)
+    {
+        var design = TestBoard.Design(line, seats);
+        (design.ID, design.seatPanelNumber) = (++lastId, 1);
+        finger.Play(design);
+    }
+
+    [Fact]
+    public void Five_sitters_launch_a_rocket()
+    {
+        // Orange bars the door until it is moved, and blue finds no seat.
+        Play("red red red red red blue", "0 orange", "6 red", "8 red", "12 red", "16 red", "18 red", "23 green");
+        finger.Test.Run(1);
+        Assert.Equal(0, Rocket.CurrentProgress);
+        finger.Move(0, 3);
+        finger.Test.RunUntil(() => Rocket.UsedCount == 1, atMost: 8, "The rocket");
+        Assert.InRange(Rocket.CurrentProgress, 0, 0.01f);
+        finger.Test.Run(2);
+        Assert.Single(finger.Manager.sceneSeatList, seat => seat.vanishSeat || seat.rocketInitiated);
+    }
+
+    [Fact]
+    public void A_part_full_meter_drains()
+    {
+        Play("red red blue", "0 orange", "2 red", "7 red", "10 green");
+        finger.Move(0, 3);
+        finger.Test.RunUntil(() => Rocket.CurrentProgress > 0.39f, atMost: 5, "Two sitters");
+        finger.Test.Run(0.6);
+        var full = Rocket.CurrentProgress;
+        finger.Test.Run(4);
+        Assert.Equal(full - 0.12f, Rocket.CurrentProgress, 0.005f);
+    }
+
+    /// <summary>A rocket that comes while a pause holds the level waits for its end, and spares seats to which somebody walks.</summary>
+    [Fact]
+    public void A_rocket_waits_for_a_pause_and_spares_seats_with_somebody_on_the_way()
+    {
+        for (var round = 0; round < 12; round++)
+        {
+            Play("red red green green", "0 orange", "17 red", "21 red", "3 pink locked", "12 pink ice3");
+            finger.Move(0, 1);
+            finger.Test.RunUntil(() => finger.Board.Seat(1).OnTheWay + finger.Board.Seat(2).OnTheWay > 0, atMost: 3, "Somebody on the way");
+            finger.Manager.Pause(PauseReason.Debug);
+            EventBus.Instance.Fire(new UseForceRocketBooster());
+            finger.Test.Run(0.2);
+            Assert.Null(Rocket.TargetSeat);
+            finger.Manager.Resume(PauseReason.Debug);
+            finger.Test.RunUntil(() => Rocket.TargetSeat != null, atMost: 3, "The target");
+            Assert.False(Rocket.TargetSeat!.customerWaiting);
+            Assert.Equal(0, Rocket.UsedCount);
+        }
+    }
+}
