@@ -35,6 +35,7 @@ sealed unsafe partial class Window : IDisposable
         surface.Begin(pixels.Width, pixels.Height).Clear(Quiet);
         surface.Show();
         world.Drawing = () => world.Screen.Draw(surface.Begin(pixels.Width, pixels.Height));
+        world.OpenLink = link => SDL_OpenURL(link);
         ConnectClipboard();
         WatchLiveResize();
     }

@@ -105,10 +105,10 @@ public sealed class HeartControl : Component
     public void LoseHeart() => IsPaid = false;
 
     /// <summary>A level that was begun has cost a life, which has neither come back nor been lost for good.</summary>
-    bool IsPaid
+    public bool IsPaid
     {
         get => Stored.GetInt("HeartPaid") == 1;
-        set => Stored.SetInt("HeartPaid", value ? 1 : 0);
+        private set => Stored.SetInt("HeartPaid", value ? 1 : 0);
     }
 
     public void AddHeart(int count) => Count = Math.Min(Count + count, maxHeartCount);

@@ -23,6 +23,7 @@ public sealed class MenuPage : Component
         HeartGauge.Build(edges).At(176, -92, 0, 1);
         var coins = Ui.Counter(edges, Icon.Coin, 0, null, 320).At(0, -92, 0.5f, 1);
         coins.Owner.Name = "Coins";
+        Ui.Button(edges, Icon.Gear, Tone.Blue, () => SettingsPanel.instance!.SettingsButton(), 116).At(-92, -92, 1, 1).Owner.Name = "Settings";
 
         var title = Ui.Label(canvas, "Coach Hop", style: TitleStyle).In(1000, 240).At(0, 540);
         title.Owner.Name = "Title";

@@ -3,7 +3,9 @@ using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Pipes;
+using CoachHop.Game.Play;
 using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Foundation;
@@ -67,6 +69,10 @@ public static class Assets
     public static HonorWallSO HallOfFame => Settings<HonorWallSO>("HallOfFame");
     public static CruiseRemoteSkinSO CruiseCities => Settings<CruiseRemoteSkinSO>("CruiseCities");
     public static FlowControlFunnel PipeStages => Settings<FlowControlFunnel>("PipeStages");
+
+    public static SupportMail SupportMail => Settings<SupportMail>("SupportMail");
+
+    public static ContinuePrices Continues => Settings<ContinuePrices>("Continues");
 
     static T Settings<T>(string name) where T : class, new() => World.Current.Content.Record<T>("settings/" + name);
 

@@ -17,6 +17,7 @@ public sealed class InGameUpperPanel : Component
     Label timer = null!, level = null!, word = null!;
     Image fill = null!, alarm = null!, ice = null!;
     SceneObject clock = null!, sign = null!;
+    Group title = null!;
     Plate pill = null!;
 
     /// <summary>Called when the player wants a pause.</summary>
@@ -49,6 +50,13 @@ public sealed class InGameUpperPanel : Component
         LevelDifficulty.VeryHard => Tone.Red.Shaded,
         _ => Tone.Navy
     };
+
+    /// <summary>The title makes way for what takes its place for a while.</summary>
+    public void ShowTitle(bool isShown)
+    {
+        World.Tweens.Kill(title);
+        title.FadeTo(isShown ? 1 : 0, 0.2).RealTime();
+    }
 
     public void SetTimer(int seconds, int total)
     {
@@ -109,8 +117,10 @@ public sealed class InGameUpperPanel : Component
         ice.Alpha = 0;
         sign = Ui.Icon(clock, Icon.Clock, 118).At(48, 4, 0).Owner;
 
-        word = Ui.Label(Owner, "LEVEL", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, -52, 0.5f, 1);
-        level = Ui.Label(Owner, "", style: Letters.On(Tone.Navy, 92)).In(300, 104).At(0, -116, 0.5f, 1);
+        var top = Ui.Element(Owner, "Title", 300, 180).At(0, -90, 0.5f, 1);
+        title = top.Add<Group>();
+        word = Ui.Label(top, "LEVEL", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, 38);
+        level = Ui.Label(top, "", style: Letters.On(Tone.Navy, 92)).In(300, 104).At(0, -26);
         Ui.Button(Owner, Icon.Pause, Tone.Blue, () => PauseTapped?.Invoke(), 128).At(-96, -92, 1, 1);
     }
 }

@@ -63,6 +63,7 @@ public sealed class MoneyGauge : Component
 
     void Move(float y)
     {
+        UIManager.instance?._inGameUpperPanel.ShowTitle(!IsOpen);
         World.Tweens.Kill(Counter.Owner);
         Counter.Owner.Box!.MoveYTo(y, 0.35).Ease(y == Place ? Ease.OutBack : Ease.InBack).RealTime();
     }

@@ -13,6 +13,9 @@ public enum PauseReason
     BonusTime,
     Settings,
     PausePage,
+
+    /// <summary>The player is asked whether to leave the level.</summary>
+    Leaving,
     Shop,
     Offer,
     Vip,

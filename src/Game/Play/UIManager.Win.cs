@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.PublisherSdk;
@@ -27,6 +28,9 @@ partial class UIManager
     /// <summary>The level has ended.</summary>
     public void TogglePanel(bool isWin)
     {
+        // The last passengers walk on while a page is open, so the level can end below it.
+        SettingsPanel.instance?.ExitSettings();
+        failPages.Close();
         if (isWin)
             Win();
         else

@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -55,6 +56,7 @@ public sealed partial class UIManager : Component
         newFailCounter = Stored.GetInt("LEVEL_FailCounter");
         books.levelFirstTry = newFailCounter == 0;
         _inGameUpperPanel.Show(currentLevel, Manager.instance!.LevelDifficulty);
+        _inGameUpperPanel.PauseTapped = () => SettingsPanel.instance?._PauseButton();
         VeskoEvent.Instance?.RateUs(StoredPreferencesManager.GetLevel);
         AddTimeAtStart();
         Events?.LevelLoaded();

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Scenes;
@@ -25,8 +26,10 @@ static class Level
             ui._inGameUpperPanel = InGameUpperPanel.Build(display);
             ui.freezeLook = FreezeLook.Build();
             ui.winPanel = WinPanel.Build(panels, money);
+            ui.failPages = FailPages.Build(panels);
         });
         BoosterButtonControl.Build(display, panels);
+        SettingsPanel.BuildForLevel();
     }
 
     /// <summary>The vehicle and its passengers alone: a board to play without clock, books and panels.</summary>

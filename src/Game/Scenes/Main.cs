@@ -20,6 +20,7 @@ static class Main
         var page = Ui.Canvas("Page");
         Ui.Canvas("Animation", 60).Add<MainAnimation>();
         MenuPage.Build(page);
+        SettingsPanel.BuildForMenu();
         LoadingControl.Build();
     }
 

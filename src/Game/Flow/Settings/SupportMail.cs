@@ -1,0 +1,36 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>Where the player's letters go. The game only prepares them: the player's own mail program sends them.</summary>
+public sealed class SupportMail
+{
+    public string to = "", copyTo = "";
+
+    public static string Version { get; } = typeof(SupportMail).Assembly.GetName().Version!.ToString(3);
+
+    /// <summary>A new mail that already says which level and which computer it is about.</summary>
+    public static string Link()
+    {
+        var (stored, mail) = (World.Current.Preferences, Assets.SupportMail);
+        var body = $"""
+
+
+
+
+            ________
+            Please Do Not Modify This
+
+            Level: {stored.GetInt("LEVEL")}
+            LevelID: {stored.GetInt("GameLevelNumber")}
+            Country: {RegionInfo.CurrentRegion.TwoLetterISORegionName}
+            Device Type: Desktop {RuntimeInformation.OSArchitecture}
+            OS: {RuntimeInformation.OSDescription}
+            ________
+            """;
+        return $"mailto:{mail.to}?cc={mail.copyTo}&subject={Uri.EscapeDataString($"Coach Hop Version {Version}")}&body={Uri.EscapeDataString(body)}";
+    }
+}

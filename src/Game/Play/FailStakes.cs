@@ -1,0 +1,88 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>The events that set the player back when a level is lost. A remote list orders them and can add some of its own.</summary>
+public static class FailStakes
+{
+    static Preferences Stored => World.Current.Preferences;
+    static RemoteManager Remote => RemoteManager.instance!;
+
+    /// <summary>What each event says about itself, and when it has something to lose.</summary>
+    static readonly IReadOnlyDictionary<string, (FailStake Stake, Func<bool> IsAtStake)> known =
+        new Dictionary<string, (FailStake, Func<bool>)>
+        {
+            ["winStreak"] = (new(Icon.Flag, "Your win streak", () => $"{Streak}"), HasStreak),
+            ["lavaQuest"] = (new(Icon.Bus, "Your place in the turbulence", () => $"{Stored.GetInt("turbulenceLevel") + 1}/7"), () =>
+                Remote.TurbulenceChallange() && Stored.GetInt("TrbStarting") == 1 && Stored.GetInt("TrbResetInGame") == 0),
+            ["superBooster"] = (new(Icon.Hourglass, "Your super booster", () => ""), () => SuperBoosterManager.Instance is { isActive: true }),
+            ["dynamicQuest"] = (new(Icon.Ticket, "The tickets of this level", () => ""), () =>
+                UIManager.instance!.dynamicQuestSettings._isActive && GameManager.instance is { dqStarted: true }),
+            ["cruiseEvent"] = (new(Icon.Star, "Your cruise", () => $"x{ChampionsManager.Instance!.multiplier}"),
+                () => ChampionsManager.Instance is { cruiseEventStarted: true }),
+            ["rocketBoosterSuperPowerUp"] = (new(Icon.Rocket, "Your super rocket", () => ""), () =>
+                RemoteValues.RocketBoosterConfigs is { IsActive: true, IsSuperPowerUpActive: true } rocket
+                && LevelManager.CurrentLevel >= rocket.UnlockLevel
+                && StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount() >= rocket.SuperPowerUpActivateWinCount),
+        };
+
+    /// <summary>Everything that is at stake in a level that has begun, the most important first.</summary>
+    public static List<FailStake> Now() =>
+    [
+        .. Rows().Where(row => row.isActive || known.TryGetValue(row.panelID, out var it) && it.IsAtStake())
+            .OrderBy(row => row.priority).Where(row => known.ContainsKey(row.panelID)).Select(row => known[row.panelID].Stake)
+    ];
+
+    static List<PanelPrioritySettings> Rows()
+    {
+        var json = Remote.FailPanelPriority();
+        try
+        {
+            return json == "" ? [] : RecordJson.Read<PanelPriorityWrapper>(json)?.panelList ?? [];
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"Remote text \"FailPanelPrioritySettings\" can't be read: {e.Message}");
+            return [];
+        }
+    }
+
+    /// <summary>The streak without the step that the first move has taken away.</summary>
+    static int Streak => Stored.GetInt("WinStreak_Count") + 1;
+
+    /// <summary>A streak that stands right on a checkpoint, or that has reached its end, can't fall.</summary>
+    static bool HasStreak()
+    {
+        var streak = Streak;
+        return Stored.GetInt("WinStreak_Active") >= 1 && Remote.StreakActive() && Stored.GetInt("WinStreak_AllRewardsCollected") == 0
+            && Stored.GetInt("LEVEL") > Remote.StreakUnlockLevel() && Stored.GetInt("WinStreak_FirstTime") <= 0
+            && streak >= 1 && streak != 50 && streak != 5 * Stored.GetInt("WinStreak_CheckPoint");
+    }
+}
+
+/// <summary>Something that the player loses together with the level.</summary>
+/// <param name="Icon">Its sign on the page.</param>
+/// <param name="Name">What is lost, in the player's words.</param>
+/// <param name="Amount">How much of it, if that can be counted.</param>
+public sealed record FailStake(Icon Icon, string Name, Func<string> Amount);
+
+/// <summary>The remote list as it is written.</summary>
+public sealed class PanelPriorityWrapper
+{
+    public List<PanelPrioritySettings> panelList = [];
+}
+
+public sealed class PanelPrioritySettings
+{
+    public string panelID = "";
+
+    /// <summary>Lower ones come first.</summary>
+    public int priority;
+
+    /// <summary>At stake in every level. Otherwise the event itself says when it is.</summary>
+    public bool isActive;
+}

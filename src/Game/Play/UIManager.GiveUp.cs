@@ -1,0 +1,128 @@
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>
+/// The ways out of a level that has begun. When events would be set back, the player is told once what is at stake, and only the next
+/// "give up" books it.
+/// </summary>
+partial class UIManager
+{
+    /// <summary>Closes the offer to go on with a lost level.</summary>
+    public void ExitButton()
+    {
+        failPages.Offer.Panel.Close();
+        var stakes = FailStakes.Now();
+        if (stakes.Count > 0)
+            failPages.Stakes.Open(stakes, Offer.devamParasi);
+        else
+            OpenLifeLost();
+    }
+
+    /// <summary>Asks whether to leave a level that is still running.</summary>
+    public void OpenSettingsBack() => failPages.Leave.Open();
+
+    /// <summary>The player stays, and comes back to the pause page.</summary>
+    public void CloseSettingsBack()
+    {
+        SettingsPanel.instance?._PauseButton();
+        failPages.Close();
+    }
+
+    /// <summary>The player leaves a level that is still running.</summary>
+    public void ReturnMainMenuSettings()
+    {
+        // Closing a page ends the pause that both share, so it comes first.
+        failPages.Leave.Panel.Close();
+        var stakes = FailStakes.Now();
+        if (stakes.Count > 0)
+            failPages.Stakes.Open(stakes, null);
+        else
+            LevelFailQuit();
+    }
+
+    /// <summary>The player gives up in full knowledge of what that costs.</summary>
+    public void GiveUp()
+    {
+        failPages.Stakes.Panel.Close();
+        ResetAllEvents(returnMainMenu: !isLost);
+    }
+
+    /// <summary>Books what every running event loses.</summary>
+    /// <param name="returnMainMenu">Leaves the level at once; otherwise the player can try again.</param>
+    public void ResetAllEvents(bool returnMainMenu)
+    {
+        HandleWinStreakReset();
+        if (RemoteManager.instance!.TurbulenceChallange() && Stored.GetInt("TrbStarting") == 1)
+            Stored.SetInt("turbulenceFail", 1);
+        Stored.SetInt("TrbResetInGame", 1);
+        if (ChampionsManager.Instance is { cruiseEventStarted: true })
+        {
+            Stored.SetInt("cruise_event_failed", 1);
+            Stored.SetInt("cruise_event_multiplierLevel", 0);
+        }
+        SuperBoosterManager.Instance?.FailControl();
+        Events?.Giveup_Clicked(currentLevel);
+        if (returnMainMenu)
+            LevelFailQuit();
+        else
+            OpenLifeLost();
+    }
+
+    /// <summary>Leaves an abandoned level for the menu, with the ad that may come between.</summary>
+    public void LevelFailQuit() => AfterAd(() =>
+    {
+        Events?.LevelQuit(currentLevel, totalSeconds);
+        ManuelMainSceneLoad();
+    });
+
+    /// <summary>Leaves a lost level for the menu.</summary>
+    public void ReturnMainMenu() => AfterAd(ManuelMainSceneLoad);
+
+    /// <summary>Plays the same level from its beginning.</summary>
+    public void TryAgainButton()
+    {
+        AfterAd(TryAgainAfterAds);
+        Stored.SetInt("LevelStartedControl", 0);
+    }
+
+    /// <summary>Another try costs another life. Without any the lives panel opens, and the player stays here.</summary>
+    void TryAgainAfterAds()
+    {
+        if (NoADSControl.instance?.heartControl.PayForLevel() == false)
+            return;
+        StagedLevelControl.instance!.ReplayGame();
+        World.Tweens.KillAll();
+        EventBus.Instance.Fire(new ReturnPoolObjects());
+        World.Scenes.Load("Game");
+    }
+
+    void OpenLifeLost()
+    {
+        CloseMoneyUI();
+        failPages.Life.Open();
+    }
+
+    /// <summary>The streak falls back to its last checkpoint.</summary>
+    void HandleWinStreakReset()
+    {
+        if (Stored.GetInt("WinStreak_Active") < 1)
+            return;
+        var streak = Stored.GetInt("WinStreak_Count") + 1;
+        ResetToCheckPoint();
+        Events?.WinStreakLost(streak);
+    }
+
+    static void AfterAd(Action action)
+    {
+        if (AdManager.instance is { } ads && RemoteConfig.GetInstance().GetBool("ego_interstatial", true))
+            ads.CallInterstital(InterstitialAdSource.LevelFail, action);
+        else
+            action();
+    }
+}
