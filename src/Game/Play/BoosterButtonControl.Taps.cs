@@ -2,6 +2,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
@@ -12,7 +13,8 @@ partial class BoosterButtonControl
 {
     public void BoosterButton(int slot)
     {
-        if (Manager.instance is not { readyEnding: false, busMoving: false, gameEnd: false } level)
+        if (Manager.instance is not { readyEnding: false, busMoving: false, gameEnd: false } level
+            || HandTutorial.instance is { isTutorialActive: true })
             return;
         VeskoEvent.CrashReportSetKey("BoosterButton", $"_boosterNumber:{slot}");
         tutorialActive = false;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -43,7 +44,8 @@ partial class Manager
             return;
         if (seat.isLocked)
             seat.ShakeLock();
-        if (!seat.State.CanBePickedUp || ServiceLocator.Get<RocketBoosterManager>()?.IsTargetSeat(seat) == true)
+        if (!seat.State.CanBePickedUp || ServiceLocator.Get<RocketBoosterManager>()?.IsTargetSeat(seat) == true
+            || World.Find<HandHint>()?.AllowsPick(seat.seatNumber) == false)
             return;
         EventBus.Instance.Fire(new SeatSelect(seat));
         DataReady();
@@ -80,6 +82,8 @@ partial class Manager
 
     void Drop(BoardState board, Seat seat, int cell)
     {
+        if (World.Find<HandHint>()?.AllowsDrop(cell) == false)
+            cell = seat.seatNumber;
         var isMove = cell != seat.seatNumber;
         SoundManager.instance?.SeatUp();
         Seat_highlight?.CloseHighlight();
@@ -89,6 +93,8 @@ partial class Manager
         if (!isMove)
             return;
         endingMoveCount++;
+        TutorialManager.instance?.CloseTutorial();
+        HandTutorial.instance?.StopAnimation();
         StartLevel();
         var areas = seatPanel!.GetSittingAreasInThisMove();
         EventBus.Instance.Fire(new SeatMove(seat, seatPanel.seatAreaList[cell], areas));

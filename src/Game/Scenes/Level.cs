@@ -30,6 +30,9 @@ static class Level
         });
         BoosterButtonControl.Build(display, panels);
         SettingsPanel.BuildForLevel();
+        UserInterface.Build();
+        TutorialManager.Build();
+        HandTutorial.Build();
     }
 
     /// <summary>The vehicle and its passengers alone: a board to play without clock, books and panels.</summary>

@@ -1,0 +1,52 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+using static CoachHop.Game.Foundation.RemoteManager;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>Explains a new kind of seat or floor in the level that was made to introduce it.</summary>
+/// <param name="Key">Stored once it was shown. Without a key it is shown at every try.</param>
+/// <param name="Level">Which level introduces it, and from which of the player's levels on.</param>
+/// <param name="IsThere">Whether the level really has one.</param>
+public sealed record Introduction(
+    PanelType Type, string? Key, Func<ObstacleSettings, ObstacleTypeData> Level, Func<LevelDesign, bool> IsThere, string Title, string Text)
+{
+    /// <summary>The first that fits is shown, and no other in that level.</summary>
+    static readonly IReadOnlyList<Introduction> all =
+    [
+        new(PanelType.Tutorial_StaticSeat, StoredPreferencesManager.STATIC_SEAT_TUTORIAL_SHOWN, s => s.greySeat, _ => true,
+            "Grey seats", "Grey seats are bolted to the floor. Work around them!"),
+        new(PanelType.Tutorial_LockedSeat, StoredPreferencesManager.LOCKED_SEAT_TUTORIAL_SHOWN, s => s.lockedSeat, Has(s => s.isLocked),
+            "Locked seats", "The lock opens when somebody sits down."),
+        new(PanelType.Tutorial_Rocket, "Vanishing_Seat_Tutorial_Showed", s => s.rocketSeat, Has(s => s.vanish),
+            "Rocket seats", "A full rocket seat flies away and makes room."),
+        new(PanelType.Tutorial_Split, "Zipper_Seat_Tutorial_Showed", s => s.zipperSeat, Has(s => s.split),
+            "Zipper seats", "When both places are taken, the seat comes apart."),
+        new(PanelType.Tutorial_VIP_Seat, "VIP_Seat_Tutorial_Showed", s => s.vipSeat, Has(s => s.firstClass),
+            "First class", "They take the room of two, but seat only one."),
+        new(PanelType.Tutorial_Hole, "Seat_Hatch_Tutorial_Showed", s => s.seatHatch, _ => true,
+            "Hatches", "Seat as many passengers as it counts, and it opens."),
+        new(PanelType.Tutorial_Ice_Seat, "Ice_Seat_Tutorial_Showed", s => s.iceSeat, _ => true,
+            "Frozen seats", "The ice thaws a little whenever somebody sits down."),
+        new(PanelType.Tutorial_Triple_Seat, "Triple_Seat_Tutorial_Showed", s => s.tripleSeat, _ => true,
+            "Triple seats", "Three places in a row, for friends of one colour."),
+        new(PanelType.Tutorial_ColorTile, null, s => s.coloredTile, _ => true,
+            "Colour tiles", "A glass seat takes on the colour of the tile below it."),
+    ];
+
+    /// <summary>What has to be explained in a level, if anything.</summary>
+    /// <param name="number">The number under which the level is played.</param>
+    public static Introduction? For(int number, LevelDesign design) =>
+        all.FirstOrDefault(it => it.IsDue(number)) is { } due && due.IsThere(design) ? due : null;
+
+    bool IsDue(int number)
+    {
+        var (stored, level) = (World.Current.Preferences, Level(RemoteManager.instance!.obstacleSettings));
+        var reached = stored.GetInt("LEVEL", 1);
+        return number == level.originalID
+            && (Key == null ? reached == level.startLevel : reached >= level.startLevel && stored.GetInt(Key) == 0);
+    }
+
+    static Func<LevelDesign, bool> Has(Func<SeatData, bool> kind) => design => design.seatData.Exists(seat => kind(seat));
+}

@@ -1,0 +1,16 @@
+namespace CoachHop.Game.Flow;
+
+/// <summary>The panels that can be laid over a level with <see cref="NewUIManager"/>.</summary>
+public enum PanelType
+{
+    Tutorial_LockedSeat = 12,
+    Tutorial_StaticSeat = 13,
+    Tutorial_Split = 14,
+    Tutorial_Rocket = 15,
+    Tutorial_Hole = 16,
+    Tutorial_ColorTile = 17,
+    Rewarded_Booster_Claim = 27,
+    Tutorial_VIP_Seat = 28,
+    Tutorial_Ice_Seat = 29,
+    Tutorial_Triple_Seat = 30,
+}

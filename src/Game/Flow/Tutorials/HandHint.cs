@@ -1,0 +1,69 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>
+/// A hand that takes a seat by the finger and drags it to another cell, again and again. As long as it is there, the player can pick up no
+/// other seat.
+/// </summary>
+public sealed class HandHint : Drawn
+{
+    const float Come = 0.35f, Press = 0.25f, Glide = 1.1f, Rest = 0.3f, Go = 0.3f, Pause = 0.35f;
+
+    double begun;
+
+    public int StartTile { get; set; }
+    public int EndTile { get; set; }
+
+    /// <summary>The seat can also be put nowhere else.</summary>
+    public bool IsStrict { get; set; }
+
+    /// <summary>The first move of the solution that belongs to a level, as the cells it goes from and to.</summary>
+    public static (int StartTile, int EndTile)? FirstMove(int level)
+    {
+        var move = World.Current.Content.Text($"Levels/{level}", ".moves")?.Split(' ', 2)[0].Split('>');
+        return move is [var from, var to] && int.TryParse(from, out var start) && int.TryParse(to, out var end) ? (start, end) : null;
+    }
+
+    public static HandHint Build(SceneObject parent, (int StartTile, int EndTile) move) =>
+        Ui.Element(parent, "Hand", 0, 0).Add<HandHint>(it => (it.StartTile, it.EndTile) = move);
+
+    public bool AllowsPick(int cell) => cell == StartTile;
+
+    public bool AllowsDrop(int cell) => !IsStrict || cell == EndTile;
+
+    public override void Draw(Painter painter)
+    {
+        // Once the player's own finger drags, the hand makes way; it begins anew if the seat comes back.
+        if (Manager.instance is not { selectedSeat: null, seatPanel: { IsAlive: true } panel } || World.Find<Camera>() is not { } camera)
+        {
+            begun = World.Clock.RealTime;
+            return;
+        }
+        var time = (float)((World.Clock.RealTime - begun) % (Come + Press + Glide + Rest + Go + Pause));
+        var (come, press) = (Part(ref time, Come), Part(ref time, Press));
+        var (glide, _, go) = (Part(ref time, Glide), Part(ref time, Rest), Part(ref time, Go));
+        var at = Vector2.Lerp(PointOf(panel, camera, StartTile), PointOf(panel, camera, EndTile), Ease.InOutSine(glide));
+        var lifted = Math.Max(1 - press, go);
+        if (press > 0 && go < 1)
+            painter.Draw(Hints.Ring, at.X, -at.Y, 0.5f + 0.5f * press, alpha: (1 - go) * press);
+        painter.Draw(Hints.Hand, at.X + lifted * 26, -at.Y + lifted * 34, 1 + lifted * 0.12f, alpha: come * (1 - go));
+    }
+
+    protected override void OnCreate() => begun = World.Clock.RealTime;
+
+    /// <summary>How much of a stretch of time has passed; what is left belongs to the next.</summary>
+    static float Part(ref float time, float length)
+    {
+        var part = Math.Clamp(time / length, 0, 1);
+        time -= length;
+        return part;
+    }
+
+    static Vector2 PointOf(SeatPanel panel, Camera camera, int cell) =>
+        camera.ToCanvas(panel.Owner.ToWorld(SeatPanel.OnFloor(panel.Vehicle.Centre(cell))));
+}

@@ -1,0 +1,41 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>
+/// Teaches the drag in the very first level: a hand shows a move that helps, until the player has moved that seat. In later levels it
+/// isn't there.
+/// </summary>
+public sealed class TutorialManager : Component
+{
+    public static TutorialManager? instance => World.Current.Instance<TutorialManager>();
+
+    public static void Build() => Ui.Canvas("First level", 10).Add<TutorialManager>();
+
+    /// <summary>The player has understood.</summary>
+    public void CloseTutorial() => Owner.Destroy();
+
+    protected override void OnCreate()
+    {
+        if (World.Preferences.GetInt("LEVEL", 1) > 1)
+            CloseTutorial();
+    }
+
+    // The level has been built by now.
+    protected override void OnStart()
+    {
+        if (Manager.instance?.levelDesign is not { } design || HandHint.FirstMove(design.ID) is not { } move)
+        {
+            CloseTutorial();
+            return;
+        }
+        HandHint.Build(Owner, move);
+        var note = Ui.Element(Owner, "Note", 860, 150).At(0, -700);
+        note.Add<Plate>(p => p.Make = (w, h) => Widgets.Tile(w, h, Tone.Cream));
+        Ui.Label(note, "Drag the seat to make way!", 56).In(800, 90).At(0, 6);
+        note.LocalScale = new(0);
+        note.ScaleTo(1, 0.4).Ease(Ease.OutBack).Delay(0.6).RealTime();
+    }
+}
