@@ -66,6 +66,23 @@ public sealed class SoundManager : Component
         PlayOne(dropSoundList);
     }
 
+    /// <summary>The clock freezes.</summary>
+    public void Freeze()
+    {
+        Feel(HapticPreset.RigidImpact);
+        Play(World.Sound.Clip("ice"));
+    }
+
+    /// <summary>The jump booster throws a passenger.</summary>
+    public void Jump() => Play(World.Sound.Clip("whoosh"));
+
+    /// <summary>A rocket leaves its meter.</summary>
+    public void Rocket()
+    {
+        Feel(HapticPreset.HeavyImpact);
+        Play(World.Sound.Clip("rocket"));
+    }
+
     public void BusCloseDoor() => Feel(HapticPreset.SoftImpact);
     public void BusMove() => Feel(HapticPreset.RigidImpact);
     public void PlayWinSound() => Play(winSound);

@@ -16,8 +16,10 @@ partial class BoosterButtonControl
     /// <summary>The hand points at a button and waits for its tap.</summary>
     bool tutorialActive;
 
-    bool freezeWaits;
-    float freezeSince;
+    /// <summary>The page that is to open as soon as nothing else holds the level, or -1.</summary>
+    int acilacakPanel = Nothing;
+
+    float started;
 
     /// <summary>A page has been closed: the player is shown where to find the booster.</summary>
     public void OpenTutorial(int slot)
@@ -63,26 +65,24 @@ partial class BoosterButtonControl
                 Store?.AddBoosterManuel(sign.Slot, 1, "booster_tutorial");
                 World.Preferences.SetInt($"Booster_{sign.Slot}", 1);
             }
-            if (sign.Slot == NoADSControl.Freeze)
-                freezeWaits = true;
-            else
-                BoosterPanel.OpenBooster(sign.Slot);
+            acilacakPanel = sign.Slot;
             return;
         }
         OfferFreezeGift();
     }
 
-    /// <summary>It waits for the first move, and for the player to let go of the seat in his hand.</summary>
-    void IntroduceFreeze(Manager level)
+    /// <summary>Opens the page that waits, once the player has let go of the seat in his hand.</summary>
+    void OpenWaitingPage(Manager level)
     {
-        if (!freezeWaits || UIManager.instance is not { oyunBasladi: true }
-            || level is not { selectedSeat: null, gamePaused: false, gameEnd: false, readyEnding: false })
+        if (acilacakPanel == Nothing || level is not { selectedSeat: null, gamePaused: false, gameEnd: false, readyEnding: false, busMoving: false })
             return;
-        freezeSince += World.Clock.Delta;
-        if (freezeSince < FreezeWait)
+        if (UIManager.instance is { oyunBasladi: true })
+            started += World.Clock.Delta;
+        if (acilacakPanel == NoADSControl.Freeze && started < FreezeWait)
             return;
-        freezeWaits = false;
-        BoosterPanel.OpenBooster(NoADSControl.Freeze);
+        var page = acilacakPanel;
+        acilacakPanel = Nothing;
+        BoosterPanel.OpenBooster(page);
     }
 
     /// <summary>When freezing lasts longer than it did, players who know it get one to try.</summary>
@@ -93,6 +93,6 @@ partial class BoosterButtonControl
             return;
         World.Preferences.SetInt(key, 1);
         if (RemoteConfig.GetInstance().GetBool("FreezeBooster_NewTime", false))
-            BoosterPanel.OpenBooster(BoosterPanel.NewFreezeTime);
+            acilacakPanel = BoosterPanel.NewFreezeTime;
     }
 }

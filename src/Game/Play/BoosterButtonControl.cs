@@ -137,7 +137,7 @@ public sealed partial class BoosterButtonControl : Component
     {
         if (Manager.instance is not { } level)
             return;
-        IntroduceFreeze(level);
+        OpenWaitingPage(level);
         // Another vehicle, an opened column, the last grey seat: all of it changes what can be used.
         var now = (level.seatPanel, level.CanOpenArea, level.CheckAnyStaticSeatLeft());
         if (now != shownFor)

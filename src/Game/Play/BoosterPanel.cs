@@ -29,7 +29,7 @@ public sealed class BoosterPanel : Component
         return page.Owner.Parent!.Add<BoosterPanel>(it =>
         {
             it.panel = page;
-            it.stage = Ui.Element(page.Body, "Stage", 780, 380);
+            it.stage = Ui.Element(page.Body, "Stage", 780, 400);
             it.text = Ui.Label(page.Body, "", 52).In(740, 140, wrap: true);
             it.thanks = Ui.Button(page.Body, "Got it!", Tone.Green, it.Confirm, 560, 168).Get<ButtonLook>()!.Face.Owner.Child(0)!.Get<Label>()!;
         });
@@ -75,16 +75,15 @@ public sealed class BoosterPanel : Component
         BoosterButtonControl.instance?.Receive(NoADSControl.Freeze, 1, from, "freeze_gift");
     }
 
+    /// <summary>Puts a new scene on the stage.</summary>
     void Put(BoosterSign sign)
     {
         foreach (var old in stage.Children.ToList())
             old.Destroy();
-        Ui.Rays(stage, 330, Tone.Yellow.Main);
-        var plate = Ui.Element(stage, "Plate", 270, 270).At(0, 0);
+        BoosterScene.Build(stage, sign.Slot);
+        var plate = Ui.Element(stage, "Sign", 120, 120).At(34, -34, 0, 1);
         plate.Add<Plate>(it => it.Make = (width, height) => Widgets.Button(width, height, sign.Tone));
-        var icon = Ui.Icon(plate, sign.Icon, 160).At(0, 8).Owner;
-        icon.LocalAngles = new(0, 0, -8);
-        icon.TurnTo(new(0, 0, 8), 0.8).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
-        plate.ScaleTo(1.05f, 0.8).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+        Ui.Icon(plate, sign.Icon, 70).At(0, 7);
+        plate.LocalAngles = new(0, 0, 8);
     }
 }

@@ -133,12 +133,20 @@ partial class Manager
         var booster = ArmedBooster;
         var door = JumpDoor;
         Disarm();
-        if (booster == NoADSControl.Jump && !customerControl.JumpCustomer(door, seatPanel!.seatAreaList[cell]))
-            return;
-        if (booster == Split)
-            SplitObje(seat);
-        else if (booster == NoADSControl.Brush)
-            seat.ColorChange();
+        switch (booster)
+        {
+            case NoADSControl.Jump when !customerControl.JumpCustomer(door, seatPanel!.seatAreaList[cell]):
+                return;
+            case NoADSControl.Jump:
+                SoundManager.instance?.Jump();
+                break;
+            case NoADSControl.Brush:
+                seat.ColorChange();
+                break;
+            case Split:
+                SplitObje(seat);
+                break;
+        }
         TellUsed(booster);
     }
 

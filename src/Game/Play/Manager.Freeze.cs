@@ -1,3 +1,4 @@
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -20,7 +21,8 @@ partial class Manager
         freezing = true;
         freezeTimer = freezeTime = RemoteManager.instance!.Booster_Freeze_Time();
         display.FreezeOn(true);
-        TellUsed(Economy.NoADSControl.Freeze);
+        SoundManager.instance?.Freeze();
+        TellUsed(NoADSControl.Freeze);
         return true;
     }
 

@@ -55,6 +55,7 @@ partial class RocketBoosterManager
         rocket.Add<RocketSign>();
         rocket.Position = Meter.Owner.Position;
         var start = rocket.Position.AsVector2();
+        SoundManager.instance?.Rocket();
 
         // It climbs past the seat and comes down on it head first, wherever the camera has gone meanwhile.
         var flight = new Tween(rocket, Rise + Dive, null, part =>
@@ -79,20 +80,27 @@ partial class RocketBoosterManager
         Board.Burst.Puff(target.Panel.Owner, target.Owner.LocalPosition, 10, 1.1f, 0.7);
         target.SetRocketSeat();
         target.Lift();
-        World.Sound.Haptics.Play(HapticPreset.HeavyImpact);
     }
 
     /// <summary>Tells once what the meter is for.</summary>
-    void Explain() => TutorialPanel.instance.ShowUITutorial(new()
+    void Explain()
     {
-        TutorialStepDatas =
+        Manager.instance?.Pause(PauseReason.BoosterPage);
+        TutorialPanel.instance.ShowUITutorial(new()
         {
-            new()
+            TutorialStepDatas =
             {
-                TutorialObjects = [Meter.Owner], PanelTarget = Meter.Owner, PanelOffset = new(240, 330),
-                PanelText = "Every passenger who sits down fills the rocket. It makes a seat fly away when it's full!"
+                new()
+                {
+                    TutorialObjects = [Meter.Owner], PanelTarget = Meter.Owner, PanelOffset = new(240, 330),
+                    PanelText = "Every passenger who sits down fills the rocket. Full, it flies to a seat and makes that fly off, too!"
+                }
+            },
+            OnTutorialComplete = () =>
+            {
+                StoredPreferencesManager.SetRocketBoosterTutorialShown(true);
+                Manager.instance?.Resume(PauseReason.BoosterPage);
             }
-        },
-        OnTutorialComplete = () => StoredPreferencesManager.SetRocketBoosterTutorialShown(true)
-    });
+        });
+    }
 }

@@ -3,6 +3,7 @@ using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tools;
 
@@ -13,6 +14,7 @@ static class DebugPages
     [
         ("Level", AdminPanelLevelSelectPanel.Fill),
         ("Player", FillPlayer),
+        ("Boosters", FillBoosters),
         ("Store", FillStore),
         ("Calendar", FillCalendar),
         ("Start", FillStart),
@@ -23,10 +25,25 @@ static class DebugPages
         page.Number("Coins", "+", count => IAPController.Instance?.AddMoney(count, animActive: false));
         page.Number("Lives", "+", count => Hearts?.AddHeart(count));
         page.Number("Endless lives", "minutes", minutes => Hearts?.AddUnlimitedHeart(0, 0, minutes, 0));
+        page.Button("End endless lives", () => Hearts?.ClearUnlimitedHeart());
+    }
+
+    static void FillBoosters(DebugPage page)
+    {
         foreach (var (name, slot) in ((string, int)[])
             [("Area", NoADSControl.Area), ("Jump", NoADSControl.Jump), ("Freeze", NoADSControl.Freeze), ("Brush", NoADSControl.Brush)])
             page.Number(name, "+", count => NoADSControl.instance?.AddBoosterManuel(slot, count));
-        page.Button("End endless lives", () => Hearts?.ClearUnlimitedHeart());
+        // These two can't be had from the level's bar.
+        page.Button("Split a seat", () =>
+        {
+            page.Panel.Close();
+            Manager.instance?.BoosterApply(Manager.Split);
+        });
+        page.Button("Launch a rocket", () =>
+        {
+            page.Panel.Close();
+            EventBus.Instance.Fire(new UseForceRocketBooster());
+        });
     }
 
     static HeartControl? Hearts => NoADSControl.instance?.heartControl;

@@ -95,6 +95,22 @@ public sealed class BoosterTests : IDisposable
         Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(NoADSControl.Jump)));
     }
 
+    /// <summary>It has no button of its own.</summary>
+    [Fact]
+    public void A_split_makes_two_seats_of_the_double_that_is_tapped()
+    {
+        Play("green", ["12 red", "16 blue"]);
+        Assert.False(Level.BoosterApply(Manager.Split));
+        Play("green", ["12 red", "16 blue", "8 red double"]);
+        Assert.True(Level.BoosterApply(Manager.Split));
+        Test.Tap(finger.PointOf(12));
+        Assert.True(Level.split && Level.gamePaused);
+        Test.Tap(finger.PointOf(8));
+        Test.Run(1);
+        Assert.False(Level.split || Level.gamePaused);
+        Assert.Equal([7, 8, 12, 16], Level.sceneSeatList.Select(seat => seat.seatNumber).Order());
+    }
+
     [Fact]
     public void Freezing_stops_the_clock_and_nothing_else()
     {
