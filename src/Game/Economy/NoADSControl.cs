@@ -25,9 +25,16 @@ public sealed partial class NoADSControl : Component
     {
         World.Preferences.SetInt("Booster_Free_" + boosterNumber, Math.Max(0, BoosterCount(boosterNumber) + count));
         if (tID != null)
-            EventManager.instance?.Booster_Transaction(GetBoosterName(boosterNumber), World.Preferences.GetInt("LEVEL"), count,
-                BoosterCount(boosterNumber), tID);
+            Report(boosterNumber, count, tID);
         BoosterButtonControl.instance?.UnlockControl();
+    }
+
+    void Report(int boosterNumber, int count, string source)
+    {
+        if (GetBoosterName(boosterNumber) is not "" and var name)
+            EventManager.instance?.Booster_Transaction(name, World.Preferences.GetInt("LEVEL"), count, BoosterCount(boosterNumber), source);
+        else
+            Log.Warning($"Booster id returned null string: {boosterNumber}");
     }
 
     /// <summary>The name under which analytics know a booster.</summary>

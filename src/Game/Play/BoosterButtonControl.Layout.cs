@@ -24,8 +24,9 @@ partial class BoosterButtonControl
     {
         var edges = Ui.Element(display, "Boosters", View.Width, View.Height);
         edges.Add<WindowEdges>();
+        var tone = InGameUpperPanel.ToneOf(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal);
         Ui.Element(edges, "Shelf", View.Width + 36, 400).At(0, 72, 0.5f, 0)
-            .Add<Plate>(plate => plate.Make = (width, height) => Widgets.Panel(width, height, Tone.Navy));
+            .Add<Plate>(plate => plate.Make = (width, height) => Widgets.Panel(width, height, tone));
         BoosterOffer.Build(panels);
         var page = BoosterPanel.Build(panels);
         edges.Add<BoosterButtonControl>(bar =>

@@ -33,7 +33,8 @@ partial class RocketBoosterManager
     static Seat? ChooseTarget()
     {
         const SeatMarks Unfit = SeatMarks.Immovable | SeatMarks.Rocket | SeatMarks.Zipper;
-        var fit = Manager.instance!.sceneSeatList.Where(seat => !seat.State.Is(Unfit) && !seat.iceSeat && !seat.customerWaiting).ToList();
+        var fit = Manager.instance!.sceneSeatList
+            .Where(seat => !seat.State.Is(Unfit) && !seat.iceSeat && !seat.customerWaiting && !seat.soforKoltugu).ToList();
         return Pick(fit.FindAll(seat => seat.State.Shape == SeatShape.Single)) ?? Pick(fit.FindAll(seat => seat.doubleSeat));
     }
 

@@ -24,15 +24,15 @@ public sealed class BoosterTests : IDisposable
     static NoADSControl Store => NoADSControl.instance!;
     static BoosterButtonControl Bar => BoosterButtonControl.instance!;
 
-    /// <summary>A level in the minibus for a player who has known all boosters for long.</summary>
-    void Play(string line, string[] seats, int level = 60, int owned = 0)
+    /// <summary>A level in the minibus for a player who has known all boosters for long, or all but one.</summary>
+    void Play(string line, string[] seats, int level = 60, int owned = 0, int unknown = -1)
     {
         var design = TestBoard.Design(line, seats);
         (design.ID, design.seatPanelNumber) = (++lastId, 1);
         Stored.SetInt("LEVEL", level);
         foreach (var slot in slots)
         {
-            Stored.SetInt($"Booster_{slot}", 1);
+            Stored.SetInt($"Booster_{slot}", slot == unknown ? 0 : 1);
             Stored.SetInt($"Booster_Free_{slot}", owned);
         }
         finger.Play(design);
@@ -93,6 +93,49 @@ public sealed class BoosterTests : IDisposable
         finger.Rest();
         Test.Run(0.1);
         Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(NoADSControl.Jump)));
+    }
+
+    [Fact]
+    public void A_new_booster_is_explained_found_and_tried_for_nothing()
+    {
+        Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], BoosterButtonControl.GetUnlockLevel(NoADSControl.Jump),
+            unknown: NoADSControl.Jump);
+        var home = Test.Find("Jump").Position;
+        Test.Run(0.6);
+        Assert.True(Level.gamePaused);
+        Test.Tap("Got it!");
+        Test.Run(0.6);
+        Assert.True(Level.gamePaused);
+        Test.Tap("Jump");
+        Test.Run(0.2);
+        Assert.Equal((true, false), (Level.jump, Level.gamePaused));
+        Test.Tap(finger.PointOf(18));
+        Test.Run(1);
+        Assert.Equal((false, 0, BoosterState.ForSale), (Level.jump, Store.BoosterCount(1), Bar.StateOf(1)));
+        Assert.Equal((home, 1), (Test.Find("Jump").Position, Stored.GetInt("Booster_1")));
+    }
+
+    [Fact]
+    public void An_offer_holds_the_level_until_it_is_closed()
+    {
+        Play("red", ["12 green", "16 blue"]);
+        Stored.SetFloat("Player_Money", 2300);
+        Test.Tap("Jump");
+        Test.Run(0.5);
+        Assert.True(Level.gamePaused);
+        Test.Tap("Buy");
+        Test.Run(0.5);
+        Assert.Equal((3, 50f, false), (Store.BoosterCount(NoADSControl.Jump), Stored.GetFloat("Player_Money"), Level.gamePaused));
+
+        Test.Tap("Freeze");
+        Test.Run(0.5);
+        Test.Tap("Buy");
+        Test.Run(0.5);
+        Assert.Equal((0, 50f, true), (Store.BoosterCount(NoADSControl.Freeze), Stored.GetFloat("Player_Money"), Level.gamePaused));
+        Test.Tap("Close");
+        Test.Run(0.5);
+        finger.Move(12, 10);
+        Assert.True(UIManager.instance!.IsClockRunning);
     }
 
     /// <summary>It has no button of its own.</summary>
