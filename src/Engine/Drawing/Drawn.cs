@@ -20,6 +20,9 @@ public abstract class Drawn : Component
 
     public float Alpha { get; set; } = 1;
 
+    /// <summary>How much of it has gone, grain by grain: 0 is all there, 1 has vanished.</summary>
+    public float Dissolved { get; set; }
+
     /// <summary>
     /// Draws around the object's origin in canvas units, y down. Runs every frame: keep the pictures that you draw instead of asking for
     /// them anew.

@@ -21,7 +21,7 @@ public sealed class Painter
     SKCanvas canvas = null!;
     Matrix3x2 place, floor;
     SKColor tint;
-    float unit, height;
+    float unit, height, dissolved;
     bool rests, keepsScale;
 
     internal Painter() { }
@@ -108,6 +108,7 @@ public sealed class Painter
         tint = thing.Tint;
         Alpha = Math.Clamp(alpha * thing.Alpha, 0, 1);
         unit = pixels;
+        dissolved = thing.Dissolved;
     }
 
     internal void StandOn(in Matrix3x2 floor, float height) => (this.floor, this.height) = (floor, height);
@@ -125,12 +126,15 @@ public sealed class Painter
             sampling = new(SKFilterMode.Nearest);
         }
         canvas.SetMatrix(ToSkia(at));
-        canvas.DrawImage(baked.Image, baked.Left, baked.Top, sampling, paint);
+        if (dissolved > 0)
+            Grains.Draw(canvas, baked, dissolved, paint);
+        else
+            canvas.DrawImage(baked.Image, baked.Left, baked.Top, sampling, paint);
     }
 
     void DrawStretched(Picture picture, SKRect middle, SKRect box, float alpha)
     {
-        if (!Prepare(alpha) || Bake(picture, place) is not { } baked)
+        if (!Prepare(alpha * (1 - dissolved)) || Bake(picture, place) is not { } baked)
             return;
         var scale = baked.Scale;
         var at = Matrix3x2.CreateScale(1 / scale) * place;

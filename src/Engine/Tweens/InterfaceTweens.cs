@@ -10,6 +10,9 @@ public static class InterfaceTweens
     {
         public Tween FadeTo(float alpha, double seconds) => Change(it, seconds, d => d.Alpha, (d, v) => d.Alpha = v, alpha);
 
+        /// <summary>Lets it vanish grain by grain, or come back.</summary>
+        public Tween DissolveTo(float part, double seconds) => Change(it, seconds, d => d.Dissolved, (d, v) => d.Dissolved = v, part);
+
         public Tween TintTo(SKColor to, double seconds)
         {
             var start = SKColors.White;

@@ -78,7 +78,7 @@ partial class RocketBoosterManager
         TargetSeat = null;
         if (!target.IsAlive)
             yield break;
-        Board.Burst.Puff(target.Panel.Owner, target.Owner.LocalPosition, 10, 1.1f, 0.7);
+        Burst.Puff(target.Panel.Owner, target.Owner.LocalPosition, 10, 1.1f, 0.7);
         target.SetRocketSeat();
         target.Lift();
     }

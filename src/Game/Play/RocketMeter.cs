@@ -56,7 +56,7 @@ public sealed class RocketMeter : Component
         World.Tweens.Kill(fill);
         spark.On = false;
         fill.FillTo(0, 0.25);
-        Flow.Burst.Play(Owner, Owner.Position);
+        Burst.Play(Owner, Owner.Position);
         World.Tweens.Kill(icon);
         icon.LocalScale = default;
         icon.ScaleTo(1, 0.4).Ease(Ease.OutBack).Delay(0.5);

@@ -162,4 +162,39 @@ public sealed class ScreenTests : IDisposable
         window.Dispose();
         test.Dispose();
     }
+
+    [Fact]
+    public void A_thing_dissolves_grain_by_grain()
+    {
+        var it = Element(new SceneObject("Canvas").Add<Canvas>().Owner, SKColors.White, default, new(400, 400));
+        it.Picture = Square("large", SKColors.Red, 400);
+
+        int Seen(float dissolved)
+        {
+            it.Dissolved = dissolved;
+            test.World.Screen.Draw(window.Canvas);
+            using var picture = SKBitmap.FromImage(window.Snapshot());
+            return picture.Pixels.Count(color => color.Red > 200);
+        }
+
+        var left = new[] { 0, 0.3f, 0.6f, 1 }.Select(Seen).ToArray();
+        Assert.Equal((200 * 200, 0), (left[0], left[3]));
+        Assert.InRange(left[1], left[2] + 1, left[0] - 1);
+        Assert.InRange(left[2], 1, left[1]);
+    }
+
+    [Fact]
+    public void Loose_pieces_fly_fall_and_take_their_object_with_them()
+    {
+        Camera();
+        var pieces = new SceneObject("Pieces").Add<LoosePieces>(it =>
+        {
+            it.Pieces = [new(Square("splinter", SKColors.Red, 40), new(200, 0))];
+            (it.Seconds, it.Fall) = (1, 400);
+        });
+        test.Run(0.5);
+        Assert.Equal(SKColors.Red, At(100, -100));
+        test.Run(0.6);
+        Assert.False(pieces.Owner.IsAlive);
+    }
 }

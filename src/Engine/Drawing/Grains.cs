@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>Draws what is left of a bitmap that dissolves.</summary>
+static class Grains
+{
+    /// <summary>The size of the largest holes, in canvas units.</summary>
+    const float Size = 22;
+
+    // Holes open where a cloud of noise is thin, and grow until they meet.
+    const string Source = """
+        uniform shader picture;
+        uniform float gone;
+        uniform float size;
+
+        float chance(float2 cell) {
+            return fract(52.9829189 * fract(dot(mod(cell, 512), float2(0.06711056, 0.00583715))));
+        }
+
+        float cloud(float2 at) {
+            float2 cell = floor(at);
+            float2 part = smoothstep(0, 1, fract(at));
+            return mix(mix(chance(cell), chance(cell + float2(1, 0)), part.x),
+                mix(chance(cell + float2(0, 1)), chance(cell + float2(1, 1)), part.x), part.y);
+        }
+
+        half4 main(float2 at) {
+            float thick = 0.65 * cloud(at / size) + 0.35 * cloud(at / size * 2.7 + 19);
+            return picture.eval(at) * half(smoothstep(gone - 0.06, gone, thick * 0.94));
+        }
+        """;
+
+    static readonly Lazy<SKRuntimeEffect> effect = new(() =>
+        SKRuntimeEffect.CreateShader(Source, out var errors) ?? throw new InvalidOperationException(errors));
+
+    public static void Draw(SKCanvas canvas, Baked baked, float gone, SKPaint paint)
+    {
+        var (left, top) = (baked.Left, baked.Top);
+        using var picture = baked.Image.ToShader(
+            SKShaderTileMode.Decal, SKShaderTileMode.Decal, new SKSamplingOptions(SKFilterMode.Linear), SKMatrix.CreateTranslation(left, top));
+        using var uniforms = new SKRuntimeEffectUniforms(effect.Value) { ["gone"] = Math.Min(gone, 1), ["size"] = Size * baked.Scale };
+        using var children = new SKRuntimeEffectChildren(effect.Value) { ["picture"] = picture };
+        using var shader = effect.Value.ToShader(uniforms, children);
+        paint.Shader = shader;
+        canvas.DrawRect(left, top, baked.Image.Width, baked.Image.Height, paint);
+        paint.Shader = null;
+    }
+}
