@@ -14,7 +14,6 @@ public sealed class FailLeavePanel : Component
     public static FailLeavePanel Build(SceneObject canvas)
     {
         var panel = Ui.Panel(canvas, "Leave level?", Tone.Red, closes: false);
-        panel.Owner.Name = "Leave";
         var card = Ui.Card(panel.Body);
         var heart = Ui.Icon(card, Icon.Heart, 240);
         var text = Ui.Label(card, "", 48);

@@ -15,7 +15,6 @@ public sealed class FailLifePanel : Component
     public static FailLifePanel Build(SceneObject canvas, Tone ribbon)
     {
         var panel = Ui.Panel(canvas, "Next time!", ribbon, closes: false);
-        panel.Owner.Name = "Life lost";
         var card = Ui.Card(panel.Body);
         var heart = Ui.Icon(card, Icon.Heart, 280);
         var lost = Ui.Label(heart.Owner, "-1", style: Letters.On(Tone.Red, 130)).At(0, 8);

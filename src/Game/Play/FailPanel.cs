@@ -32,7 +32,7 @@ public sealed class FailPanel : Component
         var offer = Ui.Row(panel.Body, 20);
         var seconds = Ui.Label(offer, "+20", style: Letters.On(Tone.Orange, 150));
         Ui.Label(offer, "sec", style: Letters.On(Tone.Orange, 72));
-        var growth = Ui.Label(offer, "", style: Letters.On(Tone.Green, 84)).At(150, 40, 1, 0.5f);
+        var growth = Ui.Label(seconds.Owner, "", style: Letters.On(Tone.Green, 84)).In(240, 100).At(340, 84);
         var text = Ui.Label(panel.Body, "", 44, widest: 770);
         var rocket = Ui.Icon(offer, Icon.Rocket, 130).Owner;
         var button = PriceButton.Build(panel.Body, "Keep playing", () => UIManager.instance!.KeepPlayingButton());
@@ -78,7 +78,7 @@ public sealed class FailPanel : Component
         Growth.Text = $"+{seconds - before}";
         growth.LocalScale = new(0);
         new Sequence(growth).Wait(0.9).Append(growth.ScaleTo(1, 0.35).Ease(Ease.OutBack)).Wait(0.35)
-            .Append(growth.Box!.MoveTo(new(-120, 0), 0.3).Ease(Ease.InBack)).Join(growth.ScaleTo(0.3f, 0.3).Ease(Ease.InQuad))
+            .Append(growth.Box!.MoveTo(default, 0.3).Ease(Ease.InBack)).Join(growth.ScaleTo(0.3f, 0.3).Ease(Ease.InQuad))
             .Call(() =>
             {
                 Growth.Text = "";

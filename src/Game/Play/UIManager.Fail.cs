@@ -25,8 +25,8 @@ partial class UIManager
     FailOffer Offer => field ??= new();
 
     /// <summary>The next continue also launches a rocket.</summary>
-    bool OffersRocket => RemoteValues.RocketBoosterConfigs is { IsActive: true } rocket && LevelManager.CurrentLevel >= rocket.UnlockLevel
-        && Offer.failCount >= rocket.OfferExtraSecondsCount - 1;
+    bool OffersRocket => RemoteValues.RocketBoosterConfigs is { IsActive: true } rocket
+        && ServiceLocator.Get<RocketBoosterManager>() is { IsUnlocked: true } && Offer.failCount >= rocket.OfferExtraSecondsCount - 1;
 
     void Lose()
     {

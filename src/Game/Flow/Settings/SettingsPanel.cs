@@ -71,6 +71,7 @@ public sealed partial class SettingsPanel : Component
         Flip("BlindMode", 0);
         foreach (var (i, seat) in signsNotice!.AllBelow<Image>().Index())
             seat.Picture = NoticeSeat(i, signs!.Value);
+        signsNotice.SiblingIndex = int.MaxValue;
         signsNotice.On = true;
         signsNotice.PunchScale(0.08f, 0.35).RealTime();
     }

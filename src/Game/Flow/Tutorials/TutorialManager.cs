@@ -32,7 +32,7 @@ public sealed class TutorialManager : Component
             return;
         }
         HandHint.Build(Owner, move);
-        var note = Ui.Element(Owner, "Note", 860, 150).At(0, -700);
+        var note = Ui.Element(Owner, "Note", 860, 130).At(0, -606);
         note.Add<Plate>(p => p.Make = (w, h) => Widgets.Tile(w, h, Tone.Cream));
         Ui.Label(note, "Drag the seat to make way!", 56).In(800, 90).At(0, 6);
         note.LocalScale = new(0);

@@ -1,0 +1,120 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.Tests.Play;
+
+namespace CoachHop.Game.Tests.Flow;
+
+public sealed class TutorialTests : IDisposable
+{
+    readonly Finger finger = new();
+
+    public void Dispose() => finger.Dispose();
+
+    TestWorld Test => finger.Test;
+
+    [Fact]
+    public void A_lesson_lifts_real_buttons_and_puts_them_back_where_they_were()
+    {
+        finger.Play(4);
+        var taps = new List<string>();
+        var canvas = Ui.Canvas("Lesson", 70);
+        var row = Ui.Row(canvas).At(0, 400);
+        SceneObject Button(string name, SceneObject parent) => Ui.Button(parent, name, Tone.Blue, () => taps.Add(name), 200).Owner;
+        SceneObject[] buttons = [Button("One", row), Button("Two", row), Button("Three", row), Button("Hidden", canvas)];
+        buttons[3].On = false;
+        Test.Run(0.1);
+        var before = buttons.Select(Describe).ToList();
+
+        var ended = new List<string>();
+        TutorialPanel.instance.ShowUITutorial(new()
+        {
+            TutorialStepDatas =
+            {
+                new()
+                {
+                    TutorialObjects = [buttons[3], buttons[1]], HandTarget = buttons[1], PanelTarget = buttons[1], PanelText = "Tap here!",
+                    NextStepCondition = () => taps.Contains("Two"), OnStepComplete = () => ended.Add("first")
+                },
+                new() { ArrowTarget = buttons[0], IsArrowAnim = true }
+            },
+            OnTutorialComplete = () => ended.Add("all")
+        });
+        Test.Run(0.5);
+        Assert.True(buttons[3].IsOnInTree);
+        Test.Tap(buttons[0]);
+        Assert.Empty(taps);
+        Test.Tap(buttons[1]);
+        Test.Run(0.5);
+        Assert.Equal(["first"], ended);
+        Assert.Equal(before, buttons.Select(Describe));
+
+        Test.Tap(new Vector2(0, -300));
+        Test.Run(0.5);
+        Assert.Equal(["first", "all"], ended);
+        Test.Tap(buttons[2]);
+        Assert.Equal(["Two", "Three"], taps);
+    }
+
+    static (SceneObject?, int, bool, Vector3, Vector3, Vector2) Describe(SceneObject it) =>
+        (it.Parent, it.SiblingIndex, it.On, it.Position, it.LocalScale, it.Box!.Size);
+
+    [Fact]
+    public void In_the_first_level_only_the_seat_under_the_hand_can_be_taken()
+    {
+        Test.World.Preferences.SetInt("LEVEL", 1);
+        finger.Play(1);
+        Assert.Equal((0, 1), HandHint.FirstMove(1));
+        var other = finger.Panel.Seats[^1];
+        var (home, beside) = (other.seatNumber, other.seatNumber + 1);
+        finger.Move(home, beside);
+        Assert.Equal(home, other.seatNumber);
+        Assert.NotNull(TutorialManager.instance);
+
+        finger.Move(0, 1);
+        Assert.Null(TutorialManager.instance);
+        finger.Move(home, beside);
+        Assert.Equal(beside, other.seatNumber);
+    }
+
+    /// <summary>In the levels that ship, each introduction opens where the kind it explains comes first.</summary>
+    [Fact]
+    public void Everything_new_is_explained_once_while_the_level_waits()
+    {
+        using var game = new MenuWorld();
+        game.OpenMenu();
+        // Boosters have introductions of their own.
+        for (var slot = 0; slot < 6; slot++)
+            game.Stored.SetInt($"Booster_{slot}", 1);
+        StoredPreferencesManager.SetRocketBoosterTutorialShown(true);
+        var levels = RemoteManager.instance!.obstacleSettings;
+        (PanelType, RemoteManager.ObstacleTypeData)[] introductions =
+        [
+            (PanelType.Tutorial_StaticSeat, levels.greySeat), (PanelType.Tutorial_LockedSeat, levels.lockedSeat),
+            (PanelType.Tutorial_Rocket, levels.rocketSeat), (PanelType.Tutorial_Split, levels.zipperSeat),
+            (PanelType.Tutorial_VIP_Seat, levels.vipSeat), (PanelType.Tutorial_Hole, levels.seatHatch),
+            (PanelType.Tutorial_Ice_Seat, levels.iceSeat), (PanelType.Tutorial_Triple_Seat, levels.tripleSeat),
+            (PanelType.Tutorial_ColorTile, levels.coloredTile),
+        ];
+        foreach (var (type, level) in introductions)
+            for (var round = 0; round < 2; round++)
+            {
+                game.Stored.SetInt("LEVEL", level.startLevel);
+                StagedLevelControl.instance!.SetGameData([level.originalID], 100);
+                game.Test.Open("Game");
+                game.Test.Run(1.5);
+                var isOpen = NewUIManager.Instance!.GetPanel(type) is { IsOpen: true };
+                Assert.Equal((type, round == 0 || type == PanelType.Tutorial_ColorTile), (type, isOpen));
+                if (!isOpen)
+                    continue;
+                Assert.True(Manager.instance!.gamePaused);
+                game.Test.Tap("Got it!");
+                Assert.False(Manager.instance.gamePaused);
+            }
+        Assert.True(HandTutorial.instance!.isTutorialActive);
+    }
+}

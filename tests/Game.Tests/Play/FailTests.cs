@@ -1,0 +1,190 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Board;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>Levels that are not won at once: the time runs out, or the player wants to leave. Everything goes through the finger.</summary>
+public sealed class FailTests : IDisposable
+{
+    const int Shortest = 30;
+
+    readonly Finger finger = new();
+
+    public FailTests() => Hearts.PayForLevel();
+
+    public void Dispose() => finger.Dispose();
+
+    TestWorld Test => finger.Test;
+    Preferences Stored => Test.World.Preferences;
+    UIManager Display => UIManager.instance!;
+    Manager Level => finger.Manager;
+    HeartControl Hearts => NoADSControl.instance!.heartControl;
+    string Scene => Test.World.Scenes.Active.Name;
+
+    /// <summary>The red passenger reaches his seat only when that is moved from cell 2 to 7; the blue one comes after him.</summary>
+    void Play()
+    {
+        var design = TestBoard.Design("red blue", "2 red", "16 blue");
+        (design.ID, design.seatPanelNumber) = (81000, 1);
+        design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
+        LevelManager.instance!.Add(design);
+        finger.Play(design.ID, Shortest);
+    }
+
+    void Win()
+    {
+        finger.Move(2, 7);
+        Test.RunUntil(() => Display.winPanel.IsOpen, 15, "The win");
+    }
+
+    /// <summary>Moves a seat to and fro without use, and lets the clock run out.</summary>
+    void Lose(int from = 16, int to = 17)
+    {
+        finger.Move(from, to);
+        Test.RunUntil(() => Level.gameEnd, 70, "The end of the time");
+        Test.Run(3);
+    }
+
+    void TapOn(string name, double andWait = 0.6)
+    {
+        Test.Tap(name);
+        Test.Run(andWait);
+    }
+
+    [Fact]
+    public void A_lost_level_goes_on_for_coins_and_can_still_be_won()
+    {
+        Play();
+        Lose();
+        Assert.Equal((1, 1, 1000f), (Stored.GetInt("LEVEL_FailCounter"), Stored.GetInt("LevelAgain"), GameManager.instance!.money));
+
+        TapOn("Keep playing");
+        Assert.Equal((750f, 20, false), (GameManager.instance.money, Display.totalSeconds, Level.gamePaused));
+        Test.Run(5);
+        Assert.Equal((20, false), (Display.totalSeconds, Display.failPages.Offer.Panel.IsOpen));
+
+        // The next one costs more, and the loss before it isn't counted again.
+        Lose(17, 16);
+        Assert.Equal(2, Stored.GetInt("LEVEL_FailCounter"));
+        TapOn("Keep playing");
+        Assert.Equal((350f, 20), (GameManager.instance.money, Display.totalSeconds));
+
+        Win();
+        Assert.Equal((0, 350f + Display.odulParasi, 5), (Stored.GetInt("LEVEL_FailCounter"), GameManager.instance.money, Hearts.Count));
+    }
+
+    [Fact]
+    public void Without_coins_the_offer_stays_and_another_try_costs_a_life()
+    {
+        Play();
+        Stored.SetFloat("Player_Money", 249);
+        Lose();
+        TapOn("Keep playing");
+        Assert.Equal((249f, true, true), (GameManager.instance!.money, Level.gameEnd, Display.failPages.Offer.Panel.IsOpen));
+
+        TapOn("Close");
+        Assert.True(Display.failPages.Life.Panel.IsOpen);
+        TapOn("Try again");
+        Assert.Equal(("Game", 3, Shortest), (Scene, Hearts.Count, Display.totalSeconds));
+        Test.RunUntil(() => Level.seatPanel != null && !Level.busMoving);
+
+        // Without lives the player stays where he is, and is offered some.
+        Lose();
+        Stored.SetInt("Heart", 0);
+        TapOn("Close");
+        TapOn("Try again");
+        Assert.Equal((true, true), (Hearts.heartPanel!.IsOpen, Level.gameEnd));
+    }
+
+    [Fact]
+    public void Leaving_is_free_before_the_first_move_and_costs_the_life_after_it()
+    {
+        Play();
+        TapOn("Pause");
+        TapOn("Quit");
+        Assert.Equal(("Main", 5), (Scene, Hearts.Count));
+
+        Hearts.PayForLevel();
+        Play();
+        finger.Move(16, 17);
+        TapOn("Pause");
+        TapOn("Quit");
+        TapOn("Stay");
+        var seconds = Display.totalSeconds;
+        Test.Run(3);
+        Assert.Equal((true, seconds), (SettingsPanel.instance!.pausePanel!.IsOpen, Display.totalSeconds));
+
+        TapOn("Continue");
+        Test.Run(3);
+        Assert.True(Display.totalSeconds < seconds);
+        TapOn("Pause");
+        TapOn("Quit");
+        TapOn("Leave", andWait: 1.5);
+        Assert.Equal(("Main", 4, false), (Scene, Hearts.Count, StoredPreferencesManager.GetWasLevelOnGoing()));
+    }
+
+    [Fact]
+    public void The_pages_of_a_level_close_when_the_last_passenger_sits_down()
+    {
+        Play();
+        finger.Move(2, 7);
+        Test.RunUntil(() => Level.readyEnding);
+        Test.Tap("Pause");
+        Assert.True(Level.gamePaused);
+        Test.RunUntil(() => GameManager.instance!.fin, 10, "The win");
+        Assert.Equal((false, false), (SettingsPanel.instance!.pausePanel!.IsOpen, Level.gamePaused));
+        SettingsPanel.instance._PauseQuitButton();
+        Test.RunUntil(() => Display.winPanel.IsOpen, 3, "The win panel");
+    }
+
+    [Fact]
+    public void Whoever_gives_up_hears_first_what_else_is_lost()
+    {
+        RemoteConfig.GetInstance().InitShipped();
+        Play();
+        RemoteConfig.GetInstance().Set("TurbulenceChallange", "true");
+        Stored.SetInt("TrbStarting", 1);
+        finger.Move(16, 17);
+        TapOn("Pause");
+        TapOn("Quit");
+        TapOn("Leave");
+        var seconds = Display.totalSeconds;
+        Test.Run(3);
+        Assert.Equal((true, seconds), (Display.failPages.Stakes.Panel.IsOpen, Display.totalSeconds));
+        TapOn("Keep playing");
+        Assert.Equal((false, 0, 1000f), (Level.gamePaused, Stored.GetInt("turbulenceFail"), GameManager.instance!.money));
+
+        Lose(17, 16);
+        Assert.Equal(1, Stored.GetInt("turbulenceFail"));
+        TapOn("Keep playing");
+        Assert.Equal(0, Stored.GetInt("turbulenceFail"));
+        Lose();
+        TapOn("Close");
+        Assert.False(Display.failPages.Life.Panel.IsOpen);
+        TapOn("Give up");
+        Assert.Equal((true, 1, 1), (Display.failPages.Life.Panel.IsOpen, Stored.GetInt("turbulenceFail"), Stored.GetInt("TrbResetInGame")));
+        TapOn("Menu", andWait: 1.5);
+        Assert.Equal(("Main", 4), (Scene, Hearts.Count));
+    }
+
+    [Theory]
+    [InlineData(10, "20 20 20 30 40 50 50")]
+    [InlineData(9, "20 20 20 20")]
+    public void Losses_in_a_row_bring_more_time(int level, string offers)
+    {
+        Stored.SetInt("LEVEL", level);
+        RemoteConfig.GetInstance().Set("ExtraSecondActive", "true");
+        Assert.Equal(offers, string.Join(' ', offers.Split(' ').Select(_ =>
+        {
+            var offer = new FailOffer();
+            offer.CountLoss();
+            return offer.extraSeconds;
+        })));
+    }
+}
