@@ -65,7 +65,8 @@ public static class Frost
     }
 
     /// <summary>A feather of ice: a stem with pairs of barbs that get shorter towards its tip.</summary>
-    static void Grow(Vector2 root, Vector2 inwards, float length, Random random, List<(Vector2, Vector2)> thick, List<(Vector2, Vector2)> thin)
+    static void Grow(
+        Vector2 root, Vector2 inwards, float length, Random random, List<(Vector2, Vector2)> thick, List<(Vector2, Vector2)> thin)
     {
         var direction = Vector2.Transform(inwards, Matrix3x2.CreateRotation((random.NextSingle() - 0.5f) * 1.1f));
         thick.Add((root, root + direction * length));

@@ -1,8 +1,6 @@
-using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
-using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
@@ -32,6 +30,7 @@ partial class BoosterButtonControl
             return;
         }
         tutorialActive = true;
+        var isFree = StateOf(slot) == BoosterState.Free;
         TutorialPanel.instance.ShowUITutorial(new()
         {
             TutorialStepDatas =
@@ -39,7 +38,8 @@ partial class BoosterButtonControl
                 new()
                 {
                     TutorialObjects = [button], HandTarget = button, HandOffset = new(0, 50), HandRotation = 170, PanelTarget = button,
-                    PanelOffset = new(-Math.Clamp(button.Position.X, -200, 200) * 0.6f, 440), PanelText = "Try it, it's free!",
+                    PanelOffset = new(-Math.Clamp(button.Position.X, -200, 200) * 0.6f, 440),
+                    PanelText = isFree ? "Try it, it's free!" : "Try it!",
                     ConditionalTutorial = new(() => !tutorialActive, new())
                 }
             },
@@ -74,7 +74,8 @@ partial class BoosterButtonControl
     /// <summary>Opens the page that waits, once the player has let go of the seat in his hand.</summary>
     void OpenWaitingPage(Manager level)
     {
-        if (acilacakPanel == Nothing || level is not { selectedSeat: null, gamePaused: false, gameEnd: false, readyEnding: false, busMoving: false })
+        if (acilacakPanel == Nothing || level.selectedSeat != null
+            || level is not { gamePaused: false, gameEnd: false, readyEnding: false, busMoving: false })
             return;
         if (UIManager.instance is { oyunBasladi: true })
             started += World.Clock.Delta;
@@ -88,11 +89,12 @@ partial class BoosterButtonControl
     /// <summary>When freezing lasts longer than it did, players who know it get one to try.</summary>
     void OfferFreezeGift()
     {
-        const string key = "Booster_Freeze_NewTime_Tuto";
-        if (Level < 20 || World.Preferences.HasKey(key) || Manager.instance!.LevelDifficulty != LevelDifficulty.Normal)
+        if (Level < 20 || World.Preferences.HasKey(BoosterPanel.NewFreezeTimeKey)
+            || Manager.instance!.LevelDifficulty != LevelDifficulty.Normal)
             return;
-        World.Preferences.SetInt(key, 1);
         if (RemoteConfig.GetInstance().GetBool("FreezeBooster_NewTime", false))
             acilacakPanel = BoosterPanel.NewFreezeTime;
+        else
+            World.Preferences.SetInt(BoosterPanel.NewFreezeTimeKey, 1);
     }
 }

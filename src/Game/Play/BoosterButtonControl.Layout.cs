@@ -42,6 +42,7 @@ partial class BoosterButtonControl
     {
         var (first, step, size) = IsRocketBoosterActive ? (-194f, 202f, 178f) : (-396f, 264f, 204f);
         foreach (var (i, sign) in BoosterSign.All.Index())
-            buttons[sign.Slot] = BoosterFace.Build(Owner, sign, size, () => BoosterButton(sign.Slot)).At(first + i * step, ButtonHeight, 0.5f, 0);
+            buttons[sign.Slot] = BoosterFace.Build(Owner, sign, size, () => BoosterButton(sign.Slot))
+                .At(first + i * step, ButtonHeight, 0.5f, 0);
     }
 }

@@ -6,7 +6,9 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>A booster's button. Its badge says what a tap would do: how many there are, that one is free, or that more can be had.</summary>
+/// <summary>
+/// A booster's button. Its badge says what a tap would do: how many there are, that one is free, or that more can be had.
+/// </summary>
 public sealed class BoosterFace : Component
 {
     const float BadgeSize = 66;

@@ -12,6 +12,9 @@ public sealed class BoosterPanel : Component
     /// <summary>Tells that freezing lasts longer now, and gives one to try.</summary>
     public const int NewFreezeTime = 103;
 
+    /// <summary>Stored once the gift was collected, or will never come.</summary>
+    public const string NewFreezeTimeKey = "Booster_Freeze_NewTime_Tuto";
+
     Panel panel = null!;
     SceneObject stage = null!;
     Label text = null!, thanks = null!;
@@ -31,7 +34,8 @@ public sealed class BoosterPanel : Component
             it.panel = page;
             it.stage = Ui.Element(page.Body, "Stage", 780, 400);
             it.text = Ui.Label(page.Body, "", 52).In(740, 140, wrap: true);
-            it.thanks = Ui.Button(page.Body, "Got it!", Tone.Green, it.Confirm, 560, 168).Get<ButtonLook>()!.Face.Owner.Child(0)!.Get<Label>()!;
+            var button = Ui.Button(page.Body, "Got it!", Tone.Green, it.Confirm, 560, 168);
+            it.thanks = button.Get<ButtonLook>()!.Face.Owner.Child(0)!.Get<Label>()!;
         });
     }
 
@@ -71,6 +75,7 @@ public sealed class BoosterPanel : Component
     void CollectFreeze()
     {
         var from = stage.Position;
+        World.Preferences.SetInt(NewFreezeTimeKey, 1);
         CloseBoosterPanel();
         BoosterButtonControl.instance?.Receive(NoADSControl.Freeze, 1, from, "freeze_gift");
     }

@@ -16,7 +16,8 @@ public sealed class BoosterScene : Drawn
 
     static readonly Picture plate = Floors.Plate(false), darkPlate = Floors.Plate(true);
     static readonly Picture clock = Icons.Of(Icon.Clock, 230), flake = Icons.Of(Icon.Snowflake, 150), ice = Frost.Coat(196, 196);
-    static readonly Picture standing = People.Of(Look.Of(3), Tone.Blue, Facing), sitting = People.Of(Look.Of(3), Tone.Blue, Facing, Pose.Sit);
+    static readonly Picture standing = People.Of(Look.Of(3), Tone.Blue, Facing);
+    static readonly Picture sitting = People.Of(Look.Of(3), Tone.Blue, Facing, Pose.Sit);
     static readonly Picture brush = Icons.Of(Icon.Brush, 130);
 
     double begun;
@@ -53,7 +54,8 @@ public sealed class BoosterScene : Drawn
         var tick = coat > 0 ? 0 : MathF.Sin(time * 18) * 4;
         painter.Draw(clock, 0, 4, 1 + 0.06f * MathF.Sin(Between(time, 1.2f, 1.45f) * MathF.PI), tick);
         painter.Draw(ice, 0, 14, 0.9f + 0.1f * coat, alpha: coat);
-        painter.Draw(flake, (1 - fall) * 190, -(1 - fall) * 120 + 12, 1 - 0.2f * fall, fall * 200, Between(time, 0.4f, 0.7f) - Between(time, 3.2f, 3.5f));
+        var seen = Between(time, 0.4f, 0.7f) - Between(time, 3.2f, 3.5f);
+        painter.Draw(flake, (1 - fall) * 190, -(1 - fall) * 120 + 12, 1 - 0.2f * fall, fall * 200, seen);
     }
 
     /// <summary>Others are in the way, but he leaps over them.</summary>
@@ -90,7 +92,8 @@ public sealed class BoosterScene : Drawn
     /// <summary>One more column slides out of the vehicle's side, and a seat moves over.</summary>
     static void DrawArea(Painter painter, float time)
     {
-        var (open, slide) = (Ease.OutBack(Between(time, 0.7f, 1.2f)) - Between(time, 3.3f, 3.6f), Ease.InOutSine(Between(time, 1.6f, 2.3f)));
+        var open = Ease.OutBack(Between(time, 0.7f, 1.2f)) - Between(time, 3.3f, 3.6f);
+        var slide = Ease.InOutSine(Between(time, 1.6f, 2.3f));
         painter.Draw(plate, -open * Cell, 0, alpha: Math.Clamp(open * 3, 0, 1));
         DrawFloor(painter, 2, Cell / 2);
         DrawSeat(painter, Tone.Green, -slide * Cell);

@@ -117,7 +117,8 @@ partial class Manager
                 Disarm();
             return;
         }
-        if (Finger is { } finger && board.Vehicle.CellAt(finger) is >= 0 and var cell && seatPanel!.seatAreaList[cell].activeSeat is { } seat)
+        if (Finger is { } finger && board.Vehicle.CellAt(finger) is >= 0 and var cell
+            && seatPanel!.seatAreaList[cell].activeSeat is { } seat)
             UseOn(seat, cell);
     }
 

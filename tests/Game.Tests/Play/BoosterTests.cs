@@ -183,7 +183,8 @@ public sealed class BoosterTests : IDisposable
     public void Only_real_uses_and_purchases_change_the_stock(int seed)
     {
         var random = new Random(seed);
-        Play("red blue green red blue red blue green red green blue red", ["12 red grey", "16 blue grey", "7 green grey", "2 red", "18 blue double", "13 green"], owned: 1);
+        Play("red blue green red blue red blue green red green blue red",
+            ["0 orange", "12 red grey", "16 blue grey", "7 green grey", "2 red", "18 blue double", "13 green"], owned: 1);
         Stored.SetFloat("Player_Money", 9000);
         var (spent, uses, coins) = (0f, new int[5], 9000f);
         var (wasFrozen, wasOpen, grey, jumped) = (false, false, GreyCount(), 0);
@@ -219,12 +220,16 @@ public sealed class BoosterTests : IDisposable
         using var menu = new MenuWorld();
         menu.OpenMenu();
         var obstacles = RemoteManager.instance!.obstacleSettings;
-        var taken = obstacles.GetType().GetFields().Select(field => ((RemoteManager.ObstacleTypeData)field.GetValue(obstacles)!).startLevel);
-        int[] introductions = [.. taken, .. slots.Select(BoosterButtonControl.GetUnlockLevel), RemoteValues.RocketBoosterConfigs.UnlockLevel];
+        var kinds = obstacles.GetType().GetFields().Select(kind => (RemoteManager.ObstacleTypeData)kind.GetValue(obstacles)!);
+        var boosters = slots.Select(BoosterButtonControl.GetUnlockLevel).Append(RemoteValues.RocketBoosterConfigs.UnlockLevel);
+        int[] introductions = [.. kinds.Select(kind => kind.startLevel), .. boosters];
         Assert.Equal(introductions.Distinct(), introductions);
 
-        LevelDesign DesignAt(int slot) =>
-            LevelManager.instance!.GetLevelData(Assets.LevelTable.timerDataList[BoosterButtonControl.GetUnlockLevel(slot) - 1].orjinalLevelID)!;
+        LevelDesign DesignAt(int slot)
+        {
+            var row = Assets.LevelTable.timerDataList[BoosterButtonControl.GetUnlockLevel(slot) - 1];
+            return LevelManager.instance!.GetLevelData(row.orjinalLevelID)!;
+        }
         Assert.Contains(DesignAt(NoADSControl.Brush).seatData, seat => seat.staticSeat);
         Assert.NotEqual(0UL, LevelManager.instance!.Vehicles[DesignAt(NoADSControl.Area).seatPanelNumber].Expander);
     }
