@@ -54,7 +54,7 @@ public sealed class BoosterScene : Drawn
         var tick = coat > 0 ? 0 : MathF.Sin(time * 18) * 4;
         painter.Draw(clock, 0, 4, 1 + 0.06f * MathF.Sin(Between(time, 1.2f, 1.45f) * MathF.PI), tick);
         painter.Draw(ice, 0, 14, 0.9f + 0.1f * coat, alpha: coat);
-        var seen = Between(time, 0.4f, 0.7f) - Between(time, 3.2f, 3.5f);
+        var seen = Between(time, 0.4f, 0.7f) - Between(time, 1.2f, 1.5f);
         painter.Draw(flake, (1 - fall) * 190, -(1 - fall) * 120 + 12, 1 - 0.2f * fall, fall * 200, seen);
     }
 

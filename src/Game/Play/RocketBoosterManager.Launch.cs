@@ -93,8 +93,9 @@ partial class RocketBoosterManager
             {
                 new()
                 {
-                    TutorialObjects = [Meter.Owner], PanelTarget = Meter.Owner, PanelOffset = new(240, 330),
-                    PanelText = "Every passenger who sits down fills the rocket. Full, it flies to a seat and makes that fly off, too!"
+                    TutorialObjects = [Meter.Owner], ArrowTarget = Meter.Owner, ArrowOffset = new(0, 120), ArrowRotation = 180,
+                    IsArrowAnim = true, PanelTarget = Meter.Owner, PanelOffset = new(190, 520),
+                    PanelText = "Passengers who sit down fill the rocket. Launch it, and a seat will fly away!"
                 }
             },
             OnTutorialComplete = () =>
