@@ -50,7 +50,8 @@ public static class StoppedClock
             var frame = Shape.Box(-width / 2, -height / 2, width, height, 44);
             canvas.Inside(frame, () =>
             {
-                canvas.Fill(Shape.Box(-width / 2, -height / 2, width, height, 0), new SKColor(0xFF8FD8FF), new SKColor(0xFFE4F7FF), 0, 0.75f);
+                var sky = Shape.Box(-width / 2, -height / 2, width, height, 0);
+                canvas.Fill(sky, new SKColor(0xFF8FD8FF), new SKColor(0xFFE4F7FF), 0, 0.75f);
                 var ground = height / 2 - 84;
                 foreach (var (x, w, h) in ((float, float, float)[])
                     [(-0.46f, 90, 130), (-0.32f, 70, 90), (-0.2f, 110, 60), (0.16f, 100, 74), (0.3f, 80, 120), (0.44f, 110, 96)])

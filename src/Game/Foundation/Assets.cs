@@ -27,6 +27,8 @@ public static class Assets
     /// <summary>Designs for the case that a scheduled one is missing.</summary>
     public static LevelData BackupLevels => Table<LevelData>("LevelData");
 
+    public static HandTutorialTable HandTutorial => Table<HandTutorialTable>("HandTutorial");
+
     public static LadderSettingsSO Ladder => Settings<LadderSettingsSO>("Ladder");
 
     /// <summary>The steps of the ladder's two versions.</summary>

@@ -30,7 +30,8 @@ public sealed class FailOffer
     public int failCount { get; set; }
 
     /// <summary>Coins for the next continue. After the last price of the list, that one stays.</summary>
-    public int devamParasi => Assets.Continues.continuePriceList is { Count: > 0 } prices ? prices[Math.Min(failCount, prices.Count - 1)] : 0;
+    public int devamParasi =>
+        Assets.Continues.continuePriceList is { Count: > 0 } prices ? prices[Math.Min(failCount, prices.Count - 1)] : 0;
 
     /// <summary>Seconds that the next continue adds.</summary>
     public int extraSeconds { get; private set; }
@@ -58,7 +59,8 @@ public sealed class FailOffer
             extraSeconds = Math.Min(usual + step * (Losses - patience + 1), most);
             Losses++;
         }
-        VeskoEvent.Instance?.EventParam("EGO_Time_Showed", "EGO_Level", Losses - patience, "ExtraTime", extraSeconds, LevelManager.CurrentLevel);
+        VeskoEvent.Instance?.EventParam("EGO_Time_Showed", "EGO_Level", Losses - patience, "ExtraTime", extraSeconds,
+            LevelManager.CurrentLevel);
         return before;
     }
 }

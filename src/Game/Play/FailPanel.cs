@@ -38,7 +38,10 @@ public sealed class FailPanel : Component
         var button = PriceButton.Build(panel.Body, "Keep playing", () => UIManager.instance!.KeepPlayingButton());
         Ui.Button(panel.Body, Icon.Close, Tone.Red, () => UIManager.instance!.ExitButton(), 116).At(10, 60, 1, 1).Owner.Name = "Close";
         return panel.Owner.Add<FailPanel>(it =>
-            (it.Panel, it.Scene, it.Seconds, it.Growth, it.Text, it.Rocket, it.KeepPlaying) = (panel, scene, seconds, growth, text, rocket, button));
+        {
+            (it.Panel, it.Scene, it.Rocket, it.KeepPlaying) = (panel, scene, rocket, button);
+            (it.Seconds, it.Growth, it.Text) = (seconds, growth, text);
+        });
     }
 
     /// <param name="before">The seconds of the last offer, from which they grow.</param>

@@ -35,8 +35,9 @@ public sealed class FailStakePanel : Component
             var row = Ui.Element(List, "Stake", 700, 120);
             Ui.Icon(row, stake.Icon, 110).At(60, 0, 0);
             var amount = stake.Amount();
-            Ui.Label(row, stake.Name, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(amount == "" ? 570 : 430, 110, wrap: true)
-                .At(amount == "" ? 415 : 345, 0, 0);
+            var room = amount == "" ? 570 : 430;
+            Ui.Label(row, stake.Name, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(room, 110, wrap: true)
+                .At(130 + room / 2, 0, 0);
             if (amount != "")
                 Ui.Label(row, amount, style: Letters.On(Tone.Orange, 72)).In(130, 100).At(-65, 0, 1);
         }

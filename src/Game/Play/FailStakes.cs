@@ -19,7 +19,8 @@ public static class FailStakes
             ["winStreak"] = (new(Icon.Flag, "Your win streak", () => $"{Streak}"), HasStreak),
             ["lavaQuest"] = (new(Icon.Bus, "Your place in the turbulence", () => $"{Stored.GetInt("turbulenceLevel") + 1}/7"), () =>
                 Remote.TurbulenceChallange() && Stored.GetInt("TrbStarting") == 1 && Stored.GetInt("TrbResetInGame") == 0),
-            ["superBooster"] = (new(Icon.Hourglass, "Your super booster", () => ""), () => SuperBoosterManager.Instance is { isActive: true }),
+            ["superBooster"] = (new(Icon.Hourglass, "Your super booster", () => ""),
+                () => SuperBoosterManager.Instance is { isActive: true }),
             ["dynamicQuest"] = (new(Icon.Ticket, "The tickets of this level", () => ""), () =>
                 UIManager.instance!.dynamicQuestSettings._isActive && GameManager.instance is { dqStarted: true }),
             ["cruiseEvent"] = (new(Icon.Star, "Your cruise", () => $"x{ChampionsManager.Instance!.multiplier}"),

@@ -81,6 +81,23 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(beside, other.seatNumber);
     }
 
+    [Fact]
+    public void The_hand_over_colour_tiles_accepts_only_its_own_move()
+    {
+        Test.World.Preferences.SetInt("LEVEL", 2);
+        finger.Play(24);
+        HandTutorial.instance!.PlayAnimation();
+        var move = Assets.HandTutorial.handTutorialDataList[0];
+        var seat = finger.Panel.seatAreaList[move.startTile].activeSeat!;
+        var other = Enumerable.Range(0, 30).First(cell => cell != move.endTile && (finger.Board.Reach(seat.Number) >> cell & 1) != 0);
+
+        finger.Move(move.startTile, other);
+        Assert.Equal((move.startTile, true), (seat.seatNumber, HandTutorial.instance.isTutorialActive));
+        Assert.False(UIManager.instance!.oyunBasladi);
+        finger.Move(move.startTile, move.endTile);
+        Assert.Equal((move.endTile, false), (seat.seatNumber, HandTutorial.instance.isTutorialActive));
+    }
+
     /// <summary>In the levels that ship, each introduction opens where the kind it explains comes first.</summary>
     [Fact]
     public void Everything_new_is_explained_once_while_the_level_waits()

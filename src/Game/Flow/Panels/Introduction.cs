@@ -28,7 +28,7 @@ public sealed record Introduction(
         new(PanelType.Tutorial_Hole, "Seat_Hatch_Tutorial_Showed", s => s.seatHatch, _ => true,
             "Hatches", "Seat as many passengers as it counts, and it opens."),
         new(PanelType.Tutorial_Ice_Seat, "Ice_Seat_Tutorial_Showed", s => s.iceSeat, _ => true,
-            "Frozen seats", "The ice thaws a little whenever somebody sits down."),
+            "Frozen seats", "Whoever sits down thaws the ice a little."),
         new(PanelType.Tutorial_Triple_Seat, "Triple_Seat_Tutorial_Showed", s => s.tripleSeat, _ => true,
             "Triple seats", "Three places in a row, for friends of one colour."),
         new(PanelType.Tutorial_ColorTile, null, s => s.coloredTile, _ => true,

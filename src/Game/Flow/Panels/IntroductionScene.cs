@@ -86,7 +86,8 @@ public sealed class IntroductionScene : Drawn
 
     static Action<Painter, float> Zipper()
     {
-        var (whole, left, right) = (new Actor(SeatShape.Double, Tone.Pink), new Actor(SeatShape.Single, Tone.Pink), new Actor(SeatShape.Single, Tone.Pink, look: 1));
+        var whole = new Actor(SeatShape.Double, Tone.Pink);
+        var (left, right) = (new Actor(SeatShape.Single, Tone.Pink), new Actor(SeatShape.Single, Tone.Pink, look: 1));
         var zipper = Enumerable.Range(0, 11).Select(step => Seats.Zipper(2, step / 10f)).ToArray();
         return (painter, time) =>
         {
@@ -185,7 +186,10 @@ public sealed class IntroductionScene : Drawn
     {
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
-                painter.Draw((row + column) % 2 == 0 ? plate : darkPlate, (column - (columns - 1) / 2f) * Cell, (row - (rows - 1) / 2f) * Cell);
+            {
+                var (x, y) = (column - (columns - 1) / 2f, row - (rows - 1) / 2f);
+                painter.Draw((row + column) % 2 == 0 ? plate : darkPlate, x * Cell, y * Cell);
+            }
     }
 
     /// <summary>How much of a stretch of time has passed, from 0 to 1.</summary>

@@ -53,7 +53,14 @@ public sealed class UserInterface : Component
     protected override void OnStart()
     {
         if (Manager.instance is { levelDesign: { } design } level && Introduction.For(level.levelNumber, design) is { } introduction)
-            Show(introduction);
+            Start(ShowNext(level, introduction));
+    }
+
+    /// <summary>A new booster may be explained in the same level. One thing comes after the other.</summary>
+    IEnumerator<Wait> ShowNext(Manager level, Introduction introduction)
+    {
+        yield return Wait.Until(() => !level.gamePaused);
+        Show(introduction);
     }
 
     void Close(PanelType type)

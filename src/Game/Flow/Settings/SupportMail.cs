@@ -31,6 +31,7 @@ public sealed class SupportMail
             OS: {RuntimeInformation.OSDescription}
             ________
             """;
-        return $"mailto:{mail.to}?cc={mail.copyTo}&subject={Uri.EscapeDataString($"Coach Hop Version {Version}")}&body={Uri.EscapeDataString(body)}";
+        var subject = $"Coach Hop Version {Version}";
+        return $"mailto:{mail.to}?cc={mail.copyTo}&subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
     }
 }

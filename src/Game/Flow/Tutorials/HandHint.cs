@@ -12,12 +12,15 @@ namespace CoachHop.Game.Flow;
 /// </summary>
 public sealed class HandHint : Drawn
 {
-    const float Come = 0.35f, Press = 0.25f, Glide = 1.1f, Rest = 0.3f, Go = 0.3f, Pause = 0.35f;
+    const float Come = 0.35f, Press = 0.25f, Rest = 0.3f, Go = 0.3f, Pause = 0.35f;
 
     double begun;
 
     public int StartTile { get; set; }
     public int EndTile { get; set; }
+
+    /// <summary>Seconds of the drag.</summary>
+    public float Glide { get; set; } = 1.1f;
 
     /// <summary>The seat can also be put nowhere else.</summary>
     public bool IsStrict { get; set; }
@@ -38,12 +41,8 @@ public sealed class HandHint : Drawn
 
     public override void Draw(Painter painter)
     {
-        // Once the player's own finger drags, the hand makes way; it begins anew if the seat comes back.
-        if (Manager.instance is not { selectedSeat: null, seatPanel: { IsAlive: true } panel } || World.Find<Camera>() is not { } camera)
-        {
-            begun = World.Clock.RealTime;
+        if (Manager.instance?.seatPanel is not { IsAlive: true } panel || World.Find<Camera>() is not { } camera)
             return;
-        }
         var time = (float)((World.Clock.RealTime - begun) % (Come + Press + Glide + Rest + Go + Pause));
         var (come, press) = (Part(ref time, Come), Part(ref time, Press));
         var (glide, _, go) = (Part(ref time, Glide), Part(ref time, Rest), Part(ref time, Go));
@@ -55,6 +54,13 @@ public sealed class HandHint : Drawn
     }
 
     protected override void OnCreate() => begun = World.Clock.RealTime;
+
+    // While the player's own finger drags, the hand stays away.
+    protected override void OnFrame()
+    {
+        if (Manager.instance?.selectedSeat != null)
+            begun = World.Clock.RealTime;
+    }
 
     /// <summary>How much of a stretch of time has passed; what is left belongs to the next.</summary>
     static float Part(ref float time, float length)

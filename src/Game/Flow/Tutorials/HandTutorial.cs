@@ -1,10 +1,12 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
-using CoachHop.Game.Play;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>A hand that shows one move, in the level that introduces colour tiles. Until the player has made that very move, no other counts.</summary>
+/// <summary>
+/// A hand that shows one move, in the level that introduces colour tiles. Until the player has made that very move, no other counts.
+/// </summary>
 public sealed class HandTutorial : Component
 {
     HandHint? hint;
@@ -17,10 +19,10 @@ public sealed class HandTutorial : Component
 
     public void PlayAnimation()
     {
-        if (Manager.instance?.levelDesign is not { } design || HandHint.FirstMove(design.ID) is not { } move)
+        if (hint != null || Assets.HandTutorial.handTutorialDataList is not [var move, ..])
             return;
-        hint = HandHint.Build(Owner, move);
-        hint.IsStrict = true;
+        hint = HandHint.Build(Owner, (move.startTile, move.endTile));
+        (hint.Glide, hint.IsStrict) = (move.duration, true);
     }
 
     public void StopAnimation()
@@ -28,4 +30,19 @@ public sealed class HandTutorial : Component
         hint?.Owner.Destroy();
         hint = null;
     }
+}
+
+/// <summary>The move that the hand shows.</summary>
+public sealed class HandTutorialTable
+{
+    public List<HandTutorialData> handTutorialDataList = [];
+}
+
+public sealed class HandTutorialData
+{
+    /// <summary>The cells from which and to which the seat goes.</summary>
+    public int startTile, endTile;
+
+    /// <summary>Seconds of one drag.</summary>
+    public float duration;
 }

@@ -1,0 +1,51 @@
+using CoachHop.Game.Flow;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Tests.Flow;
+
+public sealed class SettingsTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public void Dispose() => game.Dispose();
+
+    void Switch(string name) => game.Test.Tap(game.Test.Find(name).Child("Switch")!);
+
+    [Fact]
+    public void Settings_hold_at_once_and_in_the_next_level()
+    {
+        game.OpenMenu();
+        game.WaitForTouch();
+        game.Test.Run(1);
+        game.Test.Tap("Settings");
+        game.Test.Run(0.6);
+        Switch("Sound");
+        Switch("Vibration");
+        Switch("Colour signs");
+        var sound = game.Test.World.Sound;
+        Assert.Equal((0f, false), (sound.Volume, sound.Haptics.On));
+
+        game.Test.Tap("Close");
+        game.Test.Run(0.6);
+        game.Test.Tap("Play");
+        game.Test.Run(1);
+        Assert.True(Manager.instance!.BlindMode());
+        game.Test.Tap("Pause");
+        game.Test.Run(0.6);
+        game.Test.Tap("Sound");
+        Assert.Equal((1f, 1, 0), (sound.Volume, game.Stored.GetInt("Sound"), game.Stored.GetInt("Vibration")));
+    }
+
+    [Fact]
+    public void A_letter_to_support_says_where_the_player_stands()
+    {
+        game.OpenMenu(level: 12);
+        var link = "";
+        game.Test.World.OpenLink = opened => link = opened;
+        SettingsPanel.instance!.ContackButton();
+        Assert.StartsWith("mailto:", link);
+        Assert.DoesNotContain(' ', link);
+        Assert.DoesNotContain('+', link);
+        Assert.Contains("Level: 12\n", Uri.UnescapeDataString(link).ReplaceLineEndings("\n"));
+    }
+}
