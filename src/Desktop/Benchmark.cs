@@ -10,10 +10,17 @@ static class Benchmark
     public static void Run()
     {
         Console.WriteLine($"  {"",-44}{"measured",10} {"",-6}{"target",8}");
-        StartBenchmark.Run();
-        DrawingBenchmark.Run();
-        EngineBenchmark.Run();
-        BoardBenchmark.Run();
-        LevelBenchmark.Run();
+        foreach (var measure in (Action[])
+            [StartBenchmark.Run, DrawingBenchmark.Run, EngineBenchmark.Run, BoardBenchmark.Run, LevelBenchmark.Run])
+        {
+            try
+            {
+                measure();
+            }
+            catch (NotSupportedException e)
+            {
+                Console.WriteLine($"! {e.Message}");
+            }
+        }
     }
 }

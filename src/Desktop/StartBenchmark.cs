@@ -24,7 +24,7 @@ static class StartBenchmark
             program.StandardError.ReadToEnd();
             program.WaitForExit();
             if (program.ExitCode != 0)
-                throw new NotSupportedException("The program can't be measured: it doesn't start.");
+                throw new NotSupportedException("The start can't be measured: the program doesn't open its window.");
         }
         var time = Stopwatch.GetElapsedTime(begun).TotalSeconds;
         Directory.Delete(data, recursive: true);

@@ -38,6 +38,37 @@ public sealed class VeskoEventTests : IDisposable
     }
 
     [Fact]
+    public void Each_operation_sends_what_it_should()
+    {
+        const string league = "EndGame_Active: 0", buffer = "Buffer_Level: NONE";
+        EventSink.Current.StartAnalyticsService();
+        foreach (var (call, sent, copied) in ((Action, string, string)[])
+        [
+            (() => events.Event("E"), $"E, Level: 12 (0), Parameters: {buffer}, {league}", ""),
+            (() => events.EventLevel("E", 17), $"E, Level: 17 (0), Parameters: {buffer}, {league}", "LEVEL: 17"),
+            (() => events.EventParam("E", "p", 2.5f, 17), $"E, Level: 17 (0), Parameters: {buffer}, p: 2.5, {league}", "LEVEL: 17, p: 2.5"),
+            (() => events.EventParam("E", "p", 1, "q", 2, 17),
+                $"E, Level: 17 (0), Parameters: {buffer}, p: 1, q: 2, {league}", "LEVEL: 17, p: 1, q: 2"),
+            (() => events.CupEventFinished(1, 9, 5, 9, 8, 7),
+                $"DriversCup_Finished, Level: 12 (0), Parameters: {buffer}, Rank: 1, CupCount: 9, LevelPassed: 5, FirstCupCount: 9, "
+                    + $"SecondCupCount: 8, ThirdCupCount: 7, {league}",
+                "Rank: 1, CupCount: 9, LevelPassed: 5"),
+            (() => events.TransactionEvent(100, "Shop"),
+                "transaction, Level: 12 (), Parameters: type: Gold, amount: -100, final_amount: 0, source: Shop",
+                "ItemName: Shop, ItemPrice: -100, MoneyLeft: 0"),
+            (() => events.TransactionEventPlus(100, "Shop"),
+                "transaction, Level: 12 (), Parameters: type: Gold, amount: 100, final_amount: 0, source: Shop",
+                "ItemName: Shop, ItemPrice: -100, MoneyLeft: 0"),
+        ])
+        {
+            this.sent.Clear();
+            call();
+            Assert.Equal(sent, this.sent[0].ToString());
+            Assert.EndsWith($"Parameters: {copied}", this.sent[1].ToString());
+        }
+    }
+
+    [Fact]
     public void The_player_is_asked_for_a_rating_once_and_not_before_the_level()
     {
         var asked = 0;
