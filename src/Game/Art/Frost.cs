@@ -45,12 +45,7 @@ public static class Frost
 
     static void DrawWindow(SKCanvas canvas)
     {
-        // A soft white haze that is thickest in the corners.
-        var hole = Shape.Box(-Width / 2 + 6, -Height / 2 + 20, Width - 12, Height - 40, 210);
-        var haze = Shape.Box(-Width / 2 - 200, -Height / 2 - 200, Width + 400, Height + 400, 0).Without(hole);
-        canvas.Shadow(haze, 120, 0, 0.8f, Sky);
-        canvas.Shadow(haze, 40, 0, 0.6f, SKColors.White);
-
+        DrawHaze(canvas);
         var random = new Random(11);
         var (thick, thin) = (new List<(Vector2, Vector2)>(), new List<(Vector2, Vector2)>());
         for (var way = 0f; way < 2 * (Width + Height); way += 38)
@@ -62,6 +57,22 @@ public static class Frost
         }
         canvas.Line(Lines(thick), SKColors.White.Fade(0.85f), 7);
         canvas.Line(Lines(thin), SKColors.White.Fade(0.75f), 4);
+    }
+
+    /// <summary>Plain gradients instead of a blur, which would take longer than a frame.</summary>
+    static void DrawHaze(SKCanvas canvas)
+    {
+        const float depth = 110, corner = 330;
+        for (var side = 0; side < 4; side++)
+        {
+            var (length, away) = side % 2 == 0 ? (Width, Height / 2) : (Height, Width / 2);
+            canvas.At(0, 0, () =>
+            {
+                canvas.Fill(Shape.Box(-length / 2, -away, length, depth, 0), Sky.Fade(0.8f), Sky.Fade(0));
+                canvas.Fill(Shape.Box(-length / 2, -away, length, depth * 0.4f, 0), SKColors.White.Fade(0.7f), SKColors.White.Fade(0));
+                canvas.Glow(Shape.Disc(-length / 2, -away, corner), new(-length / 2, -away), corner, SKColors.White.Fade(0.8f), Sky.Fade(0));
+            }, side * 90);
+        }
     }
 
     /// <summary>A feather of ice: a stem with pairs of barbs that get shorter towards its tip.</summary>

@@ -138,6 +138,34 @@ public sealed class BoosterTests : IDisposable
         Assert.True(UIManager.instance!.IsClockRunning);
     }
 
+    [Fact]
+    public void The_next_vehicle_can_be_widened_again_and_takes_no_armed_booster_over()
+    {
+        Play("red", ["12 green", "16 blue"], owned: 2);
+        List<int> ids = [];
+        foreach (var (line, seat) in ((string, string)[])[("green", "7 green"), ("blue", "7 blue")])
+        {
+            var design = TestBoard.Design(line, seat, "0 orange");
+            (design.ID, design.seatPanelNumber) = (++lastId, 1);
+            LevelManager.instance!.Add(design);
+            ids.Add(design.ID);
+        }
+        finger.Play(ids, 600);
+        Test.Tap("More room");
+        Test.Run(1);
+        Assert.Equal((BoosterState.Useless, 1), (Bar.StateOf(NoADSControl.Area), Store.BoosterCount(NoADSControl.Area)));
+        Test.Tap("Jump");
+        Assert.True(Level.jump);
+        // The vehicle is called full while somebody is still expected to jump.
+        var first = Level.seatPanel;
+        Level.gameEnd = true;
+        GameManager.instance!.CheckEndGame();
+        Test.RunUntil(() => Level.seatPanel != first && !Level.busMoving, atMost: 10, "The next vehicle");
+        Test.Run(0.1);
+        Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(NoADSControl.Jump)));
+        Assert.Equal(BoosterState.Owned, Bar.StateOf(NoADSControl.Area));
+    }
+
     /// <summary>It has no button of its own.</summary>
     [Fact]
     public void A_split_makes_two_seats_of_the_double_that_is_tapped()

@@ -76,4 +76,21 @@ public sealed class RocketTests : IDisposable
             Assert.Equal(0, Rocket.UsedCount);
         }
     }
+
+    /// <summary>Where the meter has to be earned: what a loss takes, and what going on gives back.</summary>
+    [Theory]
+    [InlineData(9, 9, 9)]
+    [InlineData(10, 0, 10)]
+    public void A_loss_costs_only_an_active_meter(int wins, int afterLoss, int afterContinue)
+    {
+        RemoteConfig.GetInstance().Set("rocket_booster_config", """{"IsActive":true,"IsSuperPowerUpActive":true}""");
+        StoredPreferencesManager.SetRocketBoosterSuperPowerUpConsecutiveWinCount(wins);
+        Play("red", "12 green", "16 blue");
+        Assert.Equal(wins == 10, Rocket.IsUnlocked);
+        EventBus.Instance.Fire(new LevelFinished(60, lastId, false));
+        Assert.Equal(afterLoss, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
+        EventBus.Instance.Fire(new LevelFailKeepPlaying());
+        EventBus.Instance.Fire(new LevelFailKeepPlaying());
+        Assert.Equal(afterContinue, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
+    }
 }
