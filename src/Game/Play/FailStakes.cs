@@ -25,10 +25,10 @@ public static class FailStakes
                 UIManager.instance!.dynamicQuestSettings._isActive && GameManager.instance is { dqStarted: true }),
             ["cruiseEvent"] = (new(Icon.Star, "Your cruise", () => $"x{ChampionsManager.Instance!.multiplier}"),
                 () => ChampionsManager.Instance is { cruiseEventStarted: true }),
+            // A lost level has already taken the wins that had unlocked it.
             ["rocketBoosterSuperPowerUp"] = (new(Icon.Rocket, "Your super rocket", () => ""), () =>
-                RemoteValues.RocketBoosterConfigs is { IsActive: true, IsSuperPowerUpActive: true } rocket
-                && LevelManager.CurrentLevel >= rocket.UnlockLevel
-                && StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount() >= rocket.SuperPowerUpActivateWinCount),
+                RemoteValues.RocketBoosterConfigs is { IsActive: true, IsSuperPowerUpActive: true }
+                && ServiceLocator.Get<RocketBoosterManager>() is { IsUnlocked: true }),
         };
 
     /// <summary>Everything that is at stake in a level that has begun, the most important first.</summary>

@@ -173,6 +173,22 @@ public sealed class FailTests : IDisposable
         Assert.Equal(("Main", 4), (Scene, Hearts.Count));
     }
 
+    [Fact]
+    public void A_super_rocket_is_at_stake_although_the_loss_has_taken_its_wins()
+    {
+        RemoteConfig.GetInstance().InitShipped();
+        RemoteConfig.GetInstance().Set("rocket_booster_config",
+            """{"IsActive": true, "UnlockLevel": 1, "IsSuperPowerUpActive": true, "SuperPowerUpActivateWinCount": 3}""");
+        StoredPreferencesManager.SetRocketBoosterSuperPowerUpConsecutiveWinCount(3);
+        Play();
+        Lose();
+        Assert.Equal(0, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
+        TapOn("Close");
+        Assert.Single(Display.failPages.Stakes.List.Children, child => child.Name == "Stake");
+        TapOn("Keep playing");
+        Assert.Equal(3, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
+    }
+
     [Theory]
     [InlineData(10, "20 20 20 30 40 50 50")]
     [InlineData(9, "20 20 20 20")]
