@@ -14,6 +14,9 @@ public sealed class HoleObstacle : Component
 {
     const double Flight = 0.45;
 
+    /// <summary>What it covers.</summary>
+    readonly List<int> cells = [];
+
     HoleLook look = null!;
 
     public SeatPanel Panel { get; internal set; } = null!;
@@ -47,7 +50,7 @@ public sealed class HoleObstacle : Component
         var rise = times.HatchWait + times.HatchOpen + times.SeatsWait;
         var count = 0;
         var seats = new List<Seat>();
-        foreach (var cell in Design.affectedSeatAreaNumbers)
+        foreach (var cell in cells)
             if (Panel.seatAreaList[cell].activeSeat is { } seat)
             {
                 count++;
@@ -63,7 +66,11 @@ public sealed class HoleObstacle : Component
     protected override void OnCreate()
     {
         var vehicle = Panel.Vehicle;
-        var cells = Design.affectedSeatAreaNumbers;
+        foreach (var cell in Design.affectedSeatAreaNumbers)
+            if (cell >= 0 && cell < vehicle.Count)
+                cells.Add(cell);
+            else
+                Log.Warning($"SeatArea with number {cell} not found!");
         var (left, right) = (cells.Max(vehicle.Column), cells.Min(vehicle.Column));
         var (front, back) = (cells.Min(vehicle.Row), cells.Max(vehicle.Row));
         Owner.LocalPosition = SeatPanel.OnFloor(vehicle.Centre(vehicle.CellAt(left, front)));

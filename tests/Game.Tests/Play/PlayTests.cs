@@ -50,6 +50,18 @@ public class PlayTests
         }
     }
 
+    [Fact]
+    public void A_hatch_leaves_out_cells_that_its_vehicle_lacks_and_opens()
+    {
+        var design = TestBoard.Design("red blue", "4 red", "12 blue");
+        design.ID = 90100;
+        design.holeObstacles = [TestBoard.Hole("red", 1, 12, 99)];
+        using var finger = new Finger();
+        finger.Play(design).Rest();
+        Assert.Contains("SeatArea with number 99 not found!", finger.Test.Lines);
+        Assert.True(finger.Board.IsWon);
+    }
+
     static (int From, int To)? RandomMove(BoardState board, Random random)
     {
         var moves = new List<(int, int)>();
