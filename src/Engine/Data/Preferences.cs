@@ -29,6 +29,9 @@ public sealed class Preferences : IDisposable
         file = PreferenceFile.Open(path, values, report);
     }
 
+    /// <summary>Everything that is stored.</summary>
+    public IReadOnlyDictionary<string, object> All => values;
+
     public int GetInt(string key, int fallback = 0) => values.GetValueOrDefault(key) is int value ? value : fallback;
 
     public float GetFloat(string key, float fallback = 0) => values.GetValueOrDefault(key) is float value ? value : fallback;

@@ -38,7 +38,7 @@ partial class SeatPanel
         {
             SoundManager.instance?.BusMove();
             Burst.Puff(Owner, new(0, 0, Vehicle.Back), 14, 1.4f, 0.9);
-            Owner.MoveZTo(25, 3).Ease(Ease.InQuad).OnEnd(() => Owner.On = false);
+            Owner.MoveZTo(25, 3).Ease(Ease.Linear).OnEnd(() => Owner.On = false);
         });
     }
 }

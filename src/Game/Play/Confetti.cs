@@ -13,10 +13,11 @@ public sealed class Confetti : Drawn
     readonly Piece[] pieces = new Piece[Pieces];
     double since;
 
-    /// <param name="canvas">Lies in front of what it falls over.</param>
-    public static void Throw(SceneObject canvas)
+    /// <summary>Lets it rain behind an element, so that everything on that can be read.</summary>
+    public static void Throw(SceneObject behind)
     {
-        var it = Ui.Element(canvas, "Confetti", 0, 0).At(0, 0);
+        var it = Ui.Element(behind.Parent!, "Confetti", 0, 0).At(0, 0);
+        it.SiblingIndex = behind.SiblingIndex;
         it.Add<Confetti>();
         it.Get<Confetti>()!.After(Life, it.Destroy);
     }

@@ -102,7 +102,7 @@ partial class Manager
         Play(id, panel);
         // The larger ones take their time.
         var seconds = panel.panelNumber is 9 or 10 or (>= 12 and <= 16) ? 2.5 : 1.5;
-        panel.Owner.MoveZTo(0, seconds).Ease(Ease.OutSine).OnEnd(Arrive);
+        panel.Owner.MoveZTo(0, seconds).Ease(Ease.InOutSine).OnEnd(Arrive);
         Look(panel, 0, 0.4);
         MoveUp(panel);
     }

@@ -5,7 +5,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>The vehicles of a level in a column, with a mark on those that have left. A level of one vehicle shows none.</summary>
+/// <summary>The vehicles of a level in a row, with a mark on those that have left. A level of one vehicle shows none.</summary>
 public sealed class StageLevelUI : Component
 {
     const float Step = 150;
@@ -23,7 +23,7 @@ public sealed class StageLevelUI : Component
         edges.Add<WindowEdges>();
         return edges.Add<StageLevelUI>(stages =>
         {
-            stages.mainParent = Ui.Element(edges, "Column", 0, 0).At(-96, -238, 1, 1);
+            stages.mainParent = Ui.Element(edges, "Row", 0, 0).At(86, -206, 0, 1);
             stages.mainParent.LocalScale = new(0.62f);
             stages.mainParent.On = false;
         });
@@ -32,10 +32,12 @@ public sealed class StageLevelUI : Component
     /// <param name="logoindexList">The vehicles by their numbers, in the order of play.</param>
     public void CreateStageMiniUI(List<int> logoindexList)
     {
+        var length = (logoindexList.Count - 1) * Step;
+        Ui.Element(mainParent, "Plate", length + 156, 156).At(length / 2, 0).Add<Plate>(plate => plate.Make = (w, h) => Widgets.Card(w, h, Tone.Navy));
         for (var i = 0; i < logoindexList.Count; i++)
         {
             var vehicle = LevelManager.instance!.Vehicles[logoindexList[i]];
-            miniUIList.Add(StageMiniUI.Build(mainParent, vehicle, -i * Step, hasNext: i + 1 < logoindexList.Count));
+            miniUIList.Add(StageMiniUI.Build(mainParent, vehicle, i * Step, hasNext: i + 1 < logoindexList.Count));
         }
         mainParent.On = logoindexList.Count > 1;
         StageUIUpgrade(0);

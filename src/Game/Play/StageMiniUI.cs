@@ -6,7 +6,7 @@ namespace CoachHop.Game.Play;
 
 public enum StageState { Passed, Playing, Waiting }
 
-/// <summary>The marker of one vehicle in the column of a level.</summary>
+/// <summary>The marker of one vehicle in the row of a level.</summary>
 public sealed class StageMiniUI : Component
 {
     const float Size = 112, Bar = 52;
@@ -17,9 +17,9 @@ public sealed class StageMiniUI : Component
 
     public StageState State { get; private set; } = StageState.Waiting;
 
-    public static StageMiniUI Build(SceneObject parent, Vehicle vehicle, float y, bool hasNext)
+    public static StageMiniUI Build(SceneObject parent, Vehicle vehicle, float x, bool hasNext)
     {
-        var it = Ui.Element(parent, "Stage", Size, Size).At(0, y);
+        var it = Ui.Element(parent, "Stage", Size, Size).At(x, 0);
         return it.Add<StageMiniUI>(marker => marker.Build(vehicle, hasNext));
     }
 
@@ -48,12 +48,12 @@ public sealed class StageMiniUI : Component
     {
         if (hasNext)
         {
-            Ui.Element(Owner, "Way", 18, Bar).At(0, -75).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 9));
-            bar = Ui.Element(Owner, "Passed way", 12, Bar).At(0, -75)
-                .Add<Image>(i => (i.Tint, i.Radius, i.FillFrom, i.Fill) = (Tone.Green.Main, 6, FillFrom.Top, 0));
+            Ui.Element(Owner, "Way", Bar, 18).At(75, 0).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 9));
+            bar = Ui.Element(Owner, "Passed way", Bar, 12).At(75, 0)
+                .Add<Image>(i => (i.Tint, i.Radius, i.FillFrom, i.Fill) = (Tone.Green.Main, 6, FillFrom.Left, 0));
         }
         ring = Ui.Picture(Owner, Widgets.Badge(Size, Tone.Navy)).At(0, 0);
-        logo = Ui.Picture(Owner, Bodies.Logo(vehicle, 84)).At(0, 0);
+        logo = Ui.Picture(Owner, Coaches.Logo(vehicle, 92)).At(0, 0);
         check = Ui.Picture(Owner, Widgets.Badge(50, Tone.Green)).At(38, -34).Owner;
         Ui.Icon(check, Icon.Check, 36).At(0, 1);
         check.On = false;

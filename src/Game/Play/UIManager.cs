@@ -57,6 +57,7 @@ public sealed partial class UIManager : Component
         books.levelFirstTry = newFailCounter == 0;
         _inGameUpperPanel.Show(currentLevel, Manager.instance!.LevelDifficulty);
         _inGameUpperPanel.PauseTapped = () => SettingsPanel.instance?._PauseButton();
+        LevelBanner.Show(Owner, Manager.instance.LevelDifficulty, Manager.instance.gameSeatIndexList.Count);
         VeskoEvent.Instance?.RateUs(StoredPreferencesManager.GetLevel);
         AddTimeAtStart();
         Events?.LevelLoaded();

@@ -10,6 +10,8 @@ public sealed class WinPanel : Component
     /// <summary>When the panel has popped up, its parts follow one after the other.</summary>
     const double Popped = 0.3;
 
+    const float LogoWidth = 300;
+
     Panel panel = null!;
     Label text = null!, vehicleCount = null!, vehicleName = null!;
     Counter coins = null!;
@@ -34,7 +36,7 @@ public sealed class WinPanel : Component
         next.Interactable = true;
 
         panel.Open();
-        Confetti.Throw(Owner);
+        Confetti.Throw(behind: panel.Body);
         display.money.Open(without: display.odulParasi);
         After(Popped, () => coins.CountTo(display.odulParasi, 0.7));
         Pop(coins.Icon!, Popped);
@@ -59,7 +61,7 @@ public sealed class WinPanel : Component
         if (!vehicle.On)
             return;
         var kind = LevelManager.instance!.Vehicles[Math.Min(progress.Number, LevelManager.instance.Vehicles.Count - 1)];
-        vehicleLogo.Picture = vehicleShade.Picture = Bodies.Logo(kind, 170);
+        (vehicleLogo.Picture, vehicleShade.Picture) = (Coaches.Logo(kind, LogoWidth), Coaches.Silhouette(kind, LogoWidth));
         var part = Math.Min(1, progress.Done / (float)progress.Needed);
         vehicleName.Text = part < 1 ? "Next special vehicle" : $"The {kind.Kind} is here!";
         vehicleCount.Text = $"{Math.Min(progress.Done, progress.Needed)}/{progress.Needed}";
@@ -95,11 +97,11 @@ public sealed class WinPanel : Component
     void BuildVehicle()
     {
         vehicle = Ui.Element(panel.Body, "Next vehicle", 780, 190);
-        vehicleLogo = Ui.Element(vehicle, "Vehicle", 170, 170).At(100, 0, 0).Add<Image>();
-        vehicleShade = Ui.Element(vehicle, "Shade", 170, 170).At(100, 0, 0)
-            .Add<Image>(it => (it.Tint, it.FillFrom) = (Ink.Mix(Letters.Brown, SkiaSharp.SKColors.Black, 0.2f), FillFrom.Top));
-        vehicleName = Ui.Label(vehicle, "", 46).In(560, 60).At(90, 36);
-        vehicleBar = Ui.Bar(vehicle, 560, 0, Tone.Orange, 58).At(90, -30);
-        vehicleCount = Ui.Label(vehicle, "", style: Letters.On(Tone.Navy, 44)).In(300, 56).At(90, -28);
+        var height = LogoWidth * Coaches.Height / Coaches.Width;
+        vehicleLogo = Ui.Element(vehicle, "Vehicle", LogoWidth, height).At(LogoWidth / 2, 0, 0).Add<Image>();
+        vehicleShade = Ui.Element(vehicle, "Shade", LogoWidth, height).At(LogoWidth / 2, 0, 0).Add<Image>(it => it.FillFrom = FillFrom.Right);
+        vehicleName = Ui.Label(vehicle, "", 42).In(430, 56).At(-225, 36, 1);
+        vehicleBar = Ui.Bar(vehicle, 430, 0, Tone.Orange, 58).At(-225, -30, 1);
+        vehicleCount = Ui.Label(vehicle, "", style: Letters.On(Tone.Navy, 44)).In(300, 56).At(-225, -28, 1);
     }
 }

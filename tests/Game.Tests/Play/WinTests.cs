@@ -1,0 +1,109 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>Levels played to their win with the finger, and the books of the win.</summary>
+public sealed class WinTests : IDisposable
+{
+    readonly Finger finger = new();
+
+    public void Dispose() => finger.Dispose();
+
+    TestWorld Test => finger.Test;
+    Preferences Stored => Test.World.Preferences;
+    UIManager Display => UIManager.instance!;
+
+    /// <summary>What every win leaves behind, beside what depends on the level.</summary>
+    const string Always = "ActiveSpecialActiveCount=1 HeartPaid=0 LEVEL=31 LEVEL_FailCounter=0 LevelAgain=0 LevelFailed=0 NEW_LEVEL=31 "
+        + "RewardedBooster_Count=0 extraSecondCounter=0 turbulenceLevel=3 was_level_ongoing=0";
+
+    [Theory]
+    [InlineData(LevelDifficulty.Normal, 1, "Player_Money=145 battleWaitingKey=1")]
+    [InlineData(LevelDifficulty.Hard, 1, "Player_Money=212 battleWaitingKey=3")]
+    [InlineData(LevelDifficulty.VeryHard, 1, "Player_Money=235 battleWaitingKey=5")]
+    [InlineData(LevelDifficulty.StageLevel, 3, "Player_Money=190 battleWaitingKey=3")]
+    public void A_win_is_booked_at_once_and_only_once(LevelDifficulty difficulty, int vehicles, string pays)
+    {
+        var remote = RemoteConfig.GetInstance();
+        (string, string)[] on = [("BattlePassOnNew", "true"), ("BatllePassUnlockLevel", "20"), ("TurbulenceChallange", "true"), ("StageLevels", "true")];
+        foreach (var (key, value) in on)
+            remote.Set(key, value);
+        (string, int)[] before =
+        [
+            ("LEVEL", 30), ("NEW_LEVEL", 30), ("Heart", 5), ("TrbStarting", 1), ("turbulenceLevel", 2), ("LEVEL_FailCounter", 2), ("LevelAgain", 2),
+            ("RewardedBooster_Count", 2), ("extraSecondCounter", 2), ("NextSpecialVehicleCount", 5), ("ActiveSpecialActiveCount", 0),
+            ("WinStreak_Active", 0), ("was_level_ongoing", 1), ("LevelFailed", 1),
+        ];
+        foreach (var (key, value) in before)
+            Stored.SetInt(key, value);
+        Stored.SetFloat("Player_Money", 100);
+        LevelManager.instance!.SetCurrentLevelDifficulty(difficulty);
+        NoADSControl.instance!.heartControl.PayForLevel();
+
+        Dictionary<string, object> old = [];
+        EventBus.Instance.Subscribe<LevelFinished>(_ => old = new(Stored.All));
+
+        List<int> stages = [.. new[] { 411, 412, 413 }.Take(vehicles)];
+        finger.Play(stages, 200);
+        foreach (var (stage, id) in stages.Index())
+        {
+            Test.RunUntil(() => !finger.Manager.busMoving && !finger.Manager.gameEnd, 10, "A vehicle to play");
+            Test.Run(0.6);
+            Assert.Equal((30, stage), (Stored.GetInt("LEVEL"), finger.Manager.activeSeatIndex));
+            finger.Solve(id);
+        }
+        Test.RunUntil(() => GameManager.instance!.fin, 5, "The win");
+        var changes = Changes(old);
+        Assert.Equal(string.Join(' ', $"{Always} Heart=5 {pays}".Split(' ').Order(StringComparer.Ordinal)), changes);
+
+        Test.RunUntil(() => Display.winPanel.IsOpen, 3, "The win panel");
+        Test.Run(2);
+        GameManager.instance!.CheckEndGame();
+        Assert.Equal(changes, Changes(old));
+    }
+
+    /// <summary>The keys with another value than before, in order.</summary>
+    string Changes(Dictionary<string, object> old) => string.Join(' ', Stored.All
+        .Where(now => !now.Key.StartsWith("HADRIX_STORAGE") && !now.Value.Equals(old.GetValueOrDefault(now.Key)))
+        .Select(now => $"{now.Key}={now.Value}").Order(StringComparer.Ordinal));
+
+    [Fact]
+    public void One_clock_runs_through_all_vehicles_and_only_while_somebody_can_play()
+    {
+        finger.Play([411, 412, 413], 200);
+        Test.Run(5);
+        Assert.Equal(200, Display.totalSeconds);
+
+        finger.Solve(411);
+        var seconds = Display.totalSeconds;
+        Assert.InRange(seconds, 150, 199);
+        Test.RunUntil(() => finger.Manager.activeSeatIndex == 1, 5, "The second vehicle");
+        Test.RunUntil(() => !finger.Manager.busMoving, 10, "The second vehicle's arrival");
+        Assert.Equal(seconds, Display.totalSeconds);
+        Test.Run(3.1);
+        Assert.InRange(Display.totalSeconds, seconds - 4, seconds - 3);
+    }
+
+    [Theory]
+    [InlineData(120, 10, 130)]
+    [InlineData(120, -5, 115)]
+    [InlineData(120, -90, 30)]
+    public void Time_adapts_to_the_player_in_steps_of_five_seconds(int seconds, int percent, int expected)
+    {
+        var settings = RemoteManager.instance!.levelSegmentationSettings;
+        (settings.isActive, settings.segmentationStartLevel, settings.segmentationInterval) = (true, 1, 5);
+        settings.timerPercentageSegment = [percent, 0, 0, 0];
+        var won = string.Join(",", Enumerable.Range(1, 5).Select(level => $$"""{"level":{{level}},"tryToPass":1}"""));
+        Stored.SetString("TryToPassData", $$"""{"list":[{{won}}]}""");
+        Stored.SetInt("LEVEL", 6);
+
+        finger.Play(411, seconds);
+
+        Assert.Equal(expected, Display.totalSeconds);
+    }
+}
