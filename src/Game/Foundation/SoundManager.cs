@@ -87,6 +87,13 @@ public sealed class SoundManager : Component
     public void BusMove() => Feel(HapticPreset.RigidImpact);
     public void PlayWinSound() => Play(winSound);
 
+    /// <summary>The time has run out.</summary>
+    public void TimeUp()
+    {
+        Feel(HapticPreset.Failure);
+        Play(World.Sound.Clip("fail"));
+    }
+
     /// <summary>Follows the player's settings. Call it after a change of them.</summary>
     public void ApplySettings()
     {

@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
@@ -86,6 +87,7 @@ public sealed class FailPanel : Component
             {
                 Growth.Text = "";
                 growth.Box!.Anchored = place;
+                SoundManager.instance?.RewardLands();
                 Seconds.Owner.PunchScale(0.35f, 0.5).RealTime();
                 Tween.Value(before, seconds, 0.4, value => Seconds.Text = $"+{value:0}", Seconds).RealTime();
             }).RealTime();

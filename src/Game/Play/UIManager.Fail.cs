@@ -35,7 +35,7 @@ partial class UIManager
         Events?.LevelFailed(currentLevel, totalSeconds, newFailCounter, Manager.instance!.stageLevel);
         Stored.SetInt("LEVEL_FailCounter", newFailCounter);
         FlagEvents(true);
-        World.Sound.Haptics.Play(HapticPreset.Failure);
+        SoundManager.instance?.TimeUp();
         After(FailPanelWait, OpenFailPanel);
     }
 
