@@ -73,6 +73,19 @@ public abstract partial class Component
 
     public T? Get<T>() where T : class => owner.Get<T>();
 
+    /// <summary>
+    /// For the creation step of something that a run has only once: the first of its type outlives every scene, a later one is destroyed with
+    /// its object and gets false.
+    /// </summary>
+    protected bool StayAlone()
+    {
+        if (World.Created.First(GetType()) == this)
+            owner.Persist();
+        else
+            owner.Destroy();
+        return IsAlive;
+    }
+
     public override string ToString() => $"{GetType().Name} of {owner?.Name}";
 
     internal void Attach(SceneObject to, long order)

@@ -25,5 +25,7 @@ sealed class ComponentIndex
 
     public List<Component> Of<T>() => byType.GetValueOrDefault(typeof(T), None);
 
-    public T? First<T>() where T : Component => Of<T>() is [var first, ..] ? (T)first : null;
+    public T? First<T>() where T : Component => (T?)First(typeof(T));
+
+    public Component? First(Type type) => byType.GetValueOrDefault(type, None) is [var first, ..] ? first : null;
 }

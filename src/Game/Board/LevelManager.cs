@@ -50,12 +50,8 @@ public sealed class LevelManager : Component
 
     protected override void OnCreate()
     {
-        if (instance != this)
-        {
-            Owner.Destroy();
+        if (!StayAlone())
             return;
-        }
-        Owner.Persist();
         ReadDesigns();
     }
 

@@ -24,12 +24,8 @@ public sealed class StagedLevelControl : Component
 
     protected override void OnCreate()
     {
-        if (instance != this)
-        {
-            Owner.Destroy();
+        if (!StayAlone())
             return;
-        }
-        Owner.Persist();
         JsonControl();
     }
 

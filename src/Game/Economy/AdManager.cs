@@ -21,13 +21,7 @@ public sealed class AdManager : Component
     /// <param name="afterInterCall">Runs exactly once in every case.</param>
     public void CallInterstital(InterstitialAdSource source, Action? afterInterCall = null) => afterInterCall?.Invoke();
 
-    protected override void OnCreate()
-    {
-        if (instance != this)
-            Owner.Destroy();
-        else
-            Owner.Persist();
-    }
+    protected override void OnCreate() => StayAlone();
 }
 
 /// <summary>The moment at which an ad would interrupt the game.</summary>

@@ -48,11 +48,5 @@ public sealed partial class NoADSControl : Component
     };
 
     // Every menu brings its own copy; the first one stays.
-    protected override void OnCreate()
-    {
-        if (instance != this)
-            Owner.Destroy();
-        else
-            Owner.Persist();
-    }
+    protected override void OnCreate() => StayAlone();
 }

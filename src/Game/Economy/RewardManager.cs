@@ -12,11 +12,5 @@ public sealed class RewardManager : Component
     /// <summary>What a level gets on its clock.</summary>
     public int bonusSeconds => 0;
 
-    protected override void OnCreate()
-    {
-        if (instance != this)
-            Owner.Destroy();
-        else
-            Owner.Persist();
-    }
+    protected override void OnCreate() => StayAlone();
 }

@@ -36,11 +36,5 @@ public sealed class ChampionsManager : Component
             CurrentLevel++;
     }
 
-    protected override void OnCreate()
-    {
-        if (Instance != this)
-            Owner.Destroy();
-        else
-            Owner.Persist();
-    }
+    protected override void OnCreate() => StayAlone();
 }

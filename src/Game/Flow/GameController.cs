@@ -14,11 +14,5 @@ public sealed class GameController : Component
     /// <summary>The progressive look is for players who have not paid.</summary>
     public bool CanShowProgressive => RemoteValues.IsProgressiveActive && !IsBuyer;
 
-    protected override void OnCreate()
-    {
-        if (instance != this)
-            Owner.Destroy();
-        else
-            Owner.Persist();
-    }
+    protected override void OnCreate() => StayAlone();
 }

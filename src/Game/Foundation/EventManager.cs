@@ -19,12 +19,8 @@ public sealed partial class EventManager : Component
 
     protected override void OnCreate()
     {
-        if (instance != this)
-        {
-            Owner.Destroy();
+        if (!StayAlone())
             return;
-        }
-        Owner.Persist();
         EventSink.Current.OnAnalyticsServiceInitialized += AnalyticsServiceReady;
     }
 

@@ -27,12 +27,8 @@ public sealed partial class RemoteManager : Component
 
     protected override void OnCreate()
     {
-        if (instance != this)
-        {
-            Owner.Destroy();
+        if (!StayAlone())
             return;
-        }
-        Owner.Persist();
         rewardedBoosters = Remote.GetBool("non_buyer_booster_rewarded_active", false);
         CheckRemoteSO();
         GetBattlePassSkinCalendar();

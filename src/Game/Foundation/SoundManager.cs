@@ -103,12 +103,8 @@ public sealed class SoundManager : Component
 
     protected override void OnCreate()
     {
-        if (instance != this)
-        {
-            Owner.Destroy();
+        if (!StayAlone())
             return;
-        }
-        Owner.Persist();
         ApplySettings();
         while (sourceList.Count < Sources)
             sourceList.Add(Owner.Add<SoundSource>());

@@ -20,12 +20,8 @@ public sealed class StorageManager : Component
 
     protected override void OnCreate()
     {
-        if (Instance != this)
-        {
-            Owner.Destroy();
+        if (!StayAlone())
             return;
-        }
-        Owner.Persist();
         _model = new();
         World.Guard(Load, this);
         isLoaded = true;

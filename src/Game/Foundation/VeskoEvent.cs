@@ -98,12 +98,8 @@ public sealed class VeskoEvent : Component
 
     protected override void OnCreate()
     {
-        if (Instance != this)
-        {
-            Owner.Destroy();
+        if (!StayAlone())
             return;
-        }
-        Owner.Persist();
         EventSink.Current.OnAnalyticsServiceInitialized += ApplyAnalyticsReady;
     }
 

@@ -16,11 +16,5 @@ public sealed class SuperBoosterManager : Component
     /// <summary>A level was lost or given up, which empties an active one.</summary>
     public void FailControl() { }
 
-    protected override void OnCreate()
-    {
-        if (Instance != this)
-            Owner.Destroy();
-        else
-            Owner.Persist();
-    }
+    protected override void OnCreate() => StayAlone();
 }

@@ -64,11 +64,5 @@ public sealed class SpecialBuild : Component
             page.Body.On = i == open;
     }
 
-    protected override void OnCreate()
-    {
-        if (instance != this)
-            Owner.Destroy();
-        else
-            Owner.Persist();
-    }
+    protected override void OnCreate() => StayAlone();
 }
