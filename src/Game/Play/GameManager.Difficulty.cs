@@ -114,7 +114,7 @@ partial class GameManager
     }
 
     /// <summary>Attempts that 30, 50 and 80 percent of all players needed at most for a level.</summary>
-    public sealed class TryToPassGlobalData
+    public struct TryToPassGlobalData
     {
         public int level;
         public float p30, p50, p80;

@@ -14,9 +14,9 @@ namespace CoachHop.Game.Tests.Play;
 /// </summary>
 sealed class Finger : IDisposable
 {
-    public Finger(int framesPerSecond = 60)
+    public Finger(int framesPerSecond = 60, Preferences? preferences = null)
     {
-        Test = new() { FrameTime = 1.0 / framesPerSecond };
+        Test = new(preferences) { FrameTime = 1.0 / framesPerSecond };
         AllScenes.Register(Test.World);
         Test.Open("Boot");
         Test.RunUntil(() => Test.World.Scenes.Active.Name == "Main", 5, "The menu");

@@ -1,0 +1,35 @@
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>How much time a level gives to players of different skill.</summary>
+public sealed class DifficultyTests
+{
+    [Theory]
+    [InlineData("1 1 1 1", true, 123, 125, 1)]
+    [InlineData("1 1 1 1 1", true, 120, 110, 1)]
+    [InlineData("1 1 1 1 1", true, 30, 30, 1)]
+    [InlineData("1 1 2 2 2", true, 120, 115, 2)]
+    [InlineData("1 1 2 3 4", true, 120, 125, 3)]
+    [InlineData("4 4 4 4 4", true, 120, 130, 4)]
+    [InlineData("1 1 1 1 2", false, 120, 130, 4)]
+    public void Players_get_time_by_the_attempts_they_need(string attempts, bool isCompared, int seconds, int expected, int segment)
+    {
+        using var finger = new Finger();
+        var stored = finger.Test.World.Preferences;
+        RemoteManager.instance!.levelSegmentationSettings = new() { isActive = true };
+        stored.SetInt("LEVEL", 40);
+        stored.SetString("TryToPassData", $$"""
+            {"list":[{{string.Join(',', attempts.Split(' ').Select((tries, i) => $$"""{"level":{{34 - i}},"tryToPass":{{tries}}}"""))}}]}
+            """);
+        // The last row is about a level that the player has not won lately.
+        if (isCompared)
+            RemoteConfig.GetInstance().Set("TryToPassGlobalData", """
+                {"list":[{"level":31,"p30":1.4,"p50":1.8,"p80":2},{"level":33,"p30":1.6,"p50":2.2,"p80":4},{"level":35,"p30":9,"p50":9,"p80":9}]}
+                """);
+        finger.Play(411, seconds);
+        Assert.Equal((expected, segment), (UIManager.instance!.totalSeconds, stored.GetInt("DynamicDifficultySegment", 1)));
+    }
+}

@@ -1,0 +1,188 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Board;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>What a win is worth while events run, that a closed game loses none of it, and how several vehicles lead to one win.</summary>
+public sealed class WinWithEventsTests : IDisposable
+{
+    const int Seconds = 120;
+
+    Finger finger = new();
+
+    public void Dispose() => finger.Dispose();
+
+    TestWorld Test => finger.Test;
+    Preferences Stored => Test.World.Preferences;
+    UIManager Display => UIManager.instance!;
+    Manager Level => finger.Manager;
+
+    /// <summary>One or more vehicles, each with two passengers who get in when a seat is moved from cell 2 to 7.</summary>
+    void Play(int vehicles = 1)
+    {
+        List<int> ids = [.. Enumerable.Range(82000, vehicles)];
+        foreach (var id in ids)
+        {
+            var design = TestBoard.Design("red blue", "2 red", "16 blue");
+            (design.ID, design.seatPanelNumber) = (id, 1);
+            design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
+            LevelManager.instance!.Add(design);
+        }
+        finger.Play(ids, Seconds);
+    }
+
+    void Win()
+    {
+        while (!GameManager.instance!.fin)
+        {
+            Test.RunUntil(() => Level is { busMoving: false, gameEnd: false }, 10, "A vehicle to play");
+            finger.Move(2, 7);
+            Test.RunUntil(() => Level.gameEnd, 10, "A full vehicle");
+        }
+    }
+
+    /// <summary>Every event that a win counts for is running.</summary>
+    void StartEvents()
+    {
+        var remote = RemoteConfig.GetInstance();
+        remote.Set("BattlePassOnNew", "true");
+        remote.Set(MiniGameRemoteSettings.Key, """{"isActive":true,"startLevel":10,"basePoint":2}""");
+        RemoteManager.instance!.levelSegmentationSettings = new() { isActive = true, segmentationInterval = 2 };
+        RemoteManager.instance.winStreakSettings._isActive = true;
+        RemoteManager.instance.cupEventSettings.isActive = true;
+        foreach (var key in (string[])["TrbStarting", "Cup_Event_Started", "CanoeClashJoined", "WinStreak_Active"])
+            Stored.SetInt(key, 1);
+        Stored.SetInt("LEVEL", 40);
+        Stored.SetInt("NEW_LEVEL", 40);
+        Stored.SetInt("WinStreak_FirstTime", 0);
+        Stored.SetInt("WinStreak_Count", 4);
+        Stored.SetInt("LEVEL_FailCounter", 2);
+        Stored.SetInt("LevelAgain", 2);
+        Stored.SetInt("NextSpecialVehicle", 5);
+        Stored.SetInt("NextSpecialVehicleCount", 3);
+        Stored.SetInt("ActiveSpecialActiveCount", 2);
+    }
+
+    Dictionary<string, object> Snapshot() => new(Stored.All);
+
+    static string Changes(Dictionary<string, object> before, Dictionary<string, object> after) => string.Join('\n',
+        before.Keys.Union(after.Keys).Order(StringComparer.Ordinal)
+            .Where(key => !Equals(before.GetValueOrDefault(key), after.GetValueOrDefault(key)))
+            .Select(key => $"{key}: {before.GetValueOrDefault(key) ?? "-"} > {after.GetValueOrDefault(key) ?? "-"}"));
+
+    [Theory]
+    [InlineData(LevelDifficulty.Normal, 1, 45, 1, 1)]
+    [InlineData(LevelDifficulty.Hard, 1, 112, 3, 3)]
+    [InlineData(LevelDifficulty.StageLevel, 3, 90, 3, 5)]
+    public void Every_running_event_gets_its_share_of_a_win_at_once(LevelDifficulty difficulty, int vehicles, int coins, int keys, int cups)
+    {
+        StartEvents();
+        LevelManager.instance!.SetCurrentLevelDifficulty(difficulty);
+        NoADSControl.instance!.heartControl.PayForLevel();
+        StoredPreferencesManager.SetWasLevelOnGoing(true);
+        Play(vehicles);
+        var before = Snapshot();
+        Win();
+        var won = Snapshot();
+        Assert.Equal($$"""
+            ActiveSpecialActiveCount: 2 > 0
+            CanoeClashWinLevel: - > 1
+            ConnectPipesGameState: - > {"stage":0,"multiplierStage":1,"moveRights":9}
+            Heart: 4 > 5
+            HeartPaid: 1 > 0
+            LEVEL: 40 > 41
+            LEVEL_FailCounter: 2 > 0
+            LevelAgain: 2 > 0
+            LevelFailed: - > 0
+            LevelStarted: - > 1
+            LevelStartedControl: 0 > 1
+            NEW_LEVEL: 40 > 41
+            NextSpecialVehicle: 5 > -1
+            Player_Money: 1000 > {{1000 + coins}}
+            RewardedBooster_Count: - > 0
+            TryToPassData: - > {"list":[{"level":40,"tryToPass":3},null]}
+            WinStreak_CheckPoint: - > 1
+            WinStreak_Count: 4 > 5
+            WinStreak_LevelStarted: - > 0
+            WinStreak_OpenPanel: - > 1
+            battleWaitingKey: - > {{keys}}
+            cup_event_cupCount: - > {{cups}}
+            extraSecondCounter: - > 0
+            turbulenceLevel: - > 1
+            was_level_ongoing: 1 > 0
+            """, Changes(before, won));
+    }
+
+    [Fact]
+    public void A_game_closed_right_after_the_win_goes_on_like_any_other()
+    {
+        StartEvents();
+        NoADSControl.instance!.heartControl.PayForLevel();
+        StoredPreferencesManager.SetWasLevelOnGoing(true);
+        Play();
+        Win();
+        var kept = Keep(Snapshot());
+        Test.RunUntil(() => Display.winPanel.IsOpen, 3, "The win panel");
+        Test.Run(2);
+        Test.Tap("Continue");
+        var played = Menu();
+
+        finger.Dispose();
+        finger = new(preferences: kept);
+        Assert.Equal("", Changes(played, Menu()));
+    }
+
+    Dictionary<string, object> Menu()
+    {
+        Test.RunUntil(() => MainControl.instance is { IsStarted: true }, 8, "The menu");
+        Test.Run(3);
+        return Snapshot();
+    }
+
+    static Preferences Keep(Dictionary<string, object> values)
+    {
+        var kept = new Preferences();
+        foreach (var (key, value) in values)
+            if (value is int number)
+                kept.SetInt(key, number);
+            else if (value is float real)
+                kept.SetFloat(key, real);
+            else
+                kept.SetString(key, (string)value);
+        return kept;
+    }
+
+    [Fact]
+    public void Three_vehicles_share_one_clock_and_one_win()
+    {
+        List<string> heard = [];
+        EventBus.Instance.Subscribe<LevelLoaded>(loaded => heard.Add($"{loaded.LevelID} comes"));
+        EventBus.Instance.Subscribe<LevelFinished>(finished => heard.Add(finished.IsWin ? "won" : "lost"));
+        Play(vehicles: 3);
+        SeatPanel[] vehicles = [finger.Panel, .. Level.WaitingVehicles];
+        var left = Seconds;
+        foreach (var (i, vehicle) in vehicles.Index())
+        {
+            Test.RunUntil(() => Level is { busMoving: false, gameEnd: false }, 10, "The next vehicle");
+            Assert.Equal((vehicle, 2 - i, left), (finger.Panel, Level.WaitingVehicles.Count, Display.totalSeconds));
+            finger.Move(16, 17);
+            Test.Run(5);
+            finger.Move(2, 7);
+            Test.RunUntil(() => Level.gameEnd, 10, "A full vehicle");
+            Assert.InRange(left - Display.totalSeconds, 5, 8);
+            left = Display.totalSeconds;
+            Assert.False(Display.winPanel.IsOpen);
+        }
+        Test.RunUntil(() => Display.winPanel.IsOpen, 2, "The win panel");
+        Test.Run(3);
+        Assert.All(vehicles, vehicle => Assert.False(vehicle.Owner.On));
+        Assert.Equal(["82000 comes", "82001 comes", "82002 comes", "won"], heard);
+    }
+}
