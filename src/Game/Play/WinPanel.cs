@@ -33,7 +33,6 @@ public sealed class WinPanel : Component
         coins.Value = 0;
         ShowVehicle(display.NextVehicle);
         next.Tapped = () => NextButton(display);
-        next.Interactable = true;
 
         panel.Open();
         Confetti.Throw(behind: panel.Body);
@@ -45,7 +44,8 @@ public sealed class WinPanel : Component
 
     void NextButton(UIManager display)
     {
-        next.Interactable = false;
+        // One tap is enough, and the button keeps its colour while the coins fly.
+        next.Tapped = null;
         reward.Owner.Position = coins.Icon!.Position;
         reward.Arrived = () =>
         {
