@@ -69,8 +69,8 @@ public sealed partial class MainControl : Component
         if (StoredPreferencesManager.GetWasLevelOnGoing())
         {
             StoredPreferencesManager.SetWasLevelOnGoing(false);
-            // Killed before the first move: the attempt never began.
-            if (!wasLost)
+            // Killed before the first move: the attempt never began, though one before it may have been lost.
+            if (Stored.GetInt("LevelStartedControl") == 0)
                 Hearts.GiveHeartBack();
         }
         if (!wasLost)

@@ -94,7 +94,9 @@ partial class UIManager
     /// <summary>Another try costs another life. Without any the lives panel opens, and the player stays here.</summary>
     void TryAgainAfterAds()
     {
-        if (NoADSControl.instance?.heartControl.PayForLevel() == false)
+        var hearts = NoADSControl.instance?.heartControl;
+        hearts?.LoseHeart();
+        if (hearts?.PayForLevel() == false)
             return;
         StagedLevelControl.instance!.ReplayGame();
         World.Tweens.KillAll();

@@ -9,6 +9,12 @@ public sealed class FirstStartTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    void BookFirstMove()
+    {
+        game.Stored.SetInt("LevelFailed", 1);
+        game.Stored.SetInt("LevelStartedControl", 1);
+    }
+
     [Fact]
     public void A_new_player_goes_straight_into_the_first_level_for_free()
     {
@@ -47,7 +53,7 @@ public sealed class FirstStartTests : IDisposable
         Assert.Equal(("Game", 4), (game.Scene, game.Hearts.Count));
 
         // The level is lost, with the last life.
-        game.Stored.SetInt("LevelFailed", 1);
+        BookFirstMove();
         game.Stored.SetInt("Heart", 0);
         game.Test.Open("Main");
         game.WaitForTouch();
@@ -74,7 +80,7 @@ public sealed class FirstStartTests : IDisposable
         Assert.True(game.Hearts.PayForLevel());
         MainControl.instance!.OpenLevel();
         if (hasMoved)
-            game.Stored.SetInt("LevelFailed", 1);
+            BookFirstMove();
 
         game.Test.Open("Main");
         game.Test.Open("Main");

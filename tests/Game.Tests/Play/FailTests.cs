@@ -102,6 +102,25 @@ public sealed class FailTests : IDisposable
         Assert.Equal((true, true), (Hearts.heartPanel!.IsOpen, Level.gameEnd));
     }
 
+    /// <summary>The program is killed where the menu is opened without a way there.</summary>
+    [Theory]
+    [InlineData(true, 4)]
+    [InlineData(false, 3)]
+    public void Another_try_that_is_killed_before_its_first_move_costs_no_life(bool hasLives, int left)
+    {
+        StoredPreferencesManager.SetWasLevelOnGoing(true);
+        Play();
+        Lose();
+        TapOn("Close");
+        if (!hasLives)
+            Stored.SetInt("Heart", 0);
+        TapOn("Try again");
+        if (!hasLives)
+            Stored.SetInt("Heart", 3);
+        Test.Open("Main");
+        Assert.Equal(left, Hearts.Count);
+    }
+
     [Fact]
     public void Leaving_is_free_before_the_first_move_and_costs_the_life_after_it()
     {
