@@ -57,10 +57,10 @@ public static partial class Gallery
         picture.Draw(canvas);
     });
 
-    static void Say(SKCanvas canvas, string text, float x, float y, float size, SKColor color, SKColor? outline = null)
+    static void Say(SKCanvas canvas, string text, float x, float y, float size, SKColor color, SKColor? outline = null, float align = 0.5f)
     {
         using var layout = new TextLayout(text, new(size, color) { Outline = outline });
-        canvas.At(x - layout.Box.Width / 2, y - layout.Box.Height / 2, () => layout.Draw(canvas));
+        canvas.At(x - layout.Box.Width * align, y - layout.Box.Height / 2, () => layout.Draw(canvas));
     }
 
     static void Lettering(SKCanvas canvas)
@@ -127,7 +127,7 @@ public static partial class Gallery
         {
             Put(canvas, Art.Widgets.Badge(80, Tone.Orange), 220, 390 + row * 100);
             Put(canvas, Art.Icons.Of(icon, 54), 220, 388 + row * 100);
-            Say(canvas, new[] { "Sound", "Vibration", "Colour signs" }[row], 440, 390 + row * 100, 46, ink);
+            Say(canvas, new[] { "Sound", "Vibration", "Colour signs" }[row], 290, 390 + row * 100, 46, ink, align: 0);
             Put(canvas, Art.Widgets.Switch(row != 1), 830, 390 + row * 100);
         }
         Put(canvas, Art.Widgets.Button(400, 130, Tone.Green), 330, 780);

@@ -17,7 +17,7 @@ public sealed class LevelManager : Component
     public IReadOnlyList<Vehicle> Vehicles { get; private set; } = [];
 
     /// <summary>The player's level counter.</summary>
-    public static int CurrentLevel => World.Current.Preferences.GetInt("LEVEL", 1);
+    public static int CurrentLevel => StoredPreferencesManager.GetLevel;
 
     /// <summary>The design in play.</summary>
     public int CurrentLevelID { get; private set; }

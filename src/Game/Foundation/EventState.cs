@@ -15,7 +15,7 @@ static class EventState
     /// <summary>The design in play.</summary>
     public static string LevelId => Text(Stored.GetInt("GameLevelNumber"));
 
-    public static int StoredLevel => Stored.GetInt("LEVEL", 1);
+    public static int StoredLevel => StoredPreferencesManager.GetLevel;
 
     /// <summary>While the league runs, events count with the stored level, whatever the caller says.</summary>
     public static int LevelOf(int level) => League == null ? level : Stored.GetInt("LEVEL");

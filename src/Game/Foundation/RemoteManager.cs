@@ -22,8 +22,7 @@ public sealed partial class RemoteManager : Component
 
     static RemoteConfig Remote => RemoteConfig.GetInstance();
 
-    /// <summary>The counter of levels; the next level to win.</summary>
-    static int Level => World.Current.Preferences.GetInt("LEVEL", 1);
+    static int Level => StoredPreferencesManager.GetLevel;
 
     protected override void OnCreate()
     {
