@@ -29,7 +29,9 @@ sealed record Options
     public bool Benchmark { get; init; }
     public bool ShowHelp { get; init; }
 
-    /// <summary>Reads the arguments. One that makes no sense throws a <see cref="FormatException"/> whose message the player can act on.</summary>
+    /// <summary>
+    /// Reads the arguments. One that makes no sense throws a <see cref="FormatException"/> whose message the player can act on.
+    /// </summary>
     public static Options Read(string[] arguments)
     {
         var options = new Options();

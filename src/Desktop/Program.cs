@@ -34,7 +34,8 @@ catch (NotSupportedException e)
 static void Play(string scene, Options options)
 {
     var folder = DataFolder.Open(options.Data);
-    using var world = new World(new(Path.Combine(folder, "progress.db"), Console.Error.WriteLine), new(), new(Path.Combine(folder, "files")));
+    var progress = new Preferences(Path.Combine(folder, "progress.db"), Console.Error.WriteLine);
+    using var world = new World(progress, new(), new(Path.Combine(folder, "files")));
     world.Log.Written += (level, text) =>
     {
         if (level != LogLevel.Info || options.Debug)

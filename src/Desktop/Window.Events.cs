@@ -83,7 +83,9 @@ sealed unsafe partial class Window
         world.Input.WriteClipboard = text => SDL_SetClipboardText(text);
     }
 
-    /// <summary>The system's helpers for typing, such as lists of characters to choose from, appear beside a text field and only there.</summary>
+    /// <summary>
+    /// The system's helpers for typing, such as lists of characters to choose from, appear beside a text field and only there.
+    /// </summary>
     void FollowTextField()
     {
         var now = world.Touch.Focused as TextInput;

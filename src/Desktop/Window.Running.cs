@@ -91,7 +91,9 @@ sealed unsafe partial class Window
         world.View.Resize(width, height);
     }
 
-    /// <summary>While the player drags an edge, some systems keep the program inside their own loop and ask for pictures from there.</summary>
+    /// <summary>
+    /// While the player drags an edge, some systems keep the program inside their own loop and ask for pictures from there.
+    /// </summary>
     void WatchLiveResize()
     {
         self = GCHandle.Alloc(this);

@@ -4,7 +4,9 @@ using static SDL.SDL3;
 
 namespace CoachHop.Desktop;
 
-/// <summary>The game's window. It opens where the player left it and shows a world until the player closes it or the world wants to end.</summary>
+/// <summary>
+/// The game's window. It opens where the player left it and shows a world until the player closes it or the world wants to end.
+/// </summary>
 sealed unsafe partial class Window : IDisposable
 {
     const string Title = "Coach Hop";

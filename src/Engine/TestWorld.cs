@@ -65,8 +65,8 @@ public sealed class TestWorld : IDisposable
     }
 
     /// <summary>
-    /// Runs frames until work outside the world has come back. Use this in place of <c>await</c>, which in a test would wait for a frame that
-    /// nobody runs.
+    /// Runs frames until work outside the world has come back. Use this in place of <c>await</c>, which in a test would wait for a frame
+    /// that nobody runs.
     /// </summary>
     public void Await(Task task)
     {
@@ -149,7 +149,8 @@ public sealed class TestWorld : IDisposable
     /// <summary>The first object of this name that is on, else the first that is off.</summary>
     public SceneObject Find(string name)
     {
-        var all = World.Scenes.All.Append(World.Scenes.Persistent).SelectMany(s => s.Objects).SelectMany(Below).Where(o => o.Name == name).ToList();
+        var scenes = World.Scenes.All.Append(World.Scenes.Persistent);
+        var all = scenes.SelectMany(s => s.Objects).SelectMany(Below).Where(o => o.Name == name).ToList();
         return all.Find(o => o.IsOnInTree) ?? all.FirstOrDefault() ?? throw new ArgumentException($"There is no object {name}.");
     }
 

@@ -80,7 +80,9 @@ public sealed partial class World
             throw new InvalidOperationException("Nothing was put into " + string.Join(", ", empty));
     }
 
-    /// <summary>The public references of a component type. Whether one may be empty is slow to find out and only asked for an empty one.</summary>
+    /// <summary>
+    /// The public references of a component type. Whether one may be empty is slow to find out and only asked for an empty one.
+    /// </summary>
     static Reference[] FindReferences(Type type)
     {
         const BindingFlags all = BindingFlags.Instance | BindingFlags.Public;

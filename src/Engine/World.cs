@@ -138,7 +138,9 @@ public sealed partial class World : IDisposable
     /// <summary>Leaves work for this world's thread; it is done at the start of the next frame. Any thread may call this.</summary>
     public void Post(Action action) => posted.Enqueue(action);
 
-    /// <summary>Ends the run: the focus is lost, and what the components store when they hear of it is on the disk when this returns.</summary>
+    /// <summary>
+    /// Ends the run: the focus is lost, and what the components store when they hear of it is on the disk when this returns.
+    /// </summary>
     public void Quit()
     {
         using var _ = Enter();

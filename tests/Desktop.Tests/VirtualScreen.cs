@@ -38,7 +38,9 @@ sealed class VirtualScreen : IDisposable
         Assert.Equal(0, tool.ExitCode);
     }
 
-    /// <summary>What the screen shows now. The server keeps it in a file: a header of big-endian numbers, colours, then the pixels.</summary>
+    /// <summary>
+    /// What the screen shows now. The server keeps it in a file: a header of big-endian numbers, colours, then the pixels.
+    /// </summary>
     public SKBitmap Picture()
     {
         using var file = new FileStream(Path.Combine(folder, "Xvfb_screen0"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);

@@ -20,7 +20,7 @@ public abstract class Drawn : Component
 
     public float Alpha { get; set; } = 1;
 
-    /// <summary>How much of it has gone, grain by grain: 0 is all there, 1 has vanished.</summary>
+    /// <summary>How much of it has gone, grain by grain: 0 is all there, 1 has vanished. Plain and stretched boxes fade instead.</summary>
     public float Dissolved { get; set; }
 
     /// <summary>

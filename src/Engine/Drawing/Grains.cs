@@ -37,8 +37,9 @@ static class Grains
     public static void Draw(SKCanvas canvas, Baked baked, float gone, SKPaint paint)
     {
         var (left, top) = (baked.Left, baked.Top);
+        const SKShaderTileMode alone = SKShaderTileMode.Decal;
         using var picture = baked.Image.ToShader(
-            SKShaderTileMode.Decal, SKShaderTileMode.Decal, new SKSamplingOptions(SKFilterMode.Linear), SKMatrix.CreateTranslation(left, top));
+            alone, alone, new SKSamplingOptions(SKFilterMode.Linear), SKMatrix.CreateTranslation(left, top));
         using var uniforms = new SKRuntimeEffectUniforms(effect.Value) { ["gone"] = Math.Min(gone, 1), ["size"] = Size * baked.Scale };
         using var children = new SKRuntimeEffectChildren(effect.Value) { ["picture"] = picture };
         using var shader = effect.Value.ToShader(uniforms, children);

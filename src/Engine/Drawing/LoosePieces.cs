@@ -43,7 +43,8 @@ public sealed class LoosePieces : Drawn
             if (part >= 1)
                 continue;
             var at = piece.Push * Flight(part) + new Vector2(0, Fall * part * part);
-            painter.Draw(piece.Picture, at.X, at.Y, piece.Size * (1 + piece.Growth * part), piece.Spin * part, Math.Min(1, (1 - part) * 2.5f));
+            var fade = Math.Min(1, (1 - part) * 2.5f);
+            painter.Draw(piece.Picture, at.X, at.Y, piece.Size * (1 + piece.Growth * part), piece.Spin * part, fade);
         }
     }
 

@@ -76,7 +76,7 @@ public sealed class Painter
     public void Fill(SKRect box, float radius = 0)
     {
         canvas.SetMatrix(ToSkia(place));
-        paint.Color = tint.WithAlpha((byte)(tint.Alpha * Alpha));
+        paint.Color = tint.WithAlpha((byte)(tint.Alpha * Alpha * (1 - dissolved)));
         paint.ColorFilter = null;
         if (radius > 0)
             canvas.DrawRoundRect(box, radius, radius, paint);

@@ -57,7 +57,9 @@ public abstract partial class Component
     /// <summary>Another window came to the front, or this one did. Quitting counts as losing the focus.</summary>
     protected virtual void OnFocus(bool hasFocus) { }
 
-    /// <summary>The world stood still for so many seconds: the computer slept or the window was minimised. Comes before the next frame step.</summary>
+    /// <summary>
+    /// The world stood still for so many seconds: the computer slept or the window was minimised. Comes before the next frame step.
+    /// </summary>
     protected virtual void OnResumed(double secondsAway) { }
     protected virtual void OnSwitchedOff() { }
     protected virtual void OnDestroy() { }
@@ -74,8 +76,8 @@ public abstract partial class Component
     public T? Get<T>() where T : class => owner.Get<T>();
 
     /// <summary>
-    /// For the creation step of something that a run has only once: the first of its type outlives every scene, a later one is destroyed with
-    /// its object and gets false.
+    /// For the creation step of something that a run has only once: the first of its type outlives every scene, a later one is destroyed
+    /// with its object and gets false.
     /// </summary>
     protected bool StayAlone()
     {

@@ -146,7 +146,8 @@ public sealed partial class SceneObject
 
     static Quaternion ToRotation(Vector3 angles) => angles == Vector3.Zero
         ? Quaternion.Identity
-        : Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(angles.Y), float.DegreesToRadians(angles.X), float.DegreesToRadians(angles.Z));
+        : Quaternion.CreateFromYawPitchRoll(
+            float.DegreesToRadians(angles.Y), float.DegreesToRadians(angles.X), float.DegreesToRadians(angles.Z));
 
     static Vector3 ToAngles(Quaternion q)
     {

@@ -56,7 +56,9 @@ public sealed class Scenes
 
     public void Load(string name) => Load(IndexOf(name));
 
-    /// <summary>Asked for several times in one frame, the last one counts. Scenes that were to be laid over the old one are forgotten.</summary>
+    /// <summary>
+    /// Asked for several times in one frame, the last one counts. Scenes that were to be laid over the old one are forgotten.
+    /// </summary>
     public void Load(int index)
     {
         toLoad = Check(index);

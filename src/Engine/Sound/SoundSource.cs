@@ -1,6 +1,8 @@
 namespace CoachHop.Engine;
 
-/// <summary>Plays one clip at a time for a scene object; a new clip cuts the old one off. Falls silent when its object is switched off.</summary>
+/// <summary>
+/// Plays one clip at a time for a scene object; a new clip cuts the old one off. Falls silent when its object is switched off.
+/// </summary>
 public sealed class SoundSource : Component
 {
     Voice? voice;

@@ -41,7 +41,9 @@ sealed class Schedule(World world)
 
     public void RunEndOfFrame() => endOfFrame.Release();
 
-    /// <summary>Routines that wait for a point in the frame; one that starts to wait while the others are released waits for the next.</summary>
+    /// <summary>
+    /// Routines that wait for a point in the frame; one that starts to wait while the others are released waits for the next.
+    /// </summary>
     sealed class Waiting
     {
         List<(Routine Routine, Func<bool>? Condition, long Since)> next = [], current = [];

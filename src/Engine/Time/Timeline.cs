@@ -33,7 +33,9 @@ sealed class Timeline
         Now = frameEnd = Ticks(passed);
     }
 
-    /// <summary>A thing whose moment is not ahead waits for the next frame in which this time moves, so that no chain can hold up a frame.</summary>
+    /// <summary>
+    /// A thing whose moment is not ahead waits for the next frame in which this time moves, so that no chain can hold up a frame.
+    /// </summary>
     public void Add(Due due, long time) => queue.Enqueue(due, (time > Now ? time : frameEnd + 1, order++));
 
     /// <summary>How far into the frame, from 0 to 1, the next thing is due; infinity when nothing more is due in this frame.</summary>

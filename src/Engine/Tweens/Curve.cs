@@ -22,7 +22,8 @@ public sealed class Curve(params (float Time, float Value)[] keys)
                 return to.Value;
             var t = (time - from.Time) / length;
             var (a, b) = (Slope(i - 1) * length, Slope(i) * length);
-            return ((2 * t - 3) * t * t + 1) * from.Value + ((t - 2) * t + 1) * t * a + (3 - 2 * t) * t * t * to.Value + (t - 1) * t * t * b;
+            return ((2 * t - 3) * t * t + 1) * from.Value + ((t - 2) * t + 1) * t * a
+                + (3 - 2 * t) * t * t * to.Value + (t - 1) * t * t * b;
         }
         return Keys[^1].Value;
     }

@@ -8,11 +8,18 @@ public static class ObjectTweens
     extension(SceneObject it)
     {
         public Tween MoveTo(Vector3 to, double seconds) => Change(it, seconds, o => o.Position, (o, v) => o.Position = v, to);
-        public Tween MoveXTo(float to, double seconds) => Change(it, seconds, o => o.Position.X, (o, v) => o.Position = o.Position with { X = v }, to);
-        public Tween MoveYTo(float to, double seconds) => Change(it, seconds, o => o.Position.Y, (o, v) => o.Position = o.Position with { Y = v }, to);
-        public Tween MoveZTo(float to, double seconds) => Change(it, seconds, o => o.Position.Z, (o, v) => o.Position = o.Position with { Z = v }, to);
 
-        public Tween MoveLocalTo(Vector3 to, double seconds) => Change(it, seconds, o => o.LocalPosition, (o, v) => o.LocalPosition = v, to);
+        public Tween MoveXTo(float to, double seconds) =>
+            Change(it, seconds, o => o.Position.X, (o, v) => o.Position = o.Position with { X = v }, to);
+
+        public Tween MoveYTo(float to, double seconds) =>
+            Change(it, seconds, o => o.Position.Y, (o, v) => o.Position = o.Position with { Y = v }, to);
+
+        public Tween MoveZTo(float to, double seconds) =>
+            Change(it, seconds, o => o.Position.Z, (o, v) => o.Position = o.Position with { Z = v }, to);
+
+        public Tween MoveLocalTo(Vector3 to, double seconds) =>
+            Change(it, seconds, o => o.LocalPosition, (o, v) => o.LocalPosition = v, to);
 
         public Tween MoveLocalXTo(float to, double seconds) =>
             Change(it, seconds, o => o.LocalPosition.X, (o, v) => o.LocalPosition = o.LocalPosition with { X = v }, to);
@@ -62,7 +69,8 @@ public static class ObjectTweens
         {
             var start = Vector3.Zero;
             return new Tween(it, seconds, () => start = it.LocalPosition,
-                t => it.LocalPosition = start + by * (1 - t) * new Vector3(MathF.Sin(t * 71), MathF.Cos(t * 83) - (1 - t), 0)).Ease(Ease.Linear);
+                t => it.LocalPosition = start + by * (1 - t) * new Vector3(MathF.Sin(t * 71), MathF.Cos(t * 83) - (1 - t), 0))
+                .Ease(Ease.Linear);
         }
 
         /// <summary>Swings to both sides by so many degrees, less and less, and ends as it stood.</summary>
@@ -107,7 +115,8 @@ public static class ObjectTweens
         return new(it, seconds, () => start = get(it), t => set(it, Vector3.Lerp(start, to, t)));
     }
 
-    static Tween Leap(SceneObject it, Vector3 to, float height, int leaps, double seconds, Func<SceneObject, Vector3> get, Action<SceneObject, Vector3> set)
+    static Tween Leap(SceneObject it, Vector3 to, float height, int leaps, double seconds,
+        Func<SceneObject, Vector3> get, Action<SceneObject, Vector3> set)
     {
         var start = Vector3.Zero;
         return new(it, seconds, () => start = get(it), t =>

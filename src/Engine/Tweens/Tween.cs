@@ -59,7 +59,9 @@ public class Tween
         return this;
     }
 
-    /// <summary>Repeats it, without end for a negative count; there and back with <paramref name="andBack"/>, where each way counts.</summary>
+    /// <summary>
+    /// Repeats it, without end for a negative count; there and back with <paramref name="andBack"/>, where each way counts.
+    /// </summary>
     public Tween Loop(int count = -1, bool andBack = false)
     {
         loops = count == 0 ? 1 : count;

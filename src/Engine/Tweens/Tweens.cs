@@ -9,7 +9,9 @@ public sealed class Tweens
 
     public int Count => all.Count(t => t is { IsRunning: true, IsPart: false });
 
-    /// <summary>Stops everything that changes this object or component or carries this tag. Sequences go on without their stopped parts.</summary>
+    /// <summary>
+    /// Stops everything that changes this object or component or carries this tag. Sequences go on without their stopped parts.
+    /// </summary>
     public void Kill(object targetOrTag)
     {
         foreach (var tween in Of(all, targetOrTag))

@@ -49,12 +49,14 @@ public static class Burst
         var pieces = Enumerable.Range(0, sparks).Select(i =>
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * (i + i % 3 * 0.2f) / sparks);
-            return new LoosePiece(star, (110 + i % 4 * 34) * new Vector2(sin, -cos)) { Spin = 200, Size = 0.55f + i % 3 * 0.25f, Growth = -1 };
+            var push = (110 + i % 4 * 34) * new Vector2(sin, -cos);
+            return new LoosePiece(star, push) { Spin = 200, Size = 0.55f + i % 3 * 0.25f, Growth = -1 };
         });
         Begin(it, [new(glow, default) { Size = 0.4f, Growth = 1, Life = 0.4f }, .. pieces], 0.7, fall: 90, flight: Ease.OutCubic);
     }
 
-    static void Begin(SceneObject it, LoosePiece[] pieces, double seconds, int layer = 0, float fall = 0, Func<float, float>? flight = null) =>
+    static void Begin(
+        SceneObject it, LoosePiece[] pieces, double seconds, int layer = 0, float fall = 0, Func<float, float>? flight = null) =>
         it.Add<LoosePieces>(loose =>
         {
             (loose.Pieces, loose.Seconds, loose.DrawLayer) = (pieces, seconds, layer);

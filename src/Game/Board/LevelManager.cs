@@ -35,7 +35,8 @@ public sealed class LevelManager : Component
 
     /// <summary>What the menu has scheduled under a number: a design, or the place of a backup design while the level has none.</summary>
     public LevelDesign? GetScheduled(int number) =>
-        World.Preferences.GetInt("BackDataActive") > 0 ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(number) : GetLevelData(number);
+        World.Preferences.GetInt("BackDataActive") > 0
+            ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(number) : GetLevelData(number);
 
     /// <summary>The design chosen in the debug panel, which is played once.</summary>
     public LevelDesign? TakeAdminPanelLevel()

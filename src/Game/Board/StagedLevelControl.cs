@@ -30,8 +30,11 @@ public sealed class StagedLevelControl : Component
     }
 
     /// <summary>Takes over the remote table of staged levels. One that can't be read changes nothing.</summary>
-    public void JsonControl() =>
-        stagedLevelList = RemoteValues.DeserializeJson("StageLevelsData", new StagedLevelListData { stagedLevelList = stagedLevelList }).stagedLevelList;
+    public void JsonControl()
+    {
+        var now = new StagedLevelListData { stagedLevelList = stagedLevelList };
+        stagedLevelList = RemoteValues.DeserializeJson("StageLevelsData", now).stagedLevelList;
+    }
 
     public void SetGameData(List<int> gameIdList, int totalLevelTime)
     {

@@ -12,7 +12,9 @@ public sealed class LadderSettingsSO
     public int twistyStartDay = 5;
     public int twistyStartHour = 8;
 
-    /// <summary>Length of version 0's window; with none it never runs. The same holds for <see cref="fortuneDays"/> and version 1.</summary>
+    /// <summary>
+    /// Length of version 0's window; with none it never runs. The same holds for <see cref="fortuneDays"/> and version 1.
+    /// </summary>
     public int twistyDays = 3;
 
     public int fortuneStartDay = 1;

@@ -9,7 +9,9 @@ public sealed class CruiseRemoteSkinSO
 {
     public List<CruiseEventSkinType> cruiseEventSkinTypes = [];
 
-    /// <summary>Takes over another order, either as such a record or as a bare list of names. A text it can't read changes nothing.</summary>
+    /// <summary>
+    /// Takes over another order, either as such a record or as a bare list of names. A text it can't read changes nothing.
+    /// </summary>
     public void FromJson(string json)
     {
         try

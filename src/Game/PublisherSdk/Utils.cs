@@ -19,7 +19,9 @@ public static class Utils
         "AT", "BE", "BG", "HR", "CY", "CZ", "DK", "EE", "FI", "FR", "DE", "GR", "HU", "IE", "IT", "LV", "LT", "LU", "MT", "NL", "PL",
         "PT", "RO", "SK", "SI", "ES", "SE", "IS", "LI", "NO", "CH", "UK", "GB"];
 
-    /// <summary>Languages the services know by their usual code. Those they know by another one stand in <see cref="GetISOCODE"/>.</summary>
+    /// <summary>
+    /// Languages the services know by their usual code. Those they know by another one stand in <see cref="GetISOCODE"/>.
+    /// </summary>
     static readonly HashSet<string> Languages = [
         "AF", "AR", "EU", "BG", "CA", "CS", "DA", "NL", "EN", "ET", "FO", "FI", "FR", "DE", "EL", "HU", "IS", "IT", "JA", "KO",
         "LV", "LT", "NO", "PL", "PT", "RO", "RU", "SH", "SK", "SL", "ES", "SV", "TH", "TR", "UK", "VI"];

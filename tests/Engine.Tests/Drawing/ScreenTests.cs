@@ -181,6 +181,8 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal((200 * 200, 0), (left[0], left[3]));
         Assert.InRange(left[1], left[2] + 1, left[0] - 1);
         Assert.InRange(left[2], 1, left[1]);
+        it.Picture = null;
+        Assert.Equal((200 * 200, 0), (Seen(0), Seen(1)));
     }
 
     [Fact]

@@ -29,7 +29,9 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>Puts an element at a place seen from an anchor in its parent: (0, 0) is the lower left corner, (1, 1) the upper right.</summary>
+    /// <summary>
+    /// Puts an element at a place seen from an anchor in its parent: (0, 0) is the lower left corner, (1, 1) the upper right.
+    /// </summary>
     public static T At<T>(this T it, float x, float y, float anchorX = 0.5f, float anchorY = 0.5f) where T : Component
     {
         it.Owner.At(x, y, anchorX, anchorY);
