@@ -12,8 +12,8 @@ sealed class Tables
     /// <summary>Rows of the ordinary table. The first <see cref="Fresh"/> are all different; later a design rests for <see cref="Rest"/>.</summary>
     public const int Rows = 1350, Fresh = 300, Rest = 150;
 
-    /// <summary>Rows of the staged list, which must be longer than the ordinary table, and of the tables played in a circle.</summary>
-    const int StagedRows = 1360, LoopRows = 100;
+    /// <summary>Rows of the staged list, which must be one row longer than the ordinary table, and of the tables played in a circle.</summary>
+    const int StagedRows = Rows + 1, LoopRows = 100;
 
     /// <summary>How many staged designs belong together, and the level from which on all of them are played.</summary>
     public const int Convoy = 3;

@@ -18,7 +18,7 @@ public sealed class ScheduleTests : IDisposable
     readonly MenuWorld game;
 
     /// <summary>What the remote configuration of a test holds.</summary>
-    readonly List<(string Key, string Value)> changes = [("check_local_timedata", "false"), ("ReturnLevelId", "35")];
+    readonly List<(string Key, string Value)> changes = [("check_local_timedata", "false"), ("ReturnLevelId", "35"), ("StageLevels", "false")];
 
     public ScheduleTests()
     {
