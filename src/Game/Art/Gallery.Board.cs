@@ -69,6 +69,27 @@ public static partial class Gallery
             Seat(canvas, i, 12, SeatShape.Single, i, Tone.Grey, SeatKind.Bolted);
         Seat(canvas, 4, 12, SeatShape.Double, 0, Tone.Grey, SeatKind.Bolted);
         Seat(canvas, 6, 12, SeatShape.Single, 2, Tone.Glass, SeatKind.Glass);
+        Armed(canvas, 3, 4, 0, Armrest.Right, Tone.Blue);
+        Armed(canvas, 2, 6, 1, Armrest.Right, Tone.Yellow);
+        Armed(canvas, 2, 7, 1, Armrest.Left, Tone.Red);
+        Armed(canvas, 4, 8, 2, Armrest.Left, Tone.Pink);
+        Armed(canvas, 4, 9, 2, Armrest.Right, Tone.Green);
+        Armed(canvas, 6, 10, 3, Armrest.Left, Tone.Orange);
+        Armed(canvas, 6, 11, 3, Armrest.Right, Tone.Purple);
+    }
+
+    static void Armed(SKCanvas canvas, float column, float row, int facing, Armrest arm, Tone tone)
+    {
+        var isNear = Art.Seats.IsNear(arm, facing);
+        var rest = Art.Seats.Arm(SeatShape.Single, facing, arm, tone)!;
+        Put(canvas, Art.Seats.Body(SeatShape.Single, facing, tone), X(column), Y(row));
+        if (!isNear)
+            Put(canvas, rest, X(column), Y(row));
+        Put(canvas, Art.People.Of(Look.Of((int)column), tone, facing, Pose.Sit), X(column), Y(row));
+        if (Art.Seats.Front(SeatShape.Single, facing, tone) is { } front)
+            Put(canvas, front, X(column), Y(row));
+        if (isNear)
+            Put(canvas, rest, X(column), Y(row));
     }
 
     static void SpecialSeats(SKCanvas canvas)

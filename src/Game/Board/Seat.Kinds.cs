@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
@@ -13,6 +14,9 @@ partial class Seat
         look.Shake();
         World.Sound.Haptics.Play(HapticPreset.HeavyImpact);
     }
+
+    /// <summary>Gives it an armrest at one of its ends.</summary>
+    public void SeatArmControl(Armrest arm) => Armrest = arm;
 
     /// <summary>The brush booster paints a grey seat.</summary>
     public void ColorChange()

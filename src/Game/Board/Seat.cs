@@ -1,5 +1,6 @@
 using System.Numerics;
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Board;
@@ -58,6 +59,9 @@ public sealed partial class Seat : Component
     public int gelenCustomerCount => State.OnTheWay;
 
     public SeatArea activeSeatArea => Panel.seatAreaList[seatNumber];
+
+    /// <summary>The one armrest that the design gives it.</summary>
+    public Armrest Armrest { get; private set; }
 
     /// <summary>Everybody who sits on it or is on the way.</summary>
     public List<Customer> customerSittingList

@@ -12,7 +12,7 @@ partial class SeatLook
 
     Picture? ice, count, rockets, zipper, outline;
     int firstCount, shownCount = -1;
-    float lockTurn, lockBreak = 1, countSwell, brush = 1, zipperOpen;
+    float lockTurn, lockBreak = 1, countSwell, zipperOpen;
     bool isRising;
 
     /// <summary>The lock rattles but holds.</summary>
@@ -44,10 +44,6 @@ partial class SeatLook
         var wait = Seat.Panel.State.Times.ZipperStart;
         new Tween(this, seconds - wait, null, t => zipperOpen = t).Delay(wait).Ease(Ease.InOutSine);
     }
-
-    /// <summary>The brush comes, sweeps along the seat and leaves its own colour behind.</summary>
-    public void BeginPainting() =>
-        new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brush = t).Ease(Ease.Linear);
 
     public void Ignite() => Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 12, 1.3f, 0.9);
 
@@ -115,24 +111,5 @@ partial class SeatLook
         var flicker = 1.1f + 0.25f * MathF.Sin((float)World.Clock.Time * 60);
         foreach (var x in (ReadOnlySpan<float>)[cells.Left + 22, cells.Right - 22])
             painter.Draw(Pieces.Flame, x + anchor.X, cells.MidY + 58 + anchor.Y, flicker);
-    }
-
-    /// <summary>The part that the brush has already passed shows the seat's own colour.</summary>
-    void DrawPaint(Painter painter)
-    {
-        ref readonly var seat = ref Seat.State;
-        if (!seat.Is(SeatMarks.Painting) || brush >= 1)
-            return;
-        var cells = Seats.Cells(seat.Shape, seat.Facing);
-        cells.Offset(anchor.X, anchor.Y);
-        var sweep = Math.Clamp((brush - 0.2f) / 0.75f, 0, 1);
-        var edge = cells.Left - 20 + (cells.Width + 40) * sweep;
-        var canvas = painter.Canvas;
-        canvas.Save();
-        canvas.ClipRect(new(cells.Left - 40, cells.Top - 60, edge, cells.Bottom + 40), SKClipOperation.Intersect, true);
-        painter.Draw(Seats.Body(seat.Shape, seat.Facing, ToneOf(seat.Color)), anchor.X, anchor.Y);
-        canvas.Restore();
-        var swing = 16 * MathF.Sin(sweep * 14);
-        painter.Draw(Icons.Of(Icon.Brush, 130), edge, cells.MidY - 30 + swing, Math.Min(1, brush * 6), swing);
     }
 }

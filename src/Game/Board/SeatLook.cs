@@ -11,7 +11,6 @@ namespace CoachHop.Game.Board;
 /// </summary>
 public sealed partial class SeatLook : Drawn
 {
-    Picture? body, front;
     Picture shadow = null!;
     (int Color, SeatMarks Marks, bool Signs) drawnFor;
     Vector2 anchor;
@@ -35,15 +34,14 @@ public sealed partial class SeatLook : Drawn
         painter.DrawShadow(shadow, anchor.X, anchor.Y);
         if (outline != null)
             painter.Draw(outline, anchor.X, anchor.Y, 1 + 0.04f * MathF.Sin((float)World.Clock.Time * 8));
-        painter.Draw(body!, anchor.X, anchor.Y);
-        DrawPaint(painter);
+        DrawSeat(painter, seat, before: false);
         DrawBehind(painter, seat);
         DrawRiders(painter, above: false);
-        if (front != null)
-            painter.Draw(front, anchor.X, anchor.Y);
+        DrawSeat(painter, seat, before: true);
         DrawExtras(painter, seat);
         DrawScreen(painter);
         DrawRiders(painter, above: true);
+        DrawBrush(painter, seat);
     }
 
     /// <summary>Somebody who is jumping high above the seat covers its backrest.</summary>
@@ -62,14 +60,12 @@ public sealed partial class SeatLook : Drawn
     void ChoosePictures(in BoardSeat seat)
     {
         var wanted = (seat.Color, seat.Marks, Seat.Panel.HasSigns);
-        if (body != null && wanted == drawnFor)
+        if (coat != null && wanted == drawnFor)
             return;
         drawnFor = wanted;
         var kind = seat.Is(SeatMarks.Grey) ? SeatKind.Bolted : seat.Color < 0 ? SeatKind.Glass : SeatKind.Plain;
-        var tone = ToneOf(seat.Color);
-        var isPerson = seat.Color is CustomerF.Driver or CustomerF.Elderly;
-        body = Seats.Body(seat.Shape, seat.Facing, tone, kind, Seat.Panel.HasSigns && !isPerson);
-        front = Seats.Front(seat.Shape, seat.Facing, tone, kind);
+        coat = ChooseCoat(seat, kind);
+        fresh = seat.Is(SeatMarks.Painting) ? ChooseCoat(seat, SeatKind.Plain) : null;
         shadow = Seats.Shadow(seat.Shape, seat.Facing);
         var middle = Seat.Middle * Camera.PictureUnit;
         anchor = new(-middle.X, middle.Y);

@@ -14,7 +14,7 @@ partial class SeatPanel
     public void CreateScene(Vehicle vehicle, LevelDesign design, IReadOnlyList<CustomerF> line)
     {
         this.line = line;
-        State = new(vehicle, design, Times(), line) 
+        State = new(vehicle, design, Times(), line)
         {
             Events = new(), OldPathFinding = RemoteManager.instance?.OldPathFinding() ?? false,
         };
@@ -25,7 +25,7 @@ partial class SeatPanel
             areas.Add(area.Add<SeatArea>(it => (it.Panel, it.seatNumber) = (this, cell)));
         }
         for (var seat = 0; seat < State.SeatCount; seat++)
-            AddSeat(seat);
+            AddSeat(seat).SeatArmControl(ArmrestOf(State.Seat(seat)));
         foreach (var obstacle in design.obstacleList)
             areas[obstacle.seatAreaNumber].Owner.Add<Image>(look => look.Picture = Floors.Obstacle(obstacle.obstackleNumber));
         foreach (var tile in design.coloredGridDatas)
@@ -42,6 +42,10 @@ partial class SeatPanel
     static BoardTimes Times() => RemoteManager.instance is { } remote
         ? BoardTimes.Default with { EvenWalks = remote.SpeedCalculate(), WalkTime = remote.MoveTime() }
         : BoardTimes.Default;
+
+    Armrest ArmrestOf(in BoardSeat seat) => seat.Shape is SeatShape.Double or SeatShape.Four ? Armrest.None
+        : State.Design.seatLeftArmList.Contains(seat.Cell) ? Armrest.Left
+        : State.Design.seatRightArmList.Contains(seat.Cell) ? Armrest.Right : Armrest.None;
 
     Seat AddSeat(int number)
     {

@@ -1,0 +1,78 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using SkiaSharp;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>The colour of a seat, and how a brush gives it a new one.</summary>
+partial class SeatLook
+{
+    /// <summary>How far the brush is, from 0 to 1.</summary>
+    float brush = 1;
+
+    Coat coat = null!;
+
+    /// <summary>The colour that comes out under the brush.</summary>
+    Coat? fresh;
+
+    /// <summary>The brush comes, sweeps along the seat and leaves its own colour behind.</summary>
+    public void BeginPainting() => new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brush = t).Ease(Ease.Linear);
+
+    /// <summary>What the brush has passed, from 0 to 1.</summary>
+    float Painted => Math.Clamp((brush - 0.2f) / 0.75f, 0, 1);
+
+    Coat ChooseCoat(in BoardSeat seat, SeatKind kind)
+    {
+        var (shape, facing, tone) = (seat.Shape, seat.Facing, ToneOf(seat.Color));
+        var isPerson = seat.Color is CustomerF.Driver or CustomerF.Elderly;
+        return new(Seats.Body(shape, facing, tone, kind, Seat.Panel.HasSigns && !isPerson), Seats.Front(shape, facing, tone, kind),
+            Seats.Arm(shape, facing, Seat.Armrest, tone, kind));
+    }
+
+    /// <summary>Draws what stands behind the passengers, or what stands before them.</summary>
+    void DrawSeat(Painter painter, in BoardSeat seat, bool before)
+    {
+        DrawCoat(painter, coat, before);
+        if (fresh == null)
+            return;
+        var cells = CellsOf(seat);
+        painter.Canvas.Save();
+        painter.Canvas.ClipRect(new(cells.Left - 40, cells.Top - 60, EdgeOf(cells), cells.Bottom + 40), SKClipOperation.Intersect, true);
+        DrawCoat(painter, fresh, before);
+        painter.Canvas.Restore();
+    }
+
+    void DrawCoat(Painter painter, Coat coat, bool before)
+    {
+        if (!before)
+            painter.Draw(coat.Body, anchor.X, anchor.Y);
+        if (before && coat.Front != null)
+            painter.Draw(coat.Front, anchor.X, anchor.Y);
+        if (coat.Arm != null && before == Seats.IsNear(Seat.Armrest, Seat.State.Facing))
+            painter.Draw(coat.Arm, anchor.X, anchor.Y);
+    }
+
+    void DrawBrush(Painter painter, in BoardSeat seat)
+    {
+        if (fresh == null || brush >= 1)
+            return;
+        // The bristles are at the upper right of the picture.
+        const float ahead = 34;
+        var cells = CellsOf(seat);
+        var swing = 16 * MathF.Sin(Painted * 14);
+        var size = Math.Min(1, Math.Min(brush, 1 - brush) * 8);
+        painter.Draw(Icons.Of(Icon.Brush, 130), EdgeOf(cells) - ahead, cells.MidY + 10 + swing, size, swing);
+    }
+
+    SKRect CellsOf(in BoardSeat seat)
+    {
+        var cells = Seats.Cells(seat.Shape, seat.Facing);
+        cells.Offset(anchor.X, anchor.Y);
+        return cells;
+    }
+
+    float EdgeOf(SKRect cells) => cells.Left - 20 + (cells.Width + 40) * Painted;
+
+    /// <summary>A seat in one colour. Its front and sometimes its armrest stand before who sits there.</summary>
+    sealed record Coat(Picture Body, Picture? Front, Picture? Arm);
+}
