@@ -54,7 +54,7 @@ public static partial class Bodies
         DrawSideWindows(canvas, plan);
         DrawFloor(canvas, plan, tone);
         DrawTail(canvas, body);
-        canvas.At(body.Left - 20, plan.RowTop(1) + 10, () =>
+        canvas.At(body.Left - 4, plan.RowTop(1) + 10, () =>
         {
             var sign = Shape.Star(0, 0, 25, 23, 4, 22.5f);
             canvas.Shadow(sign, 10, 8, 0.4f);
