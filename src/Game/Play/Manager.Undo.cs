@@ -30,9 +30,11 @@ partial class Manager
         readyUndoData = null;
     }
 
-    /// <summary>Goes back to the newest snapshot that was kept.</summary>
+    /// <summary>Goes back to the newest snapshot that was kept. A vehicle that is full stays full.</summary>
     public void SetUndo()
     {
+        if (gameEnd)
+            return;
         ForceDeselectSelectedSeat();
         if (Board is not { } board || !undoDataList.TryPop(out var before))
             return;
