@@ -28,6 +28,11 @@ public sealed class Customer : Component
     public bool sofer => colorNumber == CustomerF.Driver;
     public bool yasli => colorNumber == CustomerF.Elderly;
 
+    /// <summary>An important passenger, who can be told by his hat.</summary>
+    public bool vip => Hat != null;
+
+    public Hat? Hat { get; internal set; }
+
     /// <summary>His colour is still covered.</summary>
     public bool locked { get; private set; }
 

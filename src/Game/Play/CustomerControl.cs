@@ -17,7 +17,6 @@ public sealed partial class CustomerControl : Component
     readonly List<Customer> moving = [];
 
     SeatPanel? panel;
-    int count;
 
     public static CustomerControl? instance => World.Current.Instance<CustomerControl>();
 
@@ -40,7 +39,7 @@ public sealed partial class CustomerControl : Component
         customers.AddRange(waiting);
         for (var door = 0; door < panel.State.DoorCount; door++)
             while (customers.Count < panel.State.Head(door) + panel.State.Waiting(door))
-                customers.Add(Create(panel.EntryOf(customers.Count)));
+                customers.Add(Create(panel.EntryOf(customers.Count), door));
         LineUp(panel);
     }
 
@@ -113,15 +112,5 @@ public sealed partial class CustomerControl : Component
     {
         for (var door = 0; door < 2; door++)
             Owner.Add<LineCount>(count => (count.Lines, count.Door) = (this, door));
-    }
-
-    Customer Create(CustomerF entry)
-    {
-        var customer = new SceneObject($"Passenger {count}", Owner)
-            .Add<Customer>(it => (it.colorNumber, it.Number) = (entry.customerSiralistesi, count));
-        if (entry is { id: CustomerF.Covered, customerSiralistesi: < CustomerF.Driver })
-            customer.LockCustomer();
-        count++;
-        return customer;
     }
 }

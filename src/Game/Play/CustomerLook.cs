@@ -11,6 +11,7 @@ public sealed class CustomerLook : Drawn
     const float Feet = 40;
 
     readonly Picture?[] pictures = new Picture?[4 * 8];
+    Picture?[]? hats;
     (bool Locked, bool Signs) drawnFor;
     Picture? ring;
 
@@ -33,7 +34,13 @@ public sealed class CustomerLook : Drawn
     {
         var isStanding = Customer.Pose != Pose.Sit;
         painter.Draw(Choose(), x, y + (isStanding ? Feet : 0), 1, turn);
+        if (Customer.Hat is { } hat)
+            painter.Draw((hats ??= new Picture?[pictures.Length])[Index] ??= People.Wear(hat, Tone, Customer.Facing, Customer.Pose),
+                x, y + (isStanding ? Feet : 0), 1, turn);
     }
+
+    /// <summary>Every way he can stand, walk or sit has pictures of its own.</summary>
+    int Index => Customer.Facing * 8 + (int)Customer.Pose;
 
     Picture Choose()
     {
@@ -43,7 +50,7 @@ public sealed class CustomerLook : Drawn
             Array.Clear(pictures);
             (drawnFor, ring) = (wanted, null);
         }
-        ref var picture = ref pictures[Customer.Facing * 8 + (int)Customer.Pose];
+        ref var picture = ref pictures[Index];
         return picture ??= Customer.locked ? People.Hidden(Customer.Facing, Customer.Pose)
             : People.Of(Person, Tone, Customer.Facing, Customer.Pose, wanted.Item2);
     }

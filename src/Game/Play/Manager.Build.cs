@@ -47,6 +47,7 @@ partial class Manager
             return false;
         }
         BuildVehicles(designs!, queue);
+        customerControl.ChooseVips(id, designs!);
         Play(id, createdSeatPanelList[0]);
         startingMoveCount = LevelTime(queue);
         UIManager.instance?.SetStartTimer((int)Math.Max(30, RemoteManager.instance!.TimeFactorPercentage() * startingMoveCount));

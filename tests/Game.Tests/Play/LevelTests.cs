@@ -2,6 +2,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Board;
 
 namespace CoachHop.Game.Tests.Play;
@@ -98,6 +99,12 @@ public sealed class LevelTests : IDisposable
         foreach (var seat in finger.Panel.Seats)
             Assert.Equal(seat.customerSittingList, seat.Riders);
         Assert.Equal(Level.customerControl.Passenger(Board.Head(0)), Level.customerControl.Head(0));
+
+        finger.Move(16, 18);
+        Level.SaveUndo();
+        Level.gameEnd = true;
+        Level.SetUndo();
+        Assert.NotEqual(before.Fingerprint(), Board.Fingerprint());
     }
 
     [Fact]
@@ -147,6 +154,22 @@ public sealed class LevelTests : IDisposable
         bonus.LetCustomersIn();
         finger.Rest();
         Assert.Equal((3, 3, 1), (Board.SeatedCount, Level.sceneSeatList.Count, Level.customerControl.WaitingCount));
+    }
+
+    /// <summary>He is the first ordinary one from the middle of the line on, and stays away from those who have lost the level.</summary>
+    [Theory]
+    [InlineData("red red red red red", 0, "2")]
+    [InlineData("red red elderly driver blue red", 0, "4")]
+    [InlineData("red elderly", 0, "")]
+    [InlineData("red red red", 1, "")]
+    public void An_important_passenger_travels_on_chosen_levels(string line, int losses, string expected)
+    {
+        RemoteConfig.GetInstance().Set("Vip", "true");
+        RemoteConfig.GetInstance().Set("VipIdList", $"7,?,{lastId + 1}");
+        finger.Test.World.Preferences.SetInt("LevelAgain", losses);
+        finger.Play(Design(line, "12 green"));
+        var passengers = Enumerable.Range(0, Level.customerControl.WaitingCount);
+        Assert.Equal(expected, string.Join(' ', passengers.Where(number => Level.customerControl.Passenger(number)!.vip)));
     }
 
     /// <summary>Three vehicles share one line; each leaves when it is full, and the next one comes to the door.</summary>

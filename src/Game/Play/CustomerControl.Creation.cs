@@ -1,0 +1,58 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>Who the passengers of a level are.</summary>
+partial class CustomerControl
+{
+    /// <summary>The numbers of the important passengers.</summary>
+    readonly HashSet<int> vips = [];
+
+    int count;
+
+    /// <summary>
+    /// On some levels an important passenger travels in each vehicle: the first ordinary one from the middle of its line on. He doesn't
+    /// come again for those who try the level once more.
+    /// </summary>
+    internal void ChooseVips(int level, IEnumerable<LevelDesign> designs)
+    {
+        if (RemoteManager.instance is not { } remote || !remote.VIP() || World.Preferences.GetInt("LevelAgain") > 0
+            || !remote.VipIdList().Split(',').Any(id => int.TryParse(id, out var known) && known == level))
+            return;
+        var first = 0;
+        foreach (var line in designs.Select(design => design.customerSiralistesi))
+        {
+            var place = line.FindIndex(line.Count / 2, passenger => passenger is { id: not CustomerF.Covered, customerSiralistesi: < CustomerF.Driver });
+            if (place >= 0)
+                vips.Add(first + place);
+            first += line.Count;
+        }
+    }
+
+    Customer Create(CustomerF entry, int door)
+    {
+        var customer = new SceneObject($"Passenger {count}", Owner).Add<Customer>(it =>
+        {
+            (it.colorNumber, it.Number) = (entry.customerSiralistesi, count);
+            if (vips.Contains(count))
+                it.Hat = (Hat)Random.Shared.Next(Enum.GetValues<Hat>().Length);
+        });
+        count++;
+        if (entry is { id: CustomerF.Covered, customerSiralistesi: < CustomerF.Driver })
+            customer.LockCustomer();
+        if (door == 0 && (customer.sofer && IsFirst("first_sofor") || customer.yasli && IsFirst("first_yasli")))
+            customer.Owner.Add<SeatWish>(wish => wish.Customer = customer);
+        return customer;
+    }
+
+    /// <summary>Whether the player meets this kind of passenger for the first time.</summary>
+    bool IsFirst(string key)
+    {
+        var isFirst = World.Preferences.GetInt(key) == 0;
+        World.Preferences.SetInt(key, 1);
+        return isFirst;
+    }
+}
