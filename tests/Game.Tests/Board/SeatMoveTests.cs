@@ -102,8 +102,24 @@ public class SeatMoveTests
                     target = new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 14;
                 position = SeatDrag.Follow(board, position, target, 1 / (random.Next(2) == 0 ? 30f : 144f));
                 Assert.True((reach >> vehicle.CellAt(position) & 1) != 0, $"{vehicle.Kind}: slipped to {vehicle.CellAt(position)}");
+                Assert.Equal(0UL, CellsUnder(position, board) & ~(board.Free | board.Seat(board.Held).Cells));
             }
         });
+    }
+
+    /// <summary>What a dragged seat lies over; it may stick out a little.</summary>
+    static ulong CellsUnder(Vector2 anchor, BoardState board)
+    {
+        const float half = Vehicle.Pitch / 2 - 0.051f;
+        var seat = board.Seat(board.Held);
+        var cells = 0UL;
+        for (var place = 0; place < seat.Shape.Cells(); place++)
+            foreach (var corner in new Vector2[] { new(half, half), new(half, -half), new(-half, half), new(-half, -half) })
+            {
+                var (column, row) = seat.Shape.Place(seat.Facing, place);
+                cells |= Vehicle.Bit(board.Vehicle.CellAt(anchor - new Vector2(column, row) * Vehicle.Pitch + corner));
+            }
+        return cells;
     }
 
     [Fact]
