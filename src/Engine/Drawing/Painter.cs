@@ -7,7 +7,7 @@ namespace CoachHop.Engine;
 /// Draws one component after the other onto the window. Pictures are baked into bitmaps at the size in which they are seen and then only
 /// copied; those that rest lie exactly on the pixels, so that they are as crisp as a fresh drawing.
 /// </summary>
-public sealed class Painter
+public sealed partial class Painter
 {
     /// <summary>How fast a shadow fades while its thing rises, for a unit of height.</summary>
     const float ShadowFade = 0.25f;
@@ -73,10 +73,10 @@ public sealed class Painter
     }
 
     /// <summary>Fills a box with the component's colour.</summary>
-    public void Fill(SKRect box, float radius = 0)
+    public void Fill(SKRect box, float radius = 0, float alpha = 1)
     {
         canvas.SetMatrix(ToSkia(place));
-        paint.Color = tint.WithAlpha((byte)(tint.Alpha * Alpha * (1 - dissolved)));
+        paint.Color = tint.WithAlpha((byte)(tint.Alpha * Alpha * alpha * (1 - dissolved)));
         paint.ColorFilter = null;
         if (radius > 0)
             canvas.DrawRoundRect(box, radius, radius, paint);

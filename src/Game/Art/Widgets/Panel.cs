@@ -4,17 +4,17 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Art;
 
 /// <summary>
-/// A pop-up over a dimmed background. It grows with what is put into <see cref="Body"/>, springs up when it opens, and is switched off
+/// A pop-up over a background out of focus. It grows with what is put into <see cref="Body"/>, springs up when it opens, and is switched off
 /// while closed.
 /// </summary>
 public sealed class Panel : Component
 {
-    const float Dimmed = 0.62f, Unseen = 0.004f;
+    const float Unseen = 0.004f;
 
     /// <summary>The plate: its elements stand one below the other.</summary>
     public SceneObject Body { get; set; } = null!;
 
-    public Image Dim { get; set; } = null!;
+    public Backdrop Dim { get; set; } = null!;
 
     /// <summary>Its title, if it has one.</summary>
     public Label? Title { get; set; }
@@ -61,7 +61,7 @@ public sealed class Panel : Component
     IEnumerator<Wait> Appear()
     {
         yield return Wait.Frame;
-        Dim.FadeTo(Dimmed, 0.2).RealTime();
+        Dim.FadeTo(1, 0.2).RealTime();
         rays?.FadeTo(1, 0.6).RealTime();
         Group.FadeTo(1, 0.12).RealTime();
         Body.ScaleTo(1, 0.34).Ease(Ease.OutBack).RealTime();

@@ -19,7 +19,7 @@ public static partial class Ui
         var dim = Element(all, "Dim", 0, 0);
         dim.Box!.Fill(-3000);
         dim.Add<Cover>();
-        var shade = dim.Add<Image>(i => i.Tint = new SKColor(0xFF131A42));
+        var shade = dim.Add<Backdrop>(b => b.Tint = new SKColor(0xFF131A42));
 
         var body = Column(all, 36);
         body.Name = "Body";

@@ -1,0 +1,40 @@
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>What is already drawn, out of focus.</summary>
+partial class Painter
+{
+    /// <summary>The height of the blurred picture in pixels. It is drawn in small, which blurs it for the most part.</summary>
+    const int BlurredHeight = 192;
+
+    const float Blurring = 1.6f;
+
+    /// <summary>The window's size in pixels.</summary>
+    internal SKSizeI Window => canvas.DeviceClipBounds.Size;
+
+    /// <summary>All that this frame has drawn so far; none where the canvas can't be read.</summary>
+    internal SKImage? Blur()
+    {
+        using var sharp = canvas.Surface?.Snapshot();
+        using var readable = sharp?.ToRasterImage(true);
+        if (readable == null)
+            return null;
+        var scale = (float)BlurredHeight / readable.Height;
+        var size = new SKImageInfo(Math.Max(1, (int)(readable.Width * scale)), BlurredHeight);
+        using var small = SKSurface.Create(size);
+        using var filter = SKImageFilter.CreateBlur(Blurring, Blurring, SKShaderTileMode.Clamp);
+        using var blur = new SKPaint { ImageFilter = filter };
+        small.Canvas.DrawImage(readable, size.Rect, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), blur);
+        return small.Snapshot();
+    }
+
+    /// <summary>Draws a picture over the whole window.</summary>
+    internal void Cover(SKImage picture)
+    {
+        canvas.ResetMatrix();
+        paint.Color = SKColors.White.WithAlpha((byte)(255 * Alpha));
+        paint.ColorFilter = null;
+        canvas.DrawImage(picture, new SKRect(0, 0, Window.Width, Window.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+}
