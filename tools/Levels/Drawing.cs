@@ -19,6 +19,8 @@ static class Drawing
         play.World.View.Resize(Width, Height);
         play.Open("Boot");
         play.RunUntil(() => play.World.Scenes.Active.Name == "Main");
+        // Somebody who has never played sees a hand on every level.
+        play.World.Preferences.SetInt("LEVEL", 2);
         foreach (var (index, page) in levels.Chunk(Columns * Rows).Index())
         {
             using var surface = SKSurface.Create(new SKImageInfo(Columns * Width, Rows * Height));
