@@ -9,6 +9,9 @@ namespace CoachHop.Game.Play;
 /// <summary>Seats under the finger.</summary>
 partial class Manager
 {
+    /// <summary>How far the heads of sitting passengers reach over the cell behind. A tap there means their seat, if no other stands there.</summary>
+    const float HeadHeight = 0.3f;
+
     /// <summary>From the finger to the held seat's anchor.</summary>
     Vector2 grip;
 
@@ -39,8 +42,7 @@ partial class Manager
     {
         if (!World.Input.WentDown || World.Touch.IsTaken || board.Held >= 0 || Finger is not { } finger)
             return;
-        var cell = board.Vehicle.CellAt(finger);
-        if (cell < 0 || seatPanel!.seatAreaList[cell].activeSeat is not { } seat)
+        if ((SeatAt(finger) ?? SeatAt(finger - Vector2.UnitY * HeadHeight)) is not { } seat)
             return;
         if (seat.isLocked)
             seat.ShakeLock();
@@ -55,6 +57,8 @@ partial class Manager
         seat.Seleccted();
         SoundManager.instance?.SeatDown();
     }
+
+    Seat? SeatAt(Vector2 point) => seatPanel!.Vehicle.CellAt(point) is >= 0 and var cell ? seatPanel.seatAreaList[cell].activeSeat : null;
 
     /// <summary>The held seat follows the finger until that is lifted.</summary>
     void SwipeControl(BoardState board)

@@ -59,6 +59,7 @@ public class BoardingTests
             for (var move = 0; move < 8; move++)
             {
                 boards[0].Settle();
+                Assert.False(boards[0].CanSomebodyGo(), "nobody stands still who has a way");
                 while (!boards[1].IsAtRest)
                     boards[1].Advance(1 / 30.0);
                 while (!boards[2].IsAtRest)

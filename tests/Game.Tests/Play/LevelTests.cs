@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
@@ -80,6 +81,15 @@ public sealed class LevelTests : IDisposable
         // Caught again while it still glides there, it can be moved on.
         finger.Test.Drag(finger.PointOf(0), finger.PointOf(3), 0.4);
         Assert.Equal(3, Board.Seat(0).Cell);
+    }
+
+    [Fact]
+    public void A_finger_on_the_head_of_a_passenger_takes_his_seat()
+    {
+        finger.Play(Design("red", "12 red", "16 blue grey"));
+        finger.Rest();
+        finger.Test.Press(Vector2.Lerp(finger.PointOf(12), finger.PointOf(7), 0.65f));
+        Assert.Equal(12, Level.selectedSeat?.seatNumber);
     }
 
     [Fact]
