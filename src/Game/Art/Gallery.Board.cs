@@ -26,13 +26,19 @@ public static partial class Gallery
         var (x, y) = (X(column), Y(row));
         Put(canvas, Art.Seats.Shadow(shape, facing), x, y);
         Put(canvas, Art.Seats.Body(shape, facing, tone, kind, signs), x, y);
-        foreach (var place in people)
-        {
-            var at = Art.Seats.Middle(shape, facing, place);
-            Put(canvas, Art.People.Of(Look.Of((int)(column * 3 + row * 5 + place)), tone, facing, Pose.Sit, signs), x + at.X, y + at.Y);
-        }
+        Sit(people.Where(place => shape.FacingOf(facing, place) == 0));
         if (Art.Seats.Front(shape, facing, tone, kind) is { } front)
             Put(canvas, front, x, y);
+        Sit(people.Where(place => shape.FacingOf(facing, place) != 0));
+
+        void Sit(IEnumerable<int> places)
+        {
+            foreach (var place in places)
+            {
+                var (at, looks) = (Art.Seats.Middle(shape, facing, place), shape.FacingOf(facing, place));
+                Put(canvas, Art.People.Of(Look.Of((int)(column * 3 + row * 5 + place)), tone, looks, Pose.Sit, signs), x + at.X, y + at.Y);
+            }
+        }
     }
 
     static void Seats(SKCanvas canvas)

@@ -57,30 +57,32 @@ public static partial class Seats
             if (shape == SeatShape.FirstClass)
                 DrawLounger(canvas, facing, paint, false);
             else
-                foreach (var place in ByDepth(shape, facing))
-                    canvas.At(place.X, place.Y, () => DrawPlace(canvas, facing, paint, false));
+                foreach (var (at, looks) in ByDepth(shape, facing))
+                    canvas.At(at.X, at.Y, () => DrawPlace(canvas, looks, paint, false));
             if (kind == SeatKind.Bolted)
                 DrawBolts(canvas, Cells(shape, facing), false);
-            if (kind == SeatKind.Bolted && facing != 0)
+            if (kind == SeatKind.Bolted && !HasBackBefore(shape, facing))
                 DrawBolts(canvas, Cells(shape, facing), true);
             if (kind == SeatKind.Glass)
                 DrawGlint(canvas, Solid(shape, facing));
             if (signs && kind == SeatKind.Plain)
-                foreach (var place in ByDepth(shape, facing))
-                    Signs.Draw(canvas, tone, place.X + cushions[facing].X, place.Y + cushions[facing].Y, 42);
+                foreach (var (at, looks) in ByDepth(shape, facing))
+                    Signs.Draw(canvas, tone, at.X + cushions[looks].X, at.Y + cushions[looks].Y, 42);
         }));
 
-    /// <summary>The backrests of a seat that faces away from the viewer; the others have nothing in front.</summary>
+    /// <summary>The backrests of places that face away from the viewer; the others have nothing in front.</summary>
     public static Picture? Front(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain)
-        => facing != 0 ? null : Piece($"seat-front/{shape}/{tone.Name}/{kind}", shape, facing, canvas => Painted(canvas, kind, () =>
+        => ByDepth(shape, facing).All(place => place.Facing != 0) ? null
+        : Piece($"seat-front/{shape}/{facing}/{tone.Name}/{kind}", shape, facing, canvas => Painted(canvas, kind, () =>
         {
             var paint = Paint(tone, kind);
             if (shape == SeatShape.FirstClass)
                 DrawLounger(canvas, facing, paint, true);
             else
-                foreach (var place in ByDepth(shape, facing))
-                    canvas.At(place.X, place.Y, () => DrawPlace(canvas, facing, paint, true));
-            if (kind == SeatKind.Bolted)
+                foreach (var (at, looks) in ByDepth(shape, facing))
+                    if (looks == 0)
+                        canvas.At(at.X, at.Y, () => DrawPlace(canvas, 0, paint, true));
+            if (kind == SeatKind.Bolted && HasBackBefore(shape, facing))
                 DrawBolts(canvas, Cells(shape, facing), true);
         }));
 
@@ -116,8 +118,12 @@ public static partial class Seats
     }
 
     /// <summary>The places from the far ones to the near ones, since a near backrest covers what is behind it.</summary>
-    static IEnumerable<SKPoint> ByDepth(SeatShape shape, int facing)
-        => Enumerable.Range(0, shape.Capacity()).Select(place => Middle(shape, facing, place)).OrderBy(at => at.Y);
+    static IEnumerable<(SKPoint At, int Facing)> ByDepth(SeatShape shape, int facing)
+        => Enumerable.Range(0, shape.Capacity()).Select(place => (At: Middle(shape, facing, place), shape.FacingOf(facing, place)))
+            .OrderBy(place => place.At.Y);
+
+    /// <summary>Whether the edge next to the viewer is a back.</summary>
+    static bool HasBackBefore(SeatShape shape, int facing) => facing == 0 && shape != SeatShape.Four;
 
     static Tone Paint(Tone tone, SeatKind kind) => kind switch { SeatKind.Bolted => Tone.Grey, SeatKind.Glass => Tone.Glass, _ => tone };
 

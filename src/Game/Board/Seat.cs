@@ -99,7 +99,13 @@ public sealed partial class Seat : Component
         return SeatPanel.OnFloor(new Vector2(-column, -row) * Vehicle.Pitch - Middle);
     }
 
-    internal void Add(Customer rider) => riders.Add(rider);
+    /// <summary>The far ones come first, since the near ones cover them.</summary>
+    internal void Add(Customer rider, int place)
+    {
+        var next = riders.FindIndex(other => PlaceOf(other.Place).Z < PlaceOf(place).Z);
+        riders.Insert(next < 0 ? riders.Count : next, rider);
+    }
+
     internal void Remove(Customer rider) => riders.Remove(rider);
 
     protected override void OnCreate()

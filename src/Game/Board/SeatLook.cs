@@ -38,21 +38,25 @@ public sealed partial class SeatLook : Drawn
         DrawBehind(painter, seat);
         DrawRiders(painter, above: false);
         DrawSeat(painter, seat, before: true);
+        if (Seat.fourSeater)
+            DrawRiders(painter, above: false, near: true);
         DrawExtras(painter, seat);
         DrawScreen(painter);
         DrawRiders(painter, above: true);
         DrawBrush(painter, seat);
     }
 
-    /// <summary>Somebody who is jumping high above the seat covers its backrest.</summary>
-    void DrawRiders(Painter painter, bool above)
+    /// <summary>
+    /// Somebody who is jumping high above the seat covers its backrest, and so does who sits with his back to it on the near side.
+    /// </summary>
+    void DrawRiders(Painter painter, bool above, bool near = false)
     {
         const float high = 0.5f;
         var lean = Seat.Owner.LocalAngles.Z;
         foreach (var rider in Seat.Riders)
         {
             var at = rider.Owner.LocalPosition;
-            if (at.Y > high == above)
+            if (at.Y > high == above && (above || near == (Seat.fourSeater && rider.SeatFacing == 2)))
                 rider.Look.DrawOn(painter, at.X * Camera.PictureUnit, -(at.Z + at.Y * Camera.Lift) * Camera.PictureUnit, -lean);
         }
     }

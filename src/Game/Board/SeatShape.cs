@@ -47,6 +47,10 @@ public static class SeatShapes
         return (column, row);
     }
 
+    /// <summary>Where the passenger on a place looks. The two rows of a four-seat piece stand back to back.</summary>
+    public static int FacingOf(this SeatShape shape, int facing, int place) =>
+        shape == SeatShape.Four && place >= 2 ? (facing + 2) % 4 : facing;
+
     /// <summary>From the anchor to the middle of all cells, in cells: x to the right and y to the front.</summary>
     public static Vector2 Middle(this SeatShape shape, int facing)
     {

@@ -42,6 +42,10 @@ public sealed class Customer : Component
     /// <summary>The seat he sits on.</summary>
     public Seat? Seat { get; private set; }
 
+    /// <summary>His place on it, and where he looks from there.</summary>
+    public int Place { get; private set; }
+    public int SeatFacing => Seat!.State.Shape.FacingOf(Seat.turnNumber, Place);
+
     public CustomerLook Look { get; private set; } = null!;
 
     /// <summary>Where he looks, in quarter turns as for seats.</summary>
@@ -79,22 +83,22 @@ public sealed class Customer : Component
     internal void SitDown(Seat seat, int place, double begin, double seconds)
     {
         way = null;
-        Ride(seat);
+        Ride(seat, place);
         Jump(seat.PlaceOf(place), begin, seconds, SitHeight);
     }
 
-    internal void Land(int place)
+    internal void Land()
     {
         UnlockCustomer();
-        (way, jumpSeconds, Pose, Facing) = (null, 0, Pose.Sit, Seat!.turnNumber);
-        Owner.LocalPosition = Seat.PlaceOf(place);
+        (way, jumpSeconds, Pose, Facing) = (null, 0, Pose.Sit, SeatFacing);
+        Owner.LocalPosition = Seat!.PlaceOf(Place);
     }
 
     /// <summary>Sits on a seat at once.</summary>
     internal void TakeSeat(Seat seat, int place)
     {
-        Ride(seat);
-        Land(place);
+        Ride(seat, place);
+        Land();
     }
 
     /// <summary>Stands as if he had never left his line.</summary>
@@ -111,7 +115,7 @@ public sealed class Customer : Component
     /// <summary>Stays where he is while the seat under him becomes another one.</summary>
     internal void ChangeSeat(Seat seat)
     {
-        Ride(seat);
+        Ride(seat, 0);
         Owner.LocalPosition = seat.PlaceOf(0);
     }
 
@@ -136,16 +140,16 @@ public sealed class Customer : Component
         if (part > 0)
             Pose = Pose.Cheer;
         if (Seat != null && part > 0.3f)
-            Facing = Seat.turnNumber;
+            Facing = SeatFacing;
     }
 
     protected override void OnCreate() => Look = Owner.Add<CustomerLook>(look => look.Customer = this);
 
-    void Ride(Seat seat)
+    void Ride(Seat seat, int place)
     {
         Seat?.Remove(this);
-        Seat = seat;
-        seat.Add(this);
+        (Seat, Place) = (seat, place);
+        seat.Add(this, place);
         Owner.SetParent(seat.Owner);
         Owner.LocalScale = Vector3.One;
         Owner.LocalAngles = Vector3.Zero;

@@ -102,7 +102,7 @@ public sealed partial class CustomerControl : Component
     internal void Land(in BoardEvent landed, Seat seat)
     {
         var customer = customers[landed.Passenger];
-        customer.Land(landed.Place);
+        customer.Land();
         seat.Bounce();
         SoundManager.instance?.CustomerSit();
         seat.ScreenAnimation();
