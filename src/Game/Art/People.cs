@@ -114,7 +114,7 @@ public static partial class People
             DrawArm(canvas, figure, -1);
         DrawArm(canvas, figure, 1);
         if (figure.Signs)
-            Signs.Draw(canvas, clothes, near ? -2 : 0, -29, 27);
+            Signs.Draw(canvas, clothes, near ? -2 : 0, -24, 27);
         canvas.At(near ? 3 : 0, -74, () => DrawHead(canvas, figure));
     }
 

@@ -18,7 +18,8 @@ public static partial class Seats
     public static bool IsNear(Armrest arm, int facing) => (arm, facing) is (Armrest.Right, 1) or (Armrest.Left, 3);
 
     public static Picture? Arm(SeatShape shape, int facing, Armrest arm, Tone tone, SeatKind kind = SeatKind.Plain)
-        => arm == Armrest.None ? null : Piece($"seat-arm/{shape}/{facing}/{arm}/{tone.Name}/{kind}", shape, facing, canvas => Painted(canvas, kind, () =>
+        => arm == Armrest.None ? null
+        : Piece($"seat-arm/{shape}/{facing}/{arm}/{tone.Name}/{kind}", shape, facing, canvas => Painted(canvas, kind, () =>
         {
             const float width = 21, height = 17;
             var box = Solid(shape, facing);

@@ -13,8 +13,14 @@ partial class Seat
     /// <summary>Degrees of lean for a speed of one unit a second, and the most.</summary>
     const float Leaning = 0.7f, MostLean = 7;
 
+    /// <summary>Leaning forwards or back it is seen shortened: by this part of its length for each degree.</summary>
+    const float Shortening = 0.009f;
+
     Tween? bounce;
     float lean;
+
+    /// <summary>Degrees by which it leans back because it is dragged to the front.</summary>
+    internal float LeanBack { get; private set; }
 
     /// <summary>The anchor's point on the vehicle's floor, wherever the seat is right now.</summary>
     public Vector2 Anchor
@@ -43,9 +49,12 @@ partial class Seat
             return;
         var before = Anchor;
         Anchor = SeatDrag.Follow(Panel.State, before, target, frameTime);
-        var wanted = Math.Clamp((Anchor.X - before.X) / frameTime * Leaning, -MostLean, MostLean);
-        lean += (wanted - lean) * (1 - MathF.Exp(-14 * frameTime));
+        var way = (Anchor - before) / frameTime * Leaning;
+        var change = 1 - MathF.Exp(-14 * frameTime);
+        lean += (Math.Clamp(way.X, -MostLean, MostLean) - lean) * change;
+        LeanBack += (Math.Clamp(way.Y, -MostLean, MostLean) - LeanBack) * change;
         Owner.LocalAngles = new(0, 0, lean);
+        Owner.LocalScale = Owner.LocalScale with { Y = Owner.LocalScale.X * (1 - MathF.Abs(LeanBack) * Shortening) };
     }
 
     /// <summary>Comes down on its cells and bounces.</summary>
@@ -73,7 +82,7 @@ partial class Seat
     internal void StandStill()
     {
         StopMoving();
-        (lean, look.DrawLayer) = (0, 0);
+        (lean, LeanBack, look.DrawLayer) = (0, 0, 0);
         Owner.LocalAngles = Vector3.Zero;
         Owner.LocalScale = Vector3.One;
         Owner.LocalPosition = Home;
@@ -121,6 +130,8 @@ partial class Seat
     {
         StopMoving();
         lean = 0;
+        var from = LeanBack;
+        new Tween(Owner, 0.2, null, part => LeanBack = from * (1 - part));
         Owner.TurnTo(Vector3.Zero, 0.2).Ease(Ease.OutBack);
         Owner.ScaleTo(1, 0.12);
     }

@@ -51,13 +51,14 @@ public sealed partial class SeatLook : Drawn
     /// </summary>
     void DrawRiders(Painter painter, bool above, bool near = false)
     {
-        const float high = 0.5f;
+        const float high = 0.5f, sway = 1.3f;
         var lean = Seat.Owner.LocalAngles.Z;
         foreach (var rider in Seat.Riders)
         {
             var at = rider.Owner.LocalPosition;
+            var y = -(at.Z + at.Y * Camera.Lift) * Camera.PictureUnit + Seat.LeanBack * sway;
             if (at.Y > high == above && (above || near == (Seat.fourSeater && rider.SeatFacing == 2)))
-                rider.Look.DrawOn(painter, at.X * Camera.PictureUnit, -(at.Z + at.Y * Camera.Lift) * Camera.PictureUnit, -lean);
+                rider.Look.DrawOn(painter, at.X * Camera.PictureUnit, y, -lean);
         }
     }
 

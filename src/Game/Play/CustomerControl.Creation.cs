@@ -25,7 +25,8 @@ partial class CustomerControl
         var first = 0;
         foreach (var line in designs.Select(design => design.customerSiralistesi))
         {
-            var place = line.FindIndex(line.Count / 2, passenger => passenger is { id: not CustomerF.Covered, customerSiralistesi: < CustomerF.Driver });
+            var place = line.FindIndex(line.Count / 2, static passenger =>
+                passenger is { id: not CustomerF.Covered, customerSiralistesi: < CustomerF.Driver });
             if (place >= 0)
                 vips.Add(first + place);
             first += line.Count;
