@@ -150,8 +150,9 @@ partial class BoardState
     (int Seat, int Place) Promise(short passenger, int cell)
     {
         var index = SeatAt(cell);
-        var place = PlaceAt(index, cell);
         ref var seat = ref seats[index];
+        // First class is one place, whichever of its cells he comes to.
+        var place = seat.Shape == SeatShape.FirstClass ? 0 : PlaceAt(index, cell);
         seat.Sitters[place] = passenger;
         seat.Taken |= (byte)(1 << place);
         seat.Walking |= (byte)(1 << place);

@@ -9,7 +9,7 @@ namespace CoachHop.Game.Play;
 /// <summary>Seats under the finger.</summary>
 partial class Manager
 {
-    /// <summary>How far the heads of sitting passengers reach over the cell behind. If that is empty, a tap there means their seat.</summary>
+    /// <summary>How far the heads of sitting passengers reach over the cell behind. On an empty one a tap there means their seat.</summary>
     const float HeadHeight = 0.3f;
 
     /// <summary>From the finger to the held seat's anchor.</summary>

@@ -95,7 +95,7 @@ public sealed class LevelTests : IDisposable
     [Fact]
     public void Undo_brings_everybody_back_to_where_he_was()
     {
-        finger.Play(Design("red blue red green green", "3 red", "7 blue", "16 green", "13 red", "21 red"));
+        finger.Play(Design("purple red blue red green green", "20 purple first", "3 red", "7 blue", "16 green", "13 red", "21 red"));
         finger.Rest();
         var before = Board.Copy();
         finger.Move(16, 18);
@@ -107,7 +107,10 @@ public sealed class LevelTests : IDisposable
         finger.Test.Frame();
         Assert.Equal(before.Fingerprint(), Board.Fingerprint());
         foreach (var seat in finger.Panel.Seats)
+        {
+            Assert.Equal(seat.State.Count, seat.Riders.Count);
             Assert.Equal(seat.customerSittingList, seat.Riders);
+        }
         Assert.Equal(Level.customerControl.Passenger(Board.Head(0)), Level.customerControl.Head(0));
 
         finger.Move(16, 18);
