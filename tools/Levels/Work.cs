@@ -24,7 +24,12 @@ sealed class Work(int cores)
             {
                 work(item, stop.Token);
                 lock (clock)
-                    Show($"{title}: {++done} of {items.Count}, {clock.Elapsed:m\\:ss}");
+                {
+                    done++;
+                    // A log wants ten lines, not a thousand.
+                    if (!Console.IsErrorRedirected || done * 10 / items.Count > (done - 1) * 10 / items.Count)
+                        Show($"{title}: {done} of {items.Count}, {clock.Elapsed:m\\:ss}");
+                }
             });
         }
         catch (OperationCanceledException)
