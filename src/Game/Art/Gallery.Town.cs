@@ -9,7 +9,7 @@ public static partial class Gallery
         canvas.Save();
         canvas.Translate(540, 512);
         canvas.Scale(68, 1);
-        Art.Town.Sky.Draw(canvas);
+        Art.Town.Sky().Draw(canvas);
         canvas.Restore();
         Put(canvas, Art.Town.Sun, 860, 250);
         Put(canvas, Art.Town.Cloud(0), 240, 330);

@@ -19,11 +19,19 @@ public static class Town
 
     static readonly SKColor haze = new(0xFFBFE6FF);
 
+    /// <summary>The sky from its top to the roofs: at noon, before sunset and after it.</summary>
+    static readonly SKColor[][] skies =
+    [
+        [new(0xFF3F9CFF), new(0xFF7CC7FF), new(0xFFC8EEFF), new(0xFFFFF3D6)],
+        [new(0xFF4C7FF0), new(0xFFB49BF2), new(0xFFFFB59A), new(0xFFFFE0A0)],
+        [new(0xFF2C2F8F), new(0xFF6A45C8), new(0xFFD46AC4), new(0xFFFFA98C)],
+    ];
+
     /// <summary>Stretched over the whole sky.</summary>
-    public static Picture Sky { get; } = new("sky", new(-8, -512, 8, 512), canvas =>
+    /// <param name="hour">0 noon, 1 before sunset, 2 after it.</param>
+    public static Picture Sky(int hour = 0) => new($"sky/{hour}", new(-8, -512, 8, 512), canvas =>
     {
-        using var shader = SKShader.CreateLinearGradient(new(0, -512), new(0, 512),
-            [new SKColor(0xFF3F9CFF), new SKColor(0xFF7CC7FF), new SKColor(0xFFC8EEFF), new SKColor(0xFFFFF3D6)], [0, 0.35f, 0.72f, 1],
+        using var shader = SKShader.CreateLinearGradient(new(0, -512), new(0, 512), skies[hour], [0, 0.35f, 0.72f, 1],
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(-8, -512, 16, 1024, paint);

@@ -21,7 +21,7 @@ public sealed class HeartGauge : Component
     /// <summary>Makes one; a tap opens the lives panel.</summary>
     public static HeartGauge Build(SceneObject parent)
     {
-        var counter = Ui.Counter(parent, Icon.Heart, 0, () => NoADSControl.instance!.heartControl.OpenPanel(), 290);
+        var counter = Ui.Counter(parent, Icon.Heart, 0, () => NoADSControl.instance!.heartControl.OpenPanel(), 330);
         counter.Owner.Name = "Lives";
         var heart = counter.Icon!;
         var count = Ui.Label(heart, "", style: Letters.On(Tone.Red, 46)).In(80, 60).At(0, 4);

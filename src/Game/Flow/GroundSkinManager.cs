@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Play;
 using SkiaSharp;
 
@@ -9,6 +10,8 @@ public sealed class GroundSkinManager : Component
 {
     static readonly SKColor[] lights = [SKColors.White, new(0xFFFFE2C6), new(0xFFCDBCFF), new(0xFFC4E6FF)];
 
-    /// <param name="colorIndex">The level's difficulty; the masters' league plays at dusk, like the hardest levels.</param>
-    public void SetColor(int colorIndex) => World.Find<Street>()?.Light(lights[Math.Clamp(colorIndex, 0, lights.Length - 1)]);
+    public static SKColor LightOf(LevelDifficulty difficulty) => lights[(int)difficulty];
+
+    /// <param name="difficulty">The level's; the masters' league plays at dusk, like the hardest levels.</param>
+    public void SetColor(LevelDifficulty difficulty) => World.Find<Street>()?.Light(LightOf(difficulty));
 }

@@ -35,7 +35,7 @@ public sealed class LoadingControl : Component
         cover.Add<Cover>();
         Ui.Element(canvas, "Town", 0, 0).At(0, 0).Add<LoadingLook>(look => look.Skin = skin);
         Ui.Element(canvas, "Coach", 0, 0).At(0, 0).Add<LoadingCoach>(look => look.Skin = skin);
-        Ui.Label(canvas, "Coach Hop", style: MenuPage.TitleStyle).In(1000, 260).At(0, 420);
+        Ui.Picture(canvas, Wordmark.Picture).At(0, MenuPage.TitleHeight);
         var bar = Ui.Bar(canvas, 700, 0, Tone.Yellow, 60).At(0, -560);
         Ui.Label(canvas, "All aboard!", style: Letters.On(Tone.Navy, 56)).At(0, -660);
         canvas.Add<LoadingControl>(loading => loading.Bar = bar);

@@ -8,10 +8,8 @@ namespace CoachHop.Game.Flow;
 /// <summary>What stands in front of the street: lives and coins above, the name of the game, and the way into the next level.</summary>
 public sealed class MenuPage : Component
 {
-    public static readonly TextStyle TitleStyle = new(170, Tone.Yellow.Light)
-    {
-        ColorBelow = Tone.Orange.Main, Outline = Tone.Navy.Deep, Bold = true,
-    };
+    /// <summary>Where the name of the game stands, also on the loading screen, which fades over it.</summary>
+    public const float TitleHeight = 556;
 
     public Counter Coins { get; set; } = null!;
     public SceneObject PlayPlace { get; set; } = null!;
@@ -20,15 +18,14 @@ public sealed class MenuPage : Component
     {
         var edges = Ui.Element(canvas, "Edges", View.Width, View.Height);
         edges.Add<WindowEdges>();
-        HeartGauge.Build(edges).At(176, -92, 0, 1);
-        var coins = Ui.Counter(edges, Icon.Coin, 0, null, 320).At(0, -92, 0.5f, 1);
+        HeartGauge.Build(edges).At(196, -92, 0, 1);
+        var coins = Ui.Counter(edges, Icon.Coin, 0, null, 320).At(40, -92, 0.5f, 1);
         coins.Owner.Name = "Coins";
         Ui.Button(edges, Icon.Gear, Tone.Blue, () => SettingsPanel.instance!.SettingsButton(), 116).At(-92, -92, 1, 1).Owner.Name = "Settings";
 
-        var title = Ui.Label(canvas, "Coach Hop", style: TitleStyle).In(1000, 240).At(0, 540);
-        title.Owner.Name = "Title";
-        title.Owner.LocalScale = new(0.4f);
-        title.Owner.ScaleTo(1, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
+        var title = Ui.Picture(canvas, Wordmark.Picture).At(0, TitleHeight).Owner;
+        title.LocalScale = new(0.4f);
+        title.ScaleTo(1, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
 
         var play = Ui.Element(canvas, "Play place", 700, 330).At(0, -640);
         return canvas.Add<MenuPage>(page => (page.Coins, page.PlayPlace) = (coins, play));
@@ -55,12 +52,12 @@ public sealed class MenuPage : Component
     {
         var (tone, word) = menu.Difficulty switch
         {
-            LevelDifficulty.Hard => (Tone.Orange, "Hard"),
+            LevelDifficulty.Hard => (Tone.Purple, "Hard"),
             LevelDifficulty.VeryHard => (Tone.Red, "Very hard"),
             _ => (Tone.Green, "")
         };
         var button = Ui.Button(PlayPlace, "Play", tone, menu.PlayButton, 640, 214, Icon.Play).At(0, -24).Owner;
-        var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 520, 96).At(0, 116);
+        var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 590, 96).At(0, 116);
         plate.Add<Plate>(p => p.Make = (w, h) => Widgets.Pill(w, h, word == "" ? Tone.Navy : tone.Shaded));
         var text = word == "" ? $"Level {menu.LevelNumber}" : $"Level {menu.LevelNumber}  {word}";
         Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 40, 90).At(0, 2);

@@ -18,7 +18,7 @@ public sealed class MenuStreet : Component
         Strip(canvas, Town.Skyline, 130);
         Strip(canvas, Town.Shops, 30);
         Strip(canvas, Town.Ground, 30);
-        foreach (var (i, x) in new[] { -960, -470, 480, 980 }.Index())
+        foreach (var (i, x) in new[] { -980, -500, 520, 990 }.Index())
             Stand(canvas, Town.Tree(i), x, 8);
         canvas.Add<MenuStreet>();
     }
@@ -32,16 +32,27 @@ public sealed class MenuStreet : Component
     // The level is chosen in the menu's start step, which comes first.
     protected override void OnStart()
     {
+        Light(MainControl.instance?.Difficulty ?? LevelDifficulty.Normal);
         var design = MainControl.instance?.NextDesign;
         var vehicle = LevelManager.instance is { } levels && design != null ? levels.Vehicles[design.seatPanelNumber] : null;
         var coach = vehicle == null ? Coaches.Plain : Coaches.Of(vehicle);
         if (coach.Way != null)
             Strip(Owner, coach.Way, 30);
         Place("Coach", 0, -190).Add<WaitingCoach>(waiting => waiting.Coach = coach);
-        Stand(Owner, Town.Stop, 462, -330);
-        foreach (var (i, passenger) in (design?.customerSiralistesi ?? []).Take(InLine).Index())
+                foreach (var (i, passenger) in (design?.customerSiralistesi ?? []).Take(InLine).Index())
             Place("Passenger", 300 - i * 166, -364 + i % 2 * 16).Add<WaitingPassenger>(waiting =>
                 (waiting.Number, waiting.Clothes) = (i, Tone.Of((SeatColorEnum)passenger.customerSiralistesi)));
+        Stand(Owner, Town.Stop, 456, -510);
+    }
+
+    /// <summary>The harder the level, the later in the day.</summary>
+    void Light(LevelDifficulty difficulty)
+    {
+        foreach (var part in Owner.Children)
+            if (part.Get<StreetSky>() is { } sky)
+                sky.Sky = Town.Sky((int)difficulty);
+            else if (part.Get<Drawn>() is { } thing)
+                thing.Tint = thing.Tint.In(GroundSkinManager.LightOf(difficulty));
     }
 
     SceneObject Place(string name, float x, float y) => Ui.Element(Owner, name, 0, 0).At(x, y);

@@ -30,10 +30,12 @@ public sealed class StreetSky : Drawn
         }
     });
 
+    public Picture Sky { get; set; } = Town.Sky();
+
     public override void Draw(Painter painter)
     {
         var window = World.View.Size;
-        painter.Draw(Town.Sky, new SKRect(-window.X / 2, -window.Y / 2, window.X / 2, 40));
+        painter.Draw(Sky, new SKRect(-window.X / 2, -window.Y / 2, window.X / 2, 40));
         var time = (float)World.Clock.RealTime;
         DrawRays(painter.Canvas, time * 2);
         painter.Draw(Town.Sun, Sun.X, Sun.Y);

@@ -24,11 +24,8 @@ public sealed class Street : Drawn
     public void Light(SKColor light)
     {
         Tint = Get<WaitingArea>()!.Tint = light;
-        if (panel == null)
-            return;
-        var ground = Scenery.Color(panel.Vehicle);
-        World.Screen.Background = new((byte)(ground.Red * light.Red / 255), (byte)(ground.Green * light.Green / 255),
-            (byte)(ground.Blue * light.Blue / 255));
+        if (panel != null)
+            World.Screen.Background = Scenery.Color(panel.Vehicle).In(light);
     }
 
     public override void Draw(Painter painter)

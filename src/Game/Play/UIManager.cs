@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Board;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
@@ -58,6 +59,9 @@ public sealed partial class UIManager : Component
         _inGameUpperPanel.Show(currentLevel, Manager.instance!.LevelDifficulty);
         _inGameUpperPanel.PauseTapped = () => SettingsPanel.instance?._PauseButton();
         LevelBanner.Show(Owner, Manager.instance.LevelDifficulty, Manager.instance.gameSeatIndexList.Count);
+        if (Manager.instance.gameSeatIndexList.Count > 1)
+            World.Find<GroundSkinManager>()?.SetColor(ChampionsManager.Instance is { IsStarted: true }
+                ? LevelDifficulty.VeryHard : Manager.instance.LevelDifficulty);
         VeskoEvent.Instance?.RateUs(StoredPreferencesManager.GetLevel);
         AddTimeAtStart();
         Events?.LevelLoaded();

@@ -45,7 +45,7 @@ static class Level
     static void BuildGround()
     {
         new SceneObject("Camera").Add<Camera>();
-        new SceneObject("Street").Add<Street>();
+        new SceneObject("Street").Add<Street>().Owner.Add<GroundSkinManager>();
     }
 
     static void BuildPlay()
