@@ -111,7 +111,12 @@ public sealed class HeartControl : Component
         private set => Stored.SetInt("HeartPaid", value ? 1 : 0);
     }
 
-    public void AddHeart(int count) => Count = Math.Min(Count + count, maxHeartCount);
+    public void AddHeart(int count)
+    {
+        if (IsFull)
+            Next = Now + period;
+        Count = Math.Clamp(Count + count, 0, maxHeartCount);
+    }
 
     public void AddUnlimitedHeart(int day, int hours, int minute, int seconds) =>
         AddUnlimitedHeart(Now + new TimeSpan(day, hours, minute, seconds));

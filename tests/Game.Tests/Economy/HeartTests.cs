@@ -58,6 +58,15 @@ public sealed class HeartTests : IDisposable
     }
 
     [Fact]
+    public void Lives_that_are_taken_away_come_back_in_their_time()
+    {
+        Wait(500);
+        hearts.AddHeart(-9);
+        test.Frame();
+        Assert.Equal((0, "30:00"), (hearts.Count, hearts.TimeText));
+    }
+
+    [Fact]
     public void A_life_comes_back_once_and_only_if_it_was_paid()
     {
         hearts.RemoveHeart();
