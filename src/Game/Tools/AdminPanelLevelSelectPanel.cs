@@ -27,8 +27,8 @@ static class AdminPanelLevelSelectPanel
         page.Number("Level number", "1, 2, 3", number => SetNumber(page, number));
         page.Number("Design", "its id", id => PlayDesign(page, id));
         page.Number("Seconds left", "60", seconds => UIManager.instance?.SetTime(Math.Max(1, seconds)));
-        page.Button("Win", () => End(page, GameManager.instance!.CheckEndGame), Tone.Green);
-        page.Button("Lose", () => End(page, GameManager.instance!.FailedGame), Tone.Red);
+        page.Button("Win", () => End(page, books => books.CheckEndGame()), Tone.Green);
+        page.Button("Lose", () => End(page, books => books.FailedGame()), Tone.Red);
         page.Number("League level", "1, 2, 3", number => SetLeague(page, number));
         page.Button("All is explained", () =>
         {
@@ -37,14 +37,14 @@ static class AdminPanelLevelSelectPanel
         });
     }
 
-    /// <summary>Ends the vehicle in play as the level itself would.</summary>
-    static void End(DebugPage page, Action how)
+    /// <summary>Ends the vehicle in play as the level itself would. Outside a level there is nothing to end.</summary>
+    static void End(DebugPage page, Action<GameManager> how)
     {
         if (Manager.instance is not { gameEnd: false, busMoving: false, seatPanel: not null } level)
             return;
         page.Panel.Close();
         level.gameEnd = true;
-        how();
+        how(GameManager.instance!);
     }
 
     static void SetNumber(DebugPage page, int number)

@@ -59,6 +59,44 @@ public sealed class DebugPanelTests : IDisposable
         Assert.Equal((29, LevelDifficulty.VeryHard), (MainControl.instance!.LevelNumber, MainControl.instance.Difficulty));
     }
 
+    [Theory]
+    [InlineData("Win", 13, 5)]
+    [InlineData("Lose", 12, 4)]
+    public void It_ends_a_level_as_a_player_would(string button, int level, int lives)
+    {
+        RemoteValues.StartForDebugging();
+        game.OpenMenu(level: 12);
+        game.WaitForTouch();
+        Tap(button);
+        Assert.Equal("Main", game.Scene);
+        SpecialBuild.instance!.Close();
+        game.Test.Run(1);
+        game.Test.Tap("Play");
+        game.Test.RunUntil(() => Manager.instance is { busMoving: false, seatPanel: not null }, atMost: 5, "The level");
+
+        Tap(button);
+        game.Test.Run(2);
+        var panels = UIManager.instance!;
+        Assert.Equal(button == "Win", panels.winPanel.IsOpen);
+        Assert.Equal(button == "Lose", panels.failPages.Offer.Panel.IsOpen);
+        // Nothing of the level goes on behind its last panel.
+        game.Test.Run(700);
+        Assert.Equal((level, lives), (LevelManager.CurrentLevel, game.Hearts.Count));
+    }
+
+    [Fact]
+    public void The_calendar_can_be_turned()
+    {
+        RemoteValues.StartForDebugging();
+        game.OpenMenu();
+        game.WaitForTouch();
+        game.Hearts.RemoveHeart();
+        Tap("Use Minutes", 29);
+        Assert.Equal(4, game.Hearts.Count);
+        Tap("Use Minutes", 1);
+        Assert.Equal(5, game.Hearts.Count);
+    }
+
     [Fact]
     public void A_reset_leaves_a_new_installation()
     {
