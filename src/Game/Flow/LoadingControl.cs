@@ -9,8 +9,8 @@ namespace CoachHop.Game.Flow;
 /// <summary>Covers the first menu of a run until it is ready. A new player goes from here straight into the first level.</summary>
 public sealed class LoadingControl : Component
 {
-    /// <summary>The bar is seen for this long before the time from the settings.</summary>
-    const double Least = 1;
+    /// <summary>Seconds that no setting can exceed.</summary>
+    const double Longest = 10;
 
     public static LoadingControl? instance => World.Current.Instance<LoadingControl>();
 
@@ -50,9 +50,9 @@ public sealed class LoadingControl : Component
             return;
         }
         IsFirstLoad = false;
-        var time = LoadingScreenWaitTime.Read();
-        Tween.Value(0, 1, Least + time.min + Random.Shared.NextDouble() * (time.max - time.min), value => Bar.Value = value, this)
-            .Ease(Ease.InOutSine).OnEnd(() => End(menuIsThere));
+        var time = VeskoJSON.FromJson<LoadingScreenWaitTime>(RemoteManager.instance!.GetLoadingScreenWaitTime());
+        var seconds = Math.Clamp(time.min + Random.Shared.NextDouble() * (time.max - time.min), 0, Longest);
+        Tween.Value(0, 1, seconds, value => Bar.Value = value, this).Ease(Ease.InOutSine).OnEnd(() => End(menuIsThere));
     }
 
     protected override void OnCreate() => Owner.On = IsFirstLoad;
@@ -70,17 +70,9 @@ public sealed class LoadingControl : Component
         menuIsThere();
     }
 
-    /// <summary>Seconds for which the loading screen stays.</summary>
+    /// <summary>Seconds for which the bar runs, while the settings say nothing else.</summary>
     sealed class LoadingScreenWaitTime
     {
-        public float min, max;
-
-        public static LoadingScreenWaitTime Read()
-        {
-            var json = RemoteManager.instance!.GetLoadingScreenWaitTime();
-            if (json != "" && VeskoJSON.FromJson<LoadingScreenWaitTime>(json) is { min: >= 0 and < 60, max: >= 0 and < 60 } read)
-                return read;
-            return new() { min = 0.5f, max = 1 };
-        }
+        public float min = 0.5f, max = 1;
     }
 }

@@ -92,6 +92,7 @@ public sealed partial class MainAnimation : Component
         for (var keys = animationElementList.Sum(element => element.battle); keys > 0; keys--)
             GrantKey();
         animationElementList.Clear();
+        Log.Info("NextFunction complete");
         Finish();
     }
 

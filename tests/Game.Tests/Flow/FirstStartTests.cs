@@ -1,5 +1,6 @@
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Flow;
 
@@ -40,6 +41,26 @@ public sealed class FirstStartTests : IDisposable
 
         game.Test.Open("Main");
         Assert.False(LoadingControl.instance!.IsOnInTree);
+    }
+
+    [Theory]
+    // the setting -> seconds for which the bar runs
+    [InlineData("""{"min":2,"max":2}""", 2, 2)]
+    [InlineData("", 0.5, 1)]
+    [InlineData("soon", 0.5, 1)]
+    public void The_loading_bar_runs_as_long_as_the_settings_say(string setting, double least, double most)
+    {
+        game.Stored.SetInt("LEVEL", 2);
+        game.Test.World.Scenes.Loaded += scene =>
+        {
+            if (scene.Name == "Launch")
+                RemoteConfig.GetInstance().Set("LoadingScreenWaitTime", setting);
+        };
+        game.Test.Open("Launch");
+        game.Test.RunUntil(() => game.Scene == "Main", atMost: 1);
+        var begun = game.Test.World.Clock.RealTime;
+        game.Test.RunUntil(() => LoadingControl.instance!.Bar.Value == 1, atMost: 5, "The end of the bar");
+        Assert.InRange(game.Test.World.Clock.RealTime - begun, least - 0.05, most + 0.05);
     }
 
     [Fact]

@@ -135,7 +135,7 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal(0, Stored.GetInt("HeartUnlimited"));
 
         KillAndStart();
-        test.Run(1);
+        test.Run(0.4);
         Assert.Equal("On = 00:29", NoADSControl.instance!.heartControl.GetUnlimitedEvent()[..10]);
         Assert.Equal([30], MainAnimation.instance!.animationElementList.Select(element => element.heartTime));
         Assert.Contains("\"BonusHeartTime\":0", Stored.GetString("HADRIX_STORAGE_LOCAL"));
