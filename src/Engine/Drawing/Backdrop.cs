@@ -14,6 +14,14 @@ public sealed class Backdrop : Drawn
     /// <summary>How dark the shade is, from 0 to 1. Its colour is the tint.</summary>
     public float Shade { get; set; } = 0.62f;
 
+    /// <summary>Goes on where another one ends, so that nobody sees the change.</summary>
+    public void TakeOver(Backdrop other)
+    {
+        behind?.Dispose();
+        (behind, window, Alpha) = (other.behind, other.window, other.Alpha);
+        (other.behind, other.Alpha) = (null, 0);
+    }
+
     public override void Draw(Painter painter)
     {
         if (behind == null || window != painter.Window)

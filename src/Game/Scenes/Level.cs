@@ -29,7 +29,7 @@ static class Level
             ui.failPages = FailPages.Build(panels);
         });
         BoosterButtonControl.Build(display, panels);
-        SettingsPanel.BuildForLevel();
+        SettingsPanel.BuildForLevel(panels);
         UserInterface.Build();
         TutorialManager.Build();
         HandTutorial.Build();

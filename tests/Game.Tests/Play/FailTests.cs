@@ -148,6 +148,23 @@ public sealed class FailTests : IDisposable
         Assert.Equal(("Main", 4, false), (Scene, Hearts.Count, StoredPreferencesManager.GetWasLevelOnGoing()));
     }
 
+    /// <summary>The buttons that ask and those that act lie one under the other on the pages that follow each other.</summary>
+    [Fact]
+    public void A_double_tap_on_one_page_presses_nothing_on_the_next()
+    {
+        Play();
+        finger.Move(16, 17);
+        TapOn("Pause");
+        var darkness = SettingsPanel.instance!.pausePanel!.Dim.Alpha;
+        TapOn("Quit", andWait: 0.2);
+        // The level behind doesn't flash up between two pages.
+        Assert.Equal(darkness, Display.failPages.Leave.Panel.Dim.Alpha);
+        TapOn("Leave");
+        Assert.Equal(("Game", true), (Scene, Display.failPages.Leave.Panel.IsOpen));
+        TapOn("Leave", andWait: 1.5);
+        Assert.Equal("Main", Scene);
+    }
+
     [Fact]
     public void The_pages_of_a_level_close_when_the_last_passenger_sits_down()
     {

@@ -11,6 +11,9 @@ public sealed class Panel : Component
 {
     const float Unseen = 0.004f;
 
+    /// <summary>The second half of a double tap must not reach a button that has only just come under the finger.</summary>
+    const double Deaf = 0.3;
+
     /// <summary>The plate: its elements stand one below the other.</summary>
     public SceneObject Body { get; set; } = null!;
 
@@ -26,6 +29,12 @@ public sealed class Panel : Component
 
     /// <summary>Called when it begins to close.</summary>
     public Action? Closed { get; set; }
+
+    /// <summary>It is closed, but can still be seen.</summary>
+    bool IsLeaving => !IsOpen && Owner.On;
+
+    /// <summary>It was opened in this frame.</summary>
+    bool IsArriving => IsOpen && Dim.Alpha == Unseen;
 
     Group Group => Body.Get<Group>()!;
     Image? rays;
@@ -53,7 +62,9 @@ public sealed class Panel : Component
         }
         Owner.SiblingIndex = int.MaxValue;
         Owner.On = true;
-        Group.Interactable = true;
+        Group.Interactable = false;
+        if (Others.FirstOrDefault(panel => panel.IsLeaving) is { } before)
+            Relieve(before);
         Start(Appear());
     }
 
@@ -65,6 +76,8 @@ public sealed class Panel : Component
         rays?.FadeTo(1, 0.6).RealTime();
         Group.FadeTo(1, 0.12).RealTime();
         Body.ScaleTo(1, 0.34).Ease(Ease.OutBack).RealTime();
+        yield return Wait.RealSeconds(Deaf);
+        Group.Interactable = true;
     }
 
     public void Close()
@@ -74,7 +87,10 @@ public sealed class Panel : Component
         IsOpen = false;
         StopMoving();
         Group.Interactable = false;
-        Dim.FadeTo(0, 0.2).RealTime();
+        if (Others.FirstOrDefault(panel => panel.IsArriving) is { } next)
+            next.Relieve(this);
+        else
+            Dim.FadeTo(0, 0.2).RealTime();
         rays?.FadeTo(0, 0.12).RealTime();
         Group.FadeTo(0, 0.16).RealTime();
         Body.ScaleTo(0.8f, 0.2).Ease(Ease.InBack).RealTime().OnEnd(() => Owner.On = false);
@@ -89,6 +105,17 @@ public sealed class Panel : Component
         var at = Cross.Owner.Position.AsVector2();
         if (World.Touch.On && World.Touch.HitsAt(at) is [var top, ..] && top == Cross)
             Cross.Tap();
+    }
+
+    IEnumerable<Panel> Others => World.FindAll<Panel>().Where(panel => panel != this);
+
+    /// <summary>One panel follows another: the background stays as it is, and the old one leaves in front of it.</summary>
+    void Relieve(Panel before)
+    {
+        World.Tweens.Kill(before.Dim);
+        Dim.TakeOver(before.Dim);
+        if (before.Owner.Parent == Owner.Parent)
+            before.Owner.SiblingIndex = int.MaxValue;
     }
 
     void StopMoving()

@@ -18,7 +18,8 @@ partial class SettingsPanel
 
     public static SettingsPanel BuildForMenu() => Ui.Canvas("Settings", 30).Add<SettingsPanel>(it => it.BuildSettings());
 
-    public static SettingsPanel BuildForLevel() => Ui.Canvas("Settings", 30).Add<SettingsPanel>(it => it.BuildPause());
+    /// <param name="canvas">Holds the other pages of a level, which can follow this one.</param>
+    public static SettingsPanel BuildForLevel(SceneObject canvas) => canvas.Add<SettingsPanel>(it => it.BuildPause());
 
     void BuildSettings()
     {
