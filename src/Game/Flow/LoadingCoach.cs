@@ -8,7 +8,6 @@ namespace CoachHop.Game.Flow;
 public sealed class LoadingCoach : Drawn
 {
     const int Falling = 26;
-    const float Size = 0.92f;
 
     readonly Picture coach = Coaches.Body(Tone.Orange, "Coach Hop");
     Picture falling = null!;
@@ -18,9 +17,9 @@ public sealed class LoadingCoach : Drawn
     public override void Draw(Painter painter)
     {
         var (window, time) = (World.View.Size, (float)World.Clock.RealTime);
-        painter.Draw(coach, 0, 410 + MathF.Sin(time * 19) * 3, Size, MathF.Sin(time * 3) * 0.7f);
+        painter.Draw(coach, 0, 190 + MathF.Sin(time * 19) * 3, turn: MathF.Sin(time * 3) * 0.7f);
         foreach (var axle in Coaches.Axles)
-            painter.Draw(Coaches.Wheel, axle * Size, 355, Size, time * 480);
+            painter.Draw(Coaches.Wheel, axle, 130, turn: time * 480);
         for (var i = 0; i < Falling; i++)
         {
             var (x, fall) = (i * 0.37f % 1 - 0.5f, (i * 0.61f + time * (0.07f + i % 4 * 0.02f)) % 1 - 0.5f);

@@ -33,7 +33,8 @@ public sealed class LoadingControl : Component
         var cover = Ui.Element(canvas, "Cover", 0, 0);
         cover.Box!.Fill(-3000);
         cover.Add<Cover>();
-        Ui.Element(canvas, "Town", 0, 0).At(0, 0).Add<LoadingLook>(look => look.Skin = skin);
+        Ui.Element(canvas, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky => sky.Tint = LoadingLook.Air(skin));
+        Ui.Element(canvas, "Town", 0, 0).At(0, 0).Add<LoadingLook>(look => look.Tint = LoadingLook.Air(skin));
         Ui.Element(canvas, "Coach", 0, 0).At(0, 0).Add<LoadingCoach>(look => look.Skin = skin);
         Ui.Picture(canvas, Wordmark.Picture).At(0, MenuPage.TitleHeight);
         var bar = Ui.Bar(canvas, 700, 0, Tone.Yellow, 60).At(0, -560);

@@ -36,5 +36,7 @@ public sealed class WaitingCoach : Drawn
             painter.Draw(Coaches.Wheel, x + axle, -60 * Coach.WheelSize, Coach.WheelSize, x / 62 / Coach.WheelSize * 57.3f);
     }
 
-    protected override void OnCreate() => since = World.Clock.RealTime;
+    // The loading screen has shown it on its way already.
+    protected override void OnCreate() =>
+        since = World.Clock.RealTime - (LoadingControl.instance is { IsOnInTree: true } ? Arrival : 0);
 }
