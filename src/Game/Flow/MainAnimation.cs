@@ -65,8 +65,10 @@ public sealed partial class MainAnimation : Component
         Cancel(OpenEventManagerDelayed);
         StopRoutines();
         functionList.Clear();
-        animationElementList.Clear();
         steps.Clear();
+        foreach (var flying in Owner.Children.ToList())
+            flying.Destroy();
+        ShowWithoutFlight();
         EventSystemActivated(true);
     }
 
@@ -91,9 +93,16 @@ public sealed partial class MainAnimation : Component
     {
         for (var keys = animationElementList.Sum(element => element.battle); keys > 0; keys--)
             GrantKey();
-        animationElementList.Clear();
+        ShowWithoutFlight();
         Log.Info("NextFunction complete");
         Finish();
+    }
+
+    /// <summary>What waits to fly in is the player's already, and the coins are counted where they can be seen.</summary>
+    void ShowWithoutFlight()
+    {
+        animationElementList.Clear();
+        Flights.GetValueOrDefault(RewardKind.Money)?.Landed?.Invoke();
     }
 
     void Finish()

@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Flow;
 
@@ -64,11 +65,37 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void Taking_over_the_menu_forgets_what_waits_and_gives_touches_back()
     {
+        IAPController.Instance!.AddMoney(100);
+        game.Popups.CalculateElement();
+        game.Test.Frame();
         game.Popups.AddFunction(A);
         game.Popups.ResetMainAnim();
         Assert.True(CanTouch);
         game.Test.Run(1);
         Assert.Empty(seen);
+        Assert.Equal((null, "1,100"), (Flying("Coins"), Coins));
+    }
+
+    [Fact]
+    public void Without_animations_rewards_are_there_at_once()
+    {
+        RemoteConfig.GetInstance().Set("AnimationOn", "false");
+        var keys = 0;
+        game.Popups.Flights[RewardKind.Battle] = new(Art.Icon.Key, game.Test.Find("Play place")) { Landed = () => keys++ };
+        game.Popups.OnAnimationComplete += () => seen.Add("end");
+        game.Stored.SetInt("battleWaitingKey", 5);
+        game.Popups.AddElement(new() { battle = 2 });
+        game.Popups.AddElement(new() { battle = 3 });
+        IAPController.Instance!.AddMoney(100);
+
+        game.Popups.NextFunction();
+        game.Popups.NextFunction();
+
+        Assert.True(CanTouch);
+        Assert.Equal((5, 0), (keys, game.Stored.GetInt("battleWaitingKey")));
+        Assert.Equal(["end"], seen);
+        game.Test.Run(1);
+        Assert.Equal("1,100", Coins);
     }
 
     [Fact]
@@ -93,8 +120,10 @@ public sealed class PopupTests : IDisposable
         game.Test.Run(1.5);
         Assert.True(CanTouch);
         Assert.Null(Flying("Jump"));
-        Assert.Equal("1,150", game.Test.Find("Coins").Get<Art.Counter>()!.Label.Text);
+        Assert.Equal("1,150", Coins);
     }
+
+    string Coins => game.Test.Find("Coins").Get<Art.Counter>()!.Label.Text;
 
     /// <summary>The text on a reward in the air.</summary>
     string? Flying(string icon) => game.Popups.Owner.Child("Flying " + icon)?.Child("Label")?.Get<Label>()!.Text;
