@@ -22,7 +22,7 @@ public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hai
         dark = new(0xFF7A4A2C);
 
     static readonly SKColor black = new(0xFF2C2430), chestnut = new(0xFF6B4026), ginger = new(0xFFC75F2B), blond = new(0xFFF0BE57),
-        white = new(0xFFEDEBF2);
+        silver = new(0xFFC0C6DA);
 
     static readonly Look[] crowd =
     [
@@ -41,7 +41,7 @@ public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hai
     ];
 
     public static readonly Look Driver = new("driver", tan, chestnut, Hair.Cap);
-    public static readonly Look Elderly = new("elderly", pale, white, Hair.Bun, Glasses: true);
+    public static readonly Look Elderly = new("elderly", pale, silver, Hair.Bun, Glasses: true);
 
     /// <summary>Looks for a crowd: neighbours in a queue differ, and the same number always looks the same.</summary>
     public static Look Of(int number) => crowd[(int)((uint)number * 5 % (uint)crowd.Length)];

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
@@ -9,7 +10,7 @@ namespace CoachHop.Game.Play;
 /// </summary>
 public sealed class SeatWish : Drawn
 {
-    static readonly Picture bubble = Widgets.Speech(142, 122, Tail.Right);
+    static readonly Picture beside = Widgets.Speech(142, 122, Tail.Right), above = Widgets.Speech(122, 142);
 
     Picture seat = null!, extra = null!;
 
@@ -19,11 +20,14 @@ public sealed class SeatWish : Drawn
     {
         if (Customer.Seat != null || Customer.IsOutOfSight)
             return;
-        const float x = -108, size = 0.6f;
-        var y = -34 + 5 * MathF.Sin((float)World.Clock.Time * 5);
-        painter.Draw(bubble, x, y);
-        painter.Draw(seat, x - 15, y, size);
-        painter.Draw(extra, x - 15, Customer.sofer ? y + 18 : y, size);
+        // In the line it lies over the vehicle's wall; on the way it would leave the picture there.
+        var (bubble, x, y, middle) = Customer.Pose == Pose.Stand ? (beside, -108, -34, new Vector2(-15, 0))
+            : (above, 0, -174, new Vector2(0, -15));
+        var bob = 5 * MathF.Sin((float)World.Clock.Time * 5);
+        const float size = 0.6f;
+        painter.Draw(bubble, x, y + bob);
+        painter.Draw(seat, x + middle.X, y + middle.Y + bob, size);
+        painter.Draw(extra, x + middle.X, y + middle.Y + bob + (Customer.sofer ? 18 : 0), size);
     }
 
     protected override void OnCreate()
