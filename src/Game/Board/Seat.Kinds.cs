@@ -12,7 +12,7 @@ partial class Seat
     public void ShakeLock()
     {
         look.Shake();
-        World.Sound.Haptics.Play(HapticPreset.HeavyImpact);
+        SoundManager.instance?.SeatHolds();
     }
 
     /// <summary>Gives it an armrest at one of its ends.</summary>
@@ -73,9 +73,12 @@ partial class Seat
                 break;
             case BoardEventKind.Unlocked:
                 look.BreakLock();
+                SoundManager.instance?.LockBreaks();
                 break;
             case BoardEventKind.IceCounted:
                 look.Thaw(happened.Count);
+                if (happened.Count == 0)
+                    SoundManager.instance?.IceBreaks();
                 break;
             case BoardEventKind.Unzipping:
                 look.Unzip(happened.Seconds);
@@ -93,6 +96,7 @@ partial class Seat
     void Vanishing()
     {
         Manager.instance?.ForgetUndo();
+        SoundManager.instance?.SeatTakesOff();
         StopMoving();
         look.DrawLayer = 2;
         look.Ignite();

@@ -66,6 +66,23 @@ public sealed class SoundManager : Component
         PlayOne(dropSoundList);
     }
 
+    /// <summary>A tap on a locked seat: it holds.</summary>
+    public void SeatHolds()
+    {
+        Feel(HapticPreset.HeavyImpact);
+        Play(World.Sound.Clip("seat-refused"));
+    }
+
+    public void LockBreaks() => Play(World.Sound.Clip("lock"));
+    public void IceBreaks() => Play(World.Sound.Clip("ice"));
+
+    /// <summary>A full rocket seat takes off.</summary>
+    public void SeatTakesOff()
+    {
+        World.Sound.Haptics.Hum(0.2f, 0.2f, 0.7f);
+        Play(World.Sound.Clip("rocket"));
+    }
+
     /// <summary>The clock freezes.</summary>
     public void Freeze()
     {
@@ -83,8 +100,18 @@ public sealed class SoundManager : Component
         Play(World.Sound.Clip("rocket"));
     }
 
-    public void BusCloseDoor() => Feel(HapticPreset.SoftImpact);
-    public void BusMove() => Feel(HapticPreset.RigidImpact);
+    public void BusCloseDoor()
+    {
+        Feel(HapticPreset.SoftImpact);
+        Play(World.Sound.Clip("door"));
+    }
+
+    public void BusMove()
+    {
+        Feel(HapticPreset.RigidImpact);
+        Play(World.Sound.Clip("bus"));
+    }
+
     public void PlayWinSound() => Play(winSound);
 
     /// <summary>The time has run out.</summary>
