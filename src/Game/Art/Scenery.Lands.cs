@@ -6,13 +6,16 @@ namespace CoachHop.Game.Art;
 public static partial class Scenery
 {
     static readonly SKColor asphalt = new(0xFF8C9CD8), gravel = new(0xFFA6ADD0), grass = new(0xFFA5DD8C), water = new(0xFF5CC0F0),
-        concrete = new(0xFFAEB9DE), snow = new(0xFFE3EEFC), air = new(0xFF8FD3FA), tunnel = new(0xFF6B78B4);
+        concrete = new(0xFFAEB9DE), snow = new(0xFFE3EEFC), air = new(0xFF8FD3FA), tunnel = new(0xFF6B78B4),
+        stone = new(0xFF5663A0);
 
     static void Nothing(SKCanvas canvas) { }
 
     static readonly Land meadow = new("meadow", grass, DrawTufts, Nothing) { Plants = [Bush(0), Bush(1), Bush(2), Bush(1)] };
 
     static readonly Land forest = new("forest", snow, DrawDrifts, Nothing) { Plants = [Pine] };
+
+    static readonly Land rock = new("rock", stone, DrawPebbles, Nothing) { Plants = [Boulder(0), Boulder(1), Boulder(2)] };
 
     static readonly Land street = new("street", asphalt, null, DrawPavement)
     {
@@ -32,7 +35,7 @@ public static partial class Scenery
 
     static readonly Land underground = new("underground", tunnel, DrawPebbles, DrawPlatform)
     {
-        Track = plan => Rails(plan, true), Props = [(Lamp, 250, -260)],
+        Track = plan => Rails(plan, true), Around = rock, Props = [(Lamp, 250, -260)],
     };
 
     static readonly Land airfield = new("airfield", concrete, DrawJoints, DrawTerminal) { Track = _ => Guideline };

@@ -38,6 +38,25 @@ public static partial class Scenery
         canvas.Fill(Shape.Star(0, -72, 26, 17, 7).Swollen(3), SKColors.White, new SKColor(0xFFDCEBFB));
     });
 
+    static Picture Boulder(int kind) => new($"scenery/boulder/{kind}", new(-150, -120, 150, 100), canvas =>
+    {
+        (float, float, float)[] stones = kind switch
+        {
+            0 => [(-38, -6, 66), (46, 14, 44)],
+            1 => [(0, 0, 74)],
+            _ => [(40, -14, 58), (-44, 4, 48), (6, 30, 26)],
+        };
+        foreach (var (x, y, size) in stones)
+            canvas.Shadow(Shape.Oval(x, y + size * 0.35f, size, size * 0.5f), 20, 8, 0.35f);
+        foreach (var (x, y, size) in stones)
+        {
+            var stone = Shape.Box(x - size, y - size * 0.7f, size * 2, size * 1.2f, size * 0.58f);
+            canvas.Fill(stone.Moved(0, 12), new SKColor(0xFF3C4780));
+            canvas.Fill(stone, new SKColor(0xFF8390CC), new SKColor(0xFF626FB0));
+            canvas.Fill(Shape.Oval(x - size * 0.25f, y - size * 0.36f, size * 0.46f, size * 0.16f), SKColors.White.Fade(0.2f));
+        }
+    });
+
     static Picture Cloud(int kind) => new($"scenery/cloud/{kind}", new(-240, -140, 240, 150), canvas =>
     {
         var cloud = kind == 0
