@@ -24,9 +24,8 @@ public sealed record BoardTimes
     /// <summary>The last stretch to the seat is not walked but jumped.</summary>
     public double JumpReach { get; init; } = 1;
 
-    /// <summary>From the arrival at the seat: the jump begins, the seat gives way, a rocket starts, the passenger has landed.</summary>
+    /// <summary>From the arrival at the seat: the jump begins, a rocket starts, the passenger has landed.</summary>
     public double SitJump { get; init; } = 0.03;
-    public double SitDrop { get; init; } = 0.34;
     public double SitLaunch { get; init; } = 0.37;
     public double SitLand { get; init; } = 0.43;
 

@@ -10,7 +10,7 @@ public sealed class BonusLevelSeat : Component
     public void Enable()
     {
         seat.Get<SeatLook>()!.On = true;
-        seat.Owner.PunchScale(0.35f, 0.25, 1);
+        seat.Owner.PunchScale(0.5f, 0.2, 1);
     }
 
     public void Disable() => seat.Get<SeatLook>()!.On = false;

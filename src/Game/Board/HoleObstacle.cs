@@ -12,6 +12,7 @@ namespace CoachHop.Game.Board;
 /// </summary>
 public sealed class HoleObstacle : Component
 {
+    /// <summary>How long a spark flies. The last one arrives before the counters of an opening hatch begin to shrink.</summary>
     const double Flight = 0.45;
 
     /// <summary>What it covers.</summary>
@@ -41,8 +42,15 @@ public sealed class HoleObstacle : Component
         });
     }
 
+    internal void ShowCounts()
+    {
+        foreach (var (color, _) in look.Counts)
+            look.Show(color, Panel.State.Holes[Number].Counts[color]);
+    }
+
     internal void Open()
     {
+        Manager.instance?.ForgetUndo();
         var times = Panel.State.Times;
         look.HideCounters(times.HatchWait);
         look.OpenLid(times.HatchWait, times.HatchOpen + times.SeatsWait);

@@ -17,6 +17,7 @@ partial class SeatPanel
         if (extraArea || Vehicle.Expander == 0)
             return;
         State.OpenExpander();
+        Manager.instance?.ForgetUndo();
         Manager.instance?.Look(this, 0, 0.5);
         new Tween(this, State.Times.ExpanderOpen, null, part => Expansion = part).Ease(Ease.InOutQuad);
     }

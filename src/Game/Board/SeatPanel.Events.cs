@@ -13,6 +13,16 @@ partial class SeatPanel
             Show(happened);
     }
 
+    /// <summary>Shows at once what the board says, after it has gone back to an earlier state.</summary>
+    internal void StandStill()
+    {
+        foreach (var seat in seats)
+            if (seat.IsAlive)
+                seat.StandStill();
+        foreach (var hole in holes)
+            hole.ShowCounts();
+    }
+
     void Show(in BoardEvent happened)
     {
         switch (happened.Kind)
@@ -42,8 +52,10 @@ partial class SeatPanel
                 holes[happened.Hole].Open();
                 break;
             case BoardEventKind.HoleOpened:
+                Manager.instance?.ForgetUndo();
                 break;
             case BoardEventKind.Expanded:
+                Manager.instance?.ForgetUndo();
                 Expansion = 1;
                 break;
             case BoardEventKind.Split:

@@ -39,12 +39,11 @@ partial class Manager
         if (Board is not { } board || !undoDataList.TryPop(out var before))
             return;
         board.CopyFrom(before);
-        foreach (var seat in sceneSeatList)
-            seat.StandStill();
+        seatPanel!.StandStill();
         customerControl.TakePlaces();
     }
 
-    /// <summary>There is no way back to a board whose seats no longer exist.</summary>
+    /// <summary>There is no way back to a board whose seats no longer exist, or whose floor has changed.</summary>
     internal void ForgetUndo()
     {
         undoDataList.Clear();

@@ -121,6 +121,31 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
+    public void Undo_closes_no_hatch_and_no_expander()
+    {
+        var design = Design("red blue green", "3 purple", "8 red", "16 green", "12 blue");
+        design.holeObstacles = [TestBoard.Hole("red", 1, 12)];
+        finger.Play(design);
+        finger.Move(3, 1);
+        finger.Rest();
+        Assert.Equal(0UL, Board.Blocked);
+        TakeBack();
+
+        finger.Move(1, 2);
+        finger.Panel.OpenExtraArea();
+        finger.Test.Run(1);
+        TakeBack();
+
+        void TakeBack()
+        {
+            var before = Board.Fingerprint();
+            Level.SaveUndo();
+            Level.SetUndo();
+            Assert.Equal(before, Board.Fingerprint());
+        }
+    }
+
+    [Fact]
     public void Boosters_throw_split_and_launch()
     {
         finger.Play(Design("red red blue", "11 red double", "18 blue"));
