@@ -91,16 +91,21 @@ public static partial class Widgets
     }, 40);
 
     /// <summary>A bubble for hints and talk. Its tail points towards who speaks and lies inside the given size.</summary>
-    public static Picture Speech(float width, float height, Tail tail = Tail.Down) => Sized($"speech/{tail}", width, height, canvas =>
+    /// <param name="shift">How far a tail that points up or down stands beside the middle. It keeps to the straight part of its edge.</param>
+    public static Picture Speech(float width, float height, Tail tail = Tail.Down, float shift = 0)
+        => Sized($"speech/{tail}/{shift:0}", width, height, canvas => DrawSpeech(canvas, Around(width, height), tail, shift));
+
+    static void DrawSpeech(SKCanvas canvas, SKRect box, Tail tail, float shift)
     {
-        const float length = 30, half = 26;
-        var box = Around(width, height);
+        const float length = 30, half = 26, corner = 40;
+        var room = Math.Max(0, box.Width / 2 - corner - half);
+        var x = Math.Clamp(shift, -room, room);
         var point = tail switch
         {
-            Tail.Up => Shape.Of($"M{-half} {box.Top + length + 6} L0 {box.Top + 5} L{half} {box.Top + length + 6}Z"),
+            Tail.Up => Shape.Of($"M{x - half} {box.Top + length + 6} L{x} {box.Top + 5} L{x + half} {box.Top + length + 6}Z"),
             Tail.Left => Shape.Of($"M{box.Left + length + 6} {-half} L{box.Left + 5} 0 L{box.Left + length + 6} {half}Z"),
             Tail.Right => Shape.Of($"M{box.Right - length - 6} {-half} L{box.Right - 5} 0 L{box.Right - length - 6} {half}Z"),
-            _ => Shape.Of($"M{-half} {box.Bottom - length - 6} L0 {box.Bottom - 5} L{half} {box.Bottom - length - 6}Z"),
+            _ => Shape.Of($"M{x - half} {box.Bottom - length - 6} L{x} {box.Bottom - 5} L{x + half} {box.Bottom - length - 6}Z"),
         };
         switch (tail)
         {
@@ -109,11 +114,11 @@ public static partial class Widgets
             case Tail.Right: box.Right -= length; break;
             default: box.Bottom -= length; break;
         }
-        var whole = Shape.Box(box, 40).And(point.Swollen(5));
+        var whole = Shape.Box(box, corner).And(point.Swollen(5));
         canvas.Shadow(whole, 24, 10, 0.35f);
         canvas.Fill(whole, SKColors.White, Tone.Cream.Main, 0.3f);
         canvas.Inside(whole, () => canvas.Line(whole, SKColors.White, new SKColor(0xFFE2C79C), 7));
-    });
+    }
 
     /// <summary>Rays of light behind a reward. Turned slowly by its component.</summary>
     public static Picture Rays(float radius, SKColor color)

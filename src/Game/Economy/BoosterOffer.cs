@@ -39,7 +39,7 @@ public sealed class BoosterOffer : Component
     {
         panel.Title!.Text = sign.Name;
         text.Text = string.Format(sign.Text, Foundation.RemoteManager.instance!.Booster_Freeze_Time()) + ".";
-        this.price.Text = $"{price:0}";
+        this.price.Text = Counter.Text((long)price);
         Lay(sign, count);
         panel.Open();
     }
@@ -49,7 +49,7 @@ public sealed class BoosterOffer : Component
     /// <summary>The player hasn't got enough coins.</summary>
     public void ShowMissing(float coins)
     {
-        text.Text = $"You need {coins:0} more coins. Win levels to earn them!";
+        text.Text = $"You need {Counter.Text((long)coins)} more coins. Win levels to earn them!";
         text.Owner.Shake(14, 0.4).RealTime();
     }
 

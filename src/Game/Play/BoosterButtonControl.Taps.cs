@@ -92,7 +92,7 @@ partial class BoosterButtonControl
             {
                 JumpObstacle.Locked => "Nobody can jump onto a locked seat",
                 JumpObstacle.Frozen => "Nobody can jump onto a frozen seat",
-                _ => "Nobody can jump onto a seat without a colour"
+                _ => "Nobody can jump onto a colourless seat"
             });
     }
 
@@ -114,9 +114,9 @@ partial class BoosterButtonControl
     {
         tip?.Destroy();
         var button = buttons[slot].Owner;
-        tip = Ui.Speech(Owner, text, width: 460, height: 190).Owner.Parent!;
-        var it = tip;
-        var x = Math.Clamp(button.Box!.Anchored.X, -290, 290);
+        var middle = button.Box!.Anchored.X;
+        var x = Math.Clamp(middle, -260, 260);
+        var it = tip = Ui.Speech(Owner, text, width: 520, height: 180, shift: middle - x).Owner.Parent!;
         it.At(x, ButtonHeight + 210, 0.5f, 0);
         it.PunchScale(0.15f, 0.5, 1).RealTime();
         Tween.Call(1.75, it.Destroy, it).RealTime();

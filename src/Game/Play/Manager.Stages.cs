@@ -12,7 +12,7 @@ partial class Manager
     const float Gap = 1.2f;
 
     /// <summary>The player first sees who waits at the end of the line, then the vehicle in play.</summary>
-    const double ShowWait = 2.5, ShowSeconds = 1;
+    const double ShowWait = 1.2, ShowSeconds = 1.4;
 
     const double MoveUpSeconds = 3;
 

@@ -38,7 +38,7 @@ public sealed class WinPanel : Component
         Confetti.Throw(behind: panel.Body);
         display.money.Open(without: display.odulParasi);
         After(Popped, () => coins.CountTo(display.odulParasi, 0.7));
-        Pop(coins.Icon!, Popped);
+        Pop(coins.Owner, Popped);
         Pop(next.Owner, Popped + 0.5);
     }
 
@@ -82,7 +82,12 @@ public sealed class WinPanel : Component
 
     void Build(MoneyGauge money)
     {
-        panel = Ui.Panel(Owner, "Level complete!", Tone.Red, closes: false).Shine();
+        panel = LevelManager.instance?.LevelDifficulty switch
+        {
+            LevelDifficulty.Hard => Ui.Panel(Owner, "Hard level complete!", Tone.Purple, closes: false).Shine(Tone.Pink.Light),
+            LevelDifficulty.VeryHard => Ui.Panel(Owner, "Very hard level complete!", Tone.Red, closes: false).Shine(Tone.Yellow.Main),
+            _ => Ui.Panel(Owner, "Level complete!", Tone.Red, closes: false).Shine()
+        };
         var card = Ui.Card(panel.Body);
         text = Ui.Label(card, "", 48).In(700, 70);
         var row = Ui.Row(card, 24);

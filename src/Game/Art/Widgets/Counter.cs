@@ -12,7 +12,7 @@ public sealed class Counter : Component
     public SceneObject? Icon { get; set; }
 
     /// <summary>How an amount is written.</summary>
-    public Func<long, string> Write { get; set; } = amount => amount.ToString("N0", CultureInfo.InvariantCulture);
+    public Func<long, string> Write { get; set; } = Text;
 
     /// <summary>Setting it shows it at once.</summary>
     public long Value
@@ -25,6 +25,9 @@ public sealed class Counter : Component
             Show(value);
         }
     }
+
+    /// <summary>How coins and the like are written everywhere.</summary>
+    public static string Text(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 
     public Tween CountTo(long value, double seconds = 0.6)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using CoachHop.Engine;
+using SkiaSharp;
 
 namespace CoachHop.Game.Art;
 
@@ -39,10 +40,10 @@ public sealed class Panel : Component
     Group Group => Body.Get<Group>()!;
     Image? rays;
 
-    /// <summary>Lets rays of light turn behind it.</summary>
-    public Panel Shine()
+    /// <summary>Lets rays of light turn behind it, white unless they get another colour.</summary>
+    public Panel Shine(SKColor? color = null)
     {
-        rays = Ui.Rays(Owner, 800).At(0, 200);
+        rays = Ui.Rays(Owner, 800, color).At(0, 200);
         rays.Owner.SiblingIndex = Body.SiblingIndex;
         return this;
     }

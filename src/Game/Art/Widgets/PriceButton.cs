@@ -13,7 +13,7 @@ public sealed class PriceButton : Component
         set
         {
             field = value;
-            amount.Text = $"{value}";
+            amount.Text = Counter.Text(value);
         }
     }
 

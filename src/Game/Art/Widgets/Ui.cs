@@ -117,10 +117,11 @@ public static partial class Ui
     }
 
     /// <summary>A hint in a bubble whose tail points at what it speaks of.</summary>
-    public static Label Speech(SceneObject parent, string text, Tail tail = Tail.Down, float width = 560, float height = 200)
+    /// <param name="shift">How far the tail stands beside the middle of its edge.</param>
+    public static Label Speech(SceneObject parent, string text, Tail tail = Tail.Down, float width = 560, float height = 200, float shift = 0)
     {
         var it = Element(parent, "Speech", width, height);
-        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Speech(w, h, tail));
+        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Speech(w, h, tail, shift));
         var (x, y) = tail switch { Tail.Down => (0, 15), Tail.Up => (0, -15), Tail.Left => (15, 0), _ => (-15, 0) };
         return Label(it, text, 42).In(width - 90, height - 70, wrap: true).At(x, y);
     }

@@ -20,7 +20,7 @@ public sealed class IntroductionScene : Drawn
         var card = Ui.Element(parent, "Scene", Width, Height);
         card.Add<Plate>(p => p.Make = (w, h) => Widgets.Card(w, h));
         var scene = Ui.Element(card, "Stage", 0, 0).At(0, 0);
-        scene.LocalScale = new(1.25f);
+        scene.LocalScale = new(type is PanelType.Tutorial_Split or PanelType.Tutorial_VIP_Seat or PanelType.Tutorial_Hole ? 1.25f : 1.6f);
         scene.Add<IntroductionScene>(it => it.play = SceneOf(type));
     }
 

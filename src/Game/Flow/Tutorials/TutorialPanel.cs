@@ -135,7 +135,7 @@ public sealed class TutorialPanel : Component
         bubble.Box!.Size = new(now.PanelWidth, height + 100);
         var isAbove = now.PanelOffset.Y >= 0;
         text.Owner.Box.Anchored = new(0, isAbove ? 15 : -15);
-        (bubble.Get<Plate>() ?? bubble.Add<Plate>()).Make = (w, h) => Widgets.Speech(w, h, isAbove ? Tail.Down : Tail.Up);
+        (bubble.Get<Plate>() ?? bubble.Add<Plate>()).Make = (w, h) => Widgets.Speech(w, h, isAbove ? Tail.Down : Tail.Up, -now.PanelOffset.X);
     }
 
     void PlaceSigns(TutorialStepData now)
