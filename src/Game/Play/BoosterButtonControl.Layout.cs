@@ -13,7 +13,9 @@ partial class BoosterButtonControl
     /// <summary>Of the buttons' middle above the window's lower edge.</summary>
     const float ButtonHeight = 146;
 
+    /// <summary>The hint that is shown, and when it came.</summary>
     SceneObject? tip;
+    double tipShown;
 
     /// <summary>The rocket's meter takes the first place while there is such a booster.</summary>
     public static bool IsRocketBoosterActive => RemoteValues.RocketBoosterConfigs is { IsActive: true } rocket

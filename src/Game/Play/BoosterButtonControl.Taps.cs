@@ -109,9 +109,10 @@ partial class BoosterButtonControl
             : JumpObstacle.None;
     }
 
-    /// <summary>A bubble above a button that goes by itself.</summary>
+    /// <summary>A bubble above a button that goes by itself, or with the next touch.</summary>
     void ShowTip(int slot, string text)
     {
+        tipShown = World.Clock.RealTime;
         tip?.Destroy();
         var button = buttons[slot].Owner;
         var middle = button.Box!.Anchored.X;

@@ -136,6 +136,8 @@ public sealed partial class BoosterButtonControl : Component
         if (Manager.instance is not { } level)
             return;
         OpenWaitingPage(level);
+        if (World.Input.WentDown && World.Clock.RealTime > tipShown)
+            tip?.Destroy();
         // Another vehicle, an opened column, the last grey seat: all of it changes what can be used.
         var now = (level.seatPanel, level.CanOpenArea, level.CheckAnyStaticSeatLeft());
         if (now != shownFor)

@@ -116,11 +116,11 @@ partial class UIManager
         Stored.SetInt("WinStreak_LevelStarted", 0);
     }
 
-    /// <summary>When the special vehicle is reached, the menu looks for the next one.</summary>
+    /// <summary>When the special vehicle is reached, the menu looks for the next one. Backup levels lie on no way to it, so they don't tell.</summary>
     void CountToNextVehicle()
     {
         var (done, needed) = (Stored.GetInt("ActiveSpecialActiveCount") + 1, Stored.GetInt("NextSpecialVehicleCount"));
-        NextVehicle = (Stored.GetInt("NextSpecialVehicle"), done, needed);
+        NextVehicle = (Stored.GetInt("BackDataActive") > 0 ? -1 : Stored.GetInt("NextSpecialVehicle"), done, needed);
         var isReached = done >= needed;
         Stored.SetInt("ActiveSpecialActiveCount", isReached ? 0 : done);
         if (isReached)

@@ -1,4 +1,5 @@
 using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tests.Flow;
@@ -6,6 +7,20 @@ namespace CoachHop.Game.Tests.Flow;
 /// <summary>The tables and settings that ship with the game, as the menu plays them.</summary>
 public sealed class ShippedScheduleTests
 {
+    [Theory]
+    [InlineData(LevelDifficulty.Normal, 9, 19, 24)]
+    [InlineData(LevelDifficulty.Hard, 25, 35)]
+    [InlineData(LevelDifficulty.VeryHard, 29, 39)]
+    public void Every_tenth_level_is_hard_and_every_tenth_very_hard_once_the_player_has_learned_enough(LevelDifficulty difficulty, params int[] levels)
+    {
+        foreach (var level in levels)
+        {
+            using var game = new MenuWorld();
+            game.OpenMenu(level);
+            Assert.Equal((level, difficulty), (MainControl.instance!.LevelNumber, MainControl.instance.Difficulty));
+        }
+    }
+
     [Theory]
     [InlineData(35, 1)]
     [InlineData(36, 3)]

@@ -193,8 +193,11 @@ public sealed class FailTests : IDisposable
         var seconds = Display.totalSeconds;
         Test.Run(3);
         Assert.Equal((true, seconds), (Display.failPages.Stakes.Panel.IsOpen, Display.totalSeconds));
+        var continues = 0;
+        EventBus.Instance.Subscribe<LevelFailKeepPlaying>(_ => continues++);
         TapOn("Keep playing");
-        Assert.Equal((false, 0, 1000f), (Level.gamePaused, Stored.GetInt("turbulenceFail"), GameManager.instance!.money));
+        // Nothing was lost yet, so nothing has to be given back or paid.
+        Assert.Equal((false, 0, 1000f, 0), (Level.gamePaused, Stored.GetInt("turbulenceFail"), GameManager.instance!.money, continues));
 
         Lose(17, 16);
         Assert.Equal(1, Stored.GetInt("turbulenceFail"));

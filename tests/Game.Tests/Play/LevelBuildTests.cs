@@ -1,0 +1,69 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Board;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>How a level stands there before its first move.</summary>
+public sealed class LevelBuildTests : IDisposable
+{
+    const int CityBus = 11, CarnivalBus = 19;
+
+    readonly Finger finger = new();
+
+    public void Dispose() => finger.Dispose();
+
+    TestWorld Test => finger.Test;
+    Preferences Stored => Test.World.Preferences;
+
+    [Fact]
+    public void A_level_that_is_missing_leads_back_to_the_menu_and_costs_nothing()
+    {
+        NoADSControl.instance!.heartControl.PayForLevel();
+        StagedLevelControl.instance!.SetGameData([411, 98765], 60);
+        Test.ExpectError("There is no level");
+        Test.Open("Game");
+        Test.Run(0.5);
+        Assert.Equal(("Main", 5), (Test.World.Scenes.Active.Name, Stored.GetInt("Heart")));
+    }
+
+    /// <summary>At most two in ten levels, never two in a row, and not where seats of a special kind stand.</summary>
+    [Fact]
+    public void Now_and_then_the_carnival_bus_takes_over_from_the_city_bus()
+    {
+        RemoteConfig.GetInstance().Set("progressive_active", "true");
+        int VehicleAt(int level, int stages = 1, string seat = "2 red")
+        {
+            var design = TestBoard.Design("red", seat);
+            (design.ID, design.seatPanelNumber) = (83000 + level, CityBus);
+            LevelManager.instance!.Add(design);
+            Stored.SetInt("LEVEL", level);
+            finger.Play([.. Enumerable.Repeat(design.ID, stages)], 60);
+            return finger.Panel.Vehicle.Number;
+        }
+
+        Assert.Equal([CityBus, CityBus], [VehicleAt(20, stages: 2), VehicleAt(21, seat: "2 red first")]);
+        Assert.Equal([CarnivalBus, CityBus, CarnivalBus], [VehicleAt(25), VehicleAt(26), VehicleAt(27)]);
+        // Another try of the same play changes nothing.
+        StagedLevelControl.instance!.ReplayGame();
+        Test.Open("Game");
+        Test.Run(0.6);
+        Assert.Equal((CarnivalBus, 2, CityBus), (finger.Panel.Vehicle.Number, Stored.GetInt("ProgressiveLevelShown2"), VehicleAt(29)));
+    }
+
+    [Fact]
+    public void The_clock_shows_the_whole_seconds_that_are_left()
+    {
+        finger.Play(411, 150);
+        var panel = UIManager.instance!._inGameUpperPanel;
+        for (var seconds = 0; seconds <= 150; seconds++)
+        {
+            panel.SetTimer(seconds, 150);
+            Assert.Equal(TimeSpan.FromSeconds(seconds).ToString(@"mm\:ss"), panel.Timer.Get<Label>()!.Text);
+        }
+    }
+}
