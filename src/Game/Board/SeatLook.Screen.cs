@@ -26,7 +26,7 @@ partial class SeatLook
 
     void DrawScreen(Painter painter)
     {
-        if (screen == null)
+        if (screen == null || Seat.Riders.Count == 0)
             return;
         var (x, y) = Seat.State.Facing switch { 0 => (0, -186), 1 => (188, -4), 2 => (0, 184), _ => (-188, -4) };
         painter.Draw(screen, anchor.X + x, anchor.Y + y + 20 * (1 - screenUp), 0.3f + 0.55f * screenUp);

@@ -97,6 +97,7 @@ public sealed partial class CustomerControl : Component
         EventBus.Instance.Fire(new CustomerSit(seat, customer, customer.jumped));
         var times = panel!.State.Times;
         customer.SitDown(seat, sitDown.Place, sitDown.Time + times.SitJump, times.SitLand - times.SitJump);
+        seat.ScreenAnimation();
     }
 
     internal void Land(in BoardEvent landed, Seat seat)
@@ -105,7 +106,6 @@ public sealed partial class CustomerControl : Component
         customer.Land();
         seat.Bounce();
         SoundManager.instance?.CustomerSit();
-        seat.ScreenAnimation();
     }
 
     protected override void OnCreate()

@@ -60,6 +60,16 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
+    public void A_move_while_the_last_passenger_walks_starts_no_clock()
+    {
+        finger.Play(Design("green red", "5 green", "23 red ice1"));
+        finger.Test.RunUntil(() => Level.readyEnding, 5);
+        finger.Test.Drag(finger.PointOf(5), finger.PointOf(6), 0.1);
+        Assert.Equal((6, 1), (Board.Seat(0).Cell, Level.gelenSayisi));
+        Assert.False(UIManager.instance!.timerOn);
+    }
+
+    [Fact]
     public void A_seat_in_the_hand_goes_home_when_the_time_is_up()
     {
         finger.Play(Design("blue", "12 red", "16 blue grey"));
