@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using SkiaSharp;
 
 namespace CoachHop.Game.Board;
 
@@ -28,7 +29,7 @@ public sealed class VehicleLook : Drawn
     {
         painter.Draw(hull);
         if (Panel.Expansion > 0)
-            painter.Draw(slide, (1 - Panel.Expansion) * Seats.Cell);
+            DrawSlide(painter);
         for (var door = 0; door < Panel.State.DoorCount; door++)
             painter.Draw(DoorOf(door), door == 0 ? 0 : -Panel.Expansion * Seats.Cell);
     }
@@ -39,6 +40,15 @@ public sealed class VehicleLook : Drawn
         // Wings and shadow pass below the place where people wait.
         ground = Owner.Add<Image>(image => image.DrawLayer = -8);
         Choose(Paint);
+    }
+
+    /// <summary>It comes out of the wall: what has still to come is inside and can't be seen.</summary>
+    void DrawSlide(Painter painter)
+    {
+        painter.Canvas.Save();
+        painter.Canvas.ClipRect(slide.Bounds, SKClipOperation.Intersect, true);
+        painter.Draw(slide, (1 - Panel.Expansion) * Seats.Cell);
+        painter.Canvas.Restore();
     }
 
     void Choose(Tone? paint)
