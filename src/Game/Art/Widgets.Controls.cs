@@ -91,7 +91,7 @@ public static partial class Widgets
     }, 40);
 
     /// <summary>A bubble for hints and talk. Its tail points towards who speaks and lies inside the given size.</summary>
-    /// <param name="shift">How far a tail that points up or down stands beside the middle. It keeps to the straight part of its edge.</param>
+    /// <param name="shift">How far a tail that points up or down stands beside the middle, as far as its edge is straight.</param>
     public static Picture Speech(float width, float height, Tail tail = Tail.Down, float shift = 0)
         => Sized($"speech/{tail}/{shift:0}", width, height, canvas => DrawSpeech(canvas, Around(width, height), tail, shift));
 

@@ -69,7 +69,7 @@ partial class GameManager
 
     void NextStage() => Manager.instance!.CreateScene(false);
 
-    /// <summary>The ordinary counter and the row of the level table go up together, but for players in the league or in the buffer.</summary>
+    /// <summary>The ordinary counter and the row of the level table go up together, but not in the league or in the buffer.</summary>
     void AdvanceLevel()
     {
         var league = ChampionsManager.Instance;

@@ -4,7 +4,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Tells at the start what awaits the player: a hard level, or several vehicles. It never takes a touch, and leaves by itself.</summary>
+/// <summary>Tells at the start what awaits the player: a hard level, or several vehicles. It takes no touch and leaves by itself.</summary>
 public sealed class LevelBanner : Component
 {
     const double Stay = 5;

@@ -39,7 +39,8 @@ partial class Manager
     bool BuildLevel(int id, StagedLevelControl queue)
     {
         var levels = LevelManager.instance!;
-        List<LevelDesign?> designs = [levels.TakeAdminPanelLevel() ?? levels.GetScheduled(id), .. queue.gameIdList.Select(levels.GetScheduled)];
+        var first = levels.TakeAdminPanelLevel() ?? levels.GetScheduled(id);
+        List<LevelDesign?> designs = [first, .. queue.gameIdList.Select(levels.GetScheduled)];
         if (designs.Contains(null))
         {
             Log.Error($"There is no level {id}{string.Concat(queue.gameIdList.Select(next => $", {next}"))}.");

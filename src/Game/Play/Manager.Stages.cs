@@ -5,7 +5,7 @@ using CoachHop.Game.EventsCompetitive;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Levels of several vehicles. The others wait behind the one in play, and one line of passengers stands there for all of them.</summary>
+/// <summary>Levels of several vehicles. The others wait behind the one in play, and one line of passengers is there for all.</summary>
 partial class Manager
 {
     /// <summary>Between the bodies of two vehicles that stand in line.</summary>
@@ -58,7 +58,8 @@ partial class Manager
         const string key = "EndGame_Stage_BusColors";
         if (count < 2 || ChampionsManager.Instance is not { IsStarted: true })
             return [];
-        var stored = World.Preferences.GetString(key).Where(char.IsAsciiDigit).Select(digit => (digit - '0') % Bodies.Racing.Count).ToList();
+        var digits = World.Preferences.GetString(key).Where(char.IsAsciiDigit);
+        List<int> stored = [.. digits.Select(digit => (digit - '0') % Bodies.Racing.Count)];
         if (stored.Count >= count)
             return stored;
         int[] all = [.. Enumerable.Range(0, Bodies.Racing.Count)];

@@ -33,7 +33,8 @@ public sealed class StageLevelUI : Component
     public void CreateStageMiniUI(List<int> logoindexList)
     {
         var length = (logoindexList.Count - 1) * Step;
-        Ui.Element(mainParent, "Plate", length + 156, 156).At(length / 2, 0).Add<Plate>(plate => plate.Make = (w, h) => Widgets.Card(w, h, Tone.Navy));
+        Ui.Element(mainParent, "Plate", length + 156, 156).At(length / 2, 0)
+            .Add<Plate>(plate => plate.Make = (w, h) => Widgets.Card(w, h, Tone.Navy));
         for (var i = 0; i < logoindexList.Count; i++)
         {
             var vehicle = LevelManager.instance!.Vehicles[logoindexList[i]];

@@ -15,7 +15,10 @@ partial class UIManager
     IEnumerator<Wait> AddTime()
     {
         if (RewardManager.instance is { canGiveExtraSeconds: true } reward)
-            yield return Wait.For(FlyToClock(Icon.Clock, SuperBoosterManager.Instance is { Enabled: true } ? SmallBonus : reward.bonusSeconds));
+        {
+            var seconds = SuperBoosterManager.Instance is { Enabled: true } ? SmallBonus : reward.bonusSeconds;
+            yield return Wait.For(FlyToClock(Icon.Clock, seconds));
+        }
         if (SuperBoosterManager.Instance is not { isActive: true })
             yield break;
         var manager = Manager.instance!;

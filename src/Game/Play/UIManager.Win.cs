@@ -87,12 +87,13 @@ partial class UIManager
         StoredPreferencesManager.SetWasLevelOnGoing(false);
     }
 
-    /// <summary>The first move has taken one step away, so that an abandoned level counts as lost; a win gives it back with one more.</summary>
+    /// <summary>The first move has taken one step, so that an abandoned level counts as lost; a win gives it back with one more.</summary>
     void CountStreak()
     {
         var remote = RemoteManager.instance!;
-        if (!remote.StreakActive() || Stored.GetInt("LEVEL") <= remote.StreakUnlockLevel() || Stored.GetInt("WinStreak_Count") > LongestStreak - 2
-            || Stored.GetInt("WinStreak_Active") < 1 || Stored.GetInt("WinStreak_Claimed_UnclaimedRewards") != 0)
+        if (!remote.StreakActive() || Stored.GetInt("LEVEL") <= remote.StreakUnlockLevel()
+            || Stored.GetInt("WinStreak_Count") > LongestStreak - 2 || Stored.GetInt("WinStreak_Active") < 1
+            || Stored.GetInt("WinStreak_Claimed_UnclaimedRewards") != 0)
             return;
         Stored.SetInt("WinStreak_LevelStarted", 0);
         var isFirst = Stored.GetInt("WinStreak_FirstTime", 1) == 1;
@@ -116,7 +117,7 @@ partial class UIManager
         Stored.SetInt("WinStreak_LevelStarted", 0);
     }
 
-    /// <summary>When the special vehicle is reached, the menu looks for the next one. Backup levels lie on no way to it, so they don't tell.</summary>
+    /// <summary>When the special vehicle is reached, the menu looks for the next one. Backup levels don't tell of it.</summary>
     void CountToNextVehicle()
     {
         var (done, needed) = (Stored.GetInt("ActiveSpecialActiveCount") + 1, Stored.GetInt("NextSpecialVehicleCount"));

@@ -104,7 +104,8 @@ public sealed class WinPanel : Component
         vehicle = Ui.Element(panel.Body, "Next vehicle", 780, 190);
         var height = LogoWidth * Coaches.Height / Coaches.Width;
         vehicleLogo = Ui.Element(vehicle, "Vehicle", LogoWidth, height).At(LogoWidth / 2, 0, 0).Add<Image>();
-        vehicleShade = Ui.Element(vehicle, "Shade", LogoWidth, height).At(LogoWidth / 2, 0, 0).Add<Image>(it => it.FillFrom = FillFrom.Right);
+        vehicleShade = Ui.Element(vehicle, "Shade", LogoWidth, height).At(LogoWidth / 2, 0, 0)
+            .Add<Image>(it => it.FillFrom = FillFrom.Right);
         vehicleName = Ui.Label(vehicle, "", 42).In(430, 56).At(-225, 36, 1);
         vehicleBar = Ui.Bar(vehicle, 430, 0, Tone.Orange, 58).At(-225, -30, 1);
         vehicleCount = Ui.Label(vehicle, "", style: Letters.On(Tone.Navy, 44)).In(300, 56).At(-225, -28, 1);

@@ -11,7 +11,7 @@ public sealed class ShippedScheduleTests
     [InlineData(LevelDifficulty.Normal, 9, 19, 24)]
     [InlineData(LevelDifficulty.Hard, 25, 35)]
     [InlineData(LevelDifficulty.VeryHard, 29, 39)]
-    public void Every_tenth_level_is_hard_and_every_tenth_very_hard_once_the_player_has_learned_enough(LevelDifficulty difficulty, params int[] levels)
+    public void Hard_levels_come_once_the_player_has_learned_enough(LevelDifficulty difficulty, params int[] levels)
     {
         foreach (var level in levels)
         {

@@ -103,7 +103,11 @@ public sealed class BoosterTests : IDisposable
         var home = Test.Find("Jump").Position;
         Test.Run(0.6);
         Assert.True(Level.gamePaused);
-        Test.Tap("Got it!");
+        // Once too often.
+        var button = Test.CentreOf("Got it!");
+        Test.Tap(button);
+        Test.Run(0.15);
+        Test.Tap(button);
         Test.Run(0.6);
         Assert.True(Level.gamePaused);
         Test.Tap("Jump");

@@ -118,7 +118,8 @@ public static partial class Ui
 
     /// <summary>A hint in a bubble whose tail points at what it speaks of.</summary>
     /// <param name="shift">How far the tail stands beside the middle of its edge.</param>
-    public static Label Speech(SceneObject parent, string text, Tail tail = Tail.Down, float width = 560, float height = 200, float shift = 0)
+    public static Label Speech(SceneObject parent, string text, Tail tail = Tail.Down, float width = 560, float height = 200,
+        float shift = 0)
     {
         var it = Element(parent, "Speech", width, height);
         it.Add<Plate>(p => p.Make = (w, h) => Widgets.Speech(w, h, tail, shift));

@@ -13,12 +13,16 @@ public sealed class TutorialPanel : Component
 {
     const float Dark = 0.72f, Nod = 50, BubbleEdge = 45;
 
+    /// <summary>The second half of a double tap on what came before must not end a step that nobody has read.</summary>
+    const double Deaf = 0.3;
+
     readonly List<LiftedElement> lifted = [];
     Group group = null!;
     SceneObject layer = null!, arrow = null!, hand = null!, bubble = null!;
     Label text = null!;
     TutorialStepData? step;
     bool isTapped;
+    double begun;
 
     public static TutorialPanel instance => World.Current.Instance<TutorialPanel>() ?? Ui.Canvas("Tutorial", 80).Add<TutorialPanel>();
 
@@ -42,7 +46,7 @@ public sealed class TutorialPanel : Component
         var dark = Ui.Element(Owner, "Dark", 0, 0);
         dark.Box!.Fill(-3000);
         dark.Add<Image>(i => (i.Tint, i.Alpha) = (new SKColor(0xFF131A42), Dark));
-        dark.Add<Cover>(c => c.Tapped = () => isTapped = true);
+        dark.Add<Cover>(c => c.Tapped = () => isTapped = World.Clock.RealTime - begun > Deaf);
         layer = Ui.Element(Owner, "Lifted", View.Width, View.Height);
         // Above what is lifted, but the finger reaches through them.
         var signs = Ui.Element(Owner, "Signs", View.Width, View.Height);
@@ -91,7 +95,7 @@ public sealed class TutorialPanel : Component
 
     void Begin(TutorialStepData now)
     {
-        isTapped = false;
+        (isTapped, begun) = (false, World.Clock.RealTime);
         foreach (var element in now.TutorialObjects)
             lifted.Add(new(element));
         foreach (var element in lifted.OrderBy(e => e.SiblingIndex))
@@ -135,7 +139,8 @@ public sealed class TutorialPanel : Component
         bubble.Box!.Size = new(now.PanelWidth, height + 100);
         var isAbove = now.PanelOffset.Y >= 0;
         text.Owner.Box.Anchored = new(0, isAbove ? 15 : -15);
-        (bubble.Get<Plate>() ?? bubble.Add<Plate>()).Make = (w, h) => Widgets.Speech(w, h, isAbove ? Tail.Down : Tail.Up, -now.PanelOffset.X);
+        var tail = isAbove ? Tail.Down : Tail.Up;
+        (bubble.Get<Plate>() ?? bubble.Add<Plate>()).Make = (w, h) => Widgets.Speech(w, h, tail, -now.PanelOffset.X);
     }
 
     void PlaceSigns(TutorialStepData now)
