@@ -6,6 +6,9 @@ namespace CoachHop.Engine;
 /// <param name="Push">How far it flies until the end, in canvas units, y down.</param>
 public readonly record struct LoosePiece(Picture Picture, Vector2 Push)
 {
+    /// <summary>Where it begins, seen from the middle of all.</summary>
+    public Vector2 From { get; init; }
+
     /// <summary>Degrees by which it turns on its way.</summary>
     public float Spin { get; init; }
 
@@ -19,7 +22,7 @@ public readonly record struct LoosePiece(Picture Picture, Vector2 Push)
 }
 
 /// <summary>
-/// Pieces that fly apart from one point, fall and fade: splinters, smoke, sparks. Its object is destroyed when the last one is gone.
+/// Pieces that fly apart, fall and fade: splinters, smoke, sparks. Its object is destroyed when the last one is gone.
 /// </summary>
 public sealed class LoosePieces : Drawn
 {
@@ -42,7 +45,7 @@ public sealed class LoosePieces : Drawn
             var part = time / piece.Life;
             if (part >= 1)
                 continue;
-            var at = piece.Push * Flight(part) + new Vector2(0, Fall * part * part);
+            var at = piece.From + piece.Push * Flight(part) + new Vector2(0, Fall * part * part);
             var fade = Math.Min(1, (1 - part) * 2.5f);
             painter.Draw(piece.Picture, at.X, at.Y, piece.Size * (1 + piece.Growth * part), piece.Spin * part, fade);
         }

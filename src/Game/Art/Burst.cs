@@ -11,7 +11,9 @@ public static class Burst
 
     /// <summary>Throws pieces, chosen in turn from the pictures, to all sides.</summary>
     /// <param name="reach">How far they fly, in units of the floor.</param>
-    public static void Throw(SceneObject parent, Vector3 at, IReadOnlyList<Picture> pictures, int count, float reach, double seconds = 0.7)
+    /// <param name="size">The size of what they were a part of, in picture units.</param>
+    public static void Throw(SceneObject parent, Vector3 at, IReadOnlyList<Picture> pictures, int count, float reach,
+        double seconds = 0.7, Vector2 size = default)
     {
         var random = RandomFor(at, count);
         var pieces = Around(count, random, (i, way) =>
@@ -20,6 +22,7 @@ public static class Burst
             return new LoosePiece(pictures[i % pictures.Count], push * (way * new Vector2(1, 0.7f) - new Vector2(0, 0.8f)))
             {
                 Spin = random.Next(-500, 500) * (float)seconds, Size = 0.7f + 0.6f * random.NextSingle(),
+                From = size / 2 * way * MathF.Sqrt(random.NextSingle()),
             };
         });
         Begin(new("Burst", parent) { LocalPosition = at }, pieces, seconds, layer: 3, fall: 700 * (float)(seconds * seconds));

@@ -34,7 +34,9 @@ partial class SeatLook
         else
         {
             Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 6, 0.7f);
-            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Ice, 9 * Seat.State.Shape.Cells(), 2.2f, 0.8);
+            var cells = CellsOf(Seat.State);
+            Burst.Throw(Seat.Panel.Owner, Seat.Owner.LocalPosition, Pieces.Ice, 12 * Seat.State.Shape.Cells(), 1.8f, 0.9,
+                new(cells.Width, cells.Height));
             Seat.Bounce(0.12f);
         }
     }
