@@ -18,6 +18,7 @@ static unsafe class DrawingBenchmark
         MeasureCrowd(540, 960, 4);
         MeasureCrowd(1080, 1920, 12);
         MeasureLevel(540, 960, 4);
+        MeasureMenu(540, 960, 4);
         SDL_Quit();
     }
 
@@ -52,6 +53,16 @@ static unsafe class DrawingBenchmark
         var (time, bytes) = Run(test);
         Figure.Print($"first level: frame at {width} × {height}", time, "ms", target);
         Figure.Print("first level: allocated in a frame at rest", bytes, "bytes", 0);
+    });
+
+    static void MeasureMenu(int width, int height, double target) => OnScreen(width, height, test =>
+    {
+        test.World.Preferences.SetInt("LEVEL", 2);
+        test.Open("Launch");
+        test.Run(5);
+        var (time, bytes) = Run(test);
+        Figure.Print($"menu: frame at {width} × {height}", time, "ms", target);
+        Figure.Print("menu: allocated in a frame at rest", bytes, "bytes", 0);
     });
 
     /// <summary>Gives a world a window that nobody sees. Each of its frames lasts until the last pixel is drawn.</summary>

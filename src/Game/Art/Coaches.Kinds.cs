@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Art;
 
 /// <summary>A vehicle from the side with its wheels, which turn, and what it travels on if that is not the road.</summary>
-public sealed record Coach(Picture Body, IReadOnlyList<float> Axles, float WheelSize = 1)
+public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
 {
     /// <summary>A strip over the road, as wide as those of the <see cref="Town"/> and drawn around the same point as its ground.</summary>
     public Picture? Way { get; init; }
@@ -19,7 +19,7 @@ public static partial class Coaches
     /// <summary>A coach for when no vehicle is known.</summary>
     public static Coach Plain => new(Body(Tone.Teal, "Coach Hop"), Axles);
 
-    static readonly IReadOnlyList<float> bogies = [-340, -236, 236, 340];
+    static readonly float[] bogies = [-340, -236, 236, 340];
 
     /// <summary>A vehicle in the colour and the shape of its kind.</summary>
     public static Coach Of(Vehicle vehicle)

@@ -13,7 +13,7 @@ public static partial class Coaches
     public const float Width = 900, Height = 460;
 
     /// <summary>Where the wheels stand, from the middle.</summary>
-    public static readonly IReadOnlyList<float> Axles = [-262, 268];
+    public static readonly float[] Axles = [-262, 268];
 
     const float Floor = -64, Roof = -430, Left = -440, Right = 440;
 

@@ -13,22 +13,8 @@ public sealed class StreetSky : Drawn
 
     readonly Picture[] clouds = [Town.Cloud(0), Town.Cloud(1), Town.Cloud(2)];
 
-    // One even colour: as a picture these would cost more than everything else in the menu.
-    readonly SKPaint light = new() { IsAntialias = true, Color = SKColors.White.Fade(0.1f) };
-    readonly SKPath rays = Shape.Path(path =>
-    {
-        const float length = 5000;
-        for (var i = 0; i < Rays; i++)
-        {
-            path.MoveTo(0, 0);
-            foreach (var side in (ReadOnlySpan<float>)[-0.22f, 0.22f])
-            {
-                var (sin, cos) = MathF.SinCos(MathF.Tau * (i + side) / Rays);
-                path.LineTo(sin * length, cos * length);
-            }
-            path.Close();
-        }
-    });
+    readonly SKPaint light = new() { Color = SKColors.White };
+    readonly SKVertices rays = MakeRays();
 
     public Picture Sky { get; set; } = Town.Sky();
 
@@ -60,7 +46,27 @@ public sealed class StreetSky : Drawn
         canvas.ClipRect(new(-World.View.Size.X / 2, -World.View.Size.Y / 2, World.View.Size.X / 2, 40));
         canvas.Translate(Sun.X, Sun.Y);
         canvas.RotateDegrees(turn);
-        canvas.DrawPath(rays, light);
+        canvas.DrawVertices(rays, SKBlendMode.Modulate, light);
         canvas.Restore();
+    }
+
+    /// <summary>Each is bright along its middle and fades to its sides, which is cheap to draw and needs no smooth edges.</summary>
+    static SKVertices MakeRays()
+    {
+        const float length = 5000;
+        var (points, colors) = (new List<SKPoint>(), new List<SKColor>());
+        for (var i = 0; i < Rays; i++)
+            foreach (var side in (ReadOnlySpan<float>)[-0.3f, 0.3f])
+            {
+                points.AddRange([default, End(i), End(i + side)]);
+                colors.AddRange([SKColors.White.Fade(0.2f), SKColors.White.Fade(0.2f), SKColors.White.Fade(0)]);
+            }
+        return SKVertices.CreateCopy(SKVertexMode.Triangles, [.. points], [.. colors]);
+
+        static SKPoint End(float ray)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * ray / Rays);
+            return new(sin * length, cos * length);
+        }
     }
 }
