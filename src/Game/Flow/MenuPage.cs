@@ -60,7 +60,7 @@ public sealed class MenuPage : Component
         var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 590, 96).At(0, 116);
         plate.Add<Plate>(p => p.Make = (w, h) => Widgets.Pill(w, h, word == "" ? Tone.Navy : tone.Shaded));
         var text = word == "" ? $"Level {menu.LevelNumber}" : $"Level {menu.LevelNumber}  {word}";
-        Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 40, 90).At(0, 2);
+        Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 90, 90).At(0, 2);
 
         PlayPlace.LocalScale = new(0);
         PlayPlace.ScaleTo(1, 0.45).Ease(Ease.OutBack).Delay(0.3).RealTime();

@@ -80,6 +80,7 @@ public sealed class ScheduleTests : IDisposable
     // Players who wait for new levels: rows of the table in a fixed order, with an ordinary one at the start of each round.
     [InlineData("LEVEL=33 NEW_LEVEL=33 buffer_level=1", "buffer", "8", 108, 0)]
     [InlineData("LEVEL=31 NEW_LEVEL=31 buffer_level=1", "buffer", "31", 131, 0)]
+    [InlineData("LEVEL=33 NEW_LEVEL=33 buffer_level=1", "unreadable", "33", 133, 0)]
     public void The_next_level(string stored, string remote, string designs, int seconds, int difficulty)
     {
         foreach (var pair in stored.Split(' ').Select(text => text.Split('=')))
@@ -87,6 +88,8 @@ public sealed class ScheduleTests : IDisposable
         changes.Add(("StageLevels", remote == "StageLevels" ? "true" : "false"));
         if (remote == "buffer")
             changes.Add(("buffer_level_order", """{"bufferLevels":[0,0,7,0,0,0,0,0,0,0]}"""));
+        if (remote == "unreadable")
+            changes.Add(("buffer_level_order", "7, 8"));
 
         game.OpenMenu();
 
