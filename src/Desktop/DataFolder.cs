@@ -24,6 +24,24 @@ static class DataFolder
         }
     }
 
+    /// <summary>
+    /// Keeps the folder to this run until the result is disposed or the process ends. A second run would write its own older progress
+    /// over what is won in this one, so it gets a <see cref="NotSupportedException"/>.
+    /// </summary>
+    public static IDisposable? Claim(string folder)
+    {
+        if (!Directory.Exists(folder))
+            return null;
+        try
+        {
+            return new FileStream(Path.Combine(folder, "in use"), FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+        }
+        catch (IOException)
+        {
+            throw new NotSupportedException($"Coach Hop is already running with the progress in {folder}.");
+        }
+    }
+
     static string Writable(string folder)
     {
         folder = Directory.CreateDirectory(folder).FullName;

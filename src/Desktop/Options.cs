@@ -1,8 +1,12 @@
+using CoachHop.Game.Scenes;
+
 namespace CoachHop.Desktop;
 
 /// <summary>What the command line asks for.</summary>
 sealed record Options
 {
+    const int LargestSide = 16384;
+
     public const string Help = """
         Coach Hop: seat every passenger before the clock runs out.
 
@@ -40,7 +44,7 @@ sealed record Options
             options = name switch
             {
                 "--data" => options with { Data = Value() },
-                "--scene" => options with { Scene = Value() },
+                "--scene" => options with { Scene = KnownScene(Value()) },
                 "--debug" => options with { Debug = true },
                 "--picture" => options with { Picture = Value() },
                 "--frames" => options with { Frames = Number(Value()) },
@@ -52,14 +56,18 @@ sealed record Options
             };
         return options;
 
-        string Value() => rest.TryDequeue(out var value) ? value : throw new FormatException("The last option lacks its value.");
+        string Value() => rest.TryDequeue(out var value) && value != "" ? value : throw new FormatException("An option lacks its value.");
+
+        static string KnownScene(string name) => AllScenes.Names.Contains(name)
+            ? name
+            : throw new FormatException($"There is no scene {name}, only {string.Join(", ", AllScenes.Names)}.");
 
         static int Number(string text) =>
             int.TryParse(text, out var number) && number > 0 ? number : throw new FormatException($"{text} is not a number above zero.");
 
         static (int, int) Pair(string text) =>
-            text.Split('x') is [var width, var height]
-                ? (Number(width), Number(height))
+            text.Split('x') is [var width, var height] && (Number(width), Number(height)) is (<= LargestSide, <= LargestSide) and var size
+                ? size
                 : throw new FormatException($"{text} is not a size such as 540x960.");
     }
 }

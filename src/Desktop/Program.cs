@@ -25,7 +25,7 @@ catch (FormatException e)
     Console.Error.WriteLine($"{e.Message} --help shows what can be asked for.");
     return 2;
 }
-catch (NotSupportedException e)
+catch (Exception e) when (e is NotSupportedException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(e.Message);
     return 1;
@@ -34,6 +34,7 @@ catch (NotSupportedException e)
 static void Play(string scene, Options options)
 {
     var folder = DataFolder.Open(options.Data);
+    using var claim = DataFolder.Claim(folder);
     var progress = new Preferences(Path.Combine(folder, "progress.db"), Console.Error.WriteLine);
     using var world = new World(progress, new(), new(Path.Combine(folder, "files")));
     world.Log.Written += (level, text) =>

@@ -29,6 +29,7 @@ sealed unsafe partial class Window
     {
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var logOff = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         for (var frame = 0; frame != frames && !closed && !world.WantsToQuit; frame++)
         {
             ReadEvents();

@@ -16,6 +16,9 @@ public class OptionsTests
     [InlineData("--frames none", "none")]
     [InlineData("--size 10", "540x960")]
     [InlineData("--size 0x10", "above zero")]
+    [InlineData("--size 100000x10", "540x960")]
+    [InlineData("--scene Garage", "Launch")]
+    [InlineData("--data  --debug", "lacks")]
     public void Says_what_is_wrong(string line, string words) =>
         Assert.Contains(words, Assert.Throws<FormatException>(() => Options.Read(line.Split(' '))).Message);
 }

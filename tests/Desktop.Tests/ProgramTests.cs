@@ -79,6 +79,31 @@ public class ProgramTests
         Assert.Contains("no display", game.Errors);
     }
 
+    [Fact]
+    public void A_second_run_stays_away_from_the_progress_of_the_first()
+    {
+        using var first = new RunningGame("", "SDL_VIDEO_DRIVER=dummy");
+        first.WaitUntil(() => File.Exists(Path.Combine(first.Data, "progress.db")), "the first game");
+        using (var second = new RunningGame($"--data \"{first.Data}\"", "SDL_VIDEO_DRIVER=dummy"))
+        {
+            Assert.Equal(1, second.WaitForEnd());
+            Assert.Contains("already running", second.Errors);
+        }
+        first.Kill();
+
+        using var next = new RunningGame($"--frames 2 --data \"{first.Data}\"", "SDL_VIDEO_DRIVER=dummy");
+        Assert.Equal(0, next.WaitForEnd());
+    }
+
+    [Fact]
+    public void A_picture_that_cannot_be_written_is_a_plain_complaint()
+    {
+        using var game = new RunningGame("--frames 1 --picture /dev/null/none.png");
+
+        Assert.Equal(1, game.WaitForEnd());
+        Assert.DoesNotContain("Unhandled", game.Errors);
+    }
+
     [Theory]
     [InlineData("TMPDIR=/tmp", "Progress is kept in /tmp/")]
     [InlineData("TMPDIR=/dev/null/none", "Nothing of this run will be kept")]

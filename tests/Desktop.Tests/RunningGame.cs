@@ -56,10 +56,16 @@ sealed class RunningGame : IDisposable
         }
     }
 
+    public void Kill()
+    {
+        process.Kill();
+        process.WaitForExit();
+    }
+
     public void Dispose()
     {
         if (!process.HasExited)
-            process.Kill();
+            Kill();
         process.Dispose();
         Directory.Delete(Data, recursive: true);
     }

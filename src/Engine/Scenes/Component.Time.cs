@@ -27,8 +27,7 @@ public abstract partial class Component
         var running = routines;
         routines = null;
         if (running != null)
-            foreach (var routine in running)
-                routine.Stop();
+            Routine.StopAll(running);
     }
 
     /// <summary>

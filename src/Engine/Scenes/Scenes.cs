@@ -62,6 +62,7 @@ public sealed class Scenes
     public void Load(int index)
     {
         toLoad = Check(index);
+        isRestart = false;
         toAdd.Clear();
     }
 

@@ -35,6 +35,15 @@ public sealed class Routine
         ReleaseFollowers();
     }
 
+    /// <summary>Ends them together: one that waited for another of them does not go on.</summary>
+    internal static void StopAll(List<Routine> routines)
+    {
+        foreach (var routine in routines)
+            routine.isStopped = true;
+        foreach (var routine in routines)
+            routine.Stop();
+    }
+
     internal void Continue()
     {
         while (IsRunning)

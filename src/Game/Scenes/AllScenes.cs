@@ -9,15 +9,23 @@ public static class AllScenes
     public const string First = "Launch";
 
     /// <summary>Some scenes are loaded by their number, which is their place in this list.</summary>
+    static readonly (string Name, Action Build)[] all =
+    [
+        ("Launch", Launch.Build),
+        ("Boot", Boot.Build),
+        ("Main", Main.Build),
+        ("Game", Level.Build),
+        ("Showcase", Showcase.Build),
+        (GalleryScene.Name, GalleryScene.Build),
+        (Boards.Name, Boards.Build),
+        (CrowdScene.Name, CrowdScene.Make),
+    ];
+
+    public static IEnumerable<string> Names => all.Select(scene => scene.Name);
+
     public static void Register(World world)
     {
-        world.Scenes.Register("Launch", Launch.Build);
-        world.Scenes.Register("Boot", Boot.Build);
-        world.Scenes.Register("Main", Main.Build);
-        world.Scenes.Register("Game", Level.Build);
-        world.Scenes.Register("Showcase", Showcase.Build);
-        world.Scenes.Register(GalleryScene.Name, GalleryScene.Build);
-        world.Scenes.Register(Boards.Name, Boards.Build);
-        world.Scenes.Register(CrowdScene.Name, CrowdScene.Make);
+        foreach (var (name, build) in all)
+            world.Scenes.Register(name, build);
     }
 }

@@ -69,6 +69,7 @@ public class JsonTests
     [InlineData("""{"level":5,"speed":"fast"}""")]
     [InlineData("""{"level":5,"counts":{"_serializedList":[{"Key":0}]}}""")]
     [InlineData("""{"level":5,"counts":[3]}""")]
+    [InlineData("""{"level":5,"prizes":[{"coins":1},null]}""")]
     [InlineData("""{"level":5} and more""")]
     public void A_text_that_does_not_fit_leaves_the_record_as_it_was(string text)
     {

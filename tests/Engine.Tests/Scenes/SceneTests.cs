@@ -88,6 +88,21 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void Only_a_restart_takes_what_outlives_the_scenes()
+    {
+        var runner = new SceneObject("runner");
+        runner.Persist();
+        Scenes.Restart("Main");
+        Scenes.Load("Game");
+        test.Frame();
+        Assert.NotNull(runner.Alive());
+
+        Scenes.Restart("Main");
+        test.Frame();
+        Assert.Null(runner.Alive());
+    }
+
+    [Fact]
     public void Persistent_objects_stay_and_their_timers_may_meet_what_is_gone()
     {
         var runner = new SceneObject("runner", test.Find("Main")).Add<Actor>();

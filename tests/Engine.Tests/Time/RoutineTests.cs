@@ -239,6 +239,16 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
+    public void Stopping_all_routines_lets_none_go_on_that_waited_for_another()
+    {
+        var other = host.Start(After(Wait.Seconds(1), "other"));
+        host.Start(After(Wait.For(other), "follower"));
+        host.StopRoutines();
+        test.Run(2);
+        Assert.Empty(story);
+    }
+
+    [Fact]
     public void Everything_timed_happens_in_the_order_of_its_moment()
     {
         Tween.Call(0.04, () => Tell("call"));
