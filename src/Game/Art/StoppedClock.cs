@@ -52,11 +52,11 @@ public static class StoppedClock
             {
                 var sky = Shape.Box(-width / 2, -height / 2, width, height, 0);
                 canvas.Fill(sky, new SKColor(0xFF8FD8FF), new SKColor(0xFFE4F7FF), 0, 0.75f);
-                var ground = height / 2 - 84;
+                var ground = height / 2 - 122;
                 foreach (var (x, w, h) in ((float, float, float)[])
                     [(-0.46f, 90, 130), (-0.32f, 70, 90), (-0.2f, 110, 60), (0.16f, 100, 74), (0.3f, 80, 120), (0.44f, 110, 96)])
                     canvas.Fill(Shape.Box(x * width - w / 2, ground - h, w, h + 20, 14), new SKColor(0xFFBFE5FA), new SKColor(0xFFD4EFFC));
-                canvas.Fill(Shape.Box(-width / 2, ground, width, 100, 0), new SKColor(0xFFFBE3B9), new SKColor(0xFFEFCB92));
+                canvas.Fill(Shape.Box(-width / 2, ground, width, 122, 0), new SKColor(0xFFFBE3B9), new SKColor(0xFFEFCB92));
                 canvas.Fill(Shape.Box(-width / 2, ground, width, 12, 0), SKColors.White);
             });
             canvas.Inside(frame, () => canvas.Line(frame, new SKColor(0xFFDDB77E), SKColors.White.Fade(0.8f), 8));
