@@ -14,7 +14,10 @@ partial class BoosterButtonControl
     {
         if (Manager.instance is not { readyEnding: false, busMoving: false, gameEnd: false } level
             || HandTutorial.instance is { isTutorialActive: true })
+        {
+            Refuse(slot);
             return;
+        }
         VeskoEvent.CrashReportSetKey("BoosterButton", $"_boosterNumber:{slot}");
         tutorialActive = false;
         // A second tap takes an armed booster back. The brush can't be raised while somebody is about to jump.
@@ -28,22 +31,20 @@ partial class BoosterButtonControl
             return;
         switch (StateOf(slot))
         {
-            case BoosterState.Locked or BoosterState.Useless:
-                Refuse(slot);
-                break;
             case BoosterState.Free or BoosterState.Owned:
                 Use(level, slot);
                 break;
             case BoosterState.ForSale when slot != NoADSControl.Freeze || !level.freezing:
                 Sell(slot);
                 break;
+            default:
+                Refuse(slot);
+                break;
         }
     }
 
     void Use(Manager level, int slot)
     {
-        if (slot == NoADSControl.Freeze && level.freezing)
-            return;
         if (level.BoosterApply(slot))
         {
             SoundManager.instance?.Selection();
@@ -52,7 +53,7 @@ partial class BoosterButtonControl
         Refuse(slot);
         if (slot == NoADSControl.Jump)
             ShowJumpCannotUse(FindObstacle(level));
-        else if (slot == NoADSControl.Freeze)
+        else if (slot == NoADSControl.Freeze && !level.freezing)
             ShowTip(slot, "The clock starts with your first move");
     }
 

@@ -19,6 +19,9 @@ partial class UIManager
     /// <summary>The clock has run out, and the player has neither gone on nor left yet.</summary>
     bool isLost;
 
+    /// <summary>The level is won or lost. Between two vehicles it is not.</summary>
+    public bool IsOver => isLost || GameManager.instance is { fin: true };
+
     public FailPages failPages { get; set; } = null!;
 
     /// <summary>Made at the first loss; a retry begins with a new one.</summary>

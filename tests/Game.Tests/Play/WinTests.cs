@@ -82,9 +82,14 @@ public sealed class WinTests : IDisposable
         finger.Solve(411);
         var seconds = Display.totalSeconds;
         Assert.InRange(seconds, 150, 199);
+        // A pause in between holds nothing up, and the level is still paused when the next vehicle has come.
+        Test.RunUntil(() => finger.Manager.gameEnd, 5, "The full vehicle");
+        Test.Tap("Pause");
         Test.RunUntil(() => finger.Manager.activeSeatIndex == 1, 5, "The second vehicle");
         Test.RunUntil(() => !finger.Manager.busMoving, 10, "The second vehicle's arrival");
-        Assert.Equal(seconds, Display.totalSeconds);
+        Test.Run(2);
+        Assert.Equal((seconds, true), (Display.totalSeconds, finger.Manager.gamePaused));
+        Test.Tap("Continue");
         Test.Run(3.1);
         Assert.InRange(Display.totalSeconds, seconds - 4, seconds - 3);
     }

@@ -31,10 +31,10 @@ public sealed partial class SettingsPanel : Component
     /// <summary>Pauses a level, unless it is over.</summary>
     public void _PauseButton()
     {
-        if (pausePanel == null || Manager.instance is not { gameEnd: false } level)
+        if (pausePanel == null || UIManager.instance is not { IsOver: false })
             return;
         SettingsControl();
-        level.Pause(PauseReason.PausePage);
+        Manager.instance!.Pause(PauseReason.PausePage);
         pausePanel.Open();
     }
 
