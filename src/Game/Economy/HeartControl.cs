@@ -58,7 +58,8 @@ public sealed class HeartControl : Component
                 return "MAX";
             var seconds = Math.Ceiling(((IsUnlimited ? UnlimitedUntil : Next) - Now).TotalSeconds);
             var left = TimeSpan.FromSeconds(Math.Max(0, seconds));
-            return IsUnlimited && left.Hours > 0 ? $"{left.Hours}h:{left.Minutes:D2}m" : $"{left.Minutes:D2}:{left.Seconds:D2}";
+            return IsUnlimited && left.TotalHours >= 1
+                ? $"{(int)left.TotalHours}h:{left.Minutes:D2}m" : $"{left.Minutes:D2}:{left.Seconds:D2}";
         }
     }
 

@@ -27,7 +27,8 @@ public sealed class MenuPage : Component
         title.LocalScale = new(0.4f);
         title.ScaleTo(1, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
 
-        var play = Ui.Element(canvas, "Play place", 700, 330).At(0, -640);
+        // In a tall window it moves down half of the way, so that neither side of it stays empty.
+        var play = Ui.Element(edges, "Play place", 700, 330).At(0, -160, 0.5f, 0.25f);
         return canvas.Add<MenuPage>(page => (page.Coins, page.PlayPlace) = (coins, play));
     }
 

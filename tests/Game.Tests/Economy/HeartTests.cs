@@ -92,6 +92,10 @@ public sealed class HeartTests : IDisposable
         Wait(10);
         Assert.False(hearts.IsUnlimited);
 
+        hearts.AddUnlimitedHeart(1, 0, 5, 0);
+        Assert.Equal("24h:05m", hearts.TimeText);
+        Wait(24 * 60 + 5);
+
         // A period that ended while the game was closed takes nothing away from the next one.
         hearts.AddUnlimitedHeart(0, 0, 30, 0);
         test.Start = test.Start.AddDays(2);
