@@ -25,7 +25,13 @@ partial class RocketBoosterManager
             return;
         }
         lostWins = wins;
-        if (wins >= needed)
+        LosePower();
+    }
+
+    /// <summary>A lost level takes the meter away once it works; wins on the way there stay.</summary>
+    public static void LosePower()
+    {
+        if (Config.IsSuperPowerUpActive && MissingWins <= 0)
             StoredPreferencesManager.SetRocketBoosterSuperPowerUpConsecutiveWinCount(0);
     }
 

@@ -93,11 +93,13 @@ public sealed class FirstStartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 5)]
-    [InlineData(true, 4)]
-    public void A_game_killed_in_a_level_has_lost_the_life_only_after_the_first_move(bool hasMoved, int lives)
+    [InlineData(false, 5, 3)]
+    [InlineData(true, 4, 0)]
+    public void A_game_killed_in_a_level_has_lost_what_was_at_stake_only_after_the_first_move(bool hasMoved, int lives, int rocketWins)
     {
         game.OpenMenu();
+        RemoteConfig.GetInstance().Set("rocket_booster_config", """{"IsSuperPowerUpActive":true,"SuperPowerUpActivateWinCount":3}""");
+        StoredPreferencesManager.SetRocketBoosterSuperPowerUpConsecutiveWinCount(3);
         Assert.True(game.Hearts.PayForLevel());
         MainControl.instance!.OpenLevel();
         if (hasMoved)
@@ -105,6 +107,6 @@ public sealed class FirstStartTests : IDisposable
 
         game.Test.Open("Main");
         game.Test.Open("Main");
-        Assert.Equal(lives, game.Hearts.Count);
+        Assert.Equal((lives, rocketWins), (game.Hearts.Count, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount()));
     }
 }
