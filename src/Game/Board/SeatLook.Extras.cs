@@ -79,10 +79,11 @@ partial class SeatLook
             DrawZipper(painter, seat);
         if (seat.Color == CustomerF.Driver && seat.Facing != 0)
             painter.Draw(Seats.Wheel, seat.Facing switch { 1 => 34, 3 => -34, _ => 0 }, seat.Facing == 2 ? 30 : 8);
+        var (x, y, size) = PlaceOfBadge(seat);
         if (seat.Is(SeatMarks.Locked))
-            painter.Draw(Seats.Lock, 0, -4, 1, lockTurn);
+            painter.Draw(Seats.Lock, x, y, size, lockTurn);
         else if (lockBreak < 1)
-            painter.Draw(Seats.Lock, 0, -4 - 30 * lockBreak, 1 + 0.3f * lockBreak, 25 * lockBreak);
+            painter.Draw(Seats.Lock, x, y - 30 * lockBreak, size + 0.3f * lockBreak, 25 * lockBreak);
         if (seat.Ice > 0)
             DrawIce(painter, seat);
     }
@@ -97,8 +98,13 @@ partial class SeatLook
             count = Numbers.Of(seat.Ice, 84, iceBlue);
         }
         painter.Draw(ice!, anchor.X, anchor.Y);
-        painter.Draw(count!, 0, -4, 1 + countSwell);
+        var (x, y, size) = PlaceOfBadge(seat);
+        painter.Draw(count!, x, y, size + countSwell);
     }
+
+    /// <summary>Where a lock or a number lies: in the middle, unless it would cover the sign of the seat's colour there.</summary>
+    (float X, float Y, float Size) PlaceOfBadge(in BoardSeat seat) =>
+        Seat.Panel.HasSigns && seat.Shape is SeatShape.Single or SeatShape.Triple ? (36, 30, 0.7f) : (0, -4, 1);
 
     void DrawZipper(Painter painter, in BoardSeat seat)
     {
