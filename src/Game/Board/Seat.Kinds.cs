@@ -86,6 +86,9 @@ partial class Seat
             case BoardEventKind.Launched:
                 Vanishing();
                 break;
+            case BoardEventKind.Gone:
+                Manager.instance?.ForgetUndo();
+                break;
             case BoardEventKind.Colored or BoardEventKind.Painted:
                 Bounce();
                 break;
@@ -95,7 +98,6 @@ partial class Seat
     /// <summary>Flies off to the front with everybody on it.</summary>
     void Vanishing()
     {
-        Manager.instance?.ForgetUndo();
         SoundManager.instance?.SeatTakesOff();
         StopMoving();
         look.DrawLayer = 2;

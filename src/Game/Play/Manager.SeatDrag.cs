@@ -81,6 +81,7 @@ partial class Manager
     {
         ForceDeselectSeat(seat);
         Board!.Split(seat.Number);
+        seatPanel!.Advance(0);
         Resume(PauseReason.BoosterUse);
     }
 

@@ -38,6 +38,9 @@ partial class Manager
         ForceDeselectSelectedSeat();
         if (Board is not { } board || !undoDataList.TryPop(out var before))
             return;
+        // What nobody has seen yet has never happened.
+        while (board.Events!.Next(out _))
+            continue;
         board.CopyFrom(before);
         seatPanel!.StandStill();
         customerControl.TakePlaces();

@@ -131,7 +131,7 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
-    public void Undo_closes_no_hatch_and_no_expander()
+    public void Undo_brings_back_no_hatch_no_rocket_and_no_wall()
     {
         var design = Design("red blue green", "3 purple", "8 red", "16 green", "12 blue");
         design.holeObstacles = [TestBoard.Hole("red", 1, 12)];
@@ -144,6 +144,12 @@ public sealed class LevelTests : IDisposable
         finger.Move(1, 2);
         finger.Panel.OpenExtraArea();
         finger.Test.Run(1);
+        TakeBack();
+
+        finger.Play(Design("red green", "3 red rocket", "16 blue"));
+        finger.Test.RunUntil(() => Board.Seat(0).Is(SeatMarks.Launched), 5);
+        finger.Test.Drag(finger.PointOf(16), finger.PointOf(17), 0);
+        finger.Test.Run(2);
         TakeBack();
 
         void TakeBack()
@@ -166,8 +172,8 @@ public sealed class LevelTests : IDisposable
         finger.Test.Run(1);
         Assert.True(head.jumped && head.Seat != null);
         Level.SplitObje(finger.Panel.Seats[0]);
-        finger.Rest();
         Assert.Equal([18, 11, 10], Level.sceneSeatList.Select(seat => seat.seatNumber));
+        finger.Rest();
         Level.sceneSeatList[1].SetRocketSeat();
         finger.Test.Run(3);
         Assert.Equal([18, 10], Level.sceneSeatList.Select(seat => seat.seatNumber));

@@ -1,4 +1,6 @@
+using System.Numerics;
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Scenes;
 using CoachHop.Game.Tests.Board;
@@ -60,6 +62,81 @@ public class PlayTests
         finger.Play(design).Rest();
         Assert.Contains("SeatArea with number 99 not found!", finger.Test.Lines);
         Assert.True(finger.Board.IsWon);
+    }
+
+    /// <summary>Wild drags and boosters at any moment, on boards full of special seats.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    public void Whatever_is_done_everything_comes_to_rest_in_its_place(int framesPerSecond)
+    {
+        var random = new Random(framesPerSecond);
+        using var finger = new Finger(framesPerSecond);
+        for (var round = 0; round < 60; round++)
+        {
+            var vehicle = Vehicles.Shipped[random.Next(Vehicles.Shipped.Count)];
+            var design = TestBoard.Random(vehicle, random, 40, 4);
+            (design.ID, design.seatPanelNumber) = (91000 + round, vehicle.Number);
+            foreach (var seat in design.seatData)
+                MakeSpecial(seat, random.Next(8));
+            finger.Play(design);
+            for (var act = 0; act < 25 && !finger.Manager.gameEnd; act++)
+            {
+                DoAnything(finger, random);
+                finger.Test.Run(random.NextDouble() * 0.8);
+            }
+            finger.Rest();
+            if (finger.Manager.gameEnd)
+                continue;
+            finger.Test.Run(2);
+            foreach (var seat in finger.Manager.sceneSeatList)
+            {
+                Assert.InRange(Vector2.Distance(seat.Anchor, vehicle.Centre(seat.seatNumber)), 0, 0.01f);
+                Assert.InRange(Vector3.Distance(seat.Owner.LocalScale, Vector3.One), 0, 0.01f);
+                Assert.Equal(seat.State.Count, seat.Riders.Count(rider => rider.Pose == Pose.Sit));
+            }
+        }
+    }
+
+    static void MakeSpecial(SeatData seat, int kind)
+    {
+        (seat.isLocked, seat.vanish, seat.staticSeat) = (kind == 0, kind == 1, kind == 2);
+        seat.split = kind == 3 && seat.doubleSeat;
+        seat.iceCount = kind == 4 && !seat.tripleSeat && !seat.fourSeater && !seat.firstClass ? 2 : 0;
+    }
+
+    static void DoAnything(Finger finger, Random random)
+    {
+        var (level, board) = (finger.Manager, finger.Board);
+        if (level.sceneSeatList is not { Count: > 0 } seats)
+            return;
+        var seat = seats[random.Next(seats.Count)];
+        switch (random.Next(12))
+        {
+            case 0:
+                finger.Panel.OpenExtraArea();
+                break;
+            case 1:
+                seat.SetRocketSeat();
+                break;
+            case 2 when seat.isGrey:
+                seat.ColorChange();
+                break;
+            case 3 when board.Head(0) >= 0 && board.JumpPlaces(board.ColorOf(board.Head(0))) is not 0 and var places:
+                level.customerControl.JumpCustomer(0, finger.Panel.seatAreaList[BitOperations.TrailingZeroCount(places)]);
+                break;
+            case 4:
+                level.SaveUndo();
+                level.SetUndo();
+                break;
+            default:
+                finger.Test.Press(finger.PointOf(random.Next(board.Vehicle.Count)));
+                finger.Test.MoveTo(finger.PointOf(random.Next(board.Vehicle.Count)), random.NextDouble() * 0.4);
+                if (random.Next(4) == 0)
+                    level.SplitObje(seat);
+                finger.Test.Release();
+                break;
+        }
     }
 
     static (int From, int To)? RandomMove(BoardState board, Random random)
