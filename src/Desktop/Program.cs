@@ -1,9 +1,11 @@
+using System.Globalization;
 using CoachHop.Desktop;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Scenes;
 
+var home = HomeCulture.Leave();
 try
 {
     var options = Options.Read(args);
@@ -17,7 +19,7 @@ try
     else if (options.Benchmark)
         Benchmark.Run();
     else
-        Play(scene, options);
+        Play(scene, options, home);
     return 0;
 }
 catch (FormatException e)
@@ -31,12 +33,12 @@ catch (Exception e) when (e is NotSupportedException or IOException or Unauthori
     return 1;
 }
 
-static void Play(string scene, Options options)
+static void Play(string scene, Options options, CultureInfo home)
 {
     var folder = DataFolder.Open(options.Data);
     using var claim = DataFolder.Claim(folder);
     var progress = new Preferences(Path.Combine(folder, "progress.db"), Console.Error.WriteLine);
-    using var world = new World(progress, new(), new(Path.Combine(folder, "files")));
+    using var world = new World(progress, new(), new(Path.Combine(folder, "files"))) { Culture = home };
     world.Log.Written += (level, text) =>
     {
         if (level != LogLevel.Info || options.Debug)

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 
 namespace CoachHop.Engine;
 
@@ -47,6 +48,9 @@ public sealed partial class World : IDisposable
     public Content Content { get; }
     public Files Files { get; }
     public Mixer Sound { get; }
+
+    /// <summary>What the player's computer is set up for; see <see cref="HomeCulture"/>.</summary>
+    public CultureInfo Culture { get; set; } = CultureInfo.CurrentCulture;
 
     /// <summary>False while another window is in front, or after the player has quit.</summary>
     public bool HasFocus { get; private set; } = true;

@@ -95,6 +95,22 @@ public class ProgramTests
         Assert.Equal(0, next.WaitForEnd());
     }
 
+    /// <summary>Others write a comma for the decimal point, or another minus.</summary>
+    [Fact]
+    public void It_looks_the_same_in_every_country()
+    {
+        var usual = PictureIn("C");
+        Assert.Equal(usual, PictureIn("de_DE.UTF-8"));
+        Assert.Equal(usual, PictureIn("fa_IR.UTF-8"));
+
+        static byte[] PictureIn(string country)
+        {
+            using var game = new RunningGame("--scene Boards --picture board.png", $"LC_ALL={country}");
+            Assert.Equal(0, game.WaitForEnd());
+            return File.ReadAllBytes(Path.Combine(game.Data, "board.png"));
+        }
+    }
+
     [Fact]
     public void A_picture_that_cannot_be_written_is_a_plain_complaint()
     {

@@ -18,6 +18,7 @@ sealed class RunningGame : IDisposable
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "CoachHop.Desktop"), $"--data \"{Data}\" {arguments}")
         {
             RedirectStandardError = true,
+            WorkingDirectory = Data,
         };
         foreach (var pair in environment)
             start.Environment[pair.Split('=')[0]] = pair.Split('=')[1];

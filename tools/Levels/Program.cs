@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Levels;
 
 const string Help = """
@@ -10,6 +11,7 @@ const string Help = """
     Everywhere: --cores N       use so many cores, else all
     """;
 
+HomeCulture.Leave();
 var words = args.ToList();
 var cores = Environment.ProcessorCount;
 if (words.IndexOf("--cores") is var option and >= 0 && option + 1 < words.Count)

@@ -16,7 +16,7 @@ public static class DateTimeHelper
     /// <summary>Reads a stored date, also one that an earlier version wrote in the form of this device.</summary>
     public static bool TryParse(string text, out DateTime date) =>
         DateTime.TryParseExact(text, StoredForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out date)
-        || DateTime.TryParse(text, CultureInfo.CurrentCulture, DateTimeStyles.None, out date);
+        || DateTime.TryParse(text, World.Current.Culture, DateTimeStyles.None, out date);
 
     /// <summary>A stored date as UTC; without a zone it counts as UTC. What can't be read lies far in the future.</summary>
     public static DateTime ParseCached(string dateTimeString) => ParseCached(dateTimeString, FarFuture);

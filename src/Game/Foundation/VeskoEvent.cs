@@ -1,4 +1,3 @@
-using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
@@ -93,7 +92,7 @@ public sealed class VeskoEvent : Component
         rateActive = RemoteConfig.GetInstance().GetBool("RateUs_Active", false);
         rateUsLevel = RemoteConfig.GetInstance().GetInt("RateUs_Level", 5);
         analyticsServiceActive = true;
-        CrashReportSetKey("UserRegion", RegionInfo.CurrentRegion.TwoLetterISORegionName);
+        CrashReportSetKey("UserRegion", CountryCodeConverter.HomeCode);
     }
 
     protected override void OnCreate()

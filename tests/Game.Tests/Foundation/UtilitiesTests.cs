@@ -118,7 +118,7 @@ public sealed class UtilitiesTests : IDisposable
     [InlineData("de-DE", "2024-05-01T12:00:00.0000000+02:00")]
     public void Stored_dates_are_read_in_the_games_form_and_in_the_devices(string culture, string text)
     {
-        CultureInfo.CurrentCulture = new(culture);
+        test.World.Culture = new(culture);
         Assert.Equal(new(2024, 5, 1, 10, 0, 0), DateTimeHelper.ParseCached(text));
         Assert.Equal(2099, DateTimeHelper.ParseCached("soon").Year);
         Assert.Equal("2024-05-01 10:00:00", DateTimeHelper.ToText(new(2024, 5, 1, 10, 0, 0)));
@@ -130,6 +130,9 @@ public sealed class UtilitiesTests : IDisposable
         CultureInfo.CurrentCulture = new("tr-TR");
         Assert.Equal(["Türkiye", "Germany", "India", "Local", "Local", "Local"],
             new[] { "tr", "de", "in", "", "ZZ", null }.Select(CountryCodeConverter.ConvertCodeToCountry));
+
+        test.World.Culture = new("de-AT");
+        Assert.Equal("AT", CountryCodeConverter.HomeCode);
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.InteropServices;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
@@ -26,7 +25,7 @@ public sealed class SupportMail
 
             Level: {stored.GetInt("LEVEL")}
             LevelID: {stored.GetInt("GameLevelNumber")}
-            Country: {RegionInfo.CurrentRegion.TwoLetterISORegionName}
+            Country: {CountryCodeConverter.HomeCode}
             Device Type: Desktop {RuntimeInformation.OSArchitecture}
             OS: {RuntimeInformation.OSDescription}
             ________
