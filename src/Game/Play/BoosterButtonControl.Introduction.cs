@@ -38,8 +38,7 @@ partial class BoosterButtonControl
                 new()
                 {
                     TutorialObjects = [button], HandTarget = button, HandOffset = new(0, 50), HandRotation = 170, PanelTarget = button,
-                    PanelOffset = new(-Math.Clamp(button.Position.X, -200, 200) * 0.6f, 440),
-                    PanelText = isFree ? "Try it, it's free!" : "Try it!",
+                    PanelOffset = new(0, 440), PanelText = isFree ? "Try it, it's free!" : "Try it!",
                     ConditionalTutorial = new(() => !tutorialActive, new())
                 }
             },

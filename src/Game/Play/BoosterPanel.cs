@@ -33,7 +33,7 @@ public sealed class BoosterPanel : Component
         {
             it.panel = page;
             it.stage = Ui.Element(page.Body, "Stage", 780, 400);
-            it.text = Ui.Label(page.Body, "", 52).In(740, 140, wrap: true);
+            it.text = Ui.Label(page.Body, "", 50).In(780, 140, wrap: true);
             var button = Ui.Button(page.Body, "Got it!", Tone.Green, it.Confirm, 560, 168);
             it.thanks = button.Get<ButtonLook>()!.Face.Owner.Child(0)!.Get<Label>()!;
         });

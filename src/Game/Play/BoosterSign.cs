@@ -12,8 +12,8 @@ public sealed record BoosterSign(int Slot, string Name, Icon Icon, Tone Tone, st
     [
         new(NoADSControl.Freeze, "Freeze", Icon.Snowflake, Tone.Blue, "Stops the clock for {0} seconds"),
         new(NoADSControl.Jump, "Jump", Icon.Jump, Tone.Orange, "Throws the first passenger in line onto a seat"),
-        new(NoADSControl.Area, "More room", Icon.Area, Tone.Green, "Opens one more column in the vehicle"),
-        new(NoADSControl.Brush, "Brush", Icon.Brush, Tone.Purple, "Paints a grey seat, so that it can be moved"),
+        new(NoADSControl.Area, "More room", Icon.Area, Tone.Green, "Adds a column to the vehicle"),
+        new(NoADSControl.Brush, "Brush", Icon.Brush, Tone.Purple, "Paints a grey seat, and it moves"),
     ];
 
     public static BoosterSign Of(int slot) => All.First(sign => sign.Slot == slot);

@@ -94,7 +94,7 @@ partial class RocketBoosterManager
                 new()
                 {
                     TutorialObjects = [Meter.Owner], ArrowTarget = Meter.Owner, ArrowOffset = new(0, 120), ArrowRotation = 180,
-                    IsArrowAnim = true, PanelTarget = Meter.Owner, PanelOffset = new(190, 520),
+                    IsArrowAnim = true, PanelTarget = Meter.Owner, PanelOffset = new(0, 520),
                     PanelText = "Passengers who sit down fill the rocket. Launch it, and a seat will fly away!"
                 }
             },

@@ -11,7 +11,7 @@ namespace CoachHop.Game.Flow;
 /// </summary>
 public sealed class TutorialPanel : Component
 {
-    const float Dark = 0.72f, Nod = 50, BubbleEdge = 45;
+    const float Dark = 0.72f, Nod = 50, BubbleEdge = 45, Margin = 20;
 
     /// <summary>The second half of a double tap on what came before must not end a step that nobody has read.</summary>
     const double Deaf = 0.3;
@@ -21,6 +21,10 @@ public sealed class TutorialPanel : Component
     SceneObject layer = null!, arrow = null!, hand = null!, bubble = null!;
     Label text = null!;
     TutorialStepData? step;
+
+    /// <summary>From what the text speaks of to its bubble, which stays on the canvas.</summary>
+    Vector2 bubbleOffset;
+
     bool isTapped;
     double begun;
 
@@ -132,6 +136,9 @@ public sealed class TutorialPanel : Component
 
     void ShapeBubble(TutorialStepData now)
     {
+        var target = now.PanelTarget?.Position.X ?? 0;
+        var reach = (View.Width - now.PanelWidth) / 2 - Margin;
+        bubbleOffset = now.PanelOffset with { X = Math.Clamp(target + now.PanelOffset.X, -reach, reach) - target };
         text.Text = now.PanelText;
         var room = now.PanelWidth - 2 * BubbleEdge;
         var height = TextLayout.Measure(now.PanelText, text.Style, room).Height;
@@ -140,14 +147,14 @@ public sealed class TutorialPanel : Component
         var isAbove = now.PanelOffset.Y >= 0;
         text.Owner.Box.Anchored = new(0, isAbove ? 15 : -15);
         var tail = isAbove ? Tail.Down : Tail.Up;
-        (bubble.Get<Plate>() ?? bubble.Add<Plate>()).Make = (w, h) => Widgets.Speech(w, h, tail, -now.PanelOffset.X);
+        (bubble.Get<Plate>() ?? bubble.Add<Plate>()).Make = (w, h) => Widgets.Speech(w, h, tail, -bubbleOffset.X);
     }
 
     void PlaceSigns(TutorialStepData now)
     {
         Place(arrow, now.ArrowTarget, now.ArrowOffset, now.ArrowRotation);
         Place(hand, now.HandTarget, now.HandOffset, now.HandRotation);
-        Place(bubble, now.PanelTarget, now.PanelOffset, 0);
+        Place(bubble, now.PanelTarget, bubbleOffset, 0);
     }
 
     static void Place(SceneObject sign, SceneObject? target, Vector2 offset, float turn)
