@@ -15,6 +15,7 @@ public static partial class Gallery
         Put(canvas, Art.Town.Cloud(0), 240, 330);
         Put(canvas, Art.Town.Cloud(1), 600, 220);
         Put(canvas, Art.Town.Cloud(2), 900, 480);
+        Put(canvas, Wordmark.Picture, 540, 400);
         Put(canvas, Art.Town.Skyline, 540, 830);
         Put(canvas, Art.Town.Shops, 540, 930);
         Put(canvas, Art.Town.Ground, 540, 930);

@@ -11,12 +11,12 @@ public static class Wordmark
     /// <summary>Light around the whole name, which parts it from any sky.</summary>
     static readonly TextStyle rim = letters with { Outline = SKColors.White, OutlineWidth = 0.1f, Edge = 0.08f };
 
-    public static Picture Picture { get; } = new("wordmark", new(-480, -290, 480, 290), canvas =>
+    public static Picture Picture { get; } = new("wordmark", new(-450, -270, 450, 270), canvas =>
     {
         foreach (var isRim in (ReadOnlySpan<bool>)[true, false])
         {
-            Write(canvas, isRim, "Coach", 200, -122, SKColors.White, new(0xFFBFE6FF), [(10, -7), (-8, -3), (-14, 0), (-8, 3), (10, 7)]);
-            Write(canvas, isRim, "Hop", 262, 70, Tone.Yellow.Light, Tone.Orange.Main, [(6, -8), (-26, 5), (6, 9)]);
+            Write(canvas, isRim, "Coach", 188, -114, SKColors.White, new(0xFFBFE6FF), [(10, -7), (-8, -3), (-14, 0), (-8, 3), (10, 7)]);
+            Write(canvas, isRim, "Hop", 246, 66, Tone.Yellow.Light, Tone.Orange.Main, [(6, -8), (-26, 5), (6, 9)]);
         }
     });
 

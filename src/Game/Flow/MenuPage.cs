@@ -9,7 +9,7 @@ namespace CoachHop.Game.Flow;
 public sealed class MenuPage : Component
 {
     /// <summary>Where the name of the game stands, also on the loading screen, which fades over it.</summary>
-    public const float TitleHeight = 556;
+    public const float TitleHeight = 574;
 
     public Counter Coins { get; set; } = null!;
     public SceneObject PlayPlace { get; set; } = null!;
