@@ -120,8 +120,9 @@ public class ProgramTests
         Assert.DoesNotContain("Unhandled", game.Errors);
     }
 
+    /// <summary>The program runs in a folder of its own, where other test runs don't reach.</summary>
     [Theory]
-    [InlineData("TMPDIR=/tmp", "Progress is kept in /tmp/")]
+    [InlineData("TMPDIR=.", "Progress is kept in ./")]
     [InlineData("TMPDIR=/dev/null/none", "Nothing of this run will be kept")]
     public void Where_nothing_can_be_written_it_says_so_and_plays_on(string spareFolder, string consolation)
     {
