@@ -15,7 +15,6 @@ public static partial class Gallery
         Put(canvas, Art.Town.Cloud(0), 240, 330);
         Put(canvas, Art.Town.Cloud(1), 600, 220);
         Put(canvas, Art.Town.Cloud(2), 900, 480);
-        Put(canvas, Wordmark.Picture, 540, 400);
         Put(canvas, Art.Town.Skyline, 540, 830);
         Put(canvas, Art.Town.Shops, 540, 930);
         Put(canvas, Art.Town.Ground, 540, 930);
@@ -25,6 +24,7 @@ public static partial class Gallery
         foreach (var x in Art.Coaches.Axles)
             Put(canvas, Art.Coaches.Wheel, 540 + x, 1090);
         Put(canvas, Art.Town.Stop, 960, 1260);
+        Put(canvas, Wordmark.Picture, 540, 386);
         for (var i = 0; i < 5; i++)
         {
             var person = Art.People.Of(Look.Of(i), Tone.Passengers[i], i % 3 == 0 ? 1 : 2);
