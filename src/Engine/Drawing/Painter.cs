@@ -111,6 +111,9 @@ public sealed partial class Painter
         dissolved = thing.Dissolved;
     }
 
+    internal int SaveCount => canvas.SaveCount;
+    internal void RestoreTo(int saveCount) => canvas.RestoreToCount(saveCount);
+
     internal void StandOn(in Matrix3x2 floor, float height) => (this.floor, this.height) = (floor, height);
 
     void Draw(Picture picture, Matrix3x2 at, float alpha)

@@ -77,14 +77,17 @@ public sealed partial class Screen
 
     static Matrix3x2 Move(Vector2 by) => Matrix3x2.CreateTranslation(by);
 
+    /// <summary>One that fails in the middle leaves the canvas to the others as it found it.</summary>
     void Draw(Drawn drawn)
     {
+        var saves = painter.SaveCount;
         try
         {
             drawn.Draw(painter);
         }
         catch (Exception failure)
         {
+            painter.RestoreTo(saves);
             Log.Error(failure, $"drawing {drawn}");
         }
     }

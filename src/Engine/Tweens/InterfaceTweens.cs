@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using static CoachHop.Engine.ObjectTweens;
 
 namespace CoachHop.Engine;
 
@@ -43,12 +44,6 @@ public static class InterfaceTweens
             var start = Vector2.Zero;
             return new(it, seconds, () => start = it.Position, t => it.Position = Vector2.Lerp(start, position, t));
         }
-    }
-
-    static Tween Change<T>(T it, double seconds, Func<T, float> get, Action<T, float> set, float to) where T : class
-    {
-        var start = 0f;
-        return new(it, seconds, () => start = get(it), t => set(it, start + (to - start) * t));
     }
 
     static SKColor Mix(SKColor a, SKColor b, float t)

@@ -103,7 +103,7 @@ public static class ObjectTweens
             Change(it.Owner, seconds, _ => it.Anchored.Y, (_, v) => it.Anchored = it.Anchored with { Y = v }, to);
     }
 
-    static Tween Change<T>(T it, double seconds, Func<T, float> get, Action<T, float> set, float to) where T : class
+    internal static Tween Change<T>(T it, double seconds, Func<T, float> get, Action<T, float> set, float to) where T : class
     {
         var start = 0f;
         return new(it, seconds, () => start = get(it), t => set(it, start + (to - start) * t));

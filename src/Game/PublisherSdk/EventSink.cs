@@ -10,12 +10,22 @@ public sealed class EventSink
     const int Length = 200;
 
     readonly Queue<SentEvent> last = [];
+    Action? onReady;
 
     /// <summary>Told of every event.</summary>
     public event Action<SentEvent>? Sent;
 
-    /// <summary>Raised once a run, when the analytics service takes events.</summary>
-    public event Action? OnAnalyticsServiceInitialized;
+    /// <summary>Raised once a run, when the analytics service takes events. Whoever asks later is told at once.</summary>
+    public event Action OnAnalyticsServiceInitialized
+    {
+        add
+        {
+            onReady += value;
+            if (IsAnalyticsServiceReady)
+                value();
+        }
+        remove => onReady -= value;
+    }
 
     public static EventSink Current => World.Current.Shared<EventSink>();
 
@@ -29,7 +39,7 @@ public sealed class EventSink
         if (IsAnalyticsServiceReady)
             return;
         IsAnalyticsServiceReady = true;
-        OnAnalyticsServiceInitialized?.Invoke();
+        onReady?.Invoke();
     }
 
     /// <summary>Never fails: whoever reports something goes on with the game.</summary>

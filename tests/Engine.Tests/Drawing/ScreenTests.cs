@@ -55,6 +55,26 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(SKColors.Red, At(0, 20));
     }
 
+    sealed class Torn : Drawn
+    {
+        public override void Draw(Painter painter)
+        {
+            painter.Canvas.Save();
+            painter.Canvas.ClipRect(new(0, 0, 1, 1));
+            throw new InvalidOperationException("out of paint");
+        }
+    }
+
+    [Fact]
+    public void One_that_fails_to_draw_leaves_the_others_to_be_seen()
+    {
+        Camera();
+        new SceneObject("torn").Add<Torn>();
+        Thing("near", SKColors.Lime, 0, 0, -0.1f);
+        test.ExpectError("out of paint");
+        Assert.Equal(SKColors.Lime, At(20, 20));
+    }
+
     [Fact]
     public void Canvases_lie_above_the_world_in_their_order()
     {

@@ -110,5 +110,6 @@ public sealed class DebugPanelTests : IDisposable
         Tap("Reset everything");
         game.Test.RunUntil(() => game.Scene == "Game", atMost: 4, "The first level");
         Assert.Equal((1000, 5, 1), (game.Stored.GetFloat("Player_Money"), game.Hearts.Count, LevelManager.CurrentLevel));
+        Assert.True(EventManager.instance!.analyticsServiceReady);
     }
 }
