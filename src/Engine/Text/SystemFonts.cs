@@ -34,8 +34,9 @@ static class SystemFonts
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         string[] folders = ["/usr/share/fonts", "/usr/local/share/fonts", $"{home}/.local/share/fonts", $"{home}/.fonts"];
+        var everywhere = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
         return folders.Where(Directory.Exists)
-            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", SearchOption.AllDirectories))
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*", everywhere))
             .Where(file => Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc")
             .OrderByDescending(file => file.Contains("Bold")).ThenByDescending(file => file.Contains("Sans"))
             .ThenBy(file => file.Contains("Oblique") || file.Contains("Italic") || file.Contains("Mono"))

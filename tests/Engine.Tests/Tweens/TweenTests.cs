@@ -137,7 +137,10 @@ public sealed class TweenTests : IDisposable
         Assert.True(test.World.Tweens.IsChanging("tips"));
         test.World.Tweens.Kill("tips");
         Running(false, false, false, false, true);
+        other.Persist();
+        var outlivesTheScene = other.ScaleTo(2, 1);
         test.World.Tweens.KillAll();
+        Assert.True(outlivesTheScene.IsRunning);
         test.Run(2);
         Assert.Empty(story);
         Assert.Equal(0, test.World.Tweens.Count);
