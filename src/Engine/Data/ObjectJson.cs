@@ -11,6 +11,7 @@ public static class ObjectJson
     // Without "replace", a list would be filled behind its setter's back.
     static readonly JsonSerializerSettings Reading = new()
     {
+        ContractResolver = new WholeListResolver(),
         ObjectCreationHandling = ObjectCreationHandling.Replace,
         NullValueHandling = NullValueHandling.Ignore,
         CheckAdditionalContent = true

@@ -42,20 +42,8 @@ public static class RecordJson
         CheckAdditionalContent = true
     };
 
-    class FieldResolver : DefaultContractResolver
+    class FieldResolver : WholeListResolver
     {
-        /// <summary>Nobody who walks through a list of records expects a gap in it.</summary>
-        protected override JsonArrayContract CreateArrayContract(Type type)
-        {
-            var contract = base.CreateArrayContract(type);
-            contract.OnDeserializedCallbacks.Add((list, _) =>
-            {
-                if (list is IList entries && entries.Contains(null))
-                    throw new JsonSerializationException("A list has an empty entry.");
-            });
-            return contract;
-        }
-
         protected override List<MemberInfo> GetSerializableMembers(Type type)
         {
             var fields = type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)

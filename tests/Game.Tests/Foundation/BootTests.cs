@@ -65,6 +65,23 @@ public sealed class BootTests : IDisposable
         test.Run(65);
     }
 
+    [Fact]
+    public void With_a_gap_in_every_list_of_the_remote_texts()
+    {
+        foreach (var setting in test.World.Content.Texts("remote").SelectMany(file => JObject.Parse(file.Text).Properties()))
+        {
+            foreach (var list in setting.Value.SelectTokens("$..*").Prepend(setting.Value).OfType<JArray>().Where(list => list.HasValues).ToList())
+                list[0] = JValue.CreateNull();
+            RemoteConfig.GetInstance().Set(setting.Name, setting.Value.ToString());
+        }
+        test.World.Preferences.SetInt("LEVEL", 60);
+        OpenMenu(from: "Boot");
+        test.Run(5);
+        test.Tap("Play");
+        test.RunUntil(() => Scene == "Game", atMost: 5, "The level");
+        test.Run(5);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("{\"Stats\":{\"Level\":25")]

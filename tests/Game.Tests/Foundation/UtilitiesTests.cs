@@ -23,6 +23,7 @@ public sealed class UtilitiesTests : IDisposable
     [InlineData("  ", 3, "")]
     [InlineData("null", 3, "gave nothing for type Note")]
     [InlineData("""{"count":5,"lines":null""", 3, "failed for type Note")]
+    [InlineData("""{"count":5,"lines":[null]}""", 3, "failed for type Note")]
     [InlineData("""{"count":5,"lines":null}""", 5, "")]
     public void A_saved_state_is_always_a_record_whatever_its_text(string? json, int count, string warning)
     {
