@@ -16,6 +16,7 @@ sealed unsafe partial class Window
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Take(e);
+        world.IsMinimised = Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
     }
 
     void Take(in SDL_Event e)
@@ -33,13 +34,6 @@ sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_WINDOW_MOVED:
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
                 NotePlace();
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                world.IsMinimised = true;
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
-            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
-                world.IsMinimised = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 world.SetFocus(true);
