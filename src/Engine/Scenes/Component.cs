@@ -36,6 +36,9 @@ public abstract partial class Component
         }
     }
 
+    /// <summary>Called once when it is destroyed, for whoever has lent it something: a place in a list, a subscription.</summary>
+    public event Action? Gone;
+
     /// <summary>Its place among all components of the world.</summary>
     internal long Order { get; private set; }
 
@@ -171,5 +174,7 @@ public abstract partial class Component
         StopRoutines();
         if (IsCreated)
             World.Guard(OnDestroy, this, nameof(OnDestroy));
+        foreach (var action in Delegate.EnumerateInvocationList(Gone))
+            World.Guard(action, this, nameof(Gone));
     }
 }

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
@@ -10,9 +11,6 @@ public sealed class IAPController : Component
 
     public float Money => World.Preferences.GetFloat("Player_Money");
 
-    /// <summary>Told when coins were given or taken that don't fly in. Listeners leave with their scene.</summary>
-    public event Action? MoneyChanged;
-
     /// <summary>Gives coins, or takes them for a negative amount.</summary>
     /// <param name="animActive">In the menu they fly into the counter when the popups are through.</param>
     public void AddMoney(float money, bool animActive = true)
@@ -21,7 +19,7 @@ public sealed class IAPController : Component
         if (animActive && MainAnimation.instance is { } animation)
             animation.AddElement(new() { money = (int)money });
         else
-            MoneyChanged?.Invoke();
+            EventBus.Instance.Fire(new MoneyChanged());
     }
 
     /// <summary>Takes the price, if the player has that much.</summary>
@@ -33,3 +31,6 @@ public sealed class IAPController : Component
         return true;
     }
 }
+
+/// <summary>Coins were given or taken that don't fly in.</summary>
+public readonly record struct MoneyChanged : IEvent;

@@ -2,6 +2,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
@@ -38,15 +39,9 @@ public sealed class MenuPage : Component
         var menu = MainControl.instance!;
         BuildPlayButton(menu);
         Coins.Value = (long)IAPController.Instance!.Money;
-        IAPController.Instance.MoneyChanged += ShowMoney;
+        this.Listen<MoneyChanged>(ShowMoney);
         if (MainAnimation.instance is { } animation)
             AddFlights(animation);
-    }
-
-    protected override void OnDestroy()
-    {
-        if (IAPController.Instance is { } coins)
-            coins.MoneyChanged -= ShowMoney;
     }
 
     void BuildPlayButton(MainControl menu)

@@ -3,9 +3,19 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>
-/// Carries what happens in a level from whoever causes it to whoever reacts to it. It outlives every scene, so a subscriber takes its
-/// handlers back when it is destroyed; a newly written reference to the same method will do.
+/// Carries what happens in the game from whoever causes it to whoever reacts to it. Components listen with
+/// <see cref="Listeners.Listen{T}(Component, Action{T})"/>. The bus outlives every scene, so whoever else subscribes also takes its
+/// handlers back; a newly written reference to the same method will do.
 /// </summary>
+/// <example>
+/// <code>
+/// public readonly record struct ChestOpened(int Number) : IEvent;
+///
+/// EventBus.Instance.Fire(new ChestOpened(3));
+///
+/// protected override void OnStart() => this.Listen&lt;ChestOpened&gt;(chest => Show(chest.Number));
+/// </code>
+/// </example>
 public sealed class EventBus
 {
     readonly Dictionary<Type, List<Delegate>> typed = [], plain = [];
@@ -60,5 +70,24 @@ public sealed class EventBus
                 Log.Error(failure, $"handler of {typeof(T).Name}");
             }
         }
+    }
+}
+
+public static class Listeners
+{
+    /// <summary>Calls a handler at every event of this type, for as long as the component lives.</summary>
+    public static void Listen<T>(this Component listener, Action<T> handler) where T : struct, IEvent
+    {
+        var bus = EventBus.Instance;
+        bus.Subscribe(handler);
+        listener.Gone += () => bus.Unsubscribe(handler);
+    }
+
+    /// <inheritdoc cref="Listen{T}(Component, Action{T})"/>
+    public static void Listen<T>(this Component listener, Action handler) where T : struct, IEvent
+    {
+        var bus = EventBus.Instance;
+        bus.Subscribe<T>(handler);
+        listener.Gone += () => bus.Unsubscribe<T>(handler);
     }
 }

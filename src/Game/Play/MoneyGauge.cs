@@ -2,6 +2,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
@@ -49,17 +50,7 @@ public sealed class MoneyGauge : Component
             Counter.CountTo((long)GameManager.instance!.money);
     }
 
-    protected override void OnStart()
-    {
-        if (IAPController.Instance is { } coins)
-            coins.MoneyChanged += Update;
-    }
-
-    protected override void OnDestroy()
-    {
-        if (IAPController.Instance is { } coins)
-            coins.MoneyChanged -= Update;
-    }
+    protected override void OnStart() => this.Listen<MoneyChanged>(Update);
 
     void Move(float y)
     {

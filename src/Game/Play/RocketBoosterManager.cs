@@ -18,7 +18,7 @@ public sealed partial class RocketBoosterManager : Component
     RocketBoosterSeatConfig speed = new();
     Routine? fillRoutine;
     int fillQueueCount;
-    bool isListening, firstMove, isLevelFinished, isForced;
+    bool firstMove, isLevelFinished, isForced;
 
     public RocketMeter Meter { get; set; } = null!;
 
@@ -44,29 +44,14 @@ public sealed partial class RocketBoosterManager : Component
         IsUnlocked = isReached && MissingWins <= 0;
         Meter.ShowLock(IsUnlocked ? null : isReached ? $"{MissingWins} wins" : $"Lv. {Config.UnlockLevel}");
 
-        isListening = true;
-        var bus = EventBus.Instance;
-        bus.Subscribe<SeatMove>(OnSeatMove);
-        bus.Subscribe<CustomerSit>(OnCustomerSit);
-        bus.Subscribe<AllCustomersWillSit>(OnAllCustomersWillSit);
-        bus.Subscribe<LevelFinished>(OnLevelFinished);
-        bus.Subscribe<LevelFailKeepPlaying>(OnLevelFailKeepPlaying);
-        bus.Subscribe<UseForceRocketBooster>(OnUseForceRocketBooster);
+        this.Listen<SeatMove>(() => firstMove = true);
+        this.Listen<CustomerSit>(OnCustomerSit);
+        this.Listen<AllCustomersWillSit>(Finish);
+        this.Listen<LevelFinished>(OnLevelFinished);
+        this.Listen<LevelFailKeepPlaying>(OnLevelFailKeepPlaying);
+        this.Listen<UseForceRocketBooster>(OnUseForceRocketBooster);
         if (IsUnlocked && !Config.IsSuperPowerUpActive && !StoredPreferencesManager.GetRocketBoosterTutorialShown())
             Explain();
-    }
-
-    protected override void OnDestroy()
-    {
-        if (!isListening)
-            return;
-        var bus = EventBus.Instance;
-        bus.Unsubscribe<SeatMove>(OnSeatMove);
-        bus.Unsubscribe<CustomerSit>(OnCustomerSit);
-        bus.Unsubscribe<AllCustomersWillSit>(OnAllCustomersWillSit);
-        bus.Unsubscribe<LevelFinished>(OnLevelFinished);
-        bus.Unsubscribe<LevelFailKeepPlaying>(OnLevelFailKeepPlaying);
-        bus.Unsubscribe<UseForceRocketBooster>(OnUseForceRocketBooster);
     }
 
     protected override void OnFrame()
@@ -89,9 +74,7 @@ public sealed partial class RocketBoosterManager : Component
         Config.RocketConfigs.FirstOrDefault(row => row.MinStickmanCount <= passengers && passengers <= row.MaxStickmanCount)
         ?? Config.RocketConfigs.MinBy(row => row.MinStickmanCount) ?? new();
 
-    void OnSeatMove(SeatMove move) => firstMove = true;
-
-    void OnCustomerSit(CustomerSit sitter)
+    void OnCustomerSit()
     {
         if (!IsUnlocked || !firstMove || CurrentProgress >= 1)
             return;
@@ -111,8 +94,6 @@ public sealed partial class RocketBoosterManager : Component
         }
     }
 
-    void OnAllCustomersWillSit(AllCustomersWillSit all) => Finish();
-
     void OnLevelFinished(LevelFinished finished)
     {
         CountWins(finished.IsWin);
@@ -126,13 +107,13 @@ public sealed partial class RocketBoosterManager : Component
         fillQueueCount = 0;
     }
 
-    void OnLevelFailKeepPlaying(LevelFailKeepPlaying kept)
+    void OnLevelFailKeepPlaying()
     {
         GiveWinsBack();
         isLevelFinished = false;
     }
 
-    void OnUseForceRocketBooster(UseForceRocketBooster force)
+    void OnUseForceRocketBooster()
     {
         if (!IsUnlocked)
             return;

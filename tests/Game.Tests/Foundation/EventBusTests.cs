@@ -59,4 +59,18 @@ public sealed class EventBusTests : IDisposable
             Bus.Unsubscribe<GameTogglePause>(Once);
         }
     }
+
+    [Fact]
+    public void A_component_listens_until_it_is_destroyed()
+    {
+        var listener = new SceneObject("Listener").Add<Camera>();
+        listener.Listen<GameTogglePause>(First);
+        listener.Listen<GameTogglePause>(Plain);
+        Bus.Fire(new GameTogglePause(true));
+
+        listener.Owner.Destroy();
+        Bus.Fire(new GameTogglePause(false));
+
+        Assert.Equal(["first True", "plain"], heard);
+    }
 }
