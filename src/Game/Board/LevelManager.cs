@@ -35,7 +35,7 @@ public sealed class LevelManager : Component
 
     /// <summary>What the menu has scheduled under a number: a design, or the place of a backup design while the level has none.</summary>
     public LevelDesign? GetScheduled(int number) =>
-        World.Preferences.GetInt("BackDataActive") > 0
+        World.Preferences.GetFlag("BackDataActive")
             ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(number) : GetLevelData(number);
 
     /// <summary>The design chosen in the debug panel, which is played once.</summary>

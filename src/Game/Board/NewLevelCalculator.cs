@@ -42,12 +42,12 @@ public static class NewLevelCalculator
         {
             Log.Info("END GAME ACTIVE");
             var rows = Assets.LevelTable.timerDataList.Count;
-            var isInLeague = stored.GetInt("endgame_active") == 1;
+            var isInLeague = stored.GetFlag("endgame_active");
             if (isInLeague ? rows != RowsForEndGameInLeague : rows < RowsForEndGame)
                 return;
         }
         SetRow(stored, LastFollowedLevel + 1);
-        stored.SetInt("buffer_level", 1);
+        stored.SetFlag("buffer_level", true);
     }
 
     static void SetRow(Preferences stored, int row)

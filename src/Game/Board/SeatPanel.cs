@@ -1,5 +1,6 @@
 using System.Numerics;
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Board;
 
@@ -39,7 +40,7 @@ public sealed partial class SeatPanel : Component
     public float DoorOpening { get; private set; } = 1;
 
     /// <summary>Whether colours carry signs, for players who can't tell all of them apart.</summary>
-    public bool HasSigns => World.Preferences.GetInt("BlindMode") == 1;
+    public bool HasSigns => World.Preferences.GetFlag("BlindMode");
 
     /// <summary>What the camera shows of this vehicle.</summary>
     public VehicleView View => Vehicle.View(extraArea, secondDoor);

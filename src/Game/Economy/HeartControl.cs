@@ -31,22 +31,22 @@ public sealed class HeartControl : Component
 
     public bool IsUnlimited
     {
-        get => Stored.GetInt("HeartUnlimited") == 1;
-        private set => Stored.SetInt("HeartUnlimited", value ? 1 : 0);
+        get => Stored.GetFlag("HeartUnlimited");
+        private set => Stored.SetFlag("HeartUnlimited", value);
     }
 
-    /// <summary>When the next life arrives, while some are missing. A stored text that is no date counts as now.</summary>
+    /// <summary>When the next life arrives, while some are missing.</summary>
     DateTime Next
     {
-        get => Read("heartTime");
-        set => Stored.SetString("heartTime", DateTimeHelper.ToText(value));
+        get => Stored.GetDate("heartTime", Now);
+        set => Stored.SetDate("heartTime", value);
     }
 
     /// <summary>When the running period of unlimited lives ends.</summary>
     DateTime UnlimitedUntil
     {
-        get => Read("heartTimeLimited");
-        set => Stored.SetString("heartTimeLimited", DateTimeHelper.ToText(value));
+        get => Stored.GetDate("heartTimeLimited", Now);
+        set => Stored.SetDate("heartTimeLimited", value);
     }
 
     /// <summary>What stands beside the lives: the time to the next one or the time left of unlimited lives.</summary>
@@ -108,8 +108,8 @@ public sealed class HeartControl : Component
     /// <summary>A level that was begun has cost a life, which has neither come back nor been lost for good.</summary>
     public bool IsPaid
     {
-        get => Stored.GetInt("HeartPaid") == 1;
-        private set => Stored.SetInt("HeartPaid", value ? 1 : 0);
+        get => Stored.GetFlag("HeartPaid");
+        private set => Stored.SetFlag("HeartPaid", value);
     }
 
     public void AddHeart(int count)
@@ -142,7 +142,7 @@ public sealed class HeartControl : Component
     /// <summary>Follows the battle pass, whose owners have room for more lives.</summary>
     public void MaxHeartCountControl()
     {
-        var most = Stored.GetInt("BatllePassPremium") == 1 ? WithPass : Usual;
+        var most = Stored.GetFlag("BatllePassPremium") ? WithPass : Usual;
         if (most > maxHeartCount && IsFull)
             Next = Now + period;
         maxHeartCount = most;
@@ -167,11 +167,10 @@ public sealed class HeartControl : Component
 
     protected override void OnCreate()
     {
-        if (Stored.GetInt("BatllePassPremium") == 1)
+        if (Stored.GetFlag("BatllePassPremium"))
             maxHeartCount = WithPass;
-        if (Stored.GetInt("firstHeartStart") == 0)
+        if (Stored.IsFirst("firstHeartStart"))
         {
-            Stored.SetInt("firstHeartStart", 1);
             Count = maxHeartCount;
             Next = Now + period;
         }
@@ -185,6 +184,4 @@ public sealed class HeartControl : Component
         if (IsUnlimited && Now >= UnlimitedUntil)
             IsUnlimited = false;
     }
-
-    DateTime Read(string key) => DateTimeHelper.TryParse(Stored.GetString(key), out var date) ? date : Now;
 }

@@ -27,13 +27,11 @@ public sealed class Product
     {
         var stored = World.Current.Preferences;
         if (noAds)
-            stored.SetInt("PlayerNoAds", 1);
-        if (isRestored && once != "" && stored.GetInt(once) == 1)
+            stored.SetFlag("PlayerNoAds", true);
+        if (once != "" && !stored.IsFirst(once) && isRestored)
             return;
-        if (once != "")
-            stored.SetInt(once, 1);
         if (counter != "")
-            stored.SetInt(counter, stored.GetInt(counter) + 1);
+            stored.Count(counter);
         Rewards.Grant(contents, id);
     }
 

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.EventsCompetitive;
 
@@ -8,7 +9,7 @@ public sealed class ChampionsManager : Component
     public static ChampionsManager? Instance => World.Current.Instance<ChampionsManager>();
 
     /// <summary>The player takes part in the league.</summary>
-    public new bool IsStarted => World.Preferences.GetInt("endgame_active") == 1;
+    public new bool IsStarted => World.Preferences.GetFlag("endgame_active");
 
     /// <summary>The number of the season.</summary>
     public int currentLeague => World.Preferences.GetInt("endgame_league_counter", 1);

@@ -51,7 +51,7 @@ public sealed class LoadingControl : Component
             return;
         }
         IsFirstLoad = false;
-        var time = VeskoJSON.FromJson<LoadingScreenWaitTime>(RemoteManager.instance!.GetLoadingScreenWaitTime());
+        var time = RemoteConfig.GetInstance().GetRecord<LoadingScreenWaitTime>("LoadingScreenWaitTime");
         var seconds = Math.Clamp(time.min + Random.Shared.NextDouble() * (time.max - time.min), 0, Longest);
         Tween.Value(0, 1, seconds, value => Bar.Value = value, this).Ease(Ease.InOutSine).OnEnd(() => End(menuIsThere));
     }

@@ -35,7 +35,7 @@ public sealed partial class MainControl
     {
         returnLevel = Math.Max(1, RemoteConfig.GetInstance().GetInt("ReturnLevelId", 55));
         _gameLevel = NextRow();
-        if (Stored.GetInt("buffer_level") == 1)
+        if (Stored.GetFlag("buffer_level"))
             GameLevelCalculateBuffer();
         else
             GameLevelCalculate();
@@ -61,7 +61,7 @@ public sealed partial class MainControl
         var rows = BufferRows();
         if (place <= 0 || place >= rows.Count || rows[place] < 0 || rows[place] >= Table.Count)
         {
-            Stored.SetInt("buffer_level", 0);
+            Stored.SetFlag("buffer_level", false);
             _gameLevel = Math.Max(0, Stored.GetInt("NEW_LEVEL") - 1);
             GameLevelCalculate();
             return;
@@ -73,13 +73,9 @@ public sealed partial class MainControl
         Schedule([row.orjinalLevelID], row._time);
     }
 
-    static List<int> BufferRows()
-    {
-        var json = RemoteConfig.GetInstance().Get("buffer_level_order", "");
-        if (json != "" && VeskoJSON.FromJson<BufferLevelWrapper>(json).bufferLevels is { Count: > 0 } rows)
-            return rows;
-        return [.. Enumerable.Range(1000, 10)];
-    }
+    static List<int> BufferRows() =>
+        RemoteConfig.GetInstance().GetRecord<BufferLevelWrapper>("buffer_level_order").bufferLevels is { Count: > 0 } rows
+            ? rows : [.. Enumerable.Range(1000, 10)];
 
     /// <summary>Hands the next level over, from the table that the player has reached. The league calls it again when it starts.</summary>
     public void GameLevelCalculate()
@@ -130,7 +126,7 @@ public sealed partial class MainControl
             if (place >= backups.Count)
                 Stored.SetInt("LevelDataBackCount", place = 0);
             Schedule([place], backups[place].moveCount);
-            Stored.SetInt("BackDataActive", 1);
+            Stored.SetFlag("BackDataActive", true);
         }
         AnnounceFromTable(_gameLevel + 1);
     }
@@ -141,7 +137,7 @@ public sealed partial class MainControl
     /// <param name="tableTime">What is stored as its time, if not that of the queue.</param>
     void Schedule(List<int> ids, int time, int? number = null, int? tableTime = null)
     {
-        Stored.SetInt("BackDataActive", 0);
+        Stored.SetFlag("BackDataActive", false);
         Stored.SetInt("GameLevelNumber", number ?? ids[0]);
         Stored.SetInt("GameLevelTime", OrFallback(tableTime ?? time));
         Queue.SetGameData(ids, OrFallback(time));

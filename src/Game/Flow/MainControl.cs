@@ -37,30 +37,26 @@ public sealed partial class MainControl : Component
 
     protected override void OnCreate()
     {
-        if (Stored.GetInt("gameStart") == 0)
+        if (Stored.IsFirst("gameStart"))
         {
-            Stored.SetInt("Sound", 1);
-            Stored.SetInt("gameStart", 1);
-            Stored.SetString("FirstDate", DateTimeHelper.ToText(World.Clock.Now));
+            Stored.SetFlag("Sound", true);
+            Stored.SetDate("FirstDate", World.Clock.Now);
             if (Stored.GetFloat("Player_Money") == 0)
                 Stored.SetFloat("Player_Money", RemoteConfig.GetInstance().GetInt("Player_Start_Gold", 1000));
         }
-        if (Stored.GetInt("SpecialTest") == 0)
-        {
-            Stored.SetInt("SpecialTest", 1);
+        if (Stored.IsFirst("SpecialTest"))
             Stored.SetInt("NextSpecialVehicle", -1);
-        }
     }
 
     // The order counts: what a lost level changes is settled before the first popup asks for it, and the level is known before it shows.
     protected override void OnStart()
     {
         SettleLastLevel();
-        Stored.SetInt("TrbResetInGame", 0);
+        Stored.SetFlag("TrbResetInGame", false);
         ChooseLevel();
         Create();
         LoadingControl.instance!.Begin(() => MainAnimation.instance!.Begin());
-        Stored.SetInt("LevelStartedControl", 0);
+        Stored.SetFlag("LevelStartedControl", false);
     }
 
     void SettleLastLevel()
@@ -70,7 +66,7 @@ public sealed partial class MainControl : Component
         {
             StoredPreferencesManager.SetWasLevelOnGoing(false);
             // Killed before the first move: the attempt never began, though one before it may have been lost.
-            if (Stored.GetInt("LevelStartedControl") == 0)
+            if (!Stored.GetFlag("LevelStartedControl"))
                 Hearts.GiveHeartBack();
         }
         if (!wasLost)

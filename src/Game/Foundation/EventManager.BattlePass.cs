@@ -52,7 +52,7 @@ public sealed partial class EventManager
     /// <param name="source">Where the player bought the golden ticket.</param>
     public void BattlePassPurchase(string source)
     {
-        var boughtLastMonth = Stored.GetInt("battlepass_lastMonthPremium") == 1;
+        var boughtLastMonth = Stored.GetFlag("battlepass_lastMonthPremium");
         ReportPass("battle_pass_golden_ticket_activated", Tier,
             AddPeriod(Params.New()).Set("consecutive_battle_pass_purchase", boughtLastMonth.ToString()).Set("source", source));
         Copy("battle_pass_golden_ticket_activated", ("tier", Tier));

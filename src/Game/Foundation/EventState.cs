@@ -27,5 +27,5 @@ static class EventState
         ? parameters.Set("EndGame_Active", 1.0).Set("EndGame_Number", (double)league.currentLeague)
         : parameters.Set("EndGame_Active", 0.0).Set("Buffer_Level", BufferMode);
 
-    public static string BufferMode => Stored.GetInt("buffer_level") != 0 ? "ACTIVE" : "NONE";
+    public static string BufferMode => Stored.GetFlag("buffer_level") ? "ACTIVE" : "NONE";
 }

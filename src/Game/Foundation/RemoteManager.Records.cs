@@ -52,7 +52,7 @@ public sealed partial class RemoteManager
         public List<int>? boosterList;
 
         /// <summary>The remote settings, with zero for what their text leaves out; without a text the built-in ones.</summary>
-        public static RewardedBoosterSettings Get() => Read("RewardedBoosterSettings", new RewardedBoosterSettings
+        public static RewardedBoosterSettings Get() => Remote.GetRecord("RewardedBoosterSettings", new RewardedBoosterSettings
         {
             startLevel = 100, tryToPass = 3, dailyCount = 5, levelFrequency = 3,
             animationLifeTime = 20, animationStartTime = 20, maxBooster = 1, maxGold = 500, boosterList = [0, 1, 3]
@@ -64,7 +64,7 @@ public sealed partial class RemoteManager
         public bool isActive;
         public int startLevel;
 
-        public static BadgeSettings Get() => Read("BadgeSettings", new BadgeSettings { startLevel = 35 });
+        public static BadgeSettings Get() => Remote.GetRecord("BadgeSettings", new BadgeSettings { startLevel = 35 });
     }
 
     /// <summary>What the player has already been told about the fourth booster. Setting a flag stores it at once.</summary>
@@ -97,10 +97,9 @@ public sealed partial class RemoteManager
         /// <param name="callback">Called only when something is stored.</param>
         public static FourBoosterSettings Get(Action<FourBoosterSettings>? callback = null)
         {
-            var json = World.Current.Preferences.GetString(Key);
-            if (json == "")
+            if (World.Current.Preferences.GetString(Key) == "")
                 return default;
-            var stored = VeskoJSON.FromJson<Flags>(json);
+            var stored = World.Current.Preferences.GetRecord<Flags>(Key);
             var settings = new FourBoosterSettings { brush = stored.brushBooster, alternative = stored.alternativePresented };
             callback?.Invoke(settings);
             return settings;
@@ -108,30 +107,13 @@ public sealed partial class RemoteManager
 
         public readonly void Save(Action? callback = null)
         {
-            World.Current.Preferences.SetString(Key,
-                VeskoJSON.ToJson(new Flags { brushBooster = brush, alternativePresented = alternative }));
+            World.Current.Preferences.SetRecord(Key, new Flags { brushBooster = brush, alternativePresented = alternative });
             callback?.Invoke();
         }
 
         sealed class Flags
         {
             public bool brushBooster, alternativePresented;
-        }
-    }
-
-    static T Read<T>(string key, T builtIn) where T : struct
-    {
-        var json = Remote.Get(key, "");
-        if (json == "")
-            return builtIn;
-        try
-        {
-            return ObjectJson.Read<T>(json);
-        }
-        catch (Exception e)
-        {
-            Log.Warning($"Remote text \"{key}\" can't be read: {e.Message}");
-            return builtIn;
         }
     }
 }

@@ -32,8 +32,8 @@ public sealed partial class RemoteManager : Component
         CheckRemoteSO();
         GetBattlePassSkinCalendar();
         GetLoadingSkinCalendar();
-        obstacleSettings = VeskoJSON.FromJson<ObstacleSettings>(Remote.Get("ObstacleSettings", ""));
-        levelSegmentationSettings = VeskoJSON.FromJson<LevelSegmentationSettings>(Remote.Get("LevelSegmentationSettings", ""));
+        obstacleSettings = Remote.GetRecord<ObstacleSettings>("ObstacleSettings");
+        levelSegmentationSettings = Remote.GetRecord<LevelSegmentationSettings>("LevelSegmentationSettings");
         Start(Prepare());
     }
 

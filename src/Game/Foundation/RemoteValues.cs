@@ -21,24 +21,17 @@ public static class RemoteValues
     /// <summary>Turns the debug panel on for this run, whatever the remote configuration says.</summary>
     public static void StartForDebugging() => State.IsDebugStart = true;
 
-    /// <summary>The record under a remote key. While nobody has set the key, or when its text can't be read, it's the given one.</summary>
+    /// <summary>
+    /// <see cref="RemoteConfig.GetRecord{T}(string, T)"/> for settings that must not change during a run: the first that was set stays.
+    /// </summary>
     public static T DeserializeJson<T>(string key, T defaultValue) where T : class
     {
         if (State.Records.TryGetValue(key, out var known))
             return (T)known;
-        var json = RemoteConfig.GetInstance().Get(key, "");
-        if (json == "")
+        var config = RemoteConfig.GetInstance();
+        if (config.Get(key, "") == "")
             return defaultValue;
-
-        var record = defaultValue;
-        try
-        {
-            record = RecordJson.Read<T>(json) ?? defaultValue;
-        }
-        catch (Exception e)
-        {
-            Log.Warning($"Remote text \"{key}\" can't be read: {e.Message}");
-        }
+        var record = config.GetRecord(key, defaultValue);
         State.Records.Add(key, record);
         return record;
     }

@@ -124,8 +124,8 @@ public sealed class SoundManager : Component
     /// <summary>Follows the player's settings. Call it after a change of them.</summary>
     public void ApplySettings()
     {
-        World.Sound.Volume = World.Preferences.GetInt("Sound", 1);
-        World.Sound.Haptics.On = World.Preferences.GetInt("Vibration", 1) == 1;
+        World.Sound.Volume = World.Preferences.GetFlag("Sound", true) ? 1 : 0;
+        World.Sound.Haptics.On = World.Preferences.GetFlag("Vibration", true);
     }
 
     protected override void OnCreate()

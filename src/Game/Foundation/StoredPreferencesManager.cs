@@ -26,15 +26,15 @@ public static class StoredPreferencesManager
     public static void SetLevel(int levelIndex) => Stored.SetInt(LEVEL, levelIndex);
 
     /// <summary>A level was begun and not ended, so the program may have been killed in it.</summary>
-    public static bool GetWasLevelOnGoing() => GetFlag(WAS_LEVEL_ONGOING);
+    public static bool GetWasLevelOnGoing() => Stored.GetFlag(WAS_LEVEL_ONGOING);
 
-    public static void SetWasLevelOnGoing(bool value) => SetFlag(WAS_LEVEL_ONGOING, value);
+    public static void SetWasLevelOnGoing(bool value) => Stored.SetFlag(WAS_LEVEL_ONGOING, value);
 
     public static int GetExtraSecondsCounter() => Stored.GetInt(EXTRA_SECONDS_COUNTER);
     public static void SetExtraSecondsCounter(int count) => Stored.SetInt(EXTRA_SECONDS_COUNTER, count);
 
-    public static bool GetRocketBoosterTutorialShown() => GetFlag(ROCKET_BOOSTER_TUTORIAL_SHOWN);
-    public static void SetRocketBoosterTutorialShown(bool value) => SetFlag(ROCKET_BOOSTER_TUTORIAL_SHOWN, value);
+    public static bool GetRocketBoosterTutorialShown() => Stored.GetFlag(ROCKET_BOOSTER_TUTORIAL_SHOWN);
+    public static void SetRocketBoosterTutorialShown(bool value) => Stored.SetFlag(ROCKET_BOOSTER_TUTORIAL_SHOWN, value);
 
     /// <summary>Levels won in a row, which bring the rocket's super power.</summary>
     public static int GetRocketBoosterSuperPowerUpWinCount() => Stored.GetInt(ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT);
@@ -42,17 +42,19 @@ public static class StoredPreferencesManager
     public static void SetRocketBoosterSuperPowerUpConsecutiveWinCount(int count) =>
         Stored.SetInt(ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT, count);
 
-    public static bool GetRocketBoosterSuperPowerUpFirstShown() => GetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_FIRST_SHOWN);
-    public static void SetRocketBoosterSuperPowerUpFirstShown(bool value) => SetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_FIRST_SHOWN, value);
+    public static bool GetRocketBoosterSuperPowerUpFirstShown() => Stored.GetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_FIRST_SHOWN);
+    public static void SetRocketBoosterSuperPowerUpFirstShown(bool value) =>
+        Stored.SetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_FIRST_SHOWN, value);
 
-    public static bool GetRocketBoosterSuperPowerUpActiveShown() => GetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_ACTIVE_SHOWN);
-    public static void SetRocketBoosterSuperPowerUpActiveShown(bool value) => SetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_ACTIVE_SHOWN, value);
+    public static bool GetRocketBoosterSuperPowerUpActiveShown() => Stored.GetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_ACTIVE_SHOWN);
+    public static void SetRocketBoosterSuperPowerUpActiveShown(bool value) =>
+        Stored.SetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_ACTIVE_SHOWN, value);
 
-    public static bool GetStaticSeatTutorialShown() => GetFlag(STATIC_SEAT_TUTORIAL_SHOWN);
-    public static void SetStaticSeatTutorialShown(bool value) => SetFlag(STATIC_SEAT_TUTORIAL_SHOWN, value);
+    public static bool GetStaticSeatTutorialShown() => Stored.GetFlag(STATIC_SEAT_TUTORIAL_SHOWN);
+    public static void SetStaticSeatTutorialShown(bool value) => Stored.SetFlag(STATIC_SEAT_TUTORIAL_SHOWN, value);
 
-    public static bool GetLockedSeatTutorialShown() => GetFlag(LOCKED_SEAT_TUTORIAL_SHOWN);
-    public static void SetLockedSeatTutorialShown(bool value) => SetFlag(LOCKED_SEAT_TUTORIAL_SHOWN, value);
+    public static bool GetLockedSeatTutorialShown() => Stored.GetFlag(LOCKED_SEAT_TUTORIAL_SHOWN);
+    public static void SetLockedSeatTutorialShown(bool value) => Stored.SetFlag(LOCKED_SEAT_TUTORIAL_SHOWN, value);
 
     /// <summary>-1 while the player has not been asked.</summary>
     public static int GetAgeGateCurrentAge() => Stored.GetInt(AGE_GATE_CURRENT_AGE, -1);
@@ -65,7 +67,4 @@ public static class StoredPreferencesManager
 
     public static void SetAgeGateDate(DateTime endDate) =>
         Stored.SetString(AGE_GATE_SET_DATE, endDate.ToString(CultureInfo.InvariantCulture));
-
-    static bool GetFlag(string key) => Stored.GetInt(key) == 1;
-    static void SetFlag(string key, bool value) => Stored.SetInt(key, value ? 1 : 0);
 }

@@ -78,7 +78,7 @@ public sealed partial class Timer : LazySingleton<Timer>
             start = end = DateTime.MinValue;
             return false;
         }
-        World.Current.Preferences.SetString(settings.name + "_StartDate", DateTimeHelper.ToText(start));
+        World.Current.Preferences.SetDate(settings.name + "_StartDate", start);
         return true;
     }
 

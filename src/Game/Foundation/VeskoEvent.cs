@@ -63,9 +63,8 @@ public sealed class VeskoEvent : Component
     /// <summary>Asks for a rating when it's time; the player is asked only once.</summary>
     public void RateUs(int level)
     {
-        if (!rateActive || level < rateUsLevel || Stored.GetInt("RateOk") != 0)
+        if (!rateActive || level < rateUsLevel || !Stored.IsFirst("RateOk"))
             return;
-        Stored.SetInt("RateOk", 1);
         androidRate?.Copy();
         Hadrix.Event("RateUs_Show", Stored.GetInt("LEVEL"), null, LevelId);
         AnalyticsServiceEvent("RateUs_Show");

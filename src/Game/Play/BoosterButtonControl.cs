@@ -160,10 +160,8 @@ public sealed partial class BoosterButtonControl : Component
             return;
         foreach (var slot in buttons.Keys)
         {
-            var key = $"Booster_Free_{slot}_gift";
-            if (Level != GetUnlockLevel(slot) + 1 || World.Preferences.GetInt(key) != 0)
+            if (Level != GetUnlockLevel(slot) + 1 || !World.Preferences.IsFirst($"Booster_Free_{slot}_gift"))
                 continue;
-            World.Preferences.SetInt(key, 1);
             Store?.AddBoosterManuel(slot, 1, "booster_tutorial");
             return;
         }

@@ -44,16 +44,8 @@ partial class CustomerControl
         count++;
         if (entry is { id: CustomerF.Covered, customerSiralistesi: < CustomerF.Driver })
             customer.LockCustomer();
-        if (door == 0 && (customer.sofer && IsFirst("first_sofor") || customer.yasli && IsFirst("first_yasli")))
+        if (door == 0 && (customer.sofer || customer.yasli) && World.Preferences.IsFirst(customer.sofer ? "first_sofor" : "first_yasli"))
             customer.Owner.Add<SeatWish>(wish => wish.Customer = customer);
         return customer;
-    }
-
-    /// <summary>Whether the player meets this kind of passenger for the first time.</summary>
-    bool IsFirst(string key)
-    {
-        var isFirst = World.Preferences.GetInt(key) == 0;
-        World.Preferences.SetInt(key, 1);
-        return isFirst;
     }
 }

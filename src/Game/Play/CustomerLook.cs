@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
@@ -44,7 +45,7 @@ public sealed class CustomerLook : Drawn
 
     Picture Choose()
     {
-        var wanted = (Customer.locked, World.Preferences.GetInt("BlindMode") == 1);
+        var wanted = (Customer.locked, World.Preferences.GetFlag("BlindMode"));
         if (wanted != drawnFor)
         {
             Array.Clear(pictures);

@@ -3,6 +3,7 @@ using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
@@ -18,7 +19,7 @@ public static class FailStakes
         {
             ["winStreak"] = (new(Icon.Flag, "Your win streak", () => $"{Streak}"), HasStreak),
             ["lavaQuest"] = (new(Icon.Bus, "Your place in the turbulence", () => $"{Stored.GetInt("turbulenceLevel") + 1}/7"), () =>
-                Remote.TurbulenceChallange() && Stored.GetInt("TrbStarting") == 1 && Stored.GetInt("TrbResetInGame") == 0),
+                Remote.TurbulenceChallange() && Stored.GetFlag("TrbStarting") && !Stored.GetFlag("TrbResetInGame")),
             ["superBooster"] = (new(Icon.Hourglass, "Your super booster", () => ""),
                 () => SuperBoosterManager.Instance is { isActive: true }),
             ["dynamicQuest"] = (new(Icon.Ticket, "The tickets of this level", () => ""), () =>
@@ -38,19 +39,8 @@ public static class FailStakes
             .OrderBy(row => row.priority).Where(row => known.ContainsKey(row.panelID)).Select(row => known[row.panelID].Stake)
     ];
 
-    static List<PanelPrioritySettings> Rows()
-    {
-        var json = Remote.FailPanelPriority();
-        try
-        {
-            return json == "" ? [] : RecordJson.Read<PanelPriorityWrapper>(json)?.panelList ?? [];
-        }
-        catch (Exception e)
-        {
-            Log.Warning($"Remote text \"FailPanelPrioritySettings\" can't be read: {e.Message}");
-            return [];
-        }
-    }
+    static List<PanelPrioritySettings> Rows() =>
+        RemoteConfig.GetInstance().GetRecord<PanelPriorityWrapper>("FailPanelPrioritySettings").panelList;
 
     /// <summary>The streak without the step that the first move has taken away.</summary>
     static int Streak => Stored.GetInt("WinStreak_Count") + 1;
@@ -59,8 +49,8 @@ public static class FailStakes
     static bool HasStreak()
     {
         var streak = Streak;
-        return Stored.GetInt("WinStreak_Active") >= 1 && Remote.StreakActive() && Stored.GetInt("WinStreak_AllRewardsCollected") == 0
-            && Stored.GetInt("LEVEL") > Remote.StreakUnlockLevel() && Stored.GetInt("WinStreak_FirstTime") <= 0
+        return Stored.GetInt("WinStreak_Active") >= 1 && Remote.StreakActive() && !Stored.GetFlag("WinStreak_AllRewardsCollected")
+            && Stored.GetInt("LEVEL") > Remote.StreakUnlockLevel() && !Stored.GetFlag("WinStreak_FirstTime")
             && streak >= 1 && streak != 50 && streak != 5 * Stored.GetInt("WinStreak_CheckPoint");
     }
 }

@@ -28,7 +28,7 @@ partial class GameManager
 
     void InitializeTryToPassData()
     {
-        tryToPassData = VeskoJSON.FromJson<TryToPassData>(Stored.GetString("TryToPassData"));
+        tryToPassData = Stored.GetRecord<TryToPassData>("TryToPassData");
         tryToPassData.ValidateAndInitialize(Segmentation.segmentationInterval);
     }
 
@@ -43,15 +43,12 @@ partial class GameManager
             return;
         list.Insert(0, new() { level = currentLvl, tryToPass = Stored.GetInt("LEVEL_FailCounter") + 1 });
         list.RemoveAt(list.Count - 1);
-        Stored.SetString("TryToPassData", VeskoJSON.ToJson(tryToPassData));
+        Stored.SetRecord("TryToPassData", tryToPassData);
     }
 
     /// <summary>Reads what other players needed.</summary>
-    public void InitializeTryToPassGlobalData()
-    {
-        if (RemoteConfig.GetInstance().Get("TryToPassGlobalData", "") is { Length: > 0 } json)
-            tryToPassGlobalData = VeskoJSON.FromJson<TryToPassGlobalDataWrapper>(json);
-    }
+    public void InitializeTryToPassGlobalData() =>
+        tryToPassGlobalData = RemoteConfig.GetInstance().GetRecord("TryToPassGlobalData", tryToPassGlobalData);
 
     /// <summary>Puts the player into one of four groups, from those who win at once to those who struggle.</summary>
     public void CalculateAndApplyTimeBonus()

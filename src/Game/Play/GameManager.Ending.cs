@@ -21,7 +21,7 @@ partial class GameManager
             return;
         var manager = Manager.instance!;
         Start(EndingGame(manager.seatPanel!));
-        if (Stored.GetInt("BackDataActive") == 0 && StagedLevelControl.instance is { gameIdList.Count: > 0 })
+        if (!Stored.GetFlag("BackDataActive") && StagedLevelControl.instance is { gameIdList.Count: > 0 })
             After(NextVehicleWait, NextStage);
         else
             Win(manager);
@@ -32,7 +32,7 @@ partial class GameManager
     {
         FireFinished(isWin: false);
         UIManager.instance!.TogglePanel(false);
-        Count("LevelAgain", 1);
+        Stored.Count("LevelAgain");
     }
 
     /// <summary>
@@ -48,13 +48,13 @@ partial class GameManager
         FireFinished(isWin: true);
 
         if (Remote.BattlePassOn() && LevelManager.CurrentLevel >= Remote.BattleBassUnlockLevel())
-            Count("battleWaitingKey", Payout(manager.LevelDifficulty, 1, 3, 5, 3));
+            Stored.Count("battleWaitingKey", Payout(manager.LevelDifficulty, 1, 3, 5, 3));
         SoundManager.instance?.PlayWinSound();
         display.TogglePanel(true);
         AdvanceLevel();
         AdvanceTurbulence();
-        if (Stored.GetInt("BackDataActive") > 0)
-            Count("LevelDataBackCount", 1);
+        if (Stored.GetFlag("BackDataActive"))
+            Stored.Count("LevelDataBackCount");
         NoADSControl.instance?.heartControl.GiveHeartBack();
         BookEvents(manager.LevelDifficulty);
         Stored.SetInt("LevelAgain", 0);
@@ -76,26 +76,26 @@ partial class GameManager
         var loopDisabled = Remote.LoopLevelDisabled();
         if (loopDisabled || league is not { IsStarted: true })
             StoredPreferencesManager.SetLevel(++currentLvl);
-        if (league is { IsStarted: true } || loopDisabled && Stored.GetInt("buffer_level") != 0)
+        if (league is { IsStarted: true } || loopDisabled && Stored.GetFlag("buffer_level"))
             return;
         if (loopDisabled)
-            Count("NEW_LEVEL", 1);
+            Stored.Count("NEW_LEVEL");
         league?.LevelWin();
     }
 
     void AdvanceTurbulence()
     {
-        if (!Remote.TurbulenceChallange() || Stored.GetInt("TrbStarting") != 1)
+        if (!Remote.TurbulenceChallange() || !Stored.GetFlag("TrbStarting"))
             return;
         var step = Math.Min(Stored.GetInt("turbulenceLevel") + 1, 7);
         Stored.SetInt("turbulenceLevel", step);
-        if (Stored.GetInt("turbulenceFail") != 1)
+        if (!Stored.GetFlag("turbulenceFail"))
             EventManager.instance?.TubulenceStep(step);
     }
 
     void BookEvents(LevelDifficulty difficulty)
     {
-        if (Remote.cupEventSettings.isActive && Stored.GetInt("Cup_Event_Started") == 1 && Stored.GetInt("Cup_Event_Finished") == 0)
+        if (Remote.cupEventSettings.isActive && Stored.GetFlag("Cup_Event_Started") && !Stored.GetFlag("Cup_Event_Finished"))
             Stored.SetInt("cup_event_cupCount", Payout(difficulty, 1, 3, 5, 5));
         if (ChampionsManager.Instance is { IsStarted: true } league)
         {
@@ -103,8 +103,8 @@ partial class GameManager
             if (league.cruiseEventStarted)
                 Stored.SetInt("cruise_event_compassCount", league.multiplier * Payout(difficulty, 1, 3, 5, 1));
         }
-        if (Stored.GetInt("CanoeClashJoined") == 1 && Stored.GetInt("CanoeClashPlayerFinished") == 0)
-            Stored.SetInt("CanoeClashWinLevel", 1);
+        if (Stored.GetFlag("CanoeClashJoined") && !Stored.GetFlag("CanoeClashPlayerFinished"))
+            Stored.SetFlag("CanoeClashWinLevel", true);
     }
 
     static int Payout(LevelDifficulty difficulty, int normal, int hard, int veryHard, int staged) => difficulty switch
@@ -117,6 +117,4 @@ partial class GameManager
 
     static void FireFinished(bool isWin) =>
         EventBus.Instance.Fire(new LevelFinished(LevelManager.CurrentLevel, LevelManager.instance?.CurrentLevelID ?? 0, isWin));
-
-    void Count(string key, int by) => Stored.SetInt(key, Stored.GetInt(key) + by);
 }

@@ -37,7 +37,7 @@ public sealed partial class GameManager : Component
     protected override void OnCreate()
     {
         currentLvl = StoredPreferencesManager.GetLevel;
-        dqStarted = Stored.GetInt("dq_started") == 1 && Stored.GetInt("dq_allRewards_Collected") == 0;
+        dqStarted = Stored.GetFlag("dq_started") && !Stored.GetFlag("dq_allRewards_Collected");
         if (StoreLevelSegmentation())
             InitializeTryToPassData();
     }

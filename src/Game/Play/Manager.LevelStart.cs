@@ -15,14 +15,14 @@ partial class Manager
             return;
         var isFirst = display.LevelStarted();
         var stored = World.Preferences;
-        stored.SetInt("LevelStartedControl", 1);
+        stored.SetFlag("LevelStartedControl", true);
         stored.SetInt("LevelFailed", 1);
-        stored.SetInt("LevelStarted", 1);
+        stored.SetFlag("LevelStarted", true);
         if (!isFirst)
             return;
         CountAttempt();
         if (stored.GetInt("SuperBoosterCounter") > 9 && RemoteManager.instance!.SuperBoosterStartLevel())
-            stored.SetInt("SuperBoosterActivated", 1);
+            stored.SetFlag("SuperBoosterActivated", true);
         RiskStreak();
     }
 
@@ -32,7 +32,7 @@ partial class Manager
         var settings = RemoteManager.RewardedBoosterSettings.Get();
         if (!settings.isActive || stored.GetInt("LEVEL") < settings.startLevel)
             return;
-        stored.SetInt("RewardedBooster_Count", stored.GetInt("RewardedBooster_Count") + 1);
+        stored.Count("RewardedBooster_Count");
         stored.SetInt("RewardedBooster_Frequency", stored.GetInt("RewardedBooster_Frequency", settings.levelFrequency + 1) + 1);
     }
 
@@ -41,13 +41,13 @@ partial class Manager
     {
         var (stored, remote) = (World.Preferences, RemoteManager.instance!);
         if (!remote.StreakActive() || stored.GetInt("LEVEL") < remote.StreakUnlockLevel() || stored.GetInt("WinStreak_Count") > 49
-            || stored.GetInt("WinStreak_Active") <= 0 || stored.GetInt("WinStreak_LevelStarted") == 1
-            || stored.GetInt("WinStreak_Claimed_UnclaimedRewards") != 0)
+            || stored.GetInt("WinStreak_Active") <= 0 || stored.GetFlag("WinStreak_LevelStarted")
+            || stored.GetFlag("WinStreak_Claimed_UnclaimedRewards"))
             return;
-        stored.SetInt("WinStreak_LevelStarted", 1);
+        stored.SetFlag("WinStreak_LevelStarted", true);
         var count = Math.Clamp(Math.Max(stored.GetInt("WinStreak_Count"), stored.GetInt("WinStreak_CheckPoint") * 5), 0, 50);
         if (count == 0)
-            stored.SetInt("WinStreak_FirstTime", 1);
+            stored.SetFlag("WinStreak_FirstTime", true);
         stored.SetInt("WinStreak_Count", Math.Max(0, count - 1));
     }
 }

@@ -25,7 +25,7 @@ partial class Manager
     /// <summary>Whether it is time for another one. If so, it's counted.</summary>
     bool ProgressiveAligableControl(LevelDesign design)
     {
-        var settings = JSON.FromJson<ProgressiveLevelSettings>(RemoteConfig.GetInstance().Get("ProgressiveLevelSettings", ""));
+        var settings = RemoteConfig.GetInstance().GetRecord<ProgressiveLevelSettings>("ProgressiveLevelSettings");
         var stored = World.Preferences;
         var level = stored.GetInt("LEVEL");
         var interval = settings.showLevelInterval == 0 ? 0 : level / settings.showLevelInterval;

@@ -103,10 +103,9 @@ partial class UIManager
     /// <summary>Tells the events that count losses.</summary>
     void FlagEvents(bool isFailed)
     {
-        var flag = isFailed ? 1 : 0;
-        if (!isFailed || RemoteManager.instance!.TurbulenceChallange() && Stored.GetInt("TrbStarting") == 1)
-            Stored.SetInt("turbulenceFail", flag);
+        if (!isFailed || RemoteManager.instance!.TurbulenceChallange() && Stored.GetFlag("TrbStarting"))
+            Stored.SetFlag("turbulenceFail", isFailed);
         if (!isFailed || ChampionsManager.Instance is { cruiseEventStarted: true })
-            Stored.SetInt("cruise_event_failed", flag);
+            Stored.SetFlag("cruise_event_failed", isFailed);
     }
 }

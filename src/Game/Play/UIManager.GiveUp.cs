@@ -58,12 +58,12 @@ partial class UIManager
     public void ResetAllEvents(bool returnMainMenu)
     {
         HandleWinStreakReset();
-        if (RemoteManager.instance!.TurbulenceChallange() && Stored.GetInt("TrbStarting") == 1)
-            Stored.SetInt("turbulenceFail", 1);
-        Stored.SetInt("TrbResetInGame", 1);
+        if (RemoteManager.instance!.TurbulenceChallange() && Stored.GetFlag("TrbStarting"))
+            Stored.SetFlag("turbulenceFail", true);
+        Stored.SetFlag("TrbResetInGame", true);
         if (ChampionsManager.Instance is { cruiseEventStarted: true })
         {
-            Stored.SetInt("cruise_event_failed", 1);
+            Stored.SetFlag("cruise_event_failed", true);
             Stored.SetInt("cruise_event_multiplierLevel", 0);
         }
         SuperBoosterManager.Instance?.FailControl();
@@ -88,7 +88,7 @@ partial class UIManager
     public void TryAgainButton()
     {
         AfterAd(TryAgainAfterAds);
-        Stored.SetInt("LevelStartedControl", 0);
+        Stored.SetFlag("LevelStartedControl", false);
     }
 
     /// <summary>Another try costs another life. Without any the lives panel opens, and the player stays here.</summary>

@@ -93,11 +93,11 @@ partial class UIManager
         var remote = RemoteManager.instance!;
         if (!remote.StreakActive() || Stored.GetInt("LEVEL") <= remote.StreakUnlockLevel()
             || Stored.GetInt("WinStreak_Count") > LongestStreak - 2 || Stored.GetInt("WinStreak_Active") < 1
-            || Stored.GetInt("WinStreak_Claimed_UnclaimedRewards") != 0)
+            || Stored.GetFlag("WinStreak_Claimed_UnclaimedRewards"))
             return;
-        Stored.SetInt("WinStreak_LevelStarted", 0);
-        var isFirst = Stored.GetInt("WinStreak_FirstTime", 1) == 1;
-        Stored.SetInt("WinStreak_FirstTime", 0);
+        Stored.SetFlag("WinStreak_LevelStarted", false);
+        var isFirst = Stored.GetFlag("WinStreak_FirstTime", true);
+        Stored.SetFlag("WinStreak_FirstTime", false);
         var count = isFirst ? 1 : Math.Clamp(Stored.GetInt("WinStreak_Count") + 2, 0, LongestStreak);
         Stored.SetInt("WinStreak_Count", count);
         if (Stored.GetInt("WinStreak_CheckPoint") < count / CheckPointStep)
@@ -107,21 +107,21 @@ partial class UIManager
     void SaveCheckPoint(int count)
     {
         Stored.SetInt("WinStreak_CheckPoint", count / CheckPointStep);
-        Stored.SetInt("WinStreak_OpenPanel", 1);
+        Stored.SetFlag("WinStreak_OpenPanel", true);
     }
 
     /// <summary>Puts the streak back to its last checkpoint, for a level that was given up.</summary>
     public void ResetToCheckPoint()
     {
         Stored.SetInt("WinStreak_Count", Math.Clamp(CheckPointStep * Stored.GetInt("WinStreak_CheckPoint"), 0, LongestStreak));
-        Stored.SetInt("WinStreak_LevelStarted", 0);
+        Stored.SetFlag("WinStreak_LevelStarted", false);
     }
 
     /// <summary>When the special vehicle is reached, the menu looks for the next one. Backup levels don't tell of it.</summary>
     void CountToNextVehicle()
     {
         var (done, needed) = (Stored.GetInt("ActiveSpecialActiveCount") + 1, Stored.GetInt("NextSpecialVehicleCount"));
-        NextVehicle = (Stored.GetInt("BackDataActive") > 0 ? -1 : Stored.GetInt("NextSpecialVehicle"), done, needed);
+        NextVehicle = (Stored.GetFlag("BackDataActive") ? -1 : Stored.GetInt("NextSpecialVehicle"), done, needed);
         var isReached = done >= needed;
         Stored.SetInt("ActiveSpecialActiveCount", isReached ? 0 : done);
         if (isReached)
@@ -132,7 +132,7 @@ partial class UIManager
     int EarnedTurns()
     {
         var (settings, state) = ReadPipes();
-        return settings.isActive && Stored.GetInt("FlowControlActive") == 1 && state.stage < settings.maxLevel
+        return settings.isActive && Stored.GetFlag("FlowControlActive") && state.stage < settings.maxLevel
             && Stored.GetInt("LEVEL") >= settings.startLevel
             ? settings.basePoint * settings.Multipliers.ElementAtOrDefault(state.multiplierStage)
             : 0;
@@ -147,10 +147,10 @@ partial class UIManager
         var last = settings.Multipliers.Count - 1;
         state.moveRights += settings.basePoint * settings.Multipliers[Math.Clamp(state.multiplierStage, 0, last)];
         state.multiplierStage = Math.Clamp(state.multiplierStage + 1, 0, last);
-        Stored.SetString(MiniGameState.Key, VeskoJSON.ToJson(state));
+        Stored.SetRecord(MiniGameState.Key, state);
     }
 
     (MiniGameRemoteSettings Settings, MiniGameState State) ReadPipes() =>
-        (VeskoJSON.FromJson<MiniGameRemoteSettings>(RemoteConfig.GetInstance().Get(MiniGameRemoteSettings.Key, "")),
-            VeskoJSON.FromJson<MiniGameState>(Stored.GetString(MiniGameState.Key)));
+        (RemoteConfig.GetInstance().GetRecord<MiniGameRemoteSettings>(MiniGameRemoteSettings.Key),
+            Stored.GetRecord<MiniGameState>(MiniGameState.Key));
 }

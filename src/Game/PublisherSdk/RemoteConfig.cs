@@ -88,6 +88,27 @@ public sealed class RemoteConfig
     public double GetDouble(string key, double defaultValue) =>
         double.TryParse(variables.GetValueOrDefault(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value)
         && double.IsFinite(value) ? value : defaultValue;
+
+    /// <summary>
+    /// A settings record, whose fields have the names of the text. What the text leaves out keeps the record's own defaults, and one that
+    /// can't be read counts as not set.
+    /// </summary>
+    public T GetRecord<T>(string key) where T : new() => GetRecord(key, new T());
+
+    public T GetRecord<T>(string key, T defaultValue)
+    {
+        if (variables.GetValueOrDefault(key) is not { Length: > 0 } json)
+            return defaultValue;
+        try
+        {
+            return RecordJson.Read<T>(json) ?? defaultValue;
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"Remote text \"{key}\" can't be read: {e.Message}");
+            return defaultValue;
+        }
+    }
 }
 
 /// <summary>A configuration as the server sends it.</summary>

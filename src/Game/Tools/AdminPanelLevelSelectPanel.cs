@@ -54,7 +54,7 @@ static class AdminPanelLevelSelectPanel
         StoredPreferencesManager.SetLevel(number);
         if (RemoteManager.instance?.LoopLevelDisabled() == true)
         {
-            Stored.SetInt("buffer_level", 0);
+            Stored.SetFlag("buffer_level", false);
             Stored.SetInt("NEW_LEVEL", number);
         }
         OpenMenu(page);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using CoachHop.Engine;
+using CoachHop.Game.Pipes;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
@@ -45,6 +46,19 @@ public sealed class RemoteConfigTests : IDisposable
         Assert.Equal("7", Value("NaN", () => config.GetFloat("k", 7)));
         Assert.Equal("1000.5", Value("1,000.5", () => config.GetDouble("k", 0)));
         Assert.Equal("", Value("", () => config.Get("k", "default")));
+    }
+
+    [Theory]
+    [InlineData("", 45)]
+    [InlineData("null", 45)]
+    [InlineData("junk", 45)]
+    [InlineData("""{"maxLevel":3,"multiplierList":[1,"x"]}""", 45)]
+    [InlineData("""{"maxLevel":3,"multiplierList":null}""", 9)]
+    public void A_record_that_cannot_be_read_has_its_defaults(string text, int sum)
+    {
+        config.Set("k", text);
+        var settings = config.GetRecord<MiniGameRemoteSettings>("k");
+        Assert.Equal(sum, settings.maxLevel * settings.Multipliers[1]);
     }
 
     [Fact]

@@ -62,13 +62,13 @@ public sealed partial class SettingsPanel : Component
         pausePanel.Close();
     }
 
-    public void ToggleAudio() => Flip("Sound", 1);
-    public void ToggleVibration() => Flip("Vibration", 1);
+    public void ToggleAudio() => Flip("Sound", true);
+    public void ToggleVibration() => Flip("Vibration", true);
 
     /// <summary>Gives every colour a sign as well, from the next level on.</summary>
     public void _ColorBindButton()
     {
-        Flip("BlindMode", 0);
+        Flip("BlindMode", false);
         foreach (var (i, seat) in signsNotice!.AllBelow<Image>().Index())
             seat.Picture = NoticeSeat(i, signs!.Value);
         signsNotice.SiblingIndex = int.MaxValue;
@@ -84,9 +84,9 @@ public sealed partial class SettingsPanel : Component
             signsNotice?.On = false;
     }
 
-    void Flip(string key, int usual)
+    void Flip(string key, bool usual)
     {
-        Stored.SetInt(key, Stored.GetInt(key, usual) == 0 ? 1 : 0);
+        Stored.SetFlag(key, !Stored.GetFlag(key, usual));
         SoundManager.instance?.ApplySettings();
         SettingsControl();
     }
@@ -94,10 +94,10 @@ public sealed partial class SettingsPanel : Component
     /// <summary>Shows what is stored.</summary>
     void SettingsControl()
     {
-        var (isLoud, vibrates) = (Stored.GetInt("Sound", 1) != 0, Stored.GetInt("Vibration", 1) != 0);
+        var (isLoud, vibrates) = (Stored.GetFlag("Sound", true), Stored.GetFlag("Vibration", true));
         sound?.Value = isLoud;
         vibration?.Value = vibrates;
-        signs?.Value = Stored.GetInt("BlindMode") != 0;
+        signs?.Value = Stored.GetFlag("BlindMode");
         Show(pausedSound, isLoud, Icon.Sound, Icon.SoundOff);
         Show(pausedVibration, vibrates, Icon.Vibration, Icon.VibrationOff);
     }
