@@ -19,21 +19,7 @@ public sealed class BoosterOffer : Component
     /// <summary>Where the boosters lie on the screen.</summary>
     public Vector3 Goods => goods.Position;
 
-    public static BoosterOffer Build(SceneObject canvas)
-    {
-        var page = Ui.Panel(canvas, "Boosters", Tone.Orange);
-        return page.Owner.Parent!.Add<BoosterOffer>(it =>
-        {
-            it.panel = page;
-            var card = Ui.Card(page.Body);
-            it.goods = Ui.Element(card, "Goods", 700, 300);
-            it.text = Ui.Label(page.Body, "", 46).In(740, 120, wrap: true);
-            var buy = Ui.Button(page.Body, "0000", Tone.Green, () => NoADSControl.instance?.AddBoosterExtraButton(), 600, 168, Icon.Coin);
-            buy.Owner.Name = "Buy";
-            it.price = buy.Get<ButtonLook>()!.Face.Owner.Child(1)!.Get<Label>()!;
-            page.Closed = () => NoADSControl.instance?.CloseBoosterExtra();
-        });
-    }
+    public static BoosterOffer Build(SceneObject canvas) => canvas.Add<BoosterOffer>(it => it.Build());
 
     public void Open(BoosterSign sign, int count, float price)
     {
@@ -61,12 +47,21 @@ public sealed class BoosterOffer : Component
         for (var i = 0; i < count; i++)
         {
             var side = i - (count - 1) / 2f;
-            var plate = Ui.Element(goods, "Booster", 210, 210).At(side * 190, -Math.Abs(side) * 22);
-            plate.Add<Plate>(it => it.Make = (width, height) => Widgets.Button(width, height, sign.Tone));
-            Ui.Icon(plate, sign.Icon, 124).At(0, 7);
-            plate.LocalAngles = new(0, 0, -side * 9);
-            plate.LocalScale = default;
-            plate.ScaleTo(1, 0.35).Ease(Ease.OutBack).Delay(0.15 + i * 0.09).RealTime();
+            var booster = Ui.Token(goods, sign.Icon, sign.Tone, 210).At(side * 190, -Math.Abs(side) * 22);
+            booster.LocalAngles = new(0, 0, -side * 9);
+            booster.PopUp(0.15 + i * 0.09, 0.35);
         }
+    }
+
+    void Build()
+    {
+        panel = Ui.Panel(Owner, "Boosters", Tone.Orange).Holding(PauseReason.Offer);
+        panel.Opened += () => UIManager.instance?.OpenMoneyUI();
+        panel.Closed += () => UIManager.instance?.CloseMoneyUI();
+        goods = Ui.Element(Ui.Card(panel.Body), "Goods", 700, 300);
+        text = Ui.Label(panel.Body, "", 46).In(740, 120, wrap: true);
+        var buy = Ui.Button(panel.Body, "0000", Tone.Green, () => NoADSControl.instance?.AddBoosterExtraButton(), 600, 168, Icon.Coin);
+        buy.Owner.Name = "Buy";
+        price = buy.Get<ButtonLook>()!.Text!;
     }
 }

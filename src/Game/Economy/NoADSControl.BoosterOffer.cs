@@ -21,8 +21,6 @@ partial class NoADSControl
             return;
         activeExtraBoosterNumber = boosterNumber;
         extraBoosterPrice = BoosterButtonControl.PriceOf(boosterNumber) * OfferedCount;
-        Manager.instance?.Pause(PauseReason.Offer);
-        UIManager.instance?.OpenMoneyUI();
         offer.Open(BoosterSign.Of(boosterNumber), OfferedCount, extraBoosterPrice);
     }
 
@@ -42,13 +40,8 @@ partial class NoADSControl
         EventManager.instance?.TransactionEvent("Money", level, -(long)price, (long)books.money, name);
         VeskoEvent.AnalyticsServiceEvent("Booster_Purchased", (name, OfferedCount), ("LEVEL", level));
         BoosterButtonControl.instance!.Receive(slot, OfferedCount, Offer!.Goods, "In_Game");
-        Offer.Close();
+        CloseBoosterExtra();
     }
 
-    /// <summary>The offer has closed, and the level goes on.</summary>
-    public void CloseBoosterExtra()
-    {
-        UIManager.instance?.CloseMoneyUI();
-        Manager.instance?.Resume(PauseReason.Offer);
-    }
+    public void CloseBoosterExtra() => Offer?.Close();
 }

@@ -81,8 +81,9 @@ public sealed partial class MainAnimation
         var copy = Ui.Element(Owner, "Flying " + flight.Icon, 220, 220);
         copy.Add<Image>(halo => halo.Picture = Widgets.Halo(190, Tone.Yellow.Light));
         if (flight.Plate is { } tone)
-            Ui.Element(copy, "Plate", 190, 190).Add<Plate>(plate => plate.Make = (w, h) => Widgets.Button(w, h, tone));
-        Ui.Icon(copy, flight.Icon, flight.Plate == null ? 190 : 116);
+            Ui.Token(copy, flight.Icon, tone, 190);
+        else
+            Ui.Icon(copy, flight.Icon, 190);
         Ui.Label(copy, text, style: Letters.On(Tone.Navy, 84)).In(400, 110).At(0, -100);
         copy.Position = new(at, 0);
         copy.LocalScale = Vector3.Zero;

@@ -8,6 +8,12 @@ namespace CoachHop.Game.Flow;
 /// Shows what waits for the player in the menu, one thing after the other: first the popups, then the rewards fly in. Features hand in
 /// openers; each popup calls <see cref="NextFunction"/> when it closes, and an opener that has nothing to show calls it at once.
 /// </summary>
+/// <example>
+/// <code>
+/// panel.Closed += () => MainAnimation.instance?.NextFunction();
+/// MainAnimation.instance?.AddFunction(panel.Open);
+/// </code>
+/// </example>
 public sealed partial class MainAnimation : Component
 {
     /// <summary>The first popup opens when the menu has been seen for a moment.</summary>

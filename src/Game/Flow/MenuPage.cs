@@ -17,8 +17,7 @@ public sealed class MenuPage : Component
 
     public static MenuPage Build(SceneObject canvas)
     {
-        var edges = Ui.Element(canvas, "Edges", View.Width, View.Height);
-        edges.Add<WindowEdges>();
+        var edges = Ui.Edges(canvas, "Edges");
         HeartGauge.Build(edges).At(196, -92, 0, 1);
         var coins = Ui.Counter(edges, Icon.Coin, 0, null, 320).At(40, -92, 0.5f, 1);
         coins.Owner.Name = "Coins";
@@ -58,8 +57,7 @@ public sealed class MenuPage : Component
         var text = word == "" ? $"Level {menu.LevelNumber}" : $"Level {menu.LevelNumber}  {word}";
         Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 90, 90).At(0, 2);
 
-        PlayPlace.LocalScale = new(0);
-        PlayPlace.ScaleTo(1, 0.45).Ease(Ease.OutBack).Delay(0.3).RealTime();
+        PlayPlace.PopUp(0.3, 0.45);
         button.ScaleTo(1.035f, 0.9).Ease(Ease.InOutSine).Loop(-1, andBack: true).Delay(1).RealTime();
     }
 

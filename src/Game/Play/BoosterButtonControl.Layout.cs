@@ -24,8 +24,7 @@ partial class BoosterButtonControl
     /// <summary>Makes the bar on a level's display.</summary>
     public static void Build(SceneObject display, SceneObject panels)
     {
-        var edges = Ui.Element(display, "Boosters", View.Width, View.Height);
-        edges.Add<WindowEdges>();
+        var edges = Ui.Edges(display, "Boosters");
         var tone = InGameUpperPanel.ToneOf(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal);
         Ui.Element(edges, "Shelf", View.Width + 36, 400).At(0, 72, 0.5f, 0)
             .Add<Plate>(plate => plate.Make = (width, height) => Widgets.Panel(width, height, tone));

@@ -81,9 +81,7 @@ public sealed class BoosterFace : Component
     /// <param name="canvas">Lies in front of both places.</param>
     public void LetIn(SceneObject canvas, Vector3 from, double after)
     {
-        var it = Ui.Element(canvas, "Flying " + sign.Name, 190, 190).At(0, 0);
-        it.Add<Plate>(plate => plate.Make = (width, height) => Widgets.Button(width, height, sign.Tone));
-        Ui.Icon(it, sign.Icon, 112).At(0, 7);
+        var it = Ui.Token(canvas, sign.Icon, sign.Tone, 190).At(0, 0);
         it.Position = from;
         it.MoveXTo(Owner.Position.X, 0.65).Ease(Ease.InQuad).Delay(after).RealTime();
         it.ScaleTo(0.8f, 0.65).Delay(after).RealTime();
@@ -121,7 +119,7 @@ public sealed class BoosterFace : Component
     {
         (this.button, this.sign, look) = (button, sign, button.Get<ButtonLook>()!);
         var face = look.Face.Owner;
-        icon = face.Child(0)!.Get<Image>()!;
+        icon = look.Icon!;
 
         closed = Ui.Element(face, "Closed", size, size).At(0, 0);
         Ui.Icon(closed, Icon.Lock, size * 0.46f).At(0, size * 0.1f);

@@ -26,18 +26,7 @@ public sealed class BoosterPanel : Component
 
     public bool IsOpen => panel.IsOpen;
 
-    public static BoosterPanel Build(SceneObject canvas)
-    {
-        var page = Ui.Panel(canvas, " ", Tone.Purple, closes: false);
-        return page.Owner.Parent!.Add<BoosterPanel>(it =>
-        {
-            it.panel = page;
-            it.stage = Ui.Element(page.Body, "Stage", 780, 400);
-            it.text = Ui.Label(page.Body, "", 50).In(780, 140, wrap: true);
-            var button = Ui.Button(page.Body, "Got it!", Tone.Green, it.Confirm, 560, 168);
-            it.thanks = button.Get<ButtonLook>()!.Face.Owner.Child(0)!.Get<Label>()!;
-        });
-    }
+    public static BoosterPanel Build(SceneObject canvas) => canvas.Add<BoosterPanel>(it => it.Build());
 
     public void OpenBooster(int boosterNumber)
     {
@@ -86,9 +75,15 @@ public sealed class BoosterPanel : Component
         foreach (var old in stage.Children.ToList())
             old.Destroy();
         BoosterScene.Build(stage, sign.Slot);
-        var plate = Ui.Element(stage, "Sign", 120, 120).At(34, -34, 0, 1);
-        plate.Add<Plate>(it => it.Make = (width, height) => Widgets.Button(width, height, sign.Tone));
-        Ui.Icon(plate, sign.Icon, 70).At(0, 7);
-        plate.LocalAngles = new(0, 0, 8);
+        var token = Ui.Token(stage, sign.Icon, sign.Tone, 120).At(34, -34, 0, 1);
+        token.LocalAngles = new(0, 0, 8);
+    }
+
+    void Build()
+    {
+        panel = Ui.Panel(Owner, " ", Tone.Purple, closes: false);
+        stage = Ui.Element(panel.Body, "Stage", 780, 400);
+        text = Ui.Label(panel.Body, "", 50).In(780, 140, wrap: true);
+        thanks = Ui.Button(panel.Body, "Got it!", Tone.Green, Confirm, 560, 168).Get<ButtonLook>()!.Text!;
     }
 }

@@ -6,28 +6,21 @@ namespace CoachHop.Game.Play;
 /// <summary>Shows what the player would lose together with the level, before anything is lost.</summary>
 public sealed class FailStakePanel : Component
 {
-    public Panel Panel { get; set; } = null!;
-    public SceneObject List { get; set; } = null!;
-    public PriceButton KeepPlaying { get; set; } = null!;
-    public SceneObject FreeKeepPlaying { get; set; } = null!;
+    SceneObject freeKeepPlaying = null!;
 
-    public static FailStakePanel Build(SceneObject canvas, Tone ribbon)
-    {
-        var panel = Ui.Panel(canvas, "Don't give up!", ribbon, closes: false);
-        Ui.Label(panel.Body, "With this level you would lose", 46);
-        var list = Ui.Card(panel.Body);
-        var paid = PriceButton.Build(panel.Body, "Keep playing", () => UIManager.instance!.KeepPlayingButton());
-        var free = Ui.Button(panel.Body, "Keep playing", Tone.Green, () => UIManager.instance!.KeepPlayingButton(), 640, 170).Owner;
-        Ui.Button(panel.Body, "Give up", Tone.Red, () => UIManager.instance!.GiveUp(), 400, 120);
-        panel.Closed = () => Manager.instance?.Resume(PauseReason.Leaving);
-        return panel.Owner.Add<FailStakePanel>(it => (it.Panel, it.List, it.KeepPlaying, it.FreeKeepPlaying) = (panel, list, paid, free));
-    }
+    public Panel Panel { get; private set; } = null!;
+
+    /// <summary>Holds a line for each stake.</summary>
+    public SceneObject List { get; private set; } = null!;
+
+    public PriceButton KeepPlaying { get; private set; } = null!;
+
+    public static FailStakePanel Build(SceneObject canvas, Tone ribbon) => canvas.Add<FailStakePanel>(it => it.Build(ribbon));
 
     /// <param name="stakes">The most important first.</param>
     /// <param name="price">Coins for going on; none in a level that isn't lost.</param>
     public void Open(IReadOnlyList<FailStake> stakes, int? price)
     {
-        Manager.instance?.Pause(PauseReason.Leaving);
         foreach (var old in List.Children.Where(child => child.Name == "Stake").ToList())
             old.Destroy();
         foreach (var stake in stakes)
@@ -42,8 +35,18 @@ public sealed class FailStakePanel : Component
                 Ui.Label(row, amount, style: Letters.On(Tone.Orange, 72)).In(130, 100).At(-65, 0, 1);
         }
         KeepPlaying.Owner.On = price != null;
-        FreeKeepPlaying.On = price == null;
+        freeKeepPlaying.On = price == null;
         KeepPlaying.Price = price ?? 0;
         Panel.Open();
+    }
+
+    void Build(Tone ribbon)
+    {
+        Panel = Ui.Panel(Owner, "Don't give up!", ribbon, closes: false).Holding(PauseReason.Leaving);
+        Ui.Label(Panel.Body, "With this level you would lose", 46);
+        List = Ui.Card(Panel.Body);
+        KeepPlaying = PriceButton.Build(Panel.Body, "Keep playing", () => UIManager.instance!.KeepPlayingButton());
+        freeKeepPlaying = Ui.Button(Panel.Body, "Keep playing", Tone.Green, () => UIManager.instance!.KeepPlayingButton(), 640, 170).Owner;
+        Ui.Button(Panel.Body, "Give up", Tone.Red, () => UIManager.instance!.GiveUp(), 400, 120);
     }
 }

@@ -26,12 +26,8 @@ public sealed class InGameUpperPanel : Component
     /// <summary>Where seconds fly to that are added to the clock.</summary>
     public SceneObject Timer => timer.Owner;
 
-    public static InGameUpperPanel Build(SceneObject canvas)
-    {
-        var edges = Ui.Element(canvas, "Upper panel", View.Width, View.Height);
-        edges.Add<WindowEdges>();
-        return edges.Add<InGameUpperPanel>(panel => panel.Build());
-    }
+    public static InGameUpperPanel Build(SceneObject canvas) =>
+        Ui.Edges(canvas, "Upper panel").Add<InGameUpperPanel>(panel => panel.Build());
 
     /// <summary>Shows which level this is, and by its colours how hard it is.</summary>
     public void Show(int number, LevelDifficulty difficulty)

@@ -18,8 +18,7 @@ public sealed class MoneyGauge : Component
     /// <summary>Makes it on a canvas that lies above the panels.</summary>
     public static MoneyGauge Build(SceneObject canvas)
     {
-        var edges = Ui.Element(canvas, "Money", View.Width, View.Height);
-        edges.Add<WindowEdges>();
+        var edges = Ui.Edges(canvas, "Money");
         var counter = Ui.Counter(edges, Icon.Coin, 0, null, 340).At(0, Away, 0.5f, 1);
         counter.Owner.Name = "Coins";
         return edges.Add<MoneyGauge>(gauge => gauge.Counter = counter);

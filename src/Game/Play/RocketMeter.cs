@@ -58,8 +58,7 @@ public sealed class RocketMeter : Component
         fill.FillTo(0, 0.25);
         Burst.Play(Owner, Owner.Position);
         World.Tweens.Kill(icon);
-        icon.LocalScale = default;
-        icon.ScaleTo(1, 0.4).Ease(Ease.OutBack).Delay(0.5);
+        icon.PopUp(0.5);
     }
 
     /// <summary>Says what it takes to get the rocket; with null it's there.</summary>

@@ -19,8 +19,7 @@ public sealed class StageLevelUI : Component
 
     public static StageLevelUI Build(SceneObject canvas)
     {
-        var edges = Ui.Element(canvas, "Stages", View.Width, View.Height);
-        edges.Add<WindowEdges>();
+        var edges = Ui.Edges(canvas, "Stages");
         return edges.Add<StageLevelUI>(stages =>
         {
             stages.mainParent = Ui.Element(edges, "Row", 0, 0).At(86, -206, 0, 1);

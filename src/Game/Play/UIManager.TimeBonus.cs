@@ -38,8 +38,7 @@ partial class UIManager
         Ui.Picture(gift, Widgets.Halo(230, Tone.Yellow.Light)).At(0, 0);
         var sign = Ui.Icon(gift, icon, 250).At(0, 0).Owner;
         Ui.Label(gift, $"+{seconds} s", style: Letters.On(Tone.Navy, 110)).In(500, 140).At(0, -150);
-        gift.LocalScale = default;
-        gift.ScaleTo(1, 0.4).Ease(Ease.OutBack);
+        gift.PopUp();
         sign.TurnTo(new(0, 0, icon == Icon.Hourglass ? -180 : 0), 0.5).Ease(Ease.InOutCubic).Delay(0.35);
         yield return Wait.Seconds(1);
 

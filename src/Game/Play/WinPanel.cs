@@ -38,8 +38,8 @@ public sealed class WinPanel : Component
         Confetti.Throw(behind: panel.Body);
         display.money.Open(without: display.odulParasi);
         After(Popped, () => coins.CountTo(display.odulParasi, 0.7));
-        Pop(coins.Owner, Popped);
-        Pop(next.Owner, Popped + 0.5);
+        coins.Owner.PopUp(Popped);
+        next.Owner.PopUp(Popped + 0.5);
     }
 
     void NextButton(UIManager display)
@@ -72,12 +72,6 @@ public sealed class WinPanel : Component
             vehicleBar.GoTo(part, 0.6);
             vehicleShade.FillTo(1 - part, 0.6);
         });
-    }
-
-    static void Pop(SceneObject it, double after)
-    {
-        it.LocalScale = default;
-        it.ScaleTo(1, 0.4).Ease(Ease.OutBack).Delay(after);
     }
 
     void Build(MoneyGauge money)

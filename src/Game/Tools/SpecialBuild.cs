@@ -25,7 +25,7 @@ public sealed class SpecialBuild : Component
         if (!RemoteValues.IsDebugActive)
             return;
         var canvas = Ui.Canvas("Debug", 500);
-        var panel = Ui.Panel(canvas, "Debug", Tone.Purple, width: 900);
+        var panel = Ui.Panel(canvas, "Debug", Tone.Purple, width: 900).Holding(PauseReason.Debug);
         var head = Ui.Row(panel.Body, 24);
         var build = canvas.Add<SpecialBuild>(it =>
         {
@@ -33,18 +33,13 @@ public sealed class SpecialBuild : Component
             (it.Panel, it.Title) = (panel, Ui.Label(head, "", 60).In(500, 90));
             Ui.Button(head, Icon.Next, Tone.Purple, () => it.Turn(1), 110);
         });
-        panel.Closed = () => Manager.instance?.Resume(PauseReason.Debug);
         Ui.Button(canvas, Icon.Edit, Tone.Purple, build.__MainOpen, 96).At(52, 0, 0, 0.5f).Owner.Name = "Open debug";
         foreach (var (name, fill) in DebugPages.All)
             build.AddPage(name, fill);
         build.Turn(0);
     }
 
-    public void __MainOpen()
-    {
-        Manager.instance?.Pause(PauseReason.Debug);
-        Panel.Open();
-    }
+    public void __MainOpen() => Panel.Open();
 
     public void Close() => Panel.Close();
 

@@ -27,6 +27,11 @@ public sealed class ButtonLook : Drawn
     /// <summary>Holds what stands on the button and moves with its face.</summary>
     public Box Face { get; set; } = null!;
 
+    /// <summary>Its sign and its text, if it has them.</summary>
+    public Image? Icon { get; set; }
+
+    public Label? Text { get; set; }
+
     public override void Draw(Painter painter)
     {
         if (size != Owner.Box!.Size)

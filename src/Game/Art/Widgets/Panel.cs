@@ -8,6 +8,31 @@ namespace CoachHop.Game.Art;
 /// A pop-up over a background out of focus. It grows with what is put into <see cref="Body"/>, springs up when it opens, and is switched off
 /// while closed.
 /// </summary>
+/// <example>
+/// A page is a component on its canvas that makes its own panel:
+/// <code>
+/// public sealed class GiftPanel : Component
+/// {
+///     Panel panel = null!;
+///     Label text = null!;
+///
+///     public static GiftPanel Build(SceneObject canvas) => canvas.Add&lt;GiftPanel>(it => it.Build());
+///
+///     public void Open(int coins)
+///     {
+///         text.Text = $"You get {coins} coins";
+///         panel.Open();
+///     }
+///
+///     void Build()
+///     {
+///         panel = Ui.Panel(Owner, "For you!").Holding(PauseReason.Offer);
+///         text = Ui.Label(panel.Body, "");
+///         Ui.Button(panel.Body, "Thanks", Tone.Green, panel.Close);
+///     }
+/// }
+/// </code>
+/// </example>
 public sealed class Panel : Component
 {
     const float Unseen = 0.004f;
@@ -28,8 +53,8 @@ public sealed class Panel : Component
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Called when it begins to close.</summary>
-    public Action? Closed { get; set; }
+    /// <summary>Raised when it begins to open and to close.</summary>
+    public event Action? Opened, Closed;
 
     /// <summary>It is closed, but can still be seen.</summary>
     bool IsLeaving => !IsOpen && Owner.On;
@@ -67,6 +92,7 @@ public sealed class Panel : Component
         if (Others.FirstOrDefault(panel => panel.IsLeaving) is { } before)
             Relieve(before);
         Start(Appear());
+        Opened?.Invoke();
     }
 
     /// <summary>The first frame draws all its pictures and may take longer, so the panel begins to move in the next.</summary>

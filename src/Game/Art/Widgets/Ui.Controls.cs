@@ -50,17 +50,17 @@ public static partial class Ui
     public static Button Button(SceneObject parent, string text, Tone tone, Action action, float width = 440, float height = 136,
         Icon? icon = null)
     {
-        var (button, face) = PlainButton(parent, text, tone, action, width, height);
-        var size = height * 0.46f;
+        var (button, look) = PlainButton(parent, text, tone, action, width, height);
+        var (face, size) = (look.Face.Owner, height * 0.46f);
         if (icon is { } sign)
         {
             var letters = Math.Min(TextLayout.Measure(text, Letters.On(tone, size)).Width, width - height * 1.1f);
-            Icon(face, sign, height * 0.56f).At(-letters / 2 - 8, 0);
-            Label(face, text, style: Letters.On(tone, size)).In(letters + 4, height).At(height * 0.32f, 2);
+            look.Icon = Icon(face, sign, height * 0.56f).At(-letters / 2 - 8, 0);
+            look.Text = Label(face, text, style: Letters.On(tone, size)).In(letters + 4, height).At(height * 0.32f, 2);
         }
         else
         {
-            Label(face, text, style: Letters.On(tone, size)).In(width - 72, height).At(0, 2);
+            look.Text = Label(face, text, style: Letters.On(tone, size)).In(width - 72, height).At(0, 2);
         }
         return button;
     }
@@ -68,17 +68,17 @@ public static partial class Ui
     /// <summary>A square button with a sign.</summary>
     public static Button Button(SceneObject parent, Icon icon, Tone tone, Action action, float size = 136)
     {
-        var (button, face) = PlainButton(parent, icon.ToString(), tone, action, size, size);
-        Icon(face, icon, size * 0.56f).At(0, 0);
+        var (button, look) = PlainButton(parent, icon.ToString(), tone, action, size, size);
+        look.Icon = Icon(look.Face.Owner, icon, size * 0.56f).At(0, 0);
         return button;
     }
 
-    static (Button, SceneObject Face) PlainButton(SceneObject parent, string name, Tone tone, Action action, float width, float height)
+    static (Button, ButtonLook) PlainButton(SceneObject parent, string name, Tone tone, Action action, float width, float height)
     {
         var it = Element(parent, name, width, height);
         var face = Element(it, "Face", width, height);
-        it.Add<ButtonLook>(l => (l.Tone, l.Face) = (tone, face.Box!));
-        return (it.Add<Button>(b => b.Tapped = action), face);
+        var look = it.Add<ButtonLook>(l => (l.Tone, l.Face) = (tone, face.Box!));
+        return (it.Add<Button>(b => b.Tapped = action), look);
     }
 
     /// <summary>An amount with its icon; where more can be had, a plus opens the way to it.</summary>

@@ -21,6 +21,14 @@ public static partial class Ui
     /// <summary>A canvas for everything else to stand on. Canvases with a higher order lie in front.</summary>
     public static SceneObject Canvas(string name, int order = 0) => new SceneObject(name).Add<Canvas>(c => c.DrawOrder = order).Owner;
 
+    /// <summary>An element as high as the window: what is anchored to its upper or lower edge stays there in windows of every shape.</summary>
+    public static SceneObject Edges(SceneObject canvas, string name)
+    {
+        var it = Element(canvas, name, View.Width, View.Height);
+        it.Add<WindowEdges>();
+        return it;
+    }
+
     /// <summary>An empty element.</summary>
     public static SceneObject Element(SceneObject parent, string name, float width, float height)
     {
@@ -125,6 +133,23 @@ public static partial class Ui
         it.Add<Plate>(p => p.Make = (w, h) => Widgets.Speech(w, h, tail, shift));
         var (x, y) = tail switch { Tail.Down => (0, 15), Tail.Up => (0, -15), Tail.Left => (15, 0), _ => (-15, 0) };
         return Label(it, text, 42).In(width - 90, height - 70, wrap: true).At(x, y);
+    }
+
+    /// <summary>A sign on a plate of its colour, as on the button that uses it: a booster that is given, sold or on its way.</summary>
+    public static SceneObject Token(SceneObject parent, Icon icon, Tone tone, float size)
+    {
+        var it = Element(parent, icon.ToString(), size, size);
+        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Button(w, h, tone));
+        Icon(it, icon, size * 0.59f).At(0, 7);
+        return it;
+    }
+
+    /// <summary>Lets an element spring up from nothing.</summary>
+    /// <param name="after">Seconds until it comes into sight.</param>
+    public static Tween PopUp(this SceneObject it, double after = 0, double seconds = 0.4)
+    {
+        it.LocalScale = default;
+        return it.ScaleTo(1, seconds).Ease(Ease.OutBack).Delay(after).RealTime();
     }
 
     /// <summary>Light that turns slowly behind something to be proud of.</summary>

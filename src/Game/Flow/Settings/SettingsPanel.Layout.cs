@@ -42,8 +42,7 @@ partial class SettingsPanel
 
     void BuildPause()
     {
-        pausePanel = Ui.Panel(Owner, "Paused", Tone.Blue);
-        pausePanel.Closed = () => Manager.instance?.Resume(PauseReason.PausePage);
+        pausePanel = Ui.Panel(Owner, "Paused", Tone.Blue).Holding(PauseReason.PausePage);
         var row = Ui.Row(Ui.Card(pausePanel.Body), 72);
         pausedSound = Ui.Button(row, Icon.Sound, Tone.Blue, ToggleAudio, 170);
         pausedVibration = Ui.Button(row, Icon.Vibration, Tone.Blue, ToggleVibration, 170);

@@ -34,7 +34,6 @@ public sealed partial class SettingsPanel : Component
         if (pausePanel == null || UIManager.instance is not { IsOver: false })
             return;
         SettingsControl();
-        Manager.instance!.Pause(PauseReason.PausePage);
         pausePanel.Open();
     }
 
@@ -106,7 +105,8 @@ public sealed partial class SettingsPanel : Component
     {
         if (button == null)
             return;
-        button.Get<ButtonLook>()!.Tone = isOn ? Tone.Blue : Tone.Grey;
-        button.Owner.GetBelow<Image>()!.Picture = Icons.Of(isOn ? on : off, PauseSign);
+        var look = button.Get<ButtonLook>()!;
+        look.Tone = isOn ? Tone.Blue : Tone.Grey;
+        look.Icon!.Picture = Icons.Of(isOn ? on : off, PauseSign);
     }
 }

@@ -35,7 +35,6 @@ public sealed class TutorialManager : Component
         var note = Ui.Element(Owner, "Note", 860, 130).At(0, -606);
         note.Add<Plate>(p => p.Make = (w, h) => Widgets.Tile(w, h, Tone.Cream));
         Ui.Label(note, "Drag the seat to make way!", 56).In(800, 90).At(0, 6);
-        note.LocalScale = new(0);
-        note.ScaleTo(1, 0.4).Ease(Ease.OutBack).Delay(0.6).RealTime();
+        note.PopUp(0.6);
     }
 }

@@ -1,6 +1,6 @@
 using CoachHop.Engine;
 
-namespace CoachHop.Game.Flow;
+namespace CoachHop.Game.Art;
 
 /// <summary>Keeps its box as high as the window, so that what hangs on its upper edge stays at the top of a tall one.</summary>
 public sealed class WindowEdges : Component
