@@ -38,6 +38,14 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
     public static Tone Of(SeatColorEnum color)
         => color is >= SeatColorEnum.Blue and <= SeatColorEnum.Orange ? Passengers[(int)color] : Grey;
 
+    /// <summary>The colour of hard levels and of very hard ones; others have whatever is usual there.</summary>
+    public static Tone Of(LevelDifficulty difficulty, Tone usual) => difficulty switch
+    {
+        LevelDifficulty.Hard => Purple,
+        LevelDifficulty.VeryHard => Red,
+        _ => usual
+    };
+
     /// <summary>The same colour in shade, for what lies lower or out of reach.</summary>
     public Tone Shaded => new(Name + "-shaded", Main, Side, Deep, Ink.Mix(Deep, SKColors.Black, 0.3f));
 

@@ -13,9 +13,12 @@ public sealed class IAPController : Component
 
     /// <summary>Gives coins, or takes them for a negative amount.</summary>
     /// <param name="animActive">In the menu they fly into the counter when the popups are through.</param>
-    public void AddMoney(float money, bool animActive = true)
+    /// <param name="source">Where they come from or go to; without it analytics don't hear of them.</param>
+    public void AddMoney(float money, bool animActive = true, string? source = null)
     {
         World.Preferences.SetFloat("Player_Money", Money + money);
+        if (source != null)
+            EventManager.instance?.TransactionEvent("Money", StoredPreferencesManager.GetLevel, (long)money, (long)Money, source);
         if (animActive && MainAnimation.instance is { } animation)
             animation.AddElement(new() { money = (int)money });
         else
@@ -23,11 +26,12 @@ public sealed class IAPController : Component
     }
 
     /// <summary>Takes the price, if the player has that much.</summary>
-    public bool Pay(float price)
+    /// <param name="source">What is paid for; without it analytics don't hear of it.</param>
+    public bool Pay(float price, string? source = null)
     {
         if (Money < price)
             return false;
-        AddMoney(-price, animActive: false);
+        AddMoney(-price, animActive: false, source);
         return true;
     }
 }

@@ -36,8 +36,7 @@ partial class NoADSControl
             EventManager.instance?.Booster_Cantafford(level, name, (long)price, (long)books.money);
             return;
         }
-        books.RemoveMoney(price);
-        EventManager.instance?.TransactionEvent("Money", level, -(long)price, (long)books.money, name);
+        books.RemoveMoney(price, name);
         VeskoEvent.AnalyticsServiceEvent("Booster_Purchased", (name, OfferedCount), ("LEVEL", level));
         BoosterButtonControl.instance!.Receive(slot, OfferedCount, Offer!.Goods, "In_Game");
         CloseBoosterExtra();

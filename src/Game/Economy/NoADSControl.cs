@@ -10,9 +10,6 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 public sealed partial class NoADSControl : Component
 {
-    /// <summary>The slots of the boosters: area, jump, freeze and brush. Slot 2 holds none.</summary>
-    public const int Area = 0, Jump = 1, Freeze = 3, Brush = 4;
-
     public static NoADSControl? instance => World.Current.Instance<NoADSControl>();
 
     public HeartControl heartControl = null!;
@@ -40,10 +37,10 @@ public sealed partial class NoADSControl : Component
     /// <summary>The name under which analytics know a booster.</summary>
     public static string GetBoosterName(int boosterNumber) => boosterNumber switch
     {
-        Area => "Booster_Area",
-        Jump => "Booster_Jump",
-        Freeze => "Booster_Freeze",
-        Brush => "Booster_Brush",
+        Booster.Area => "Booster_Area",
+        Booster.Jump => "Booster_Jump",
+        Booster.Freeze => "Booster_Freeze",
+        Booster.Brush => "Booster_Brush",
         _ => ""
     };
 

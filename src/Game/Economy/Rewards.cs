@@ -14,15 +14,11 @@ public static class Rewards
     /// <param name="source">Where it comes from, as analytics know it.</param>
     public static void Grant(AnimationElement contents, string source)
     {
-        var (store, coins) = (NoADSControl.instance!, IAPController.Instance!);
+        var store = NoADSControl.instance!;
         if (contents.money > 0)
-        {
-            coins.AddMoney(contents.money);
-            EventManager.instance?.TransactionEvent("Money", World.Current.Preferences.GetInt("LEVEL"), contents.money, (long)coins.Money,
-                source);
-        }
-        foreach (var (slot, count) in (ReadOnlySpan<(int, int)>)[(NoADSControl.Area, contents.area), (NoADSControl.Jump, contents.jump),
-            (NoADSControl.Freeze, contents.freeze), (NoADSControl.Brush, contents.brush)])
+            IAPController.Instance!.AddMoney(contents.money, source: source);
+        foreach (var (slot, count) in (ReadOnlySpan<(int, int)>)[(Booster.Area, contents.area), (Booster.Jump, contents.jump),
+            (Booster.Freeze, contents.freeze), (Booster.Brush, contents.brush)])
             if (count > 0)
                 store.AddBoosterManuel(slot, count, source);
         if (contents.heart > 0)

@@ -45,12 +45,8 @@ public sealed class MenuPage : Component
 
     void BuildPlayButton(MainControl menu)
     {
-        var (tone, word) = menu.Difficulty switch
-        {
-            LevelDifficulty.Hard => (Tone.Purple, "Hard"),
-            LevelDifficulty.VeryHard => (Tone.Red, "Very hard"),
-            _ => (Tone.Green, "")
-        };
+        var tone = Tone.Of(menu.Difficulty, Tone.Green);
+        var word = menu.Difficulty switch { LevelDifficulty.Hard => "Hard", LevelDifficulty.VeryHard => "Very hard", _ => "" };
         var button = Ui.Button(PlayPlace, "Play", tone, menu.PlayButton, 640, 214, Icon.Play).At(0, -24).Owner;
         var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 590, 96).At(0, 116);
         plate.Add<Plate>(p => p.Make = (w, h) => Widgets.Pill(w, h, word == "" ? Tone.Navy : tone.Shaded));

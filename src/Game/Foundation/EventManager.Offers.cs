@@ -1,3 +1,4 @@
+using CoachHop.Game.Economy;
 using CoachHop.Game.PublisherSdk;
 using static CoachHop.Game.Foundation.EventState;
 
@@ -69,11 +70,11 @@ public sealed partial class EventManager
 
     public static string GetBoosterName(int id) => id switch
     {
-        0 => "Area",
-        1 => "Jump",
-        2 => "Split",
-        3 => "Freeze",
-        4 => "Brush",
+        Booster.Area => "Area",
+        Booster.Jump => "Jump",
+        Booster.Split => "Split",
+        Booster.Freeze => "Freeze",
+        Booster.Brush => "Brush",
         _ => "Unknown"
     };
 

@@ -78,7 +78,7 @@ partial class BoosterButtonControl
             return;
         if (UIManager.instance is { oyunBasladi: true })
             started += World.Clock.Delta;
-        if (acilacakPanel == NoADSControl.Freeze && started < FreezeWait)
+        if (acilacakPanel == Booster.Freeze && started < FreezeWait)
             return;
         var page = acilacakPanel;
         acilacakPanel = Nothing;

@@ -21,7 +21,7 @@ partial class BoosterButtonControl
         VeskoEvent.CrashReportSetKey("BoosterButton", $"_boosterNumber:{slot}");
         tutorialActive = false;
         // A second tap takes an armed booster back. The brush can't be raised while somebody is about to jump.
-        if (level.ArmedBooster == slot || level.jump && slot == NoADSControl.Brush)
+        if (level.ArmedBooster == slot || level.jump && slot == Booster.Brush)
         {
             level.Disarm();
             return;
@@ -34,7 +34,7 @@ partial class BoosterButtonControl
             case BoosterState.Free or BoosterState.Owned:
                 Use(level, slot);
                 break;
-            case BoosterState.ForSale when slot != NoADSControl.Freeze || !level.freezing:
+            case BoosterState.ForSale when slot != Booster.Freeze || !level.freezing:
                 Sell(slot);
                 break;
             default:
@@ -51,9 +51,9 @@ partial class BoosterButtonControl
             return;
         }
         Refuse(slot);
-        if (slot == NoADSControl.Jump)
+        if (slot == Booster.Jump)
             ShowJumpCannotUse(FindObstacle(level));
-        else if (slot == NoADSControl.Freeze && !level.freezing)
+        else if (slot == Booster.Freeze && !level.freezing)
             ShowTip(slot, "The clock starts with your first move");
     }
 
@@ -73,8 +73,7 @@ partial class BoosterButtonControl
             EventManager.instance?.Booster_Cantafford(Level, BoosterName(slot), (long)price, (long)books.money);
             return;
         }
-        books.RemoveMoney(price);
-        EventManager.instance?.TransactionEvent("Money", Level, -(long)price, (long)books.money, BoosterName(slot));
+        books.RemoveMoney(price, BoosterName(slot));
         Store?.AddBoosterManuel(slot, 1, "In_Game");
         Use(Manager.instance!, slot);
     }
@@ -89,7 +88,7 @@ partial class BoosterButtonControl
     public void ShowJumpCannotUse(JumpObstacle obstacle)
     {
         if (obstacle != JumpObstacle.None)
-            ShowTip(NoADSControl.Jump, obstacle switch
+            ShowTip(Booster.Jump, obstacle switch
             {
                 JumpObstacle.Locked => "Nobody can jump onto a locked seat",
                 JumpObstacle.Frozen => "Nobody can jump onto a frozen seat",

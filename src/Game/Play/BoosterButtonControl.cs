@@ -38,10 +38,10 @@ public sealed partial class BoosterButtonControl : Component
         var levels = RemoteValues.BoosterUnlockLevels;
         return slot switch
         {
-            NoADSControl.Freeze => levels.freeze,
-            NoADSControl.Jump => levels.jump,
-            NoADSControl.Brush => levels.brush,
-            NoADSControl.Area => levels.area,
+            Booster.Freeze => levels.freeze,
+            Booster.Jump => levels.jump,
+            Booster.Brush => levels.brush,
+            Booster.Area => levels.area,
             _ => int.MaxValue
         };
     }
@@ -49,10 +49,10 @@ public sealed partial class BoosterButtonControl : Component
     /// <summary>What one costs in coins.</summary>
     public static float PriceOf(int slot) => slot switch
     {
-        NoADSControl.Area => Remote.Booster_Area_Price(),
-        NoADSControl.Jump => Remote.Booster_Jump_Price(),
-        NoADSControl.Freeze => Remote.Booster_Undo_Price(),
-        NoADSControl.Brush => Remote.Booster_Color_Price(),
+        Booster.Area => Remote.Booster_Area_Price(),
+        Booster.Jump => Remote.Booster_Jump_Price(),
+        Booster.Freeze => Remote.Booster_Undo_Price(),
+        Booster.Brush => Remote.Booster_Color_Price(),
         _ => Remote.Booster_Split_Price()
     };
 
@@ -62,8 +62,8 @@ public sealed partial class BoosterButtonControl : Component
             return BoosterState.Locked;
         if (Manager.instance is { } level && slot switch
             {
-                NoADSControl.Area => !level.CanOpenArea,
-                NoADSControl.Brush => !level.CheckAnyStaticSeatLeft(),
+                Booster.Area => !level.CanOpenArea,
+                Booster.Brush => !level.CheckAnyStaticSeatLeft(),
                 _ => false
             })
             return BoosterState.Useless;
@@ -118,7 +118,7 @@ public sealed partial class BoosterButtonControl : Component
         EventManager.instance?.FreeBoosterUsed(id);
     }
 
-    public static string BoosterName(int slot) => slot == Manager.Split ? "Booster_Split" : NoADSControl.GetBoosterName(slot);
+    public static string BoosterName(int slot) => slot == Booster.Split ? "Booster_Split" : NoADSControl.GetBoosterName(slot);
 
     /// <summary>In the level that introduces a booster, the first use in every try costs nothing.</summary>
     bool IsFree(int slot) => Level == GetUnlockLevel(slot) && !freeBoosterUsed && Remote.FreeBooster();
@@ -147,7 +147,7 @@ public sealed partial class BoosterButtonControl : Component
         }
         foreach (var (slot, button) in buttons)
             button.IsArmed = level.ArmedBooster == slot;
-        buttons[NoADSControl.Freeze].Filling = level.FreezeLeft;
+        buttons[Booster.Freeze].Filling = level.FreezeLeft;
         if (World.Input.KeyWentDown(Key.W) && World.Touch.Focused == null && RemoteValues.IsDebugActive)
             foreach (var slot in buttons.Keys)
                 Store?.AddBoosterManuel(slot, 1);

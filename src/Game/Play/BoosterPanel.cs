@@ -33,7 +33,7 @@ public sealed class BoosterPanel : Component
         Manager.instance?.Pause(PauseReason.BoosterPage);
         openedBoosterNumber = boosterNumber;
         var isGift = boosterNumber == NewFreezeTime;
-        var sign = BoosterSign.Of(isGift ? NoADSControl.Freeze : boosterNumber);
+        var sign = BoosterSign.Of(isGift ? Booster.Freeze : boosterNumber);
         var seconds = RemoteManager.instance!.Booster_Freeze_Time().ToString(CultureInfo.InvariantCulture);
         panel.Title!.Text = isGift ? "Longer freeze" : sign.Name;
         text.Text = string.Format(sign.Text, seconds) + (isGift ? " now. Here is one for you!" : "!");
@@ -66,7 +66,7 @@ public sealed class BoosterPanel : Component
         var from = stage.Position;
         World.Preferences.SetInt(NewFreezeTimeKey, 1);
         CloseBoosterPanel();
-        BoosterButtonControl.instance?.Receive(NoADSControl.Freeze, 1, from, "freeze_gift");
+        BoosterButtonControl.instance?.Receive(Booster.Freeze, 1, from, "freeze_gift");
     }
 
     /// <summary>Puts a new scene on the stage.</summary>

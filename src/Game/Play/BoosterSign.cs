@@ -10,10 +10,10 @@ public sealed record BoosterSign(int Slot, string Name, Icon Icon, Tone Tone, st
     /// <summary>In the order of their buttons.</summary>
     public static IReadOnlyList<BoosterSign> All { get; } =
     [
-        new(NoADSControl.Freeze, "Freeze", Icon.Snowflake, Tone.Blue, "Stops the clock for {0} seconds"),
-        new(NoADSControl.Jump, "Jump", Icon.Jump, Tone.Orange, "Throws the first passenger in line onto a seat"),
-        new(NoADSControl.Area, "More room", Icon.Area, Tone.Green, "Adds a column to the vehicle"),
-        new(NoADSControl.Brush, "Brush", Icon.Brush, Tone.Purple, "Paints a grey seat, and it moves"),
+        new(Booster.Freeze, "Freeze", Icon.Snowflake, Tone.Blue, "Stops the clock for {0} seconds"),
+        new(Booster.Jump, "Jump", Icon.Jump, Tone.Orange, "Throws the first passenger in line onto a seat"),
+        new(Booster.Area, "More room", Icon.Area, Tone.Green, "Adds a column to the vehicle"),
+        new(Booster.Brush, "Brush", Icon.Brush, Tone.Purple, "Paints a grey seat, and it moves"),
     ];
 
     public static BoosterSign Of(int slot) => All.First(sign => sign.Slot == slot);

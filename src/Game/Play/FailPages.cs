@@ -15,12 +15,7 @@ public sealed class FailPages : Component
     /// <param name="canvas">Lies above the level's display.</param>
     public static FailPages Build(SceneObject canvas)
     {
-        var ribbon = LevelManager.instance?.LevelDifficulty switch
-        {
-            LevelDifficulty.Hard => Tone.Purple,
-            LevelDifficulty.VeryHard => Tone.Red,
-            _ => Tone.Blue
-        };
+        var ribbon = Tone.Of(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal, Tone.Blue);
         return canvas.Add<FailPages>(it =>
         {
             it.Offer = FailPanel.Build(canvas, ribbon);

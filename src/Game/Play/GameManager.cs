@@ -29,10 +29,11 @@ public sealed partial class GameManager : Component
     /// <summary>Whether the player has that many coins.</summary>
     public bool MoneyControl(float price) => price <= money;
 
-    public void AddMoney(float amount) => IAPController.Instance!.AddMoney(amount, animActive: false);
+    /// <inheritdoc cref="IAPController.AddMoney"/>
+    public void AddMoney(float amount, string source) => IAPController.Instance!.AddMoney(amount, animActive: false, source);
 
     /// <summary>Takes a price that <see cref="MoneyControl"/> has allowed.</summary>
-    public void RemoveMoney(float price) => AddMoney(-price);
+    public void RemoveMoney(float price, string source) => AddMoney(-price, source);
 
     protected override void OnCreate()
     {

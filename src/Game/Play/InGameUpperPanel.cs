@@ -40,12 +40,8 @@ public sealed class InGameUpperPanel : Component
     }
 
     /// <summary>The colour in which a difficulty shows everywhere in a level.</summary>
-    public static Tone ToneOf(LevelDifficulty difficulty) => difficulty switch
-    {
-        LevelDifficulty.Hard => Tone.Purple.Shaded,
-        LevelDifficulty.VeryHard => Tone.Red.Shaded,
-        _ => Tone.Navy
-    };
+    public static Tone ToneOf(LevelDifficulty difficulty) =>
+        difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard ? Tone.Of(difficulty, Tone.Navy).Shaded : Tone.Navy;
 
     /// <summary>The title makes way for what takes its place for a while.</summary>
     public void ShowTitle(bool isShown)

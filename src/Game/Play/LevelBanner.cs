@@ -13,15 +13,16 @@ public sealed class LevelBanner : Component
     /// <summary>An ordinary level of one vehicle has none.</summary>
     public static void Show(SceneObject canvas, LevelDifficulty difficulty, int vehicles)
     {
-        var (text, tone) = (difficulty, vehicles) switch
+        var text = (difficulty, vehicles) switch
         {
-            (LevelDifficulty.VeryHard, _) => ("Very hard level!", Tone.Red),
-            (LevelDifficulty.Hard, _) => ("Hard level!", Tone.Purple),
-            (_, > 1) => ($"{vehicles} vehicles are waiting!", Tone.Orange),
-            _ => ("", Tone.Blue),
+            (LevelDifficulty.VeryHard, _) => "Very hard level!",
+            (LevelDifficulty.Hard, _) => "Hard level!",
+            (_, > 1) => $"{vehicles} vehicles are waiting!",
+            _ => "",
         };
         if (text == "")
             return;
+        var tone = Tone.Of(difficulty, Tone.Orange);
         var banner = Ui.Picture(canvas, Widgets.Ribbon(820, 132, tone)).At(Away, 616).Owner;
         banner.Name = "Level banner";
         Ui.Label(banner, text, style: Letters.On(tone, 72)).In(720, 96).At(0, 8);

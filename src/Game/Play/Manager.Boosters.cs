@@ -11,9 +11,6 @@ namespace CoachHop.Game.Play;
 /// </summary>
 partial class Manager
 {
-    /// <summary>The split booster has no button of its own.</summary>
-    public const int Split = 2;
-
     const int Nothing = -1;
 
     /// <summary>The cells on which the armed booster can be used. Their seats are marked.</summary>
@@ -22,9 +19,9 @@ partial class Manager
     /// <summary>The booster that waits for a seat, or -1.</summary>
     public int ArmedBooster { get; private set; } = Nothing;
 
-    public bool jump => ArmedBooster == NoADSControl.Jump;
-    public bool split => ArmedBooster == Split;
-    public bool colorBooster => ArmedBooster == NoADSControl.Brush;
+    public bool jump => ArmedBooster == Booster.Jump;
+    public bool split => ArmedBooster == Booster.Split;
+    public bool colorBooster => ArmedBooster == Booster.Brush;
 
     /// <summary>Where the armed booster can be used.</summary>
     public ulong BoosterCells => ArmedBooster == Nothing ? 0 : boosterCells;
@@ -41,9 +38,9 @@ partial class Manager
         {
             return boosterNumber switch
             {
-                NoADSControl.Area => OpenArea(),
-                NoADSControl.Freeze => Freeze(),
-                NoADSControl.Jump or Split or NoADSControl.Brush => Arm(boosterNumber),
+                Booster.Area => OpenArea(),
+                Booster.Freeze => Freeze(),
+                Booster.Jump or Booster.Split or Booster.Brush => Arm(boosterNumber),
                 _ => false
             };
         }
@@ -77,7 +74,7 @@ partial class Manager
         Pause(PauseReason.BoosterUse);
         seatPanel!.OpenExtraArea();
         After(seatPanel.State.Times.ExpanderOpen, EndOpening);
-        TellUsed(NoADSControl.Area);
+        TellUsed(Booster.Area);
         return true;
     }
 
@@ -92,7 +89,7 @@ partial class Manager
         ArmedBooster = booster;
         Mark(cells);
         // Passengers go on boarding while one of them is about to jump.
-        if (booster != NoADSControl.Jump)
+        if (booster != Booster.Jump)
             Pause(PauseReason.BoosterUse);
         return true;
     }
@@ -136,15 +133,15 @@ partial class Manager
         Disarm();
         switch (booster)
         {
-            case NoADSControl.Jump when !customerControl.JumpCustomer(door, seatPanel!.seatAreaList[cell]):
+            case Booster.Jump when !customerControl.JumpCustomer(door, seatPanel!.seatAreaList[cell]):
                 return;
-            case NoADSControl.Jump:
+            case Booster.Jump:
                 SoundManager.instance?.Jump();
                 break;
-            case NoADSControl.Brush:
+            case Booster.Brush:
                 seat.ColorChange();
                 break;
-            case Split:
+            case Booster.Split:
                 SplitObje(seat);
                 break;
         }
@@ -156,9 +153,9 @@ partial class Manager
 
     ulong CellsFor(int booster) => Board is not { } board ? 0 : booster switch
     {
-        NoADSControl.Jump => JumpDoor is >= 0 and var door ? board.JumpPlaces(customerControl.Head(door)!.colorNumber) : 0,
-        NoADSControl.Brush => GreySeats(board),
-        Split => DoubleSeats(board),
+        Booster.Jump => JumpDoor is >= 0 and var door ? board.JumpPlaces(customerControl.Head(door)!.colorNumber) : 0,
+        Booster.Brush => GreySeats(board),
+        Booster.Split => DoubleSeats(board),
         _ => 0
     };
 

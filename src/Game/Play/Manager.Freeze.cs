@@ -22,7 +22,7 @@ partial class Manager
         freezeTimer = freezeTime = RemoteManager.instance!.Booster_Freeze_Time();
         display.FreezeOn(true);
         SoundManager.instance?.Freeze();
-        TellUsed(NoADSControl.Freeze);
+        TellUsed(Booster.Freeze);
         return true;
     }
 

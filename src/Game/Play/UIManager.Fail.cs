@@ -67,8 +67,7 @@ partial class UIManager
             failPages.Refuse();
             return;
         }
-        books.RemoveMoney(price);
-        Events?.TransactionEvent("Money", currentLevel, -price, (long)books.money, "Keep_Playing");
+        books.RemoveMoney(price, "Keep_Playing");
         Events?.KeepPlaying_Purchased(currentLevel, newFailCounter, stage);
         var withRocket = OffersRocket;
         Offer.failCount++;

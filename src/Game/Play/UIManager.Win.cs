@@ -49,8 +49,7 @@ partial class UIManager
     void Win()
     {
         SetOdulParasi();
-        GameManager.instance!.AddMoney(odulParasi);
-        Events?.TransactionEvent("Money", currentLevel, odulParasi, (long)GameManager.instance.money, "Winner_Money");
+        GameManager.instance!.AddMoney(odulParasi, "Winner_Money");
         Events?.CompleteEvent(currentLevel, EarnedTurns());
         Stored.SetInt("LEVEL_FailCounter", 0);
         if (levelUpInter)

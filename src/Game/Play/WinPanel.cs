@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
+using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
@@ -76,12 +77,14 @@ public sealed class WinPanel : Component
 
     void Build(MoneyGauge money)
     {
-        panel = LevelManager.instance?.LevelDifficulty switch
+        var difficulty = LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal;
+        var (title, light) = difficulty switch
         {
-            LevelDifficulty.Hard => Ui.Panel(Owner, "Hard level complete!", Tone.Purple, closes: false).Shine(Tone.Pink.Light),
-            LevelDifficulty.VeryHard => Ui.Panel(Owner, "Very hard level complete!", Tone.Red, closes: false).Shine(Tone.Yellow.Main),
-            _ => Ui.Panel(Owner, "Level complete!", Tone.Red, closes: false).Shine()
+            LevelDifficulty.Hard => ("Hard level complete!", Tone.Pink.Light),
+            LevelDifficulty.VeryHard => ("Very hard level complete!", Tone.Yellow.Main),
+            _ => ("Level complete!", SKColors.White)
         };
+        panel = Ui.Panel(Owner, title, Tone.Of(difficulty, Tone.Red), closes: false).Shine(light);
         var card = Ui.Card(panel.Body);
         text = Ui.Label(card, "", 48).In(700, 70);
         var row = Ui.Row(card, 24);

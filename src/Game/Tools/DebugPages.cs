@@ -31,13 +31,13 @@ static class DebugPages
     static void FillBoosters(DebugPage page)
     {
         foreach (var (name, slot) in ((string, int)[])
-            [("Area", NoADSControl.Area), ("Jump", NoADSControl.Jump), ("Freeze", NoADSControl.Freeze), ("Brush", NoADSControl.Brush)])
+            [("Area", Booster.Area), ("Jump", Booster.Jump), ("Freeze", Booster.Freeze), ("Brush", Booster.Brush)])
             page.Number(name, "+", count => NoADSControl.instance?.AddBoosterManuel(slot, count));
         // These two can't be had from the level's bar.
         page.Button("Split a seat", () =>
         {
             page.Panel.Close();
-            Manager.instance?.BoosterApply(Manager.Split);
+            Manager.instance?.BoosterApply(Booster.Split);
         });
         page.Button("Launch a rocket", () =>
         {

@@ -11,7 +11,7 @@ namespace CoachHop.Game.Tests.Play;
 /// <summary>The booster bar, by its real buttons: what they show, what a tap costs, and what it does to the level.</summary>
 public sealed class BoosterTests : IDisposable
 {
-    static readonly int[] slots = [NoADSControl.Area, NoADSControl.Jump, NoADSControl.Freeze, NoADSControl.Brush];
+    static readonly int[] slots = [Booster.Area, Booster.Jump, Booster.Freeze, Booster.Brush];
 
     readonly Finger finger = new();
     int lastId = 81000;
@@ -41,7 +41,7 @@ public sealed class BoosterTests : IDisposable
     [Fact]
     public void A_button_tells_what_its_tap_will_do()
     {
-        var unlocked = BoosterButtonControl.GetUnlockLevel(NoADSControl.Jump);
+        var unlocked = BoosterButtonControl.GetUnlockLevel(Booster.Jump);
         foreach (var (level, owned, expected) in ((int, int, BoosterState)[])
             [
                 (unlocked - 1, 2, BoosterState.Locked), (unlocked, 0, BoosterState.Free),
@@ -50,10 +50,10 @@ public sealed class BoosterTests : IDisposable
             ])
         {
             Play("red", ["12 red", "16 blue"], level, owned);
-            Assert.Equal((level, expected), (level, Bar.StateOf(NoADSControl.Jump)));
+            Assert.Equal((level, expected), (level, Bar.StateOf(Booster.Jump)));
         }
         Play("red", ["12 red", "16 blue"]);
-        Assert.Equal(BoosterState.Useless, Bar.StateOf(NoADSControl.Brush));
+        Assert.Equal(BoosterState.Useless, Bar.StateOf(Booster.Brush));
     }
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class BoosterTests : IDisposable
         // A seat fills the door, so that nobody gets in on foot.
         Play("red green green", ["0 pink", "12 green", "7 red locked"], owned: 2);
         Test.Tap("Jump");
-        Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(NoADSControl.Jump)));
+        Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(Booster.Jump)));
         Assert.True(Test.Find("Speech").IsOnInTree);
 
         Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], owned: 2);
@@ -70,14 +70,14 @@ public sealed class BoosterTests : IDisposable
         Test.Run(0.2);
         Assert.True(Level.jump);
         Test.Tap("Jump");
-        Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(NoADSControl.Jump)));
+        Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(Booster.Jump)));
 
         Test.Tap("Jump");
         Test.Tap(finger.PointOf(12));
         Assert.True(Level.jump);
         Test.Tap(finger.PointOf(18));
         Test.Run(1);
-        Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(NoADSControl.Jump)));
+        Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(Booster.Jump)));
         Assert.True(Level.sceneSeatList.Single(seat => seat.seatNumber == 18).isFull());
     }
 
@@ -92,14 +92,14 @@ public sealed class BoosterTests : IDisposable
         // Blue and green walk in by themselves; for red there is no seat.
         finger.Rest();
         Test.Run(0.1);
-        Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(NoADSControl.Jump)));
+        Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(Booster.Jump)));
     }
 
     [Fact]
     public void A_new_booster_is_explained_found_and_tried_for_nothing()
     {
-        Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], BoosterButtonControl.GetUnlockLevel(NoADSControl.Jump),
-            unknown: NoADSControl.Jump);
+        Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], BoosterButtonControl.GetUnlockLevel(Booster.Jump),
+            unknown: Booster.Jump);
         var home = Test.Find("Jump").Position;
         Test.Run(0.6);
         Assert.True(Level.gamePaused);
@@ -129,13 +129,13 @@ public sealed class BoosterTests : IDisposable
         Assert.True(Level.gamePaused);
         Test.Tap("Buy");
         Test.Run(0.5);
-        Assert.Equal((3, 50f, false), (Store.BoosterCount(NoADSControl.Jump), Stored.GetFloat("Player_Money"), Level.gamePaused));
+        Assert.Equal((3, 50f, false), (Store.BoosterCount(Booster.Jump), Stored.GetFloat("Player_Money"), Level.gamePaused));
 
         Test.Tap("Freeze");
         Test.Run(0.5);
         Test.Tap("Buy");
         Test.Run(0.5);
-        Assert.Equal((0, 50f, true), (Store.BoosterCount(NoADSControl.Freeze), Stored.GetFloat("Player_Money"), Level.gamePaused));
+        Assert.Equal((0, 50f, true), (Store.BoosterCount(Booster.Freeze), Stored.GetFloat("Player_Money"), Level.gamePaused));
         Test.Tap("Close");
         Test.Run(0.5);
         finger.Move(12, 10);
@@ -157,7 +157,7 @@ public sealed class BoosterTests : IDisposable
         finger.Play(ids, 600);
         Test.Tap("More room");
         Test.Run(1);
-        Assert.Equal((BoosterState.Useless, 1), (Bar.StateOf(NoADSControl.Area), Store.BoosterCount(NoADSControl.Area)));
+        Assert.Equal((BoosterState.Useless, 1), (Bar.StateOf(Booster.Area), Store.BoosterCount(Booster.Area)));
         Test.Tap("Jump");
         Assert.True(Level.jump);
         // The vehicle is called full while somebody is still expected to jump.
@@ -166,8 +166,8 @@ public sealed class BoosterTests : IDisposable
         GameManager.instance!.CheckEndGame();
         Test.RunUntil(() => Level.seatPanel != first && !Level.busMoving, atMost: 10, "The next vehicle");
         Test.Run(0.1);
-        Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(NoADSControl.Jump)));
-        Assert.Equal(BoosterState.Owned, Bar.StateOf(NoADSControl.Area));
+        Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(Booster.Jump)));
+        Assert.Equal(BoosterState.Owned, Bar.StateOf(Booster.Area));
     }
 
     /// <summary>It has no button of its own.</summary>
@@ -175,9 +175,9 @@ public sealed class BoosterTests : IDisposable
     public void A_split_makes_two_seats_of_the_double_that_is_tapped()
     {
         Play("green", ["12 red", "16 blue"]);
-        Assert.False(Level.BoosterApply(Manager.Split));
+        Assert.False(Level.BoosterApply(Booster.Split));
         Play("green", ["12 red", "16 blue", "8 red double"]);
-        Assert.True(Level.BoosterApply(Manager.Split));
+        Assert.True(Level.BoosterApply(Booster.Split));
         Test.Tap(finger.PointOf(12));
         Assert.True(Level.split && Level.gamePaused);
         Test.Tap(finger.PointOf(8));
@@ -191,13 +191,13 @@ public sealed class BoosterTests : IDisposable
     {
         Play("green green", ["12 red", "16 blue"], owned: 1);
         Test.Tap("Freeze");
-        Assert.Equal((false, 1), (Level.freezing, Store.BoosterCount(NoADSControl.Freeze)));
+        Assert.Equal((false, 1), (Level.freezing, Store.BoosterCount(Booster.Freeze)));
 
         finger.Move(12, 10);
         Test.Run(1.5);
         Test.Tap("Freeze");
         var left = UIManager.instance!.totalSeconds;
-        Assert.Equal((true, 0), (Level.freezing, Store.BoosterCount(NoADSControl.Freeze)));
+        Assert.Equal((true, 0), (Level.freezing, Store.BoosterCount(Booster.Freeze)));
         finger.Move(10, 12);
         Test.Run(8);
         Assert.Equal((true, left), (Level.freezing, UIManager.instance.totalSeconds));
@@ -231,10 +231,10 @@ public sealed class BoosterTests : IDisposable
                 Test.Tap(name);
             Test.Run(random.Next(4) * 0.3);
 
-            uses[NoADSControl.Freeze] += Level.freezing && !wasFrozen ? 1 : 0;
-            uses[NoADSControl.Area] += finger.Panel.extraArea && !wasOpen ? 1 : 0;
-            uses[NoADSControl.Brush] += grey - GreyCount();
-            uses[NoADSControl.Jump] += JumpCount() - jumped;
+            uses[Booster.Freeze] += Level.freezing && !wasFrozen ? 1 : 0;
+            uses[Booster.Area] += finger.Panel.extraArea && !wasOpen ? 1 : 0;
+            uses[Booster.Brush] += grey - GreyCount();
+            uses[Booster.Jump] += JumpCount() - jumped;
             (wasFrozen, wasOpen, grey, jumped) = (Level.freezing, finger.Panel.extraArea, GreyCount(), JumpCount());
             int Bought(int slot) => Store.BoosterCount(slot) + uses[slot] - 1;
             Assert.All(slots, slot => Assert.Equal(0, Bought(slot) % 3));
@@ -262,8 +262,8 @@ public sealed class BoosterTests : IDisposable
             var row = Assets.LevelTable.timerDataList[BoosterButtonControl.GetUnlockLevel(slot) - 1];
             return LevelManager.instance!.GetLevelData(row.orjinalLevelID)!;
         }
-        Assert.Contains(DesignAt(NoADSControl.Brush).seatData, seat => seat.staticSeat);
-        Assert.NotEqual(0UL, LevelManager.instance!.Vehicles[DesignAt(NoADSControl.Area).seatPanelNumber].Expander);
+        Assert.Contains(DesignAt(Booster.Brush).seatData, seat => seat.staticSeat);
+        Assert.NotEqual(0UL, LevelManager.instance!.Vehicles[DesignAt(Booster.Area).seatPanelNumber].Expander);
     }
 
     [Fact]
@@ -271,10 +271,10 @@ public sealed class BoosterTests : IDisposable
     {
         Play("red", ["12 red", "16 blue"]);
         PressW();
-        Assert.Equal(0, Store.BoosterCount(NoADSControl.Jump));
+        Assert.Equal(0, Store.BoosterCount(Booster.Jump));
         RemoteValues.StartForDebugging();
         PressW();
-        Assert.Equal(1, Store.BoosterCount(NoADSControl.Jump));
+        Assert.Equal(1, Store.BoosterCount(Booster.Jump));
 
         void PressW()
         {

@@ -2,31 +2,20 @@ using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using SkiaSharp;
+using static CoachHop.Game.Art.ShortScene;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Plays in a few seconds, again and again, what is special about a new kind of seat or floor.</summary>
-public sealed class IntroductionScene : Drawn
+/// <summary>Shows what is special about a new kind of seat or floor.</summary>
+static class IntroductionScene
 {
-    const float Width = 780, Height = 430, Loop = 4.4f, Cell = Seats.Cell;
+    const float Cell = Seats.Cell;
 
-    static readonly Picture plate = Floors.Plate(false), darkPlate = Floors.Plate(true);
-
-    Action<Painter, float> play = null!;
-    float begun;
-
-    public static void Add(SceneObject parent, PanelType type)
+    public static void Build(SceneObject parent, PanelType type)
     {
-        var card = Ui.Element(parent, "Scene", Width, Height);
-        card.Add<Plate>(p => p.Make = (w, h) => Widgets.Card(w, h));
-        var scene = Ui.Element(card, "Stage", 0, 0).At(0, 0);
-        scene.LocalScale = new(type is PanelType.Tutorial_Split or PanelType.Tutorial_VIP_Seat or PanelType.Tutorial_Hole ? 1.25f : 1.6f);
-        scene.Add<IntroductionScene>(it => it.play = SceneOf(type));
+        var size = type is PanelType.Tutorial_Split or PanelType.Tutorial_VIP_Seat or PanelType.Tutorial_Hole ? 1.25f : 1.6f;
+        ShortScene.Build(parent, 430, size, 4.4f, SceneOf(type));
     }
-
-    public override void Draw(Painter painter) => play(painter, ((float)World.Clock.RealTime - begun) % Loop);
-
-    protected override void OnCreate() => begun = (float)World.Clock.RealTime;
 
     static Action<Painter, float> SceneOf(PanelType type) => type switch
     {
@@ -44,7 +33,7 @@ public sealed class IntroductionScene : Drawn
     /// <summary>It won't budge, however hard somebody pulls.</summary>
     static Action<Painter, float> Grey()
     {
-        var seat = new Actor(SeatShape.Single, Tone.Grey, SeatKind.Bolted);
+        var seat = new StageSeat(SeatShape.Single, Tone.Grey, SeatKind.Bolted);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
@@ -57,7 +46,7 @@ public sealed class IntroductionScene : Drawn
 
     static Action<Painter, float> Locked()
     {
-        var seat = new Actor(SeatShape.Single, Tone.Red);
+        var seat = new StageSeat(SeatShape.Single, Tone.Red);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
@@ -69,7 +58,7 @@ public sealed class IntroductionScene : Drawn
 
     static Action<Painter, float> Rocket()
     {
-        var seat = new Actor(SeatShape.Single, Tone.Blue);
+        var seat = new StageSeat(SeatShape.Single, Tone.Blue);
         var rockets = Seats.Rockets(SeatShape.Single, 2);
         return (painter, time) =>
         {
@@ -86,8 +75,8 @@ public sealed class IntroductionScene : Drawn
 
     static Action<Painter, float> Zipper()
     {
-        var whole = new Actor(SeatShape.Double, Tone.Pink);
-        var (left, right) = (new Actor(SeatShape.Single, Tone.Pink), new Actor(SeatShape.Single, Tone.Pink, look: 1));
+        var whole = new StageSeat(SeatShape.Double, Tone.Pink);
+        var (left, right) = (new StageSeat(SeatShape.Single, Tone.Pink), new StageSeat(SeatShape.Single, Tone.Pink, look: 1));
         var zipper = Enumerable.Range(0, 11).Select(step => Seats.Zipper(2, step / 10f)).ToArray();
         return (painter, time) =>
         {
@@ -106,7 +95,7 @@ public sealed class IntroductionScene : Drawn
 
     static Action<Painter, float> FirstClass()
     {
-        var seat = new Actor(SeatShape.FirstClass, Tone.Purple);
+        var seat = new StageSeat(SeatShape.FirstClass, Tone.Purple);
         return (painter, time) =>
         {
             DrawFloor(painter, 3, 2);
@@ -118,7 +107,7 @@ public sealed class IntroductionScene : Drawn
     {
         const int columns = 3, rows = 2;
         var (pit, left, right) = (Floors.Pit(columns, rows), Floors.Wing(columns, rows, true), Floors.Wing(columns, rows, false));
-        var (seat, counter) = (new Actor(SeatShape.Single, Tone.Green), Floors.Counter(Tone.Green));
+        var (seat, counter) = (new StageSeat(SeatShape.Single, Tone.Green), Floors.Counter(Tone.Green));
         var numbers = Enumerable.Range(0, 3).Select(number => Numbers.Of(number, 60, Tone.Green.Deep)).ToArray();
         return (painter, time) =>
         {
@@ -140,7 +129,7 @@ public sealed class IntroductionScene : Drawn
 
     static Action<Painter, float> Frozen()
     {
-        var seat = new Actor(SeatShape.Single, Tone.Yellow);
+        var seat = new StageSeat(SeatShape.Single, Tone.Yellow);
         var ice = Enumerable.Range(0, 4).Select(cracks => Seats.Ice(SeatShape.Single, 2, cracks)).ToArray();
         var numbers = Enumerable.Range(0, 4).Select(number => Numbers.Of(number, 88, new SKColor(0xFF1D6DB5))).ToArray();
         return (painter, time) =>
@@ -158,7 +147,7 @@ public sealed class IntroductionScene : Drawn
 
     static Action<Painter, float> Triple()
     {
-        var seat = new Actor(SeatShape.Triple, Tone.Orange);
+        var seat = new StageSeat(SeatShape.Triple, Tone.Orange);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
@@ -168,7 +157,7 @@ public sealed class IntroductionScene : Drawn
 
     static Action<Painter, float> Tile()
     {
-        var (glass, colored) = (new Actor(SeatShape.Single, Tone.Glass, SeatKind.Glass), new Actor(SeatShape.Single, Tone.Purple));
+        var (glass, colored) = (new StageSeat(SeatShape.Single, Tone.Glass, SeatKind.Glass), new StageSeat(SeatShape.Single, Tone.Purple));
         var tile = Floors.Tile(Tone.Purple);
         return (painter, time) =>
         {
@@ -180,52 +169,5 @@ public sealed class IntroductionScene : Drawn
             if (dye > 0)
                 colored.Draw(painter, x, 0, Between(time, 2.6f, 3), alpha: dye);
         };
-    }
-
-    static void DrawFloor(Painter painter, int columns, int rows = 1)
-    {
-        for (var row = 0; row < rows; row++)
-            for (var column = 0; column < columns; column++)
-            {
-                var (x, y) = (column - (columns - 1) / 2f, row - (rows - 1) / 2f);
-                painter.Draw((row + column) % 2 == 0 ? plate : darkPlate, x * Cell, y * Cell);
-            }
-    }
-
-    /// <summary>How much of a stretch of time has passed, from 0 to 1.</summary>
-    static float Between(float time, float from, float to) => Math.Clamp((time - from) / (to - from), 0, 1);
-
-    /// <summary>A seat that faces the player, drawn around the middle of all its cells, and those who sit down on it.</summary>
-    sealed class Actor
-    {
-        const int Facing = 2;
-
-        readonly SeatShape shape;
-        readonly Picture shadow, body;
-        readonly Picture[] people;
-        readonly SKPoint corner;
-
-        public Actor(SeatShape shape, Tone tone, SeatKind kind = SeatKind.Plain, int look = 0)
-        {
-            this.shape = shape;
-            (shadow, body) = (Seats.Shadow(shape, Facing), Seats.Body(shape, Facing, tone, kind));
-            people = [.. Enumerable.Range(look, shape.Capacity()).Select(number => People.Of(Look.Of(number), tone, Facing, Pose.Sit))];
-            var cells = Seats.Cells(shape, Facing);
-            corner = new(-cells.MidX, -cells.MidY);
-        }
-
-        /// <param name="first">How far the first passenger has come to sit, from 0 to 1; then those after him.</param>
-        public void Draw(Painter painter, float x, float y, float first = 0, float second = 0, float third = 0, float alpha = 1)
-        {
-            painter.Draw(shadow, x + corner.X, y + corner.Y, alpha: alpha);
-            painter.Draw(body, x + corner.X, y + corner.Y, alpha: alpha);
-            ReadOnlySpan<float> arrived = [first, second, third];
-            for (var place = 0; place < people.Length && place < arrived.Length; place++)
-            {
-                var (at, left) = (Seats.Middle(shape, Facing, place), 1 - arrived[place]);
-                if (left < 1)
-                    painter.Draw(people[place], x + corner.X + at.X, y + corner.Y + at.Y - left * left * 120, alpha: (1 - left) * alpha);
-            }
-        }
     }
 }

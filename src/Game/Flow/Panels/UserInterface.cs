@@ -25,7 +25,7 @@ public sealed class UserInterface : Component
         if (introduction.Key is { } key)
             World.Preferences.SetInt(key, 1);
         var panel = Ui.Panel(Owner, introduction.Title, Tone.Purple, closes: false);
-        IntroductionScene.Add(panel.Body, introduction.Type);
+        IntroductionScene.Build(panel.Body, introduction.Type);
         Ui.Label(panel.Body, introduction.Text, 50, widest: 720);
         Ui.Button(panel.Body, "Got it!", Tone.Green, () => Close(introduction.Type), 560, 168);
         Stack.RegisterPanel(introduction.Type, panel);
