@@ -58,10 +58,6 @@ public static partial class Coaches
         }
     });
 
-    /// <summary>The cone of light before the lamps.</summary>
-    public static Picture Beam { get; } = new("coach-beam", new(0, -90, 330, 120),
-        canvas => canvas.Glow(Shape.Of("M0 -8L320 -70V100L0 16Z"), default, 320, Tone.Yellow.Light.Fade(0.5f), Tone.Yellow.Light.Fade(0)));
-
     public static Picture Puff { get; } = new("puff", new(-40, -40, 40, 40),
         canvas => canvas.Glow(Shape.Disc(0, 0, 38), default, 38, SKColors.White.Fade(0.9f), SKColors.White.Fade(0)));
 

@@ -140,9 +140,6 @@ public static class Town
         canvas.At(0, -338, () => Icons.Of(Icon.Bus, 92).Draw(canvas));
     });
 
-    public static Picture Bird { get; } = new("bird", new(-26, -16, 26, 16),
-        canvas => canvas.Line(Shape.Of("M-20 -4Q-9 -13 0 2Q9 -13 20 -4"), Tone.Navy.Main.Fade(0.7f), 5));
-
     static void DrawShop(SKCanvas canvas, float x, float width, float height, Tone wall, Tone awning)
     {
         canvas.Fill(Shape.Box(x, -height, width, height + 20, 16), wall.Light, wall.Main);

@@ -16,4 +16,7 @@ public sealed class LoopTime
 
     /// <summary>The first entry is the time limit of the whole row in seconds.</summary>
     public List<int> _time = [];
+
+    /// <summary>The time limit, or 0 in a row that names none.</summary>
+    public int Seconds => _time.FirstOrDefault();
 }

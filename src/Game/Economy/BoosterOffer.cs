@@ -24,7 +24,7 @@ public sealed class BoosterOffer : Component
     public void Open(BoosterSign sign, int count, float price)
     {
         panel.Title!.Text = sign.Name;
-        text.Text = string.Format(sign.Text, Foundation.RemoteManager.instance!.Booster_Freeze_Time()) + ".";
+        text.Text = sign.Effect + ".";
         this.price.Text = Counter.Text((long)price);
         Lay(sign, count);
         panel.Open();

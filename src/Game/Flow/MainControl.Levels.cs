@@ -91,14 +91,14 @@ public sealed partial class MainControl
         {
             var row = (league.CurrentLevel - 1) % leagueRows.Count;
             AnnounceFromLoop(leagueRows, row);
-            Schedule([.. leagueRows[row].orjinalLevelID], leagueRows[row]._time[0]);
+            Schedule([.. leagueRows[row].orjinalLevelID], leagueRows[row].Seconds);
         }
         else if (_gameLevel >= Table.Count && Assets.LoopTable.timerDataList is { Count: > 0 } loop)
         {
             Stored.SetString("LOOP_ACTIVE", "ACTIVE");
             _gameLevel = (_gameLevel - Table.Count) % loop.Count;
             AnnounceFromLoop(loop, _gameLevel);
-            Schedule([loop[_gameLevel].orjinalLevelID[0]], loop[_gameLevel]._time[0]);
+            Schedule([loop[_gameLevel].orjinalLevelID[0]], loop[_gameLevel].Seconds);
         }
         else
         {

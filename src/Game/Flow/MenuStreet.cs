@@ -39,7 +39,7 @@ public sealed class MenuStreet : Component
         if (coach.Way != null)
             Strip(Owner, coach.Way, 30);
         Place("Coach", 0, -190).Add<WaitingCoach>(waiting => waiting.Coach = coach);
-                foreach (var (i, passenger) in (design?.customerSiralistesi ?? []).Take(InLine).Index())
+        foreach (var (i, passenger) in (design?.customerSiralistesi ?? []).Take(InLine).Index())
             Place("Passenger", 300 - i * 166, -364 + i % 2 * 16).Add<WaitingPassenger>(waiting =>
                 (waiting.Number, waiting.Clothes) = (i, Tone.Of((SeatColorEnum)passenger.customerSiralistesi)));
         Stand(Owner, Town.Stop, 456, -510);

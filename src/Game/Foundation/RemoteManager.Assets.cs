@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Foundation;
 
@@ -8,8 +9,8 @@ public sealed partial class RemoteManager
     static void CheckRemoteSO()
     {
         OverwriteLevelTable();
-        Overwrite("TimeDataLoop", Assets.LoopTable);
-        Overwrite("TimeDataEndGame", Assets.EndGameTable);
+        OverwriteLoop("TimeDataLoop", Assets.LoopTable);
+        OverwriteLoop("TimeDataEndGame", Assets.EndGameTable);
         Overwrite("EndGame_MissionData", Assets.LeagueMissions);
         Overwrite("EndGame_StageRewards", Assets.LeagueStageRewards);
         Overwrite("EndGame_BonusRewards", Assets.LeagueBonusRewards);
@@ -45,14 +46,21 @@ public sealed partial class RemoteManager
             Assets.CruiseCities.FromJson(cities);
     }
 
-    /// <summary>A remote table with fewer levels than the game ships is an old one, and the shipped one stays.</summary>
+    /// <summary>A remote table with fewer levels than the game ships is an old one. Then the shipped one stays, as for an empty one.</summary>
     static void OverwriteLevelTable()
     {
         var table = Assets.LevelTable;
         var shipped = table.timerDataList;
         Overwrite("TimeData", table);
-        if (table.timerDataList.Count < shipped.Count && Remote.GetBool("check_local_timedata", true))
+        if (table.timerDataList.Count == 0 || table.timerDataList.Count < shipped.Count && Remote.GetBool("check_local_timedata", true))
             table.timerDataList = shipped;
+    }
+
+    /// <summary>A row that names no level can't be played.</summary>
+    static void OverwriteLoop(string key, TimerDataLoop table)
+    {
+        Overwrite(key, table);
+        table.timerDataList.RemoveAll(row => row.orjinalLevelID.Count == 0);
     }
 
     /// <summary>Gives false when the key has no text. A text that can't be read changes nothing.</summary>

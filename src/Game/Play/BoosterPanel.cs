@@ -1,4 +1,3 @@
-using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
@@ -34,9 +33,8 @@ public sealed class BoosterPanel : Component
         openedBoosterNumber = boosterNumber;
         var isGift = boosterNumber == NewFreezeTime;
         var sign = BoosterSign.Of(isGift ? Booster.Freeze : boosterNumber);
-        var seconds = RemoteManager.instance!.Booster_Freeze_Time().ToString(CultureInfo.InvariantCulture);
         panel.Title!.Text = isGift ? "Longer freeze" : sign.Name;
-        text.Text = string.Format(sign.Text, seconds) + (isGift ? " now. Here is one for you!" : "!");
+        text.Text = sign.Effect + (isGift ? " now. Here is one for you!" : "!");
         thanks.Text = isGift ? "Collect" : "Got it!";
         Put(sign);
         panel.Open();

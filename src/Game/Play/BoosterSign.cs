@@ -1,12 +1,17 @@
+using System.Globalization;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
 /// <summary>How the player knows a booster.</summary>
-/// <param name="Text">What it does, in a line.</param>
+/// <param name="Text">What it does, with a place for the seconds that freezing lasts.</param>
 public sealed record BoosterSign(int Slot, string Name, Icon Icon, Tone Tone, string Text)
 {
+    /// <summary>What it does, in a line without its end.</summary>
+    public string Effect => string.Format(CultureInfo.InvariantCulture, Text, RemoteManager.instance!.Booster_Freeze_Time());
+
     /// <summary>In the order of their buttons.</summary>
     public static IReadOnlyList<BoosterSign> All { get; } =
     [

@@ -15,8 +15,6 @@ public sealed class StageLevelUI : Component
     /// <summary>Holds the markers.</summary>
     public SceneObject mainParent { get; private set; } = null!;
 
-    public IReadOnlyList<StageMiniUI> Markers => miniUIList;
-
     public static StageLevelUI Build(SceneObject canvas)
     {
         var edges = Ui.Edges(canvas, "Stages");

@@ -30,12 +30,5 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
     public void Button(string name, Action action, Tone? tone = null) => Ui.Button(body, name, tone ?? Tone.Blue, action, Width, 112);
 
     /// <summary>A text that is kept current while the page is open.</summary>
-    public void Text(Func<string> text) => Ui.Label(body, " ", 40).In(Width, 60).Owner.Add<LiveText>(live => live.Text = text);
-
-    sealed class LiveText : Component
-    {
-        public Func<string> Text { get; set; } = null!;
-
-        protected override void OnFrame() => Get<Label>()!.Text = Text();
-    }
+    public void Text(Func<string> text) => Ui.Label(body, " ", 40).In(Width, 60).Follow(text);
 }

@@ -9,14 +9,8 @@ using CoachHop.Game.Tests.Play;
 
 namespace CoachHop.Game.Tests.Flow;
 
-public sealed class TutorialTests : IDisposable
+public sealed class TutorialTests : FingerTests
 {
-    readonly Finger finger = new();
-
-    public void Dispose() => finger.Dispose();
-
-    TestWorld Test => finger.Test;
-
     [Fact]
     public void A_lesson_lifts_real_buttons_and_puts_them_back_where_they_were()
     {

@@ -157,6 +157,17 @@ public sealed class RemoteManagerTests : IDisposable
         Assert.Equal(rows, Assets.LevelTable.timerDataList.Count);
     }
 
+    [Fact]
+    public void Remote_tables_keep_only_what_can_be_played()
+    {
+        config.Set("check_local_timedata", "false");
+        config.Set("TimeData", """{"timerDataList":[]}""");
+        config.Set("TimeDataLoop", """{"timerDataList":[{"level":1},{"orjinalLevelID":[12]}]}""");
+        Boot();
+        Assert.Equal(1350, Assets.LevelTable.timerDataList.Count);
+        Assert.Equal([(12, 0)], Assets.LoopTable.timerDataList.Select(row => (row.orjinalLevelID[0], row.Seconds)));
+    }
+
     [Theory]
     [InlineData("2026-03-01 07:59", 3, 3)]
     [InlineData("2026-03-01 08:00", 1, -1)]

@@ -9,26 +9,17 @@ using CoachHop.Game.Tests.Flow;
 namespace CoachHop.Game.Tests.Play;
 
 /// <summary>The booster bar, by its real buttons: what they show, what a tap costs, and what it does to the level.</summary>
-public sealed class BoosterTests : IDisposable
+public sealed class BoosterTests : FingerTests
 {
     static readonly int[] slots = [Booster.Area, Booster.Jump, Booster.Freeze, Booster.Brush];
 
-    readonly Finger finger = new();
-    int lastId = 81000;
-
-    public void Dispose() => finger.Dispose();
-
-    TestWorld Test => finger.Test;
-    Preferences Stored => Test.World.Preferences;
-    Manager Level => finger.Manager;
     static NoADSControl Store => NoADSControl.instance!;
     static BoosterButtonControl Bar => BoosterButtonControl.instance!;
 
     /// <summary>A level in the minibus for a player who has known all boosters for long, or all but one.</summary>
     void Play(string line, string[] seats, int level = 60, int owned = 0, int unknown = -1)
     {
-        var design = TestBoard.Design(line, seats);
-        (design.ID, design.seatPanelNumber) = (++lastId, 1);
+        var design = Design(line, seats);
         Stored.SetInt("LEVEL", level);
         foreach (var slot in slots)
         {

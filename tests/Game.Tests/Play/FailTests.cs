@@ -10,31 +10,19 @@ using CoachHop.Game.Tests.Board;
 namespace CoachHop.Game.Tests.Play;
 
 /// <summary>Levels that are not won at once: the time runs out, or the player wants to leave. Everything goes through the finger.</summary>
-public sealed class FailTests : IDisposable
+public sealed class FailTests : FingerTests
 {
     const int Shortest = 30;
 
-    readonly Finger finger = new();
-
     public FailTests() => Hearts.PayForLevel();
 
-    public void Dispose() => finger.Dispose();
-
-    TestWorld Test => finger.Test;
-    Preferences Stored => Test.World.Preferences;
-    UIManager Display => UIManager.instance!;
-    Manager Level => finger.Manager;
     HeartControl Hearts => NoADSControl.instance!.heartControl;
     string Scene => Test.World.Scenes.Active.Name;
 
-    /// <summary>The red passenger reaches his seat only when that is moved from cell 2 to 7; the blue one comes after him.</summary>
     void Play()
     {
-        var design = TestBoard.Design("red blue", "2 red", "16 blue");
-        (design.ID, design.seatPanelNumber) = (81000, 1);
-        design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
-        LevelManager.instance!.Add(design);
-        finger.Play(design.ID, Shortest);
+        LevelManager.instance!.Add(OneMove());
+        finger.Play(lastId, Shortest);
     }
 
     void Win()

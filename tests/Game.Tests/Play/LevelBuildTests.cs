@@ -9,16 +9,9 @@ using CoachHop.Game.Tests.Board;
 namespace CoachHop.Game.Tests.Play;
 
 /// <summary>How a level stands there before its first move.</summary>
-public sealed class LevelBuildTests : IDisposable
+public sealed class LevelBuildTests : FingerTests
 {
     const int CityBus = 11, CarnivalBus = 19;
-
-    readonly Finger finger = new();
-
-    public void Dispose() => finger.Dispose();
-
-    TestWorld Test => finger.Test;
-    Preferences Stored => Test.World.Preferences;
 
     [Fact]
     public void A_level_that_is_missing_leads_back_to_the_menu_and_costs_nothing()

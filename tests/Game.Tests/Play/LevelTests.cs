@@ -9,23 +9,9 @@ using CoachHop.Game.Tests.Board;
 namespace CoachHop.Game.Tests.Play;
 
 /// <summary>What the level adds to the board's rules: pauses, undo, boosters, several vehicles, and what others are told.</summary>
-public sealed class LevelTests : IDisposable
+public sealed class LevelTests : FingerTests
 {
-    readonly Finger finger = new();
-    int lastId = 80000;
-
-    public void Dispose() => finger.Dispose();
-
-    Manager Level => finger.Manager;
     BoardState Board => finger.Board;
-
-    /// <summary>Puts a design of the short notation into the minibus, whose rows have five cells with the expander's.</summary>
-    LevelDesign Design(string line, params string[] seats)
-    {
-        var design = TestBoard.Design(line, seats);
-        (design.ID, design.seatPanelNumber) = (++lastId, 1);
-        return design;
-    }
 
     [Fact]
     public void A_pause_holds_seats_and_lines_until_its_last_reason_ends()

@@ -7,11 +7,8 @@ using CoachHop.Game.Tests.Board;
 namespace CoachHop.Game.Tests.Play;
 
 /// <summary>The meter that fills while passengers sit down, and where its rockets land.</summary>
-public sealed class RocketTests : IDisposable
+public sealed class RocketTests : FingerTests
 {
-    readonly Finger finger = new();
-    int lastId = 82000;
-
     public RocketTests()
     {
         RemoteConfig.GetInstance().Set("rocket_booster_config", """{"IsActive":true}""");
@@ -20,14 +17,11 @@ public sealed class RocketTests : IDisposable
             finger.Test.World.Preferences.SetInt(shown, 1);
     }
 
-    public void Dispose() => finger.Dispose();
-
     static RocketBoosterManager Rocket => ServiceLocator.Get<RocketBoosterManager>()!;
 
     void Play(string line, params string[] seats)
     {
-        var design = TestBoard.Design(line, seats);
-        (design.ID, design.seatPanelNumber) = (++lastId, 1);
+        var design = Design(line, seats);
         finger.Play(design);
     }
 

@@ -8,16 +8,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Tests.Play;
 
 /// <summary>Levels played to their win with the finger, and the books of the win.</summary>
-public sealed class WinTests : IDisposable
+public sealed class WinTests : FingerTests
 {
-    readonly Finger finger = new();
-
-    public void Dispose() => finger.Dispose();
-
-    TestWorld Test => finger.Test;
-    Preferences Stored => Test.World.Preferences;
-    UIManager Display => UIManager.instance!;
-
     /// <summary>What every win leaves behind, beside what depends on the level.</summary>
     const string Always = "ActiveSpecialActiveCount=1 HeartPaid=0 LEVEL=31 LEVEL_FailCounter=0 LevelAgain=0 LevelFailed=0 NEW_LEVEL=31 "
         + "RewardedBooster_Count=0 extraSecondCounter=0 turbulenceLevel=3 was_level_ongoing=0";

@@ -11,31 +11,16 @@ using CoachHop.Game.Tests.Board;
 namespace CoachHop.Game.Tests.Play;
 
 /// <summary>What a win is worth while events run, that a closed game loses none of it, and how several vehicles lead to one win.</summary>
-public sealed class WinWithEventsTests : IDisposable
+public sealed class WinWithEventsTests : FingerTests
 {
     const int Seconds = 120;
-
-    Finger finger = new();
-
-    public void Dispose() => finger.Dispose();
-
-    TestWorld Test => finger.Test;
-    Preferences Stored => Test.World.Preferences;
-    UIManager Display => UIManager.instance!;
-    Manager Level => finger.Manager;
 
     /// <summary>One or more vehicles, each with two passengers who get in when a seat is moved from cell 2 to 7.</summary>
     void Play(int vehicles = 1)
     {
-        List<int> ids = [.. Enumerable.Range(82000, vehicles)];
-        foreach (var id in ids)
-        {
-            var design = TestBoard.Design("red blue", "2 red", "16 blue");
-            (design.ID, design.seatPanelNumber) = (id, 1);
-            design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
-            LevelManager.instance!.Add(design);
-        }
-        finger.Play(ids, Seconds);
+        var designs = Enumerable.Range(0, vehicles).Select(_ => OneMove()).ToList();
+        designs.ForEach(LevelManager.instance!.Add);
+        finger.Play([.. designs.Select(design => design.ID)], Seconds);
     }
 
     void Win()
@@ -183,6 +168,6 @@ public sealed class WinWithEventsTests : IDisposable
         Test.RunUntil(() => Display.winPanel.IsOpen, 2, "The win panel");
         Test.Run(3);
         Assert.All(vehicles, vehicle => Assert.False(vehicle.Owner.On));
-        Assert.Equal(["82000 comes", "82001 comes", "82002 comes", "won"], heard);
+        Assert.Equal(["80001 comes", "80002 comes", "80003 comes", "won"], heard);
     }
 }

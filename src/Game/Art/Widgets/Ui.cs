@@ -21,7 +21,7 @@ public static partial class Ui
     /// <summary>A canvas for everything else to stand on. Canvases with a higher order lie in front.</summary>
     public static SceneObject Canvas(string name, int order = 0) => new SceneObject(name).Add<Canvas>(c => c.DrawOrder = order).Owner;
 
-    /// <summary>An element as high as the window: what is anchored to its upper or lower edge stays there in windows of every shape.</summary>
+    /// <summary>An element as high as the window: what is anchored to its edges stays there in windows of every shape.</summary>
     public static SceneObject Edges(SceneObject canvas, string name)
     {
         var it = Element(canvas, name, View.Width, View.Height);
@@ -142,6 +142,13 @@ public static partial class Ui
         it.Add<Plate>(p => p.Make = (w, h) => Widgets.Button(w, h, tone));
         Icon(it, icon, size * 0.59f).At(0, 7);
         return it;
+    }
+
+    /// <summary>Keeps a label current: <c>Ui.Label(card, " ").Follow(() => Timer.FormatText(end))</c> is a countdown.</summary>
+    public static Label Follow(this Label label, Func<string> text)
+    {
+        label.Owner.Add<LiveText>(live => live.Text = text);
+        return label;
     }
 
     /// <summary>Lets an element spring up from nothing.</summary>
