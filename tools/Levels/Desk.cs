@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 

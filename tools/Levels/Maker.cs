@@ -1,4 +1,3 @@
-using System.Numerics;
 using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Foundation;

@@ -1,4 +1,3 @@
-using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Board;

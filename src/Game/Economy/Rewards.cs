@@ -1,7 +1,5 @@
-using CoachHop.Engine;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
-using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 

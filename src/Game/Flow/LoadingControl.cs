@@ -2,7 +2,6 @@ using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
-using SkiaSharp;
 
 namespace CoachHop.Game.Flow;
 

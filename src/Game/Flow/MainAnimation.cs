@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 

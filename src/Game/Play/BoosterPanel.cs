@@ -1,7 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 

@@ -1,4 +1,3 @@
-using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;

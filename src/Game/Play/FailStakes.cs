@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
-using CoachHop.Game.Board;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;

@@ -1,4 +1,3 @@
-using CoachHop.Engine;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;

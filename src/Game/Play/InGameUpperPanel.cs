@@ -1,7 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
-using CoachHop.Game.Flow;
 using SkiaSharp;
 
 namespace CoachHop.Game.Play;

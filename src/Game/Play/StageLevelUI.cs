@@ -1,7 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
-using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Play;
 

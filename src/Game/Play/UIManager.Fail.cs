@@ -1,5 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Foundation;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace CoachHop.Engine.Tests;
 
 public sealed class RowListTests : IDisposable

@@ -1,11 +1,9 @@
-using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
-using CoachHop.Game.Tests.Board;
 
 namespace CoachHop.Game.Tests.Play;
 

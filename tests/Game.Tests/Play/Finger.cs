@@ -2,7 +2,6 @@ using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
-using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.Scenes;
 
@@ -10,7 +9,7 @@ namespace CoachHop.Game.Tests.Play;
 
 /// <summary>
 /// Plays levels as a player does: it sees where seats are and touches nothing but the screen. A design is put into the level scene with
-/// <see cref="Play(int)"/> or <see cref="Play(LevelDesign)"/>.
+/// <see cref="Play(int, int)"/> or <see cref="Play(LevelDesign)"/>.
 /// </summary>
 sealed class Finger : IDisposable
 {

@@ -1,8 +1,6 @@
-using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
-using CoachHop.Game.Tests.Board;
 
 namespace CoachHop.Game.Tests.Play;
 

@@ -6,7 +6,6 @@ using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
-using CoachHop.Game.Tests.Board;
 
 namespace CoachHop.Game.Tests.Play;
 
