@@ -9,27 +9,21 @@ public sealed class HeartGauge : Component
     /// <summary>Seconds between two looks at the clock.</summary>
     const double Pace = 0.2;
 
-    int shown = -1;
-
-    public Label CountLabel { get; set; } = null!;
-    public Label TimeLabel { get; set; } = null!;
-    public Image Heart { get; set; } = null!;
+    Label count = null!, time = null!;
 
     /// <summary>The sign that more can be had.</summary>
-    public SceneObject[] More { get; set; } = null!;
+    SceneObject[] more = [];
+
+    int shown = -1;
+
+    public Image Heart { get; private set; } = null!;
 
     /// <summary>Makes one; a tap opens the lives panel.</summary>
     public static HeartGauge Build(SceneObject parent)
     {
         var counter = Ui.Counter(parent, Icon.Heart, 0, () => NoADSControl.instance!.heartControl.OpenPanel(), 330);
         counter.Owner.Name = "Lives";
-        var heart = counter.Icon!;
-        var count = Ui.Label(heart, "", style: Letters.On(Tone.Red, 46)).In(80, 60).At(0, 4);
-        return counter.Owner.Add<HeartGauge>(gauge =>
-        {
-            (gauge.CountLabel, gauge.TimeLabel, gauge.Heart) = (count, counter.Label, heart.Get<Image>()!);
-            gauge.More = [counter.Owner.Child("More")!, counter.Owner.Child("Plus")!];
-        });
+        return counter.Owner.Add<HeartGauge>(it => it.Build(counter));
     }
 
     protected override void OnStart() => Start(Follow());
@@ -46,13 +40,20 @@ public sealed class HeartGauge : Component
 
     void Show(HeartControl hearts)
     {
-        TimeLabel.Text = hearts.TimeText;
-        CountLabel.Text = hearts.IsUnlimited ? "" : $"{hearts.Count}";
-        foreach (var part in More)
+        time.Text = hearts.TimeText;
+        count.Text = hearts.IsUnlimited ? "" : $"{hearts.Count}";
+        foreach (var part in more)
             part.On = !hearts.IsFull && !hearts.IsUnlimited;
         Heart.Picture = Icons.Of(hearts.IsUnlimited ? Icon.EndlessHeart : Icon.Heart, 92);
         if (shown >= 0 && hearts.Count > shown)
             Heart.Owner.PunchScale(0.3f, 0.35).RealTime();
         shown = hearts.Count;
+    }
+
+    void Build(Counter counter)
+    {
+        (time, Heart) = (counter.Label, counter.Icon!.Get<Image>()!);
+        count = Ui.Label(counter.Icon, "", style: Letters.On(Tone.Red, 46)).In(80, 60).At(0, 4);
+        more = [Owner.Child("More")!, Owner.Child("Plus")!];
     }
 }

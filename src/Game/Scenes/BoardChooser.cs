@@ -3,7 +3,6 @@ using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Play;
-using SkiaSharp;
 
 namespace CoachHop.Game.Scenes;
 
@@ -43,16 +42,17 @@ public sealed class BoardChooser : Component
 
     void MakeDisplay()
     {
+        var display = Ui.Canvas("Display");
         if (boards[Index].Bonus)
         {
             var bonus = Owner.Add<BonusLevelManager>();
-            Tap("Let in", Icon.People, new(0.5f, 0), new(0, 260), bonus.LetCustomersIn);
+            Tap("Let in", Icon.People, 0, 260, 0, bonus.LetCustomersIn);
         }
-        Owner.Add<Canvas>();
-        Vector2 top = new(0.5f, 1), bottom = new(0.5f, 0);
-        Show("Name", Widgets.Pill(620, 100), top, new(0, -90), new(620, 100), boards[Index].Name);
-        Tap("Before", Icon.Back, top, new(-430, -90), () => Go(-1));
-        Tap("Next", Icon.Next, top, new(430, -90), () => Go(1));
+        var name = Ui.Element(display, "Name", 620, 100).At(0, -90, 0.5f, 1);
+        name.Add<Plate>(plate => plate.Make = (w, h) => Widgets.Pill(w, h));
+        Ui.Label(name, boards[Index].Name, style: Letters.On(Tone.Navy, 54)).In(560, 90).At(0, 2);
+        Tap("Before", Icon.Back, -430, -90, 1, () => Go(-1));
+        Tap("Next", Icon.Next, 430, -90, 1, () => Go(1));
         (string, Icon, Action)[] tools =
         [
             ("Again", Icon.Reload, () => Go(0)),
@@ -63,8 +63,11 @@ public sealed class BoardChooser : Component
             ("Split", Icon.Split, () => With(First(seat => seat.doubleSeat), Level.SplitObje)),
             ("Rocket", Icon.Rocket, () => First(seat => !seat.vanishSeat && !seat.tripleSeat && !seat.fourSeater)?.SetRocketSeat()),
         ];
-        foreach (var (i, (name, icon, action)) in tools.Index())
-            Tap(name, icon, bottom, new(-450 + i * 150, 100), action);
+        foreach (var (i, (tool, icon, action)) in tools.Index())
+            Tap(tool, icon, -450 + i * 150, 100, 0, action);
+
+        void Tap(string name, Icon icon, float x, float y, float edge, Action action) =>
+            Ui.Button(display, icon, Tone.Blue, action, 140).At(x, y, 0.5f, edge).Owner.Name = name;
     }
 
     static Manager Level => Manager.instance!;
@@ -96,25 +99,6 @@ public sealed class BoardChooser : Component
     {
         Index += by;
         World.Scenes.Reload();
-    }
-
-    void Tap(string name, Icon icon, Vector2 anchor, Vector2 at, Action action)
-    {
-        var button = Show(name, Widgets.Button(150, 140, Tone.Blue), anchor, at, new(140, 134));
-        button.Add<Button>(it => it.Tapped = action);
-        var sign = new SceneObject("Icon", button);
-        sign.Add<Box>(box => box.At(new(0.5f), new(0, 6), new(92)));
-        sign.Add<Image>(image => image.Picture = Icons.Of(icon, 92));
-    }
-
-    SceneObject Show(string name, Picture picture, Vector2 anchor, Vector2 at, Vector2 size, string? text = null)
-    {
-        var it = new SceneObject(name, Owner);
-        it.Add<Box>(box => box.At(anchor, at, size));
-        it.Add<Image>(image => image.Picture = picture);
-        if (text != null)
-            it.Add<Label>(label => (label.Text, label.Style) = (text, new(54, SKColors.White) { Outline = Tone.Navy.Deep }));
-        return it;
     }
 
     public sealed record Entry(string Name, int Id, bool Bonus = false);
