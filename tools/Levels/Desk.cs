@@ -8,7 +8,10 @@ sealed class Desk(Shelf shelf, Work work)
     /// <summary>Makes what a recipe still lacks. Each design is stored as soon as it is ready.</summary>
     public void Make(List<string> names)
     {
-        var missing = Recipe.ReadAll().Where(recipe => names.Contains("all") || names.Contains(recipe.Name))
+        var recipes = Recipe.ReadAll();
+        if (names.Find(name => name != "all" && !recipes.Exists(recipe => recipe.Name == name)) is { } unknown)
+            throw new ArgumentException($"There is no recipe \"{unknown}\".");
+        var missing = recipes.Where(recipe => names.Contains("all") || names.Contains(recipe.Name))
             .SelectMany(recipe => Enumerable.Range(recipe.Ids[0], recipe.Ids[^1] - recipe.Ids[0] + 1).Select(id => (Recipe: recipe, Id: id)))
             .Where(wanted => !shelf.Levels.ContainsKey(wanted.Id)).ToList();
         var known = shelf.Levels.Values.Select(Key).ToHashSet();
@@ -35,10 +38,10 @@ sealed class Desk(Shelf shelf, Work work)
 
     public void Rate(List<string> names)
     {
-        Console.WriteLine("   ID  vehicle        seats  drops  effort  stuck  rush  quiet  boarding  difficulty");
+        Console.WriteLine("   ID  vehicle        seats  drops  effort  stuck  rush  quiet  idle  boarding  difficulty");
         foreach (var (level, rating) in Ratings(Choose(names)).OrderBy(row => row.Rating.Difficulty))
             Console.WriteLine($"{level.Design.ID,5}  {shelf.Vehicles[level.Design.seatPanelNumber].Kind,-14} {level.Design.seatData.Count,5}"
-                + $"  {rating.Drops,5}  {rating.Effort,6:0.0}  {rating.Stuck,5:0%}  {rating.Rush,4:0%}  {rating.Quiet,5}  {rating.Boarding,6:0} s"
+                + $"  {rating.Drops,5}  {rating.Effort,6:0.0}  {rating.Stuck,5:0%}  {rating.Rush,4:0%}  {rating.Quiet,5}  {rating.Idle,4:0%}  {rating.Boarding,6:0} s"
                 + $"  {rating.Difficulty,10:0.0}");
     }
 
@@ -57,7 +60,10 @@ sealed class Desk(Shelf shelf, Work work)
     List<(Level Level, Rating Rating)> Ratings(List<Level> levels)
     {
         var rows = new ConcurrentBag<(Level, Rating)>();
-        work.Each("rated", levels, (level, _) => rows.Add((level, Rating.Of(shelf.Build(level.Design), level.Solution, 60))));
+        work.Each("rated", levels, (level, _) => rows.Add((level, Rating.Of(shelf.Build(level.Design), level.Solution, 60) with
+        {
+            Idle = level.Design.Idle(shelf.Vehicles[level.Design.seatPanelNumber], level.Solution.Count, new Solver(150)),
+        })));
         return [.. rows];
     }
 
@@ -90,5 +96,7 @@ sealed class Desk(Shelf shelf, Work work)
     }
 
     List<Level> Choose(List<string> names) =>
-        [.. names.Count == 0 ? shelf.Levels.Values : names.Select(name => shelf.Levels[int.Parse(name)])];
+        [.. names.Count == 0 ? shelf.Levels.Values : names.Select(name => int.TryParse(name, out var id) && shelf.Levels.TryGetValue(id, out var level)
+            ? level
+            : throw new ArgumentException($"There is no design \"{name}\"."))];
 }

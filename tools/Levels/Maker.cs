@@ -21,12 +21,17 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     {
         var aim = recipe.Difficulty[0] + random.NextDouble() * (recipe.Difficulty[^1] - recipe.Difficulty[0]);
         LevelDesign? best = null;
-        var flaws = 1.0;
+        // A lesson must be what it is meant to be; the tables find a good place for any other level.
+        var flaws = recipe.Level > 0 ? 0.6 : 1.0;
         for (var i = 0; i < Drafts && !stop.IsCancellationRequested; i++)
-            if (Draft(aim, i % 2 == 0, stop) is { } draft && Flaws(draft, aim, thorough, 40) + 0.8 * Idle(draft) is var found && found < flaws)
+            if (Draft(aim, i % 2 == 0, stop) is { } draft && Flaws(draft, aim, thorough, 40) + Idle(draft) is var found && found < flaws)
                 (best, flaws) = (draft, found);
         return best is null ? null : new(best, thorough.Solve(Build(best))!);
     }
+
+    double Idle(LevelDesign draft) => thorough.Solve(Build(draft)) is { } solution
+        ? draft.Idle(vehicles[draft.seatPanelNumber], solution.Count, thorough)
+        : 1;
 
     LevelDesign? Draft(double aim, bool tidy, CancellationToken stop)
     {
@@ -56,53 +61,18 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
             return 100;
         var rating = Rating.Of(board, solution, games, random.Next());
         var flaws = Math.Abs(rating.Difficulty - aim) + 3 * Math.Max(0, rating.Rush - 0.5) + 4 * rating.Stuck
-            + 0.2 * Math.Max(0, rating.Drops - 12) + 0.3 * Math.Max(0, (int)(aim - 2) - rating.Quiet);
+            + (aim > 1 && rating.Drops < 3 ? 1 : 0) + 0.2 * Math.Max(0, rating.Drops - 12) + 0.3 * Math.Max(0, (int)(aim - 2) - rating.Quiet);
         // What is special about the level should make a difference.
-        return flaws < 1 && Plain(design) is { } plain && solver.Solve(Build(plain), solution.Count + 1)?.Count == solution.Count
-            ? flaws + 0.5
+        return flaws < 1 && design.Plain() is { } plain && solver.Solve(Build(plain), solution.Count + 1)?.Count == solution.Count
+            ? flaws + 1
             : flaws;
-    }
-
-    /// <summary>The share of seats that could be left out, with their passengers, without making the solution any shorter.</summary>
-    double Idle(LevelDesign design)
-    {
-        var length = quick.Solve(Build(design))?.Count;
-        var idle = 0;
-        for (var i = 0; i < design.seatData.Count; i++)
-        {
-            var less = Copy(design);
-            var seat = less.seatData[i];
-            less.seatData.RemoveAt(i);
-            for (var left = seat.Shape()!.Value.Capacity(); left > 0; left--)
-                if (less.customerSiralistesi.FindLastIndex(passenger => passenger.customerSiralistesi == seat.colorNumber) is var last and >= 0)
-                    less.customerSiralistesi.RemoveAt(last);
-                else
-                    less.customerSiralistesi2.RemoveAt(less.customerSiralistesi2.FindLastIndex(passenger => passenger.customerSiralistesi == seat.colorNumber));
-            idle += quick.Solve(Build(less), 30)?.Count >= length ? 1 : 0;
-        }
-        return idle / (double)design.seatData.Count;
-    }
-
-    /// <summary>The same level with ordinary seats and without hatches and obstacles, or null if it has nothing of the kind.</summary>
-    static LevelDesign? Plain(LevelDesign design)
-    {
-        var plain = Copy(design);
-        var changed = plain.obstacleList.Count + plain.holeObstacles.Count > 0;
-        (plain.obstacleList, plain.holeObstacles) = ([], []);
-        foreach (var seat in plain.seatData)
-        {
-            changed |= seat.staticSeat || seat.isLocked || seat.split || seat.vanish || seat.iceCount > 0 || seat.transparentSeat;
-            seat.staticSeat = seat.isLocked = seat.split = seat.vanish = seat.transparentSeat = false;
-            seat.iceCount = 0;
-        }
-        return changed ? plain : null;
     }
 
     /// <summary>A copy with one small difference that leaves everybody a place.</summary>
     /// <param name="tidy">Seats keep their places.</param>
     LevelDesign Change(LevelDesign old, bool tidy)
     {
-        var design = Copy(old);
+        var design = old.Copy();
         for (var changes = random.Next(1, 3); changes > 0; changes--)
             switch (random.Next(tidy ? 3 : 4))
             {
@@ -158,24 +128,4 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
             return;
         }
     }
-
-    /// <summary>Seats and lines are new; what is never changed is shared.</summary>
-    static LevelDesign Copy(LevelDesign old) => new()
-    {
-        seatPanelNumber = old.seatPanelNumber,
-        secondDoor = old.secondDoor,
-        customerSiralistesi = [.. old.customerSiralistesi],
-        customerSiralistesi2 = [.. old.customerSiralistesi2],
-        seatData = [.. old.seatData.Select(Copy)],
-        obstacleList = old.obstacleList,
-        holeObstacles = old.holeObstacles,
-        coloredGridDatas = old.coloredGridDatas,
-    };
-
-    static SeatData Copy(SeatData old) => new()
-    {
-        seatNumber = old.seatNumber, staticSeat = old.staticSeat, fourSeater = old.fourSeater, doubleSeat = old.doubleSeat,
-        isLocked = old.isLocked, colorNumber = old.colorNumber, turnNumber = old.turnNumber, split = old.split, vanish = old.vanish,
-        transparentSeat = old.transparentSeat, firstClass = old.firstClass, iceCount = old.iceCount, tripleSeat = old.tripleSeat,
-    };
 }

@@ -26,26 +26,34 @@ if (words.Count == 0)
 }
 var desk = new Desk(new Shelf(), new Work(cores));
 var names = words[1..];
-switch (words[0])
+try
 {
-    case "check":
-        return desk.Check(names) ? 0 : 1;
-    case "solve":
-        desk.Solve(names);
-        return 0;
-    case "make":
-        desk.Make(names);
-        return 0;
-    case "rate":
-        desk.Rate(names);
-        return 0;
-    case "draw" when names.Count > 0:
-        desk.Draw(names[0], names[1..]);
-        return 0;
-    case "table":
-        desk.Table();
-        return 0;
-    default:
-        Console.WriteLine(Help);
-        return 1;
+    switch (words[0])
+    {
+        case "check":
+            return desk.Check(names) ? 0 : 1;
+        case "solve":
+            desk.Solve(names);
+            return 0;
+        case "make":
+            desk.Make(names);
+            return 0;
+        case "rate":
+            desk.Rate(names);
+            return 0;
+        case "draw" when names.Count > 0:
+            desk.Draw(names[0], names[1..]);
+            return 0;
+        case "table":
+            desk.Table();
+            return 0;
+        default:
+            Console.WriteLine(Help);
+            return 1;
+    }
+}
+catch (ArgumentException wrong)
+{
+    Console.Error.WriteLine(wrong.Message);
+    return 1;
 }

@@ -13,6 +13,9 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
 {
     public const int Limit = 150;
 
+    /// <summary>See <see cref="Less.Idle"/>.</summary>
+    public double Idle { get; init; }
+
     /// <summary>
     /// From 0 for a level that anybody solves by trying to about 10. A step up is one doubling of the drops that are wasted or,
     /// less important, of those that are needed.

@@ -22,6 +22,7 @@ sealed class Tables
     readonly Shelf shelf;
     readonly IReadOnlyDictionary<int, Rating> ratings;
     readonly List<Recipe> recipes = Recipe.ReadAll();
+    readonly Dictionary<int, int> lessons;
     readonly Dictionary<string, int> known = [];
     readonly List<int> convoys = [], stock = [];
     readonly Dictionary<int, int> lastPlayed = [];
@@ -30,17 +31,19 @@ sealed class Tables
     public Tables(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
     {
         (this.shelf, this.ratings) = (shelf, ratings);
+        lessons = recipes.Where(recipe => recipe.Level > 0).ToDictionary(recipe => recipe.Level, recipe => recipe.Ids[0]);
         foreach (var lesson in recipes.Where(recipe => recipe.Level > 0).OrderBy(recipe => recipe.Level))
             foreach (var feature in Features.Of(shelf.Levels[lesson.Ids[0]].Design, shelf.Vehicles))
                 known.TryAdd(feature, lesson.Level);
         var staged = recipes.Where(recipe => recipe.Staged).SelectMany(Ids).ToList();
         convoys = [.. staged.Chunk(Convoy).Where(group => group.All(shelf.Levels.ContainsKey) && group.Length == Convoy).Select(group => group[0])];
-        stock = [.. shelf.Levels.Keys.Except(staged).Except(recipes.Where(recipe => recipe.Level > 0).SelectMany(Ids))];
-        Plan = [.. Enumerable.Range(1, StagedRows).Select(Choose)];
+        stock = [.. shelf.Levels.Keys.Except(staged).Except(lessons.Values)];
+        for (var level = 1; level <= StagedRows; level++)
+            Plan.Add(Choose(level));
     }
 
     /// <summary>The design of each level, and the vehicles that follow it.</summary>
-    public List<int> Plan { get; }
+    public List<int> Plan { get; } = [];
 
     /// <summary>Enough for somebody who tries a good deal, and generous in the first levels.</summary>
     public int Seconds(int id, int level)
@@ -91,40 +94,49 @@ sealed class Tables
 
     int Choose(int level)
     {
-        var id = level == 1 ? 1
-            : recipes.Find(recipe => recipe.Level == level) is { } lesson ? lesson.Ids[0]
-            : level >= FirstConvoy && level % 10 == 6 ? NextConvoy(level)
-            : stock.Where(id => CanPlay(id, level)).MinBy(id => Misfit(id, level));
+        var id = Settled(level) ?? stock.Where(id => CanPlay(id, level)).MinBy(id => Misfit(id, level));
+        if (IsConvoy(level))
+            followers.TryAdd(id, [.. Enumerable.Range(id + 1, Convoy - 1)]);
         lastPlayed[id] = level;
         return id;
     }
 
-    int NextConvoy(int level)
-    {
-        var index = (level - FirstConvoy) / 10;
-        var id = convoys[index % convoys.Count];
-        followers.TryAdd(id, [.. Enumerable.Range(id + 1, Convoy - 1)]);
-        return id;
-    }
+    /// <summary>The design of a lesson or the first one of a convoy. All others are chosen to go with them.</summary>
+    int? Settled(int level) => lessons.TryGetValue(level, out var lesson) ? lesson
+        : IsConvoy(level) ? convoys[(level - FirstConvoy) / 10 % convoys.Count]
+        : null;
+
+    bool IsConvoy(int level) => level >= FirstConvoy && level % 10 == 6 && !lessons.ContainsKey(level);
 
     bool CanPlay(int id, int level) =>
-        id != 1 && (!lastPlayed.TryGetValue(id, out var last) || level > Fresh && level - last >= Rest)
+        (!lastPlayed.TryGetValue(id, out var last) || level > Fresh && level - last >= Rest)
         && Features.Of(shelf.Levels[id].Design, shelf.Vehicles).All(feature => known.GetValueOrDefault(feature, 100) < level);
 
     /// <summary>How badly a design would fit there: too hard or too easy, or too much like the level before.</summary>
     double Misfit(int id, int level)
     {
         var design = shelf.Levels[id].Design;
-        var misfit = Math.Abs(ratings[id].Difficulty - Aim(level));
-        for (var back = 1; back <= 3 && level > back; back++)
-            if (lastPlayed.FirstOrDefault(played => played.Value == level - back).Key is > 0 and var before)
-            {
-                var other = shelf.Levels[before].Design;
-                misfit += (other.seatPanelNumber == design.seatPanelNumber ? 0.6 : 0) / back
-                    + 0.15 * Features.Kinds(other).Intersect(Features.Kinds(design)).Count(kind => kind != "double seats") / back;
-            }
+        // In a good level every seat matters.
+        var misfit = Math.Abs(ratings[id].Difficulty - Aim(level)) + ratings[id].Idle;
+        for (var distance = 1; distance <= 3; distance++)
+        {
+            if (level > distance)
+                misfit += Likeness(design, Plan[level - distance - 1]) / distance;
+            if (Settled(level + distance) is { } next)
+                misfit += Likeness(design, next) / distance;
+        }
         // The game looks forward to special vehicles, above all on the levels that end on 5 and 9.
         return misfit + (level > 24 && level % 10 is 5 or 9 && design.seatPanelNumber is < 5 or 11 or 16 ? 0.4 : 0);
+    }
+
+    /// <summary>How boring it would be to play the one soon after the other.</summary>
+    double Likeness(LevelDesign design, int id)
+    {
+        var other = shelf.Levels[id].Design;
+        return (other.seatPanelNumber == design.seatPanelNumber ? 1 : 0) + 0.1 * Colors(other).Intersect(Colors(design)).Count()
+            + 0.15 * Features.Kinds(other).Intersect(Features.Kinds(design)).Count(kind => kind != "double seats");
+
+        static IEnumerable<int> Colors(LevelDesign design) => design.seatData.Select(seat => seat.colorNumber).Where(color => color < 7);
     }
 
     static double Aim(int level)
