@@ -31,6 +31,14 @@ public class ShippedLevelsTests
         Assert.Empty(twins);
     }
 
+    /// <summary>What one or two drops resolve is a heap of seats, not a level. Only the very first is meant to be like that.</summary>
+    [Fact]
+    public void Every_design_takes_at_least_three_drops()
+    {
+        var solver = new Solver(60);
+        Assert.Equal([1], shelf.Levels.Values.Where(level => solver.Solve(shelf.Build(level.Design), 2) is not null).Select(level => level.Design.ID));
+    }
+
     [Fact]
     public void The_first_level_is_won_wherever_the_seat_in_the_door_is_dropped()
     {

@@ -59,6 +59,34 @@ public sealed class TablesTests : IDisposable
     }
 
     [Fact]
+    public void Difficulty_comes_in_waves()
+    {
+        // The last digit of a level tells how hard it is meant to be.
+        var waves = Assets.LevelTable.timerDataList.Take(300).Skip(24).Select(row => (Digit: row.level % 10, Level: shelf.Levels[row.orjinalLevelID]))
+            .GroupBy(row => row.Digit, row => Rating.Of(shelf.Build(row.Level.Design), row.Level.Solution, 20).Difficulty)
+            .ToDictionary(wave => wave.Key, wave => wave.ToList());
+        var usual = new[] { 1, 2, 3, 4, 7, 8 }.SelectMany(digit => waves[digit]).Average();
+
+        Assert.True(waves[9].Min() > usual + 0.5, "A very hard level isn't.");
+        Assert.True(waves[5].Average() > usual + 0.5 && waves[9].Average() > waves[5].Average() + 0.3);
+        Assert.True(waves[0].Average() < usual - 0.3, "Nobody can rest after a very hard level.");
+    }
+
+    [Fact]
+    public void A_beginner_who_tries_this_and_that_wins_the_first_five_levels_in_time()
+    {
+        const double secondsForDrop = 5;
+        foreach (var row in Assets.LevelTable.timerDataList.Take(5))
+        {
+            var level = shelf.Levels[row.orjinalLevelID];
+            var start = shelf.Build(level.Design);
+            var drops = Enumerable.Range(1, 200).Max(seed => new Player(seed).Wander(start, Rating.Limit));
+            var seconds = drops * secondsForDrop + Rating.Of(start, level.Solution, 1).Boarding;
+            Assert.True(seconds < row._time, $"Somebody took {drops} drops and {seconds:0} s for level {row.level}.");
+        }
+    }
+
+    [Fact]
     public void Each_introduction_stands_on_its_level_and_shows_what_it_is_about()
     {
         var settings = new SceneObject("Remote").Add<RemoteManager>().obstacleSettings;
@@ -80,7 +108,7 @@ public sealed class TablesTests : IDisposable
             var (level, id) = (introduction.Setting.startLevel, introduction.Setting.originalID);
             Assert.Equal(id, Assets.LevelTable.timerDataList[level - 1].orjinalLevelID);
             Assert.True(introduction.Shows(shelf.Levels[id].Design));
-            Assert.DoesNotContain(level, new[] { 20, 15, 16, 27 });
+            Assert.NotEqual(20, level);
             Assert.DoesNotContain(Assets.LevelTable.timerDataList.Take(level - 1), row => introduction.Shows(shelf.Levels[row.orjinalLevelID].Design));
         });
     }

@@ -4,7 +4,7 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>Simulated people. They see what a drop does at once, but don't plan.</summary>
-sealed class Player(int seed)
+public sealed class Player(int seed)
 {
     /// <summary>Seconds that a person takes for one drop.</summary>
     public const double DropTime = 3;

@@ -50,7 +50,7 @@ sealed class Tables
     {
         var rating = ratings[id];
         var drops = rating.Drops + (rating.Effort - rating.Drops) * 0.5;
-        var (patience, least) = level <= 5 ? (3, 120) : level <= 20 ? (2.2, 80) : level % 10 is 5 or 9 ? (1.2, 60) : (1.6, 50);
+        var (patience, least) = level <= 5 ? (3, 180) : level <= 20 ? (2.2, level <= 10 ? 120 : 80) : level % 10 is 5 or 9 ? (1.2, 60) : (1.6, 50);
         var seconds = 20 + rating.Boarding + patience * Player.DropTime * drops;
         return Math.Clamp((int)Math.Ceiling(seconds / 5) * 5, least, 300);
     }
