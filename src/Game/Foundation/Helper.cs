@@ -26,6 +26,13 @@ public static class Helper
     public static DateTime StartOfWeek(DateTime dt, DayOfWeek startOfWeek) =>
         dt.Date.AddDays(-((dt.DayOfWeek - startOfWeek + 7) % 7));
 
+    /// <summary>A moment from the seconds since the start of 1970, in UTC or in the player's own zone.</summary>
+    public static DateTime UnixSecondsToDateTime(long timestamp, bool local = false)
+    {
+        var moment = DateTimeOffset.FromUnixTimeSeconds(timestamp);
+        return local ? TimeZoneInfo.ConvertTime(moment, World.Current.Clock.Zone).DateTime : moment.UtcDateTime;
+    }
+
     /// <summary>Moves a thing along an arc that is highest half way.</summary>
     public static Tween DOVectorJump(SceneObject thing, Vector3 endValue, Vector3 upVector, float jumpheight, double duration)
     {

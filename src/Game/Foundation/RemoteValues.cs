@@ -1,3 +1,4 @@
+using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
@@ -35,6 +36,14 @@ public static class RemoteValues
         State.Records.Add(key, record);
         return record;
     }
+
+    /// <summary>The numbers in a text, such as 1;2;3. A piece that is no number is a <see cref="FormatException"/>.</summary>
+    public static int[] GetIntSplit(string text, char sep) =>
+        [.. text.Split(sep).Select(piece => int.Parse(piece, CultureInfo.InvariantCulture))];
+
+    /// <inheritdoc cref="GetIntSplit"/>
+    public static float[] GetFloatSplit(string text, char sep) =>
+        [.. text.Split(sep).Select(piece => float.Parse(piece, CultureInfo.InvariantCulture))];
 
     sealed class Kept
     {

@@ -20,6 +20,14 @@ public enum ObjectPoolType
     FireCarCustomer = 11
 }
 
+/// <summary>For a component on a copy that wants to know what its pool does with it.</summary>
+public interface IObjectPoolItem
+{
+    void OnCreated();
+    void OnSpawned();
+    void OnDespawned();
+}
+
 /// <summary>
 /// Keeps copies of templates for use again. A copy is handed out switched off and in the place where it was made; whoever takes it
 /// switches it on, and gives it back when it is no longer needed.
@@ -50,12 +58,13 @@ public sealed class SimpleSceneObjectPool : Component
         clone.On = false;
         clone.SetParent(Owner);
         pool.Idle.Enqueue(clone);
+        clone.Get<IObjectPoolItem>()?.OnDespawned();
     }
 
     /// <summary>Takes back every copy of this template that is switched on.</summary>
     public void ReturnAllClones(Template template)
     {
-        foreach (var (clone, pool) in _objectPoolsDictionary)
+        foreach (var (clone, pool) in _objectPoolsDictionary.ToList())
             if (pool.Template == template && clone.IsOnInTree)
                 ReturnObject(clone);
     }
@@ -71,6 +80,13 @@ public sealed class SimpleSceneObjectPool : Component
 
     SceneObject Take(Pool pool)
     {
+        var clone = TakeIdle(pool) ?? Make(pool);
+        clone.Get<IObjectPoolItem>()?.OnSpawned();
+        return clone;
+    }
+
+    static SceneObject? TakeIdle(Pool pool)
+    {
         while (pool.Idle.TryDequeue(out var clone))
         {
             if (!clone.IsAlive)
@@ -78,7 +94,7 @@ public sealed class SimpleSceneObjectPool : Component
             (clone.LocalPosition, clone.LocalAngles, clone.LocalScale) = pool.Place;
             return clone;
         }
-        return Make(pool);
+        return null;
     }
 
     SceneObject Make(Pool pool)
@@ -87,6 +103,7 @@ public sealed class SimpleSceneObjectPool : Component
         clone.On = false;
         pool.Place = (clone.LocalPosition, clone.LocalAngles, clone.LocalScale);
         _objectPoolsDictionary.Add(clone, pool);
+        clone.Get<IObjectPoolItem>()?.OnCreated();
         return clone;
     }
 

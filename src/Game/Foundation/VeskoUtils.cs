@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
 using CoachHop.Engine;
 using CoachHop.Game.PublisherSdk;
 
@@ -24,4 +26,37 @@ public static class VeskoUtils
             action?.Invoke();
         }
     }
+
+    /// <summary>The camera of the level; the menu has none.</summary>
+    public static Camera? MainCamera => World.Current.Find<Camera>();
+
+    /// <summary>Whether the interface lies under the finger.</summary>
+    public static bool IsOverUI() => World.Current.Touch.HitsAt(World.Current.Input.Pointer).Count > 0;
+
+    /// <summary>What the finger points at in the world: the nearest collider, or else the floor.</summary>
+    public static Vector3 GetMouseWorldPosition(float maxDistance = 1500, int? layer = null)
+    {
+        var (camera, finger) = (MainCamera!, World.Current.Input.Pointer);
+        return World.Current.Cast(camera.RayAt(finger), layer, maxDistance)?.Point ?? camera.ToWorld(finger);
+    }
+
+    /// <summary>The place on the floor of the world over which an element of the interface lies.</summary>
+    public static Vector3 GetWorldPositionOfCanvasElement(Box element)
+    {
+        var at = element.Owner.Position;
+        return MainCamera!.ToWorld(new(at.X, at.Y));
+    }
+
+    public static void DeleteChildren(SceneObject parent)
+    {
+        foreach (var child in parent.Children.Reverse())
+            child.Destroy();
+    }
+
+    /// <summary>Stops game time for everything. A level alone is held by <see cref="Play.PauseReason"/>.</summary>
+    public static void PauseGame() => ResumeGame(0);
+
+    public static void ResumeGame(float timeScale = 1) => World.Current.Clock.Scale = timeScale;
+
+    public static void ShuffleList<T>(List<T> inputList) => Random.Shared.Shuffle(CollectionsMarshal.AsSpan(inputList));
 }

@@ -31,6 +31,27 @@ public sealed class SimpleSceneObjectPoolTests : IDisposable
         Assert.Equal(7, made);
     }
 
+    sealed class Listener : Component, IObjectPoolItem
+    {
+        public string Heard = "";
+
+        public void OnCreated() => Heard += "created ";
+        public void OnSpawned() => Heard += "taken ";
+        public void OnDespawned() => Heard += "returned ";
+    }
+
+    [Fact]
+    public void A_copy_hears_what_its_pool_does_with_it()
+    {
+        var template = new Template("Seat", seat => seat.Add<Listener>());
+        pool.CreateNewPool(template, size: 1);
+        var seat = pool.GetObject(template);
+        pool.ReturnObject(seat);
+        Assert.Same(seat, pool.GetObject(template));
+        Assert.Equal("created taken returned taken ", seat.Get<Listener>()!.Heard);
+        Assert.Equal("created taken ", pool.GetObject(template).Get<Listener>()!.Heard);
+    }
+
     [Fact]
     public void A_pool_is_also_found_by_what_it_holds()
     {

@@ -112,6 +112,42 @@ public sealed class UtilitiesTests : IDisposable
         Assert.Equal([0, 0, 33, 100, 100], new[] { -1, 0, 1, 3, 9 }.Select(Progress));
     }
 
+    [Fact]
+    public void Numbers_times_and_days_are_written_and_found_the_same_in_every_country()
+    {
+        CultureInfo.CurrentCulture = new("de-DE");
+        Assert.Equal(["999", "1.5K", "1M", "2.3M"], new[] { 999f, 1500, 1_000_000, 2_345_678 }.Select(GameExtensions.FormatNumber));
+        Assert.Equal(["00:45", "05:03", "01:00:00", "26:03:04"],
+            new[] { 45, 303, 3600, 93784 }.Select(seconds => GameExtensions.ConvertTimeSpanAsHoursToText(TimeSpan.FromSeconds(seconds))));
+        Assert.Equal(new(1, 1, 5, 5, 0, 0), TimeControl.GetDateDifference(new(400, 5, 0, 0)));
+        Assert.Equal([3, -1, 20], RemoteValues.GetIntSplit(GameExtensions.GetSaveString([3, -1, 20]), ','));
+        Assert.Equal([0.5f, 2], RemoteValues.GetFloatSplit("0.5;2", ';'));
+        Assert.Throws<FormatException>(() => RemoteValues.GetIntSplit("1;x", ';'));
+
+        var monday = new DateTime(2024, 5, 13, 15, 30, 0);
+        Assert.Equal((monday, monday.AddDays(2)),
+            (GameExtensions.GetNextWeekday(monday, DayOfWeek.Monday), GameExtensions.GetNextWeekday(monday, DayOfWeek.Wednesday)));
+        Assert.Equal((monday, monday.AddDays(-5)),
+            (GameExtensions.GetPreviousWeekday(monday, DayOfWeek.Monday), GameExtensions.GetPreviousWeekday(monday, DayOfWeek.Wednesday)));
+
+        test.World.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(3), "here", "here");
+        Assert.Equal((new(2024, 5, 13, 15, 30, 0), new(2024, 5, 13, 18, 30, 0)),
+            (Helper.UnixSecondsToDateTime(1715614200), Helper.UnixSecondsToDateTime(1715614200, local: true)));
+    }
+
+    [Fact]
+    public void A_list_is_shuffled_without_losing_anything()
+    {
+        var orders = new HashSet<string>();
+        for (var i = 0; i < 300; i++)
+        {
+            List<int> list = [1, 2, 3];
+            VeskoUtils.ShuffleList(list);
+            orders.Add(string.Concat(list));
+        }
+        Assert.Equal(["123", "132", "213", "231", "312", "321"], orders.Order());
+    }
+
     [Theory]
     [InlineData("en-US", "5/1/2024 10:00:00 AM")]
     [InlineData("tr-TR", "1.05.2024 10:00:00")]
