@@ -28,13 +28,31 @@ public sealed partial class MainAnimation
     /// <summary>Lets everything that waits fly in now, each kind as one sum.</summary>
     public void CalculateElement()
     {
+        var waiting = animationElementList.ToList();
+        animationElementList.Clear();
+        StartAnimation(waiting);
+    }
+
+    /// <summary>Lets one reward fly in now, while the others go on waiting.</summary>
+    public void AddElement_And_Play_Animation(AnimationElement element)
+    {
+        if (IsAnimated)
+        {
+            StartAnimation([element]);
+            return;
+        }
+        CountCoins();
+        EventSystemActivated(true);
+    }
+
+    void StartAnimation(List<AnimationElement> elements)
+    {
         Cancel(OpenEventManagerDelayed);
         EventSystemActivated(false);
         steps.Clear();
         foreach (var kind in Enum.GetValues<RewardKind>())
-            if (animationElementList.Sum(element => element.Count(kind)) is > 0 and var count && Flights.ContainsKey(kind))
+            if (elements.Sum(element => element.Count(kind)) is > 0 and var count && Flights.ContainsKey(kind))
                 steps.Enqueue((kind, count));
-        animationElementList.Clear();
         NextAnimation();
     }
 

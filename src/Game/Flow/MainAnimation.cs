@@ -23,6 +23,8 @@ public sealed partial class MainAnimation : Component
 
     readonly List<Action> functionList = [];
 
+    static bool IsAnimated => RemoteManager.instance?.AnimationOn() != false;
+
     public static MainAnimation? instance => World.Current.Instance<MainAnimation>();
 
     /// <summary>Called once when everything has been shown. Whoever wants to hear of the next time adds itself again.</summary>
@@ -54,10 +56,10 @@ public sealed partial class MainAnimation : Component
             After(Lock, OpenEventManagerDelayed);
             Open(next);
         }
-        else if (RemoteManager.instance is { } remote && !remote.AnimationOn())
-            EndWithoutAnimation();
-        else
+        else if (IsAnimated)
             CalculateElement();
+        else
+            EndWithoutAnimation();
     }
 
     /// <summary>The menu's touch lock.</summary>
@@ -107,8 +109,10 @@ public sealed partial class MainAnimation : Component
     void ShowWithoutFlight()
     {
         animationElementList.Clear();
-        Flights.GetValueOrDefault(RewardKind.Money)?.Landed?.Invoke();
+        CountCoins();
     }
+
+    void CountCoins() => Flights.GetValueOrDefault(RewardKind.Money)?.Landed?.Invoke();
 
     void Finish()
     {

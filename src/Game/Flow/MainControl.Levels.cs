@@ -131,6 +131,9 @@ public sealed partial class MainControl
         AnnounceFromTable(_gameLevel + 1);
     }
 
+    /// <summary>The seconds that the level table gives to a design, or 0 for one that isn't in it.</summary>
+    public static int GetChildIdTime(int childId) => Table.Find(row => row.orjinalLevelID == childId)?._time ?? 0;
+
     static bool IsKnown(int id) => LevelManager.instance!.GetLevelData(id) != null;
 
     /// <param name="number">What is stored as the level's design, if not the first of the queue.</param>

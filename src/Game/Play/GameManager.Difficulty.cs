@@ -21,6 +21,19 @@ partial class GameManager
 
     static RemoteManager.LevelSegmentationSettings Segmentation => Remote.levelSegmentationSettings;
 
+    /// <summary>The player's group, from 1 for those who win at once to 4. A change by this way is reported.</summary>
+    public int DynamicDifficultySegment
+    {
+        get => Stored.GetInt("DynamicDifficultySegment", 1);
+        set
+        {
+            if (value == DynamicDifficultySegment)
+                return;
+            EventManager.instance?.DynamicDifficultySegmentChanged(value);
+            Stored.SetInt("DynamicDifficultySegment", value);
+        }
+    }
+
     /// <summary>Whether the time adapts to this player.</summary>
     public bool StoreLevelSegmentation() =>
         RemoteManager.instance != null && Segmentation.isActive && Stored.GetInt("LEVEL") >= Segmentation.segmentationStartLevel;

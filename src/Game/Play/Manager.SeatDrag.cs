@@ -76,6 +76,20 @@ partial class Manager
             Drop(board, seat, board.Vehicle.CellAt(SeatDrag.Follow(board, seat.Anchor, finger + grip, 1)));
     }
 
+    /// <summary>
+    /// Moves the seat in the hand by one cell and puts it down, for input that knows sides but no places. Where there is no room it goes
+    /// back.
+    /// </summary>
+    public void MoveReady(Side direction)
+    {
+        if (Board is not { } board || selectedSeat is not { } seat)
+            return;
+        var vehicle = board.Vehicle;
+        var next = vehicle.Beside(seat.seatNumber, direction);
+        var open = vehicle.Neighbours(Vehicle.Bit(seat.seatNumber), vehicle.Slides(seat.State.Shape, seat.turnNumber));
+        Drop(board, seat, next >= 0 && (open & Vehicle.Bit(next)) != 0 ? next : seat.seatNumber);
+    }
+
     /// <summary>The split booster makes two single seats of a double one.</summary>
     public void SplitObje(Seat seat)
     {

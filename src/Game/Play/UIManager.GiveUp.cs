@@ -96,8 +96,20 @@ partial class UIManager
     {
         var hearts = NoADSControl.instance?.heartControl;
         hearts?.LoseHeart();
-        if (hearts?.PayForLevel() == false)
-            return;
+        if (hearts?.PayForLevel() != false)
+            Replay();
+    }
+
+    /// <summary>Plays the same level from its beginning without paying for it, so that a win gives no life back either.</summary>
+    public void RetryButton()
+    {
+        Events?.Giveup_Clicked(currentLevel);
+        NoADSControl.instance?.heartControl.LoseHeart();
+        Replay();
+    }
+
+    void Replay()
+    {
         StagedLevelControl.instance!.ReplayGame();
         World.Tweens.KillAll();
         EventBus.Instance.Fire(new ReturnPoolObjects());

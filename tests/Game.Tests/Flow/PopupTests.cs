@@ -123,6 +123,22 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("1,150", Coins);
     }
 
+    [Theory]
+    [InlineData("true", "X100")]
+    [InlineData("false", null)]
+    public void One_reward_can_fly_in_before_those_that_wait(string isAnimated, string? text)
+    {
+        game.WaitForTouch();
+        RemoteConfig.GetInstance().Set("AnimationOn", isAnimated);
+        game.Popups.AddElement(new() { jump = 2 });
+        game.Stored.SetFloat("Player_Money", 1100);
+        game.Popups.AddElement_And_Play_Animation(new() { money = 100 });
+        game.Test.Frame();
+        Assert.Equal((text, text == null), (Flying("Coins"), CanTouch));
+        game.Test.Run(2);
+        Assert.Equal(("1,100", true, 2), (Coins, CanTouch, game.Popups.animationElementList.Single().jump));
+    }
+
     string Coins => game.Test.Find("Coins").Get<Art.Counter>()!.Label.Text;
 
     /// <summary>The text on a reward in the air.</summary>

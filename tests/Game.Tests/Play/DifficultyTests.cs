@@ -32,4 +32,16 @@ public sealed class DifficultyTests
         finger.Play(411, seconds);
         Assert.Equal((expected, segment), (UIManager.instance!.totalSeconds, stored.GetInt("DynamicDifficultySegment", 1)));
     }
+
+    [Fact]
+    public void A_player_who_is_put_into_another_group_is_reported_once()
+    {
+        using var finger = new Finger();
+        finger.Play(411);
+        var sent = new List<string>();
+        EventSink.Current.Sent += it => sent.Add(it.Name);
+        foreach (var segment in (int[])[1, 3, 3])
+            GameManager.instance!.DynamicDifficultySegment = segment;
+        Assert.Equal((3, 1), (GameManager.instance!.DynamicDifficultySegment, sent.Count(name => name == "DynamicDifficultySegmentChanged")));
+    }
 }

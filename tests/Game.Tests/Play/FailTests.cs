@@ -108,6 +108,18 @@ public sealed class FailTests : FingerTests
     }
 
     [Fact]
+    public void A_retry_costs_no_life_and_a_win_then_gives_none_back()
+    {
+        Play();
+        finger.Move(16, 17);
+        Display.RetryButton();
+        Test.Run(1);
+        Assert.Equal(("Game", 4, Shortest, 16), (Scene, Hearts.Count, Display.totalSeconds, finger.Board.Seat(1).Cell));
+        Win();
+        Assert.Equal(4, Hearts.Count);
+    }
+
+    [Fact]
     public void Leaving_is_free_before_the_first_move_and_costs_the_life_after_it()
     {
         Play();

@@ -68,6 +68,22 @@ public sealed class LevelTests : FingerTests
         Assert.Equal(finger.Panel.seatAreaList[12].Owner.Position, finger.Panel.Seats[0].Owner.Position);
     }
 
+    [Theory]
+    [InlineData(Side.Front, 7)]
+    [InlineData(Side.Left, 13)]
+    [InlineData(Side.Behind, 12)]
+    [InlineData(Side.Right, 12)]
+    public void A_seat_in_the_hand_can_be_moved_by_one_cell(Side direction, int cell)
+    {
+        finger.Play(Design("blue", "12 red", "17 blue grey", "11 green grey"));
+        Level.MoveReady(direction);
+        finger.Test.Press(finger.PointOf(12));
+        Level.MoveReady(direction);
+        Assert.Equal((cell, -1), (Board.Seat(0).Cell, Board.Held));
+        finger.Test.Run(1);
+        Assert.Equal(finger.Panel.seatAreaList[cell].Owner.Position, finger.Panel.Seats[0].Owner.Position);
+    }
+
     [Fact]
     public void A_quick_flick_takes_a_seat_as_far_as_a_slow_drag()
     {
