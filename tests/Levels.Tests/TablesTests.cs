@@ -29,6 +29,7 @@ public sealed class TablesTests : IDisposable
                 Assert.True(index >= 300 && index - before >= 150, $"Design {row.orjinalLevelID} is on levels {before + 1} and {index + 1}.");
             last[row.orjinalLevelID] = index;
         }
+        Assert.True(last.Count >= 500, $"Only {last.Count} designs are ever played.");
         Assert.All(Enumerable.Range(10, 40), id => Assert.Contains(id, shelf.Levels.Keys));
     }
 

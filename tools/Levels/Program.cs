@@ -14,9 +14,9 @@ const string Help = """
 HomeCulture.Leave();
 var words = args.ToList();
 var cores = Environment.ProcessorCount;
-if (words.IndexOf("--cores") is var option and >= 0 && option + 1 < words.Count)
+if (words.IndexOf("--cores") is var option and >= 0 && int.TryParse(words.ElementAtOrDefault(option + 1), out var wanted) && wanted > 0)
 {
-    cores = int.Parse(words[option + 1]);
+    cores = wanted;
     words.RemoveRange(option, 2);
 }
 if (words.Count == 0)

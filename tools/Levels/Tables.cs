@@ -125,6 +125,9 @@ sealed class Tables
             if (Settled(level + distance) is { } next)
                 misfit += Likeness(design, next) / distance;
         }
+        // Whoever plays for long should meet everything there is before anything comes back.
+        if (lastPlayed.TryGetValue(id, out var last))
+            misfit += 2.0 * Rest / (level - last);
         // The game looks forward to special vehicles, above all on the levels that end on 5 and 9.
         return misfit + (level > 24 && level % 10 is 5 or 9 && design.seatPanelNumber is < 5 or 11 or 16 ? 0.4 : 0);
     }
