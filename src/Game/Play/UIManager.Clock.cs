@@ -16,6 +16,9 @@ partial class UIManager
     /// <summary>What the bar counts as full.</summary>
     public int timerTotalSecondsStart { get; private set; }
 
+    /// <summary>Seconds that the clock has run in this level.</summary>
+    public int timerTimeSpent { get; private set; }
+
     /// <summary>The clock has been started, by the first move or by the first one after a continue.</summary>
     public bool timerOn { get; private set; }
 
@@ -69,6 +72,7 @@ partial class UIManager
             return;
         }
         countdown = 0;
+        timerTimeSpent++;
         totalSeconds = Math.Max(0, totalSeconds - 1);
         _inGameUpperPanel.SetTimer(totalSeconds, timerTotalSecondsStart);
         _inGameUpperPanel.Tick(totalSeconds);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Tools;
 
@@ -10,6 +11,8 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
     const float Width = 790;
 
     public SpecialBuild Panel => panel;
+
+    static Preferences Stored => World.Current.Preferences;
 
     /// <summary>A number to type in and a button that uses it. A text that is no number does nothing.</summary>
     public void Number(string name, string hint, Action<int> use)
@@ -28,6 +31,25 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
     }
 
     public void Button(string name, Action action, Tone? tone = null) => Ui.Button(body, name, tone ?? Tone.Blue, action, Width, 112);
+
+    /// <summary>Turns something on and off that is stored.</summary>
+    public void Switch(string name, Icon icon, string key, Action? changed = null) =>
+        Ui.Switch(body, name, icon, Stored.GetFlag(key), value =>
+        {
+            Stored.SetFlag(key, value);
+            changed?.Invoke();
+        }, Width);
+
+    /// <summary>One of several things, stored by its place. Every tap goes on to the next.</summary>
+    public void Choice(string name, string key, string[] values, Action? changed = null)
+    {
+        var button = Ui.Button(body, name, Tone.Blue, () =>
+        {
+            Stored.SetInt(key, (Stored.GetInt(key) + 1) % values.Length);
+            changed?.Invoke();
+        }, Width, 112);
+        button.Get<ButtonLook>()!.Text!.Follow(() => $"{name}: {values[Stored.GetInt(key)]}");
+    }
 
     /// <summary>A text that is kept current while the page is open.</summary>
     public void Text(Func<string> text) => Ui.Label(body, " ", 40).In(Width, 60).Follow(text);

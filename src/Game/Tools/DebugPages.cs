@@ -17,6 +17,8 @@ static class DebugPages
         ("Boosters", FillBoosters),
         ("Store", FillStore),
         ("Calendar", FillCalendar),
+        ("Display", DisplayOptions.Fill),
+        ("Film", FilmOptions.Fill),
         ("Start", FillStart),
     ];
 

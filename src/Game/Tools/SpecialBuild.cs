@@ -34,6 +34,8 @@ public sealed class SpecialBuild : Component
             Ui.Button(head, Icon.Next, Tone.Purple, () => it.Turn(1), 110);
         });
         Ui.Button(canvas, Icon.Edit, Tone.Purple, build.__MainOpen, 96).At(52, 0, 0, 0.5f).Owner.Name = "Open debug";
+        canvas.Add<DisplayOptions>();
+        canvas.Add<FilmOptions>();
         foreach (var (name, fill) in DebugPages.All)
             build.AddPage(name, fill);
         build.Turn(0);

@@ -5,6 +5,7 @@ using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.Tests.Flow;
 using CoachHop.Game.Tools;
+using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Tools;
 
@@ -25,7 +26,7 @@ public sealed class DebugPanelTests : IDisposable
         game.Test.Run(0.1);
         if (number != null)
             game.Test.Find(button).Parent!.GetBelow<TextInput>()!.Text = $"{number}";
-        game.Test.Tap(button);
+        game.Test.Tap(game.Test.Find(button).Child("Switch") ?? game.Test.Find(button));
         game.Test.Frame();
     }
 
@@ -95,6 +96,27 @@ public sealed class DebugPanelTests : IDisposable
         Assert.Equal(4, game.Hearts.Count);
         Tap("Use Minutes", 1);
         Assert.Equal(5, game.Hearts.Count);
+    }
+
+    [Fact]
+    public void What_is_chosen_for_a_film_holds_in_the_next_scene()
+    {
+        RemoteValues.StartForDebugging();
+        game.OpenMenu();
+        game.WaitForTouch();
+        Tap("Hide the lower edge");
+        Tap("Ground");
+        SpecialBuild.instance!.Close();
+        MainControl.instance!.OpenLevel();
+        game.Test.Run(2);
+        var street = game.Test.World.Find<Street>()!;
+        Assert.Equal((0, false, new(0xFF00FF00)), (game.Test.Find("Boosters").Get<Group>()?.Alpha, street.On, game.Test.World.Screen.Background));
+
+        Tap("Hide the lower edge");
+        for (var more = 5; more > 0; more--)
+            Tap("Ground");
+        Assert.Equal((null, true), (game.Test.Find("Boosters").Get<Group>(), street.On));
+        Assert.NotEqual(SKColors.White, game.Test.World.Screen.Background);
     }
 
     [Fact]

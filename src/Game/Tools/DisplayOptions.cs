@@ -1,0 +1,66 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Figures about the running game, and parts of the interface that don't show. Both are stored and hold in every scene.</summary>
+sealed class DisplayOptions : Component
+{
+    const string FrameRate = "special_fps_counter", TimeSpent = "special_time_spent";
+
+    /// <summary>What can be made invisible. It can still be tapped.</summary>
+    static readonly (string Name, string[] Places)[] pieces =
+    [
+        ("upper edge", ["Upper panel", "Edges/Lives", "Edges/Coins", "Edges/Settings"]),
+        ("lower edge", ["Boosters", "Edges/Play place"]),
+        ("debug button", ["Open debug"]),
+    ];
+
+    readonly List<Group> hidden = [];
+    SceneObject figures = null!;
+    long lastFrame;
+    double lastTime;
+
+    Preferences Stored => World.Preferences;
+
+    public static void Fill(DebugPage page)
+    {
+        page.Switch("Frame rate", Icon.Eye, FrameRate);
+        page.Switch("Time played", Icon.Clock, TimeSpent);
+        foreach (var (i, piece) in pieces.Index())
+            page.Switch($"Hide the {piece.Name}", Icon.Close, $"UIToggle_{i}", () => page.Panel.Get<DisplayOptions>()!.HidePieces());
+    }
+
+    protected override void OnCreate()
+    {
+        figures = Ui.Label(Owner, " ", style: Letters.On(Tone.Navy, 34)).In(800, 44).At(0, 24, 0.5f, 0).Follow(Figures).Owner;
+        World.Scenes.Loaded += HidePieces;
+    }
+
+    protected override void OnDestroy() => World.Scenes.Loaded -= HidePieces;
+
+    protected override void OnFrame() => figures.On = Stored.GetFlag(FrameRate) || Stored.GetFlag(TimeSpent);
+
+    string Figures()
+    {
+        var (frame, time) = (World.Clock.Frame, World.Clock.RealTime);
+        var rate = (frame - lastFrame) / Math.Max(0.001, time - lastTime);
+        (lastFrame, lastTime) = (frame, time);
+        var spent = TimeSpan.FromSeconds(UIManager.instance?.timerTimeSpent ?? 0);
+        return (Stored.GetFlag(FrameRate) ? $"{rate:0} frames a second  " : "")
+            + (Stored.GetFlag(TimeSpent) ? GameExtensions.ConvertTimeSpanAsHoursToText(spent) : "");
+    }
+
+    void HidePieces(Scene? scene = null)
+    {
+        foreach (var group in hidden)
+            group.Destroy();
+        hidden.Clear();
+        foreach (var (i, piece) in pieces.Index())
+            if (Stored.GetFlag($"UIToggle_{i}"))
+                hidden.AddRange(World.FindAll<Canvas>().SelectMany(canvas => piece.Places.Select(canvas.Owner.Child)).OfType<SceneObject>()
+                    .Select(it => it.Add<Group>(group => group.Alpha = 0)));
+    }
+}
