@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Board;
 
@@ -23,6 +24,13 @@ public sealed class LevelManager : Component
     public int CurrentLevelID { get; private set; }
 
     public LevelDifficulty LevelDifficulty { get; private set; }
+
+    /// <summary>The seats of the vehicle in play.</summary>
+    public int CurrentLevelSeatCount => Manager.instance?.sceneSeatList.Count ?? 0;
+
+    /// <summary>All who wait for it, at both doors.</summary>
+    public int CurrentLevelCustomerCount =>
+        Manager.instance?.levelDesign is { } design ? design.customerSiralistesi.Count + design.customerSiralistesi2.Count : 0;
 
     /// <summary>A design chosen in the debug panel for the next play, or <see cref="DEFAULT_ID"/>.</summary>
     public int AdminPanelLevelID { get; private set; } = DEFAULT_ID;

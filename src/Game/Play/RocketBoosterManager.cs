@@ -38,8 +38,7 @@ public sealed partial class RocketBoosterManager : Component
     // The level has been built by now.
     protected override void OnStart()
     {
-        var design = Manager.instance?.levelDesign;
-        speed = RowFor(design == null ? 0 : design.customerSiralistesi.Count + design.customerSiralistesi2.Count);
+        speed = RowFor(LevelManager.instance?.CurrentLevelCustomerCount ?? 0);
         var isReached = LevelManager.CurrentLevel >= Config.UnlockLevel;
         IsUnlocked = isReached && MissingWins <= 0;
         Meter.ShowLock(IsUnlocked ? null : isReached ? $"{MissingWins} wins" : $"Lv. {Config.UnlockLevel}");
