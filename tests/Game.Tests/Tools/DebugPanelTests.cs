@@ -112,6 +112,15 @@ public sealed class DebugPanelTests : IDisposable
         var street = game.Test.World.Find<Street>()!;
         Assert.Equal((0, false, new(0xFF00FF00)), (game.Test.Find("Boosters").Get<Group>()?.Alpha, street.On, game.Test.World.Screen.Background));
 
+        var (camera, sounds) = (game.Test.World.Find<Camera>()!, SoundManager.instance!);
+        var (size, usual) = (camera.Size, sounds.selectSoundList);
+        Tap("Use Zoom out", 150);
+        Tap("Picking up");
+        Assert.Equal((size * 1.5f, 1), (camera.Size, sounds.selectSoundList.Count));
+        game.Stored.SetInt("SeatDownSound", 7);
+        Tap("Picking up");
+        Assert.Same(usual, sounds.selectSoundList);
+
         Tap("Hide the lower edge");
         for (var more = 5; more > 0; more--)
             Tap("Ground");
