@@ -88,6 +88,34 @@ public sealed class TablesTests : IDisposable
     }
 
     [Fact]
+    public void Each_booster_saves_drops_in_the_level_that_unlocks_it()
+    {
+        var unlock = RemoteValues.BoosterUnlockLevels;
+        var solver = new Solver();
+
+        var room = Start(unlock.area);
+        var usual = solver.Solve(room)!.Count;
+        room.OpenExpander();
+        Assert.True(solver.Solve(room)!.Count < usual);
+
+        var line = Start(unlock.jump);
+        var jumps = Enumerable.Range(0, line.Vehicle.Count).Select(cell => (Board: line.Copy(), Cell: cell)).Where(jump => jump.Board.Jump(0, jump.Cell));
+        Assert.Contains(jumps, jump => solver.Solve(jump.Board)!.Count < solver.Solve(line)!.Count);
+
+        var grey = Start(unlock.brush);
+        usual = solver.Solve(grey)!.Count;
+        grey.Design.seatData.ForEach(seat => seat.staticSeat = false);
+        Assert.True(solver.Solve(shelf.Build(grey.Design))!.Count < usual);
+
+        BoardState Start(int level)
+        {
+            var board = shelf.Build(shelf.Levels[Assets.LevelTable.timerDataList[level - 1].orjinalLevelID].Design);
+            board.Settle();
+            return board;
+        }
+    }
+
+    [Fact]
     public void Each_introduction_stands_on_its_level_and_shows_what_it_is_about()
     {
         var settings = new SceneObject("Remote").Add<RemoteManager>().obstacleSettings;
