@@ -40,7 +40,7 @@ public sealed class PriceButton : Component
         var button = Ui.Button(parent, "", Tone.Green, action, width, height);
         button.Owner.Name = text;
         var face = button.Get<ButtonLook>()!.Face.Owner;
-        var sign = Ui.Label(face, text, style: Letters.On(Tone.Green, 68)).In(width - 60, 90).At(0, 42);
+        var sign = Ui.Label(face, text, style: Letters.On(Tone.Green, 68)).In(width - 110, 90).At(0, 42);
         var tag = Ui.Row(face, 14).At(0, -46);
         Ui.Icon(tag, Icon.Coin, 74);
         var label = Ui.Label(tag, "0", style: Letters.On(Tone.Green, 62));
