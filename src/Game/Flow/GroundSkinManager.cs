@@ -8,9 +8,13 @@ namespace CoachHop.Game.Flow;
 /// <summary>Chooses the light in which a level of several vehicles is played: the harder, the later in the day.</summary>
 public sealed class GroundSkinManager : Component
 {
-    static readonly SKColor[] lights = [SKColors.White, new(0xFFFFE2C6), new(0xFFCDBCFF), new(0xFFC4E6FF)];
-
-    public static SKColor LightOf(LevelDifficulty difficulty) => lights[(int)difficulty];
+    public static SKColor LightOf(LevelDifficulty difficulty) => difficulty switch
+    {
+        LevelDifficulty.Hard => new(0xFFFFE2C6),
+        LevelDifficulty.VeryHard => new(0xFFCDBCFF),
+        LevelDifficulty.StageLevel => new(0xFFC4E6FF),
+        _ => SKColors.White
+    };
 
     /// <param name="difficulty">The level's; the masters' league plays at dusk, like the hardest levels.</param>
     public void SetColor(LevelDifficulty difficulty) => World.Find<Street>()?.Light(LightOf(difficulty));

@@ -50,7 +50,7 @@ public sealed class MenuStreet : Component
     {
         foreach (var part in Owner.Children)
             if (part.Get<StreetSky>() is { } sky)
-                sky.Sky = Town.Sky((int)difficulty);
+                sky.Sky = Town.Sky(difficulty switch { LevelDifficulty.Hard => 1, LevelDifficulty.VeryHard => 2, _ => 0 });
             else if (part.Get<Drawn>() is { } thing)
                 thing.Tint = thing.Tint.In(GroundSkinManager.LightOf(difficulty));
     }

@@ -10,11 +10,11 @@ public sealed class StreetSky : Drawn
     const int Clouds = 7, Rays = 12;
 
     static readonly SKPoint Sun = new(390, -700);
+    static readonly SKVertices rays = MakeRays();
 
     readonly Picture[] clouds = [Town.Cloud(0), Town.Cloud(1), Town.Cloud(2)];
 
     readonly SKPaint light = new() { Color = SKColors.White };
-    readonly SKVertices rays = MakeRays();
 
     public Picture Sky { get; set; } = Town.Sky();
 

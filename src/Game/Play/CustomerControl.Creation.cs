@@ -8,8 +8,8 @@ namespace CoachHop.Game.Play;
 /// <summary>Who the passengers of a level are.</summary>
 partial class CustomerControl
 {
-    /// <summary>The numbers of the important passengers.</summary>
-    readonly HashSet<int> vips = [];
+    /// <summary>The important passengers.</summary>
+    readonly HashSet<CustomerF> vips = [];
 
     int count;
 
@@ -22,15 +22,12 @@ partial class CustomerControl
         if (RemoteManager.instance is not { } remote || !remote.VIP() || World.Preferences.GetInt("LevelAgain") > 0
             || !remote.VipIdList().Split(',').Any(id => int.TryParse(id, out var known) && known == level))
             return;
-        var first = 0;
         foreach (var line in designs.Select(design => design.customerSiralistesi))
-        {
-            var place = line.FindIndex(line.Count / 2, static passenger =>
-                passenger is { id: not CustomerF.Covered, customerSiralistesi: < CustomerF.Driver });
-            if (place >= 0)
-                vips.Add(first + place);
-            first += line.Count;
-        }
+            if (line.Skip(line.Count / 2).FirstOrDefault(IsOrdinary) is { } passenger)
+                vips.Add(passenger);
+
+        static bool IsOrdinary(CustomerF passenger) =>
+            passenger is { id: not CustomerF.Covered, customerSiralistesi: < CustomerF.Driver };
     }
 
     Customer Create(CustomerF entry, int door)
@@ -38,7 +35,7 @@ partial class CustomerControl
         var customer = new SceneObject($"Passenger {count}", Owner).Add<Customer>(it =>
         {
             (it.colorNumber, it.Number) = (entry.customerSiralistesi, count);
-            if (vips.Contains(count))
+            if (vips.Contains(entry))
                 it.Hat = (Hat)Random.Shared.Next(Enum.GetValues<Hat>().Length);
         });
         count++;

@@ -37,8 +37,10 @@ public sealed class Panel : Component
 {
     const float Unseen = 0.004f;
 
-    /// <summary>The second half of a double tap must not reach a button that has only just come under the finger.</summary>
-    const double Deaf = 0.3;
+    /// <summary>
+    /// Seconds for which what has just opened takes no touch: the second half of a double tap must not reach what nobody has read yet.
+    /// </summary>
+    public const double Deaf = 0.3;
 
     /// <summary>The plate: its elements stand one below the other.</summary>
     public SceneObject Body { get; set; } = null!;

@@ -13,9 +13,6 @@ public sealed class TutorialPanel : Component
 {
     const float Dark = 0.72f, Nod = 50, BubbleEdge = 45, Margin = 20;
 
-    /// <summary>The second half of a double tap on what came before must not end a step that nobody has read.</summary>
-    const double Deaf = 0.3;
-
     readonly List<LiftedElement> lifted = [];
     Group group = null!;
     SceneObject layer = null!, arrow = null!, hand = null!, bubble = null!;
@@ -50,7 +47,7 @@ public sealed class TutorialPanel : Component
         var dark = Ui.Element(Owner, "Dark", 0, 0);
         dark.Box!.Fill(-3000);
         dark.Add<Image>(i => (i.Tint, i.Alpha) = (new SKColor(0xFF131A42), Dark));
-        dark.Add<Cover>(c => c.Tapped = () => isTapped = World.Clock.RealTime - begun > Deaf);
+        dark.Add<Cover>(c => c.Tapped = () => isTapped = World.Clock.RealTime - begun > Panel.Deaf);
         layer = Ui.Element(Owner, "Lifted", View.Width, View.Height);
         // Above what is lifted, but the finger reaches through them.
         var signs = Ui.Element(Owner, "Signs", View.Width, View.Height);
