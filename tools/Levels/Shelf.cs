@@ -15,7 +15,7 @@ public sealed class Shelf
     public Shelf(string? content = null)
     {
         Content = content ?? FindContent();
-        Vehicles = Vehicle.ReadAll(new Content(Content));
+        Vehicles = Vehicle.ReadAll(new Content(Content).Text("vehicles"));
         folder = Path.Combine(Content, "Levels");
         Directory.CreateDirectory(folder);
         foreach (var file in Directory.GetFiles(folder, "*.json"))

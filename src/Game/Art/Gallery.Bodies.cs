@@ -96,5 +96,5 @@ public static partial class Gallery
         }
     }
 
-    static readonly Lazy<List<Vehicle>> vehicles = new(() => Vehicle.ReadAll(new Content()));
+    static readonly Lazy<List<Vehicle>> vehicles = new(() => Vehicle.ReadAll(new Content().Text("vehicles")));
 }

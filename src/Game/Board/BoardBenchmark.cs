@@ -11,7 +11,7 @@ public static class BoardBenchmark
     /// <summary>Prints a row for each figure: its name, what was measured, and what it should stay under.</summary>
     public static void Run()
     {
-        var vehicles = Vehicle.ReadAll(new Content());
+        var vehicles = Vehicle.ReadAll(new Content().Text("vehicles"));
         var random = new Random(1);
         var designs = Enumerable.Range(0, Boards).Select(_ => Crowd(vehicles[random.Next(vehicles.Count)], random)).ToArray();
         var boards = designs.Select(design => new BoardState(vehicles[design.seatPanelNumber], design)).ToArray();

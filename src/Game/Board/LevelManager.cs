@@ -67,7 +67,7 @@ public sealed class LevelManager : Component
     /// <summary>A design that can't be built is left out and named in the log; the others are played.</summary>
     void ReadDesigns()
     {
-        Vehicles = Vehicle.ReadAll(World.Content);
+        Vehicles = Vehicle.ReadAll(World.Content.Text("vehicles"));
         var read = World.Content.Texts("Levels").AsParallel().AsOrdered().Select(text => Read(text, Vehicles)).ToList();
         foreach (var (path, design, fault) in read)
         {

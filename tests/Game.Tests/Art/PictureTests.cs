@@ -47,7 +47,7 @@ public class PictureTests
            from pose in (Pose[])[Pose.Sit, Pose.Walk1]
            from picture in new[] { People.Wear(hat, Tone.Pink, facing, pose), People.Hidden(facing, pose) }
            select picture,
-        .. from vehicle in Vehicle.ReadAll(new Content())
+        .. from vehicle in Vehicle.ReadAll(new Content().Text("vehicles"))
            from picture in new[]
            {
                Bodies.Below(vehicle), Bodies.Hull(vehicle), Bodies.Slide(vehicle), Bodies.Door(vehicle, 0, 0), Bodies.Door(vehicle, 0, 1),

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Tests.Board;
 /// <summary>The shipped vehicles, and small floors drawn in a test.</summary>
 static class Vehicles
 {
-    public static readonly List<Vehicle> Shipped = Vehicle.ReadAll(new Content());
+    public static readonly List<Vehicle> Shipped = Vehicle.ReadAll(new Content().Text("vehicles"));
 
     public static Vehicle Draw(params string[] floor) => new(0, new VehicleData { Kind = "test", Floor = floor });
 }

@@ -88,7 +88,7 @@ public class LevelTablesTests
     public void The_backup_designs_can_be_built()
     {
         using var test = new TestWorld();
-        var vehicles = Vehicle.ReadAll(test.World.Content);
+        var vehicles = Vehicle.ReadAll(test.World.Content.Text("vehicles"));
 
         Assert.NotEmpty(Assets.BackupLevels.levelDesignList);
         Assert.All(Assets.BackupLevels.levelDesignList, design =>

@@ -1,5 +1,5 @@
 using System.Numerics;
-using CoachHop.Engine;
+using Newtonsoft.Json;
 
 namespace CoachHop.Game.Board;
 
@@ -78,9 +78,9 @@ public sealed class Vehicle
     public float Front => MaxZ + Pitch / 2 + data.Nose;
     public float Back => MinZ - Pitch / 2 - data.Tail;
 
-    /// <summary>The vehicle list of the content folder. Worth keeping: its tables are what makes the rules fast.</summary>
-    public static List<Vehicle> ReadAll(Content content) =>
-        [.. ObjectJson.Read<List<VehicleData>>(content.Text("vehicles") ?? "[]")!.Select((data, number) => new Vehicle(number, data))];
+    /// <summary>Reads content/vehicles.json. Worth keeping: a vehicle's tables are what makes the rules fast.</summary>
+    public static List<Vehicle> ReadAll(string? json) =>
+        [.. JsonConvert.DeserializeObject<List<VehicleData>>(json ?? "[]")!.Select((data, number) => new Vehicle(number, data))];
 
     public static ulong Bit(int cell) => 1UL << cell;
 
