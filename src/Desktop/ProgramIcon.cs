@@ -16,7 +16,7 @@ static unsafe class ProgramIcon
         using (var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKColorType.Bgra8888)))
         {
             surface.Canvas.Translate(Side / 2f, Side / 2f);
-            Widgets.Button(228, 218, Tone.Blue).Draw(surface.Canvas);
+            WidgetPictures.Button(228, 218, Tone.Blue).Draw(surface.Canvas);
             Icons.Of(Icon.Bus, 215).Draw(surface.Canvas);
             using var picture = surface.Snapshot();
             picture.ReadPixels(icon.Info, icon.GetPixels());

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Art;
 /// <summary>What flies apart when something breaks, starts or arrives.</summary>
 public static class Burst
 {
-    static readonly Picture star = Icons.Of(Icon.Star, 46), glow = Widgets.Halo(150, SKColors.White);
+    static readonly Picture star = Icons.Of(Icon.Star, 46), glow = WidgetPictures.Halo(150, SKColors.White);
 
     /// <summary>Throws pieces, chosen in turn from the pictures, to all sides.</summary>
     /// <param name="reach">How far they fly, in units of the floor.</param>

@@ -20,7 +20,7 @@ public sealed class ShortScene : Drawn
     public static void Build(SceneObject parent, float height, float size, float length, Action<Painter, float> play)
     {
         var card = Ui.Element(parent, "Scene", 780, height);
-        card.Add<Plate>(p => p.Make = (w, h) => Widgets.Card(w, h));
+        card.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
         var stage = Ui.Element(card, "Stage", 0, 0).At(0, 0);
         stage.LocalScale = new(size);
         stage.Add<ShortScene>(it => (it.play, it.length) = (play, length));

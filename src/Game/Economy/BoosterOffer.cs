@@ -8,7 +8,7 @@ namespace CoachHop.Game.Economy;
 /// <summary>Shows boosters that can be bought in a level.</summary>
 public sealed class BoosterOffer : Component
 {
-    Panel panel = null!;
+    Page panel = null!;
     SceneObject goods = null!;
     Label text = null!, price = null!;
 

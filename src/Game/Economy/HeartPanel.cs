@@ -13,7 +13,7 @@ public sealed class HeartPanel : Component
 
     float price;
     HeartControl hearts = null!;
-    Panel panel = null!;
+    Page panel = null!;
     Image heart = null!;
     Label count = null!, time = null!, coins = null!;
     Button refill = null!;

@@ -32,6 +32,6 @@ public sealed class LoadingCoach : Drawn
     {
         2 => Icons.Of(Icon.Star, 40),
         3 => Icons.Of(Icon.Snowflake, 46),
-        _ => Widgets.Halo(16, SKColors.White)
+        _ => WidgetPictures.Halo(16, SKColors.White)
     };
 }

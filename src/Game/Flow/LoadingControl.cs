@@ -24,7 +24,7 @@ public sealed class LoadingControl : Component
 
     public static void Build()
     {
-        var canvas = Ui.Canvas("Loading", 100);
+        var canvas = Ui.Canvas("Loading", Layer.Loading);
         var skin = RemoteManager.instance is { loadingAlternateSkin: true } ? World.Current.Preferences.GetInt("LoadingSkinNumber") : 0;
         if (skin is < 0 or > 3)
             skin = 0;

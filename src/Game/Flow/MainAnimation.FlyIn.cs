@@ -97,7 +97,7 @@ public sealed partial class MainAnimation
     SceneObject MakeCopy(Flight flight, Vector2 at, string text)
     {
         var copy = Ui.Element(Owner, "Flying " + flight.Icon, 220, 220);
-        copy.Add<Image>(halo => halo.Picture = Widgets.Halo(190, Tone.Yellow.Light));
+        copy.Add<Image>(halo => halo.Picture = WidgetPictures.Halo(190, Tone.Yellow.Light));
         if (flight.Plate is { } tone)
             Ui.Token(copy, flight.Icon, tone, 190);
         else

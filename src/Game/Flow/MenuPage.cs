@@ -49,7 +49,7 @@ public sealed class MenuPage : Component
         var word = menu.Difficulty switch { LevelDifficulty.Hard => "Hard", LevelDifficulty.VeryHard => "Very hard", _ => "" };
         var button = Ui.Button(PlayPlace, "Play", tone, menu.PlayButton, 640, 214, Icon.Play).At(0, -24).Owner;
         var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 590, 96).At(0, 116);
-        plate.Add<Plate>(p => p.Make = (w, h) => Widgets.Pill(w, h, word == "" ? Tone.Navy : tone.Shaded));
+        plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, word == "" ? Tone.Navy : tone.Shaded));
         var text = word == "" ? $"Level {menu.LevelNumber}" : $"Level {menu.LevelNumber}  {word}";
         Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 90, 90).At(0, 2);
 

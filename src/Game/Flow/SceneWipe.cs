@@ -17,7 +17,7 @@ public sealed class SceneWipe : Drawn
     Vector2 middle;
     float time;
 
-    public static void Build() => Ui.Canvas("Wipe", 900).Add<SceneWipe>();
+    public static void Build() => Ui.Canvas("Wipe", Layer.Wipe).Add<SceneWipe>();
 
     public override void Draw(Painter painter)
     {

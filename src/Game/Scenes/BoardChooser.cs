@@ -49,7 +49,7 @@ public sealed class BoardChooser : Component
             Tap("Let in", Icon.People, 0, 260, 0, bonus.LetCustomersIn);
         }
         var name = Ui.Element(display, "Name", 620, 100).At(0, -90, 0.5f, 1);
-        name.Add<Plate>(plate => plate.Make = (w, h) => Widgets.Pill(w, h));
+        name.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
         Ui.Label(name, boards[Index].Name, style: Letters.On(Tone.Navy, 54)).In(560, 90).At(0, 2);
         Tap("Before", Icon.Back, -430, -90, 1, () => Go(-1));
         Tap("Next", Icon.Next, 430, -90, 1, () => Go(1));

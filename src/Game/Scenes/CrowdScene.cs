@@ -70,15 +70,15 @@ public static class CrowdScene
         var display = new SceneObject("Display");
         display.Add<Canvas>();
         Vector2 top = new(0.5f, 1), bottom = new(0.5f, 0);
-        Show(display, "Coins", Widgets.Counter(300, Icon.Coin, true), top, new(-340, -80), new(300, 80), "12,450");
-        Show(display, "Clock", Widgets.Counter(280, Icon.Clock, false), top, new(0, -80), new(280, 80), "1:48");
-        Show(display, "Hearts", Widgets.Counter(260, Icon.Heart, true), top, new(320, -80), new(260, 80), "5");
-        Show(display, "Level", Widgets.Pill(300, 84), top, new(0, -190), new(300, 84), "Level 128");
+        Show(display, "Coins", WidgetPictures.Counter(300, Icon.Coin, true), top, new(-340, -80), new(300, 80), "12,450");
+        Show(display, "Clock", WidgetPictures.Counter(280, Icon.Clock, false), top, new(0, -80), new(280, 80), "1:48");
+        Show(display, "Hearts", WidgetPictures.Counter(260, Icon.Heart, true), top, new(320, -80), new(260, 80), "5");
+        Show(display, "Level", WidgetPictures.Pill(300, 84), top, new(0, -190), new(300, 84), "Level 128");
         foreach (var (i, icon) in new[] { Icon.Area, Icon.Jump, Icon.Snowflake, Icon.Brush }.Index())
         {
-            var button = Show(display, $"{icon}", Widgets.Button(190, 190, Tone.Passengers[i]), bottom, new(-345 + i * 230, 150), new(190, 190));
+            var button = Show(display, $"{icon}", WidgetPictures.Button(190, 190, Tone.Passengers[i]), bottom, new(-345 + i * 230, 150), new(190, 190));
             Show(button, "Icon", Icons.Of(icon, 116), new(0.5f), new(0, 6), new(116));
-            Show(button, "Count", Widgets.Badge(70, Tone.Red), new(1, 0), new(-16, 20), new(70), $"{i + 1}");
+            Show(button, "Count", WidgetPictures.Badge(70, Tone.Red), new(1, 0), new(-16, 20), new(70), $"{i + 1}");
         }
     }
 
@@ -90,9 +90,9 @@ public static class CrowdScene
         var veil = new SceneObject("Veil", panel);
         veil.Add<Box>(box => box.Fill(-2000));
         veil.Add<Image>(image => image.Tint = new(0xA0101830));
-        Show(panel, "Back", Widgets.Panel(900, 900), middle, default, new(900, 900));
-        Show(panel, "Title", Widgets.Ribbon(980, 170, Tone.Red), middle, new(0, 460), new(980, 170), "Paused");
-        Show(panel, "Continue", Widgets.Button(520, 150, Tone.Green), middle, new(0, -300), new(520, 150), "Continue");
+        Show(panel, "Back", WidgetPictures.Panel(900, 900), middle, default, new(900, 900));
+        Show(panel, "Title", WidgetPictures.Ribbon(980, 170, Tone.Red), middle, new(0, 460), new(980, 170), "Paused");
+        Show(panel, "Continue", WidgetPictures.Button(520, 150, Tone.Green), middle, new(0, -300), new(520, 150), "Continue");
         Show(panel, "Star", Icons.Of(Icon.Star, 360), middle, new(0, 60), new(360));
     }
 

@@ -15,8 +15,8 @@ static class Level
     {
         BuildGround();
         var display = Ui.Canvas("Display");
-        var panels = Ui.Canvas("Panels", 20);
-        var money = MoneyGauge.Build(Ui.Canvas("Money", 30));
+        var panels = Ui.Canvas("Panels", Layer.Pages);
+        var money = MoneyGauge.Build(Ui.Canvas("Money", Layer.Coins));
         var stages = StageLevelUI.Build(display);
         new SceneObject("Books").Add<GameManager>();
         BuildPlay();

@@ -16,9 +16,9 @@ static class Main
         if (NoADSControl.instance == null)
             BuildStore();
         new SceneObject("Menu").Add<MainControl>(menu => menu.specialVehicleList = [.. specialVehicles]);
-        MenuStreet.Build(Ui.Canvas("Street", -10));
+        MenuStreet.Build(Ui.Canvas("Street", Layer.Street));
         var page = Ui.Canvas("Page");
-        Ui.Canvas("Animation", 60).Add<MainAnimation>();
+        Ui.Canvas("Animation", Layer.Flights).Add<MainAnimation>();
         MenuPage.Build(page);
         SettingsPanel.BuildForMenu();
         LoadingControl.Build();
@@ -27,7 +27,7 @@ static class Main
     /// <summary>Lives, coins and boosters. Made with the first menu, they stay for the whole run.</summary>
     static void BuildStore()
     {
-        var store = Ui.Canvas("Store", 50);
+        var store = Ui.Canvas("Store", Layer.Pages);
         var hearts = store.Add<HeartControl>();
         store.Add<IAPController>();
         hearts.heartPanel = HeartPanel.Build(store, hearts);

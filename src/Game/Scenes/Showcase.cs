@@ -14,7 +14,7 @@ public sealed class Showcase
 
     readonly SceneObject canvas = Ui.Canvas("Interface");
     readonly Counter hearts, coins;
-    readonly Panel settings, players, reward;
+    readonly Page settings, players, reward;
 
     Showcase()
     {
@@ -34,7 +34,7 @@ public sealed class Showcase
 
     public static void Build() => _ = new Showcase();
 
-    Panel BuildSettings()
+    Page BuildSettings()
     {
         var panel = Ui.Panel(canvas, "Settings");
         var card = Ui.Card(panel.Body);
@@ -46,7 +46,7 @@ public sealed class Showcase
         return panel;
     }
 
-    Panel BuildPlayers()
+    Page BuildPlayers()
     {
         var panel = Ui.Panel(canvas, "Players", Tone.Blue);
         RowList list = null!;
@@ -77,7 +77,7 @@ public sealed class Showcase
         Ui.Label(row, "", 44).In(120, 80).At(-90, 0, 1).Owner.Name = "Score";
     }
 
-    Panel BuildReward()
+    Page BuildReward()
     {
         var panel = Ui.Panel(canvas, "Level complete!", Tone.Red, closes: false).Shine();
         var card = Ui.Card(panel.Body);

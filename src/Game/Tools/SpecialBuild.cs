@@ -16,7 +16,7 @@ public sealed class SpecialBuild : Component
 
     public static SpecialBuild? instance => World.Current.Instance<SpecialBuild>();
 
-    public Panel Panel { get; set; } = null!;
+    public Page Panel { get; set; } = null!;
     public Label Title { get; set; } = null!;
 
     /// <summary>Makes it if this run may have one.</summary>
@@ -24,7 +24,7 @@ public sealed class SpecialBuild : Component
     {
         if (!RemoteValues.IsDebugActive)
             return;
-        var canvas = Ui.Canvas("Debug", 500);
+        var canvas = Ui.Canvas("Debug", Layer.Debug);
         var panel = Ui.Panel(canvas, "Debug", Tone.Purple, width: 900).Holding(PauseReason.Debug);
         var head = Ui.Row(panel.Body, 24);
         var build = canvas.Add<SpecialBuild>(it =>

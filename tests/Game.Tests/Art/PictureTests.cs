@@ -22,10 +22,10 @@ public class PictureTests
     public static IEnumerable<Picture> Pictures() =>
     [
         .. Enum.GetValues<Icon>().Select(icon => Icons.Of(icon, 100)),
-        Widgets.Button(300, 120, Tone.Green), Widgets.Button(300, 120, Tone.Green, Press.Down), Widgets.Panel(500, 400),
-        Widgets.Ribbon(500, 150, Tone.Red), Widgets.Card(300, 200), Widgets.Tile(300, 150, Tone.Cream), Widgets.Badge(60, Tone.Red),
-        Widgets.Counter(300, Icon.Coin, true), Widgets.Switch(true), Widgets.SliderKnob(), Widgets.Tab(200, 90, true),
-        Widgets.Speech(300, 200), Widgets.Bar(300, 40), Widgets.BarFill(300, 40, Tone.Green), Widgets.Input(300, 90),
+        WidgetPictures.Button(300, 120, Tone.Green), WidgetPictures.Button(300, 120, Tone.Green, Press.Down), WidgetPictures.Panel(500, 400),
+        WidgetPictures.Ribbon(500, 150, Tone.Red), WidgetPictures.Card(300, 200), WidgetPictures.Tile(300, 150, Tone.Cream), WidgetPictures.Badge(60, Tone.Red),
+        WidgetPictures.Counter(300, Icon.Coin, true), WidgetPictures.Switch(true), WidgetPictures.SliderKnob(), WidgetPictures.Tab(200, 90, true),
+        WidgetPictures.Speech(300, 200), WidgetPictures.Bar(300, 40), WidgetPictures.BarFill(300, 40, Tone.Green), WidgetPictures.Input(300, 90),
         .. from shape in Enum.GetValues<SeatShape>()
            from facing in Enumerable.Range(0, 4)
            from picture in new[]

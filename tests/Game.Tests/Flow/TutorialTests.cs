@@ -16,7 +16,7 @@ public sealed class TutorialTests : FingerTests
     {
         finger.Play(4);
         var taps = new List<string>();
-        var canvas = Ui.Canvas("Lesson", 70);
+        var canvas = Ui.Canvas("Lesson", Layer.Flights);
         var row = Ui.Row(canvas).At(0, 400);
         SceneObject Button(string name, SceneObject parent) => Ui.Button(parent, name, Tone.Blue, () => taps.Add(name), 200).Owner;
         SceneObject[] buttons = [Button("One", row), Button("Two", row), Button("Three", row), Button("Hidden", canvas)];

@@ -16,10 +16,10 @@ public sealed class ShowcaseTests : IDisposable
         test.Open("Showcase");
     }
 
-    Panel? OpenPanel => test.World.FindAll<Panel>().SingleOrDefault(p => p.IsOpen);
+    Page? OpenPanel => test.World.FindAll<Page>().SingleOrDefault(p => p.IsOpen);
 
     /// <summary>Taps a button and waits until the panel that it opens stands still.</summary>
-    Panel Open(string button)
+    Page Open(string button)
     {
         test.Tap(button);
         test.Run(0.5);

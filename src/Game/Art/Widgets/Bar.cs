@@ -27,9 +27,9 @@ public sealed class Bar : Drawn
         if (groove == null || size != (area.Width, area.Height))
         {
             size = (area.Width, area.Height);
-            groove = Widgets.Bar(area.Width, area.Height, Ground);
+            groove = WidgetPictures.Bar(area.Width, area.Height, Ground);
             // Drawn once at full length and then pressed together between its round ends.
-            fill = Widgets.BarFill(area.Width, area.Height, Tone);
+            fill = WidgetPictures.BarFill(area.Width, area.Height, Tone);
         }
         painter.Draw(groove, area);
         if (Value <= 0)

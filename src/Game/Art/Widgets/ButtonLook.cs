@@ -37,7 +37,7 @@ public sealed class ButtonLook : Drawn
         if (size != Owner.Box!.Size)
             Array.Clear(pictures);
         size = Owner.Box.Size;
-        painter.Draw(pictures[(int)press] ??= Widgets.Button(size.X, size.Y, Tone, press), Owner.Box.Area.MidX, Owner.Box.Area.MidY, Scale);
+        painter.Draw(pictures[(int)press] ??= WidgetPictures.Button(size.X, size.Y, Tone, press), Owner.Box.Area.MidX, Owner.Box.Area.MidY, Scale);
     }
 
     float Scale => 1 - 0.05f * depth;
@@ -75,8 +75,8 @@ public sealed class ButtonLook : Drawn
 
     void Place()
     {
-        var sunk = press == Press.Down ? Widgets.Travel : 0;
-        Face.Anchored = new(0, Widgets.Thickness / 2 - sunk);
+        var sunk = press == Press.Down ? WidgetPictures.Travel : 0;
+        Face.Anchored = new(0, WidgetPictures.Thickness / 2 - sunk);
         Face.Owner.LocalScale = new(Scale);
     }
 }

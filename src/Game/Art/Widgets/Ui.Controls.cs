@@ -6,13 +6,43 @@ namespace CoachHop.Game.Art;
 /// <summary>What the finger can use.</summary>
 public static partial class Ui
 {
+    /// <summary>A page of its own: put things into its body, then open it.</summary>
+    /// <param name="title">None leaves out the banner.</param>
+    /// <param name="frame">The colour of the feature it belongs to; a plain question goes without.</param>
+    /// <param name="banner">The colour behind the title.</param>
+    /// <param name="closes">Whether a cross in the corner closes it.</param>
+    public static Page Page(string? title, Tone? frame = null, Tone? banner = null, bool closes = true)
+    {
+        var page = Panel(Pages.Canvas, title, banner, closes);
+        page.Stays = false;
+        return page;
+    }
+
+    /// <summary>Whether anything lies over the scene that has to be read or decided first.</summary>
+    public static bool IsAnyPageOpen => World.Current.FindAll<Page>().Any(page => page.IsOpen);
+
+    /// <summary>Shows an element only as long as something holds.</summary>
+    public static T While<T>(this T it, Func<bool> holds) where T : Component
+    {
+        it.Owner.While(holds);
+        return it;
+    }
+
+    /// <inheritdoc cref="While{T}"/>
+    public static SceneObject While(this SceneObject it, Func<bool> holds)
+    {
+        // An element that is off gets no steps, so its parent looks after it.
+        it.Parent!.Add<Condition>(condition => (condition.Element, condition.Holds) = (it, holds));
+        return it;
+    }
+
     /// <summary>A pop-up with its title on a ribbon. It is closed at first.</summary>
     /// <param name="parent">A canvas; everything on it is dimmed while the panel is open.</param>
     /// <param name="title">None leaves out the ribbon.</param>
     /// <param name="ribbon">The colour of the ribbon.</param>
     /// <param name="closes">Whether a cross in the corner closes it.</param>
     /// <param name="width">Of the plate.</param>
-    public static Panel Panel(SceneObject parent, string? title, Tone? ribbon = null, bool closes = true, float width = 880)
+    public static Page Panel(SceneObject parent, string? title, Tone? ribbon = null, bool closes = true, float width = 880)
     {
         var all = Element(parent, title ?? "Panel", 0, 0);
         all.Box!.Fill();
@@ -26,11 +56,11 @@ public static partial class Ui
         body.Get<Layout>()!.Padding = new(50, 60);
         body.Add<Group>();
         body.Add<Cover>();
-        body.Add<Plate>(p => p.Make = (w, h) => Widgets.Panel(w, h));
+        body.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Panel(w, h));
         Element(body, "Room for the ribbon", width - 100, title == null ? 0 : 40);
 
         var label = title == null ? null : Ribbon(body, title, ribbon ?? Tone.Red, width + 80);
-        var panel = all.Add<Panel>(p => (p.Body, p.Dim, p.Title) = (body, shade, label));
+        var panel = all.Add<Page>(p => (p.Body, p.Dim, p.Title, p.Stays) = (body, shade, label, true));
         if (closes)
         {
             var (x, y) = title == null ? (-10, -10) : (10, 60);
@@ -43,7 +73,7 @@ public static partial class Ui
     static Label Ribbon(SceneObject parent, string title, Tone tone, float width)
     {
         var it = Element(parent, "Ribbon", width, 170).At(0, 0, 0.5f, 1);
-        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Ribbon(w, h, tone));
+        it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Ribbon(w, h, tone));
         return Label(it, title, style: Letters.On(tone, 84)).In(width - 240, 130).At(0, 15);
     }
 
@@ -86,13 +116,13 @@ public static partial class Ui
     {
         var it = Element(parent, icon.ToString(), width, 84);
         var pill = Element(it, "Pill", width - 30, 68).At(15, 0);
-        pill.Add<Plate>(p => p.Make = (w, h) => Widgets.Pill(w, h));
+        pill.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h));
         var sign = Icon(it, icon, 92).At(44, 2, 0);
         var room = width - 96 - (more == null ? 24 : 72);
         var label = Label(it, "", style: Letters.On(Tone.Navy, 46)).In(room, 68).At(96 + room / 2, 2, 0);
         if (more != null)
         {
-            Element(it, "More", 58, 58).At(-34, 2, 1).Add<Plate>(p => p.Make = (w, h) => Widgets.Badge(w, h, Tone.Green));
+            Element(it, "More", 58, 58).At(-34, 2, 1).Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Green));
             Icon(it, Art.Icon.Plus, 40).At(-34, 3, 1);
             it.Add<Button>(b => b.Tapped = more);
         }
@@ -118,17 +148,17 @@ public static partial class Ui
         var it = Element(parent, icon.ToString(), width, 92);
         Sign(it, icon);
         var groove = Element(it, "Slider", width - 190, 44).At(50, 0);
-        groove.Add<Plate>(p => p.Make = (w, h) => Widgets.Bar(w, h, Tone.Cream));
+        groove.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Bar(w, h, Tone.Cream));
         var bar = Element(groove, "Bar", 0, 0);
         bar.Box!.Fill();
-        bar.Add<Image>(i => i.Picture = Widgets.BarFill(width - 190, 44, Tone.Orange));
-        var knob = Picture(groove, Widgets.SliderKnob());
+        bar.Add<Image>(i => i.Picture = WidgetPictures.BarFill(width - 190, 44, Tone.Orange));
+        var knob = Picture(groove, WidgetPictures.SliderKnob());
         return groove.Add<Slider>(s => (s.Bar, s.Knob, s.Value, s.Changed) = (bar.Box, knob.Owner.Box, value, changed));
     }
 
     static void Sign(SceneObject parent, Icon icon)
     {
-        Element(parent, "Ring", 84, 84).At(44, 0, 0).Add<Plate>(p => p.Make = (w, h) => Widgets.Badge(w, h, Tone.Orange));
+        Element(parent, "Ring", 84, 84).At(44, 0, 0).Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Orange));
         Icon(parent, icon, 56).At(44, 2, 0);
     }
 
@@ -136,10 +166,10 @@ public static partial class Ui
     {
         const float height = 104, edge = 10;
         var it = Element(parent, "Tabs", width, height);
-        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Card(w, h));
+        it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
         var each = (width - 2 * edge) / names.Length;
         var marker = Element(it, "Marker", each, height - 2 * edge).At(0, 0);
-        marker.Add<Plate>(p => p.Make = (w, h) => Widgets.Badge(w, h, Tone.Blue));
+        marker.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Blue));
         var tabs = it.Add<Tabs>(t => t.Marker = marker.Box!);
         foreach (var (index, name) in names.Index())
             tabs.Add(name, (index + 0.5f) * each - width / 2 + edge, each, height);
@@ -153,7 +183,7 @@ public static partial class Ui
         float width = 700)
     {
         var it = Element(parent, "Input", width, 104);
-        it.Add<Plate>(p => p.Make = Widgets.Input);
+        it.Add<Plate>(p => p.Make = WidgetPictures.Input);
         var inner = Element(it, "Text", width - 56, 84).At(0, 0);
         inner.Add<Mask>();
         var label = Label(inner, "", 46).In(width - 56, 84);
@@ -170,7 +200,7 @@ public static partial class Ui
         Action<SceneObject, int> bind)
     {
         var frame = Element(parent, "List", width, height);
-        frame.Add<Plate>(p => p.Make = (w, h) => Widgets.Card(w, h));
+        frame.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
         var it = Element(frame, "Rows", 0, 0);
         it.Box!.Fill(12);
         it.Add<Mask>(m => m.Radius = 34);

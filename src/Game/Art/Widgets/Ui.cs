@@ -18,8 +18,9 @@ namespace CoachHop.Game.Art;
 /// </example>
 public static partial class Ui
 {
-    /// <summary>A canvas for everything else to stand on. Canvases with a higher order lie in front.</summary>
-    public static SceneObject Canvas(string name, int order = 0) => new SceneObject(name).Add<Canvas>(c => c.DrawOrder = order).Owner;
+    /// <summary>A canvas for everything else to stand on.</summary>
+    public static SceneObject Canvas(string name, Layer layer = Layer.Display) =>
+        new SceneObject(name).Add<Canvas>(c => c.DrawOrder = (int)layer).Owner;
 
     /// <summary>An element as high as the window: what is anchored to its edges stays there in windows of every shape.</summary>
     public static SceneObject Edges(SceneObject canvas, string name)
@@ -102,7 +103,7 @@ public static partial class Ui
         var it = Column(parent, spacing);
         it.Name = "Card";
         it.Get<Layout>()!.Padding = new(40, 36);
-        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Card(w, h, tone));
+        it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h, tone));
         Element(it, "Width", width - 80, 0).Box!.Extra = new(width - 80, -spacing);
         return it;
     }
@@ -112,7 +113,7 @@ public static partial class Ui
     {
         var color = tone ?? Tone.Red;
         var it = Element(parent, "Badge", 60, 60).At(-12, -8, 1, 1);
-        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Badge(w, h, color));
+        it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, color));
         return Label(it, text, style: Letters.On(color, 36)).In(50, 50).At(0, 1);
     }
 
@@ -120,7 +121,7 @@ public static partial class Ui
     public static SceneObject Tile(SceneObject parent, float width, float height, Tone? tone = null)
     {
         var it = Element(parent, "Tile", width, height);
-        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Tile(w, h, tone ?? Tone.Cream));
+        it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Tile(w, h, tone ?? Tone.Cream));
         return it;
     }
 
@@ -130,7 +131,7 @@ public static partial class Ui
         float shift = 0)
     {
         var it = Element(parent, "Speech", width, height);
-        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Speech(w, h, tail, shift));
+        it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Speech(w, h, tail, shift));
         var (x, y) = tail switch { Tail.Down => (0, 15), Tail.Up => (0, -15), Tail.Left => (15, 0), _ => (-15, 0) };
         return Label(it, text, 42).In(width - 90, height - 70, wrap: true).At(x, y);
     }
@@ -139,7 +140,7 @@ public static partial class Ui
     public static SceneObject Token(SceneObject parent, Icon icon, Tone tone, float size)
     {
         var it = Element(parent, icon.ToString(), size, size);
-        it.Add<Plate>(p => p.Make = (w, h) => Widgets.Button(w, h, tone));
+        it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Button(w, h, tone));
         Icon(it, icon, size * 0.59f).At(0, 7);
         return it;
     }
@@ -162,7 +163,7 @@ public static partial class Ui
     /// <summary>Light that turns slowly behind something to be proud of.</summary>
     public static Image Rays(SceneObject parent, float radius = 560, SKColor? color = null)
     {
-        var rays = Picture(parent, Widgets.Rays(radius, (color ?? SKColors.White).Fade(0.5f))).At(0, 0);
+        var rays = Picture(parent, WidgetPictures.Rays(radius, (color ?? SKColors.White).Fade(0.5f))).At(0, 0);
         rays.Owner.TurnTo(new(0, 0, -360), 40).Ease(Ease.Linear).Loop().RealTime();
         return rays;
     }

@@ -10,15 +10,15 @@ namespace CoachHop.Game.Flow;
 /// </summary>
 public sealed class NewUIManager : Component
 {
-    readonly Dictionary<PanelType, Panel> panels = [];
-    readonly Stack<Panel> activePanels = [];
+    readonly Dictionary<PanelType, Page> panels = [];
+    readonly Stack<Page> activePanels = [];
 
     public static NewUIManager? Instance => World.Current.Instance<NewUIManager>();
 
     /// <summary>Makes a panel known. The first of a type stays.</summary>
-    public void RegisterPanel(PanelType type, Panel panel) => panels.TryAdd(type, panel);
+    public void RegisterPanel(PanelType type, Page panel) => panels.TryAdd(type, panel);
 
-    public Panel? GetPanel(PanelType type) => panels.GetValueOrDefault(type);
+    public Page? GetPanel(PanelType type) => panels.GetValueOrDefault(type);
 
     /// <summary>Opens a panel in front of all others.</summary>
     public void ShowPanel(PanelType type)

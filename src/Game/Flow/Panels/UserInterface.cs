@@ -14,7 +14,7 @@ public sealed class UserInterface : Component
 
     public static UserInterface Build()
     {
-        var canvas = Ui.Canvas("Introductions", 25);
+        var canvas = Ui.Canvas("Introductions", Layer.Pages);
         canvas.Add<NewUIManager>();
         return canvas.Add<UserInterface>();
     }

@@ -16,7 +16,7 @@ partial class SettingsPanel
     /// <summary>Says what the signs on colours are for, until the next tap.</summary>
     SceneObject? signsNotice;
 
-    public static SettingsPanel BuildForMenu() => Ui.Canvas("Settings", 30).Add<SettingsPanel>(it => it.BuildSettings());
+    public static SettingsPanel BuildForMenu() => Ui.Canvas("Settings", Layer.Pages).Add<SettingsPanel>(it => it.BuildSettings());
 
     /// <param name="canvas">Holds the other pages of a level, which can follow this one.</param>
     public static SettingsPanel BuildForLevel(SceneObject canvas) => canvas.Add<SettingsPanel>(it => it.BuildPause());

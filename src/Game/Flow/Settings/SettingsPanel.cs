@@ -14,10 +14,10 @@ public sealed partial class SettingsPanel : Component
     public static SettingsPanel? instance => World.Current.Instance<SettingsPanel>();
 
     /// <summary>Only the menu has one.</summary>
-    public Panel? settingsPanel { get; set; }
+    public Page? settingsPanel { get; set; }
 
     /// <summary>Only a level has one.</summary>
-    public Panel? pausePanel { get; set; }
+    public Page? pausePanel { get; set; }
 
     Preferences Stored => World.Preferences;
 

@@ -15,7 +15,7 @@ public sealed class HandTutorial : Component
 
     public bool isTutorialActive => hint != null;
 
-    public static void Build() => Ui.Canvas("Hand", 10).Add<HandTutorial>();
+    public static void Build() => Ui.Canvas("Hand", Layer.Hints).Add<HandTutorial>();
 
     public void PlayAnimation()
     {

@@ -12,7 +12,7 @@ public sealed class TutorialManager : Component
 {
     public static TutorialManager? instance => World.Current.Instance<TutorialManager>();
 
-    public static void Build() => Ui.Canvas("First level", 10).Add<TutorialManager>();
+    public static void Build() => Ui.Canvas("First level", Layer.Hints).Add<TutorialManager>();
 
     /// <summary>The player has understood.</summary>
     public void CloseTutorial() => Owner.Destroy();
@@ -33,7 +33,7 @@ public sealed class TutorialManager : Component
         }
         HandHint.Build(Owner, move);
         var note = Ui.Element(Owner, "Note", 860, 130).At(0, -606);
-        note.Add<Plate>(p => p.Make = (w, h) => Widgets.Tile(w, h, Tone.Cream));
+        note.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Tile(w, h, Tone.Cream));
         Ui.Label(note, "Drag the seat to make way!", 56).In(800, 90).At(0, 6);
         note.PopUp(0.6);
     }

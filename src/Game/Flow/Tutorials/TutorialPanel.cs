@@ -25,7 +25,7 @@ public sealed class TutorialPanel : Component
     bool isTapped;
     double begun;
 
-    public static TutorialPanel instance => World.Current.Instance<TutorialPanel>() ?? Ui.Canvas("Tutorial", 80).Add<TutorialPanel>();
+    public static TutorialPanel instance => World.Current.Instance<TutorialPanel>() ?? Ui.Canvas("Tutorial", Layer.Lessons).Add<TutorialPanel>();
 
     /// <summary>Whether a lesson is going on.</summary>
     public bool IsPlaying { get; private set; }
@@ -47,7 +47,7 @@ public sealed class TutorialPanel : Component
         var dark = Ui.Element(Owner, "Dark", 0, 0);
         dark.Box!.Fill(-3000);
         dark.Add<Image>(i => (i.Tint, i.Alpha) = (new SKColor(0xFF131A42), Dark));
-        dark.Add<Cover>(c => c.Tapped = () => isTapped = World.Clock.RealTime - begun > Panel.Deaf);
+        dark.Add<Cover>(c => c.Tapped = () => isTapped = World.Clock.RealTime - begun > Page.Deaf);
         layer = Ui.Element(Owner, "Lifted", View.Width, View.Height);
         // Above what is lifted, but the finger reaches through them.
         var signs = Ui.Element(Owner, "Signs", View.Width, View.Height);
@@ -144,7 +144,7 @@ public sealed class TutorialPanel : Component
         var isAbove = now.PanelOffset.Y >= 0;
         text.Owner.Box.Anchored = new(0, isAbove ? 15 : -15);
         var tail = isAbove ? Tail.Down : Tail.Up;
-        (bubble.Get<Plate>() ?? bubble.Add<Plate>()).Make = (w, h) => Widgets.Speech(w, h, tail, -bubbleOffset.X);
+        (bubble.Get<Plate>() ?? bubble.Add<Plate>()).Make = (w, h) => WidgetPictures.Speech(w, h, tail, -bubbleOffset.X);
     }
 
     void PlaceSigns(TutorialStepData now)

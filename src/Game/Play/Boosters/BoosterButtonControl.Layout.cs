@@ -26,7 +26,7 @@ partial class BoosterButtonControl
         var edges = Ui.Edges(display, "Boosters");
         var tone = InGameUpperPanel.ToneOf(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal);
         Ui.Element(edges, "Shelf", View.Width + 36, 400).At(0, 72, 0.5f, 0)
-            .Add<Plate>(plate => plate.Make = (width, height) => Widgets.Panel(width, height, tone));
+            .Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, tone));
         BoosterOffer.Build(panels);
         var page = BoosterPanel.Build(panels);
         edges.Add<BoosterButtonControl>(bar =>

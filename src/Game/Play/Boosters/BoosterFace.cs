@@ -112,7 +112,7 @@ public sealed class BoosterFace : Component
         count.Text = $"{landed}";
         (cancel.On, more.On, count.Owner.On) = (IsArmed, !IsArmed && landed <= 0, !IsArmed && landed > 0);
         var tone = more.On ? Tone.Green : Tone.Red;
-        badgePlate.Make = (width, height) => Widgets.Badge(width, height, tone);
+        badgePlate.Make = (width, height) => WidgetPictures.Badge(width, height, tone);
     }
 
     void Build(Button button, BoosterSign sign, float size)
@@ -128,12 +128,12 @@ public sealed class BoosterFace : Component
             .Add<Image>(it => (it.Tint, it.Alpha, it.Radius, it.FillFrom, it.Fill) = (SKColors.White, 0.62f, 38, FillFrom.Bottom, 0));
 
         badge = Ui.Element(Owner, "Badge", BadgeSize, BadgeSize).At(-12, 14, 1, 0);
-        badgePlate = badge.Add<Plate>(plate => plate.Make = (width, height) => Widgets.Badge(width, height, Tone.Red));
+        badgePlate = badge.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Badge(width, height, Tone.Red));
         count = Ui.Label(badge, "", style: Letters.On(Tone.Red, 42)).In(BadgeSize - 12, 54).At(0, 1);
         more = Ui.Icon(badge, Icon.Plus, 46).At(0, 2).Owner;
         cancel = Ui.Icon(badge, Icon.Close, 42).At(0, 2).Owner;
         free = Ui.Element(Owner, "Free", size * 0.72f, 58).At(0, 6, 0.5f, 0);
-        free.Add<Plate>(plate => plate.Make = (width, height) => Widgets.Badge(width, height, Tone.Green));
+        free.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Badge(width, height, Tone.Green));
         Ui.Label(free, "FREE", style: Letters.On(Tone.Green, 38)).In(size * 0.6f, 50).At(0, 1);
     }
 }

@@ -13,7 +13,7 @@ public sealed class BoosterPanel : Component
     /// <summary>Stored once the gift was collected, or will never come.</summary>
     public const string NewFreezeTimeKey = "Booster_Freeze_NewTime_Tuto";
 
-    Panel panel = null!;
+    Page panel = null!;
     SceneObject stage = null!;
     Label text = null!, thanks = null!;
 

@@ -12,7 +12,7 @@ public sealed class FreezeLook : Drawn
 
     float part;
 
-    public static FreezeLook Build() => Ui.Element(Ui.Canvas("Frost", -5), "Frost", 0, 0).Add<FreezeLook>();
+    public static FreezeLook Build() => Ui.Element(Ui.Canvas("Frost", Layer.Frost), "Frost", 0, 0).Add<FreezeLook>();
 
     public void Show(bool isOn)
     {

@@ -10,7 +10,7 @@ public sealed class FailLeavePanel : Component
     Image heart = null!;
     Label text = null!;
 
-    public Panel Panel { get; private set; } = null!;
+    public Page Panel { get; private set; } = null!;
 
     public static FailLeavePanel Build(SceneObject canvas) => canvas.Add<FailLeavePanel>(it => it.Build());
 

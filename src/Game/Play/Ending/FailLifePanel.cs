@@ -10,7 +10,7 @@ public sealed class FailLifePanel : Component
     Image heart = null!;
     Label lost = null!, text = null!;
 
-    public Panel Panel { get; private set; } = null!;
+    public Page Panel { get; private set; } = null!;
 
     public static FailLifePanel Build(SceneObject canvas, Tone ribbon) => canvas.Add<FailLifePanel>(it => it.Build(ribbon));
 

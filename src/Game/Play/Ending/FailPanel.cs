@@ -16,7 +16,7 @@ public sealed class FailPanel : Component
     SceneObject clock = null!, offer = null!, rocket = null!;
     Label seconds = null!, growth = null!, text = null!;
 
-    public Panel Panel { get; private set; } = null!;
+    public Page Panel { get; private set; } = null!;
     public PriceButton KeepPlaying { get; private set; } = null!;
 
     public static FailPanel Build(SceneObject canvas, Tone ribbon) => canvas.Add<FailPanel>(it => it.Build(ribbon));

@@ -8,7 +8,7 @@ public sealed class FailStakePanel : Component
 {
     SceneObject freeKeepPlaying = null!;
 
-    public Panel Panel { get; private set; } = null!;
+    public Page Panel { get; private set; } = null!;
 
     /// <summary>Holds a line for each stake.</summary>
     public SceneObject List { get; private set; } = null!;

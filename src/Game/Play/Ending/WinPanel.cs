@@ -13,7 +13,7 @@ public sealed class WinPanel : Component
 
     const float LogoWidth = 300;
 
-    Panel panel = null!;
+    Page panel = null!;
     Label text = null!, vehicleCount = null!, vehicleName = null!;
     Counter coins = null!;
     SceneObject vehicle = null!;

@@ -33,7 +33,7 @@ public sealed class InGameUpperPanel : Component
     {
         level.Text = $"{number}";
         var tone = ToneOf(difficulty);
-        pill.Make = (width, height) => Widgets.Pill(width, height, tone);
+        pill.Make = (width, height) => WidgetPictures.Pill(width, height, tone);
         timer.Style = timer.Style with { Outline = tone.Deep };
         (level.Style, word.Style) = (level.Style with { Outline = tone.Deep }, word.Style with { Outline = tone.Deep });
     }
@@ -98,8 +98,8 @@ public sealed class InGameUpperPanel : Component
     {
         clock = Ui.Element(Owner, "Clock", 330, 100).At(186, -92, 0, 1);
         var plate = Ui.Element(clock, "Pill", 290, 92).At(20, 0);
-        pill = plate.Add<Plate>(p => p.Make = (width, height) => Widgets.Pill(width, height));
-        alarm = Ui.Picture(plate, Widgets.Pill(290, 92, Tone.Red)).At(0, 0);
+        pill = plate.Add<Plate>(p => p.Make = (width, height) => WidgetPictures.Pill(width, height));
+        alarm = Ui.Picture(plate, WidgetPictures.Pill(290, 92, Tone.Red)).At(0, 0);
         alarm.Alpha = 0;
         Ui.Element(plate, "Groove", 168, 12).At(30, -27).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 6));
         fill = Ui.Element(plate, "Time", 168, 12).At(30, -27).Add<Image>(i => i.Radius = 6);

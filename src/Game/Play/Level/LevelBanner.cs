@@ -23,7 +23,7 @@ public sealed class LevelBanner : Component
         if (text == "")
             return;
         var tone = Tone.Of(difficulty, Tone.Orange);
-        var banner = Ui.Picture(canvas, Widgets.Ribbon(820, 132, tone)).At(Away, 616).Owner;
+        var banner = Ui.Picture(canvas, WidgetPictures.Ribbon(820, 132, tone)).At(Away, 616).Owner;
         banner.Name = "Level banner";
         Ui.Label(banner, text, style: Letters.On(tone, 72)).In(720, 96).At(0, 8);
         banner.Add<LevelBanner>();

@@ -4,11 +4,11 @@ namespace CoachHop.Game.Play;
 
 public static class LevelPause
 {
-    /// <summary>Holds the level for as long as the panel is open. In the menu there is none to hold.</summary>
-    public static Panel Holding(this Panel panel, PauseReason reason)
+    /// <summary>Holds the level for as long as the page is open. In the menu there is none to hold.</summary>
+    public static Page Holding(this Page page, PauseReason reason)
     {
-        panel.Opened += () => Manager.instance?.Pause(reason);
-        panel.Closed += () => Manager.instance?.Resume(reason);
-        return panel;
+        page.Opened += () => Manager.instance?.Pause(reason);
+        page.Closed += () => Manager.instance?.Resume(reason);
+        return page;
     }
 }

@@ -30,7 +30,7 @@ public sealed class StageLevelUI : Component
     {
         var length = (logoindexList.Count - 1) * Step;
         Ui.Element(mainParent, "Plate", length + 156, 156).At(length / 2, 0)
-            .Add<Plate>(plate => plate.Make = (w, h) => Widgets.Card(w, h, Tone.Navy));
+            .Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h, Tone.Navy));
         for (var i = 0; i < logoindexList.Count; i++)
         {
             var vehicle = LevelManager.instance!.Vehicles[logoindexList[i]];

@@ -30,7 +30,7 @@ public sealed class StageMiniUI : Component
             return;
         var isNew = State != state;
         State = state;
-        ring.Picture = Widgets.Badge(Size, state switch
+        ring.Picture = WidgetPictures.Badge(Size, state switch
         {
             StageState.Passed => Tone.Green, StageState.Playing => Tone.Yellow, _ => Tone.Navy
         });
@@ -52,9 +52,9 @@ public sealed class StageMiniUI : Component
             bar = Ui.Element(Owner, "Passed way", Bar, 12).At(75, 0)
                 .Add<Image>(i => (i.Tint, i.Radius, i.FillFrom, i.Fill) = (Tone.Green.Main, 6, FillFrom.Left, 0));
         }
-        ring = Ui.Picture(Owner, Widgets.Badge(Size, Tone.Navy)).At(0, 0);
+        ring = Ui.Picture(Owner, WidgetPictures.Badge(Size, Tone.Navy)).At(0, 0);
         logo = Ui.Picture(Owner, Coaches.Logo(vehicle, 92)).At(0, 0);
-        check = Ui.Picture(Owner, Widgets.Badge(50, Tone.Green)).At(38, -34).Owner;
+        check = Ui.Picture(Owner, WidgetPictures.Badge(50, Tone.Green)).At(38, -34).Owner;
         Ui.Icon(check, Icon.Check, 36).At(0, 1);
         check.On = false;
     }

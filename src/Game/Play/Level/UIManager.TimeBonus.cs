@@ -35,7 +35,7 @@ partial class UIManager
         veil.Box!.Fill(-2000);
         veil.Add<Cover>();
         var gift = Ui.Element(veil, "Bonus", 0, 0).At(0, 0);
-        Ui.Picture(gift, Widgets.Halo(230, Tone.Yellow.Light)).At(0, 0);
+        Ui.Picture(gift, WidgetPictures.Halo(230, Tone.Yellow.Light)).At(0, 0);
         var sign = Ui.Icon(gift, icon, 250).At(0, 0).Owner;
         Ui.Label(gift, $"+{seconds} s", style: Letters.On(Tone.Navy, 110)).In(500, 140).At(0, -150);
         gift.PopUp();

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Play;
 /// <summary>Says at the end of a line how many more stand there than can be seen.</summary>
 public sealed class LineCount : Drawn
 {
-    static readonly Picture plate = Widgets.Pill(150, 66), person = Icons.Of(Icon.Person, 42);
+    static readonly Picture plate = WidgetPictures.Pill(150, 66), person = Icons.Of(Icon.Person, 42);
 
     Picture? number;
     int shown;

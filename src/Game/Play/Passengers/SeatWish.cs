@@ -10,7 +10,7 @@ namespace CoachHop.Game.Play;
 /// </summary>
 public sealed class SeatWish : Drawn
 {
-    static readonly Picture beside = Widgets.Speech(142, 122, Tail.Right), above = Widgets.Speech(122, 142);
+    static readonly Picture beside = WidgetPictures.Speech(142, 122, Tail.Right), above = WidgetPictures.Speech(122, 142);
 
     Picture seat = null!, extra = null!;
 

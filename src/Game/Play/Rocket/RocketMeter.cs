@@ -74,7 +74,7 @@ public sealed class RocketMeter : Component
         Ui.Picture(Owner, plate).At(0, 0);
         fill = Ui.Picture(Owner, ring).At(0, 0);
         (fill.FillFrom, fill.Fill) = (FillFrom.Clock, 0);
-        spark = Ui.Picture(Owner, Widgets.Halo(34, SKColors.White)).At(0, 0).Owner;
+        spark = Ui.Picture(Owner, WidgetPictures.Halo(34, SKColors.White)).At(0, 0).Owner;
         spark.On = false;
         icon = Ui.Icon(Owner, Icon.Rocket, 108).At(0, 2).Owner;
         closed = Ui.Element(Owner, "Closed", 130, 130).At(0, 0);

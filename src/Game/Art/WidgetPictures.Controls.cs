@@ -11,7 +11,7 @@ public enum Tail
     Right,
 }
 
-public static partial class Widgets
+public static partial class WidgetPictures
 {
     /// <summary>The groove of a progress bar; <see cref="BarFill"/> of the same size lies in it.</summary>
     public static Picture Bar(float width, float height, Tone? tone = null)

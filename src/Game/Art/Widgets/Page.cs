@@ -5,35 +5,23 @@ using SkiaSharp;
 namespace CoachHop.Game.Art;
 
 /// <summary>
-/// A pop-up over a background out of focus. It grows with what is put into <see cref="Body"/>, springs up when it opens, and is switched off
-/// while closed.
+/// Something to read or to decide, over a background out of focus. It grows with what is put into <see cref="Body"/> and springs up when it
+/// opens. Once closed, nothing of it is left.
 /// </summary>
 /// <example>
-/// A page is a component on its canvas that makes its own panel:
+/// A function makes a page from top to bottom and opens it. What changes meanwhile follows; what a tap changes is shown by a new page.
 /// <code>
-/// public sealed class GiftPanel : Component
+/// static void Open()
 /// {
-///     Panel panel = null!;
-///     Label text = null!;
-///
-///     public static GiftPanel Build(SceneObject canvas) => canvas.Add&lt;GiftPanel>(it => it.Build());
-///
-///     public void Open(int coins)
-///     {
-///         text.Text = $"You get {coins} coins";
-///         panel.Open();
-///     }
-///
-///     void Build()
-///     {
-///         panel = Ui.Panel(Owner, "For you!").Holding(PauseReason.Offer);
-///         text = Ui.Label(panel.Body, "");
-///         Ui.Button(panel.Body, "Thanks", Tone.Green, panel.Close);
-///     }
+///     var page = Ui.Page("For you!", Tone.Purple).Holding(PauseReason.Offer);
+///     Ui.Label(page.Body, $"You get {Gift.Coins} coins");
+///     Ui.Label(page.Body, " ").Follow(() => Timer.FormatText(Gift.End));
+///     Ui.Button(page.Body, "Thanks", Tone.Green, page.Close);
+///     page.Open();
 /// }
 /// </code>
 /// </example>
-public sealed class Panel : Component
+public sealed class Page : Component
 {
     const float Unseen = 0.004f;
 
@@ -55,6 +43,9 @@ public sealed class Panel : Component
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>It can be opened again.</summary>
+    internal bool Stays { get; set; }
+
     /// <summary>Raised when it begins to open and to close.</summary>
     public event Action? Opened, Closed;
 
@@ -68,7 +59,7 @@ public sealed class Panel : Component
     Image? rays;
 
     /// <summary>Lets rays of light turn behind it, white unless they get another colour.</summary>
-    public Panel Shine(SKColor? color = null)
+    public Page Shine(SKColor? color = null)
     {
         rays = Ui.Rays(Owner, 800, color).At(0, 200);
         rays.Owner.SiblingIndex = Body.SiblingIndex;
@@ -122,8 +113,16 @@ public sealed class Panel : Component
             Dim.FadeTo(0, 0.2).RealTime();
         rays?.FadeTo(0, 0.12).RealTime();
         Group.FadeTo(0, 0.16).RealTime();
-        Body.ScaleTo(0.8f, 0.2).Ease(Ease.InBack).RealTime().OnEnd(() => Owner.On = false);
+        Body.ScaleTo(0.8f, 0.2).Ease(Ease.InBack).RealTime().OnEnd(Leave);
         Closed?.Invoke();
+    }
+
+    void Leave()
+    {
+        if (Stays)
+            Owner.On = false;
+        else
+            Owner.Destroy();
     }
 
     protected override void OnFrame()
@@ -136,10 +135,10 @@ public sealed class Panel : Component
             Cross.Tap();
     }
 
-    IEnumerable<Panel> Others => World.FindAll<Panel>().Where(panel => panel != this);
+    IEnumerable<Page> Others => World.FindAll<Page>().Where(panel => panel != this);
 
     /// <summary>One panel follows another: the background stays as it is, and the old one leaves in front of it.</summary>
-    void Relieve(Panel before)
+    void Relieve(Page before)
     {
         World.Tweens.Kill(before.Dim);
         Dim.TakeOver(before.Dim);

@@ -14,7 +14,7 @@ public enum Press
 /// The pieces of the interface. A size is that of the solid thing; it is drawn around its middle, and the bounds of the picture
 /// are larger by the shadow.
 /// </summary>
-public static partial class Widgets
+public static partial class WidgetPictures
 {
     /// <summary>Height of a button's front side. What stands on its face belongs half of it above the middle.</summary>
     public const float Thickness = 14;
