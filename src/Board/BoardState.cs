@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace CoachHop.Game.Board;
 
 /// <summary>
@@ -227,10 +225,13 @@ public sealed partial class BoardState
         return sum;
     }
 
+    /// <summary>Each bit of the value changes half of the result's. With less the sum over all seats would confuse positions.</summary>
     static ulong Mix(ulong value)
     {
-        value = (value ^ value >> 32) * 0x9E3779B97F4A7C15;
-        return BitOperations.RotateLeft(value, 29) * 0xD6E8FEB86659FD93;
+        value += 0x9E3779B97F4A7C15;
+        value = (value ^ value >> 30) * 0xBF58476D1CE4E5B9;
+        value = (value ^ value >> 27) * 0x94D049BB133111EB;
+        return value ^ value >> 31;
     }
 
     int CellOf(in BoardSeat seat, int place) => Vehicle.CellOf(seat.Shape, seat.Facing, seat.Cell, place);

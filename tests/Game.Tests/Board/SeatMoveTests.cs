@@ -47,6 +47,24 @@ public class SeatMoveTests
     }
 
     [Fact]
+    public void Every_position_has_a_fingerprint_of_its_own_but_like_seats_are_not_told_apart()
+    {
+        var prints = new Dictionary<ulong, (int, int, int)>();
+        for (var first = 0; first < 20; first++)
+            for (var second = 0; second < 20; second++)
+                for (var third = 0; third < 20; third++)
+                {
+                    if (first == second || first == third || second == third)
+                        continue;
+                    var print = TestBoard.Build("", $"{first} red", $"{second} red", $"{third} blue").Fingerprint();
+                    var position = (Math.Min(first, second), Math.Max(first, second), third);
+                    Assert.Equal(position, prints.GetValueOrDefault(print, position));
+                    prints[print] = position;
+                }
+        Assert.Equal(20 * 19 / 2 * 18, prints.Count);
+    }
+
+    [Fact]
     public void A_finger_reaches_every_cell_that_the_rules_allow()
     {
         Boards(5, (board, _) =>
