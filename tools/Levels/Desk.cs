@@ -67,19 +67,18 @@ sealed class Desk(Shelf shelf, Work work)
         return [.. rows];
     }
 
-    public void Solve(List<string> names)
+    public void Solve(List<string> names) => work.Each("solved", Choose(names), (level, _) =>
     {
-        foreach (var level in Choose(names))
+        var moves = new Solver(3000).Solve(shelf.Build(level.Design));
+        var better = moves is not null && (level.Solution.Count == 0 || moves.Count < level.Solution.Count);
+        lock (shelf)
         {
-            var moves = new Solver(3000).Solve(shelf.Build(level.Design));
-            if (moves is null)
-                Console.WriteLine($"{level.Design.ID}: no solution found");
-            else
-                Console.WriteLine($"{level.Design.ID}: {moves.Count} drops: {string.Join(' ', moves)}");
-            if (moves is not null && (level.Solution.Count == 0 || moves.Count < level.Solution.Count))
-                shelf.Save(level with { Solution = moves });
+            if (better)
+                shelf.Save(level with { Solution = moves! });
+            if (better || names.Count > 0)
+                Console.WriteLine($"{level.Design.ID}: " + (moves is null ? "no solution found" : $"{moves.Count} drops: {string.Join(' ', moves)}"));
         }
-    }
+    });
 
     /// <summary>Prints every fault and returns whether there was none.</summary>
     public bool Check(List<string> names)

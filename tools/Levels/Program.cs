@@ -3,7 +3,7 @@ using CoachHop.Levels;
 
 const string Help = """
     levels check [ID...]        say what is wrong with designs, and play their solutions
-    levels solve ID...          look for a shorter solution, store it and print its moves
+    levels solve [ID...]        look for shorter solutions, store them and print their moves
     levels make RECIPE...       make the designs of a recipe that are not there yet, or of "all"
     levels rate [ID...]         say how hard designs are
     levels draw DIR [ID...]     write pictures of designs into DIR, ten on a page

@@ -19,6 +19,9 @@ sealed class Tables
     public const int Convoy = 3;
     const int FirstConvoy = 36;
 
+    /// <summary>The first levels teach. They stay as they were tried out, whatever is made later.</summary>
+    static readonly int[] beginning = [1, 611, 30, 2, 599, 40, 3, 29, 600, 4, 38, 610, 39, 5, 42, 62, 601, 6, 47, 46];
+
     readonly Shelf shelf;
     readonly IReadOnlyDictionary<int, Rating> ratings;
     readonly List<Recipe> recipes = Recipe.ReadAll();
@@ -101,8 +104,9 @@ sealed class Tables
         return id;
     }
 
-    /// <summary>The design of a lesson or the first one of a convoy. All others are chosen to go with them.</summary>
-    int? Settled(int level) => lessons.TryGetValue(level, out var lesson) ? lesson
+    /// <summary>The design of an early level, of a lesson, or the first one of a convoy. All others are chosen to go with them.</summary>
+    int? Settled(int level) => level <= beginning.Length ? beginning[level - 1]
+        : lessons.TryGetValue(level, out var lesson) ? lesson
         : IsConvoy(level) ? convoys[(level - FirstConvoy) / 10 % convoys.Count]
         : null;
 
