@@ -11,8 +11,8 @@ public sealed class Backdrop : Drawn
     SKImage? behind;
     SKSizeI window;
 
-    /// <summary>How dark the shade is, from 0 to 1. Its colour is the tint.</summary>
-    public float Shade { get; set; } = 0.62f;
+    /// <summary>Lies over the rim of the window and fades towards its middle. The tint is for all of it.</summary>
+    public SKColor Rim { get; set; }
 
     /// <summary>Goes on where another one ends, so that nobody sees the change.</summary>
     public void TakeOver(Backdrop other)
@@ -27,12 +27,11 @@ public sealed class Backdrop : Drawn
         if (behind == null || window != painter.Window)
         {
             behind?.Dispose();
-            behind = painter.Blur();
+            behind = painter.Blur(Tint, Rim);
             window = painter.Window;
         }
         if (behind != null)
             painter.Cover(behind);
-        painter.Fill(Owner.Box!.Area, alpha: Shade);
     }
 
     protected override void OnSwitchedOff()

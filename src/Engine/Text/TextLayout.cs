@@ -108,8 +108,11 @@ public sealed class TextLayout : IDisposable
     {
         var face = text[i].Bold ? Typeface.Bold : Typeface.Regular;
         var kern = first ? 0 : face.Kern(text[i - 1].Rune, text[i].Rune);
-        return ((face[text[i].Rune].Width + kern) / 1000 + (first ? 0 : Spacing)) * size * text[i].Size;
+        return ((Width(text[i], face) + kern) / 1000 + (first ? 0 : Spacing)) * size * text[i].Size;
     }
+
+    float Width(RichChar letter, Typeface face) =>
+        Style.EvenFigures && letter.Rune.Value is >= '0' and <= '9' ? face.FigureWidth : face[letter.Rune].Width;
 
     /// <summary>Outlined letters stand a little wider, or their outlines would run together.</summary>
     float Spacing => Style.Spacing + (Style.Outline == null ? 0 : Style.OutlineWidth * 0.3f);
@@ -126,8 +129,9 @@ public sealed class TextLayout : IDisposable
             {
                 var (rune, color, size, bold) = text[i];
                 x += Advance(text, i, FontSize, i == line.From);
-                var glyph = (bold ? Typeface.Bold : Typeface.Regular)[rune];
-                var width = glyph.Width / 1000 * FontSize * size;
+                var face = bold ? Typeface.Bold : Typeface.Regular;
+                var glyph = face[rune];
+                var width = Width(text[i], face) / 1000 * FontSize * size;
                 if (!Rune.IsWhiteSpace(rune))
                     chars.Add(new()
                     {

@@ -34,6 +34,9 @@ public sealed record TextStyle(float Size, SKColor Color)
     /// <summary>Extra room between characters, in text sizes.</summary>
     public float Spacing { get; init; }
 
+    /// <summary>Gives all figures the same room, so that a clock or a counter doesn't tremble.</summary>
+    public bool EvenFigures { get; init; }
+
     /// <summary>Off for what players typed: their angle brackets are no tags.</summary>
     public bool Rich { get; init; } = true;
 }

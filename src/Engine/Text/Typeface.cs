@@ -22,7 +22,10 @@ public sealed class Typeface
     readonly Dictionary<char, (float Left, float Right, string Lines)> drawn = [];
     readonly Dictionary<char, (char Base, string Mark, bool Below)> marked = [];
     readonly Dictionary<(char, char), float> kerning = [];
-    readonly float weight, halfStem, halfBar, figureWidth, spaceWidth;
+    readonly float weight, halfStem, halfBar, spaceWidth;
+
+    /// <summary>The room that every figure takes where they stand in columns or change in place, in thousandths of the text size.</summary>
+    public float FigureWidth { get; }
 
     public static Typeface Regular => regular.Value;
     public static Typeface Bold => bold.Value;
@@ -39,7 +42,7 @@ public sealed class Typeface
                     (halfStem, halfBar) = (Number(words[1]) * weight, Number(words[2]) * weight);
                     break;
                 case "figures":
-                    figureWidth = Number(words[1]);
+                    FigureWidth = Number(words[1]);
                     break;
                 case "space":
                     spaceWidth = Number(words[1]);
@@ -85,9 +88,7 @@ public sealed class Typeface
         using var measured = new SKPathBuilder();
         var box = Write(measured, lines, default, 0);
         var stem = halfStem / weight;
-        return char.IsAsciiDigit(letter)
-            ? new(figureWidth, by => Trace(letter, figureWidth / 2 - box.MidX, by))
-            : new(left + box.Width + stem * 2 + right, by => Trace(letter, left + stem - box.Left, by));
+        return new(left + box.Width + stem * 2 + right, by => Trace(letter, left + stem - box.Left, by));
     }
 
     /// <summary>Writes a character with its mark and brings it to where the base line is.</summary>

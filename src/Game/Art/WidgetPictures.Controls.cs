@@ -21,7 +21,7 @@ public static partial class WidgetPictures
             var body = Shape.Box(Around(width, height), height / 2);
             canvas.Fill(body, ground.Deep, ground.Side);
             canvas.Inside(body, () => canvas.Line(body, SKColors.Black.Fade(0.25f), ground.Light.Fade(0.5f), 6));
-        }, height / 2 + 2);
+        }, height / 2 + 2, isHigh: false);
 
     public static Picture BarFill(float width, float height, Tone tone) => Sized($"bar-fill/{tone.Name}", width, height, canvas =>
     {
@@ -31,7 +31,7 @@ public static partial class WidgetPictures
         canvas.Inside(body, () => canvas.Line(body, SKColors.White.Fade(0.3f), tone.Side.Fade(0.9f), 7));
         canvas.Fill(Shape.Box(-width / 2 + height * 0.4f, -height / 2 + inset * 2.2f, width - height * 0.8f, height * 0.17f, height),
             SKColors.White.Fade(0.55f));
-    }, height / 2 + 2);
+    }, height / 2 + 2, isHigh: false);
 
     public static Picture Switch(bool on) => Sized($"switch/{on}", 150, 80, canvas =>
     {

@@ -37,7 +37,7 @@ public static partial class WidgetPictures
             {
                 Border = Border, Gloss = press == Press.Off ? 0.4f : 1, Shadow = press == Press.Down ? 0.6f : 1,
             }.Draw(canvas);
-        }, 60);
+        }, 60, isHigh: false);
 
     /// <summary>A round button or badge: a number, an exclamation mark or a plus stands on it.</summary>
     public static Picture Badge(float size, Tone tone) => Badge(size, size, tone);
@@ -135,7 +135,8 @@ public static partial class WidgetPictures
     /// Draws around the middle of a solid box. The name gets the size, since two sizes are two pictures.
     /// With an edge the picture can also be stretched: the part inside it grows.
     /// </summary>
-    static Picture Sized(string name, float width, float height, Action<SKCanvas> draw, float edge = 0, float spread = 44)
+    /// <param name="isHigh">Whether it can be stretched upwards, too.</param>
+    static Picture Sized(string name, float width, float height, Action<SKCanvas> draw, float edge = 0, float spread = 44, bool isHigh = true)
     {
         var bounds = Around(width, height, -spread);
         bounds.Offset(0, spread / 4);
@@ -143,7 +144,7 @@ public static partial class WidgetPictures
         {
             Solid = Around(width, height),
             Middle = edge > 0 && width > edge * 2
-                ? SKRect.Inflate(Around(width, height), -edge, height > edge * 2 ? -edge : 0)
+                ? SKRect.Inflate(Around(width, height), -edge, isHigh && height > edge * 2 ? -edge : 0)
                 : null,
         };
     }

@@ -11,7 +11,7 @@ public class BackdropTests
         var canvas = new SceneObject("Canvas").Add<Canvas>().Owner;
         Box("Behind", 0, SKColors.White);
         new SceneObject("Backdrop", canvas).Add<Engine.Box>().Fill();
-        test.Find("Backdrop").Add<Backdrop>(b => (b.Tint, b.Shade) = (SKColors.Black, 0.5f));
+        test.Find("Backdrop").Add<Backdrop>(b => b.Tint = SKColors.Gray);
         Box("In front", 400, SKColors.White);
         test.Frame();
 

@@ -213,7 +213,7 @@ public sealed class BoosterTests : FingerTests
         var (wasFrozen, wasOpen, grey, jumped) = (false, false, GreyCount(), 0);
         string[] buttons = ["Jump", "Brush", "Freeze", "More room", "Buy", "Close", "Jump", "Brush"];
 
-        for (var step = 0; step < 120 && !Level.readyEnding; step++)
+        for (var step = 0; step < 250 && !Level.readyEnding; step++)
         {
             var (from, to) = (random.Next(finger.Board.Vehicle.Count), random.Next(finger.Board.Vehicle.Count));
             if (random.Next(3) == 0)

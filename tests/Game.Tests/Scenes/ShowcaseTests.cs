@@ -46,10 +46,9 @@ public sealed class ShowcaseTests : IDisposable
         test.Frame();
         Assert.Equal("Hi, Gülşah the G!", settings.Title!.Text);
 
-        // The buttons behind the panel are out of reach until it has closed.
+        // A tap beside the page closes it, and doesn't reach the button that it meets.
         test.Tap("Players");
-        Assert.Equal(settings, OpenPanel);
-        test.Tap("Continue");
+        Assert.Null(OpenPanel);
         test.Run(0.5);
         Assert.False(settings.Owner.On);
         Assert.Equal("Players", Open("Players").Title!.Text);

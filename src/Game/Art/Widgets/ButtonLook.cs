@@ -1,5 +1,6 @@
 using System.Numerics;
 using CoachHop.Engine;
+using SkiaSharp;
 
 namespace CoachHop.Game.Art;
 
@@ -37,7 +38,8 @@ public sealed class ButtonLook : Drawn
         if (size != Owner.Box!.Size)
             Array.Clear(pictures);
         size = Owner.Box.Size;
-        painter.Draw(pictures[(int)press] ??= WidgetPictures.Button(size.X, size.Y, Tone, press), Owner.Box.Area.MidX, Owner.Box.Area.MidY, Scale);
+        var picture = pictures[(int)press] ??= Plate.Fit((w, h) => WidgetPictures.Button(w, h, Tone, press), size);
+        painter.Draw(picture, SKRect.Inflate(Owner.Box.Area, size.X * (Scale - 1) / 2, size.Y * (Scale - 1) / 2));
     }
 
     float Scale => 1 - 0.05f * depth;

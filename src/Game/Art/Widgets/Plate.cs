@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Art;
 
-/// <summary>Shows a picture that is drawn for the very size of its box, so that its rims and gloss are always right.</summary>
+/// <summary>Shows a picture that is made for the size of its box, so that its rims and gloss are always right.</summary>
 public sealed class Plate : Drawn
 {
     Picture? picture;
@@ -24,7 +24,21 @@ public sealed class Plate : Drawn
     {
         var box = Owner.Box!;
         if (picture == null || size != box.Size)
-            picture = Make((size = box.Size).X, size.Y);
+            picture = Fit(Make, size = box.Size);
         painter.Draw(picture, box.Area);
+    }
+
+    /// <summary>
+    /// Makes a picture for a box, but with no more of a stretchable middle than it needs: plates of one kind then share one small drawing,
+    /// whatever their sizes.
+    /// </summary>
+    internal static Picture Fit(Func<float, float, Picture> make, Vector2 box)
+    {
+        const float least = 40;
+        var whole = make(box.X, box.Y);
+        if (whole.Middle is not { } middle)
+            return whole;
+        return make(Math.Min(box.X, box.X - middle.Width + least),
+            middle.Height < whole.Solid.Height ? Math.Min(box.Y, box.Y - middle.Height + least) : box.Y);
     }
 }

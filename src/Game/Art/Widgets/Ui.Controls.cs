@@ -1,82 +1,10 @@
 using CoachHop.Engine;
-using SkiaSharp;
 
 namespace CoachHop.Game.Art;
 
 /// <summary>What the finger can use.</summary>
 public static partial class Ui
 {
-    /// <summary>A page of its own: put things into its body, then open it.</summary>
-    /// <param name="title">None leaves out the banner.</param>
-    /// <param name="frame">The colour of the feature it belongs to; a plain question goes without.</param>
-    /// <param name="banner">The colour behind the title.</param>
-    /// <param name="closes">Whether a cross in the corner closes it.</param>
-    public static Page Page(string? title, Tone? frame = null, Tone? banner = null, bool closes = true)
-    {
-        var page = Panel(Pages.Canvas, title, banner, closes);
-        page.Stays = false;
-        return page;
-    }
-
-    /// <summary>Whether anything lies over the scene that has to be read or decided first.</summary>
-    public static bool IsAnyPageOpen => World.Current.FindAll<Page>().Any(page => page.IsOpen);
-
-    /// <summary>Shows an element only as long as something holds.</summary>
-    public static T While<T>(this T it, Func<bool> holds) where T : Component
-    {
-        it.Owner.While(holds);
-        return it;
-    }
-
-    /// <inheritdoc cref="While{T}"/>
-    public static SceneObject While(this SceneObject it, Func<bool> holds)
-    {
-        // An element that is off gets no steps, so its parent looks after it.
-        it.Parent!.Add<Condition>(condition => (condition.Element, condition.Holds) = (it, holds));
-        return it;
-    }
-
-    /// <summary>A pop-up with its title on a ribbon. It is closed at first.</summary>
-    /// <param name="parent">A canvas; everything on it is dimmed while the panel is open.</param>
-    /// <param name="title">None leaves out the ribbon.</param>
-    /// <param name="ribbon">The colour of the ribbon.</param>
-    /// <param name="closes">Whether a cross in the corner closes it.</param>
-    /// <param name="width">Of the plate.</param>
-    public static Page Panel(SceneObject parent, string? title, Tone? ribbon = null, bool closes = true, float width = 880)
-    {
-        var all = Element(parent, title ?? "Panel", 0, 0);
-        all.Box!.Fill();
-        var dim = Element(all, "Dim", 0, 0);
-        dim.Box!.Fill(-3000);
-        dim.Add<Cover>();
-        var shade = dim.Add<Backdrop>(b => b.Tint = new SKColor(0xFF131A42));
-
-        var body = Column(all, 36);
-        body.Name = "Body";
-        body.Get<Layout>()!.Padding = new(50, 60);
-        body.Add<Group>();
-        body.Add<Cover>();
-        body.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Panel(w, h));
-        Element(body, "Room for the ribbon", width - 100, title == null ? 0 : 40);
-
-        var label = title == null ? null : Ribbon(body, title, ribbon ?? Tone.Red, width + 80);
-        var panel = all.Add<Page>(p => (p.Body, p.Dim, p.Title, p.Stays) = (body, shade, label, true));
-        if (closes)
-        {
-            var (x, y) = title == null ? (-10, -10) : (10, 60);
-            panel.Cross = Button(body, Art.Icon.Close, ribbon ?? Tone.Red, panel.Close, 116).At(x, y, 1, 1);
-        }
-        all.On = false;
-        return panel;
-    }
-
-    static Label Ribbon(SceneObject parent, string title, Tone tone, float width)
-    {
-        var it = Element(parent, "Ribbon", width, 170).At(0, 0, 0.5f, 1);
-        it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Ribbon(w, h, tone));
-        return Label(it, title, style: Letters.On(tone, 84)).In(width - 240, 130).At(0, 15);
-    }
-
     public static Button Button(SceneObject parent, string text, Tone tone, Action action, float width = 440, float height = 136,
         Icon? icon = null)
     {
@@ -119,7 +47,7 @@ public static partial class Ui
         pill.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h));
         var sign = Icon(it, icon, 92).At(44, 2, 0);
         var room = width - 96 - (more == null ? 24 : 72);
-        var label = Label(it, "", style: Letters.On(Tone.Navy, 46)).In(room, 68).At(96 + room / 2, 2, 0);
+        var label = Label(it, "", style: Letters.On(Tone.Navy, 46) with { EvenFigures = true }).In(room, 68).At(96 + room / 2, 2, 0);
         if (more != null)
         {
             Element(it, "More", 58, 58).At(-34, 2, 1).Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Green));

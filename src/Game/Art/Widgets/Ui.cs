@@ -148,6 +148,7 @@ public static partial class Ui
     /// <summary>Keeps a label current: <c>Ui.Label(card, " ").Follow(() => Timer.FormatText(end))</c> is a countdown.</summary>
     public static Label Follow(this Label label, Func<string> text)
     {
+        label.Style = label.Style with { EvenFigures = true };
         label.Owner.Add<LiveText>(live => live.Text = text);
         return label;
     }

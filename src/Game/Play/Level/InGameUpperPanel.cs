@@ -103,7 +103,7 @@ public sealed class InGameUpperPanel : Component
         alarm.Alpha = 0;
         Ui.Element(plate, "Groove", 168, 12).At(30, -27).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 6));
         fill = Ui.Element(plate, "Time", 168, 12).At(30, -27).Add<Image>(i => i.Radius = 6);
-        timer = Ui.Label(plate, "00:00", style: Letters.On(Tone.Navy, 58)).In(200, 66).At(30, 8);
+        timer = Ui.Label(plate, "00:00", style: Letters.On(Tone.Navy, 58) with { EvenFigures = true }).In(200, 66).At(30, 8);
         ice = Ui.Picture(plate, Frost.Coat(290, 92)).At(0, 0);
         ice.Alpha = 0;
         sign = Ui.Icon(clock, Icon.Clock, 118).At(48, 4, 0).Owner;

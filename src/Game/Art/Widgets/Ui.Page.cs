@@ -1,0 +1,86 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Game.Art;
+
+/// <summary>Pages and what belongs to every one of them.</summary>
+public static partial class Ui
+{
+    const float Wide = 960, Plain = 880;
+
+    /// <summary>Whether anything lies over the scene that has to be read or decided first.</summary>
+    public static bool IsAnyPageOpen => World.Current.FindAll<Page>().Any(page => page.IsOpen);
+
+    /// <summary>A page of its own: put things into its body, then open it.</summary>
+    /// <param name="title">None leaves out the banner.</param>
+    /// <param name="frame">The colour of the feature it belongs to; a plain question goes without.</param>
+    /// <param name="banner">The colour behind the title.</param>
+    /// <param name="closes">Whether a cross in the corner closes it.</param>
+    public static Page Page(string? title, Tone? frame = null, Tone? banner = null, bool closes = true) =>
+        MakePage(Pages.Canvas, title, frame, banner ?? Tone.Red, closes, frame == null ? Plain : Wide);
+
+    public static Page Panel(SceneObject parent, string? title, Tone? ribbon = null, bool closes = true, float width = Plain)
+    {
+        var page = MakePage(parent, title, null, ribbon ?? Tone.Red, closes, width);
+        page.Stays = true;
+        return page;
+    }
+
+    static Page MakePage(SceneObject canvas, string? title, Tone? frame, Tone banner, bool closes, float width)
+    {
+        var all = Element(canvas, title ?? "Page", 0, 0);
+        all.Box!.Fill();
+        var beside = Element(all, "Beside", 0, 0);
+        beside.Box!.Fill(-3000);
+        var behind = beside.Add<Backdrop>(b => (b.Tint, b.Rim) = (new SKColor(0xFF7C86D8), new SKColor(0xB3101540)));
+
+        var body = Column(all, 36);
+        body.Name = "Body";
+        var (edge, room) = frame == null ? (50, 40) : (65, 34);
+        body.Get<Layout>()!.Padding = new(edge, frame == null ? 60 : 100);
+        body.Add<Group>();
+        body.Add<Cover>();
+        body.Add<Plate>(p => p.Make = frame == null
+            ? (w, h) => WidgetPictures.Panel(w, h) : (w, h) => WidgetPictures.Frame(w, h, frame));
+        Element(body, "Room for the banner", width - 2 * edge, title == null ? 0 : room);
+
+        var label = title == null ? null : frame == null ? Ribbon(body, title, banner, width + 80) : Banner(body, title, banner);
+        var page = all.Add<Page>(p => (p.Body, p.Dim, p.Title) = (body, behind, label));
+        if (closes)
+        {
+            var (x, y) = title == null ? (-10, -10) : frame == null ? (10, 60) : (-8, -70);
+            page.Cross = Button(body, Art.Icon.Close, Tone.Red, page.Close, 116).At(x, y, 1, 1);
+        }
+        beside.Add<Cover>().Tapped = () => page.Cross?.Tap();
+        all.On = false;
+        return page;
+    }
+
+    static Label Ribbon(SceneObject parent, string title, Tone tone, float width)
+    {
+        var it = Element(parent, "Ribbon", width, 170).At(0, 0, 0.5f, 1);
+        it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Ribbon(w, h, tone));
+        return Label(it, title, style: Letters.On(tone, 84)).In(width - 240, 130).At(0, 15);
+    }
+
+    static Label Banner(SceneObject parent, string title, Tone tone)
+    {
+        var it = Picture(parent, WidgetPictures.Banner(1040, 256, tone)).At(0, 24, 0.5f, 1).Owner;
+        return Label(it, title, style: Letters.On(tone, 92)).In(780, 130).At(0, 34);
+    }
+
+    /// <summary>Shows an element only as long as something holds.</summary>
+    public static T While<T>(this T it, Func<bool> holds) where T : Component
+    {
+        it.Owner.While(holds);
+        return it;
+    }
+
+    /// <inheritdoc cref="While{T}"/>
+    public static SceneObject While(this SceneObject it, Func<bool> holds)
+    {
+        // An element that is off gets no steps, so its parent looks after it.
+        it.Parent!.Add<Condition>(condition => (condition.Element, condition.Holds) = (it, holds));
+        return it;
+    }
+}
