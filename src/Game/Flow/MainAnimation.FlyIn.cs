@@ -47,6 +47,7 @@ public sealed partial class MainAnimation
 
     void StartAnimation(List<AnimationElement> elements)
     {
+        isFlying = true;
         Cancel(OpenEventManagerDelayed);
         EventSystemActivated(false);
         steps.Clear();

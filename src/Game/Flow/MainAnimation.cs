@@ -1,16 +1,16 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// Shows what waits for the player in the menu, one thing after the other: first the popups, then the rewards fly in. Features hand in
-/// openers; each popup calls <see cref="NextFunction"/> when it closes, and an opener that has nothing to show calls it at once.
+/// Shows what waits for the player in the menu, one thing after the other: first the popups in their turns, then the rewards fly in. It
+/// goes on by itself as soon as no page is open, whoever opened it.
 /// </summary>
 /// <example>
 /// <code>
-/// panel.Closed += () => MainAnimation.instance?.NextFunction();
-/// MainAnimation.instance?.AddFunction(panel.Open);
+/// MainAnimation.instance!.AddFunction(Open, MenuTurn.Result);
 /// </code>
 /// </example>
 public sealed partial class MainAnimation : Component
@@ -21,7 +21,8 @@ public sealed partial class MainAnimation : Component
     /// <summary>A popup can be touched when it stands.</summary>
     const double Lock = 0.5;
 
-    readonly List<Action> functionList = [];
+    readonly List<(Action Open, MenuTurn Turn)> functionList = [];
+    bool hasBegun, hasTaught, isFlying;
 
     static bool IsAnimated => RemoteManager.instance?.AnimationOn() != false;
 
@@ -30,31 +31,40 @@ public sealed partial class MainAnimation : Component
     /// <summary>Called once when everything has been shown. Whoever wants to hear of the next time adds itself again.</summary>
     public Action? OnAnimationComplete;
 
-    /// <summary>Puts an opener behind the others, unless it waits already.</summary>
-    public void AddFunction(Action function)
-    {
-        if (!functionList.Contains(function))
-            functionList.Add(function);
-    }
+    bool IsFree => !isFlying && !Ui.IsAnyPageOpen && World.Instance<TutorialPanel>() is not { IsPlaying: true };
 
-    /// <summary>Puts an opener before others; at 0 it is the next.</summary>
-    public void InsertFunction(Action function, int priorty) => functionList.Insert(priorty, function);
+    bool HasMore => functionList.Count > 0 || animationElementList.Count > 0 || OnAnimationComplete != null;
+
+    /// <summary>Puts an opener behind the others of its turn, unless it waits already. One that has nothing to show just returns.</summary>
+    public void AddFunction(Action open, MenuTurn turn)
+    {
+        if (!functionList.Exists(waiting => waiting.Open == open))
+            functionList.Insert(functionList.FindLastIndex(waiting => waiting.Turn <= turn) + 1, (open, turn));
+    }
 
     /// <summary>Locks the menu and starts with the first popup a moment later.</summary>
     public void Begin()
     {
         EventSystemActivated(false);
-        After(FirstPause, NextFunction);
+        After(FirstPause, BeginToShow);
     }
 
-    /// <summary>Opens the next popup. When none is left, the rewards fly in.</summary>
+    /// <summary>Opens the next popup, unless something is open. When none is left, the rewards fly in.</summary>
     public void NextFunction()
     {
+        if (!IsFree)
+            return;
         if (functionList is [var next, ..])
         {
             functionList.RemoveAt(0);
             After(Lock, OpenEventManagerDelayed);
-            Open(next);
+            if (next.Turn != MenuTurn.Lesson)
+                Open(next.Open);
+            else if (!hasTaught)
+            {
+                Open(next.Open);
+                hasTaught = !IsFree;
+            }
         }
         else if (IsAnimated)
             CalculateElement();
@@ -68,15 +78,29 @@ public sealed partial class MainAnimation : Component
     /// <summary>Forgets all that waits, because something else takes over the menu.</summary>
     public void ResetMainAnim()
     {
-        Cancel(NextFunction);
+        Cancel(BeginToShow);
         Cancel(OpenEventManagerDelayed);
         StopRoutines();
         functionList.Clear();
         steps.Clear();
+        (hasBegun, isFlying) = (true, false);
         foreach (var flying in Owner.Children.ToList())
             flying.Destroy();
         ShowWithoutFlight();
         EventSystemActivated(true);
+    }
+
+    protected override void OnFrame()
+    {
+        if (hasBegun && HasMore)
+            NextFunction();
+    }
+
+    void BeginToShow()
+    {
+        hasBegun = true;
+        After(Lock, OpenEventManagerDelayed);
+        NextFunction();
     }
 
     void Open(Action function)
@@ -90,7 +114,6 @@ public sealed partial class MainAnimation : Component
         catch (Exception e)
         {
             Log.Error($"FUNCTION error: {owner}\n{e}");
-            NextFunction();
         }
     }
 
@@ -116,6 +139,7 @@ public sealed partial class MainAnimation : Component
 
     void Finish()
     {
+        isFlying = false;
         EventSystemActivated(true);
         var listeners = OnAnimationComplete;
         OnAnimationComplete = null;

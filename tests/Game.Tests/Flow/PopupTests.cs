@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.PublisherSdk;
@@ -16,24 +17,35 @@ public sealed class PopupTests : IDisposable
 
     bool CanTouch => game.Test.World.Touch.On;
 
-    void A() => seen.Add("A");
-    void B() => seen.Add("B");
+    void A() => Show("A");
 
-    void Nothing()
+    Page Show(string name)
     {
-        seen.Add("nothing");
-        game.Popups.NextFunction();
+        seen.Add(name);
+        var page = Ui.Page(name);
+        page.Open();
+        return page;
+    }
+
+    /// <summary>Closes what is open, one after the other, until nothing comes any more.</summary>
+    void CloseAll()
+    {
+        while (Ui.IsAnyPageOpen)
+        {
+            game.Test.Run(0.55);
+            game.Test.Tap("Close");
+            game.Test.Run(0.1);
+        }
     }
 
     [Fact]
-    public void Popups_open_one_after_the_other_and_inserted_ones_first()
+    public void Popups_open_in_their_turns_and_equal_ones_as_they_came()
     {
-        game.Popups.AddFunction(Nothing);
-        game.Popups.AddFunction(A);
-        game.Popups.AddFunction(A);
-        game.Popups.AddFunction(B);
-        game.Popups.InsertFunction(() => seen.Add("offer 1"), 0);
-        game.Popups.InsertFunction(() => seen.Add("offer 2"), 1);
+        game.Popups.AddFunction(() => seen.Add("nothing to show"), MenuTurn.Result);
+        game.Popups.AddFunction(A, MenuTurn.Result);
+        game.Popups.AddFunction(A, MenuTurn.Result);
+        game.Popups.AddFunction(() => Show("second result"), MenuTurn.Result);
+        game.Popups.AddFunction(() => Show("offer"), MenuTurn.Offer);
         game.Popups.OnAnimationComplete += () => seen.Add("end");
         Assert.False(CanTouch);
 
@@ -43,21 +55,52 @@ public sealed class PopupTests : IDisposable
         game.Test.Run(0.1);
         Assert.True(CanTouch);
 
-        for (var i = 0; i < 5; i++)
-            game.Popups.NextFunction();
-        Assert.Equal(["offer 1", "offer 2", "nothing", "A", "B", "end"], seen);
-        game.Popups.NextFunction();
-        Assert.Equal(6, seen.Count);
+        CloseAll();
+        Assert.Equal(["offer", "nothing to show", "A", "second result", "end"], seen);
+
+        game.Popups.AddFunction(() => Show("later"), MenuTurn.Gift);
+        game.Test.Frame();
+        Assert.Equal("later", seen[^1]);
+    }
+
+    [Fact]
+    public void A_popup_waits_until_every_page_is_closed_whoever_opened_it()
+    {
+        Page first = null!, second = null!;
+        game.Popups.AddFunction(() => first = Show("first"), MenuTurn.Offer);
+        game.Popups.AddFunction(A, MenuTurn.Offer);
+        game.Test.Run(1);
+        second = Show("opened by the first");
+        foreach (var page in (Page[])[first, second])
+        {
+            game.Test.Run(1);
+            Assert.DoesNotContain("A", seen);
+            page.Close();
+        }
+        game.Test.Frame();
+        Assert.Contains("A", seen);
+    }
+
+    [Fact]
+    public void A_visit_teaches_one_thing()
+    {
+        game.Popups.AddFunction(() => seen.Add("nothing to learn"), MenuTurn.Lesson);
+        game.Popups.AddFunction(() => Show("first lesson"), MenuTurn.Lesson);
+        game.Popups.AddFunction(() => Show("second lesson"), MenuTurn.Lesson);
+        game.Popups.AddFunction(A, MenuTurn.Beginning);
+        game.Test.Run(1);
+        CloseAll();
+        Assert.Equal(["A", "nothing to learn", "first lesson"], seen);
     }
 
     [Fact]
     public void A_popup_that_fails_is_skipped()
     {
         game.Test.ExpectError("FUNCTION error: PopupTests");
-        game.Popups.AddFunction(Fail);
-        game.Popups.AddFunction(B);
-        game.Popups.NextFunction();
-        Assert.Equal(["B"], seen);
+        game.Popups.AddFunction(Fail, MenuTurn.Gift);
+        game.Popups.AddFunction(A, MenuTurn.Gift);
+        game.Test.Run(1);
+        Assert.Equal(["A"], seen);
 
         static void Fail() => throw new InvalidOperationException("It can't open.");
     }
@@ -68,7 +111,7 @@ public sealed class PopupTests : IDisposable
         IAPController.Instance!.AddMoney(100);
         game.Popups.CalculateElement();
         game.Test.Frame();
-        game.Popups.AddFunction(A);
+        game.Popups.AddFunction(A, MenuTurn.Gift);
         game.Popups.ResetMainAnim();
         Assert.True(CanTouch);
         game.Test.Run(1);
@@ -81,15 +124,13 @@ public sealed class PopupTests : IDisposable
     {
         RemoteConfig.GetInstance().Set("AnimationOn", "false");
         var keys = 0;
-        game.Popups.Flights[RewardKind.Battle] = new(Art.Icon.Key, game.Test.Find("Play place")) { Landed = () => keys++ };
+        game.Popups.Flights[RewardKind.Battle] = new(Icon.Key, game.Test.Find("Play place")) { Landed = () => keys++ };
         game.Popups.OnAnimationComplete += () => seen.Add("end");
         game.Stored.SetInt("battleWaitingKey", 5);
         game.Popups.AddElement(new() { battle = 2 });
         game.Popups.AddElement(new() { battle = 3 });
         IAPController.Instance!.AddMoney(100);
-
-        game.Popups.NextFunction();
-        game.Popups.NextFunction();
+        game.WaitForTouch();
 
         Assert.True(CanTouch);
         Assert.Equal((5, 0), (keys, game.Stored.GetInt("battleWaitingKey")));
@@ -105,10 +146,9 @@ public sealed class PopupTests : IDisposable
         IAPController.Instance!.AddMoney(100);
         IAPController.Instance!.AddMoney(50);
         game.Popups.AddElement(new() { jump = 2 });
-        game.Popups.AddFunction(Nothing);
-        game.Popups.NextFunction();
+        game.Popups.AddFunction(() => seen.Add("nothing"), MenuTurn.Gift);
 
-        game.Test.Frame();
+        game.Test.RunUntil(() => Flying("Coins") != null, atMost: 0.1);
         Assert.Equal("X150", Flying("Coins"));
         game.Test.RunUntil(() => Flying("Jump") != null, atMost: 0.6);
         Assert.Equal("X2", Flying("Jump"));
@@ -130,6 +170,7 @@ public sealed class PopupTests : IDisposable
     {
         game.WaitForTouch();
         RemoteConfig.GetInstance().Set("AnimationOn", isAnimated);
+        var shop = Show("shop");
         game.Popups.AddElement(new() { jump = 2 });
         game.Stored.SetFloat("Player_Money", 1100);
         game.Popups.AddElement_And_Play_Animation(new() { money = 100 });
@@ -137,9 +178,12 @@ public sealed class PopupTests : IDisposable
         Assert.Equal((text, text == null), (Flying("Coins"), CanTouch));
         game.Test.Run(2);
         Assert.Equal(("1,100", true, 2), (Coins, CanTouch, game.Popups.animationElementList.Single().jump));
+        shop.Close();
+        game.Test.Frame();
+        Assert.Empty(game.Popups.animationElementList);
     }
 
-    string Coins => game.Test.Find("Coins").Get<Art.Counter>()!.Label.Text;
+    string Coins => game.Test.Find("Coins").Get<Counter>()!.Label.Text;
 
     /// <summary>The text on a reward in the air.</summary>
     string? Flying(string icon) => game.Popups.Owner.Child("Flying " + icon)?.Child("Label")?.Get<Label>()!.Text;
@@ -149,10 +193,9 @@ public sealed class PopupTests : IDisposable
     {
         game.WaitForTouch();
         var keys = 0;
-        game.Popups.Flights[RewardKind.Battle] = new(Art.Icon.Key, game.Test.Find("Play place")) { Landed = () => keys++ };
+        game.Popups.Flights[RewardKind.Battle] = new(Icon.Key, game.Test.Find("Play place")) { Landed = () => keys++ };
         game.Stored.SetInt("battleWaitingKey", 3);
         game.Popups.AddElement(new() { battle = 3 });
-        game.Popups.NextFunction();
 
         while (keys < 3)
         {
