@@ -20,6 +20,7 @@ public sealed class TestWorld : IDisposable
         held = World.Enter();
         World.Clock.UtcSource = () => Start.AddSeconds(World.Clock.RealTime);
         World.Clock.Zone = TimeZoneInfo.Utc;
+        World.Random = new(1);
         World.Log.Written += Watch;
     }
 

@@ -49,6 +49,9 @@ public sealed partial class World : IDisposable
     public Files Files { get; }
     public Mixer Sound { get; }
 
+    /// <summary>Every draw of the game comes from here, so that a test can tell beforehand what chance will do.</summary>
+    public Random Random { get; set; } = new();
+
     /// <summary>What the player's computer is set up for; see <see cref="HomeCulture"/>.</summary>
     public CultureInfo Culture { get; set; } = CultureInfo.CurrentCulture;
 

@@ -51,7 +51,7 @@ public sealed class LoadingControl : Component
         }
         IsFirstLoad = false;
         var time = RemoteConfig.GetInstance().GetRecord<LoadingScreenWaitTime>("LoadingScreenWaitTime");
-        var seconds = Math.Clamp(time.min + Random.Shared.NextDouble() * (time.max - time.min), 0, Longest);
+        var seconds = Math.Clamp(time.min + World.Random.NextDouble() * (time.max - time.min), 0, Longest);
         Tween.Value(0, 1, seconds, value => Bar.Value = value, this).Ease(Ease.InOutSine).OnEnd(() => End(menuIsThere));
     }
 

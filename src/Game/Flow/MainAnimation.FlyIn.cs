@@ -79,7 +79,7 @@ public sealed partial class MainAnimation
         var at = flight.From;
         for (var i = 0; i < copies.Length; i++)
         {
-            at += new Vector2(i * Spread, Random.Shared.Next(-15, 16));
+            at += new Vector2(i * Spread, World.Random.Next(-15, 16));
             copies[i] = MakeCopy(flight, at, isKey ? "" : flight.Label(count));
             yield return Wait.Seconds(kind is RewardKind.Battle or RewardKind.HeartTime ? 0.1 : 0.08);
         }

@@ -115,7 +115,7 @@ public sealed partial class MainControl
         if (IsStaged)
         {
             var staged = Queue.stagedLevelList[_gameLevel];
-            var first = IsKnown(staged.mainId) ? staged.mainId : Random.Shared.Next(10, 50);
+            var first = IsKnown(staged.mainId) ? staged.mainId : World.Random.Next(10, 50);
             Schedule([first, .. Queue.StagedLevels(first).Where(IsKnown)], staged.gameTime, row.orjinalLevelID, row._time);
         }
         else if (IsKnown(row.orjinalLevelID) || Assets.BackupLevels.levelDesignList is not { Count: > 0 } backups)

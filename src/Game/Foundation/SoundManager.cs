@@ -157,7 +157,7 @@ public sealed class SoundManager : Component
     void PlayOne(List<SoundClip> clips)
     {
         if (clips.Count > 0)
-            Play(clips[Random.Shared.Next(clips.Count)]);
+            Play(clips[World.Random.Next(clips.Count)]);
     }
 
     void Play(SoundClip? clip)

@@ -58,5 +58,5 @@ public static class VeskoUtils
 
     public static void ResumeGame(float timeScale = 1) => World.Current.Clock.Scale = timeScale;
 
-    public static void ShuffleList<T>(List<T> inputList) => Random.Shared.Shuffle(CollectionsMarshal.AsSpan(inputList));
+    public static void ShuffleList<T>(List<T> inputList) => World.Current.Random.Shuffle(CollectionsMarshal.AsSpan(inputList));
 }

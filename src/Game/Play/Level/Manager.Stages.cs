@@ -63,7 +63,7 @@ partial class Manager
         if (stored.Count >= count)
             return stored;
         int[] all = [.. Enumerable.Range(0, Bodies.Racing.Count)];
-        Random.Shared.Shuffle(all);
+        World.Random.Shuffle(all);
         List<int> drawn = [.. Enumerable.Range(0, count).Select(i => all[i % all.Length])];
         World.Preferences.SetString(key, string.Concat(drawn));
         return drawn;

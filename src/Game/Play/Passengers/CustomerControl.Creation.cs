@@ -36,7 +36,7 @@ partial class CustomerControl
         {
             (it.colorNumber, it.Number) = (entry.customerSiralistesi, count);
             if (vips.Contains(entry))
-                it.Hat = (Hat)Random.Shared.Next(Enum.GetValues<Hat>().Length);
+                it.Hat = (Hat)World.Random.Next(Enum.GetValues<Hat>().Length);
         });
         count++;
         if (entry is { id: CustomerF.Covered, customerSiralistesi: < CustomerF.Driver })

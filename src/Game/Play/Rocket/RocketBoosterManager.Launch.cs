@@ -45,7 +45,7 @@ partial class RocketBoosterManager
         var forward = seats.FindAll(seat => seat.turnNumber == 0);
         var coloured = forward.FindAll(seat => !seat.transparentSeat);
         var best = coloured.Count > 0 ? coloured : forward.Count > 0 ? forward : seats;
-        return best[Random.Shared.Next(best.Count)];
+        return best[World.Current.Random.Next(best.Count)];
     }
 
     IEnumerator<Wait> UseSuperRocket(Seat target)
