@@ -150,10 +150,12 @@ public sealed class TestWorld : IDisposable
     /// <summary>The first object of this name that is on, else the first that is off.</summary>
     public SceneObject Find(string name)
     {
-        var scenes = World.Scenes.All.Append(World.Scenes.Persistent);
-        var all = scenes.SelectMany(s => s.Objects).SelectMany(Below).Where(o => o.Name == name).ToList();
+        var all = All(name).ToList();
         return all.Find(o => o.IsOnInTree) ?? all.FirstOrDefault() ?? throw new ArgumentException($"There is no object {name}.");
     }
+
+    /// <summary>Whether there is an object of this name that is on.</summary>
+    public bool Shows(string name) => All(name).Any(o => o.IsOnInTree);
 
     /// <summary>What the player would see, as a PNG file: the same bytes for the same state.</summary>
     public byte[] Picture()
@@ -186,6 +188,9 @@ public sealed class TestWorld : IDisposable
         if (expected.Count > 0)
             throw new InvalidOperationException("Expected errors that did not come: " + string.Join(", ", expected));
     }
+
+    IEnumerable<SceneObject> All(string name) =>
+        World.Scenes.All.Append(World.Scenes.Persistent).SelectMany(s => s.Objects).SelectMany(Below).Where(o => o.Name == name);
 
     static IEnumerable<SceneObject> Below(SceneObject it) => it.Children.SelectMany(Below).Prepend(it);
 

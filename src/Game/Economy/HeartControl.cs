@@ -15,9 +15,6 @@ public sealed class HeartControl : Component
     Preferences Stored => World.Preferences;
     DateTime Now => World.Clock.Now;
 
-    /// <summary>The lives panel, which the scene puts here.</summary>
-    public HeartPanel? heartPanel;
-
     public int maxHeartCount { get; private set; } = Usual;
 
     /// <summary>Lives the player has now.</summary>
@@ -137,7 +134,7 @@ public sealed class HeartControl : Component
     /// <summary>The time left of the unlimited lives, as analytics know it.</summary>
     public string GetUnlimitedEvent() => IsUnlimited ? $"On = {UnlimitedUntil - Now}" : "NONE";
 
-    public void OpenPanel() => heartPanel?.Open();
+    public void OpenPanel() => LivesPage.Open();
 
     /// <summary>Follows the battle pass, whose owners have room for more lives.</summary>
     public void MaxHeartCountControl()

@@ -21,7 +21,7 @@ public sealed class MenuPage : Component
         HeartGauge.Build(edges).At(196, -92, 0, 1);
         var coins = Ui.Counter(edges, Icon.Coin, 0, null, 320).At(40, -92, 0.5f, 1);
         coins.Owner.Name = "Coins";
-        Ui.Button(edges, Icon.Gear, Tone.Blue, () => SettingsPanel.instance!.SettingsButton(), 116).At(-92, -92, 1, 1).Owner.Name = "Settings";
+        Ui.Button(edges, Icon.Gear, Tone.Blue, SettingsPages.Open, 116).At(-92, -92, 1, 1).Owner.Name = "Settings";
 
         var title = Ui.Picture(canvas, Wordmark.Picture).At(0, TitleHeight).Owner;
         title.LocalScale = new(0.4f);

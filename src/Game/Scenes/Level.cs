@@ -15,22 +15,17 @@ static class Level
     {
         BuildGround();
         var display = Ui.Canvas("Display");
-        var panels = Ui.Canvas("Panels", Layer.Pages);
-        var money = MoneyGauge.Build(Ui.Canvas("Money", Layer.Coins));
         var stages = StageLevelUI.Build(display);
         new SceneObject("Books").Add<GameManager>();
         BuildPlay();
         display.Add<UIManager>(ui =>
         {
-            (ui.stageLevelUI, ui.money) = (stages, money);
+            ui.stageLevelUI = stages;
             ui._inGameUpperPanel = InGameUpperPanel.Build(display);
             ui.freezeLook = FreezeLook.Build();
-            ui.winPanel = WinPanel.Build(panels, money);
-            ui.failPages = FailPages.Build(panels);
         });
-        BoosterButtonControl.Build(display, panels);
-        SettingsPanel.BuildForLevel(panels);
-        UserInterface.Build();
+        BoosterButtonControl.Build(display);
+        new SceneObject("Introduction").Add<IntroductionPage>();
         TutorialManager.Build();
         HandTutorial.Build();
     }

@@ -20,17 +20,15 @@ static class Main
         var page = Ui.Canvas("Page");
         Ui.Canvas("Animation", Layer.Flights).Add<MainAnimation>();
         MenuPage.Build(page);
-        SettingsPanel.BuildForMenu();
         LoadingControl.Build();
     }
 
     /// <summary>Lives, coins and boosters. Made with the first menu, they stay for the whole run.</summary>
     static void BuildStore()
     {
-        var store = Ui.Canvas("Store", Layer.Pages);
+        var store = new SceneObject("Store");
         var hearts = store.Add<HeartControl>();
         store.Add<IAPController>();
-        hearts.heartPanel = HeartPanel.Build(store, hearts);
         store.Add<NoADSControl>(control => control.heartControl = hearts);
     }
 }

@@ -6,93 +6,102 @@ using CoachHop.Game.Board;
 namespace CoachHop.Game.Scenes;
 
 /// <summary>
-/// Every widget at work above a crowd of moving seats: to look at, to try with the finger, and to copy from when writing a new panel.
+/// Every widget at work above a crowd of moving seats: to look at, to try with the finger, and to copy from when writing a new page.
 /// </summary>
-public sealed class Showcase
+public static class Showcase
 {
     const int Columns = 9, Rows = 14;
 
-    readonly SceneObject canvas = Ui.Canvas("Interface");
-    readonly Counter hearts, coins;
-    readonly Page settings, players, reward;
-
-    Showcase()
+    public static void Build()
     {
         BuildFloor();
-        hearts = Ui.Counter(canvas, Icon.Heart, 3, () => hearts!.CountTo(hearts.Value + 1)).At(-350, -80, 0.5f, 1);
-        coins = Ui.Counter(canvas, Icon.Coin, 12_450, () => reward!.Open(), 340).At(0, -80, 0.5f, 1);
-        Ui.Button(canvas, Icon.Gear, Tone.Blue, () => settings!.Open()).At(-90, -100, 1, 1);
+        var canvas = Ui.Canvas("Interface");
+        Counter hearts = null!, coins = null!;
+        hearts = Ui.Counter(canvas, Icon.Heart, 3, () => hearts.CountTo(hearts.Value + 1)).At(-350, -80, 0.5f, 1);
+        coins = Ui.Counter(canvas, Icon.Coin, 12_450, () => OpenReward(coins), 340).At(0, -80, 0.5f, 1);
+        Ui.Button(canvas, Icon.Gear, Tone.Blue, OpenSettings).At(-90, -100, 1, 1);
 
         var buttons = Ui.Row(canvas).At(0, 120, 0.5f, 0);
-        Ui.Button(buttons, "Players", Tone.Orange, () => players!.Open(), 460, icon: Icon.People);
-        Ui.Badge(Ui.Button(buttons, "Reward", Tone.Green, () => reward!.Open(), 460, icon: Icon.Star).Owner, "1");
-
-        settings = BuildSettings();
-        players = BuildPlayers();
-        reward = BuildReward();
+        Ui.Button(buttons, "Players", Tone.Orange, OpenPlayers, 320);
+        Ui.Button(buttons, "Offer", Tone.Purple, OpenOffer, 320);
+        Ui.Badge(Ui.Button(buttons, "Reward", Tone.Green, () => OpenReward(coins), 320).Owner, "1");
     }
 
-    public static void Build() => _ = new Showcase();
-
-    Page BuildSettings()
+    /// <summary>A plain question does without a frame.</summary>
+    static void OpenSettings()
     {
-        var panel = Ui.Panel(canvas, "Settings");
-        var card = Ui.Card(panel.Body);
+        var page = Ui.Page("Settings", banner: Tone.Blue);
+        var card = Ui.Card(page.Body);
         Ui.Switch(card, "Sound", Icon.Sound, true, _ => { });
         Ui.Switch(card, "Vibration", Icon.Vibration, false, _ => { });
         Ui.Slider(card, Icon.Music, 0.6f, _ => { });
-        Ui.Input(panel.Body, "Your name", "", name => panel.Title!.Text = name == "" ? "Settings" : $"Hi, {name}!", 12);
-        Ui.Button(panel.Body, "Continue", Tone.Green, panel.Close, 560);
-        return panel;
+        Ui.Input(page.Body, "Your name", "", name => page.Title!.Text = name == "" ? "Settings" : $"Hi, {name}!", 12);
+        Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560);
+        page.Open();
     }
 
-    Page BuildPlayers()
+    static void OpenPlayers()
     {
-        var panel = Ui.Panel(canvas, "Players", Tone.Blue);
+        var page = Ui.Page("Weekly contest", Tone.Blue, Tone.Orange);
         RowList list = null!;
-        var page = 0;
-        var tabs = Ui.Tabs(panel.Body, open =>
+        var isWorld = true;
+        Ui.Time(page.Body, () => TimeSpan.FromHours(59));
+        Ui.Tabs(page.Body, tab =>
         {
-            page = open;
-            list.Count = open == 0 ? 1200 : 5;
+            isWorld = tab == 0;
+            list.Count = isWorld ? 1200 : 5;
             list.JumpTo(0);
             list.Refresh();
         }, 780, "World", "Friends");
-        list = Ui.List(panel.Body, 780, 860, 120, 1200, BuildRow, (row, index) =>
+        list = Ui.List(page.Body, 780, 780, 124, 1200, (row, index) =>
         {
-            row.Child("Rank")!.Get<Label>()!.Text = $"{index + 1}";
-            row.Child("Name")!.Get<Label>()!.Text = (page == 0 ? "Player " : "Friend ") + (index + 1);
-            row.Child("Score")!.Get<Label>()!.Text = $"{5000 - index * 4}";
+            Ui.Tile(row, 736, 120).At(0, 0);
+            Ui.Label(row, $"{index + 1}").At(64, 4, 0);
+            Ui.Portrait(row, Look.Of(index), index < 3 ? Tone.Yellow : Tone.Blue).At(170, 4, 0);
+            Ui.Label(row, (isWorld ? "Player " : "Friend ") + (index + 1), style: Letters.Plain(44) with { Across = TextAlign.Start })
+                .In(290, 80).At(390, 4, 0).Owner.Name = "Name";
+            Ui.Icon(row, Icon.Trophy, 64).At(-176, 4, 1);
+            Ui.Label(row, $"{5000 - index * 4}", 44).At(-84, 4, 1);
         });
-        Ui.Button(panel.Body, "To the top", Tone.Blue, () => list.ScrollTo(0, 0.6, 0), icon: Icon.Up);
-        return panel;
+        Ui.Button(page.Body, "To the top", Tone.Blue, () => list.ScrollTo(0, 0.6, 0), icon: Icon.Up);
+        page.Open();
     }
 
-    static void BuildRow(SceneObject row)
+    static void OpenOffer()
     {
-        Ui.Tile(row, 708, 112).At(0, 0);
-        Ui.Label(row, "", 46).In(110, 80).At(84, 0, 0).Owner.Name = "Rank";
-        Ui.Label(row, "", style: Letters.Plain(44) with { Across = TextAlign.Start }).In(340, 80).At(330, 0, 0).Owner.Name = "Name";
-        Ui.Icon(row, Icon.Trophy, 64).At(-190, 2, 1);
-        Ui.Label(row, "", 44).In(120, 80).At(-90, 0, 1).Owner.Name = "Score";
+        var page = Ui.Page("Weekend offer", Tone.Purple, Tone.Orange).Shine(Tone.Yellow.Light);
+        Ui.Icon(page.Art, Icon.Coins, 220).At(-230, -40);
+        Ui.Icon(page.Art, Icon.Coins, 220).At(230, -40);
+        Ui.Icon(page.Art, Icon.Chest, 340).At(0, -10);
+        Ui.Time(page.Body, () => TimeSpan.FromHours(2.5));
+        var prizes = Ui.Grid(page.Body, 4, 170);
+        Ui.Cell(prizes, Icon.Coins, "5,000", tone: Tone.Purple);
+        Ui.Cell(prizes, Icon.EndlessHeart, "1h", tone: Tone.Purple);
+        Ui.Cell(prizes, Icon.Snowflake, "x3", tone: Tone.Purple, plate: Tone.Blue);
+        Ui.Cell(prizes, Icon.Jump, "x3", tone: Tone.Purple, plate: Tone.Orange);
+        foreach (var state in Enum.GetValues<RewardState>())
+            Ui.Cell(prizes, Icon.Chest, $"{state}", state);
+        var buy = Ui.Button(page.Body, "$4.99", Tone.Green, page.Close, 560, 168).Owner;
+        Ui.OldPrice(page.Body, "$12.99");
+        Ui.Sticker(buy, "-60%");
+        page.Open();
     }
 
-    Page BuildReward()
+    static void OpenReward(Counter coins)
     {
-        var panel = Ui.Panel(canvas, "Level complete!", Tone.Red, closes: false).Shine();
-        var card = Ui.Card(panel.Body);
-        Ui.Label(card, "Everyone has a seat", 46);
+        var page = Ui.Page("Level complete!", Tone.Orange, closes: false).Shine();
+        var card = Ui.Card(page.Body);
+        Ui.Label(card, "Everyone has a seat");
         var row = Ui.Row(card);
         var coin = Ui.Icon(row, Icon.Coin, 150);
-        Ui.Label(row, "+45", style: Letters.On(Tone.Orange, 120));
-        var bar = Ui.Bar(panel.Body, 700, 0.35f);
-        Ui.Button(panel.Body, "Collect", Tone.Green, () =>
+        Ui.Label(row, "+45", style: Letters.Prize(120));
+        Ui.Bar(page.Body, 700, 0.35f).GoTo(0.55f);
+        Ui.Button(page.Body, "Collect", Tone.Green, () =>
         {
-            panel.Close();
-            Ui.Fly(canvas, Icon.Coin, coin.Owner.Position, coins.Icon!.Position, 9, () => coins.CountTo(coins.Value + 5, 0.1));
-            bar.GoTo(bar.Value + 0.2f);
+            page.Close();
+            Ui.Fly(coins.Owner.Parent!, Icon.Coin, coin.Owner.Position, coins.Icon!.Position, 9, () => coins.CountTo(coins.Value + 5, 0.1));
         }, 560);
-        return panel;
+        page.Open();
     }
 
     static void BuildFloor()

@@ -1,3 +1,4 @@
+using CoachHop.Game.Art;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
@@ -80,7 +81,7 @@ public sealed class FirstStartTests : IDisposable
         game.WaitForTouch();
         game.Test.Run(1);
         game.Test.Tap("Play");
-        Assert.True(game.Hearts.heartPanel!.IsOpen);
+        Assert.Equal("Lives", Ui.OpenPage!.Title!.Text);
         Assert.False(StoredPreferencesManager.GetWasLevelOnGoing());
 
         game.Hearts.AddUnlimitedHeart(0, 1, 0, 0);

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
@@ -31,7 +32,7 @@ public sealed class ManyLevelsTests
             finger.Listen();
             test.RunUntil(() => finger.Manager is { gamePaused: false, busMoving: false }, atMost: 10, "A level to play");
             finger.Solve(test.World.Content.Text($"Levels/{finger.Manager.levelNumber}", ".moves")!);
-            test.RunUntil(() => UIManager.instance!.winPanel.IsOpen, atMost: 10, $"The win of level {level}");
+            test.RunUntil(() => Ui.IsAnyPageOpen, atMost: 10, $"The win of level {level}");
             var reward = UIManager.instance!.odulParasi;
             Assert.Equal((level + 1, 5, coins + reward), (stored.GetInt("LEVEL"), stored.GetInt("Heart"), stored.GetFloat("Player_Money")));
 

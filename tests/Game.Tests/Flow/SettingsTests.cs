@@ -1,4 +1,3 @@
-using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tests.Flow;
@@ -40,9 +39,12 @@ public sealed class SettingsTests : IDisposable
     public void A_letter_to_support_says_where_the_player_stands()
     {
         game.OpenMenu(level: 12);
+        game.WaitForTouch();
         var link = "";
         game.Test.World.OpenLink = opened => link = opened;
-        SettingsPanel.instance!.ContackButton();
+        game.Test.Tap("Settings");
+        game.Test.Run(0.6);
+        game.Test.Tap("Contact us");
         Assert.StartsWith("mailto:", link);
         Assert.DoesNotContain(' ', link);
         Assert.DoesNotContain('+', link);

@@ -103,23 +103,23 @@ public sealed class TutorialTests : FingerTests
             game.Stored.SetInt($"Booster_{slot}", 1);
         StoredPreferencesManager.SetRocketBoosterTutorialShown(true);
         var levels = RemoteManager.instance!.obstacleSettings;
-        (PanelType, RemoteManager.ObstacleTypeData)[] introductions =
+        (string, RemoteManager.ObstacleTypeData)[] introductions =
         [
-            (PanelType.Tutorial_StaticSeat, levels.greySeat), (PanelType.Tutorial_LockedSeat, levels.lockedSeat),
-            (PanelType.Tutorial_Rocket, levels.rocketSeat), (PanelType.Tutorial_Split, levels.zipperSeat),
-            (PanelType.Tutorial_VIP_Seat, levels.vipSeat), (PanelType.Tutorial_Hole, levels.seatHatch),
-            (PanelType.Tutorial_Ice_Seat, levels.iceSeat), (PanelType.Tutorial_Triple_Seat, levels.tripleSeat),
-            (PanelType.Tutorial_ColorTile, levels.coloredTile),
+            ("Grey seats", levels.greySeat), ("Locked seats", levels.lockedSeat),
+            ("Rocket seats", levels.rocketSeat), ("Zipper seats", levels.zipperSeat),
+            ("First class", levels.vipSeat), ("Hatches", levels.seatHatch),
+            ("Frozen seats", levels.iceSeat), ("Triple seats", levels.tripleSeat),
+            ("Colour tiles", levels.coloredTile),
         ];
-        foreach (var (type, level) in introductions)
+        foreach (var (title, level) in introductions)
             for (var round = 0; round < 2; round++)
             {
                 game.Stored.SetInt("LEVEL", level.startLevel);
                 StagedLevelControl.instance!.SetGameData([level.originalID], 100);
                 game.Test.Open("Game");
                 game.Test.Run(1.5);
-                var isOpen = NewUIManager.Instance!.GetPanel(type) is { IsOpen: true };
-                Assert.Equal((type, round == 0 || type == PanelType.Tutorial_ColorTile), (type, isOpen));
+                var isOpen = Ui.OpenPage?.Title!.Text == title;
+                Assert.Equal((title, round == 0 || title == "Colour tiles"), (title, isOpen));
                 if (!isOpen)
                     continue;
                 Assert.True(Manager.instance!.gamePaused);

@@ -218,7 +218,7 @@ public sealed class BoosterTests : FingerTests
             var (from, to) = (random.Next(finger.Board.Vehicle.Count), random.Next(finger.Board.Vehicle.Count));
             if (random.Next(3) == 0)
                 Test.Drag(finger.PointOf(from), finger.PointOf(random.Next(2) == 0 ? from : to));
-            else if (buttons[random.Next(buttons.Length)] is var name && Test.Find(name).IsOnInTree)
+            else if (buttons[random.Next(buttons.Length)] is var name && Test.Shows(name))
                 Test.Tap(name);
             Test.Run(random.Next(4) * 0.3);
 

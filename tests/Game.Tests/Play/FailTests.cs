@@ -1,6 +1,6 @@
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
@@ -26,7 +26,7 @@ public sealed class FailTests : FingerTests
     void Win()
     {
         finger.Move(2, 7);
-        Test.RunUntil(() => Display.winPanel.IsOpen, 15, "The win");
+        Test.RunUntil(() => Page == "Level complete!", 15, "The win");
     }
 
     /// <summary>Moves a seat to and fro without use, and lets the clock run out.</summary>
@@ -53,7 +53,7 @@ public sealed class FailTests : FingerTests
         TapOn("Keep playing");
         Assert.Equal((750f, 20, false), (GameManager.instance.money, Display.totalSeconds, Level.gamePaused));
         Test.Run(5);
-        Assert.Equal((20, false), (Display.totalSeconds, Display.failPages.Offer.Panel.IsOpen));
+        Assert.Equal((20, false), (Display.totalSeconds, Page == "Time's up!"));
 
         // The next one costs more, and the loss before it isn't counted again.
         Lose(17, 16);
@@ -72,10 +72,10 @@ public sealed class FailTests : FingerTests
         Stored.SetFloat("Player_Money", 249);
         Lose();
         TapOn("Keep playing");
-        Assert.Equal((249f, true, true), (GameManager.instance!.money, Level.gameEnd, Display.failPages.Offer.Panel.IsOpen));
+        Assert.Equal((249f, true, true), (GameManager.instance!.money, Level.gameEnd, Page == "Time's up!"));
 
         TapOn("Close");
-        Assert.True(Display.failPages.Life.Panel.IsOpen);
+        Assert.Equal("Next time!", Page);
         TapOn("Try again");
         Assert.Equal(("Game", 3, Shortest), (Scene, Hearts.Count, Display.totalSeconds));
         Test.RunUntil(() => Level.seatPanel != null && !Level.busMoving);
@@ -85,7 +85,7 @@ public sealed class FailTests : FingerTests
         Stored.SetInt("Heart", 0);
         TapOn("Close");
         TapOn("Try again");
-        Assert.Equal((true, true), (Hearts.heartPanel!.IsOpen, Level.gameEnd));
+        Assert.Equal(("Lives", true), (Page, Level.gameEnd));
     }
 
     /// <summary>The program is killed where the menu is opened without a way there.</summary>
@@ -135,7 +135,7 @@ public sealed class FailTests : FingerTests
         TapOn("Stay");
         var seconds = Display.totalSeconds;
         Test.Run(3);
-        Assert.Equal((true, seconds), (SettingsPanel.instance!.pausePanel!.IsOpen, Display.totalSeconds));
+        Assert.Equal(("Paused", seconds), (Page, Display.totalSeconds));
 
         TapOn("Continue");
         Test.Run(3);
@@ -153,12 +153,12 @@ public sealed class FailTests : FingerTests
         Play();
         finger.Move(16, 17);
         TapOn("Pause");
-        var darkness = SettingsPanel.instance!.pausePanel!.Dim.Alpha;
+        var darkness = Ui.OpenPage!.Behind.Alpha;
         TapOn("Quit", andWait: 0.2);
         // The level behind doesn't flash up between two pages.
-        Assert.Equal(darkness, Display.failPages.Leave.Panel.Dim.Alpha);
+        Assert.Equal(darkness, Ui.OpenPage!.Behind.Alpha);
         TapOn("Leave");
-        Assert.Equal(("Game", true), (Scene, Display.failPages.Leave.Panel.IsOpen));
+        Assert.Equal(("Game", "Leave level?"), (Scene, Page));
         TapOn("Leave", andWait: 1.5);
         Assert.Equal("Main", Scene);
     }
@@ -172,9 +172,8 @@ public sealed class FailTests : FingerTests
         Test.Tap("Pause");
         Assert.True(Level.gamePaused);
         Test.RunUntil(() => GameManager.instance!.fin, 10, "The win");
-        Assert.Equal((false, false), (SettingsPanel.instance!.pausePanel!.IsOpen, Level.gamePaused));
-        SettingsPanel.instance._PauseQuitButton();
-        Test.RunUntil(() => Display.winPanel.IsOpen, 3, "The win panel");
+        Assert.Equal((null, false), (Page, Level.gamePaused));
+        Test.RunUntil(() => Page == "Level complete!", 3, "The win panel");
     }
 
     [Fact]
@@ -190,7 +189,7 @@ public sealed class FailTests : FingerTests
         TapOn("Leave");
         var seconds = Display.totalSeconds;
         Test.Run(3);
-        Assert.Equal((true, seconds), (Display.failPages.Stakes.Panel.IsOpen, Display.totalSeconds));
+        Assert.Equal(("Don't give up!", seconds), (Page, Display.totalSeconds));
         var continues = 0;
         EventBus.Instance.Subscribe<LevelFailKeepPlaying>(_ => continues++);
         TapOn("Keep playing");
@@ -203,9 +202,9 @@ public sealed class FailTests : FingerTests
         Assert.Equal(0, Stored.GetInt("turbulenceFail"));
         Lose();
         TapOn("Close");
-        Assert.False(Display.failPages.Life.Panel.IsOpen);
+        Assert.Equal("Don't give up!", Page);
         TapOn("Give up");
-        Assert.Equal((true, 1, 1), (Display.failPages.Life.Panel.IsOpen, Stored.GetInt("turbulenceFail"), Stored.GetInt("TrbResetInGame")));
+        Assert.Equal(("Next time!", 1, 1), (Page, Stored.GetInt("turbulenceFail"), Stored.GetInt("TrbResetInGame")));
         TapOn("Menu", andWait: 1.5);
         Assert.Equal(("Main", 4), (Scene, Hearts.Count));
     }
@@ -221,7 +220,7 @@ public sealed class FailTests : FingerTests
         Lose();
         Assert.Equal(0, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
         TapOn("Close");
-        Assert.Single(Display.failPages.Stakes.List.Children, child => child.Name == "Stake");
+        Assert.Single(Ui.OpenPage!.Body.Child("Card")!.Children, child => child.Name == "Stake");
         TapOn("Keep playing");
         Assert.Equal(3, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
@@ -102,7 +103,7 @@ sealed class Finger : IDisposable
         }
     }
 
-    static bool IsTaught => BoosterPanel.instance is { IsOpen: true };
+    static bool IsTaught => Ui.OpenPage?.Body.Child("Got it!") != null;
 
     public void Dispose() => Test.Dispose();
 

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Play;
 using CoachHop.Game.Tests.Board;
@@ -19,6 +20,9 @@ public abstract class FingerTests : IDisposable
     private protected Preferences Stored => Test.World.Preferences;
     private protected Manager Level => finger.Manager;
     private protected static UIManager Display => UIManager.instance!;
+
+    /// <summary>The title of the page in front.</summary>
+    private protected static string? Page => Ui.OpenPage?.Title?.Text;
 
     /// <summary>A design of the short notation in the minibus, whose rows have five cells with the expander's.</summary>
     private protected LevelDesign Design(string line, params string[] seats)

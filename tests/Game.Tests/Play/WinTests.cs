@@ -52,7 +52,7 @@ public sealed class WinTests : FingerTests
         var changes = Changes(old);
         Assert.Equal(string.Join(' ', $"{Always} Heart=5 {pays}".Split(' ').Order(StringComparer.Ordinal)), changes);
 
-        Test.RunUntil(() => Display.winPanel.IsOpen, 3, "The win panel");
+        Test.RunUntil(() => Page?.EndsWith("level complete!", StringComparison.OrdinalIgnoreCase) == true, 3, "The win panel");
         Test.Run(2);
         GameManager.instance!.CheckEndGame();
         Assert.Equal(changes, Changes(old));

@@ -113,7 +113,7 @@ public sealed class WinWithEventsTests : FingerTests
         Play();
         Win();
         var kept = Keep(Snapshot());
-        Test.RunUntil(() => Display.winPanel.IsOpen, 3, "The win panel");
+        Test.RunUntil(() => Page == "Level complete!", 3, "The win panel");
         Test.Run(2);
         Test.Tap("Continue");
         var played = Menu();
@@ -162,9 +162,9 @@ public sealed class WinWithEventsTests : FingerTests
             Test.RunUntil(() => Level.gameEnd, 10, "A full vehicle");
             Assert.InRange(left - Display.totalSeconds, 5, 8);
             left = Display.totalSeconds;
-            Assert.False(Display.winPanel.IsOpen);
+            Assert.Null(Page);
         }
-        Test.RunUntil(() => Display.winPanel.IsOpen, 2, "The win panel");
+        Test.RunUntil(() => Page == "Level complete!", 2, "The win panel");
         Test.Run(3);
         Assert.All(vehicles, vehicle => Assert.False(vehicle.Owner.On));
         Assert.Equal(["80001 comes", "80002 comes", "80003 comes", "won"], heard);

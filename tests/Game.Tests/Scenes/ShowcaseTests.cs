@@ -50,8 +50,8 @@ public sealed class ShowcaseTests : IDisposable
         test.Tap("Players");
         Assert.Null(OpenPanel);
         test.Run(0.5);
-        Assert.False(settings.Owner.On);
-        Assert.Equal("Players", Open("Players").Title!.Text);
+        Assert.False(settings.IsAlive);
+        Assert.Equal("Weekly contest", Open("Players").Title!.Text);
     }
 
     [Fact]

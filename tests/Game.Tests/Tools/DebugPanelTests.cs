@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
@@ -18,10 +19,10 @@ public sealed class DebugPanelTests : IDisposable
     /// <summary>Opens the panel, turns to the page with this button and taps it.</summary>
     void Tap(string button, int? number = null)
     {
-        if (!SpecialBuild.instance!.Panel.IsOpen)
+        if (!SpecialBuild.instance!.IsOpen)
             game.Test.Tap("Open debug");
         game.Test.Run(1);
-        for (var pages = 9; pages > 0 && !game.Test.Find(button).IsOnInTree; pages--)
+        for (var pages = 9; pages > 0 && !game.Test.Shows(button); pages--)
             game.Test.Tap("Next");
         game.Test.Run(0.1);
         if (number != null)
@@ -51,7 +52,7 @@ public sealed class DebugPanelTests : IDisposable
         game.Test.RunUntil(() => game.Scene == "Game" && Manager.instance?.seatPanel != null, atMost: 1, "The level");
         Assert.Equal((42, false), (LevelManager.instance!.CurrentLevelID, Manager.instance!.gamePaused));
         game.Test.Run(0.5);
-        Assert.False(SpecialBuild.instance!.Panel.IsOpen);
+        Assert.False(SpecialBuild.instance!.IsOpen);
 
         Tap("Use Level number", 0);
         Assert.Equal("Game", game.Scene);
@@ -77,9 +78,7 @@ public sealed class DebugPanelTests : IDisposable
 
         Tap(button);
         game.Test.Run(2);
-        var panels = UIManager.instance!;
-        Assert.Equal(button == "Win", panels.winPanel.IsOpen);
-        Assert.Equal(button == "Lose", panels.failPages.Offer.Panel.IsOpen);
+        Assert.Equal(button == "Win" ? "Level complete!" : "Time's up!", Ui.OpenPage!.Title!.Text);
         // Nothing of the level goes on behind its last panel.
         game.Test.Run(700);
         Assert.Equal((level, lives), (LevelManager.CurrentLevel, game.Hearts.Count));

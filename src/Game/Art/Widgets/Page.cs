@@ -14,8 +14,8 @@ namespace CoachHop.Game.Art;
 /// static void Open()
 /// {
 ///     var page = Ui.Page("For you!", Tone.Purple).Holding(PauseReason.Offer);
+///     Ui.Time(page.Body, () => Gift.Left);
 ///     Ui.Label(page.Body, $"You get {Gift.Coins} coins");
-///     Ui.Label(page.Body, " ").Follow(() => Timer.FormatText(Gift.End));
 ///     Ui.Button(page.Body, "Thanks", Tone.Green, page.Close);
 ///     page.Open();
 /// }
@@ -23,40 +23,67 @@ namespace CoachHop.Game.Art;
 /// </example>
 public sealed class Page : Component
 {
-    const float Unseen = 0.004f;
-
     /// <summary>
     /// Seconds for which what has just opened takes no touch: the second half of a double tap must not reach what nobody has read yet.
     /// </summary>
     public const double Deaf = 0.3;
 
+    /// <summary>So little that nobody sees it, and yet it is drawn.</summary>
+    const float Unseen = 0.004f;
+
+    const float ArtHeight = 330;
+
+    Image? rays;
+    Vector2 window;
+
     /// <summary>The plate: its elements stand one below the other.</summary>
     public SceneObject Body { get; set; } = null!;
 
-    public Backdrop Dim { get; set; } = null!;
+    public Backdrop Behind { get; set; } = null!;
 
     /// <summary>Its title, if it has one.</summary>
     public Label? Title { get; set; }
 
-    /// <summary>The cross in the corner, if it has one. The escape key taps it.</summary>
+    /// <summary>The cross in the corner, if it has one. The escape key and a click beside the page tap it.</summary>
     public Button? Cross { get; set; }
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>It can be opened again.</summary>
-    internal bool Stays { get; set; }
-
     /// <summary>Raised when it begins to open and to close.</summary>
     public event Action? Opened, Closed;
 
-    /// <summary>It is closed, but can still be seen.</summary>
+    /// <summary>Room above the title, as wide as the page, for what breaks out of it. The page moves down to make it.</summary>
+    public SceneObject Art
+    {
+        get
+        {
+            if (field != null)
+                return field;
+            Body.Box!.Anchored -= new Vector2(0, ArtHeight / 2);
+            field = Ui.Element(Body, "Art", 930, ArtHeight).At(0, 100 + ArtHeight / 2, 0.5f, 1);
+            field.SiblingIndex = 0;
+            return field;
+        }
+    }
+
     bool IsLeaving => !IsOpen && Owner.On;
 
     /// <summary>It was opened in this frame.</summary>
-    bool IsArriving => IsOpen && Dim.Alpha == Unseen;
+    bool IsArriving => IsOpen && Behind.Alpha == Unseen;
 
+    IEnumerable<Page> Others => World.FindAll<Page>().Where(page => page != this);
     Group Group => Body.Get<Group>()!;
-    Image? rays;
+
+    /// <summary>In a window that is wider than high a page would look lost, so it grows as far as there is room.</summary>
+    float Size
+    {
+        get
+        {
+            const float most = 1.35f, room = 0.88f * View.Height;
+            window = World.View.Size;
+            return window.X > window.Y ? Math.Clamp(room / Body.Box!.Size.Y, 1, most) : 1;
+        }
+    }
 
     /// <summary>Lets rays of light turn behind it, white unless they get another colour.</summary>
     public Page Shine(SKColor? color = null)
@@ -66,38 +93,21 @@ public sealed class Page : Component
         return this;
     }
 
-    /// <summary>Shows it in front of everything on its canvas.</summary>
+    /// <summary>Shows it in front of all others.</summary>
     public void Open()
     {
-        if (IsOpen || !IsAlive)
+        if (Owner.On || !IsAlive)
             return;
         IsOpen = true;
-        StopMoving();
-        if (!Owner.On)
-        {
-            Dim.Alpha = Group.Alpha = Unseen;
-            Body.LocalScale = new(0.6f);
-            rays?.Alpha = Unseen;
-        }
+        Behind.Alpha = Group.Alpha = Unseen;
+        rays?.Alpha = Unseen;
         Owner.SiblingIndex = int.MaxValue;
         Owner.On = true;
         Group.Interactable = false;
-        if (Others.FirstOrDefault(panel => panel.IsLeaving) is { } before)
+        if (Others.FirstOrDefault(page => page.IsLeaving) is { } before)
             Relieve(before);
         Start(Appear());
         Opened?.Invoke();
-    }
-
-    /// <summary>The first frame draws all its pictures and may take longer, so the panel begins to move in the next.</summary>
-    IEnumerator<Wait> Appear()
-    {
-        yield return Wait.Frame;
-        Dim.FadeTo(1, 0.2).RealTime();
-        rays?.FadeTo(1, 0.6).RealTime();
-        Group.FadeTo(1, 0.12).RealTime();
-        Body.ScaleTo(1, 0.34).Ease(Ease.OutBack).RealTime();
-        yield return Wait.RealSeconds(Deaf);
-        Group.Interactable = true;
     }
 
     public void Close()
@@ -105,53 +115,77 @@ public sealed class Page : Component
         if (!IsOpen || !IsAlive)
             return;
         IsOpen = false;
-        StopMoving();
+        StopRoutines();
+        World.Tweens.Kill(Behind);
+        World.Tweens.Kill(Body);
+        if (rays != null)
+            World.Tweens.Kill(rays);
         Group.Interactable = false;
-        if (Others.FirstOrDefault(panel => panel.IsArriving) is { } next)
+        if (Others.FirstOrDefault(page => page.IsArriving) is { } next)
             next.Relieve(this);
         else
-            Dim.FadeTo(0, 0.2).RealTime();
+            Behind.FadeTo(0, 0.2).RealTime();
         rays?.FadeTo(0, 0.12).RealTime();
-        Group.FadeTo(0, 0.16).RealTime();
-        Body.ScaleTo(0.8f, 0.2).Ease(Ease.InBack).RealTime().OnEnd(Leave);
+        const double seconds = 0.2;
+        var box = Body.Box!;
+        new Sequence(Body).Append(Body.ScaleTo(Body.LocalScale.X * 0.85f, seconds).Ease(Ease.InQuad))
+            .Join(box.MoveYTo(box.Anchored.Y - 60, seconds).Ease(Ease.InQuad))
+            .Insert(seconds * 2 / 3, Group.FadeTo(0, seconds / 3)).Call(Owner.Destroy).RealTime();
         Closed?.Invoke();
     }
 
-    void Leave()
+    /// <summary>The first frame draws all its pictures and may take longer, so the page begins to move in the next.</summary>
+    IEnumerator<Wait> Appear()
     {
-        if (Stays)
-            Owner.On = false;
-        else
-            Owner.Destroy();
+        yield return Wait.Frame;
+        var size = Size;
+        Behind.FadeTo(1, 0.2).RealTime();
+        rays?.FadeTo(1, 0.6).RealTime();
+        Group.Alpha = 1;
+        Body.LocalScale = new(0.75f * size);
+        new Sequence(Body).Append(Body.ScaleTo(1.04f * size, 0.18).Ease(Ease.OutQuad)).Append(Body.ScaleTo(size, 0.12).Ease(Ease.InOutSine))
+            .RealTime();
+        yield return Wait.RealSeconds(Deaf);
+        Group.Interactable = true;
+        while (true)
+        {
+            yield return Wait.Until(() => window != World.View.Size);
+            Body.LocalScale = new(Size);
+        }
     }
 
     protected override void OnFrame()
     {
-        if (!World.Input.KeyWentDown(Key.Escape) || World.Touch.Focused != null || Cross is not { CanBeUsed: true })
+        if (World.Touch.Focused != null)
             return;
-        // Only the panel in front answers: the one whose cross the finger could reach.
-        var at = Cross.Owner.Position.AsVector2();
-        if (World.Touch.On && World.Touch.HitsAt(at) is [var top, ..] && top == Cross)
-            Cross.Tap();
+        if (World.Input.KeyWentDown(Key.Escape))
+            Press(Cross);
+        else if (World.Input.KeyWentDown(Key.Enter) || World.Input.KeyWentDown(Key.Space))
+            Press(FindMainButton());
     }
 
-    IEnumerable<Page> Others => World.FindAll<Page>().Where(panel => panel != this);
+    /// <summary>Does what the finger could do: another page may lie in front.</summary>
+    void Press(Button? button)
+    {
+        if (button is { CanBeUsed: true } && World.Touch.On
+            && World.Touch.HitsAt(button.Owner.Position.AsVector2()) is [var top, ..] && top == button)
+            button.Tap();
+    }
 
-    /// <summary>One panel follows another: the background stays as it is, and the old one leaves in front of it.</summary>
+    /// <summary>The green button that is larger than every other; where two are alike, the player has to choose.</summary>
+    Button? FindMainButton()
+    {
+        var bySize = Body.AllBelow<ButtonLook>().Where(look => look.Tone == Tone.Green && look.Owner.IsOnInTree).GroupBy(Area);
+        return bySize.MaxBy(looks => looks.Key)?.ToList() is [var only] ? only.Get<Button>() : null;
+
+        static float Area(ButtonLook look) => look.Owner.Box!.Size.X * look.Owner.Box.Size.Y;
+    }
+
+    /// <summary>One page follows another: the background stays as it is, and the old one leaves in front of it.</summary>
     void Relieve(Page before)
     {
-        World.Tweens.Kill(before.Dim);
-        Dim.TakeOver(before.Dim);
-        if (before.Owner.Parent == Owner.Parent)
-            before.Owner.SiblingIndex = int.MaxValue;
-    }
-
-    void StopMoving()
-    {
-        StopRoutines();
-        if (rays != null)
-            World.Tweens.Kill(rays);
-        foreach (var target in (ReadOnlySpan<object>)[Dim, Group, Body])
-            World.Tweens.Kill(target);
+        World.Tweens.Kill(before.Behind);
+        Behind.TakeOver(before.Behind);
+        before.Owner.SiblingIndex = int.MaxValue;
     }
 }

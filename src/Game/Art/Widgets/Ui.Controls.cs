@@ -123,29 +123,44 @@ public static partial class Ui
         });
     }
 
-    /// <summary>A list of any length: <paramref name="row"/> builds a row, <paramref name="bind"/> fills one for its index.</summary>
-    public static RowList List(SceneObject parent, float width, float height, float rowHeight, int count, Action<SceneObject> row,
-        Action<SceneObject, int> bind)
+    /// <summary>Any number of rows, of which only those in sight are made.</summary>
+    /// <param name="make">Puts everything onto the row with this index.</param>
+    public static RowList List(SceneObject parent, float width, float height, float rowHeight, int count, Action<SceneObject, int> make)
     {
         var frame = Element(parent, "List", width, height);
         frame.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
         var it = Element(frame, "Rows", 0, 0);
         it.Box!.Fill(12);
-        it.Add<Mask>(m => m.Radius = 34);
-        var content = Element(it, "Content", width - 24, 0);
-        var view = it.Add<ScrollView>(v => v.Content = content.Box!);
-        var thumb = Element(frame, "Thumb", 0, 0);
-        thumb.Box!.Fill(12);
-        thumb.Add<ScrollThumb>(t => t.View = view);
-        return it.Add<RowList>(l =>
+        AddScrolling(it, Element(it, "Content", width - 24, 0));
+        return it.Add<RowList>(list =>
         {
-            l.Row = new("Row", one =>
+            list.Row = new("Row", row => row.Add<Box>().Size = new(width - 24, rowHeight));
+            list.Bind = (row, index) =>
             {
-                one.Add<Box>().Size = new(width - 24, rowHeight);
-                row(one);
-            });
-            l.Bind = bind;
-            (l.RowHeight, l.Spacing, l.PaddingTop, l.PaddingBottom, l.Count) = (rowHeight, 8, 8, 8, count);
+                foreach (var old in row.Children.ToList())
+                    old.Destroy();
+                make(row, index);
+            };
+            (list.RowHeight, list.Spacing, list.PaddingTop, list.PaddingBottom, list.Count) = (rowHeight, 8, 8, 8, count);
         });
+    }
+
+    /// <summary>A view on more than fits: put anything into what it returns, one below the other.</summary>
+    public static SceneObject Scroll(SceneObject parent, float width, float height, float spacing = 24)
+    {
+        var it = Element(parent, "Scroll", width, height);
+        var content = Column(it, spacing);
+        content.Name = "Content";
+        AddScrolling(it, content);
+        return content;
+    }
+
+    static void AddScrolling(SceneObject it, SceneObject content)
+    {
+        it.Add<Mask>(mask => mask.Radius = 34);
+        var view = it.Add<ScrollView>(v => v.Content = content.Box!);
+        var thumb = Element(it, "Thumb", 0, 0);
+        thumb.Box!.Fill();
+        thumb.Add<ScrollThumb>(t => t.View = view);
     }
 }

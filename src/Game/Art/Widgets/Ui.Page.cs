@@ -6,53 +6,51 @@ namespace CoachHop.Game.Art;
 /// <summary>Pages and what belongs to every one of them.</summary>
 public static partial class Ui
 {
-    const float Wide = 960, Plain = 880;
+    /// <summary>The page in front of the others. As long as there is one, nothing opens by itself.</summary>
+    public static Page? OpenPage => World.Current.FindAll<Page>().Where(page => page.IsOpen).MaxBy(page => page.Owner.SiblingIndex);
 
-    /// <summary>Whether anything lies over the scene that has to be read or decided first.</summary>
-    public static bool IsAnyPageOpen => World.Current.FindAll<Page>().Any(page => page.IsOpen);
+    public static bool IsAnyPageOpen => OpenPage != null;
+
+    /// <summary>Closes all pages, because what they were about has ended.</summary>
+    public static void ClosePages()
+    {
+        foreach (var page in World.Current.FindAll<Page>())
+            page.Close();
+    }
 
     /// <summary>A page of its own: put things into its body, then open it.</summary>
     /// <param name="title">None leaves out the banner.</param>
     /// <param name="frame">The colour of the feature it belongs to; a plain question goes without.</param>
     /// <param name="banner">The colour behind the title.</param>
     /// <param name="closes">Whether a cross in the corner closes it.</param>
-    public static Page Page(string? title, Tone? frame = null, Tone? banner = null, bool closes = true) =>
-        MakePage(Pages.Canvas, title, frame, banner ?? Tone.Red, closes, frame == null ? Plain : Wide);
-
-    public static Page Panel(SceneObject parent, string? title, Tone? ribbon = null, bool closes = true, float width = Plain)
+    public static Page Page(string? title, Tone? frame = null, Tone? banner = null, bool closes = true)
     {
-        var page = MakePage(parent, title, null, ribbon ?? Tone.Red, closes, width);
-        page.Stays = true;
-        return page;
-    }
-
-    static Page MakePage(SceneObject canvas, string? title, Tone? frame, Tone banner, bool closes, float width)
-    {
-        var all = Element(canvas, title ?? "Page", 0, 0);
+        var all = Element(Pages.Canvas, title ?? "Page", 0, 0);
         all.Box!.Fill();
+        all.On = false;
         var beside = Element(all, "Beside", 0, 0);
         beside.Box!.Fill(-3000);
         var behind = beside.Add<Backdrop>(b => (b.Tint, b.Rim) = (new SKColor(0xFF7C86D8), new SKColor(0xB3101540)));
 
         var body = Column(all, 36);
         body.Name = "Body";
-        var (edge, room) = frame == null ? (50, 40) : (65, 34);
+        var (width, edge) = frame == null ? (880, 50) : (960, 65);
         body.Get<Layout>()!.Padding = new(edge, frame == null ? 60 : 100);
         body.Add<Group>();
         body.Add<Cover>();
         body.Add<Plate>(p => p.Make = frame == null
             ? (w, h) => WidgetPictures.Panel(w, h) : (w, h) => WidgetPictures.Frame(w, h, frame));
-        Element(body, "Room for the banner", width - 2 * edge, title == null ? 0 : room);
+        Element(body, "Room for the banner", width - 2 * edge, title == null ? 0 : 36);
 
-        var label = title == null ? null : frame == null ? Ribbon(body, title, banner, width + 80) : Banner(body, title, banner);
-        var page = all.Add<Page>(p => (p.Body, p.Dim, p.Title) = (body, behind, label));
+        var tone = banner ?? Tone.Red;
+        var label = title == null ? null : frame == null ? Ribbon(body, title, tone, width + 80) : Banner(body, title, tone);
+        var page = all.Add<Page>(p => (p.Body, p.Behind, p.Title) = (body, behind, label));
         if (closes)
         {
             var (x, y) = title == null ? (-10, -10) : frame == null ? (10, 60) : (-8, -70);
             page.Cross = Button(body, Art.Icon.Close, Tone.Red, page.Close, 116).At(x, y, 1, 1);
         }
         beside.Add<Cover>().Tapped = () => page.Cross?.Tap();
-        all.On = false;
         return page;
     }
 

@@ -94,17 +94,4 @@ public static partial class Ui
         (layout.Columns, layout.Cell) = (columns, new(cell));
         return it;
     }
-
-    /// <summary>A view on more than fits: put anything into what it returns, one below the other.</summary>
-    public static SceneObject Scroll(SceneObject parent, float width, float height, float spacing = 24)
-    {
-        var it = Element(parent, "Scroll", width, height);
-        it.Add<Mask>(m => m.Radius = 34);
-        var content = Column(it, spacing);
-        content.Name = "Content";
-        it.Add<ScrollView>(v => v.Content = content.Box!);
-        Element(it, "Thumb", 0, 0).Box!.Fill();
-        it.Child("Thumb")!.Add<ScrollThumb>(t => t.View = it.Get<ScrollView>()!);
-        return content;
-    }
 }

@@ -153,6 +153,13 @@ public static partial class Ui
         return label;
     }
 
+    /// <summary>Lets an element go with the next touch.</summary>
+    public static SceneObject Passing(this SceneObject it)
+    {
+        it.Add<Passing>();
+        return it;
+    }
+
     /// <summary>Lets an element spring up from nothing.</summary>
     /// <param name="after">Seconds until it comes into sight.</param>
     public static Tween PopUp(this SceneObject it, double after = 0, double seconds = 0.4)

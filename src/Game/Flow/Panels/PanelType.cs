@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Flow;
 
-/// <summary>The panels that can be laid over a level with <see cref="NewUIManager"/>.</summary>
+/// <summary>What a level can introduce.</summary>
 public enum PanelType
 {
     Tutorial_LockedSeat = 12,
@@ -9,7 +9,6 @@ public enum PanelType
     Tutorial_Rocket = 15,
     Tutorial_Hole = 16,
     Tutorial_ColorTile = 17,
-    Rewarded_Booster_Claim = 27,
     Tutorial_VIP_Seat = 28,
     Tutorial_Ice_Seat = 29,
     Tutorial_Triple_Seat = 30,

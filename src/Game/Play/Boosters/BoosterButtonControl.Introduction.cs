@@ -82,18 +82,18 @@ partial class BoosterButtonControl
             return;
         var page = acilacakPanel;
         acilacakPanel = Nothing;
-        BoosterPanel.OpenBooster(page);
+        BoosterPage.Open(this, page);
     }
 
     /// <summary>When freezing lasts longer than it did, players who know it get one to try.</summary>
     void OfferFreezeGift()
     {
-        if (Level < 20 || World.Preferences.HasKey(BoosterPanel.NewFreezeTimeKey)
+        if (Level < 20 || World.Preferences.HasKey(BoosterPage.NewFreezeTimeKey)
             || Manager.instance!.LevelDifficulty != LevelDifficulty.Normal)
             return;
         if (RemoteConfig.GetInstance().GetBool("FreezeBooster_NewTime", false))
-            acilacakPanel = BoosterPanel.NewFreezeTime;
+            acilacakPanel = BoosterPage.NewFreezeTime;
         else
-            World.Preferences.SetInt(BoosterPanel.NewFreezeTimeKey, 1);
+            World.Preferences.SetInt(BoosterPage.NewFreezeTimeKey, 1);
     }
 }

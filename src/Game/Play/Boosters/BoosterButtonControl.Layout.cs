@@ -1,7 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
-using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -12,28 +11,21 @@ partial class BoosterButtonControl
     /// <summary>Of the buttons' middle above the window's lower edge.</summary>
     const float ButtonHeight = 146;
 
-    /// <summary>The hint that is shown, and when it came.</summary>
+    /// <summary>The hint that is shown.</summary>
     SceneObject? tip;
-    double tipShown;
 
     /// <summary>The rocket's meter takes the first place while there is such a booster.</summary>
     public static bool IsRocketBoosterActive => RemoteValues.RocketBoosterConfigs is { IsActive: true } rocket
         && (!rocket.IsSuperPowerUpActive || LevelManager.CurrentLevel >= rocket.UnlockLevel);
 
     /// <summary>Makes the bar on a level's display.</summary>
-    public static void Build(SceneObject display, SceneObject panels)
+    public static void Build(SceneObject display)
     {
         var edges = Ui.Edges(display, "Boosters");
         var tone = InGameUpperPanel.ToneOf(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal);
         Ui.Element(edges, "Shelf", View.Width + 36, 400).At(0, 72, 0.5f, 0)
             .Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, tone));
-        BoosterOffer.Build(panels);
-        var page = BoosterPanel.Build(panels);
-        edges.Add<BoosterButtonControl>(bar =>
-        {
-            bar.BoosterPanel = page;
-            bar.Arrange();
-        });
+        edges.Add<BoosterButtonControl>(bar => bar.Arrange());
         if (IsRocketBoosterActive)
             RocketMeter.Build(edges).At(-412, ButtonHeight + 4, 0.5f, 0);
     }

@@ -3,7 +3,6 @@ using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
@@ -35,7 +34,7 @@ partial class BoosterButtonControl
                 Use(level, slot);
                 break;
             case BoosterState.ForSale when slot != Booster.Freeze || !level.freezing:
-                Sell(slot);
+                BoosterOffer.Open(slot);
                 break;
             default:
                 Refuse(slot);
@@ -55,27 +54,6 @@ partial class BoosterButtonControl
             ShowJumpCannotUse(FindObstacle(level));
         else if (slot == Booster.Freeze && !level.freezing)
             ShowTip(slot, "The clock starts with your first move");
-    }
-
-    /// <summary>Offers three at once, or sells a single one where that is switched off.</summary>
-    void Sell(int slot)
-    {
-        if (RemoteConfig.GetInstance().GetBool("BoosterExtra", true))
-        {
-            Store?.OpenBoosterExtra(slot);
-            return;
-        }
-        var (price, books) = (PriceOf(slot), GameManager.instance!);
-        if (!books.MoneyControl(price))
-        {
-            Refuse(slot);
-            ShowTip(slot, $"You need {price:0} coins");
-            EventManager.instance?.Booster_Cantafford(Level, BoosterName(slot), (long)price, (long)books.money);
-            return;
-        }
-        books.RemoveMoney(price, BoosterName(slot));
-        Store?.AddBoosterManuel(slot, 1, "In_Game");
-        Use(Manager.instance!, slot);
     }
 
     void Refuse(int slot)
@@ -112,13 +90,12 @@ partial class BoosterButtonControl
     /// <summary>A bubble above a button that goes by itself, or with the next touch.</summary>
     void ShowTip(int slot, string text)
     {
-        tipShown = World.Clock.RealTime;
         tip?.Destroy();
         var button = buttons[slot].Owner;
         var middle = button.Box!.Anchored.X;
         var x = Math.Clamp(middle, -260, 260);
         var it = tip = Ui.Speech(Owner, text, width: 520, height: 180, shift: middle - x).Owner.Parent!;
-        it.At(x, ButtonHeight + 210, 0.5f, 0);
+        it.At(x, ButtonHeight + 210, 0.5f, 0).Passing();
         it.PunchScale(0.15f, 0.5, 1).RealTime();
         Tween.Call(1.75, it.Destroy, it).RealTime();
     }

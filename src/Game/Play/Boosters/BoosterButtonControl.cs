@@ -1,5 +1,6 @@
 using System.Numerics;
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
@@ -19,14 +20,15 @@ public sealed partial class BoosterButtonControl : Component
     /// <summary>A free use was spent in this level. The next try has one again.</summary>
     bool freeBoosterUsed;
 
+    /// <summary>Lies in front of everything that boosters come from.</summary>
+    SceneObject? flights;
+
     (SeatPanel?, bool, bool) shownFor;
 
     public static BoosterButtonControl? instance => World.Current.Instance<BoosterButtonControl>();
 
     /// <summary>The booster that an ad has given for this level, or -1. Its next use costs nothing.</summary>
     public int rewardedBoosterID { get; private set; } = Nothing;
-
-    public BoosterPanel BoosterPanel { get; set; } = null!;
 
     static int Level => LevelManager.CurrentLevel;
     static NoADSControl? Store => NoADSControl.instance;
@@ -88,8 +90,9 @@ public sealed partial class BoosterButtonControl : Component
     {
         buttons[slot].Incoming += count;
         Store?.AddBoosterManuel(slot, count, source);
+        flights ??= Ui.Canvas("Flights", Layer.Flights);
         for (var i = 0; i < count; i++)
-            buttons[slot].LetIn(BoosterPanel.Owner, from + new Vector3((i - (count - 1) / 2f) * 190, 0, 0), 0.1 + i * 0.12);
+            buttons[slot].LetIn(flights, from + new Vector3((i - (count - 1) / 2f) * 190, 0, 0), 0.1 + i * 0.12);
     }
 
     /// <summary>A booster has done its work in the level: whatever paid for it is gone now.</summary>
@@ -136,8 +139,6 @@ public sealed partial class BoosterButtonControl : Component
         if (Manager.instance is not { } level)
             return;
         OpenWaitingPage(level);
-        if (World.Input.WentDown && World.Clock.RealTime > tipShown)
-            tip?.Destroy();
         // Another vehicle, an opened column, the last grey seat: all of it changes what can be used.
         var now = (level.seatPanel, level.CanOpenArea, level.CheckAnyStaticSeatLeft());
         if (now != shownFor)

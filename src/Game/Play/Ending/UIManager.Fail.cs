@@ -1,4 +1,6 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Foundation;
 
@@ -21,7 +23,8 @@ partial class UIManager
     /// <summary>The level is won or lost. Between two vehicles it is not.</summary>
     public bool IsOver => isLost || GameManager.instance is { fin: true };
 
-    public FailPages failPages { get; set; } = null!;
+    /// <summary>What the pages of a lost level wear.</summary>
+    public Tone Ribbon => Tone.Of(Manager.instance!.LevelDifficulty, Tone.Blue);
 
     /// <summary>Made at the first loss; a retry begins with a new one.</summary>
     FailOffer Offer => field ??= new();
@@ -44,33 +47,25 @@ partial class UIManager
     void OpenFailPanel()
     {
         var before = Offer.CountLoss();
-        OpenMoneyUI();
-        failPages.Offer.Open(before, Offer.extraSeconds, Offer.devamParasi, OffersRocket);
+        TimeUpPage.Open(this, before, Offer.extraSeconds, OffersRocket);
     }
 
-    /// <summary>Goes on with a lost level for coins. A level that isn't lost simply goes on.</summary>
-    public void KeepPlayingButton()
+    /// <summary>Sells the way back into a lost level.</summary>
+    public Button KeepPlayingButton(SceneObject parent)
     {
-        if (!isLost)
+        var stage = Manager.instance!.stageLevel;
+        return Sale.Button(parent, "Keep playing", Offer.devamParasi, () =>
         {
-            failPages.Close();
-            return;
-        }
-        var (books, stage, price) = (GameManager.instance!, Manager.instance!.stageLevel, Offer.devamParasi);
-        Events?.KeepPlaying_Clicked(currentLevel, stage);
-        if (!books.MoneyControl(price))
+            Events?.KeepPlaying_Purchased(currentLevel, newFailCounter, stage);
+            Events?.KeepPlaying_Clicked(currentLevel, stage);
+            var withRocket = OffersRocket;
+            Offer.failCount++;
+            Continue(Offer.extraSeconds, withRocket);
+        }, "Keep_Playing", refused: () =>
         {
             Events?.Keepplaying_Cantafford(currentLevel, stage);
-            SoundManager.instance?.Error();
-            money.Counter.Owner.Shake(16, 0.4).RealTime();
-            failPages.Refuse();
-            return;
-        }
-        books.RemoveMoney(price, "Keep_Playing");
-        Events?.KeepPlaying_Purchased(currentLevel, newFailCounter, stage);
-        var withRocket = OffersRocket;
-        Offer.failCount++;
-        Continue(Offer.extraSeconds, withRocket);
+            Events?.KeepPlaying_Clicked(currentLevel, stage);
+        });
     }
 
     /// <summary>Goes on after a purchase on the fail panel. The menu sells the same, where there is nothing to go on with.</summary>
@@ -84,8 +79,7 @@ partial class UIManager
     void Continue(int seconds, bool withRocket = false)
     {
         isLost = false;
-        failPages.Close();
-        CloseMoneyUI();
+        Ui.ClosePages();
         FlagEvents(false);
         AddTime_and_Continue(seconds);
         GameManager.instance!.levelFirstTry = true;

@@ -13,45 +13,34 @@ namespace CoachHop.Game.Play;
 /// </summary>
 partial class UIManager
 {
-    /// <summary>Closes the offer to go on with a lost level.</summary>
+    /// <summary>The player doesn't want to go on with a lost level.</summary>
     public void ExitButton()
     {
-        failPages.Offer.Panel.Close();
         var stakes = FailStakes.Now();
         if (stakes.Count > 0)
-            failPages.Stakes.Open(stakes, Offer.devamParasi);
+            StakesPage.Open(this, stakes, isLost: true);
         else
-            OpenLifeLost();
+            LeavePages.TellLoss(this);
     }
 
     /// <summary>Asks whether to leave a level that is still running.</summary>
-    public void OpenSettingsBack() => failPages.Leave.Open();
+    public void OpenSettingsBack() => LeavePages.Ask(this);
 
     /// <summary>The player stays, and comes back to the pause page.</summary>
-    public void CloseSettingsBack()
-    {
-        SettingsPanel.instance?._PauseButton();
-        failPages.Close();
-    }
+    public void CloseSettingsBack() => SettingsPages.Pause(this);
 
     /// <summary>The player leaves a level that is still running.</summary>
     public void ReturnMainMenuSettings()
     {
-        // Closing a page ends the pause that both share, so it comes first.
-        failPages.Leave.Panel.Close();
         var stakes = FailStakes.Now();
         if (stakes.Count > 0)
-            failPages.Stakes.Open(stakes, null);
+            StakesPage.Open(this, stakes, isLost: false);
         else
             LevelFailQuit();
     }
 
     /// <summary>The player gives up in full knowledge of what that costs.</summary>
-    public void GiveUp()
-    {
-        failPages.Stakes.Panel.Close();
-        ResetAllEvents(returnMainMenu: !isLost);
-    }
+    public void GiveUp() => ResetAllEvents(returnMainMenu: !isLost);
 
     /// <summary>Books what every running event loses.</summary>
     /// <param name="returnMainMenu">Leaves the level at once; otherwise the player can try again.</param>
@@ -71,7 +60,7 @@ partial class UIManager
         if (returnMainMenu)
             LevelFailQuit();
         else
-            OpenLifeLost();
+            LeavePages.TellLoss(this);
     }
 
     /// <summary>Leaves an abandoned level for the menu, with the ad that may come between.</summary>
@@ -114,12 +103,6 @@ partial class UIManager
         World.Tweens.KillAll();
         EventBus.Instance.Fire(new ReturnPoolObjects());
         World.Scenes.Load("Game");
-    }
-
-    void OpenLifeLost()
-    {
-        CloseMoneyUI();
-        failPages.Life.Open();
     }
 
     /// <summary>The streak falls back to its last checkpoint.</summary>

@@ -1,7 +1,7 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.PublisherSdk;
@@ -29,8 +29,7 @@ partial class UIManager
     public void TogglePanel(bool isWin)
     {
         // The last passengers walk on while a page is open, so the level can end below it.
-        SettingsPanel.instance?.ExitSettings();
-        failPages.Close();
+        Ui.ClosePages();
         if (isWin)
             Win();
         else
@@ -58,7 +57,7 @@ partial class UIManager
         After(WinPanelWait, OpenWinPanel);
     }
 
-    void OpenWinPanel() => winPanel.Open(this);
+    void OpenWinPanel() => WinPage.Open(this);
 
     void SetOdulParasi()
     {

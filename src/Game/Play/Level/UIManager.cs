@@ -15,10 +15,6 @@ public sealed partial class UIManager : Component
 
     public InGameUpperPanel _inGameUpperPanel { get; set; } = null!;
     public StageLevelUI stageLevelUI { get; set; } = null!;
-    public WinPanel winPanel { get; set; } = null!;
-
-    /// <summary>The player's coins, which show only while a panel needs them.</summary>
-    public MoneyGauge money { get; set; } = null!;
 
     /// <summary>When the dynamic quest runs.</summary>
     public DynamicQuestSettings dynamicQuestSettings = new();
@@ -27,11 +23,6 @@ public sealed partial class UIManager : Component
     public int currentLevel { get; private set; }
 
     static EventManager? Events => EventManager.instance;
-
-    /// <summary>Shows the player's coins above an open panel.</summary>
-    public void OpenMoneyUI() => money.Open();
-
-    public void CloseMoneyUI() => money.Close();
 
     /// <summary>What has to be done on every way from a level to the menu.</summary>
     public void OnReturnMainMenu()
@@ -56,7 +47,7 @@ public sealed partial class UIManager : Component
         newFailCounter = Stored.GetInt("LEVEL_FailCounter");
         books.levelFirstTry = newFailCounter == 0;
         _inGameUpperPanel.Show(currentLevel, Manager.instance!.LevelDifficulty);
-        _inGameUpperPanel.PauseTapped = () => SettingsPanel.instance?._PauseButton();
+        _inGameUpperPanel.PauseTapped = () => SettingsPages.Pause(this);
         LevelBanner.Show(Owner, Manager.instance.LevelDifficulty, Manager.instance.gameSeatIndexList.Count);
         if (Manager.instance.gameSeatIndexList.Count > 1)
             World.Find<GroundSkinManager>()?.SetColor(ChampionsManager.Instance is { IsStarted: true }

@@ -1,0 +1,65 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The player's coins in front of the pages. They come into sight only while a page is about them.</summary>
+public sealed class MoneyGauge : Component
+{
+    const float Away = 120, Place = -92;
+
+    int pages;
+
+    public Counter Counter { get; set; } = null!;
+
+    /// <summary>Each scene makes its own when it is first asked for.</summary>
+    public static MoneyGauge Instance => World.Current.Find<MoneyGauge>() ?? Build();
+
+    /// <param name="without">Asked when the page opens: coins that are still to fly in.</param>
+    public static void ShowWith(Page page, int without = 0)
+    {
+        page.Opened += () => Instance.Open(without);
+        page.Closed += () => Instance.Close();
+    }
+
+    /// <summary>Counts to what the player has now.</summary>
+    public void Update()
+    {
+        if (pages > 0)
+            Counter.CountTo((long)IAPController.Instance!.Money);
+    }
+
+    /// <summary>Shakes its head at somebody who can't pay.</summary>
+    public void Refuse() => Counter.Owner.Shake(16, 0.4).RealTime();
+
+    protected override void OnStart() => this.Listen<MoneyChanged>(Update);
+
+    void Open(int without)
+    {
+        Counter.Value = (long)IAPController.Instance!.Money - without;
+        if (++pages == 1)
+            Move(Place);
+    }
+
+    void Close()
+    {
+        if (--pages == 0)
+            Move(Away);
+    }
+
+    void Move(float y)
+    {
+        UIManager.instance?._inGameUpperPanel.ShowTitle(pages == 0);
+        World.Tweens.Kill(Counter.Owner);
+        Counter.Owner.Box!.MoveYTo(y, 0.35).Ease(y == Place ? Ease.OutBack : Ease.InBack).RealTime();
+    }
+
+    static MoneyGauge Build()
+    {
+        var edges = Ui.Edges(Ui.Canvas("Money", Layer.Coins), "Money");
+        var counter = Ui.Counter(edges, Icon.Coin, 0, null, 340).At(0, Away, 0.5f, 1);
+        return edges.Add<MoneyGauge>(gauge => gauge.Counter = counter);
+    }
+}

@@ -1,0 +1,71 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// The only way to spend coins: a button that says what it does and what that costs. While its page is open, the player sees how many
+/// coins there are.
+/// </summary>
+public sealed class Sale : Component
+{
+    const float Width = 640, Height = 210;
+
+    Label text = null!;
+
+    /// <param name="bought">Gives what has just been paid for.</param>
+    /// <param name="source">What is paid for, as analytics know it; without it they don't hear of it.</param>
+    /// <param name="refused">Told when the coins don't suffice. The button says so itself.</param>
+    public static Button Button(SceneObject parent, string text, float price, Action bought, string? source = null, Action? refused = null)
+    {
+        var button = Ui.Button(parent, "", Tone.Green, () => { }, Width, Height);
+        button.Owner.Name = text;
+        var face = button.Get<ButtonLook>()!.Face.Owner;
+        var sale = button.Owner.Add<Sale>(it => it.text = Ui.Label(face, text, style: Letters.On(Tone.Green, 68)).In(Width - 110, 90).At(0, 42));
+        var tag = Ui.Row(face, 14).At(0, -46);
+        Ui.Icon(tag, Icon.Coin, 74);
+        Ui.Label(tag, Counter.Text((long)price), style: Letters.On(Tone.Green, 62));
+        button.Tapped = () =>
+        {
+            if (Pay(price, source))
+            {
+                bought();
+                return;
+            }
+            sale.Refuse();
+            refused?.Invoke();
+        };
+        if (parent.GetAbove<Page>() is { } page)
+            MoneyGauge.ShowWith(page);
+        return button;
+    }
+
+    static bool Pay(float price, string? source)
+    {
+        var coins = IAPController.Instance!;
+        if (coins.Money < price)
+            return false;
+        coins.AddMoney(-price, animActive: false, source);
+        return true;
+    }
+
+    /// <summary>Shakes its head and says for a moment that the player hasn't that many coins.</summary>
+    void Refuse()
+    {
+        SoundManager.instance?.Error();
+        MoneyGauge.Instance.Refuse();
+        World.Tweens.Kill(Owner);
+        (Owner.LocalAngles, Owner.LocalScale) = (default, new(1));
+        Owner.ShakeTurn(3, 0.4, 7).RealTime();
+        StopRoutines();
+        Start(SayNo());
+    }
+
+    IEnumerator<Wait> SayNo()
+    {
+        text.Text = "Not enough coins";
+        yield return Wait.RealSeconds(1.6);
+        text.Text = Owner.Name;
+    }
+}

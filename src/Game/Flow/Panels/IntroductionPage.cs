@@ -1,0 +1,40 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>Explains something new when a level begins that has it.</summary>
+public sealed class IntroductionPage : Component
+{
+    // The level has been built by now.
+    protected override void OnStart()
+    {
+        if (Manager.instance is { levelDesign: { } design } level && Introduction.For(level.levelNumber, design) is { } introduction)
+            Start(WaitAndOpen(level, introduction));
+    }
+
+    /// <summary>A new booster may be explained in the same level. One thing comes after the other.</summary>
+    static IEnumerator<Wait> WaitAndOpen(Manager level, Introduction introduction)
+    {
+        yield return Wait.Until(() => !level.gamePaused);
+        Open(introduction);
+    }
+
+    /// <summary>The level waits until the player has read it.</summary>
+    static void Open(Introduction introduction)
+    {
+        if (introduction.Key is { } key)
+            World.Current.Preferences.SetInt(key, 1);
+        var page = Ui.Page(introduction.Title, Tone.Purple, closes: false).Holding(PauseReason.Introduction);
+        IntroductionScene.Build(page.Body, introduction.Type);
+        Ui.Label(page.Body, introduction.Text, 50, widest: 720);
+        Ui.Button(page.Body, "Got it!", Tone.Green, () =>
+        {
+            page.Close();
+            if (introduction.Type == PanelType.Tutorial_ColorTile)
+                HandTutorial.instance?.PlayAnimation();
+        }, 560, 168);
+        page.Open();
+    }
+}

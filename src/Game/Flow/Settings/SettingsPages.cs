@@ -1,0 +1,81 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>The player's settings: a page of their own in the menu, and in a level a pause page with the way out.</summary>
+static class SettingsPages
+{
+    static Preferences Stored => World.Current.Preferences;
+
+    public static void Open()
+    {
+        var page = Ui.Page("Settings", banner: Tone.Blue);
+        var card = Ui.Card(page.Body);
+        AddSwitch("Sound", Icon.Sound, "Sound", usual: true);
+        AddSwitch("Vibration", Icon.Vibration, "Vibration", usual: true);
+        AddSwitch("Colour signs", Icon.Eye, "BlindMode", usual: false).Changed += isOn => TellOfSigns(page.Owner, isOn);
+        Ui.Button(page.Body, "Contact us", Tone.Blue, () => World.Current.OpenLink?.Invoke(SupportMail.Link()), 560, icon: Icon.Mail);
+        Ui.Label(page.Body, $"Version {SupportMail.Version}", style: Letters.Plain(34, Letters.Pale));
+        page.Open();
+
+        Switch AddSwitch(string name, Icon icon, string key, bool usual) =>
+            Ui.Switch(card, name, icon, Stored.GetFlag(key, usual), isOn => Set(key, isOn));
+    }
+
+    /// <summary>Pauses a level, unless it is over.</summary>
+    public static void Pause(UIManager level)
+    {
+        if (level.IsOver)
+            return;
+        var page = Ui.Page("Paused", banner: Tone.Blue).Holding(PauseReason.PausePage);
+        var row = Ui.Row(Ui.Card(page.Body), 72);
+        AddButton("Sound", Icon.Sound, Icon.SoundOff);
+        AddButton("Vibration", Icon.Vibration, Icon.VibrationOff);
+        Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 640, 170, Icon.Play);
+        Ui.Button(page.Body, "Quit", Tone.Red, () =>
+        {
+            page.Close();
+            Leave(level);
+        }, 400, 120);
+        page.Open();
+
+        void AddButton(string key, Icon on, Icon off)
+        {
+            Ui.Button(row, on, Tone.Blue, () => Set(key, false), 170).While(() => Stored.GetFlag(key, true)).Owner.Name = key;
+            Ui.Button(row, off, Tone.Grey, () => Set(key, true), 170).While(() => !Stored.GetFlag(key, true)).Owner.Name = key;
+        }
+    }
+
+    /// <summary>Before the first move nothing is lost, not even the life; afterwards the player is asked first.</summary>
+    static void Leave(UIManager level)
+    {
+        if (level.oyunBasladi)
+        {
+            level.OpenSettingsBack();
+            return;
+        }
+        NoADSControl.instance?.heartControl.GiveHeartBack();
+        level.ManuelMainSceneLoad();
+    }
+
+    static void Set(string key, bool isOn)
+    {
+        Stored.SetFlag(key, isOn);
+        SoundManager.instance?.ApplySettings();
+    }
+
+    /// <summary>Shows what the signs on colours are for, until the next touch.</summary>
+    static void TellOfSigns(SceneObject page, bool isOn)
+    {
+        var notice = Ui.Tile(page, 820, 250).At(0, -620).Passing();
+        for (var i = 0; i < 5; i++)
+            Ui.Picture(notice, Seats.Body(SeatShape.Single, 2, Tone.Passengers[i], signs: isOn)).At((i - 2) * 140, 40).Owner.LocalScale = new(0.8f);
+        Ui.Label(notice, "From the next level on", 42).In(760, 60).At(0, -78);
+        notice.PunchScale(0.08f, 0.35).RealTime();
+    }
+}

@@ -1,0 +1,52 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>What a level that isn't won costs: asked before the player leaves it, and told after it was lost.</summary>
+static class LeavePages
+{
+    static HeartControl? Hearts => NoADSControl.instance?.heartControl;
+    static Icon Heart => Hearts is { IsUnlimited: true } ? Icon.EndlessHeart : Icon.Heart;
+
+    /// <summary>Asks whether the player really wants to leave a level that has begun.</summary>
+    public static void Ask(UIManager level)
+    {
+        var page = Ui.Page("Leave level?", closes: false).Holding(PauseReason.Leaving);
+        var card = Ui.Card(page.Body);
+        Ui.Icon(card, Heart, 240).Owner.PunchScale(0.12f, 0.5).Delay(0.3).RealTime();
+        Ui.Label(card, Hearts is { IsPaid: true } ? "You will lose a life." : "The passengers will miss you.", 48);
+        Ui.Button(page.Body, "Stay", Tone.Green, () =>
+        {
+            page.Close();
+            level.CloseSettingsBack();
+        }, 640, 170);
+        Ui.Button(page.Body, "Leave", Tone.Red, () =>
+        {
+            page.Close();
+            level.ReturnMainMenuSettings();
+        }, 400, 120);
+        page.Open();
+    }
+
+    /// <summary>The level is over and has cost its life. The way goes into another try or to the menu.</summary>
+    public static void TellLoss(UIManager level)
+    {
+        var page = Ui.Page("Next time!", banner: level.Ribbon, closes: false);
+        var card = Ui.Card(page.Body);
+        var heart = Ui.Icon(card, Heart, 280).Owner;
+        heart.ShakeTurn(10, 0.7, 7).Delay(0.3).RealTime();
+        if (Hearts is { IsPaid: true })
+            Ui.Label(heart, "-1", style: Letters.On(Tone.Red, 130)).At(0, 8);
+        Ui.Label(card, Hearts is { IsUnlimited: true } ? "You have endless lives." : Hearts?.Count switch
+        {
+            null or 0 => "That was your last life.",
+            1 => "You have 1 life left.",
+            var count => $"You have {count} lives left."
+        }, 48);
+        Ui.Button(page.Body, "Try again", Tone.Green, level.TryAgainButton, 640, 170, Icon.Reload);
+        Ui.Button(page.Body, "Menu", Tone.Blue, level.ReturnMainMenu, 400, 120, Icon.Home);
+        page.Open();
+    }
+}

@@ -1,0 +1,40 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>Shows what the player would lose together with the level, before anything is lost.</summary>
+static class StakesPage
+{
+    /// <param name="stakes">The most important first.</param>
+    /// <param name="isLost">Going on with a lost level costs coins.</param>
+    public static void Open(UIManager level, IReadOnlyList<FailStake> stakes, bool isLost)
+    {
+        var page = Ui.Page("Don't give up!", banner: level.Ribbon, closes: false).Holding(PauseReason.Leaving);
+        Ui.Label(page.Body, "With this level you would lose");
+        var list = Ui.Card(page.Body);
+        foreach (var stake in stakes)
+            Add(list, stake, stake.Amount());
+        if (isLost)
+            level.KeepPlayingButton(page.Body);
+        else
+            Ui.Button(page.Body, "Keep playing", Tone.Green, page.Close, 640, 170);
+        Ui.Button(page.Body, "Give up", Tone.Red, () =>
+        {
+            page.Close();
+            level.GiveUp();
+        }, 400, 120);
+        page.Open();
+    }
+
+    static void Add(SceneObject list, FailStake stake, string amount)
+    {
+        var row = Ui.Element(list, "Stake", 700, 120);
+        Ui.Icon(row, stake.Icon, 110).At(60, 0, 0);
+        var room = amount == "" ? 570 : 430;
+        Ui.Label(row, stake.Name, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(room, 110, wrap: true)
+            .At(130 + room / 2, 0, 0);
+        if (amount != "")
+            Ui.Label(row, amount, style: Letters.Prize(72)).In(130, 100).At(-65, 0, 1);
+    }
+}

@@ -1,0 +1,67 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>The time is up: the clock has stopped, the passengers wait, and more seconds can be had for coins.</summary>
+static class TimeUpPage
+{
+    const float Width = 760, Height = 440;
+
+    /// <summary>The buttons come late, so that a finger that was still dragging doesn't press one.</summary>
+    const double ButtonWait = 1;
+
+    /// <param name="before">The seconds of the last offer, from which they grow.</param>
+    /// <param name="now">What a continue adds now.</param>
+    /// <param name="withRocket">A rocket comes with it.</param>
+    public static void Open(UIManager level, int before, int now, bool withRocket)
+    {
+        var page = Ui.Page("Time's up!", banner: level.Ribbon);
+        var clock = AddStreet(page.Body);
+        clock.ShakeTurn(14, 0.9, 9).Delay(0.35).RealTime();
+
+        var offer = Ui.Row(page.Body, 20);
+        var seconds = Ui.Label(offer, $"+{before}", style: Letters.Prize(150));
+        Ui.Label(offer, "sec", style: Letters.Prize(72));
+        if (withRocket)
+            Ui.Icon(offer, Icon.Rocket, 130);
+        offer.PopUp(0.25, 0.35);
+        if (now > before)
+            Grow(seconds, before, now);
+        var rocket = withRocket ? " and a <color=#C25A00>Super Rocket</color>" : "";
+        Ui.Label(page.Body, $"Add <color=#C25A00>{now}</color> seconds{rocket} to keep playing!", 44, widest: 770);
+
+        level.KeepPlayingButton(page.Body).Owner.PopUp(ButtonWait, 0.35);
+        page.Cross!.Tapped += level.ExitButton;
+        page.Cross.Owner.PopUp(ButtonWait, 0.35);
+        page.Open();
+    }
+
+    /// <summary>The new seconds come flying and melt into the old ones.</summary>
+    static void Grow(Label seconds, int before, int now)
+    {
+        var it = Ui.Label(seconds.Owner, $"+{now - before}", style: Letters.On(Tone.Green, 84)).At(340, 84).Owner;
+        it.LocalScale = default;
+        new Sequence(it).Wait(0.9).Append(it.ScaleTo(1, 0.35).Ease(Ease.OutBack)).Wait(0.35)
+            .Append(it.Box!.MoveTo(default, 0.3).Ease(Ease.InBack)).Join(it.ScaleTo(0.3f, 0.3).Ease(Ease.InQuad))
+            .Call(() =>
+            {
+                it.Destroy();
+                SoundManager.instance?.RewardLands();
+                seconds.Owner.PunchScale(0.35f, 0.5).RealTime();
+                Tween.Value(before, now, 0.4, value => seconds.Text = $"+{value:0}", seconds).RealTime();
+            }).RealTime();
+    }
+
+    /// <summary>Shows the street where the passengers wait, and returns the clock that has stopped there.</summary>
+    static SceneObject AddStreet(SceneObject parent)
+    {
+        var street = Ui.Picture(parent, StoppedClock.Street(Width, Height)).Owner;
+        foreach (var (i, x) in new[] { -190, 190, -298, 298 }.Index())
+            Ui.Element(street, "Passenger", 0, 0).At(x, -Height / 2 + (i < 2 ? 96 : 74))
+                .Add<WaitingPassenger>(p => (p.Number, p.Clothes) = (i + 2, Tone.Passengers[(i * 2 + 1) % 7]));
+        return Ui.Picture(street, StoppedClock.Clock).At(0, 10).Owner;
+    }
+}

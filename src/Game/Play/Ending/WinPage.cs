@@ -1,0 +1,90 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using SkiaSharp;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>Celebrates a won level: its coins, and how far it is to the next special vehicle.</summary>
+static class WinPage
+{
+    /// <summary>When the page has popped up, its parts follow one after the other.</summary>
+    const double Popped = 0.3;
+
+    const float LogoWidth = 300;
+
+    public static void Open(UIManager level)
+    {
+        var difficulty = LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal;
+        var (title, light) = difficulty switch
+        {
+            LevelDifficulty.Hard => ("Hard level complete!", Tone.Pink.Light),
+            LevelDifficulty.VeryHard => ("Very hard level complete!", Tone.Yellow.Main),
+            _ => ("Level complete!", SKColors.White)
+        };
+        var page = Ui.Page(title, Tone.Orange, Tone.Of(difficulty, Tone.Red), closes: false).Shine(light);
+        MoneyGauge.ShowWith(page, without: level.odulParasi);
+        var coins = AddCoins(Ui.Card(page.Body), level);
+        AddVehicle(page, level.NextVehicle);
+        var next = Ui.Button(page.Body, "Continue", Tone.Green, () => { }, 620, 168);
+        next.Tapped = () =>
+        {
+            // One tap is enough, and the button keeps its colour while the coins fly.
+            next.Tapped = null;
+            Collect(coins, level.NextButtonChangeScene);
+        };
+        next.Owner.PopUp(Popped + 0.5);
+        page.Open();
+        Confetti.Throw(behind: page.Body);
+    }
+
+    static Counter AddCoins(SceneObject card, UIManager level)
+    {
+        Ui.Label(card, $"Level {level.currentLevel}: everyone has a seat", 48).In(700, 70);
+        var row = Ui.Row(card, 24);
+        var coin = Ui.Icon(row, Icon.Coin, 168).Owner;
+        var amount = Ui.Label(row, "", style: Letters.Prize(140)).In(330, 170);
+        var coins = row.Add<Counter>(it => (it.Label, it.Icon, it.Write) = (amount, coin, value => $"+{value}"));
+        row.PopUp(Popped);
+        Tween.Call(Popped, () => coins.CountTo(level.odulParasi, 0.7), coins).RealTime();
+        return coins;
+    }
+
+    static void AddVehicle(Page page, (int Number, int Done, int Needed) progress)
+    {
+        if (progress.Number < 0 || progress.Needed <= 0)
+            return;
+        var vehicles = LevelManager.instance!.Vehicles;
+        var kind = vehicles[Math.Min(progress.Number, vehicles.Count - 1)];
+        var (before, now) = ((progress.Done - 1) / (float)progress.Needed, Math.Min(1, progress.Done / (float)progress.Needed));
+        var row = Ui.Element(page.Body, "Next vehicle", 780, 190);
+        var height = LogoWidth * Coaches.Height / Coaches.Width;
+        Ui.Element(row, "Vehicle", LogoWidth, height).At(LogoWidth / 2, 0, 0).Add<Image>(it => it.Picture = Coaches.Logo(kind, LogoWidth));
+        var shade = Ui.Element(row, "Shade", LogoWidth, height).At(LogoWidth / 2, 0, 0).Add<Image>(it =>
+            (it.Picture, it.FillFrom, it.Fill) = (Coaches.Silhouette(kind, LogoWidth), FillFrom.Right, 1 - before));
+        Ui.Label(row, now < 1 ? "Next special vehicle" : $"The {kind.Kind} is here!", 42).In(430, 56).At(-225, 36, 1);
+        var bar = Ui.Bar(row, 430, before, Tone.Orange, 58).At(-225, -30, 1);
+        Ui.Label(row, $"{Math.Min(progress.Done, progress.Needed)}/{progress.Needed}", style: Letters.On(Tone.Navy, 44)).In(300, 56)
+            .At(-225, -28, 1);
+        Tween.Call(Popped + 0.4, () =>
+        {
+            bar.GoTo(now, 0.6);
+            shade.FillTo(1 - now, 0.6).RealTime();
+        }, bar).RealTime();
+    }
+
+    /// <summary>Lets the coins fly to those that the player had before, and then calls back.</summary>
+    static void Collect(Counter coins, Action then)
+    {
+        var money = MoneyGauge.Instance;
+        var pile = CoinReward.Build(money.Owner, money.Counter.Icon!);
+        pile.Owner.Position = coins.Icon!.Position;
+        pile.Arrived = () =>
+        {
+            pile.Arrived = null;
+            money.Update();
+        };
+        pile.CountCoins(then);
+    }
+}
