@@ -42,6 +42,9 @@ public sealed class Scenes
     public Scene Active { get; private set; } = new("", -1);
     public IReadOnlyList<Scene> All => loaded;
 
+    /// <summary>Another scene was asked for, and comes before the next frame.</summary>
+    public bool IsLeaving => toLoad >= 0;
+
     /// <summary>Where objects live that outlast every scene.</summary>
     internal Scene Persistent { get; } = new("Persistent", -1);
 

@@ -22,7 +22,7 @@ public sealed partial class MainAnimation : Component
     const double Lock = 0.5;
 
     readonly List<(Action Open, MenuTurn Turn)> functionList = [];
-    bool hasBegun, hasTaught, isFlying;
+    bool hasBegun, hasTaught, isFlying, isOutdated;
 
     static bool IsAnimated => RemoteManager.instance?.AnimationOn() != false;
 
@@ -31,9 +31,9 @@ public sealed partial class MainAnimation : Component
     /// <summary>Called once when everything has been shown. Whoever wants to hear of the next time adds itself again.</summary>
     public Action? OnAnimationComplete;
 
-    bool IsFree => !isFlying && !Ui.IsAnyPageOpen && World.Instance<TutorialPanel>() is not { IsPlaying: true };
+    bool IsFree => !isFlying && !Ui.IsAnyPageOpen && !TutorialPanel.IsPlaying && !World.Scenes.IsLeaving;
 
-    bool HasMore => functionList.Count > 0 || animationElementList.Count > 0 || OnAnimationComplete != null;
+    bool HasMore => functionList.Count > 0 || animationElementList.Count > 0 || OnAnimationComplete != null || isOutdated;
 
     /// <summary>Puts an opener behind the others of its turn, unless it waits already. One that has nothing to show just returns.</summary>
     public void AddFunction(Action open, MenuTurn turn)
@@ -41,6 +41,9 @@ public sealed partial class MainAnimation : Component
         if (!functionList.Exists(waiting => waiting.Open == open))
             functionList.Insert(functionList.FindLastIndex(waiting => waiting.Turn <= turn) + 1, (open, turn));
     }
+
+    /// <summary>Makes the whole menu anew when everything has been shown, because what it says no longer holds.</summary>
+    public void OpenAnew() => isOutdated = true;
 
     /// <summary>Locks the menu and starts with the first popup a moment later.</summary>
     public void Begin()
@@ -145,5 +148,7 @@ public sealed partial class MainAnimation : Component
         OnAnimationComplete = null;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
             World.Guard(listener, this, nameof(OnAnimationComplete));
+        if (isOutdated && IsFree)
+            World.Scenes.Reload();
     }
 }

@@ -10,25 +10,27 @@ namespace CoachHop.Game.Flow;
 public sealed class MenuPage : Component
 {
     /// <summary>Where the name of the game stands, also on the loading screen, which fades over it.</summary>
-    public const float TitleHeight = 574;
+    public const float TitleHeight = 640;
 
     public Counter Coins { get; set; } = null!;
     public SceneObject PlayPlace { get; set; } = null!;
 
     public static MenuPage Build(SceneObject canvas)
     {
-        var edges = Ui.Edges(canvas, "Edges");
+        var edges = Ui.Edges(canvas, "Edges", isWide: true);
         HeartGauge.Build(edges).At(196, -92, 0, 1);
-        var coins = Ui.Counter(edges, Icon.Coin, 0, null, 320).At(40, -92, 0.5f, 1);
+        var coins = Ui.Counter(edges, Icon.Coin, 0, null, 320).At(580, -92, 0, 1);
         coins.Owner.Name = "Coins";
         Ui.Button(edges, Icon.Gear, Tone.Blue, SettingsPages.Open, 116).At(-92, -92, 1, 1).Owner.Name = "Settings";
 
+        Ui.Edges(canvas, "Signs", isWide: true).Add<MenuSigns>();
+
         var title = Ui.Picture(canvas, Wordmark.Picture).At(0, TitleHeight).Owner;
         title.LocalScale = new(0.4f);
-        title.ScaleTo(1, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
+        title.ScaleTo(0.74f, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
 
         // In a tall window it moves down half of the way, so that neither side of it stays empty.
-        var play = Ui.Element(edges, "Play place", 700, 330).At(0, -160, 0.5f, 0.25f);
+        var play = Ui.Element(edges, "Play place", 700, 330).At(0, -60, 0.5f, 0.25f);
         return canvas.Add<MenuPage>(page => (page.Coins, page.PlayPlace) = (coins, play));
     }
 

@@ -97,7 +97,7 @@ sealed class Finger : IDisposable
             Test.Run(0.6);
             Test.Tap("Got it!");
             Test.Run(0.6);
-            if (TutorialPanel.instance.IsPlaying)
+            if (TutorialPanel.IsPlaying)
                 Test.Tap(new Vector2(0, 700));
             Test.Run(0.4);
         }

@@ -59,5 +59,5 @@ public sealed class RandomPlayTests : IDisposable
 
     /// <summary>The level waits, but shows nothing that the player could close or finish.</summary>
     bool IsHeldByNothing => Manager.instance is { ArmedBooster: < 0 } level && (level.gamePaused || level.gameEnd)
-        && !Test.World.FindAll<Page>().Any(panel => panel.IsOpen) && Test.World.Find<TutorialPanel>() is not { IsPlaying: true };
+        && !Test.World.FindAll<Page>().Any(panel => panel.IsOpen) && !TutorialPanel.IsPlaying;
 }

@@ -48,7 +48,7 @@ public sealed class ButtonLook : Drawn
 
     protected override void OnLateFrame()
     {
-        var button = Get<Button>();
+        var button = Owner.GetAbove<Button>();
         var now = button is { Interactable: false } ? Press.Off : button is { IsPressed: true } ? Press.Down : Press.Up;
         var goal = now == Press.Down ? 1 : 0;
         if (now == press && depth == goal && speed == 0)

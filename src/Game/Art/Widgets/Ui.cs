@@ -23,10 +23,11 @@ public static partial class Ui
         new SceneObject(name).Add<Canvas>(c => c.DrawOrder = (int)layer).Owner;
 
     /// <summary>An element as high as the window: what is anchored to its edges stays there in windows of every shape.</summary>
-    public static SceneObject Edges(SceneObject canvas, string name)
+    /// <param name="isWide">It is as wide as the window, too.</param>
+    public static SceneObject Edges(SceneObject canvas, string name, bool isWide = false)
     {
         var it = Element(canvas, name, View.Width, View.Height);
-        it.Add<WindowEdges>();
+        it.Add<WindowEdges>(edges => edges.IsWide = isWide);
         return it;
     }
 

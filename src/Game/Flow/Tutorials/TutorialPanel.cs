@@ -22,13 +22,13 @@ public sealed class TutorialPanel : Component
     /// <summary>From what the text speaks of to its bubble, which stays on the canvas.</summary>
     Vector2 bubbleOffset;
 
-    bool isTapped;
+    bool isPlaying, isTapped;
     double begun;
 
     public static TutorialPanel instance => World.Current.Instance<TutorialPanel>() ?? Ui.Canvas("Tutorial", Layer.Lessons).Add<TutorialPanel>();
 
     /// <summary>Whether a lesson is going on.</summary>
-    public bool IsPlaying { get; private set; }
+    public static bool IsPlaying => World.Current.Instance<TutorialPanel>() is { isPlaying: true };
 
     /// <summary>Plays a lesson from its first step to its end. One at a time.</summary>
     public void ShowUITutorial(Tutorial tutorial) => Start(Play(tutorial));
@@ -38,7 +38,7 @@ public sealed class TutorialPanel : Component
     {
         StopRoutines();
         End();
-        IsPlaying = false;
+        isPlaying = false;
     }
 
     protected override void OnCreate()
@@ -74,7 +74,7 @@ public sealed class TutorialPanel : Component
 
     IEnumerator<Wait> Play(Tutorial tutorial)
     {
-        IsPlaying = true;
+        isPlaying = true;
         var steps = tutorial.TutorialStepDatas;
         for (var i = 0; i < steps.Count; i++)
         {
@@ -90,7 +90,7 @@ public sealed class TutorialPanel : Component
             if (isBranching)
                 (steps, i) = (branch!.Tutorial.TutorialStepDatas, -1);
         }
-        IsPlaying = false;
+        isPlaying = false;
         tutorial.OnTutorialComplete?.Invoke();
     }
 
@@ -134,7 +134,7 @@ public sealed class TutorialPanel : Component
     void ShapeBubble(TutorialStepData now)
     {
         var target = now.PanelTarget?.Position.X ?? 0;
-        var reach = (View.Width - now.PanelWidth) / 2 - Margin;
+        var reach = (World.View.Size.X - now.PanelWidth) / 2 - Margin;
         bubbleOffset = now.PanelOffset with { X = Math.Clamp(target + now.PanelOffset.X, -reach, reach) - target };
         text.Text = now.PanelText;
         var room = now.PanelWidth - 2 * BubbleEdge;

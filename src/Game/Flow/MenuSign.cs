@@ -1,0 +1,86 @@
+using System.Globalization;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>The way to an event or an offer: a picture that breaks out of its plate, with what matters about it right now.</summary>
+public sealed class MenuSign : Component
+{
+    public const float Width = 160, Height = 206;
+
+    const float Plate = 132;
+
+    DateTime? end;
+
+    public static MenuSign Build(SceneObject parent, string id, Icon icon, Tone tone, Action open)
+    {
+        var it = Ui.Element(parent, id, Width, Height);
+        it.Add<Button>(button => button.Tapped = open);
+        var plate = Ui.Element(it, "Plate", Plate, Plate - 8).At(0, 12);
+        var face = Ui.Element(plate, "Face", Plate, Plate);
+        var picture = Ui.Icon(face, icon, 116).At(0, 20);
+        plate.Add<ButtonLook>(look => (look.Tone, look.Face, look.Icon) = (tone, face.Box!, picture));
+        return it.Add<MenuSign>();
+    }
+
+    /// <summary>Counts down. At zero it goes, and the menu opens anew.</summary>
+    public MenuSign Until(TimeSpan left)
+    {
+        var until = World.Clock.UtcNow + left;
+        end = until;
+        return Says(() => DateTimeHelper.FormatRemainingTime(until - World.Clock.UtcNow));
+    }
+
+    /// <summary>Shows a short text below the picture.</summary>
+    public MenuSign Says(Func<string> text)
+    {
+        var pill = Ui.Element(Owner, "Pill", Width - 4, 52).At(0, -68);
+        pill.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
+        Ui.Label(pill, " ", style: Letters.On(Tone.Navy, 34)).In(Width - 24, 46).At(0, 1).Follow(text);
+        return this;
+    }
+
+    /// <summary>Shows how many things wait behind it, if there are any.</summary>
+    public MenuSign Counts(Func<int> waiting)
+    {
+        var number = Ui.Badge(Owner, " ").Follow(() => waiting().ToString(CultureInfo.InvariantCulture));
+        number.Owner.Parent!.At(-24, -28, 1, 1).While(() => waiting() > 0);
+        return this;
+    }
+
+    /// <summary>Lifts it above the dark at the first visit that has time for it, and says what it is for.</summary>
+    /// <param name="key">Where is stored that this has been seen.</param>
+    public MenuSign Introduce(string key, string text)
+    {
+        if (!World.Preferences.GetFlag(key))
+            MainAnimation.instance!.AddFunction(() => Explain(key, text), MenuTurn.Lesson);
+        return this;
+    }
+
+    protected override void OnFrame()
+    {
+        if (World.Clock.UtcNow < end)
+            return;
+        if (end == null)
+            return;
+        Owner.Destroy();
+        MainAnimation.instance?.OpenAnew();
+    }
+
+    void Explain(string key, string text)
+    {
+        if (!IsOnInTree)
+            return;
+        World.Preferences.SetFlag(key, true);
+        var isLow = Owner.Position.Y < 0;
+        TutorialPanel.instance.ShowUITutorial(new Tutorial().AddStep(new()
+        {
+            TutorialObjects = [Owner], HandTarget = Owner, PanelTarget = Owner, PanelText = text,
+            PanelOffset = new(0, isLow ? 260 : -260), HandOffset = new(30, -30),
+            // A tap on it opens its page, and that on the dark leaves it for later.
+            ConditionalTutorial = new(() => Ui.IsAnyPageOpen, new())
+        }));
+    }
+}

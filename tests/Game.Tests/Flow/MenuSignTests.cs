@@ -1,0 +1,85 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tests.Flow;
+
+public sealed class MenuSignTests : IDisposable
+{
+    readonly MenuWorld game = new();
+    readonly List<string> tapped = [];
+
+    public void Dispose() => game.Dispose();
+
+    MenuSign Add(string id) => MenuSigns.Add(id, Icon.Gift, Tone.Purple, () => tapped.Add(id));
+
+    [Fact]
+    public void Signs_stand_where_the_settings_say_and_others_behind_them()
+    {
+        game.OpenMenu();
+        RemoteConfig.GetInstance().Set("MainMenuIconOrder", """
+            { "leftIconOrder": [{ "iconID": "vip", "order": 2 }, { "iconID": "noads", "order": 0 }],
+              "rightIconOrder": [{ "iconID": "ladder", "order": 1 }, { "iconID": "race", "order": 1 }, { "iconID": "spin" }] }
+            """);
+        game.Test.World.Scenes.Reload();
+        game.Test.Frame();
+        foreach (var id in (string[])["new", "vip", "ladder", "race", "noads", "spin"])
+            Add(id);
+
+        Assert.Equal(["noads", "vip", "new"], SignsAt(-1));
+        Assert.Equal(["spin", "ladder", "race"], SignsAt(1));
+
+        string[] SignsAt(int side) => [.. game.Test.World.FindAll<MenuSign>().Select(sign => sign.Owner)
+            .Where(it => Math.Sign(it.Position.X) == side).OrderByDescending(it => it.Position.Y).Select(it => it.Name)];
+    }
+
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(540, 1200)]
+    [InlineData(960, 960)]
+    [InlineData(1600, 900)]
+    public void Ten_signs_a_side_can_all_be_tapped(int width, int height)
+    {
+        game.Test.World.View.Resize(width, height);
+        game.OpenMenu();
+        game.WaitForTouch();
+        var signs = Enumerable.Range(0, 20).Select(i => Add($"sign {i}").Until(TimeSpan.FromDays(9)).Counts(() => 1)).ToList();
+        game.Test.Frame();
+        foreach (var sign in signs)
+            game.Test.Tap(sign.Owner);
+        Assert.Equal(signs.Select(sign => sign.Owner.Name), tapped);
+    }
+
+    [Fact]
+    public void When_its_time_is_up_a_sign_goes_and_the_menu_opens_anew_behind_no_page()
+    {
+        game.OpenMenu();
+        game.WaitForTouch();
+        var (menu, sign, page) = (MainControl.instance, Add("offer").Until(TimeSpan.FromSeconds(2)), Ui.Page("Something else"));
+        page.Open();
+        game.Test.Run(1.9);
+        Assert.True(sign.IsAlive);
+        game.Test.Run(2);
+        Assert.Equal((false, menu), (sign.IsAlive, MainControl.instance));
+        page.Close();
+        game.Test.Run(0.1);
+        Assert.NotEqual(menu, MainControl.instance);
+    }
+
+    [Fact]
+    public void A_new_sign_is_explained_once_and_opens_from_there()
+    {
+        game.OpenMenu();
+        var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, () => Ui.Page("Cup").Open()).Introduce("CupSeen", "Race against others!");
+        game.Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 1);
+        game.Test.Run(1);
+        game.Test.Tap(sign.Owner);
+        game.Test.Run(0.5);
+        Assert.Equal((false, true), (TutorialPanel.IsPlaying, Ui.IsAnyPageOpen));
+
+        game.Test.Tap("Close");
+        sign.Introduce("CupSeen", "Race against others!");
+        game.Test.Run(2);
+        Assert.False(TutorialPanel.IsPlaying);
+    }
+}
