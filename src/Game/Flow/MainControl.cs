@@ -52,9 +52,9 @@ public sealed partial class MainControl : Component
     protected override void OnStart()
     {
         SettleLastLevel();
-        Stored.SetFlag("TrbResetInGame", false);
         ChooseLevel();
         Create();
+        EventHooks.Menu();
         LoadingControl.instance!.Begin(() => MainAnimation.instance!.Begin());
         Stored.SetFlag("LevelStartedControl", false);
     }

@@ -1,3 +1,4 @@
+using CoachHop.Game.Foundation.Saved;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Foundation;

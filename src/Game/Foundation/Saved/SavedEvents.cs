@@ -1,6 +1,6 @@
-using static CoachHop.Game.Foundation.SavedValues;
+using static CoachHop.Game.Foundation.Saved.SavedValues;
 
-namespace CoachHop.Game.Foundation;
+namespace CoachHop.Game.Foundation.Saved;
 
 public sealed class BattlePassData
 {

@@ -1,6 +1,6 @@
 using CoachHop.Engine;
 
-namespace CoachHop.Game.Foundation;
+namespace CoachHop.Game.Foundation.Saved;
 
 /// <summary>The values under the properties of <see cref="PlayerSaveData"/>.</summary>
 static class SavedValues

@@ -1,6 +1,6 @@
-using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
@@ -9,22 +9,18 @@ namespace CoachHop.Game.Play;
 /// <summary>The events that set the player back when a level is lost. A remote list orders them and can add some of its own.</summary>
 public static class FailStakes
 {
-    static Preferences Stored => World.Current.Preferences;
-    static RemoteManager Remote => RemoteManager.instance!;
-
     /// <summary>What each event says about itself, and when it has something to lose.</summary>
     static readonly IReadOnlyDictionary<string, (FailStake Stake, Func<bool> IsAtStake)> known =
         new Dictionary<string, (FailStake, Func<bool>)>
         {
-            ["winStreak"] = (new(Icon.Flag, "Your win streak", () => $"{Streak}"), HasStreak),
-            ["lavaQuest"] = (new(Icon.Bus, "Your place in the turbulence", () => $"{Stored.GetInt("turbulenceLevel") + 1}/7"), () =>
-                Remote.TurbulenceChallange() && Stored.GetFlag("TrbStarting") && !Stored.GetFlag("TrbResetInGame")),
+            ["winStreak"] = (new(Icon.Flag, "Your win streak", () => $"{WinStreak.Count + 1}"), () => WinStreak.IsAtStake),
+            ["lavaQuest"] = (new(Icon.Bus, "Your place in the turbulence", () => $"{Turbulence.Step + 1}/{Turbulence.Road}"),
+                () => Turbulence.IsAtStake),
             ["superBooster"] = (new(Icon.Hourglass, "Your super booster", () => ""),
                 () => SuperBoosterManager.Instance is { isActive: true }),
             ["dynamicQuest"] = (new(Icon.Ticket, "The tickets of this level", () => ""), () =>
                 UIManager.instance!.dynamicQuestSettings._isActive && GameManager.instance is { dqStarted: true }),
-            ["cruiseEvent"] = (new(Icon.Star, "Your cruise", () => $"x{ChampionsManager.Instance!.multiplier}"),
-                () => ChampionsManager.Instance is { cruiseEventStarted: true }),
+            ["cruiseEvent"] = (new(Icon.Star, "Your cruise", () => $"x{Cruise.Multiplier}"), () => Cruise.IsAtStake),
             // A lost level has already taken the wins that had unlocked it.
             ["rocketBoosterSuperPowerUp"] = (new(Icon.Rocket, "Your super rocket", () => ""), () =>
                 RemoteValues.RocketBoosterConfigs is { IsActive: true, IsSuperPowerUpActive: true }
@@ -40,18 +36,6 @@ public static class FailStakes
 
     static List<PanelPrioritySettings> Rows() =>
         RemoteConfig.GetInstance().GetRecord<PanelPriorityWrapper>("FailPanelPrioritySettings").panelList;
-
-    /// <summary>The streak without the step that the first move has taken away.</summary>
-    static int Streak => Stored.GetInt("WinStreak_Count") + 1;
-
-    /// <summary>A streak that stands right on a checkpoint, or that has reached its end, can't fall.</summary>
-    static bool HasStreak()
-    {
-        var streak = Streak;
-        return Stored.GetInt("WinStreak_Active") >= 1 && Remote.StreakActive() && !Stored.GetFlag("WinStreak_AllRewardsCollected")
-            && Stored.GetInt("LEVEL") > Remote.StreakUnlockLevel() && !Stored.GetFlag("WinStreak_FirstTime")
-            && streak >= 1 && streak != 50 && streak != 5 * Stored.GetInt("WinStreak_CheckPoint");
-    }
 }
 
 /// <summary>Something that the player loses together with the level.</summary>

@@ -47,16 +47,13 @@ partial class GameManager
         display.stageLevelUI.WinGame();
         FireFinished(isWin: true);
 
-        if (Remote.BattlePassOn() && LevelManager.CurrentLevel >= Remote.BattleBassUnlockLevel())
-            Stored.Count("battleWaitingKey", Payout(manager.LevelDifficulty, 1, 3, 5, 3));
         SoundManager.instance?.PlayWinSound();
         display.TogglePanel(true);
+        EventHooks.Won(manager.LevelDifficulty);
         AdvanceLevel();
-        AdvanceTurbulence();
         if (Stored.GetFlag("BackDataActive"))
             Stored.Count("LevelDataBackCount");
         NoADSControl.instance?.heartControl.GiveHeartBack();
-        BookEvents(manager.LevelDifficulty);
         Stored.SetInt("LevelAgain", 0);
         display.BookWin();
     }
@@ -76,44 +73,13 @@ partial class GameManager
         var loopDisabled = Remote.LoopLevelDisabled();
         if (loopDisabled || league is not { IsStarted: true })
             StoredPreferencesManager.SetLevel(++currentLvl);
+        league?.LevelFinished();
         if (league is { IsStarted: true } || loopDisabled && Stored.GetFlag("buffer_level"))
             return;
         if (loopDisabled)
             Stored.Count("NEW_LEVEL");
         league?.LevelWin();
     }
-
-    void AdvanceTurbulence()
-    {
-        if (!Remote.TurbulenceChallange() || !Stored.GetFlag("TrbStarting"))
-            return;
-        var step = Math.Min(Stored.GetInt("turbulenceLevel") + 1, 7);
-        Stored.SetInt("turbulenceLevel", step);
-        if (!Stored.GetFlag("turbulenceFail"))
-            EventManager.instance?.TubulenceStep(step);
-    }
-
-    void BookEvents(LevelDifficulty difficulty)
-    {
-        if (Remote.cupEventSettings.isActive && Stored.GetFlag("Cup_Event_Started") && !Stored.GetFlag("Cup_Event_Finished"))
-            Stored.SetInt("cup_event_cupCount", Payout(difficulty, 1, 3, 5, 5));
-        if (ChampionsManager.Instance is { IsStarted: true } league)
-        {
-            league.LevelFinished();
-            if (league.cruiseEventStarted)
-                Stored.SetInt("cruise_event_compassCount", league.multiplier * Payout(difficulty, 1, 3, 5, 1));
-        }
-        if (Stored.GetFlag("CanoeClashJoined") && !Stored.GetFlag("CanoeClashPlayerFinished"))
-            Stored.SetFlag("CanoeClashWinLevel", true);
-    }
-
-    static int Payout(LevelDifficulty difficulty, int normal, int hard, int veryHard, int staged) => difficulty switch
-    {
-        LevelDifficulty.Hard => hard,
-        LevelDifficulty.VeryHard => veryHard,
-        LevelDifficulty.StageLevel => staged,
-        _ => normal
-    };
 
     static void FireFinished(bool isWin) =>
         EventBus.Instance.Fire(new LevelFinished(LevelManager.CurrentLevel, LevelManager.instance?.CurrentLevelID ?? 0, isWin));

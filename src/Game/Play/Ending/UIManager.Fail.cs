@@ -1,7 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
-using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -39,7 +38,7 @@ partial class UIManager
         newFailCounter++;
         Events?.LevelFailed(currentLevel, totalSeconds, newFailCounter, Manager.instance!.stageLevel);
         Stored.SetInt("LEVEL_FailCounter", newFailCounter);
-        FlagEvents(true);
+        EventHooks.Lost();
         SoundManager.instance?.TimeUp();
         After(FailPanelWait, OpenFailPanel);
     }
@@ -80,7 +79,7 @@ partial class UIManager
     {
         isLost = false;
         Ui.ClosePages();
-        FlagEvents(false);
+        EventHooks.Continued();
         AddTime_and_Continue(seconds);
         GameManager.instance!.levelFirstTry = true;
         var manager = Manager.instance!;
@@ -90,14 +89,5 @@ partial class UIManager
             EventBus.Instance.Fire(new UseForceRocketBooster());
         // The last passenger may have sat down while the panel was open.
         manager.WinControl();
-    }
-
-    /// <summary>Tells the events that count losses.</summary>
-    void FlagEvents(bool isFailed)
-    {
-        if (!isFailed || RemoteManager.instance!.TurbulenceChallange() && Stored.GetFlag("TrbStarting"))
-            Stored.SetFlag("turbulenceFail", isFailed);
-        if (!isFailed || ChampionsManager.Instance is { cruiseEventStarted: true })
-            Stored.SetFlag("cruise_event_failed", isFailed);
     }
 }

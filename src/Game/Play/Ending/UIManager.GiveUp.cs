@@ -1,6 +1,5 @@
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
@@ -20,7 +19,7 @@ partial class UIManager
         if (stakes.Count > 0)
             StakesPage.Open(this, stakes, isLost: true);
         else
-            LeavePages.TellLoss(this);
+            EndAttempt(returnMainMenu: false);
     }
 
     /// <summary>Asks whether to leave a level that is still running.</summary>
@@ -36,27 +35,24 @@ partial class UIManager
         if (stakes.Count > 0)
             StakesPage.Open(this, stakes, isLost: false);
         else
-            LevelFailQuit();
+            EndAttempt(returnMainMenu: true);
     }
 
     /// <summary>The player gives up in full knowledge of what that costs.</summary>
     public void GiveUp() => ResetAllEvents(returnMainMenu: !isLost);
 
-    /// <summary>Books what every running event loses.</summary>
+    /// <summary>Gives up although something was at stake.</summary>
     /// <param name="returnMainMenu">Leaves the level at once; otherwise the player can try again.</param>
     public void ResetAllEvents(bool returnMainMenu)
     {
-        HandleWinStreakReset();
-        if (RemoteManager.instance!.TurbulenceChallange() && Stored.GetFlag("TrbStarting"))
-            Stored.SetFlag("turbulenceFail", true);
-        Stored.SetFlag("TrbResetInGame", true);
-        if (ChampionsManager.Instance is { cruiseEventStarted: true })
-        {
-            Stored.SetFlag("cruise_event_failed", true);
-            Stored.SetInt("cruise_event_multiplierLevel", 0);
-        }
         SuperBoosterManager.Instance?.FailControl();
         Events?.Giveup_Clicked(currentLevel);
+        EndAttempt(returnMainMenu);
+    }
+
+    void EndAttempt(bool returnMainMenu)
+    {
+        EventHooks.GaveUp();
         if (returnMainMenu)
             LevelFailQuit();
         else
@@ -64,7 +60,7 @@ partial class UIManager
     }
 
     /// <summary>Leaves an abandoned level for the menu, with the ad that may come between.</summary>
-    public void LevelFailQuit() => AfterAd(() =>
+    void LevelFailQuit() => AfterAd(() =>
     {
         Events?.LevelQuit(currentLevel, totalSeconds);
         ManuelMainSceneLoad();
@@ -103,16 +99,6 @@ partial class UIManager
         World.Tweens.KillAll();
         EventBus.Instance.Fire(new ReturnPoolObjects());
         World.Scenes.Load("Game");
-    }
-
-    /// <summary>The streak falls back to its last checkpoint.</summary>
-    void HandleWinStreakReset()
-    {
-        if (Stored.GetInt("WinStreak_Active") < 1)
-            return;
-        var streak = Stored.GetInt("WinStreak_Count") + 1;
-        ResetToCheckPoint();
-        Events?.WinStreakLost(streak);
     }
 
     static void AfterAd(Action action)

@@ -12,7 +12,6 @@ namespace CoachHop.Game.Play;
 partial class UIManager
 {
     const double WinPanelWait = 1.5;
-    const int LongestStreak = 50, CheckPointStep = 5;
 
     /// <summary>The coins that this win pays.</summary>
     public int odulParasi { get; private set; }
@@ -49,7 +48,7 @@ partial class UIManager
     {
         SetOdulParasi();
         GameManager.instance!.AddMoney(odulParasi, "Winner_Money");
-        Events?.CompleteEvent(currentLevel, EarnedTurns());
+        Events?.CompleteEvent(currentLevel, PipeMoves.Reported());
         Stored.SetInt("LEVEL_FailCounter", 0);
         if (levelUpInter)
             AdManager.instance?.CallInterstital(InterstitialAdSource.LevelComplete);
@@ -78,41 +77,9 @@ partial class UIManager
         Stored.SetInt("RewardedBooster_Count", 0);
         SuperBoosterManager.Instance?.IncrementSuperBoosterCount();
         Stored.SetInt("LevelFailed", 0);
-        CountStreak();
         StoredPreferencesManager.SetExtraSecondsCounter(0);
         CountToNextVehicle();
-        MG_OnWin();
         StoredPreferencesManager.SetWasLevelOnGoing(false);
-    }
-
-    /// <summary>The first move has taken one step, so that an abandoned level counts as lost; a win gives it back with one more.</summary>
-    void CountStreak()
-    {
-        var remote = RemoteManager.instance!;
-        if (!remote.StreakActive() || Stored.GetInt("LEVEL") <= remote.StreakUnlockLevel()
-            || Stored.GetInt("WinStreak_Count") > LongestStreak - 2 || Stored.GetInt("WinStreak_Active") < 1
-            || Stored.GetFlag("WinStreak_Claimed_UnclaimedRewards"))
-            return;
-        Stored.SetFlag("WinStreak_LevelStarted", false);
-        var isFirst = Stored.GetFlag("WinStreak_FirstTime", true);
-        Stored.SetFlag("WinStreak_FirstTime", false);
-        var count = isFirst ? 1 : Math.Clamp(Stored.GetInt("WinStreak_Count") + 2, 0, LongestStreak);
-        Stored.SetInt("WinStreak_Count", count);
-        if (Stored.GetInt("WinStreak_CheckPoint") < count / CheckPointStep)
-            SaveCheckPoint(count);
-    }
-
-    void SaveCheckPoint(int count)
-    {
-        Stored.SetInt("WinStreak_CheckPoint", count / CheckPointStep);
-        Stored.SetFlag("WinStreak_OpenPanel", true);
-    }
-
-    /// <summary>Puts the streak back to its last checkpoint, for a level that was given up.</summary>
-    public void ResetToCheckPoint()
-    {
-        Stored.SetInt("WinStreak_Count", Math.Clamp(CheckPointStep * Stored.GetInt("WinStreak_CheckPoint"), 0, LongestStreak));
-        Stored.SetFlag("WinStreak_LevelStarted", false);
     }
 
     /// <summary>When the special vehicle is reached, the menu looks for the next one. Backup levels don't tell of it.</summary>
@@ -125,30 +92,4 @@ partial class UIManager
         if (isReached)
             Stored.SetInt("NextSpecialVehicle", -1);
     }
-
-    /// <summary>Moves for the pipe game that analytics report with this win.</summary>
-    int EarnedTurns()
-    {
-        var (settings, state) = ReadPipes();
-        return settings.isActive && Stored.GetFlag("FlowControlActive") && state.stage < settings.maxLevel
-            && Stored.GetInt("LEVEL") >= settings.startLevel
-            ? settings.basePoint * settings.Multipliers.ElementAtOrDefault(state.multiplierStage)
-            : 0;
-    }
-
-    /// <summary>Pays the win with moves for the pipe game, more for every win in a row.</summary>
-    void MG_OnWin()
-    {
-        var (settings, state) = ReadPipes();
-        if (!settings.isActive || Stored.GetInt("LEVEL") <= settings.startLevel)
-            return;
-        var last = settings.Multipliers.Count - 1;
-        state.moveRights += settings.basePoint * settings.Multipliers[Math.Clamp(state.multiplierStage, 0, last)];
-        state.multiplierStage = Math.Clamp(state.multiplierStage + 1, 0, last);
-        Stored.SetRecord(MiniGameState.Key, state);
-    }
-
-    (MiniGameRemoteSettings Settings, MiniGameState State) ReadPipes() =>
-        (RemoteConfig.GetInstance().GetRecord<MiniGameRemoteSettings>(MiniGameRemoteSettings.Key),
-            Stored.GetRecord<MiniGameState>(MiniGameState.Key));
 }

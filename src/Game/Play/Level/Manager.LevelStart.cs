@@ -23,7 +23,7 @@ partial class Manager
         CountAttempt();
         if (stored.GetInt("SuperBoosterCounter") > 9 && RemoteManager.instance!.SuperBoosterStartLevel())
             stored.SetFlag("SuperBoosterActivated", true);
-        RiskStreak();
+        EventHooks.FirstMove();
     }
 
     void CountAttempt()
@@ -34,20 +34,5 @@ partial class Manager
             return;
         stored.Count("RewardedBooster_Count");
         stored.SetInt("RewardedBooster_Frequency", stored.GetInt("RewardedBooster_Frequency", settings.levelFrequency + 1) + 1);
-    }
-
-    /// <summary>Takes a step from the win streak, which a win gives back.</summary>
-    void RiskStreak()
-    {
-        var (stored, remote) = (World.Preferences, RemoteManager.instance!);
-        if (!remote.StreakActive() || stored.GetInt("LEVEL") < remote.StreakUnlockLevel() || stored.GetInt("WinStreak_Count") > 49
-            || stored.GetInt("WinStreak_Active") <= 0 || stored.GetFlag("WinStreak_LevelStarted")
-            || stored.GetFlag("WinStreak_Claimed_UnclaimedRewards"))
-            return;
-        stored.SetFlag("WinStreak_LevelStarted", true);
-        var count = Math.Clamp(Math.Max(stored.GetInt("WinStreak_Count"), stored.GetInt("WinStreak_CheckPoint") * 5), 0, 50);
-        if (count == 0)
-            stored.SetFlag("WinStreak_FirstTime", true);
-        stored.SetInt("WinStreak_Count", Math.Max(0, count - 1));
     }
 }

@@ -106,6 +106,7 @@ public sealed partial class CustomerControl : Component
         customer.Land();
         seat.Bounce();
         SoundManager.instance?.CustomerSit();
+        EventHooks.Seated(customer);
     }
 
     protected override void OnCreate()

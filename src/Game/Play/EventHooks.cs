@@ -1,0 +1,64 @@
+using CoachHop.Game.Board;
+using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Pipes;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>
+/// Tells the events what happens in the game. Each has its lines here and nowhere else; they run in this order, all in the frame in which
+/// it happens, so that a closed game has stored everything or nothing.
+/// </summary>
+static class EventHooks
+{
+    /// <summary>The menu is there and knows the next level. Whatever is over ends now, before anything is shown.</summary>
+    public static void Menu()
+    {
+        Turbulence.Settle();
+    }
+
+    /// <summary>The first move of a level: from here on it is won or lost, also by closing the game.</summary>
+    public static void FirstMove()
+    {
+        WinStreak.FirstMove();
+    }
+
+    /// <summary>A passenger has sat down.</summary>
+    public static void Seated(Customer who)
+    {
+    }
+
+    /// <summary>The level is won. Its number is still the player's own.</summary>
+    public static void Won(LevelDifficulty difficulty)
+    {
+        BattlePass.Won(difficulty);
+        Turbulence.Won();
+        DriversCup.Won(difficulty);
+        Cruise.Won(difficulty);
+        CanoeClash.Won();
+        WinStreak.Won();
+        PipeMoves.Won();
+    }
+
+    /// <summary>The time is up. The player can still go on.</summary>
+    public static void Lost()
+    {
+        Turbulence.Lost();
+        Cruise.Lost();
+    }
+
+    /// <summary>The player goes on with a lost level.</summary>
+    public static void Continued()
+    {
+        Turbulence.Continued();
+        Cruise.Continued();
+    }
+
+    /// <summary>The player leaves a level that has begun, or doesn't go on with a lost one.</summary>
+    public static void GaveUp()
+    {
+        WinStreak.GaveUp();
+        Turbulence.GaveUp();
+        Cruise.GaveUp();
+    }
+}
