@@ -26,7 +26,12 @@ public static partial class Icons
             case Icon.GoldMedal: Medal(canvas, Tone.Yellow, '1'); break;
             case Icon.SilverMedal: Medal(canvas, Tone.Grey, '2'); break;
             case Icon.BronzeMedal: Medal(canvas, Tone.Orange, '3'); break;
-            case Icon.Chest: Chest(canvas); break;
+            case Icon.Chest: Chest(canvas, Tone.Orange, Tone.Yellow); break;
+            case Icon.OpenChest: OpenChest(canvas, Tone.Orange, Tone.Yellow); break;
+            case Icon.SilverChest: Chest(canvas, Tone.Steel, Tone.Blue); break;
+            case Icon.OpenSilverChest: OpenChest(canvas, Tone.Steel, Tone.Blue); break;
+            case Icon.WoodenChest: Chest(canvas, Tone.Wood, Tone.Grey); break;
+            case Icon.OpenWoodenChest: OpenChest(canvas, Tone.Wood, Tone.Grey); break;
             case Icon.Crown: Crown(canvas); break;
             case Icon.Ticket: Ticket(canvas); break;
             case Icon.Calendar: Calendar(canvas); break;
@@ -210,17 +215,43 @@ public static partial class Icons
         canvas.Fill(small, SKColors.White);
     }
 
-    static void Chest(SKCanvas canvas)
+    static void Chest(SKCanvas canvas, Tone wood, Tone metal)
     {
-        Solid(canvas, Shape.Box(-39, -4, 78, 40, 8), Tone.Orange, 5);
+        ChestBox(canvas, wood, metal);
         var lid = Shape.Of("M-42 -2V-12C-42 -32 -30 -38 -20 -38H20C30 -38 42 -32 42 -12V-2Z").Swollen(1);
-        Solid(canvas, lid, Tone.Orange, 4);
-        foreach (var x in (ReadOnlySpan<float>)[-30, 18])
-            canvas.Fill(Shape.Box(x, -38, 12, 76, 3), Tone.Yellow.Light, Tone.Yellow.Side);
-        canvas.Fill(Shape.Box(-42, -4, 84, 7, 2), Tone.Yellow.Light, Tone.Yellow.Main);
+        Solid(canvas, lid, wood, 4);
+        ChestBands(canvas, lid, metal, -38, 38);
+        canvas.Fill(Shape.Box(-42, -4, 84, 7, 2), metal.Light, metal.Main);
         Solid(canvas, Shape.Box(-11, -12, 22, 25, 7), Tone.Yellow, 4);
         canvas.Fill(Shape.Disc(0, -2, 4).And(Line("M0 -1V6", 4)), new SKColor(0xFF7C4700));
     }
+
+    /// <summary>The lid leans back, and light comes out of it.</summary>
+    static void OpenChest(SKCanvas canvas, Tone wood, Tone metal)
+    {
+        var lid = Shape.Of("M-38 -14L-34 -34C-32 -44 -26 -46 -20 -46H20C26 -46 32 -44 34 -34L38 -14Z").Swollen(2);
+        Solid(canvas, lid, wood, 3);
+        ChestBands(canvas, lid, metal, -46, 32);
+        var inside = Shape.Of("M-39 -2L-36 -20H36L39 -2Z").Swollen(2);
+        canvas.Fill(inside, Ink.Mix(wood.Deep, SKColors.Black, 0.35f), wood.Deep);
+        canvas.Inside(inside, () => canvas.Glow(Shape.Oval(0, -2, 40, 20), new(0, -2), 38, Tone.Yellow.Light, Tone.Yellow.Main.Fade(0)));
+        ChestBox(canvas, wood, metal);
+        canvas.Fill(Shape.Box(-41, -5, 82, 7, 2), metal.Light, metal.Main);
+        Solid(canvas, Shape.Box(-9, -3, 18, 14, 5), Tone.Yellow, 3);
+    }
+
+    static void ChestBox(SKCanvas canvas, Tone wood, Tone metal)
+    {
+        var box = Shape.Box(-39, -4, 78, 40, 8);
+        Solid(canvas, box, wood, 5);
+        ChestBands(canvas, box.And(box.Moved(0, 5)), metal, -4, 46);
+    }
+
+    static void ChestBands(SKCanvas canvas, SKPath on, Tone metal, float top, float height) => canvas.Inside(on, () =>
+    {
+        foreach (var x in (ReadOnlySpan<float>)[-30, 18])
+            canvas.Fill(Shape.Box(x, top, 12, height, 0), metal.Light, metal.Side);
+    });
 
     static void Crown(SKCanvas canvas)
     {

@@ -1,5 +1,4 @@
 using CoachHop.Game.Art;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
@@ -12,19 +11,19 @@ public static class LivesPage
     {
         var hearts = NoADSControl.instance!.heartControl;
         var page = Ui.Page("Lives", Tone.Pink);
-        page.Closed += () => MainAnimation.instance?.NextFunction();
         Ui.Rays(page.Art, 330, Tone.Yellow.Main);
         Ui.Icon(page.Art, Icon.EndlessHeart, 330).At(0, 0).While(() => hearts.IsUnlimited);
         var heart = Ui.Icon(page.Art, Icon.Heart, 330).At(0, 0).While(() => !hearts.IsUnlimited).Owner;
         Ui.Label(heart, " ", style: Letters.On(Tone.Red, 150)).At(0, 14).Follow(() => $"{hearts.Count}");
         Ui.Label(page.Body, " ", 50).Follow(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}"
             : hearts.IsFull ? "All your lives are here!" : $"Next life in {hearts.TimeText}");
-        Sale.Button(page.Body, "Refill", RemoteConfig.GetInstance().GetFloat("RefillPrice", 900), () =>
-        {
-            hearts.AddHeart(hearts.maxHeartCount);
-            EventManager.instance?.LifeRefill();
-            page.Close();
-        }).While(() => !hearts.IsFull);
+        if (!hearts.IsFull)
+            Sale.Button(page.Body, "Refill", RemoteConfig.GetInstance().GetFloat("RefillPrice", 900), () =>
+            {
+                hearts.AddHeart(hearts.maxHeartCount);
+                EventManager.instance?.LifeRefill();
+                page.Close();
+            }).While(() => !hearts.IsFull);
         page.Open();
     }
 }

@@ -4,7 +4,7 @@ using CoachHop.Game.Flow;
 namespace CoachHop.Game.Economy;
 
 /// <summary>The one way in which prizes, gifts and products reach the player.</summary>
-public static class Rewards
+public static partial class Rewards
 {
     /// <summary>
     /// Gives all coins, boosters and lives at once; nothing takes the other kinds yet. In the menu they fly in when the popups are through.

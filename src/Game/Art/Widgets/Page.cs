@@ -31,10 +31,11 @@ public sealed class Page : Component
     /// <summary>So little that nobody sees it, and yet it is drawn.</summary>
     const float Unseen = 0.004f;
 
-    const float ArtHeight = 330;
-
     Image? rays;
     Vector2 window;
+
+    /// <summary>How far the title and what stands on it reach above the plate.</summary>
+    float above = 110;
 
     /// <summary>The plate: its elements stand one below the other.</summary>
     public SceneObject Body { get; set; } = null!;
@@ -57,10 +58,12 @@ public sealed class Page : Component
     {
         get
         {
+            const float height = 330;
             if (field != null)
                 return field;
-            Body.Box!.Anchored -= new Vector2(0, ArtHeight / 2);
-            field = Ui.Element(Body, "Art", 930, ArtHeight).At(0, 100 + ArtHeight / 2, 0.5f, 1);
+            above += height;
+            Body.Box!.Anchored -= new Vector2(0, height / 2);
+            field = Ui.Element(Body, "Art", 930, height).At(0, 100 + height / 2, 0.5f, 1);
             field.SiblingIndex = 0;
             return field;
         }
@@ -81,7 +84,7 @@ public sealed class Page : Component
         {
             const float most = 1.35f, room = 0.88f * View.Height;
             window = World.View.Size;
-            return window.X > window.Y ? Math.Clamp(room / Body.Box!.Size.Y, 1, most) : 1;
+            return window.X > window.Y ? Math.Clamp(room / (Body.Box!.Size.Y + above), 1, most) : 1;
         }
     }
 

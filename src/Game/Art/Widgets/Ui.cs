@@ -137,6 +137,28 @@ public static partial class Ui
         return Label(it, text, 42).In(width - 90, height - 70, wrap: true).At(x, y);
     }
 
+    /// <summary>Tells more about an element in a bubble above it, which the next touch takes away.</summary>
+    /// <param name="fill">Puts things into it, side by side.</param>
+    public static SceneObject Bubble(SceneObject about, Action<SceneObject> fill)
+    {
+        const float edge = 24, tail = 30;
+        var canvas = about.GetAbove<Page>()?.Owner ?? about.GetAbove<Canvas>()!.Owner;
+        var it = Element(canvas, "Bubble", 0, 0).At(0, 0).Passing();
+        var content = Row(it, 16).At(0, tail / 2);
+        fill(content);
+        var size = content.Box!.Size + new Vector2(2 * edge, 2 * edge + tail);
+        it.Box!.Size = size;
+        it.LocalScale = about.WorldScale;
+
+        var (place, scale) = (about.Position, about.WorldScale.X);
+        var reach = (View.Width - size.X * scale) / 2 - 10;
+        var x = Math.Clamp(place.X, -reach, reach);
+        it.Position = new(x, place.Y + (about.Box!.Size.Y + size.Y) / 2 * scale, 0);
+        it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Speech(w, h, Tail.Down, (place.X - x) / scale));
+        it.PunchScale(0.12f, 0.35, 1).RealTime();
+        return it;
+    }
+
     /// <summary>A sign on a plate of its colour, as on the button that uses it: a booster that is given, sold or on its way.</summary>
     public static SceneObject Token(SceneObject parent, Icon icon, Tone tone, float size)
     {

@@ -18,7 +18,7 @@ static class TimeUpPage
     /// <param name="withRocket">A rocket comes with it.</param>
     public static void Open(UIManager level, int before, int now, bool withRocket)
     {
-        var page = Ui.Page("Time's up!", banner: level.Ribbon);
+        var page = Ui.Page("Time's up!", level.Ribbon, level.Ribbon);
         var clock = AddStreet(page.Body);
         clock.ShakeTurn(14, 0.9, 9).Delay(0.35).RealTime();
 
