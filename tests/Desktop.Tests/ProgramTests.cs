@@ -44,7 +44,7 @@ public class ProgramTests
     public void The_same_taps_and_letters_give_the_same_picture_in_a_window_and_in_a_test()
     {
         SKPointI gear = new(493, 45), field = new(270, 564);
-        var title = SKRectI.Create(60, 215, 380, 62);
+        var title = SKRectI.Create(60, 221, 380, 60);
         using var screen = new VirtualScreen();
         using var game = new RunningGame("--scene Showcase", $"DISPLAY={screen.Name}", WithoutOpenGl);
         WaitForRest(game, screen, SKRectI.Create(470, 30, 40, 30));

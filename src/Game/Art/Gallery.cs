@@ -6,13 +6,15 @@ namespace CoachHop.Game.Art;
 /// <summary>Every drawing on a few pages, to be looked at when one was changed.</summary>
 public static partial class Gallery
 {
-    static readonly SKColor navy = new(0xFF8FA3DC), cream = new(0xFFFFF5E1), ink = new(0xFF5B3A1E);
+    static readonly SKColor navy = new(0xFF8FA3DC), cream = new(0xFFFFF5E1);
 
     public static IReadOnlyDictionary<string, Action<SKCanvas>> Pages { get; } = new Dictionary<string, Action<SKCanvas>>
     {
         ["lettering"] = Lettering,
         ["icons"] = Icons,
-        ["widgets"] = Widgets,
+        ["controls"] = Live(Controls),
+        ["prizes"] = Live(Prizes),
+        ["page"] = Live(_ => OpenPage()),
         ["seats"] = Seats,
         ["special-seats"] = SpecialSeats,
         ["people"] = People,
@@ -105,63 +107,5 @@ public static partial class Gallery
         }
         for (var i = 0; i < 12; i++)
             Put(canvas, Art.Icons.Of(Icon.Coin + i, 56), 60 + i * 84, 1660);
-    }
-
-    static void Widgets(SKCanvas canvas)
-    {
-        canvas.Clear(navy);
-        Put(canvas, WidgetPictures.Counter(300, Icon.Heart, true), 180, 70);
-        Say(canvas, "5", 190, 68, 46, SKColors.White, Tone.Navy.Deep);
-        Put(canvas, WidgetPictures.Counter(320, Icon.Coin, true), 540, 70);
-        Say(canvas, "12,450", 550, 68, 46, SKColors.White, Tone.Navy.Deep);
-        Put(canvas, WidgetPictures.Counter(280, Icon.Clock, false), 880, 70);
-        Say(canvas, "1:48", 910, 68, 46, SKColors.White, Tone.Navy.Deep);
-
-        Put(canvas, WidgetPictures.Panel(900, 760), 540, 580);
-        Put(canvas, WidgetPictures.Ribbon(980, 170, Tone.Red), 540, 210);
-        Say(canvas, "Settings", 540, 195, 84, SKColors.White, Tone.Red.Deep);
-        Put(canvas, WidgetPictures.Button(110, 110, Tone.Red), 970, 130);
-        Put(canvas, Art.Icons.Of(Icon.Close, 64), 970, 124);
-        Put(canvas, WidgetPictures.Card(780, 330), 540, 490);
-        foreach (var (row, icon) in new[] { Icon.Sound, Icon.Vibration, Icon.Eye }.Index())
-        {
-            Put(canvas, WidgetPictures.Badge(80, Tone.Orange), 220, 390 + row * 100);
-            Put(canvas, Art.Icons.Of(icon, 54), 220, 388 + row * 100);
-            Say(canvas, new[] { "Sound", "Vibration", "Colour signs" }[row], 290, 390 + row * 100, 46, ink, align: 0);
-            Put(canvas, WidgetPictures.Switch(row != 1), 830, 390 + row * 100);
-        }
-        Put(canvas, WidgetPictures.Button(400, 130, Tone.Green), 330, 780);
-        Say(canvas, "Continue", 330, 772, 62, SKColors.White, Tone.Green.Deep);
-        Put(canvas, WidgetPictures.Button(400, 130, Tone.Blue, Press.Down), 760, 780);
-        Say(canvas, "Retry", 760, 778, 62, SKColors.White, Tone.Blue.Deep);
-
-        for (var i = 0; i < 7; i++)
-        {
-            Put(canvas, WidgetPictures.Button(130, 110, Tone.Passengers[i]), 90 + i * 150, 1060);
-            Put(canvas, WidgetPictures.Badge(52, Tone.Passengers[i]), 140 + i * 150, 1100);
-        }
-        Put(canvas, WidgetPictures.Button(300, 110, Tone.Green, Press.Off), 180, 1210);
-        Say(canvas, "Off", 180, 1203, 52, SKColors.White, Tone.Grey.Deep);
-        Put(canvas, WidgetPictures.Bar(560, 48), 680, 1180);
-        Put(canvas, WidgetPictures.BarFill(340, 48, Tone.Green), 570, 1180);
-        Put(canvas, WidgetPictures.Bar(560, 40, Tone.Cream), 680, 1245);
-        Put(canvas, WidgetPictures.BarFill(200, 40, Tone.Orange), 500, 1245);
-        Put(canvas, WidgetPictures.SliderKnob(), 600, 1245);
-
-        Put(canvas, WidgetPictures.Tab(300, 96, true), 190, 1350);
-        Say(canvas, "Friends", 190, 1350, 44, ink);
-        Put(canvas, WidgetPictures.Tab(300, 96, false), 500, 1350);
-        Say(canvas, "World", 500, 1350, 44, SKColors.White);
-        Put(canvas, WidgetPictures.Input(380, 96), 850, 1350);
-        Say(canvas, "Your name", 800, 1350, 42, new SKColor(0xFFB79F80));
-        Put(canvas, WidgetPictures.Tile(480, 160, Tone.Cream), 270, 1500);
-        Put(canvas, Art.Icons.Of(Icon.Trophy, 110), 110, 1496);
-        Say(canvas, "Team race", 310, 1496, 48, ink);
-        Put(canvas, WidgetPictures.Speech(500, 190), 800, 1510);
-        Say(canvas, "Tap a seat and drag\nit to a free place.", 800, 1494, 42, ink);
-        Put(canvas, WidgetPictures.Rays(260, SKColors.White), 270, 1740);
-        Put(canvas, WidgetPictures.Halo(150, Tone.Yellow.Light), 800, 1760);
-        Put(canvas, Art.Icons.Of(Icon.Star, 220), 270, 1740);
-        Put(canvas, Art.Icons.Of(Icon.Gift, 200), 800, 1750);
     }
 }

@@ -33,13 +33,7 @@ public static partial class WidgetPictures
             SKColors.White.Fade(0.55f));
     }, height / 2 + 2, isHigh: false);
 
-    public static Picture Switch(bool on) => Sized($"switch/{on}", 150, 80, canvas =>
-    {
-        SwitchGroove(on).Draw(canvas);
-        Knob(canvas, on ? 37 : -37, 40);
-    });
-
-    /// <summary>A switch without its knob, for one that moves.</summary>
+    /// <summary>A switch without its knob, which moves.</summary>
     public static Picture SwitchGroove(bool on) => Sized($"switch-groove/{on}", 150, 80, canvas =>
     {
         var tone = on ? Tone.Green : Tone.Grey;
@@ -57,26 +51,6 @@ public static partial class WidgetPictures
         canvas.Fill(knob, new SKColor(0xFFC3CBE2));
         canvas.Fill(Shape.Disc(x, -3, radius - 4), SKColors.White, new SKColor(0xFFE8EDFB));
         canvas.Fill(Shape.Disc(x, -3, radius * 0.45f), new SKColor(0xFFD4DBEE), new SKColor(0xFFF2F5FF));
-    }
-
-    /// <summary>A tab stands on the panel below it: the open one joins it, the others lie behind.</summary>
-    public static Picture Tab(float width, float height, bool open) => Sized($"tab/{open}", width, height, canvas =>
-    {
-        var tone = open ? Tone.Cream : Tone.Navy;
-        var box = Around(width, height);
-        var shape = Shape.Path(p => p.AddRoundRect(Rounded(box, 36), SKPathDirection.Clockwise));
-        canvas.Fill(shape, open ? SKColors.White : tone.Light, open ? Ink.Mix(tone.Light, tone.Main, 0.25f) : tone.Main);
-        canvas.Inside(shape, () => canvas.Line(shape, SKColors.White.Fade(open ? 1 : 0.5f), SKColors.Transparent, 6));
-        if (!open)
-            canvas.Inside(shape, () =>
-                canvas.Fill(Shape.Box(-width / 2, height / 2 - 14, width, 14, 0), SKColors.Transparent, tone.Deep.Fade(0.6f)));
-    });
-
-    static SKRoundRect Rounded(SKRect box, float radius)
-    {
-        var rounded = new SKRoundRect();
-        rounded.SetRectRadii(box, [new(radius, radius), new(radius, radius), default, default]);
-        return rounded;
     }
 
     public static Picture Input(float width, float height) => Sized("input", width, height, canvas =>

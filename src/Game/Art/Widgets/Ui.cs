@@ -5,15 +5,15 @@ using SkiaSharp;
 namespace CoachHop.Game.Art;
 
 /// <summary>
-/// Makes the widgets of the game, ready to use. Inside a panel, a card, a row or a column they find their place by themselves; elsewhere
+/// Makes the widgets of the game, ready to use. Inside a page, a card, a row or a column they find their place by themselves; elsewhere
 /// <c>At</c> puts them anywhere.
 /// </summary>
 /// <example>
 /// <code>
-/// var panel = Ui.Panel(canvas, "Settings");
-/// Ui.Switch(panel.Body, "Sound", Icon.Sound, isOn, value => ...);
-/// Ui.Button(panel.Body, "Continue", Tone.Green, panel.Close);
-/// panel.Open();
+/// var page = Ui.Page("Settings");
+/// Ui.Switch(page.Body, "Sound", Icon.Sound, isOn, value => ...);
+/// Ui.Button(page.Body, "Continue", Tone.Green, page.Close);
+/// page.Open();
 /// </code>
 /// </example>
 public static partial class Ui

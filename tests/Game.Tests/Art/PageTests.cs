@@ -1,0 +1,78 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Tests;
+
+public sealed class PageTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly List<string> taps = [];
+
+    public void Dispose() => test.Dispose();
+
+    /// <summary>A page with these buttons; an exclamation mark makes one larger.</summary>
+    Page Open(string title, params string[] buttons)
+    {
+        var page = Ui.Page(title, Tone.Blue);
+        foreach (var name in buttons)
+            Ui.Button(page.Body, name, Tone.Green, () =>
+            {
+                taps.Add(name);
+                page.Close();
+            }, height: name.EndsWith('!') ? 168 : 136);
+        page.Open();
+        test.Run(0.5);
+        return page;
+    }
+
+    void Press(Key key)
+    {
+        test.World.Input.KeyDown(key);
+        test.Frame();
+        test.World.Input.KeyUp(key);
+        test.Run(0.5);
+    }
+
+    [Theory]
+    [InlineData(Key.Enter, "Collect", "Collect")]
+    [InlineData(Key.Space, "Later Buy!", "Buy!")]
+    // Nobody can say which of two is meant.
+    [InlineData(Key.Enter, "One Two", null)]
+    public void Enter_and_space_press_the_one_big_button(Key key, string buttons, string? pressed)
+    {
+        var page = Open("Gift", buttons.Split(' '));
+        Press(key);
+        Assert.Equal((pressed, pressed == null), (taps.SingleOrDefault(), page.IsOpen));
+    }
+
+    [Fact]
+    public void Only_the_newest_page_is_left_and_leaves_nothing_behind()
+    {
+        var canvas = Open("First", "One").Owner.Parent!;
+        Open("Second", "Two");
+        Assert.Equal("Second", Ui.OpenPage!.Title!.Text);
+        Press(Key.Escape);
+        Assert.Equal("First", Ui.OpenPage!.Title!.Text);
+        test.Tap(new Vector2(0, 900));
+        Assert.False(Ui.IsAnyPageOpen);
+        test.Run(0.5);
+        Assert.Empty(canvas.Children);
+        Assert.Empty(taps);
+    }
+
+    [Fact]
+    public void A_page_grows_in_a_wide_window_and_still_fits()
+    {
+        var page = Open("Wide", "One");
+        float Height() => page.Body.Box!.Size.Y * page.Body.LocalScale.Y;
+        var usual = Height();
+        test.World.View.Resize(1600, 900);
+        test.Run(0.1);
+        Assert.InRange(Height(), usual * 1.3f, 0.88f * View.Height);
+        Ui.Element(page.Body, "More", 100, 1100);
+        test.World.View.Resize(1700, 900);
+        test.Run(0.1);
+        Assert.InRange(Height(), usual, 0.88f * View.Height);
+    }
+}
