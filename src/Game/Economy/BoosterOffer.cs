@@ -28,7 +28,7 @@ public static class BoosterOffer
         Ui.Label(page.Body, sign.Effect + ".", widest: 740);
         Sale.Button(page.Body, "Buy", price, () =>
         {
-            VeskoEvent.AnalyticsServiceEvent("Booster_Purchased", (name, count), ("LEVEL", level));
+            VeskoEvent.Instance?.EventParam("Booster_Purchased", name, count, level);
             BoosterButtonControl.instance!.Receive(slot, count, goods.Position, "In_Game");
             page.Close();
         }, name, () => EventManager.instance?.Booster_Cantafford(level, name, (long)price, (long)IAPController.Instance!.Money));

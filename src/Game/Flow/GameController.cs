@@ -14,5 +14,9 @@ public sealed class GameController : Component
     /// <summary>The progressive look is for players who have not paid.</summary>
     public bool CanShowProgressive => RemoteValues.IsProgressiveActive && !IsBuyer;
 
-    protected override void OnCreate() => StayAlone();
+    protected override void OnCreate()
+    {
+        if (StayAlone())
+            ServiceLocator.Add(this);
+    }
 }

@@ -112,10 +112,12 @@ public sealed partial class MainAnimation : Component
         try
         {
             function();
+            VeskoEvent.CrashReportSetKey("NextFnc", owner ?? "");
             Log.Info($"FUNCTION: {function.Target}-{function.Method.Name}");
         }
         catch (Exception e)
         {
+            VeskoEvent.CrashReportSetKey("NextFncError", owner ?? "");
             Log.Error($"FUNCTION error: {owner}\n{e}");
         }
     }

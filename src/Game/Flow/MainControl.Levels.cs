@@ -116,7 +116,7 @@ public sealed partial class MainControl
         {
             var staged = Queue.stagedLevelList[_gameLevel];
             var first = IsKnown(staged.mainId) ? staged.mainId : World.Random.Next(10, 50);
-            Schedule([first, .. Queue.StagedLevels(first).Where(IsKnown)], staged.gameTime, row.orjinalLevelID, row._time);
+            Schedule([first, .. Queue.StagedLevels(first).Where(IsKnown)], staged.gameTime, row.orjinalLevelID);
         }
         else if (IsKnown(row.orjinalLevelID) || Assets.BackupLevels.levelDesignList is not { Count: > 0 } backups)
             Schedule([row.orjinalLevelID], row._time);
@@ -137,15 +137,13 @@ public sealed partial class MainControl
     static bool IsKnown(int id) => LevelManager.instance!.GetLevelData(id) != null;
 
     /// <param name="number">What is stored as the level's design, if not the first of the queue.</param>
-    /// <param name="tableTime">What is stored as its time, if not that of the queue.</param>
-    void Schedule(List<int> ids, int time, int? number = null, int? tableTime = null)
+    void Schedule(List<int> ids, int time, int? number = null)
     {
+        time = time > 0 ? time : FallbackTime;
         Stored.SetFlag("BackDataActive", false);
         Stored.SetInt("GameLevelNumber", number ?? ids[0]);
-        Stored.SetInt("GameLevelTime", OrFallback(tableTime ?? time));
-        Queue.SetGameData(ids, OrFallback(time));
-
-        static int OrFallback(int time) => time > 0 ? time : FallbackTime;
+        Stored.SetInt("GameLevelTime", time);
+        Queue.SetGameData(ids, time);
     }
 
     /// <summary>The level's number and difficulty, which follow from each other.</summary>

@@ -34,11 +34,7 @@ public sealed class StreetSky : Drawn
         }
     }
 
-    protected override void OnDestroy()
-    {
-        light.Dispose();
-        rays.Dispose();
-    }
+    protected override void OnDestroy() => light.Dispose();
 
     void DrawRays(SKCanvas canvas, float turn)
     {

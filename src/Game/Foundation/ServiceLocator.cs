@@ -12,11 +12,9 @@ public static class ServiceLocator
 
     public static void Add<T>(T value) where T : class
     {
-        if (!Container.TryAdd(typeof(T), value))
-        {
+        if (Get<T>() is { } other && other != value)
             Log.Warning("Service already exists in dictionary, replacing with the new value");
-            Container[typeof(T)] = value;
-        }
+        Container[typeof(T)] = value;
     }
 
     public static T? Get<T>() where T : class =>

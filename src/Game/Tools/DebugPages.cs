@@ -79,7 +79,15 @@ static class DebugPages
     static void FillStart(DebugPage page)
     {
         page.Text(() => "A reset can't be taken back.");
-        page.Button("Reset everything", Reset, Tone.Red);
+        page.Button("Reset everything", AskForReset, Tone.Red);
+    }
+
+    static void AskForReset()
+    {
+        var page = Ui.Page("Reset everything?");
+        Ui.Label(page.Body, "Level, coins, boosters and settings will be gone for good.", widest: 700);
+        Ui.Button(page.Body, "Reset", Tone.Red, Reset);
+        page.Open();
     }
 
     /// <summary>Leaves nothing of the player and begins like a new installation.</summary>

@@ -99,7 +99,7 @@ public sealed class ScheduleTests : IDisposable
         if (isBackup)
             seconds = Assets.BackupLevels.levelDesignList[queue.gameIdList[0]].moveCount;
         Assert.Equal((seconds, (LevelDifficulty)difficulty), (queue.levelTime, MainControl.instance!.Difficulty));
-        Assert.True(game.Stored.GetInt("GameLevelTime") > 0);
+        Assert.Equal(queue.levelTime, game.Stored.GetInt("GameLevelTime"));
     }
 
     [Theory]

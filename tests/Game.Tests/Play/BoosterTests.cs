@@ -110,6 +110,23 @@ public sealed class BoosterTests : FingerTests
         Assert.Equal((home, 1), (Test.Find("Jump").Position, Stored.GetInt("Booster_1")));
     }
 
+    /// <summary>The clock has to run before freezing can be explained, and the button can be found by then.</summary>
+    [Fact]
+    public void Who_finds_the_freeze_before_its_explanation_keeps_the_free_one()
+    {
+        Play("red green green", ["0 pink", "12 green", "16 red"], BoosterButtonControl.GetUnlockLevel(Booster.Freeze), unknown: Booster.Freeze);
+        finger.Move(12, 13);
+        Test.Run(0.2);
+        Test.Tap("Freeze");
+        Test.Run(0.6);
+        Assert.Equal((true, false), (Level.gamePaused, Level.freezing));
+        Test.Tap("Got it!");
+        Test.Run(0.6);
+        Test.Tap("Freeze");
+        Test.Run(0.2);
+        Assert.Equal((false, true, 0), (Level.gamePaused, Level.freezing, Store.BoosterCount(Booster.Freeze)));
+    }
+
     [Fact]
     public void An_offer_holds_the_level_until_it_is_closed()
     {

@@ -51,6 +51,8 @@ public sealed class WinTests : FingerTests
         Test.RunUntil(() => GameManager.instance!.fin, 5, "The win");
         var changes = Changes(old);
         Assert.Equal(string.Join(' ', $"{Always} Heart=5 {pays}".Split(' ').Order(StringComparer.Ordinal)), changes);
+        var report = EventSink.Current.Last.Last(sent => sent.Name == "LEVEL_COMPLETED").Parameters.ToDictionary();
+        Assert.Equal((UIManager.instance!.timerTimeSpent, UIManager.instance.totalSeconds), (report["finalTime"], report["currentTime"]));
 
         Test.RunUntil(() => Page?.EndsWith("level complete!", StringComparison.OrdinalIgnoreCase) == true, 3, "The win panel");
         Test.Run(2);

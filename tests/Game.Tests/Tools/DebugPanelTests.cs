@@ -138,6 +138,9 @@ public sealed class DebugPanelTests : IDisposable
         Assert.Equal((1500, 2), (game.Stored.GetFloat("Player_Money"), game.Hearts.Count));
 
         Tap("Reset everything");
+        game.Test.Run(0.5);
+        Assert.Equal(30, LevelManager.CurrentLevel);
+        Tap("Reset");
         game.Test.RunUntil(() => game.Scene == "Game", atMost: 4, "The first level");
         Assert.Equal((1000, 5, 1), (game.Stored.GetFloat("Player_Money"), game.Hearts.Count, LevelManager.CurrentLevel));
         Assert.True(EventManager.instance!.analyticsServiceReady);

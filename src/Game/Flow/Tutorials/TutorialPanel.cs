@@ -1,6 +1,7 @@
 using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
 using SkiaSharp;
 
 namespace CoachHop.Game.Flow;
@@ -43,6 +44,7 @@ public sealed class TutorialPanel : Component
 
     protected override void OnCreate()
     {
+        ServiceLocator.Add(this);
         group = Owner.Add<Group>(g => (g.Alpha, g.Blocks) = (0, false));
         var dark = Ui.Element(Owner, "Dark", 0, 0);
         dark.Box!.Fill(-3000);

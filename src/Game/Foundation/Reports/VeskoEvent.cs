@@ -63,9 +63,9 @@ public sealed class VeskoEvent : Component
     /// <summary>Asks for a rating when it's time; the player is asked only once.</summary>
     public void RateUs(int level)
     {
-        if (!rateActive || level < rateUsLevel || !Stored.IsFirst("RateOk"))
+        if (androidRate == null || !rateActive || level < rateUsLevel || !Stored.IsFirst("RateOk"))
             return;
-        androidRate?.Copy();
+        androidRate.Copy();
         Hadrix.Event("RateUs_Show", Stored.GetInt("LEVEL"), null, LevelId);
         AnalyticsServiceEvent("RateUs_Show");
     }

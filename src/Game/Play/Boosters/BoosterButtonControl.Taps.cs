@@ -19,6 +19,12 @@ partial class BoosterButtonControl
         }
         VeskoEvent.CrashReportSetKey("BoosterButton", $"_boosterNumber:{slot}");
         tutorialActive = false;
+        // Whoever finds it before it has been explained keeps the free use: the explanation comes now.
+        if (slot == acilacakPanel && UIManager.instance is { oyunBasladi: true })
+        {
+            started = FreezeWait;
+            return;
+        }
         // A second tap takes an armed booster back. The brush can't be raised while somebody is about to jump.
         if (level.ArmedBooster == slot || level.jump && slot == Booster.Brush)
         {

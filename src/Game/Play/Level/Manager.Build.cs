@@ -33,7 +33,7 @@ partial class Manager
         else if (!BuildLevel(id, queue))
             return;
         UIManager.instance?.stageLevelUI.StageUIUpgrade(activeSeatIndex);
-        EventBus.Instance.Fire(new LevelLoaded(LevelManager.CurrentLevel, id));
+        EventBus.Instance.Fire(new LevelLoaded(LevelManager.CurrentLevel, levelDesign!.ID));
     }
 
     bool BuildLevel(int id, StagedLevelControl queue)
@@ -51,7 +51,10 @@ partial class Manager
         customerControl.ChooseVips(id, designs!);
         Play(id, createdSeatPanelList[0]);
         startingMoveCount = LevelTime(queue);
-        UIManager.instance?.SetStartTimer((int)Math.Max(30, RemoteManager.instance!.TimeFactorPercentage() * startingMoveCount));
+        var time = (int)Math.Max(30, RemoteManager.instance!.TimeFactorPercentage() * startingMoveCount);
+        // What is reported at the end counts from the time that this player really had.
+        World.Preferences.SetInt("GameLevelTime", time);
+        UIManager.instance?.SetStartTimer(time);
         ShowVehicles();
         After(DoorWait, OpenDoor);
         return true;

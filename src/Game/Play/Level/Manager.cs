@@ -29,7 +29,7 @@ public sealed partial class Manager : Component
     /// <summary>Seats can be moved, but nobody sets off yet.</summary>
     public bool KeepsDoorShut { get; set; }
 
-    /// <summary>Seconds that continues have added to the level's clock.</summary>
+    /// <summary>Seconds that continues and gifts have added to the level's clock.</summary>
     public int eklenenZaman;
 
     /// <summary>Seats that were moved in this level.</summary>

@@ -56,6 +56,7 @@ partial class UIManager
     void CountUp(int seconds)
     {
         var from = totalSeconds;
+        Manager.instance!.eklenenZaman += seconds;
         SetStartTimer(from + seconds);
         _inGameUpperPanel.SetTimer(from, totalSeconds);
         _inGameUpperPanel.TimerTextScaleAnimation(1.2f);
