@@ -56,10 +56,10 @@ public static partial class Coaches
 
     static Picture Water { get; } = Strip("water", canvas =>
     {
-        canvas.Fill(Shape.Box(-Town.Strip / 2, 34, Town.Strip, 194, 0), new SKColor(0xFF7AD4FA), new SKColor(0xFF2E93E6));
-        for (var i = 0; i < 12; i++)
+        canvas.Fill(Shape.Box(-Town.Strip / 2, 34, Town.Strip, 258, 0), new SKColor(0xFF7AD4FA), new SKColor(0xFF2E93E6));
+        for (var i = 0; i < 16; i++)
         {
-            var (x, y) = (-Town.Strip / 2 + 50 + i * 90, 62 + i * 53 % 140);
+            var (x, y) = (-Town.Strip / 2 + 40 + i * 67, 62 + i * 53 % 210);
             canvas.Line(Shape.Of($"M{x - 34} {y}Q{x - 17} {y - 12} {x} {y}T{x + 34} {y}"), SKColors.White.Fade(0.5f), 7);
         }
     });
@@ -70,7 +70,7 @@ public static partial class Coaches
         canvas.Fill(Shape.Box(-Town.Strip / 2, -338, Town.Strip, 3, 0), Tone.Navy.Light);
     });
 
-    static Picture Strip(string name, Action<SKCanvas> draw) => new($"way/{name}", new(-Town.Strip / 2, -350, Town.Strip / 2, 240), draw);
+    static Picture Strip(string name, Action<SKCanvas> draw) => new($"way/{name}", new(-Town.Strip / 2, -350, Town.Strip / 2, 300), draw);
 
     static void DrawCar(SKCanvas canvas, Tone tone, bool closed)
     {

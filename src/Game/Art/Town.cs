@@ -130,14 +130,18 @@ public static class Town
         }
     });
 
-    /// <summary>The pole at which the line begins.</summary>
+    /// <summary>The pole at which the line begins. Its sign is round, so that nobody takes it for a button.</summary>
     public static Picture Stop { get; } = new("bus-stop", new(-80, -420, 80, 40), canvas =>
     {
-        canvas.Shadow(Shape.Oval(0, 2, 40, 11), 12, 0, 0.45f);
-        canvas.Line(Shape.Of("M0 0V-300"), Tone.Grey.Light, Tone.Grey.Side, 16);
-        canvas.Fill(Shape.Oval(0, 0, 32, 11), Tone.Grey.Side);
-        new Block(SKRect.Create(-62, -400, 124, 124), 34, 0, Tone.Blue) { Border = 8, Shadow = 0.4f }.Draw(canvas);
-        canvas.At(0, -338, () => Icons.Of(Icon.Bus, 92).Draw(canvas));
+        canvas.Shadow(Shape.Oval(0, 2, 34, 10), 12, 0, 0.45f);
+        canvas.Line(Shape.Of("M0 0V-300"), Tone.Grey.Light, Tone.Grey.Side, 13);
+        canvas.Fill(Shape.Oval(0, 0, 27, 9), Tone.Grey.Side);
+        canvas.Fill(Shape.Box(-38, -262, 76, 58, 8), SKColors.White, Tone.Grey.Light);
+        canvas.Line(Shape.Of("M-22 -244H22M-22 -232H22M-22 -220H4"), Tone.Navy.Light, 5);
+        canvas.Shadow(Shape.Disc(0, -330, 62), 10, 5, 0.35f);
+        canvas.Fill(Shape.Disc(0, -330, 62), Tone.Green.Main, Tone.Green.Side);
+        canvas.Fill(Shape.Disc(0, -330, 49), Tone.Yellow.Light, Tone.Yellow.Main);
+        canvas.At(0, -330, () => Icons.Of(Icon.Bus, 70).Draw(canvas));
     });
 
     static void DrawShop(SKCanvas canvas, float x, float width, float height, Tone wall, Tone awning)

@@ -11,9 +11,13 @@ public sealed class LoadingControl : Component
     /// <summary>Seconds that no setting can exceed.</summary>
     const double Longest = 10;
 
+    const double Fade = 0.35;
+
     public static LoadingControl? instance => World.Current.Instance<LoadingControl>();
 
     public Bar Bar { get; set; } = null!;
+    public SceneObject Title { get; set; } = null!;
+    public SceneObject Coach { get; set; } = null!;
 
     /// <summary>True until the first menu of the run has begun.</summary>
     public static bool IsFirstLoad
@@ -34,11 +38,11 @@ public sealed class LoadingControl : Component
         cover.Add<Cover>();
         Ui.Element(canvas, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky => sky.Tint = LoadingLook.Air(skin));
         Ui.Element(canvas, "Town", 0, 0).At(0, 0).Add<LoadingLook>(look => look.Tint = LoadingLook.Air(skin));
-        Ui.Element(canvas, "Coach", 0, 0).At(0, 0).Add<LoadingCoach>(look => look.Skin = skin);
-        Ui.Picture(canvas, Wordmark.Picture).At(0, MenuPage.TitleHeight);
+        var coach = Ui.Element(canvas, "Coach", 0, 0).At(0, 0).Add<LoadingCoach>(look => look.Skin = skin).Owner;
+        var title = Ui.Picture(canvas, Wordmark.Picture).At(0, 574).Owner;
         var bar = Ui.Bar(canvas, 700, 0, Tone.Yellow, 60).At(0, -560);
         Ui.Label(canvas, "All aboard!", style: Letters.On(Tone.Navy, 56)).At(0, -660);
-        canvas.Add<LoadingControl>(loading => loading.Bar = bar);
+        canvas.Add<LoadingControl>(loading => (loading.Bar, loading.Title, loading.Coach) = (bar, title, coach));
     }
 
     /// <summary>Lets the bar run, once a run; then the menu is there.</summary>
@@ -66,7 +70,11 @@ public sealed class LoadingControl : Component
             return;
         }
         EventManager.instance?.MainMenuLoaded();
-        Get<Group>()!.FadeTo(0, 0.35).OnEnd(() => Owner.On = false);
+        // Both go where the menu has its own, so that one becomes the other.
+        Title.MoveLocalYTo(MenuPage.TitleHeight, Fade);
+        Title.ScaleTo(MenuPage.TitleSize, Fade);
+        Coach.ScaleTo(MenuStreet.Size, Fade);
+        Get<Group>()!.FadeTo(0, Fade).OnEnd(() => Owner.On = false);
         menuIsThere();
     }
 

@@ -31,7 +31,8 @@ public sealed partial class MainAnimation : Component
     /// <summary>Called once when everything has been shown. Whoever wants to hear of the next time adds itself again.</summary>
     public Action? OnAnimationComplete;
 
-    bool IsFree => !isFlying && !Ui.IsAnyPageOpen && !TutorialPanel.IsPlaying && !World.Scenes.IsLeaving;
+    bool IsFree => !isFlying && !Ui.IsAnyPageOpen && !TutorialPanel.IsPlaying && !World.Scenes.IsLeaving
+        && MenuTabs.instance is not { Open: not MenuTab.Play };
 
     bool HasMore => functionList.Count > 0 || animationElementList.Count > 0 || OnAnimationComplete != null || isOutdated;
 

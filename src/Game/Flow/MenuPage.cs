@@ -9,28 +9,31 @@ namespace CoachHop.Game.Flow;
 /// <summary>What stands in front of the street: lives and coins above, the name of the game, and the way into the next level.</summary>
 public sealed class MenuPage : Component
 {
-    /// <summary>Where the name of the game stands, also on the loading screen, which fades over it.</summary>
-    public const float TitleHeight = 640;
+    /// <summary>Where the name of the game stands, and how large.</summary>
+    public const float TitleHeight = 640, TitleSize = 0.74f;
 
     public Counter Coins { get; set; } = null!;
     public SceneObject PlayPlace { get; set; } = null!;
 
-    public static MenuPage Build(SceneObject canvas)
+    public static MenuPage Build(SceneObject canvas, SceneObject street)
     {
+        var signs = Ui.Edges(canvas, "Signs", isWide: true);
+        signs.Add<MenuSigns>();
+        var title = Ui.Picture(signs, Wordmark.Picture).At(0, TitleHeight).Owner;
+        title.LocalScale = new(0.4f);
+        title.ScaleTo(TitleSize, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
+        // In a tall window it moves down half of the way, so that neither side of it stays empty.
+        var play = Ui.Element(signs, "Play place", 700, 330).At(0, -60, 0.5f, 0.25f);
+
+        var pages = Ui.Edges(canvas, "Pages", isWide: true);
         var edges = Ui.Edges(canvas, "Edges", isWide: true);
         HeartGauge.Build(edges).At(196, -92, 0, 1);
         var coins = Ui.Counter(edges, Icon.Coin, 0, null, 320).At(580, -92, 0, 1);
         coins.Owner.Name = "Coins";
         Ui.Button(edges, Icon.Gear, Tone.Blue, SettingsPages.Open, 116).At(-92, -92, 1, 1).Owner.Name = "Settings";
 
-        Ui.Edges(canvas, "Signs", isWide: true).Add<MenuSigns>();
-
-        var title = Ui.Picture(canvas, Wordmark.Picture).At(0, TitleHeight).Owner;
-        title.LocalScale = new(0.4f);
-        title.ScaleTo(0.74f, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
-
-        // In a tall window it moves down half of the way, so that neither side of it stays empty.
-        var play = Ui.Element(edges, "Play place", 700, 330).At(0, -60, 0.5f, 0.25f);
+        Ui.Element(edges, "Tabs", View.Width, MenuTabs.Height).At(0, MenuTabs.Height / 2, 0.5f, 0)
+            .Add<MenuTabs>(tabs => (tabs.Street, tabs.Pages) = ([street, signs], pages));
         return canvas.Add<MenuPage>(page => (page.Coins, page.PlayPlace) = (coins, play));
     }
 

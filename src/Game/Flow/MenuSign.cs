@@ -14,6 +14,9 @@ public sealed class MenuSign : Component
 
     DateTime? end;
 
+    /// <summary>What carries the number of things that wait.</summary>
+    public SceneObject Picture { get; set; } = null!;
+
     public static MenuSign Build(SceneObject parent, string id, Icon icon, Tone tone, Action open)
     {
         var it = Ui.Element(parent, id, Width, Height);
@@ -22,7 +25,7 @@ public sealed class MenuSign : Component
         var face = Ui.Element(plate, "Face", Plate, Plate);
         var picture = Ui.Icon(face, icon, 116).At(0, 20);
         plate.Add<ButtonLook>(look => (look.Tone, look.Face, look.Icon) = (tone, face.Box!, picture));
-        return it.Add<MenuSign>();
+        return it.Add<MenuSign>(sign => sign.Picture = plate);
     }
 
     /// <summary>Counts down. At zero it goes, and the menu opens anew.</summary>
@@ -30,23 +33,23 @@ public sealed class MenuSign : Component
     {
         var until = World.Clock.UtcNow + left;
         end = until;
-        return Says(() => DateTimeHelper.FormatRemainingTime(until - World.Clock.UtcNow));
+        return Says(() => Write(until - World.Clock.UtcNow));
     }
 
     /// <summary>Shows a short text below the picture.</summary>
     public MenuSign Says(Func<string> text)
     {
-        var pill = Ui.Element(Owner, "Pill", Width - 4, 52).At(0, -68);
+        var pill = Ui.Element(Owner, "Pill", Width - 12, 56).At(0, -66);
         pill.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
-        Ui.Label(pill, " ", style: Letters.On(Tone.Navy, 34)).In(Width - 24, 46).At(0, 1).Follow(text);
+        Ui.Label(pill, " ", style: Letters.On(Tone.Navy, 42)).In(Width - 36, 50).At(0, 1).Follow(text);
         return this;
     }
 
     /// <summary>Shows how many things wait behind it, if there are any.</summary>
     public MenuSign Counts(Func<int> waiting)
     {
-        var number = Ui.Badge(Owner, " ").Follow(() => waiting().ToString(CultureInfo.InvariantCulture));
-        number.Owner.Parent!.At(-24, -28, 1, 1).While(() => waiting() > 0);
+        var number = Ui.Badge(Picture, " ").Follow(() => waiting().ToString(CultureInfo.InvariantCulture));
+        number.Owner.Parent!.While(() => waiting() > 0);
         return this;
     }
 
@@ -61,13 +64,19 @@ public sealed class MenuSign : Component
 
     protected override void OnFrame()
     {
-        if (World.Clock.UtcNow < end)
-            return;
-        if (end == null)
+        if (end == null || World.Clock.UtcNow < end)
             return;
         Owner.Destroy();
-        MainAnimation.instance?.OpenAnew();
+        MainAnimation.instance!.OpenAnew();
     }
+
+    /// <summary>There is room for one number only, or for two in the last hour.</summary>
+    static string Write(TimeSpan left) => left switch
+    {
+        { TotalDays: >= 1 } => $"{left.Days}d",
+        { TotalHours: >= 1 } => $"{left.Hours}h",
+        _ => $"{left.Minutes:D2}:{left.Seconds:D2}"
+    };
 
     void Explain(string key, string text)
     {

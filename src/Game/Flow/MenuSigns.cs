@@ -31,8 +31,13 @@ public sealed class MenuSigns : Component
     IconOrderWrapper order = new();
     Vector2 arrangedFor;
 
-    public static MenuSign Add(string id, Icon icon, Tone tone, Action open) =>
-        World.Current.Instance<MenuSigns>()!.Put(id, icon, tone, open);
+    public static MenuSigns? instance => World.Current.Instance<MenuSigns>();
+
+    public static MenuSign Add(string id, Icon icon, Tone tone, Action open) => instance!.Put(id, icon, tone, open);
+
+    /// <summary>Whether a sign stands at or near a point of the canvas.</summary>
+    public bool Covers(Vector3 point) => sides.Any(side => side.Exists(it =>
+        it.Sign.Owner.On && (it.Sign.Owner.Position - point).Length() < MenuSign.Height));
 
     protected override void OnCreate() => order = RemoteConfig.GetInstance().GetRecord<IconOrderWrapper>("MainMenuIconOrder");
 

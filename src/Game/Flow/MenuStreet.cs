@@ -9,6 +9,17 @@ public sealed class MenuStreet : Component
 {
     const int InLine = 5;
 
+    /// <summary>How large the vehicle is, which leaves both sides of a narrow window to events.</summary>
+    public const float Size = 0.8f;
+
+    /// <summary>How much everything in front grows in a wide window.</summary>
+    const float Most = 1.2f;
+
+    /// <summary>Where the vehicle stands, and from it up to where the strip is held on which it travels.</summary>
+    const float Kerb = -125, Way = 220;
+
+    SceneObject front = null!;
+
     public static void Build(SceneObject canvas)
     {
         var soil = Ui.Element(canvas, "Soil", 0, 0);
@@ -25,8 +36,10 @@ public sealed class MenuStreet : Component
 
     protected override void OnCreate()
     {
-        Stand(Owner, Town.Bush(0), -500, -860);
-        Stand(Owner, Town.Bush(1), 500, -840);
+        var corners = Ui.Edges(Owner, "Corners", isWide: true);
+        foreach (var side in (ReadOnlySpan<int>)[0, 1])
+            Ui.Picture(corners, Town.Bush(side)).At(side == 0 ? 40 : -40, 165, side, 0);
+        front = Place(Owner, "Front", 0, -25);
     }
 
     // The level is chosen in the menu's start step, which comes first.
@@ -37,30 +50,36 @@ public sealed class MenuStreet : Component
         var vehicle = LevelManager.instance is { } levels && design != null ? levels.Vehicles[design.seatPanelNumber] : null;
         var coach = vehicle == null ? Coaches.Plain : Coaches.Of(vehicle);
         if (coach.Way != null)
-            Strip(Owner, coach.Way, 30);
-        Place("Coach", 0, -190).Add<WaitingCoach>(waiting => waiting.Coach = coach);
+            Strip(front, coach.Way, Kerb + Way * Size).LocalScale = new(Size);
+        var place = Place(front, "Coach", 0, Kerb);
+        place.LocalScale = new(Size);
+        place.Add<WaitingCoach>(waiting => waiting.Coach = coach);
         foreach (var (i, passenger) in (design?.customerSiralistesi ?? []).Take(InLine).Index())
-            Place("Passenger", 300 - i * 166, -364 + i % 2 * 16).Add<WaitingPassenger>(waiting =>
+            Place(front, "Passenger", 240 - i * 133, -275 + i % 2 * 16).Add<WaitingPassenger>(waiting =>
                 (waiting.Number, waiting.Clothes) = (i, Tone.Of((SeatColorEnum)passenger.customerSiralistesi)));
-        Stand(Owner, Town.Stop, 456, -510);
+        var stop = Stand(front, Town.Stop, 460, -310);
+        stop.LocalScale = new(Size);
+        stop.While(() => MenuSigns.instance?.Covers(stop.Position) != true);
     }
+
+    protected override void OnFrame() => front.LocalScale = new(Math.Clamp(World.View.Size.X / 1400, 1, Most));
 
     /// <summary>The harder the level, the later in the day.</summary>
     void Light(LevelDifficulty difficulty)
     {
-        foreach (var part in Owner.Children)
-            if (part.Get<StreetSky>() is { } sky)
+        foreach (var part in Owner.AllBelow<Drawn>())
+            if (part is StreetSky sky)
                 sky.Sky = Town.Sky(difficulty switch { LevelDifficulty.Hard => 1, LevelDifficulty.VeryHard => 2, _ => 0 });
-            else if (part.Get<Drawn>() is { } thing)
-                thing.Tint = thing.Tint.In(GroundSkinManager.LightOf(difficulty));
+            else
+                part.Tint = part.Tint.In(GroundSkinManager.LightOf(difficulty));
     }
 
-    SceneObject Place(string name, float x, float y) => Ui.Element(Owner, name, 0, 0).At(x, y);
+    static SceneObject Place(SceneObject parent, string name, float x, float y) => Ui.Element(parent, name, 0, 0).At(x, y);
 
     /// <summary>Puts a thing there with its foot.</summary>
-    static void Stand(SceneObject canvas, Picture picture, float x, float y) =>
-        Ui.Picture(canvas, picture).At(x + picture.Solid.MidX, y - picture.Solid.MidY);
+    static SceneObject Stand(SceneObject parent, Picture picture, float x, float y) =>
+        Ui.Picture(parent, picture).At(x + picture.Solid.MidX, y - picture.Solid.MidY).Owner;
 
-    static void Strip(SceneObject canvas, Picture picture, float y) =>
-        Ui.Element(canvas, picture.Name, 0, 0).At(0, y).Add<StreetStrip>(strip => strip.Picture = picture);
+    static SceneObject Strip(SceneObject parent, Picture picture, float y) =>
+        Ui.Element(parent, picture.Name, 0, 0).At(0, y).Add<StreetStrip>(strip => strip.Picture = picture).Owner;
 }

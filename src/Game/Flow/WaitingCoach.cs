@@ -6,7 +6,6 @@ namespace CoachHop.Game.Flow;
 /// <summary>The next vehicle: it drives up when the menu opens, and its engine keeps it trembling.</summary>
 public sealed class WaitingCoach : Drawn
 {
-    const float Away = 1500;
     const double Arrival = 1.25;
     const int Puffs = 4;
 
@@ -18,7 +17,7 @@ public sealed class WaitingCoach : Drawn
     {
         var time = (float)(World.Clock.RealTime - since);
         var part = Math.Min(1, time / (float)Arrival);
-        var x = -Away * (1 - Ease.OutCubic(part));
+        var x = -(World.View.Size.X / 2 + 600) * (1 - Ease.OutCubic(part));
         if (Coach.Floats)
         {
             painter.Draw(Coach.Body, x, 8 + MathF.Sin(time * 1.7f) * 8, turn: MathF.Sin(time * 1.1f) * 0.9f);

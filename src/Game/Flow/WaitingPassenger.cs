@@ -6,7 +6,7 @@ namespace CoachHop.Game.Flow;
 /// <summary>Somebody at the bus stop who can hardly wait: looks about, hops and waves, each in an own rhythm.</summary>
 public sealed class WaitingPassenger : Drawn
 {
-    const float Size = 1.5f, Round = 5.2f;
+    const float Size = 1.4f, Round = 5.2f;
 
     Picture ahead = null!, left = null!, right = null!, waving = null!;
 

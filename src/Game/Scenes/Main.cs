@@ -16,10 +16,11 @@ static class Main
         if (NoADSControl.instance == null)
             BuildStore();
         new SceneObject("Menu").Add<MainControl>(menu => menu.specialVehicleList = [.. specialVehicles]);
-        MenuStreet.Build(Ui.Canvas("Street", Layer.Street));
+        var street = Ui.Canvas("Street", Layer.Street);
+        MenuStreet.Build(street);
         var page = Ui.Canvas("Page");
         Ui.Canvas("Animation", Layer.Flights).Add<MainAnimation>();
-        MenuPage.Build(page);
+        MenuPage.Build(page, street);
         LoadingControl.Build();
     }
 

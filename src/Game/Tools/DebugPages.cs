@@ -17,6 +17,7 @@ static class DebugPages
         ("Boosters", FillBoosters),
         ("Store", FillStore),
         ("Calendar", FillCalendar),
+        ("Menu", MenuExamples.Fill),
         ("Display", DisplayOptions.Fill),
         ("Film", FilmOptions.Fill),
         ("Start", FillStart),

@@ -1,0 +1,124 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>
+/// The bar at the lower edge of the menu, with a tab for each of its pages. A feature brings its own; with the street alone there is no bar.
+/// </summary>
+/// <example>
+/// <code>
+/// MenuTabs.Add(MenuTab.Shop, Icon.Shop, "Shop", page => Ui.Label(page, "Everything for coins"));
+/// </code>
+/// </example>
+public sealed class MenuTabs : Component
+{
+    public const float Height = 200;
+
+    const float Widest = 300, Rise = 46, Glide = 0.3f;
+
+    /// <summary>What the counters above and the bar below leave to a page.</summary>
+    const float Above = 180, Below = Height + Rise + 16;
+
+    readonly SortedList<MenuTab, Tab> tabs = [];
+    SceneObject marker = null!;
+    SceneObject? page;
+
+    public static MenuTabs? instance => World.Current.Instance<MenuTabs>();
+
+    public MenuTab Open { get; private set; } = MenuTab.Play;
+
+    public int Count => tabs.Count;
+
+    /// <summary>What belongs to the street, and rests while another page covers it.</summary>
+    public SceneObject[] Street { get; set; } = null!;
+
+    /// <summary>Lies below the counters and holds the open page.</summary>
+    public SceneObject Pages { get; set; } = null!;
+
+    /// <summary>Adds a tab. What it returns can show a number and be introduced like every other sign.</summary>
+    /// <param name="fill">Puts everything into the page whenever it is opened. Once left, nothing of it stays.</param>
+    public static MenuSign Add(MenuTab tab, Icon icon, string name, Action<SceneObject> fill) => instance!.Put(tab, icon, name, fill);
+
+    public void GoTo(MenuTab tab)
+    {
+        if (tab == Open)
+            return;
+        var (before, way, width) = (page, tab > Open ? 1 : -1, World.View.Size.X);
+        Open = tab;
+        page = tab == MenuTab.Play ? null : Build(tabs[tab].Fill);
+        foreach (var part in Street)
+            part.On = true;
+        page?.LocalPosition = new(way * width, 0, 0);
+        page?.MoveLocalXTo(0, Glide).Ease(Ease.OutCubic).RealTime().OnEnd(Rest);
+        if (page == null)
+            before?.MoveLocalXTo(-way * width, Glide).Ease(Ease.OutCubic).RealTime().OnEnd(before.Destroy);
+        else
+            before?.MoveLocalXTo(0, Glide).RealTime().OnEnd(before.Destroy);
+        Show(Glide);
+    }
+
+    protected override void OnCreate()
+    {
+        var ground = Ui.Element(Owner, "Ground", View.Width + 80, Height + 300).At(0, -150);
+        ground.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
+        ground.Add<Cover>();
+        marker = Ui.Element(Owner, "Marker", 0, 0);
+        marker.Add<Plate>(plate => plate.Make = WidgetPictures.DockTile);
+        Put(MenuTab.Play, Icon.Bus, "Play", _ => { });
+    }
+
+    MenuSign Put(MenuTab tab, Icon icon, string name, Action<SceneObject> fill)
+    {
+        var it = Ui.Element(Owner, $"{tab} tab", 0, 0);
+        it.Add<Button>(button => button.Tapped = () => GoTo(tab));
+        var picture = Ui.Icon(it, icon, 120).Owner;
+        tabs.Add(tab, new(it, picture, Ui.Label(it, name, style: Letters.On(Tone.Blue, 42)).At(0, -64).Owner, fill));
+        Owner.On = tabs.Count > 1;
+        var width = Math.Min(Widest, View.Width / tabs.Count);
+        marker.Box!.Size = new(width - 8, Height + Rise);
+        foreach (var (i, place) in tabs.Values.Index())
+        {
+            place.Button.Box!.Size = new(width, Height);
+            place.Button.At((i - (tabs.Count - 1) / 2f) * width, 0);
+        }
+        Show(0);
+        return it.Add<MenuSign>(sign => sign.Picture = picture);
+    }
+
+    /// <summary>Raises the open tab.</summary>
+    void Show(float seconds)
+    {
+        foreach (var (tab, (button, icon, name, _)) in tabs)
+        {
+            var isOpen = tab == Open;
+            name.On = isOpen;
+            icon.MoveLocalYTo(isOpen ? 36 : 0, seconds).Ease(Ease.OutBack).RealTime();
+            icon.ScaleTo(isOpen ? 1.1f : 0.9f, seconds).Ease(Ease.OutBack).RealTime();
+            if (isOpen)
+                marker.MoveLocalXTo(button.LocalPosition.X, seconds).Ease(Ease.OutBack).RealTime();
+        }
+    }
+
+    SceneObject Build(Action<SceneObject> fill)
+    {
+        var it = Ui.Element(Pages, "Page", 0, 0);
+        it.Box!.Fill();
+        var ground = Ui.Element(it, "Ground", 0, 0);
+        ground.Box!.Fill(-200);
+        ground.Add<MenuWall>();
+        ground.Add<Cover>();
+        var body = Ui.Element(it, "Body", View.Width, Pages.Box!.Size.Y - Above - Below).At(0, (Below - Above) / 2);
+        fill(body);
+        return it;
+    }
+
+    /// <summary>The page covers all of the street.</summary>
+    void Rest()
+    {
+        foreach (var part in Street)
+            part.On = Open == MenuTab.Play;
+    }
+
+    sealed record Tab(SceneObject Button, SceneObject Icon, SceneObject Name, Action<SceneObject> Fill);
+}

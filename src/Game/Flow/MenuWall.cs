@@ -1,0 +1,23 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>What lies behind a page that fills the menu: vehicles in rows, which drift by so faintly that nobody has to look at them.</summary>
+public sealed class MenuWall : Drawn
+{
+    const float Step = 260;
+
+    readonly Picture bus = Icons.Of(Icon.Bus, 130);
+
+    public override void Draw(Painter painter)
+    {
+        var window = World.View.Size;
+        painter.Draw(WidgetPictures.Wall, Owner.Box!.Area);
+        var (columns, rows) = ((int)(window.X / Step / 2) + 2, (int)(window.Y / Step / 2) + 2);
+        var way = (float)(World.Clock.RealTime * 16 % Step);
+        for (var row = -rows; row <= rows; row++)
+            for (var column = -columns; column <= columns; column++)
+                painter.Draw(bus, (column + row % 2 * 0.5f) * Step + way / 2, row * Step + way, turn: -14, alpha: 0.13f);
+    }
+}

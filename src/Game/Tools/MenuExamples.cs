@@ -1,0 +1,71 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Fills the menu with signs and tabs that lead to example pages, to see how it looks when much is going on.</summary>
+static class MenuExamples
+{
+    static readonly Icon[] icons =
+    [
+        Icon.Ticket, Icon.Gift, Icon.Flag, Icon.Trophy, Icon.Rocket, Icon.Calendar, Icon.Crown, Icon.Star, Icon.GoldMedal, Icon.Gem,
+        Icon.Shield, Icon.Chest,
+    ];
+
+    static readonly (MenuTab Tab, Icon Icon, string Name)[] tabs =
+        [(MenuTab.Shop, Icon.Shop, "Shop"), (MenuTab.Leaderboard, Icon.Trophy, "Ranks"), (MenuTab.Teams, Icon.Shield, "Teams")];
+
+    public static void Fill(DebugPage page)
+    {
+        page.Text(() => "Examples, until the menu opens anew");
+        page.Number("Signs", "how many", count => InMenu(() => AddSigns(count)));
+        page.Button("One more tab", () => InMenu(AddTab));
+        page.Button("A sign's last seconds", () => InMenu(() => AddSigns(1).Until(TimeSpan.FromSeconds(10))));
+        page.Button("A sign is explained", () => InMenu(() =>
+        {
+            World.Current.Preferences.Delete("ExampleSeen");
+            AddSigns(1).Introduce("ExampleSeen", "Something new is going on!");
+        }));
+        page.Button("Popups in their turns", () => InMenu(() =>
+        {
+            foreach (var turn in Enum.GetValues<MenuTurn>().Reverse())
+                MainAnimation.instance!.AddFunction(() => Open(turn.ToString(), Tone.Blue), turn);
+        }));
+    }
+
+    static MenuSign AddSigns(int count)
+    {
+        MenuSign sign = null!;
+        for (var i = 0; i < Math.Clamp(count, 1, 40); i++)
+        {
+            var (number, tone) = (World.Current.FindAll<MenuSign>().Length, Tone.Passengers[i * 3 % 7]);
+            sign = MenuSigns.Add($"Example {number}", icons[number % icons.Length], tone, () => Open($"Example {number}", tone));
+            if (i % 5 != 4)
+                sign.Until(TimeSpan.FromMinutes(50 + i * i * 300));
+            sign.Counts(() => number % 3);
+        }
+        return sign;
+    }
+
+    static void AddTab()
+    {
+        if (tabs.ElementAtOrDefault(MenuTabs.instance!.Count - 1) is (var tab, var icon, { } name))
+            MenuTabs.Add(tab, icon, name, page => Ui.Label(page, name, style: Letters.On(Tone.Blue, 120)));
+    }
+
+    static void Open(string title, Tone tone)
+    {
+        var page = Ui.Page(title, tone);
+        Ui.Label(page.Body, "An example");
+        Ui.Button(page.Body, "Continue", Tone.Green, page.Close);
+        page.Open();
+    }
+
+    static void InMenu(Action action)
+    {
+        SpecialBuild.instance!.Close();
+        if (MainAnimation.instance != null)
+            action();
+    }
+}

@@ -1,0 +1,40 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Tests.Flow;
+
+public sealed class MenuTabTests : IDisposable
+{
+    readonly MenuWorld game = new();
+    string seen = "";
+
+    public void Dispose() => game.Dispose();
+
+    void Tap(string name)
+    {
+        game.Test.Tap(name);
+        game.Test.Run(0.5);
+    }
+
+    [Fact]
+    public void A_tab_covers_the_street_with_its_page_until_the_player_is_back()
+    {
+        game.OpenMenu();
+        game.WaitForTouch();
+        Assert.False(game.Test.Find("Tabs").On);
+        foreach (var tab in (MenuTab[])[MenuTab.Teams, MenuTab.Shop])
+            MenuTabs.Add(tab, Icon.Shop, $"{tab}", page => Ui.Button(page, $"In {tab}", Tone.Green, () => seen += $"{tab} "));
+
+        Tap("Shop tab");
+        MainAnimation.instance!.AddFunction(() => seen += "popup ", MenuTurn.Gift);
+        Tap("In Shop");
+        Tap("Teams tab");
+        Tap("In Teams");
+        Assert.Throws<ArgumentException>(() => game.Test.Find("In Shop"));
+        Tap("Play tab");
+        Assert.Equal("Shop Teams popup ", seen);
+
+        Tap("Play");
+        Assert.Equal("Game", game.Scene);
+    }
+}
