@@ -11,7 +11,7 @@ public sealed class IAPController : Component
 
     public float Money => World.Preferences.GetFloat("Player_Money");
 
-    /// <summary>Gives coins, or takes them for a negative amount.</summary>
+    /// <summary>Gives coins, or takes them for a negative amount. What the player pays for is a <see cref="Sale"/>.</summary>
     /// <param name="animActive">In the menu they fly into the counter when the popups are through.</param>
     /// <param name="source">Where they come from or go to; without it analytics don't hear of them.</param>
     public void AddMoney(float money, bool animActive = true, string? source = null)
@@ -23,16 +23,6 @@ public sealed class IAPController : Component
             animation.AddElement(new() { money = (int)money });
         else
             EventBus.Instance.Fire(new MoneyChanged());
-    }
-
-    /// <summary>Takes the price, if the player has that much.</summary>
-    /// <param name="source">What is paid for; without it analytics don't hear of it.</param>
-    public bool Pay(float price, string? source = null)
-    {
-        if (Money < price)
-            return false;
-        AddMoney(-price, animActive: false, source);
-        return true;
     }
 }
 

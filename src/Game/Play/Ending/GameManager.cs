@@ -1,5 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -25,15 +24,6 @@ public sealed partial class GameManager : Component
 
     /// <summary>The player has not lost this level before.</summary>
     public bool levelFirstTry { get; set; } = true;
-
-    /// <summary>Whether the player has that many coins.</summary>
-    public bool MoneyControl(float price) => price <= money;
-
-    /// <inheritdoc cref="IAPController.AddMoney"/>
-    public void AddMoney(float amount, string source) => IAPController.Instance!.AddMoney(amount, animActive: false, source);
-
-    /// <summary>Takes a price that <see cref="MoneyControl"/> has allowed.</summary>
-    public void RemoveMoney(float price, string source) => AddMoney(-price, source);
 
     protected override void OnCreate()
     {

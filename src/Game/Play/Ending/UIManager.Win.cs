@@ -47,7 +47,7 @@ partial class UIManager
     void Win()
     {
         SetOdulParasi();
-        GameManager.instance!.AddMoney(odulParasi, "Winner_Money");
+        IAPController.Instance!.AddMoney(odulParasi, animActive: false, "Winner_Money");
         Events?.CompleteEvent(currentLevel, PipeMoves.Reported());
         Stored.SetInt("LEVEL_FailCounter", 0);
         if (levelUpInter)
