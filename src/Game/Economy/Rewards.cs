@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
 
@@ -6,47 +7,59 @@ namespace CoachHop.Game.Economy;
 /// <summary>The one way in which prizes, gifts and products reach the player.</summary>
 public static partial class Rewards
 {
-    /// <summary>
-    /// Gives all coins, boosters and lives at once; nothing takes the other kinds yet. In the menu they fly in when the popups are through.
-    /// </summary>
+    /// <summary>Gives all contents at once. In the menu they fly in when the popups are through.</summary>
     /// <param name="source">Where it comes from, as analytics know it.</param>
-    public static void Grant(AnimationElement contents, string source)
+    /// <param name="coins">The same for coins, where these have a name of their own.</param>
+    public static void Grant(AnimationElement contents, string source, string? coins = null)
     {
-        var store = NoADSControl.instance!;
-        if (contents.money > 0)
-            IAPController.Instance!.AddMoney(contents.money, source: source);
-        foreach (var (slot, count) in (ReadOnlySpan<(int, int)>)[(Booster.Area, contents.area), (Booster.Jump, contents.jump),
-            (Booster.Freeze, contents.freeze), (Booster.Brush, contents.brush)])
-            if (count > 0)
-                store.AddBoosterManuel(slot, count, source);
-        if (contents.heart > 0)
-            store.heartControl.AddHeart(contents.heart);
-        if (contents.heartTime > 0)
-            store.heartControl.AddUnlimitedHeart(0, 0, contents.heartTime, 0);
-        MainAnimation.instance?.AddElement(new()
+        foreach (var row in RewardRow.All)
         {
-            area = contents.area, jump = contents.jump, freeze = contents.freeze, brush = contents.brush,
-            heart = contents.heart, heartTime = contents.heartTime
-        });
+            var count = row.In(contents);
+            if (count <= 0)
+                continue;
+            if (row.Take == null)
+            {
+                Log.Warning($"Nobody can take {row.Kind} yet: {count} from {source} are lost.");
+                continue;
+            }
+            row.Take(count, row.Kind == RewardKind.Money ? coins ?? source : source);
+            // Coins see to it themselves, wherever they come from.
+            if (row.Kind != RewardKind.Money)
+                MainAnimation.instance?.AddElement(Some(row, count));
+        }
     }
 
-    /// <summary>The items of an event's prize as one sum.</summary>
-    public static AnimationElement Sum(IEnumerable<EventReward> rewards)
+    /// <summary>An event's prize, by the numbers of its items.</summary>
+    public static AnimationElement Sum(IEnumerable<EventReward> rewards) =>
+        Sum(rewards.Select(reward => Find(row => row.Item == reward.itemID, reward.itemID, reward.itemCount)));
+
+    public static AnimationElement Sum(IEnumerable<AnimationElement> parts)
     {
         var sum = new AnimationElement();
-        foreach (var reward in rewards)
-            _ = reward.itemID switch
-            {
-                0 => sum.heartTime += reward.itemCount,
-                1 => sum.area += reward.itemCount,
-                2 => sum.jump += reward.itemCount,
-                3 => sum.freeze += reward.itemCount,
-                4 => sum.money += reward.itemCount,
-                5 => sum.extraSeconds += reward.itemCount,
-                6 => sum.brush += reward.itemCount,
-                7 => sum.badge += reward.itemCount,
-                _ => sum.flowControlTurn += reward.itemCount
-            };
+        foreach (var part in parts)
+            foreach (var row in RewardRow.All)
+                row.In(sum) += row.In(part);
         return sum;
+    }
+
+    /// <summary>A prize of the win streak.</summary>
+    public static AnimationElement Named(string name, int count) => Find(row => row.Name == name, name, count);
+
+    /// <summary>A prize of the battle pass or of the race.</summary>
+    public static AnimationElement OfPass(int id, int count) => Find(row => row.PassItem == id, id, count);
+
+    static AnimationElement Find(Func<RewardRow, bool> isMeant, object name, int count)
+    {
+        if (RewardRow.All.FirstOrDefault(isMeant) is { } row)
+            return Some(row, count);
+        Log.Warning($"There is no reward {name}, so {count} of it are left out.");
+        return new();
+    }
+
+    static AnimationElement Some(RewardRow row, int count)
+    {
+        var some = new AnimationElement();
+        row.In(some) = count;
+        return some;
     }
 }

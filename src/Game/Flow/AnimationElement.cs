@@ -15,22 +15,4 @@ public sealed class AnimationElement
 
     /// <summary>Moves of the pipe game.</summary>
     public int flowControlTurn;
-
-    public int Count(RewardKind kind) => kind switch
-    {
-        RewardKind.Money => money,
-        RewardKind.Heart => heart,
-        RewardKind.HeartTime => heartTime,
-        RewardKind.Battle => battle,
-        RewardKind.Freeze => freeze,
-        RewardKind.Jump => jump,
-        RewardKind.Area => area,
-        RewardKind.Brush => brush,
-        RewardKind.Badge => badge,
-        RewardKind.ExtraSeconds => extraSeconds,
-        RewardKind.SuperBooster => superBooster,
-        RewardKind.Cup => cup,
-        RewardKind.Cruise => cruise,
-        _ => flowControlTurn
-    };
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
@@ -14,7 +15,7 @@ public sealed partial class MainAnimation
     /// <summary>How much the distance between copies grows from one to the next.</summary>
     const float Spread = 20;
 
-    readonly Queue<(RewardKind Kind, int Count)> steps = [];
+    readonly Queue<(RewardRow Row, int Count)> steps = [];
 
     /// <summary>What is still to fly in.</summary>
     public List<AnimationElement> animationElementList = [];
@@ -51,9 +52,9 @@ public sealed partial class MainAnimation
         Cancel(OpenEventManagerDelayed);
         EventSystemActivated(false);
         steps.Clear();
-        foreach (var kind in Enum.GetValues<RewardKind>())
-            if (elements.Sum(element => element.Count(kind)) is > 0 and var count && Flights.ContainsKey(kind))
-                steps.Enqueue((kind, count));
+        foreach (var row in RewardRow.All)
+            if (elements.Sum(element => row.In(element)) is > 0 and var count && Flights.ContainsKey(row.Kind))
+                steps.Enqueue((row, count));
         NextAnimation();
     }
 
@@ -65,29 +66,29 @@ public sealed partial class MainAnimation
             Finish();
             return;
         }
-        var flight = Flights[step.Kind];
+        var flight = Flights[step.Row.Kind];
         if (flight.Own is { } own)
             own(step.Count);
         else
-            Start(Fly(step.Kind, flight, step.Count));
+            Start(Fly(step.Row, flight, step.Count));
     }
 
-    IEnumerator<Wait> Fly(RewardKind kind, Flight flight, int count)
+    IEnumerator<Wait> Fly(RewardRow row, Flight flight, int count)
     {
-        var isKey = kind == RewardKind.Battle;
+        var isKey = row.Kind == RewardKind.Battle;
         var copies = new SceneObject[isKey ? count : 1];
         var at = flight.From;
         for (var i = 0; i < copies.Length; i++)
         {
             at += new Vector2(i * Spread, World.Random.Next(-15, 16));
-            copies[i] = MakeCopy(flight, at, isKey ? "" : flight.Label(count));
-            yield return Wait.Seconds(kind is RewardKind.Battle or RewardKind.HeartTime ? 0.1 : 0.08);
+            copies[i] = MakeCopy(row, at, isKey ? "" : row.IsTime ? $"{count}m" : $"X{count}");
+            yield return Wait.Seconds(row.Kind is RewardKind.Battle or RewardKind.HeartTime ? 0.1 : 0.08);
         }
         yield return Wait.Seconds(Rest);
         foreach (var copy in copies)
         {
             copy.ScaleTo(0.55f, flight.Seconds).Ease(Ease.InCubic);
-            copy.JumpTo(flight.Target.Position, flight.Height, 1, flight.Seconds).Ease(Ease.Linear).OnEnd(() => Land(kind, flight, copy));
+            copy.JumpTo(flight.Target.Position, flight.Height, 1, flight.Seconds).Ease(Ease.Linear).OnEnd(() => Land(row.Kind, flight, copy));
             yield return Wait.Seconds(Gap);
         }
         if (isKey)
@@ -95,14 +96,14 @@ public sealed partial class MainAnimation
         NextAnimation();
     }
 
-    SceneObject MakeCopy(Flight flight, Vector2 at, string text)
+    SceneObject MakeCopy(RewardRow row, Vector2 at, string text)
     {
-        var copy = Ui.Element(Owner, "Flying " + flight.Icon, 220, 220);
+        var copy = Ui.Element(Owner, "Flying " + row.Icon, 220, 220);
         copy.Add<Image>(halo => halo.Picture = WidgetPictures.Halo(190, Tone.Yellow.Light));
-        if (flight.Plate is { } tone)
-            Ui.Token(copy, flight.Icon, tone, 190);
+        if (row.Plate is { } tone)
+            Ui.Token(copy, row.Icon, tone, 190);
         else
-            Ui.Icon(copy, flight.Icon, 190);
+            Ui.Icon(copy, row.Icon, 190);
         Ui.Label(copy, text, style: Letters.On(Tone.Navy, 84)).In(400, 110).At(0, -100);
         copy.Position = new(at, 0);
         copy.LocalScale = Vector3.Zero;
@@ -135,13 +136,9 @@ public sealed partial class MainAnimation
 }
 
 /// <summary>How one kind of reward flies in.</summary>
-/// <param name="Icon">What is seen flying.</param>
 /// <param name="Target">Where it lands.</param>
-public sealed record Flight(Icon Icon, SceneObject Target)
+public sealed record Flight(SceneObject Target)
 {
-    /// <summary>The button on which a white sign is known.</summary>
-    public Tone? Plate { get; init; }
-
     /// <summary>Where it pops up, on the canvas.</summary>
     public Vector2 From { get; init; } = new(0, 80);
 
@@ -149,8 +146,6 @@ public sealed record Flight(Icon Icon, SceneObject Target)
     public float Height { get; init; } = 250;
 
     public double Seconds { get; init; } = 0.5;
-
-    public Func<int, string> Label { get; init; } = count => $"X{count}";
 
     /// <summary>Called when it has arrived.</summary>
     public Action? Landed { get; init; }

@@ -65,17 +65,11 @@ public sealed class MenuPage : Component
     void AddFlights(MainAnimation animation)
     {
         var lives = Owner.GetBelow<HeartGauge>()!.Heart.Owner;
-        animation.Flights[RewardKind.Money] = new(Icon.Coins, Coins.Icon!) { Height = 150, Landed = ShowMoney };
-        animation.Flights[RewardKind.Heart] = new(Icon.Heart, lives) { Height = 1, Seconds = 0.25 };
-        animation.Flights[RewardKind.HeartTime] = animation.Flights[RewardKind.Heart] with
-        {
-            Icon = Icon.EndlessHeart, Label = minutes => $"{minutes}m",
-        };
+        animation.Flights[RewardKind.Money] = new(Coins.Icon!) { Height = 150, Landed = ShowMoney };
+        animation.Flights[RewardKind.Heart] = animation.Flights[RewardKind.HeartTime] = new(lives) { Height = 1, Seconds = 0.25 };
         // Boosters are found again in the level.
-        animation.Flights[RewardKind.Freeze] = new(Icon.Snowflake, PlayPlace) { Plate = Tone.Blue };
-        animation.Flights[RewardKind.Jump] = new(Icon.Jump, PlayPlace) { Plate = Tone.Orange };
-        animation.Flights[RewardKind.Area] = new(Icon.Area, PlayPlace) { Plate = Tone.Green };
-        animation.Flights[RewardKind.Brush] = new(Icon.Brush, PlayPlace) { Plate = Tone.Purple };
+        foreach (var booster in (RewardKind[])[RewardKind.Freeze, RewardKind.Jump, RewardKind.Area, RewardKind.Brush])
+            animation.Flights[booster] = new(PlayPlace);
     }
 
     void ShowMoney() => Coins.CountTo((long)IAPController.Instance!.Money);

@@ -32,4 +32,11 @@ public static class PipeMoves
         state.multiplierStage = Math.Clamp(state.multiplierStage + 1, 0, last);
         Stored.SetRecord(MiniGameState.Key, state);
     }
+
+    public static void Add(int count)
+    {
+        var state = State;
+        state.moveRights += count;
+        Stored.SetRecord(MiniGameState.Key, state);
+    }
 }

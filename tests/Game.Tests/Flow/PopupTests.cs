@@ -124,7 +124,7 @@ public sealed class PopupTests : IDisposable
     {
         RemoteConfig.GetInstance().Set("AnimationOn", "false");
         var keys = 0;
-        game.Popups.Flights[RewardKind.Battle] = new(Icon.Key, game.Test.Find("Play place")) { Landed = () => keys++ };
+        game.Popups.Flights[RewardKind.Battle] = new(game.Test.Find("Play place")) { Landed = () => keys++ };
         game.Popups.OnAnimationComplete += () => seen.Add("end");
         game.Stored.SetInt("battleWaitingKey", 5);
         game.Popups.AddElement(new() { battle = 2 });
@@ -193,7 +193,7 @@ public sealed class PopupTests : IDisposable
     {
         game.WaitForTouch();
         var keys = 0;
-        game.Popups.Flights[RewardKind.Battle] = new(Icon.Key, game.Test.Find("Play place")) { Landed = () => keys++ };
+        game.Popups.Flights[RewardKind.Battle] = new(game.Test.Find("Play place")) { Landed = () => keys++ };
         game.Stored.SetInt("battleWaitingKey", 3);
         game.Popups.AddElement(new() { battle = 3 });
 

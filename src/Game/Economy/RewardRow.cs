@@ -1,0 +1,71 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
+using CoachHop.Game.Play;
+using CoachHop.Game.Social;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>One kind of reward: who takes it, how it looks and what settings call it. Grants, cells and fly-ins read it here.</summary>
+/// <param name="In">Where the contents of a reward say how much of it there is.</param>
+/// <param name="Take">Gives the player so much of it, from a source that analytics know. Without it nobody can take this kind yet.</param>
+public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, Action<int, string>? Take = null)
+{
+    public delegate ref int Amount(AnimationElement contents);
+
+    /// <summary>All kinds, in the order in which they are shown and fly in.</summary>
+    public static IReadOnlyList<RewardRow> All { get; } =
+    [
+        new(RewardKind.Money, it => ref it.money, Icon.Coins, (coins, source) => IAPController.Instance!.AddMoney(coins, source: source))
+            { Item = 4, PassItem = 5, Name = "coin" },
+        new(RewardKind.Heart, it => ref it.heart, Icon.Heart, (lives, _) => Hearts.AddHeart(lives)) { PassItem = 1 },
+        new(RewardKind.HeartTime, it => ref it.heartTime, Icon.EndlessHeart, (minutes, _) => Hearts.AddUnlimitedHeart(0, 0, minutes, 0))
+            { Item = 0, PassItem = 0, Name = "heart", IsTime = true },
+        new(RewardKind.Battle, it => ref it.battle, Icon.Key, (keys, _) => BattlePass.AddKeys(keys)),
+        OfBooster(RewardKind.Freeze, it => ref it.freeze, Booster.Freeze) with { Item = 3, PassItem = 3, Name = "freeze" },
+        OfBooster(RewardKind.Jump, it => ref it.jump, Booster.Jump) with { Item = 2, PassItem = 4, Name = "jump" },
+        OfBooster(RewardKind.Area, it => ref it.area, Booster.Area) with { Item = 1, PassItem = 2, Name = "area" },
+        OfBooster(RewardKind.Brush, it => ref it.brush, Booster.Brush) with { Item = 6, PassItem = 7, Name = "brush" },
+        new(RewardKind.Badge, it => ref it.badge, Icon.Shield, (points, _) => BadgePoints.Add(points))
+            { Item = 7, PassItem = 8, Name = "badge" },
+        new(RewardKind.ExtraSeconds, it => ref it.extraSeconds, Icon.Clock)
+            { Item = 5, PassItem = 6, Name = "extraSeconds", IsTime = true },
+        new(RewardKind.SuperBooster, it => ref it.superBooster, Icon.Hourglass),
+        new(RewardKind.Cup, it => ref it.cup, Icon.Trophy),
+        new(RewardKind.Cruise, it => ref it.cruise, Icon.Star),
+        new(RewardKind.FlowControlTurn, it => ref it.flowControlTurn, Icon.Ticket, (moves, _) => PipeMoves.Add(moves))
+            { Item = 8, Name = "flowControlTurn" },
+    ];
+
+    /// <summary>The number of this kind in the prizes of events, and that in the battle pass and the race.</summary>
+    public int? Item { get; init; }
+
+    /// <inheritdoc cref="Item"/>
+    public int? PassItem { get; init; }
+
+    /// <summary>Its name in the chests of the win streak.</summary>
+    public string? Name { get; init; }
+
+    /// <summary>The button on which a white sign is known.</summary>
+    public Tone? Plate { get; init; }
+
+    /// <summary>It is counted in minutes.</summary>
+    public bool IsTime { get; init; }
+
+    static HeartControl Hearts => NoADSControl.instance!.heartControl;
+
+    /// <summary>How much of it lies in a cell: 25,000 coins, x3, 1h 30m.</summary>
+    public string Text(int count) =>
+        IsTime ? Helper.ConvertToTime(count) : Kind == RewardKind.Money ? Counter.Text(count) : $"x{count}";
+
+    static RewardRow OfBooster(RewardKind kind, Amount amount, int slot)
+    {
+        var sign = BoosterSign.Of(slot);
+        return new(kind, amount, sign.Icon, (count, source) => NoADSControl.instance!.AddBoosterManuel(slot, count, source))
+        {
+            Plate = sign.Tone,
+        };
+    }
+}

@@ -1,0 +1,76 @@
+using CoachHop.Game.Economy;
+using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.Economy;
+
+/// <summary>Settings speak of rewards in three ways. Each must give the player what the cell has promised.</summary>
+public sealed class RewardTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public RewardTests() => game.OpenMenu();
+
+    public void Dispose() => game.Dispose();
+
+    string Owned
+    {
+        get
+        {
+            var store = NoADSControl.instance!;
+            var moves = game.Stored.GetRecord<MiniGameState>(MiniGameState.Key).moveRights;
+            (string Name, object Value)[] all =
+            [
+                ("coins", IAPController.Instance!.Money), ("lives", game.Hearts.Count), ("endless", game.Hearts.TimeText),
+                ("area", store.BoosterCount(0)), ("jump", store.BoosterCount(1)), ("freeze", store.BoosterCount(3)),
+                ("brush", store.BoosterCount(4)), ("badge", game.Stored.GetInt("BadgePoints")), ("moves", moves),
+            ];
+            return string.Join(' ', all.Select(one => $"{one.Name}={one.Value}"));
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0, "heart", 90, "1h 30m", "endless=1h:30m")]
+    [InlineData(1, 2, "area", 3, "x3", "area=3")]
+    [InlineData(2, 4, "jump", 3, "x3", "jump=3")]
+    [InlineData(3, 3, "freeze", 3, "x3", "freeze=3")]
+    [InlineData(4, 5, "coin", 25000, "25,000", "coins=26000")]
+    [InlineData(6, 7, "brush", 3, "x3", "brush=3")]
+    [InlineData(7, 8, "badge", 40, "x40", "badge=40")]
+    [InlineData(8, null, "flowControlTurn", 3, "x3", "moves=8")]
+    [InlineData(null, 1, null, 2, "x2", "lives=4")]
+    public void What_settings_name_is_what_the_player_gets(int? item, int? pass, string? name, int count, string text, string owned)
+    {
+        game.Stored.SetInt("Heart", 2);
+        List<AnimationElement> ways = [];
+        if (item is { } id)
+            ways.Add(Rewards.Sum([new EventReward { itemID = id, itemCount = count }]));
+        if (pass is { } passId)
+            ways.Add(Rewards.OfPass(passId, count));
+        if (name != null)
+            ways.Add(Rewards.Named(name, count));
+        Assert.All(ways, contents =>
+        {
+            var row = Assert.Single(RewardRow.All, row => row.In(contents) != 0);
+            Assert.Equal((count, text), (row.In(contents), row.Text(count)));
+        });
+
+        var before = Owned.Split(' ');
+        Rewards.Grant(ways[0], "Test");
+        Assert.Equal([owned], Owned.Split(' ').Except(before));
+    }
+
+    [Fact]
+    public void Equal_items_are_one_and_what_nobody_knows_or_takes_is_told()
+    {
+        var prize = Rewards.Sum([new EventReward { itemID = 4, itemCount = 300 }, new EventReward { itemID = 4, itemCount = 200 },
+            new EventReward { itemID = 99, itemCount = 1 }]);
+        Assert.Equal(500, prize.money);
+        Rewards.Grant(new() { cup = 7 }, "Test");
+        Assert.Contains(game.Test.Lines, line => line.Contains("There is no reward 99"));
+        Assert.Contains(game.Test.Lines, line => line.Contains("Nobody can take Cup yet: 7 from Test"));
+    }
+}
