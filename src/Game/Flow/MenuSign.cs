@@ -83,13 +83,16 @@ public sealed class MenuSign : Component
         if (!IsOnInTree)
             return;
         World.Preferences.SetFlag(key, true);
-        var isLow = Owner.Position.Y < 0;
+        var isTapped = false;
+        Owner.Get<Button>()!.Tapped += () => isTapped = true;
+        // The hand comes from the middle of the window, and the text stays in it.
+        var (side, isHigh) = (Math.Sign(Owner.Position.X), Owner.Position.Y > World.View.Size.Y / 2 - 330);
         TutorialPanel.instance.ShowUITutorial(new Tutorial().AddStep(new()
         {
             TutorialObjects = [Owner], HandTarget = Owner, PanelTarget = Owner, PanelText = text,
-            PanelOffset = new(0, isLow ? 260 : -260), HandOffset = new(30, -30),
-            // A tap on it opens its page, and that on the dark leaves it for later.
-            ConditionalTutorial = new(() => Ui.IsAnyPageOpen, new())
+            PanelOffset = new(0, isHigh ? -310 : 210), HandOffset = new(-30 * side, -30), HandRotation = side > 0 ? -70 : 0,
+            // A tap on the dark leaves it for later.
+            ConditionalTutorial = new(() => isTapped, new())
         }));
     }
 }
