@@ -17,7 +17,7 @@ public static partial class Gallery
         Put(canvas, Art.Town.Cloud(2), 900, 480);
         Put(canvas, Art.Town.Skyline, 540, 830);
         Put(canvas, Art.Town.Shops, 540, 930);
-        Put(canvas, Art.Town.Ground, 540, 930);
+        Put(canvas, Art.Town.Ground(), 540, 930);
         Put(canvas, Art.Town.Tree(0), 80, 950);
         Put(canvas, Art.Town.Tree(1), 1000, 950);
         Put(canvas, Art.Coaches.Body(Tone.Teal, "school bus"), 540, 1150);
@@ -25,6 +25,11 @@ public static partial class Gallery
             Put(canvas, Art.Coaches.Wheel, 540 + x, 1090);
         Put(canvas, Art.Town.Stop, 960, 1260);
         Put(canvas, Wordmark.Picture, 540, 386);
+        foreach (var (i, season) in Enum.GetValues<Season>().Index())
+        {
+            Put(canvas, Art.Town.Tree(i, season), 130 + i * 230, 1720);
+            canvas.At(170 + i * 240, 1870, () => Art.Town.Bush(i, season).Draw(canvas), scale: 0.62f);
+        }
         for (var i = 0; i < 5; i++)
         {
             var person = Art.People.Of(Look.Of(i), Tone.Passengers[i], i % 3 == 0 ? 1 : 2);

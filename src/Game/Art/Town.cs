@@ -7,7 +7,7 @@ namespace CoachHop.Game.Art;
 /// The street on which the vehicles wait. Strips are as wide as the canvas and continue at both ends, so that they can be laid side by
 /// side in any window. They are drawn around the middle of their lower edge, the ground around its upper one.
 /// </summary>
-public static class Town
+public static partial class Town
 {
     public const float Strip = 1080;
 
@@ -15,7 +15,7 @@ public static class Town
     const float Left = -Strip / 2 - 2, Wide = Strip + 4;
 
     /// <summary>The colour in which the pavement ends.</summary>
-    public static readonly SKColor Soil = new(0xFFEED6AE);
+    public static SKColor Soil(Season season = Season.Usual) => season == Season.Winter ? new(0xFFCFE0F4) : new(0xFFEED6AE);
 
     static readonly SKColor haze = new(0xFFBFE6FF);
 
@@ -87,43 +87,62 @@ public static class Town
     });
 
     /// <summary>Road, kerb and the pavement before them.</summary>
-    public static Picture Ground { get; } = new("ground", new(Left, 0, Left + Wide, 1400), canvas =>
+    public static Picture Ground(Season season = Season.Usual) => new($"ground/{season}", new(Left, 0, Left + Wide, 1400), canvas =>
     {
-        canvas.Fill(Shape.Box(Left, 0, Wide, 40, 0), new SKColor(0xFFF4E3C6), new SKColor(0xFFE2CBA5));
+        var isWhite = season == Season.Winter;
+        canvas.Fill(Shape.Box(Left, 0, Wide, 40, 0), new SKColor(isWhite ? 0xFFF6FAFF : 0xFFF4E3C6), new SKColor(isWhite ? 0xFFC9DAF0 : 0xFFE2CBA5));
         canvas.Fill(Shape.Box(Left, 36, Wide, 200, 0), new SKColor(0xFF7F8FD0), new SKColor(0xFF6474B8));
         for (var i = 0; i < 5; i++)
             canvas.Fill(Shape.Box(-Strip / 2 + 44 + i * Strip / 5, 92, 128, 14, 7), SKColors.White.Fade(0.75f));
         canvas.Fill(Shape.Box(Left, 226, Wide, 18, 0), SKColors.White);
-        canvas.Fill(Shape.Box(Left, 242, Wide, 22, 0), new SKColor(0xFFD3BC97));
-        canvas.Fill(Shape.Box(Left, 262, Wide, 1140, 0), new SKColor(0xFFFBEBCF), Soil);
-        DrawStones(canvas);
+        canvas.Fill(Shape.Box(Left, 242, Wide, 22, 0), new SKColor(isWhite ? 0xFFB4C8E4 : 0xFFD3BC97));
+        canvas.Fill(Shape.Box(Left, 262, Wide, 1140, 0), new SKColor(isWhite ? 0xFFF4F9FF : 0xFFFBEBCF), Soil(season));
+        DrawStones(canvas, new SKColor(isWhite ? 0xFFBFD3EC : 0xFFE0C596).Fade(0.75f));
     });
 
-    public static Picture Tree(int kind) => new($"street-tree/{kind % 2}", new(-150, -400, 150, 50), canvas =>
+    public static Picture Tree(int kind, Season season = Season.Usual) => new($"street-tree/{kind % 2}/{season}", new(-190, -440, 190, 50), canvas =>
     {
         canvas.Shadow(Shape.Oval(0, 4, 74, 14), 16, 0, 0.4f);
+        if (season == Season.Summer)
+        {
+            DrawPalm(canvas, kind % 2 == 0 ? 1 : -1);
+            return;
+        }
+        var leaves = season switch { Season.Autumn => kind % 2 == 0 ? Tone.Orange : Tone.Yellow, Season.Winter => Tone.Pearl, _ => Tone.Green };
         canvas.Line(Shape.Of("M0 0V-150M0 -110L-34 -160M0 -90L30 -150"), new SKColor(0xFFB9783F), new SKColor(0xFF7E4C22), 24);
         var crown = kind % 2 == 0
             ? Shape.Disc(0, -262, 92).And(Shape.Disc(-66, -206, 66)).And(Shape.Disc(66, -204, 68))
             : Shape.Disc(0, -240, 104).And(Shape.Disc(0, -320, 66));
-        canvas.Fill(crown, Tone.Green.Light, Tone.Green.Main, 0.05f, 0.7f);
+        canvas.Fill(crown, leaves.Light, leaves.Main, 0.05f, 0.7f);
         canvas.Inside(crown, () =>
         {
             canvas.Fill(Shape.Disc(-34, -306, 26), SKColors.White.Fade(0.28f));
-            canvas.Line(crown, SKColors.White.Fade(0.5f), Tone.Green.Side, 14);
+            canvas.Line(crown, SKColors.White.Fade(0.5f), leaves.Side, 14);
         });
     });
 
-    public static Picture Bush(int kind) => new($"bush/{kind % 2}", new(-190, -170, 190, 40), canvas =>
+    public static Picture Bush(int kind, Season season = Season.Usual) => new($"bush/{kind % 2}/{season}", new(-190, -170, 190, 40), canvas =>
     {
+        var green = season == Season.Winter ? Tone.Pearl : Tone.Green;
         var leaves = kind % 2 == 0
             ? Shape.Disc(-86, -40, 62).And(Shape.Disc(0, -76, 82)).And(Shape.Disc(92, -44, 64)).And(Shape.Box(-140, -46, 290, 60, 26))
             : Shape.Disc(-60, -52, 70).And(Shape.Disc(44, -44, 60)).And(Shape.Box(-124, -46, 230, 60, 26));
         canvas.Shadow(leaves, 22, 12, 0.35f);
-        canvas.Fill(leaves, Tone.Green.Light, Tone.Green.Main, 0.05f, 0.8f);
-        canvas.Inside(leaves, () => canvas.Line(leaves, SKColors.White.Fade(0.5f), Tone.Green.Side, 14));
+        canvas.Fill(leaves, green.Light, green.Main, 0.05f, 0.8f);
+        canvas.Inside(leaves, () => canvas.Line(leaves, SKColors.White.Fade(0.5f), green.Side, 14));
+        if (season == Season.Autumn)
+        {
+            DrawPumpkin(canvas, -66, -20, 1.1f);
+            DrawPumpkin(canvas, 46, -12, 0.85f);
+            return;
+        }
         foreach (var (i, x) in new[] { -82, -16, 56 }.Index())
         {
+            if (season == Season.Winter)
+            {
+                canvas.Fill(Shape.Disc(x, -78 + i * 37 % 50, 12), Tone.Red.Light, Tone.Red.Main);
+                continue;
+            }
             var (y, petals) = (-58 + i * 37 % 50 - 20, (i + kind) % 2 == 0 ? Tone.Pink : Tone.Yellow);
             canvas.Fill(Shape.Star(x, y, 19, 10, 5).Swollen(4), SKColors.White, petals.Light);
             canvas.Fill(Shape.Disc(x, y, 7), petals.Side);
@@ -167,9 +186,8 @@ public static class Town
         }
     }
 
-    static void DrawStones(SKCanvas canvas)
+    static void DrawStones(SKCanvas canvas, SKColor line)
     {
-        var line = new SKColor(0xFFE0C596).Fade(0.75f);
         float y = 264, height = 74;
         for (var row = 0; y < 1400; row++, y += height, height *= 1.12f)
         {

@@ -29,16 +29,15 @@ public sealed class LoadingControl : Component
     public static void Build()
     {
         var canvas = Ui.Canvas("Loading", Layer.Loading);
-        var skin = RemoteManager.instance is { loadingAlternateSkin: true } ? World.Current.Preferences.GetInt("LoadingSkinNumber") : 0;
-        if (skin is < 0 or > 3)
-            skin = 0;
+        var air = LoadingLook.Air(SeasonAir.Now);
         canvas.Add<Group>();
         var cover = Ui.Element(canvas, "Cover", 0, 0);
         cover.Box!.Fill(-3000);
         cover.Add<Cover>();
-        Ui.Element(canvas, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky => sky.Tint = LoadingLook.Air(skin));
-        Ui.Element(canvas, "Town", 0, 0).At(0, 0).Add<LoadingLook>(look => look.Tint = LoadingLook.Air(skin));
-        var coach = Ui.Element(canvas, "Coach", 0, 0).At(0, 0).Add<LoadingCoach>(look => look.Skin = skin).Owner;
+        Ui.Element(canvas, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky => sky.Tint = air);
+        Ui.Element(canvas, "Town", 0, 0).At(0, 0).Add<LoadingLook>(look => look.Tint = air);
+        var coach = Ui.Element(canvas, "Coach", 0, 0).At(0, 0).Add<LoadingCoach>().Owner;
+        Ui.Element(canvas, "Air", 0, 0).At(0, 0).Add<SeasonAir>();
         var title = Ui.Picture(canvas, Wordmark.Picture).At(0, 574).Owner;
         var bar = Ui.Bar(canvas, 700, 0, Tone.Yellow, 60).At(0, -560);
         Ui.Label(canvas, "All aboard!", style: Letters.On(Tone.Navy, 56)).At(0, -660);
@@ -73,7 +72,7 @@ public sealed class LoadingControl : Component
         // Both go where the menu has its own, so that one becomes the other.
         Title.MoveLocalYTo(MenuPage.TitleHeight, Fade);
         Title.ScaleTo(MenuPage.TitleSize, Fade);
-        Coach.ScaleTo(MenuStreet.Size, Fade);
+        Coach.ScaleTo(MenuStreet.Size * MenuStreet.Growth, Fade);
         Get<Group>()!.FadeTo(0, Fade).OnEnd(() => Owner.On = false);
         menuIsThere();
     }

@@ -7,10 +7,15 @@ namespace CoachHop.Game.Flow;
 /// <summary>The town flies past, in the light of the season. It lies where the menu's street will be.</summary>
 public sealed class LoadingLook : Drawn
 {
-    static readonly SKColor[] airs = [SKColors.White, new(0xFFFFFAE6), new(0xFF8F78D8), new(0xFFE4F0FF)];
+    readonly Picture ground = Town.Ground(SeasonAir.Now);
 
-    /// <param name="skin">0 the usual one, 1 summer, 2 autumn nights, 3 winter.</param>
-    public static SKColor Air(int skin) => airs[skin];
+    public static SKColor Air(Season season) => season switch
+    {
+        Season.Summer => new(0xFFFFFAE6),
+        Season.Autumn => new(0xFF8F78D8),
+        Season.Winter => new(0xFFE4F0FF),
+        _ => SKColors.White
+    };
 
     public override void Draw(Painter painter)
     {
@@ -20,7 +25,7 @@ public sealed class LoadingLook : Drawn
         {
             painter.Draw(Town.Skyline, i * Town.Strip - time * 40 % Town.Strip, -130);
             painter.Draw(Town.Shops, i * Town.Strip - time * 260 % Town.Strip, -30);
-            painter.Draw(Town.Ground, i * Town.Strip - time * 520 % Town.Strip, -30);
+            painter.Draw(ground, i * Town.Strip - time * 520 % Town.Strip, -30);
         }
     }
 }

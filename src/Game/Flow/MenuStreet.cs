@@ -12,25 +12,27 @@ public sealed class MenuStreet : Component
     /// <summary>How large the vehicle is, which leaves both sides of a narrow window to events.</summary>
     public const float Size = 0.8f;
 
-    /// <summary>How much everything in front grows in a wide window.</summary>
-    const float Most = 1.2f;
 
     /// <summary>Where the vehicle stands, and from it up to where the strip is held on which it travels.</summary>
     const float Kerb = -125, Way = 220;
 
     SceneObject front = null!;
 
+    /// <summary>How much everything in front is larger in this window than in a narrow one.</summary>
+    public static float Growth => Math.Clamp(World.Current.View.Size.X / 1400, 1, 1.2f);
+
     public static void Build(SceneObject canvas)
     {
+        var season = SeasonAir.Now;
         var soil = Ui.Element(canvas, "Soil", 0, 0);
         soil.Box!.Fill(-3000);
-        soil.Add<Image>(image => image.Tint = Town.Soil);
+        soil.Add<Image>(image => image.Tint = Town.Soil(season));
         Ui.Element(canvas, "Sky", 0, 0).At(0, 0).Add<StreetSky>();
         Strip(canvas, Town.Skyline, 130);
         Strip(canvas, Town.Shops, 30);
-        Strip(canvas, Town.Ground, 30);
+        Strip(canvas, Town.Ground(season), 30);
         foreach (var (i, x) in new[] { -980, -500, 520, 990 }.Index())
-            Stand(canvas, Town.Tree(i), x, 8);
+            Stand(canvas, Town.Tree(i, season), x, 8);
         canvas.Add<MenuStreet>();
     }
 
@@ -38,7 +40,7 @@ public sealed class MenuStreet : Component
     {
         var corners = Ui.Edges(Owner, "Corners", isWide: true);
         foreach (var side in (ReadOnlySpan<int>)[0, 1])
-            Ui.Picture(corners, Town.Bush(side)).At(side == 0 ? 40 : -40, 165, side, 0);
+            Ui.Picture(corners, Town.Bush(side, SeasonAir.Now)).At(side == 0 ? 40 : -40, 165, side, 0);
         front = Place(Owner, "Front", 0, -25);
     }
 
@@ -60,9 +62,11 @@ public sealed class MenuStreet : Component
         var stop = Stand(front, Town.Stop, 460, -310);
         stop.LocalScale = new(Size);
         stop.While(() => MenuSigns.instance?.Covers(stop.Position) != true);
+        if (SeasonAir.Now >= Season.Autumn)
+            Place(Owner, "Air", 0, 0).Add<SeasonAir>();
     }
 
-    protected override void OnFrame() => front.LocalScale = new(Math.Clamp(World.View.Size.X / 1400, 1, Most));
+    protected override void OnFrame() => front.LocalScale = new(Growth);
 
     /// <summary>The harder the level, the later in the day.</summary>
     void Light(LevelDifficulty difficulty)

@@ -1,0 +1,32 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>What falls from the sky over the street in this season.</summary>
+public sealed class SeasonAir : Drawn
+{
+    const int Count = 26;
+
+    Picture falling = null!;
+
+    /// <summary>How the street is dressed now: by the calendar, unless that is switched off.</summary>
+    public static Season Now =>
+        RemoteManager.instance is { loadingAlternateSkin: true }
+        && (Season)World.Current.Preferences.GetInt("LoadingSkinNumber") is >= Season.Usual and <= Season.Winter and var season
+            ? season : Season.Usual;
+
+    public override void Draw(Painter painter)
+    {
+        var (window, time) = (World.View.Size, (float)World.Clock.RealTime);
+        for (var i = 0; i < Count; i++)
+        {
+            var (x, fall) = (i * 0.37f % 1 - 0.5f, (i * 0.61f + time * (0.07f + i % 4 * 0.02f)) % 1 - 0.5f);
+            painter.Draw(falling, x * window.X + MathF.Sin(time + i) * 40, fall * (window.Y + 100), 0.6f + i % 3 * 0.25f,
+                time * 40 + i * 30, 0.8f);
+        }
+    }
+
+    protected override void OnCreate() => falling = Town.Falling(Now);
+}
