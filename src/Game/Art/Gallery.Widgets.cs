@@ -59,10 +59,11 @@ public static partial class Gallery
             Ui.Cell(cells, state == RewardState.Taken ? Icon.OpenChest : Icon.Chest, "25", state, Tone.Green);
         }
         var chests = Ui.Row(column, 16);
-        foreach (var icon in (Icon[])[Icon.WoodenChest, Icon.OpenWoodenChest, Icon.SilverChest, Icon.OpenSilverChest, Icon.Chest, Icon.OpenChest])
+        for (var icon = Icon.Chest; icon <= Icon.OpenWoodenChest; icon++)
             Ui.Icon(chests, icon, 160);
         var stickers = Ui.Row(column, 40);
-        foreach (var (text, tone) in ((string, Tone)[])[("-60%\n<size=70%>OFF</size>", Tone.Red), ("BEST", Tone.Pink), ("NEW", Tone.Green), ("x2", Tone.Blue)])
+        (string, Tone)[] shouts = [("-60%\n<size=70%>OFF</size>", Tone.Red), ("BEST", Tone.Pink), ("NEW", Tone.Green), ("x2", Tone.Blue)];
+        foreach (var (text, tone) in shouts)
             Ui.Sticker(Ui.Element(stickers, text, 200, 200), text, tone).At(0, 0);
         var times = Ui.Row(column, 40);
         Ui.Time(times, () => TimeSpan.FromHours(59));

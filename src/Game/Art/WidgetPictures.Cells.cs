@@ -54,8 +54,8 @@ public static partial class WidgetPictures
         canvas.Inside(face, () => canvas.Line(face, SKColors.White.Fade(0.7f), SKColors.White.Fade(0.1f), 4));
         var view = Shape.Box(SKRect.Inflate(top, -rim, -rim), radius - rim);
         canvas.Fill(view, new SKColor(0xFFDDF4FF), new SKColor(0xFF8FD0F5));
-        canvas.Inside(view, () => canvas.At(0, size * 0.86f, () => People.Of(look, frame == Tone.Yellow ? Tone.Blue : Tone.Orange, 2).Draw(canvas),
-            0, size / 102));
+        var person = People.Of(look, frame == Tone.Yellow ? Tone.Blue : Tone.Orange, 2);
+        canvas.Inside(view, () => canvas.At(0, size * 0.86f, () => person.Draw(canvas), 0, size / 102));
         canvas.Inside(view, () => canvas.Line(view, frame.Side.Fade(0.8f), frame.Side.Fade(0.2f), 5));
     });
 }

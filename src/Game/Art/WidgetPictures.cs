@@ -136,7 +136,8 @@ public static partial class WidgetPictures
     /// With an edge the picture can also be stretched: the part inside it grows.
     /// </summary>
     /// <param name="isHigh">Whether it can be stretched upwards, too.</param>
-    static Picture Sized(string name, float width, float height, Action<SKCanvas> draw, float edge = 0, float spread = 44, bool isHigh = true)
+    static Picture Sized(string name, float width, float height, Action<SKCanvas> draw, float edge = 0, float spread = 44,
+        bool isHigh = true)
     {
         var bounds = Around(width, height, -spread);
         bounds.Offset(0, spread / 4);

@@ -19,6 +19,8 @@ public static partial class Rewards
     public static Button Chest(SceneObject parent, AnimationElement contents, RewardState state, string text, Action open)
     {
         var it = Ui.Cell(parent, state == RewardState.Taken ? Icon.OpenChest : Icon.Chest, text, state);
-        return it.Add<Button>(button => button.Tapped = state == RewardState.Ready ? open : () => Ui.Bubble(it, bubble => Show(bubble, contents)));
+        return it.Add<Button>(button => button.Tapped = state == RewardState.Ready ? open : Tell);
+
+        void Tell() => Ui.Bubble(it, bubble => Show(bubble, contents));
     }
 }

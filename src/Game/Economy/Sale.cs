@@ -22,7 +22,8 @@ public sealed class Sale : Component
         var button = Ui.Button(parent, "", Tone.Green, () => { }, Width, Height);
         button.Owner.Name = text;
         var face = button.Get<ButtonLook>()!.Face.Owner;
-        var sale = button.Owner.Add<Sale>(it => it.text = Ui.Label(face, text, style: Letters.On(Tone.Green, 68)).In(Width - 110, 90).At(0, 42));
+        var sign = Ui.Label(face, text, style: Letters.On(Tone.Green, 68)).In(Width - 110, 90).At(0, 42);
+        var sale = button.Owner.Add<Sale>(it => it.text = sign);
         var tag = Ui.Row(face, 14).At(0, -46);
         Ui.Icon(tag, Icon.Coin, 74);
         Ui.Label(tag, Counter.Text((long)price), style: Letters.On(Tone.Green, 62));

@@ -76,7 +76,8 @@ public static class CrowdScene
         Show(display, "Level", WidgetPictures.Pill(300, 84), top, new(0, -190), new(300, 84), "Level 128");
         foreach (var (i, icon) in new[] { Icon.Area, Icon.Jump, Icon.Snowflake, Icon.Brush }.Index())
         {
-            var button = Show(display, $"{icon}", WidgetPictures.Button(190, 190, Tone.Passengers[i]), bottom, new(-345 + i * 230, 150), new(190, 190));
+            var plate = WidgetPictures.Button(190, 190, Tone.Passengers[i]);
+            var button = Show(display, $"{icon}", plate, bottom, new(-345 + i * 230, 150), new(190, 190));
             Show(button, "Icon", Icons.Of(icon, 116), new(0.5f), new(0, 6), new(116));
             Show(button, "Count", WidgetPictures.Badge(70, Tone.Red), new(1, 0), new(-16, 20), new(70), $"{i + 1}");
         }

@@ -6,8 +6,8 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Tools;
 
 /// <summary>
-/// The debug panel. Its button is there in every scene, for those who may see it, and the level waits while it is open. Each feature has its
-/// page in <see cref="DebugPages"/>.
+/// The debug panel. Its button is there in every scene, for those who may see it, and the level waits while it is open. Each feature has
+/// its page in <see cref="DebugPages"/>.
 /// </summary>
 public sealed class SpecialBuild : Component
 {

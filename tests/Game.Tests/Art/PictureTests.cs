@@ -22,12 +22,13 @@ public class PictureTests
     public static IEnumerable<Picture> Pictures() =>
     [
         .. Enum.GetValues<Icon>().Select(icon => Icons.Of(icon, 100)),
-        WidgetPictures.Button(300, 120, Tone.Green), WidgetPictures.Button(300, 120, Tone.Green, Press.Down), WidgetPictures.Panel(500, 400),
-        WidgetPictures.Ribbon(500, 150, Tone.Red), WidgetPictures.Card(300, 200), WidgetPictures.Tile(300, 150, Tone.Cream), WidgetPictures.Badge(60, Tone.Red),
-        WidgetPictures.Counter(300, Icon.Coin, true), WidgetPictures.SwitchGroove(true), WidgetPictures.SliderKnob(), WidgetPictures.Frame(500, 400, Tone.Blue),
-        WidgetPictures.Banner(1040, 256, Tone.Red), WidgetPictures.Cell(160, Tone.Blue), WidgetPictures.Sticker(200, Tone.Red),
-        WidgetPictures.Portrait(Look.Of(1), Tone.Blue, 104),
-        WidgetPictures.Speech(300, 200), WidgetPictures.Bar(300, 40), WidgetPictures.BarFill(300, 40, Tone.Green), WidgetPictures.Input(300, 90),
+        WidgetPictures.Button(300, 120, Tone.Green), WidgetPictures.Button(300, 120, Tone.Green, Press.Down),
+        WidgetPictures.Panel(500, 400), WidgetPictures.Frame(500, 400, Tone.Blue), WidgetPictures.Ribbon(500, 150, Tone.Red),
+        WidgetPictures.Banner(1040, 256, Tone.Red), WidgetPictures.Card(300, 200), WidgetPictures.Tile(300, 150, Tone.Cream),
+        WidgetPictures.Badge(60, Tone.Red), WidgetPictures.Counter(300, Icon.Coin, true), WidgetPictures.SwitchGroove(true),
+        WidgetPictures.SliderKnob(), WidgetPictures.Cell(160, Tone.Blue), WidgetPictures.Sticker(200, Tone.Red),
+        WidgetPictures.Portrait(Look.Of(1), Tone.Blue, 104), WidgetPictures.Speech(300, 200), WidgetPictures.Bar(300, 40),
+        WidgetPictures.BarFill(300, 40, Tone.Green), WidgetPictures.Input(300, 90),
         .. from shape in Enum.GetValues<SeatShape>()
            from facing in Enumerable.Range(0, 4)
            from picture in new[]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
@@ -63,6 +64,20 @@ public sealed class FailTests : FingerTests
 
         Win();
         Assert.Equal((0, 350f + Display.odulParasi, 5), (Stored.GetInt("LEVEL_FailCounter"), GameManager.instance.money, Hearts.Count));
+    }
+
+    [Fact]
+    public void A_finger_that_still_drags_when_the_time_runs_out_gives_nothing_up()
+    {
+        Play();
+        finger.Move(16, 17);
+        Test.RunUntil(() => Page == "Time's up!", 70, "The end of the time");
+        Test.Run(0.6);
+        Test.Tap(new Vector2(0, 900));
+        Assert.Equal("Time's up!", Page);
+        Test.Run(1);
+        Test.Tap(new Vector2(0, 900));
+        Assert.Equal("Next time!", Page);
     }
 
     [Fact]

@@ -5,7 +5,8 @@ namespace CoachHop.Game.Art;
 /// <summary>A groove with a knob that slides over when the switch is tapped.</summary>
 public sealed class SwitchLook : Drawn
 {
-    static readonly Picture on = WidgetPictures.SwitchGroove(true), off = WidgetPictures.SwitchGroove(false), knob = WidgetPictures.SliderKnob();
+    static readonly Picture on = WidgetPictures.SwitchGroove(true), off = WidgetPictures.SwitchGroove(false),
+        knob = WidgetPictures.SliderKnob();
 
     float part = -1;
 

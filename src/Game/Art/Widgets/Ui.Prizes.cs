@@ -20,8 +20,8 @@ public static partial class Ui
         if (state == RewardState.Ready)
         {
             Picture(face, WidgetPictures.Halo(size * 0.85f, Tone.Yellow.Main)).At(0, 0);
-            new Sequence(face).Append(face.ScaleTo(1.07f, 0.35).Ease(Ease.InOutSine)).Append(face.ScaleTo(1, 0.35).Ease(Ease.InOutSine)).Wait(0.5)
-                .Loop().RealTime();
+            new Sequence(face).Append(face.ScaleTo(1.07f, 0.35).Ease(Ease.InOutSine)).Append(face.ScaleTo(1, 0.35).Ease(Ease.InOutSine))
+                .Wait(0.5).Loop().RealTime();
         }
         if (state == RewardState.Taken)
             face.Add<Group>(group => group.Alpha = 0.7f);
@@ -79,7 +79,8 @@ public static partial class Ui
             Element(it, tone.Name, width - 16, height).At(8, 0).While(() => left().TotalHours < 3 == isLate)
                 .Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, tone));
         Icon(it, Art.Icon.Clock, 82).At(30, 2, 0);
-        Label(it, " ", style: Letters.On(Tone.Navy, 42)).In(width - 100, height).At(30, 2).Follow(() => (write ?? DateTimeHelper.FormatRemainingTime)(left()));
+        write ??= DateTimeHelper.FormatRemainingTime;
+        Label(it, " ", style: Letters.On(Tone.Navy, 42)).In(width - 100, height).At(30, 2).Follow(() => write(left()));
         return it;
     }
 

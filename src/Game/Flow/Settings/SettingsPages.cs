@@ -74,7 +74,10 @@ static class SettingsPages
     {
         var notice = Ui.Tile(page, 820, 250).At(0, -620).Passing();
         for (var i = 0; i < 5; i++)
-            Ui.Picture(notice, Seats.Body(SeatShape.Single, 2, Tone.Passengers[i], signs: isOn)).At((i - 2) * 140, 40).Owner.LocalScale = new(0.8f);
+        {
+            var seat = Seats.Body(SeatShape.Single, 2, Tone.Passengers[i], signs: isOn);
+            Ui.Picture(notice, seat).At((i - 2) * 140, 40).Owner.LocalScale = new(0.8f);
+        }
         Ui.Label(notice, "From the next level on", 42).In(760, 60).At(0, -78);
         notice.PunchScale(0.08f, 0.35).RealTime();
     }

@@ -26,7 +26,8 @@ public sealed class TutorialPanel : Component
     bool isPlaying, isTapped;
     double begun;
 
-    public static TutorialPanel instance => World.Current.Instance<TutorialPanel>() ?? Ui.Canvas("Tutorial", Layer.Lessons).Add<TutorialPanel>();
+    public static TutorialPanel instance =>
+        World.Current.Instance<TutorialPanel>() ?? Ui.Canvas("Tutorial", Layer.Lessons).Add<TutorialPanel>();
 
     /// <summary>Whether a lesson is going on.</summary>
     public static bool IsPlaying => World.Current.Instance<TutorialPanel>() is { isPlaying: true };

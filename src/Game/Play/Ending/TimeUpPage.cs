@@ -30,12 +30,14 @@ static class TimeUpPage
         offer.PopUp(0.25, 0.35);
         if (now > before)
             Grow(seconds, before, now);
-        var rocket = withRocket ? " and a <color=#C25A00>Super Rocket</color>" : "";
-        Ui.Label(page.Body, $"Add <color=#C25A00>{now}</color> seconds{rocket} to keep playing!", 44, widest: 770);
+        var rocket = withRocket ? $" and a <color={Letters.Strong}>Super Rocket</color>" : "";
+        Ui.Label(page.Body, $"Add <color={Letters.Strong}>{now}</color> seconds{rocket} to keep playing!", 44, widest: 770);
 
         level.KeepPlayingButton(page.Body).Owner.PopUp(ButtonWait, 0.35);
-        page.Cross!.Tapped += level.ExitButton;
-        page.Cross.Owner.PopUp(ButtonWait, 0.35);
+        var cross = page.Cross!;
+        cross.Tapped += level.ExitButton;
+        cross.Interactable = false;
+        cross.Owner.PopUp(ButtonWait, 0.35).OnStart(() => cross.Interactable = true);
         page.Open();
     }
 
