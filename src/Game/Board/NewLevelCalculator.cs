@@ -22,7 +22,7 @@ public static class NewLevelCalculator
             return;
         }
 
-        var level = stored.GetInt("LEVEL", 1);
+        var level = LevelManager.CurrentLevel;
         var row = stored.GetInt("NEW_LEVEL", -1);
         if (row == -1 && level > LastFollowedLevel)
             EnterEndGame(stored);

@@ -1,5 +1,5 @@
-using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
@@ -11,7 +11,7 @@ public static class BoosterOffer
 {
     public static void Open(int slot)
     {
-        var (sign, name, level) = (BoosterSign.Of(slot), BoosterButtonControl.BoosterName(slot), World.Current.Preferences.GetInt("LEVEL"));
+        var (sign, name, level) = (BoosterSign.Of(slot), BoosterButtonControl.BoosterName(slot), LevelManager.CurrentLevel);
         var count = RemoteConfig.GetInstance().GetBool("BoosterExtra", true) ? 3 : 1;
         var price = BoosterButtonControl.PriceOf(slot) * count;
 

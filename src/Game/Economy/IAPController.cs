@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -18,7 +19,7 @@ public sealed class IAPController : Component
     {
         World.Preferences.SetFloat("Player_Money", Money + money);
         if (source != null)
-            EventManager.instance?.TransactionEvent("Money", StoredPreferencesManager.GetLevel, (long)money, (long)Money, source);
+            EventManager.instance?.TransactionEvent("Money", LevelManager.CurrentLevel, (long)money, (long)Money, source);
         if (animActive && MainAnimation.instance is { } animation)
             animation.AddElement(new() { money = (int)money });
         else

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
@@ -29,7 +30,7 @@ public sealed partial class NoADSControl : Component
     void Report(int boosterNumber, int count, string source)
     {
         if (GetBoosterName(boosterNumber) is not "" and var name)
-            EventManager.instance?.Booster_Transaction(name, World.Preferences.GetInt("LEVEL"), count, BoosterCount(boosterNumber), source);
+            EventManager.instance?.Booster_Transaction(name, LevelManager.CurrentLevel, count, BoosterCount(boosterNumber), source);
         else
             Log.Warning($"Booster id returned null string: {boosterNumber}");
     }

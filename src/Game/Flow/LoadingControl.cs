@@ -63,7 +63,7 @@ public sealed class LoadingControl : Component
     void End(Action menuIsThere)
     {
         // The counter has no value before the first level is won.
-        if (World.Preferences.GetInt("LEVEL") == 0 && !RemoteValues.IsAgeGateActive)
+        if (!World.Preferences.HasKey("LEVEL") && !RemoteValues.IsAgeGateActive)
         {
             MainControl.instance!.OpenLevel();
             return;

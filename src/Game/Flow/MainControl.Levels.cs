@@ -43,7 +43,7 @@ public sealed partial class MainControl
 
     int NextRow()
     {
-        var level = Stored.GetInt("LEVEL");
+        var level = LevelManager.CurrentLevel;
         if (RemoteManager.instance!.LoopLevelDisabled())
         {
             if (Stored.GetInt("NEW_LEVEL", -1) < 0)
@@ -57,7 +57,7 @@ public sealed partial class MainControl
     /// <summary>Players who wait for more levels get ten rows again and again, with an ordinary one at the start of each round.</summary>
     void GameLevelCalculateBuffer()
     {
-        var place = (Stored.GetInt("LEVEL") - 1) % 10;
+        var place = (LevelManager.CurrentLevel - 1) % 10;
         var rows = BufferRows();
         if (place <= 0 || place >= rows.Count || rows[place] < 0 || rows[place] >= Table.Count)
         {

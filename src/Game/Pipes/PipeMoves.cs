@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
@@ -17,7 +18,7 @@ public static class PipeMoves
     {
         var (settings, state) = (Settings, State);
         return settings.isActive && Stored.GetFlag("FlowControlActive") && state.stage < settings.maxLevel
-            && Stored.GetInt("LEVEL") >= settings.startLevel
+            && LevelManager.CurrentLevel >= settings.startLevel
             ? settings.basePoint * settings.Multipliers.ElementAtOrDefault(state.multiplierStage)
             : 0;
     }
@@ -25,7 +26,7 @@ public static class PipeMoves
     public static void Won()
     {
         var (settings, state) = (Settings, State);
-        if (!settings.isActive || Stored.GetInt("LEVEL") < settings.startLevel)
+        if (!settings.isActive || LevelManager.CurrentLevel < settings.startLevel)
             return;
         var last = settings.Multipliers.Count - 1;
         state.moveRights += settings.basePoint * settings.Multipliers[Math.Clamp(state.multiplierStage, 0, last)];

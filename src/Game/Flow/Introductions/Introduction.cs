@@ -43,7 +43,7 @@ public sealed record Introduction(
     bool IsDue(int number)
     {
         var (stored, level) = (World.Current.Preferences, Level(RemoteManager.instance!.obstacleSettings));
-        var reached = stored.GetInt("LEVEL", 1);
+        var reached = LevelManager.CurrentLevel;
         return number == level.originalID
             && (Key == null ? reached == level.startLevel : reached >= level.startLevel && stored.GetInt(Key) == 0);
     }

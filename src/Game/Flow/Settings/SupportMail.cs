@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
@@ -23,7 +24,7 @@ public sealed class SupportMail
             ________
             Please Do Not Modify This
 
-            Level: {stored.GetInt("LEVEL")}
+            Level: {LevelManager.CurrentLevel}
             LevelID: {stored.GetInt("GameLevelNumber")}
             Country: {CountryCodeConverter.HomeCode}
             Device Type: Desktop {RuntimeInformation.OSArchitecture}

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Board;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Flow;
@@ -19,7 +20,7 @@ public sealed class TutorialManager : Component
 
     protected override void OnCreate()
     {
-        if (World.Preferences.GetInt("LEVEL", 1) > 1)
+        if (LevelManager.CurrentLevel > 1)
             CloseTutorial();
     }
 

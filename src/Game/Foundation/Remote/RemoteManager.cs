@@ -22,7 +22,7 @@ public sealed partial class RemoteManager : Component
 
     static RemoteConfig Remote => RemoteConfig.GetInstance();
 
-    static int Level => StoredPreferencesManager.GetLevel;
+    static int Level => LevelManager.CurrentLevel;
 
     protected override void OnCreate()
     {

@@ -21,7 +21,7 @@ public sealed partial class EventManager
 
     public void WinStreakCliamChest(int chestId) =>
         Report("winstreak_claim_chest", StoredLevel, Params.New().Set("chestID", chestId),
-            ("LEVEL", Stored.GetInt("LEVEL")), ("chestID", chestId));
+            ("LEVEL", StoredLevel), ("chestID", chestId));
 
     public void StartRace() => ReportWithLevel("race_started");
     public void EndRace(int rank) => Report("race_finished", StoredLevel, Params.New().Set("Result", rank), ("Result", rank));
@@ -57,6 +57,5 @@ public sealed partial class EventManager
     void ReportCanoe(string name, int rank, int stage, int day) =>
         Report(name, StoredLevel, Params.New().Set("Result", rank).Set("Stage", stage).Set("Day", day + 1), ("Result", rank));
 
-    /// <summary>The copy names the stored level, 0 for a player who has none yet.</summary>
-    void ReportWithLevel(string name) => Report(name, StoredLevel, Params.New(), ("LEVEL", Stored.GetInt("LEVEL")));
+    void ReportWithLevel(string name) => Report(name, StoredLevel, Params.New(), ("LEVEL", StoredLevel));
 }

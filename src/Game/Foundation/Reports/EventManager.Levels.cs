@@ -35,11 +35,11 @@ public sealed partial class EventManager
         else
             parameters.Set("area", area);
         parameters.Set("freeze", freeze).Set("extra_seconds", ExtraSeconds).Set("level_status", levelStatus).AddLeague();
-        Hadrix.Event("user_inventory", Stored.GetInt("LEVEL"), parameters, LevelId);
+        Hadrix.Event("user_inventory", StoredLevel, parameters, LevelId);
 
         Copy("user_inventory", ("coin", coins), ("life", lives), ("infinity_life", unlimited), ("jump", jump), ("area", area),
             ("freeze", freeze), ("extra_seconds", Stored.GetInt("ExtraSeconds_Active")), ("level_status", levelStatus),
-            ("level", Stored.GetInt("LEVEL")));
+            ("level", StoredLevel));
     }, this);
 
     /// <param name="earnedTurns">Moves of the pipe game that this win brought.</param>
@@ -68,7 +68,7 @@ public sealed partial class EventManager
     static (string, object)[] CompletedIn()
     {
         if (League is { } league)
-            return [("EndGame_Level", Stored.GetInt("LEVEL")), ("Captain_Number", league.currentLeague)];
+            return [("EndGame_Level", StoredLevel), ("Captain_Number", league.currentLeague)];
         if (UIManager.instance is not { dynamicQuestSettings._isActive: true } || GameManager.instance is not { dqStarted: true })
             return [("super_expander", SuperExpander)];
         var combos = CustomerControl.instance?.comboCountList ?? [];

@@ -1,5 +1,6 @@
 using System.Globalization;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.PublisherSdk;
 
@@ -15,10 +16,10 @@ static class EventState
     /// <summary>The design in play.</summary>
     public static string LevelId => Text(Stored.GetInt("GameLevelNumber"));
 
-    public static int StoredLevel => StoredPreferencesManager.GetLevel;
+    public static int StoredLevel => LevelManager.CurrentLevel;
 
     /// <summary>While the league runs, events count with the stored level, whatever the caller says.</summary>
-    public static int LevelOf(int level) => League == null ? level : Stored.GetInt("LEVEL");
+    public static int LevelOf(int level) => League == null ? level : StoredLevel;
 
     public static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 

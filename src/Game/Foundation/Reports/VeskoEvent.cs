@@ -56,7 +56,7 @@ public sealed class VeskoEvent : Component
         if (index is < 0 or > 4)
             return;
         var name = $"RateUs_Android_Score_{index + 1}";
-        Hadrix.Event(name, Stored.GetInt("LEVEL"), null, LevelId);
+        Hadrix.Event(name, StoredLevel, null, LevelId);
         Send(name);
     }
 
@@ -66,7 +66,7 @@ public sealed class VeskoEvent : Component
         if (androidRate == null || !rateActive || level < rateUsLevel || !Stored.IsFirst("RateOk"))
             return;
         androidRate.Copy();
-        Hadrix.Event("RateUs_Show", Stored.GetInt("LEVEL"), null, LevelId);
+        Hadrix.Event("RateUs_Show", StoredLevel, null, LevelId);
         AnalyticsServiceEvent("RateUs_Show");
     }
 

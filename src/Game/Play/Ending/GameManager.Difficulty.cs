@@ -1,3 +1,4 @@
+using CoachHop.Game.Board;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
@@ -36,7 +37,7 @@ partial class GameManager
 
     /// <summary>Whether the time adapts to this player.</summary>
     public bool StoreLevelSegmentation() =>
-        RemoteManager.instance != null && Segmentation.isActive && Stored.GetInt("LEVEL") >= Segmentation.segmentationStartLevel;
+        RemoteManager.instance != null && Segmentation.isActive && LevelManager.CurrentLevel >= Segmentation.segmentationStartLevel;
 
     void InitializeTryToPassData()
     {

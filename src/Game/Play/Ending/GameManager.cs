@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -27,7 +28,7 @@ public sealed partial class GameManager : Component
 
     protected override void OnCreate()
     {
-        currentLvl = StoredPreferencesManager.GetLevel;
+        currentLvl = LevelManager.CurrentLevel;
         dqStarted = Stored.GetFlag("dq_started") && !Stored.GetFlag("dq_allRewards_Collected");
         if (StoreLevelSegmentation())
             InitializeTryToPassData();

@@ -1,3 +1,4 @@
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -30,7 +31,7 @@ partial class Manager
     {
         var stored = World.Preferences;
         var settings = RemoteManager.RewardedBoosterSettings.Get();
-        if (!settings.isActive || stored.GetInt("LEVEL") < settings.startLevel)
+        if (!settings.isActive || LevelManager.CurrentLevel < settings.startLevel)
             return;
         stored.Count("RewardedBooster_Count");
         stored.SetInt("RewardedBooster_Frequency", stored.GetInt("RewardedBooster_Frequency", settings.levelFrequency + 1) + 1);

@@ -26,7 +26,7 @@ partial class Manager
     {
         var settings = RemoteConfig.GetInstance().GetRecord<ProgressiveLevelSettings>("ProgressiveLevelSettings");
         var stored = World.Preferences;
-        var level = stored.GetInt("LEVEL");
+        var level = LevelManager.CurrentLevel;
         var interval = settings.showLevelInterval == 0 ? 0 : level / settings.showLevelInterval;
         var shown = stored.GetInt(ProgressiveShownCountKey + interval);
         var last = stored.GetInt(LastProgressiveLevelKey + interval, -settings.minLevelGap);

@@ -52,7 +52,7 @@ public sealed partial class UIManager : Component
         if (Manager.instance.gameSeatIndexList.Count > 1)
             World.Find<GroundSkinManager>()?.SetColor(ChampionsManager.Instance is { IsStarted: true }
                 ? LevelDifficulty.VeryHard : Manager.instance.LevelDifficulty);
-        VeskoEvent.Instance?.RateUs(StoredPreferencesManager.GetLevel);
+        VeskoEvent.Instance?.RateUs(LevelManager.CurrentLevel);
         AddTimeAtStart();
         Events?.LevelLoaded();
     }
