@@ -19,6 +19,7 @@ static class DataFolder
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             var spare = Path.Combine(Path.GetTempPath(), $"Coach Hop {Environment.UserName}");
+            TakeAlong(folder, spare);
             Console.Error.WriteLine($"Cannot write to {folder} ({e.Message}). Progress is kept in {spare} for now.");
             return spare;
         }
@@ -47,7 +48,37 @@ static class DataFolder
         folder = Directory.CreateDirectory(folder).FullName;
         var probe = Path.Combine(folder, $"probe-{Environment.ProcessId}");
         File.WriteAllText(probe, "");
-        File.Delete(probe);
+        try
+        {
+            File.Delete(probe);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Some other program looks at it. What counts is that it could be written.
+        }
         return folder;
     }
+
+    /// <summary>Lets the player go on from the progress that can only be read, unless there is newer one in the other folder.</summary>
+    static void TakeAlong(string folder, string spare)
+    {
+        try
+        {
+            var kept = Progress(folder).ToList();
+            if (kept.Count == 0 || Progress(spare).Any(file => file.LastWriteTimeUtc >= kept.Max(it => it.LastWriteTimeUtc)))
+                return;
+            Directory.CreateDirectory(spare);
+            foreach (var file in Progress(spare).ToList())
+                file.Delete();
+            foreach (var file in kept)
+                file.CopyTo(Path.Combine(spare, file.Name));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The progress in {folder} can't be read: {e.Message}");
+        }
+    }
+
+    static IEnumerable<FileInfo> Progress(string folder) =>
+        ((string[])["progress.db", "progress.db-wal"]).Select(name => new FileInfo(Path.Combine(folder, name))).Where(file => file.Exists);
 }

@@ -48,11 +48,20 @@ sealed unsafe class Speaker : IDisposable
         }
     }
 
+    /// <summary>A sound server that has gone keeps whoever says goodbye to it waiting for ever, so the game doesn't wait long.</summary>
     public void Dispose()
     {
         mixer.HasDevice = false;
+        var end = new Thread(End) { Name = "End of sound", IsBackground = true };
+        end.Start();
+        end.Join(millisecondsTimeout: 500);
+    }
+
+    void End()
+    {
         if (stream != null)
             SDL_DestroyAudioStream(stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         self.Free();
     }
 }

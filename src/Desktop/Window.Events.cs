@@ -16,6 +16,7 @@ sealed unsafe partial class Window
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Take(e);
+        KeepPlace();
         world.IsMinimised = Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
     }
 
@@ -33,6 +34,10 @@ sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOVED:
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+            case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                 NotePlace();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:

@@ -16,7 +16,8 @@ sealed unsafe partial class Window : IDisposable
     readonly string folder;
     readonly Surface surface;
     SDL_Window* window;
-    WindowPlace place;
+    ulong placeNoted;
+    WindowPlace place, keptPlace;
 
     /// <summary>Opens the window; where there is no display, it throws a <see cref="NotSupportedException"/> that says so.</summary>
     /// <param name="world">What to show.</param>
@@ -30,7 +31,7 @@ sealed unsafe partial class Window : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NotSupportedException($"There is no display to open a window on: {SDL_GetError()}.");
 
-        place = (size == null ? WindowPlace.Load(folder) : null) ?? WindowPlace.New(size ?? (540, 960));
+        place = keptPlace = (size == null ? WindowPlace.Load(folder) : null) ?? WindowPlace.New(size ?? (540, 960));
         surface = Open();
         Show();
         Fit();
@@ -91,27 +92,33 @@ sealed unsafe partial class Window : IDisposable
     /// <summary>Remembers place and size of the plain window, to which it returns from full screen.</summary>
     void NotePlace()
     {
-        const SDL_WindowFlags notPlain =
-            SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED;
-        if (Is(notPlain))
+        if (Is(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
             return;
+        place = place with { Maximised = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED), FullScreen = Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) };
         int x, y, width, height;
-        if (SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))
+        if (!place.Maximised && !place.FullScreen
+            && SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))
             place = place with { X = x, Y = y, Width = width, Height = height };
+        placeNoted = SDL_GetTicks();
+    }
+
+    /// <summary>Keeps a new place as soon as the window has come to rest there: some systems end the program without a word.</summary>
+    void KeepPlace()
+    {
+        if (place == keptPlace || SDL_GetTicks() < placeNoted + 500)
+            return;
+        keptPlace = place;
+        place.Save(folder);
     }
 
     public void Dispose()
     {
         NotePlace();
-        place = place with
-        {
-            Maximised = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED),
-            FullScreen = Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN),
-        };
-        place.Save(folder);
+        if (place != keptPlace)
+            place.Save(folder);
         UnwatchLiveResize();
         surface.Dispose();
         SDL_DestroyWindow(window);
-        SDL_Quit();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }

@@ -123,7 +123,7 @@ public class ProgramTests
     /// <summary>The program runs in a folder of its own, where other test runs don't reach.</summary>
     [Theory]
     [InlineData("TMPDIR=.", "Progress is kept in ./")]
-    [InlineData("TMPDIR=/dev/null/none", "Nothing of this run will be kept")]
+    [InlineData("TMPDIR=/dev/null/none", "waits in memory")]
     public void Where_nothing_can_be_written_it_says_so_and_plays_on(string spareFolder, string consolation)
     {
         using var game = new RunningGame("--frames 2 --data /dev/null/none", "SDL_VIDEO_DRIVER=dummy", spareFolder);

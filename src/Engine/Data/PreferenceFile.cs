@@ -16,18 +16,24 @@ sealed class PreferenceFile : IDisposable
     readonly AutoResetEvent settleAsked = new(false);
     readonly Thread settling;
     volatile bool closing;
-    int frames;
+    volatile int written, settled;
 
-    PreferenceFile(string path, Dictionary<string, object> values)
+    /// <summary>Opens the file or makes it.</summary>
+    /// <param name="values">Gets what is stored, if anybody wants it.</param>
+    /// <exception cref="SqliteException">It is damaged, or can't be written now.</exception>
+    public PreferenceFile(string path, Dictionary<string, object>? values = null)
     {
-        writer = Connect(path);
-        settler = Connect(path);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        writer = SavedRows.Connect(path);
+        settler = SavedRows.Connect(path);
         try
         {
             writer.Open();
+            SavedRows.Check(writer);
             Run(writer, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0");
             Run(writer, "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value NOT NULL) WITHOUT ROWID");
-            Read(values);
+            if (values != null)
+                SavedRows.Read(writer, values);
             settler.Open();
         }
         catch
@@ -38,7 +44,8 @@ sealed class PreferenceFile : IDisposable
         }
 
         set = writer.CreateCommand();
-        set.CommandText = "INSERT OR REPLACE INTO preferences VALUES ($key, $value)";
+        // A newer version's file may have further columns.
+        set.CommandText = "INSERT INTO preferences (key, value) VALUES ($key, $value) ON CONFLICT (key) DO UPDATE SET value = excluded.value";
         setKey = set.Parameters.Add("$key", SqliteType.Text);
         setValue = set.Parameters.AddWithValue("$value", 0);
         delete = writer.CreateCommand();
@@ -49,29 +56,8 @@ sealed class PreferenceFile : IDisposable
         settling.Start();
     }
 
-    /// <summary>Opens the file and fills <paramref name="values"/> from it. Gives none when no file can be used at this path.</summary>
-    public static PreferenceFile? Open(string path, Dictionary<string, object> values, Action<string> report)
-    {
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-            try
-            {
-                return new(path, values);
-            }
-            catch (SqliteException e) when (IsDamage(e))
-            {
-                values.Clear();
-                report($"The stored progress is damaged ({e.Message}). It's kept as {PutAside(path)}, and a new file takes its place.");
-                return new(path, values);
-            }
-        }
-        catch (Exception e)
-        {
-            report($"Nothing of this run will be kept, because {path} can't be used: {e.Message}");
-            return null;
-        }
-    }
+    /// <summary>Everything written so far lies on the disk itself.</summary>
+    public bool IsSettled => settled == written;
 
     /// <summary>Writes the changed keys in one transaction; a key without a value is deleted.</summary>
     public void Write(IEnumerable<string> changed, Dictionary<string, object> values)
@@ -94,7 +80,7 @@ sealed class PreferenceFile : IDisposable
         }
         transaction.Commit();
 
-        if (++frames % FramesBetweenSettles == 0)
+        if (++written % FramesBetweenSettles == 0)
             Settle();
     }
 
@@ -122,7 +108,9 @@ sealed class PreferenceFile : IDisposable
             settleAsked.WaitOne();
             try
             {
+                var all = written;
                 Run(settler, "PRAGMA wal_checkpoint");
+                settled = all;
             }
             catch (SqliteException)
             {
@@ -131,46 +119,10 @@ sealed class PreferenceFile : IDisposable
         }
     }
 
-    void Read(Dictionary<string, object> values)
-    {
-        using var command = writer.CreateCommand();
-        command.CommandText = "SELECT key, value FROM preferences";
-        using var reader = command.ExecuteReader();
-        while (reader.Read())
-        {
-            values[reader.GetString(0)] = reader.GetValue(1) switch
-            {
-                long number => (int)number,
-                double real => (float)real,
-                var other => other
-            };
-        }
-    }
-
-    // Without pooling a closed connection lets go of the file at once. The time limit only counts when another program writes to it.
-    static SqliteConnection Connect(string path) =>
-        new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 }.ToString());
-
     static void Run(SqliteConnection connection, string sql)
     {
         using var command = connection.CreateCommand();
         command.CommandText = sql;
         command.ExecuteNonQuery();
-    }
-
-    // 1: our own statements don't fit its tables, 11: a broken page, 26: no database at all.
-    static bool IsDamage(SqliteException e) => e.SqliteErrorCode is 1 or 11 or 26;
-
-    static string PutAside(string path)
-    {
-        var aside = path + ".damaged";
-        for (var number = 2; File.Exists(aside); number++)
-            aside = $"{path}.damaged{number}";
-
-        File.Move(path, aside);
-        if (File.Exists(path + "-wal"))
-            File.Move(path + "-wal", aside + "-wal", overwrite: true);
-        File.Delete(path + "-shm");
-        return aside;
     }
 }

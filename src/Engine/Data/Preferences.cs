@@ -11,8 +11,10 @@ public sealed class Preferences : IDisposable
 
     readonly Dictionary<string, object> values = [];
     readonly HashSet<string> changed = [];
-    readonly PreferenceFile? file;
+    readonly string? path;
     readonly Action<string> report;
+    PreferenceFile? file;
+    Action? whenKept;
     bool saveAsked, failing;
     long nextTry;
 
@@ -20,14 +22,36 @@ public sealed class Preferences : IDisposable
     public Preferences() => report = _ => { };
 
     /// <summary>
-    /// Opens the file or makes it. A damaged one is put aside under another name; where none can be made, this run's changes live in
-    /// memory only. Both go to <paramref name="report"/>.
+    /// Opens the file or makes it. A damaged one is put aside under another name, and what can be read of it goes on in a new one. Where
+    /// nothing can be written, changes wait in memory until there is room. All this goes to <paramref name="report"/>.
     /// </summary>
     public Preferences(string path, Action<string> report)
     {
-        this.report = report;
-        file = PreferenceFile.Open(path, values, report);
+        (this.path, this.report) = (path, report);
+        try
+        {
+            file = new(path, values);
+        }
+        catch (Exception e) when (SavedRows.IsDamage(e))
+        {
+            values.Clear();
+            Replace(e);
+        }
+        catch (Exception e)
+        {
+            if (!File.Exists(path) || SavedRows.ReadOnly(path, values))
+            {
+                Wait(e);
+                return;
+            }
+            // There is progress that can't be seen now. Writing would put a new player's over it.
+            this.path = null;
+            report($"Nothing of this run will be kept, because {path} can't be read: {e.Message}");
+        }
     }
+
+    /// <summary>What is stored was read from a damaged file in this run. Some of it may be missing.</summary>
+    public bool IsRescued { get; private set; }
 
     /// <summary>Everything that is stored.</summary>
     public IReadOnlyDictionary<string, object> All => values;
@@ -79,18 +103,36 @@ public sealed class Preferences : IDisposable
     /// </summary>
     public void Save() => saveAsked = true;
 
+    /// <summary>
+    /// Calls back at the end of a frame once everything that was stored until now lies on the disk itself: whoever confirms a payment to
+    /// others must be sure that it outlives even a power cut. On a full disk that takes until there is room.
+    /// </summary>
+    public void WhenKept(Action then)
+    {
+        whenKept += then;
+        Save();
+    }
+
     /// <summary>Writes what the frame changed. The world calls it once, when all steps of the frame are done.</summary>
     public void EndFrame()
     {
-        if (file is null)
+        if (path is null)
             changed.Clear();
         else if (changed.Count > 0 && Environment.TickCount64 >= nextTry)
-            Write(file);
+            Write(path);
 
-        if (saveAsked && changed.Count == 0)
+        if (changed.Count > 0)
+            return;
+        if (saveAsked)
         {
             saveAsked = false;
             file?.Settle();
+        }
+        else if (whenKept != null && file is not { IsSettled: false })
+        {
+            var told = whenKept;
+            whenKept = null;
+            told();
         }
     }
 
@@ -108,20 +150,52 @@ public sealed class Preferences : IDisposable
         changed.Add(key);
     }
 
-    void Write(PreferenceFile file)
+    void Write(string path)
     {
         try
         {
+            file ??= new(path);
             file.Write(changed, values);
             changed.Clear();
             failing = false;
         }
+        catch (Exception e) when (SavedRows.IsDamage(e))
+        {
+            Replace(e);
+        }
         catch (Exception e)
         {
-            if (!failing)
-                report($"Progress can't be written and waits in memory: {e.Message}");
-            failing = true;
-            nextTry = Environment.TickCount64 + MillisecondsBetweenTries;
+            Wait(e);
+        }
+    }
+
+    void Wait(Exception e)
+    {
+        if (!failing)
+            report($"Progress can't be written to {path} and waits in memory: {e.Message}");
+        failing = true;
+        nextTry = Environment.TickCount64 + MillisecondsBetweenTries;
+    }
+
+    /// <summary>Lets a new file take the place of a damaged one, with all that is known.</summary>
+    void Replace(Exception damage)
+    {
+        file?.Dispose();
+        file = null;
+        try
+        {
+            var aside = SavedRows.PutAside(path!);
+            if (values.Count == 0)
+            {
+                SavedRows.Rescue(aside, values);
+                IsRescued = true;
+            }
+            changed.UnionWith(values.Keys);
+            report($"The stored progress was damaged ({damage.Message}). It's kept as {aside}, and a new file takes its place.");
+        }
+        catch (Exception e)
+        {
+            Wait(e);
         }
     }
 }

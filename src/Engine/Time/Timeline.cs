@@ -24,6 +24,11 @@ sealed class Timeline
     public long Now { get; private set; }
     public double Seconds => Now / (double)TimeSpan.TicksPerSecond;
 
+    /// <summary>
+    /// After a standstill of days, what repeats itself in fractions of a second must not make up for all of it in one frame.
+    /// </summary>
+    const long MadeUpFor = TimeSpan.TicksPerSecond;
+
     public static long Ticks(double seconds) => (long)Math.Min(Math.Round(Math.Max(seconds, 0) * TimeSpan.TicksPerSecond), Never);
 
     public void Advance(double seconds)
@@ -57,7 +62,7 @@ sealed class Timeline
     public Due TakeNext()
     {
         queue.TryDequeue(out var due, out var at);
-        Now = at.Time;
+        Now = Math.Max(at.Time, frameEnd - MadeUpFor);
         return due!;
     }
 

@@ -13,7 +13,7 @@ public sealed class HeartControl : Component
     static readonly TimeSpan period = TimeSpan.FromMinutes(30);
 
     Preferences Stored => World.Preferences;
-    DateTime Now => World.Clock.Now;
+    DateTime Now => World.Clock.UtcNow;
 
     public int maxHeartCount { get; private set; } = Usual;
 
@@ -35,15 +35,15 @@ public sealed class HeartControl : Component
     /// <summary>When the next life arrives, while some are missing.</summary>
     DateTime Next
     {
-        get => Stored.GetDate("heartTime", Now);
-        set => Stored.SetDate("heartTime", value);
+        get => Stored.GetMoment("heartTime", Now);
+        set => Stored.SetMoment("heartTime", value);
     }
 
     /// <summary>When the running period of unlimited lives ends.</summary>
     DateTime UnlimitedUntil
     {
-        get => Stored.GetDate("heartTimeLimited", Now);
-        set => Stored.SetDate("heartTimeLimited", value);
+        get => Stored.GetMoment("heartTimeLimited", Now);
+        set => Stored.SetMoment("heartTimeLimited", value);
     }
 
     /// <summary>What stands beside the lives: the time to the next one or the time left of unlimited lives.</summary>
@@ -119,7 +119,7 @@ public sealed class HeartControl : Component
     public void AddUnlimitedHeart(int day, int hours, int minute, int seconds) =>
         AddUnlimitedHeart(Now + new TimeSpan(day, hours, minute, seconds));
 
-    /// <summary>Lives are unlimited until then. A period that is running already goes on for that much longer.</summary>
+    /// <summary>Lives are unlimited until then, in UTC. A period that is running already goes on for that much longer.</summary>
     public void AddUnlimitedHeart(DateTime targetDate)
     {
         if (IsUnlimited && UnlimitedUntil > Now)
@@ -152,13 +152,16 @@ public sealed class HeartControl : Component
     {
         if (IsFull)
             return;
-        // The calendar may have been turned back, or the computer taken to another time zone: nobody waits longer than for one life.
-        if (Next > Now + period)
-            Next = Now + period;
-        var due = (int)((Now - Next) / period + 1);
-        if (Now < Next || due < 1)
+        var now = Now;
+        // A moment that was lost counts as reached.
+        var next = Stored.GetMoment("heartTime", now);
+        // The calendar may have been turned back: nobody waits longer than for one life.
+        if (next > now + period)
+            Next = next = now + period;
+        var due = (int)((now - next) / period + 1);
+        if (now < next || due < 1)
             return;
-        Next += due * period;
+        Next = next + due * period;
         AddHeart(due);
     }
 

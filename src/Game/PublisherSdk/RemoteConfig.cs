@@ -36,7 +36,7 @@ public sealed class RemoteConfig
                 return;
             UserTag = response.tag;
             for (var i = 0; i < response.data.keys.Length; i++)
-                variables[response.data.keys[i]] = response.data.values[i];
+                variables[response.data.keys[i]] = (string?)response.data.values[i];
         }
         catch (Exception e)
         {
@@ -122,5 +122,7 @@ public sealed class ConfigResponse
 public sealed class RemoteParameters
 {
     public string[] keys = [];
-    public string?[] values = [];
+
+    /// <summary>Texts. An empty one leaves its key to the readers' defaults.</summary>
+    public JValue[] values = [];
 }

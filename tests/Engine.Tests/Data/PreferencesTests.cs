@@ -53,32 +53,91 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Theory]
-    [InlineData("This was a database once.")]
-    [InlineData("a page in the middle")]
-    public void A_damaged_file_is_put_aside_and_the_game_goes_on(string damage)
+    [InlineData("no database", 0)]
+    [InlineData("a page in the middle", 1900)]
+    [InlineData("cut off", 100)]
+    [InlineData("free pages that aren't free", 2000)]
+    public void A_damaged_file_is_put_aside_and_what_can_be_read_of_it_goes_on(string damage, int atLeast)
     {
         using (var preferences = Open())
         {
             for (var i = 0; i < 2000; i++)
                 preferences.SetString($"key {i}", "some text to fill a few pages");
+            preferences.SetInt("LEVEL", 33);
         }
-        if (damage.StartsWith("This"))
-            System.IO.File.WriteAllText(File, damage);
-        else
-            Scribble(File, at: 5 * 4096, length: 4096);
+        Damage(damage);
         var damaged = System.IO.File.ReadAllBytes(File);
 
         using (var preferences = Open())
         {
             Assert.Contains("damaged", Assert.Single(reports));
-            Assert.False(preferences.HasKey("key 1"));
-            preferences.SetInt("LEVEL", 2);
+            Assert.True(preferences.IsRescued);
+            Assert.InRange(preferences.All.Count, atLeast, 2001);
+            preferences.SetInt("Heart", 2);
         }
 
         Assert.Equal(damaged, System.IO.File.ReadAllBytes(File + ".damaged"));
         using var again = Open();
-        Assert.Equal(2, again.GetInt("LEVEL"));
+        Assert.Equal((atLeast > 0 ? 33 : 0, 2), (again.GetInt("LEVEL"), again.GetInt("Heart")));
         Assert.Single(reports);
+    }
+
+    [Fact]
+    public void A_file_damaged_during_play_is_written_anew_from_memory()
+    {
+        using (var preferences = Open())
+        {
+            preferences.SetInt("LEVEL", 33);
+            preferences.EndFrame();
+            using (var other = new SqliteConnection($"Data Source={File};Pooling=False"))
+            {
+                other.Open();
+                using var command = new SqliteCommand("DROP TABLE preferences", other);
+                command.ExecuteNonQuery();
+            }
+            preferences.SetInt("Heart", 2);
+            preferences.EndFrame();
+        }
+
+        using var again = Open();
+        Assert.Equal((33, 2, false), (again.GetInt("LEVEL"), again.GetInt("Heart"), again.IsRescued));
+        Assert.Single(reports);
+    }
+
+    [Fact]
+    public void A_newer_version_s_file_with_another_column_is_read_and_written()
+    {
+        using (var newer = new SqliteConnection($"Data Source={File};Pooling=False"))
+        {
+            newer.Open();
+            using var command = new SqliteCommand("""
+                CREATE TABLE preferences (key TEXT PRIMARY KEY, value NOT NULL, day TEXT) WITHOUT ROWID;
+                INSERT INTO preferences VALUES ('LEVEL', 33, 'Monday');
+                """, newer);
+            command.ExecuteNonQuery();
+        }
+        using (var preferences = Open())
+            preferences.SetInt("LEVEL", preferences.GetInt("LEVEL") + 1);
+        using var again = Open();
+        Assert.Equal(34, again.GetInt("LEVEL"));
+        Assert.Empty(reports);
+    }
+
+    [Fact]
+    public void Whoever_must_be_sure_hears_when_everything_lies_on_the_disk()
+    {
+        using var preferences = Open();
+        var kept = 0;
+        preferences.SetInt("LEVEL", 2);
+        preferences.WhenKept(() => kept++);
+        Assert.Equal(0, kept);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            preferences.EndFrame();
+            return kept > 0;
+        }, 5000));
+        preferences.EndFrame();
+        Assert.Equal(1, kept);
     }
 
     [Fact]
@@ -116,10 +175,27 @@ public sealed class PreferencesTests : IDisposable
 
     Preferences Open() => new(File, reports.Add);
 
-    static void Scribble(string file, int at, int length)
+    void Damage(string how)
     {
-        using var stream = System.IO.File.OpenWrite(file);
-        stream.Position = at;
-        stream.Write(new byte[length].Select(_ => (byte)0xAB).ToArray());
+        using var file = System.IO.File.OpenWrite(File);
+        switch (how)
+        {
+            case "no database":
+                file.SetLength(0);
+                file.Write("This was a database once."u8);
+                break;
+            case "a page in the middle":
+                file.Position = 5 * 4096;
+                file.Write([.. Enumerable.Repeat((byte)0xAB, 4096)]);
+                break;
+            case "cut off":
+                file.SetLength(file.Length / 2 + 1000);
+                break;
+            default:
+                // The head of the file then names a page beyond its end as the first free one.
+                file.Position = 32;
+                file.Write([0, 0, 0x63, 0, 0, 0, 0, 1]);
+                break;
+        }
     }
 }

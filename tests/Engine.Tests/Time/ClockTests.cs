@@ -22,6 +22,26 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
+    public void What_repeats_itself_does_not_make_up_for_weeks_in_one_frame()
+    {
+        var rings = 0;
+        new SceneObject("host").Add<Actor>().Start(Ring());
+        test.Run(1);
+        rings = 0;
+        test.World.Frame(14 * 24 * 3600);
+        Assert.InRange(rings, 1, 6);
+        rings = 0;
+        test.Run(1);
+        Assert.Equal(5, rings);
+
+        IEnumerator<Wait> Ring()
+        {
+            for (; ; rings++)
+                yield return Wait.RealSeconds(0.2);
+        }
+    }
+
+    [Fact]
     public void Game_time_follows_the_scale_and_a_long_frame_counts_little()
     {
         var steps = 0;

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Tests.Economy;
 
@@ -101,6 +102,31 @@ public sealed class HeartTests : IDisposable
         test.Start = test.Start.AddDays(2);
         hearts.AddUnlimitedHeart(0, 0, 45, 0);
         Assert.Equal("45:00", hearts.TimeText);
+    }
+
+    [Fact]
+    public void Unlimited_lives_last_as_long_for_a_player_who_travels()
+    {
+        test.World.Clock.Zone = TimeZoneInfo.Utc;
+        hearts.AddUnlimitedHeart(0, 8, 0, 0);
+        test.World.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("Tokyo", TimeSpan.FromHours(9), null, null);
+        Wait(60);
+        Assert.Equal("7h:00m", hearts.TimeText);
+
+        // As earlier versions wrote it.
+        test.World.Preferences.SetString("heartTimeLimited", DateTimeHelper.ToText(test.World.Clock.Now.AddHours(2)));
+        Assert.Equal("2h:00m", hearts.TimeText);
+    }
+
+    [Fact]
+    public void A_life_whose_time_was_lost_comes_at_once()
+    {
+        hearts.RemoveHeart();
+        hearts.RemoveHeart();
+        test.World.Preferences.Delete("heartTime");
+        test.World.Clock.UtcSource = () => test.Start = test.Start.AddTicks(1);
+        test.Frame();
+        Assert.Equal((4, "30:00"), (hearts.Count, hearts.TimeText));
     }
 
     [Fact]

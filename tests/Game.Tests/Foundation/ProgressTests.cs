@@ -102,6 +102,17 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
+    public void What_equals_the_start_of_a_new_player_arrives_too()
+    {
+        var arrived = new Preferences();
+        arrived.SetInt("STORAGE_VERSION", 8);
+        arrived.SetString("HADRIX_STORAGE_LOCAL",
+            """{"Stats":{"Level":25,"Money":1000},"Heart":{"HeartCount":1,"HeartStarted":1,"HeartTime":"2026-03-02 12:10:00Z"},"BattlePass":{"BattleMonth":1}}""");
+        Start(arrived);
+        Assert.Equal((1000, 1, 1), (Stored.GetFloat("Player_Money"), Stored.GetInt("Heart"), Stored.GetInt("BattleMonth")));
+    }
+
+    [Fact]
     public void A_gift_shows_what_it_added_to_the_moment_before()
     {
         Start(new());

@@ -22,7 +22,7 @@ public sealed class DifficultyTests
         RemoteManager.instance!.levelSegmentationSettings = new() { isActive = true };
         stored.SetInt("LEVEL", 40);
         stored.SetString("TryToPassData", $$"""
-            {"list":[{{string.Join(',', attempts.Split(' ').Select((tries, i) => $$"""{"level":{{34 - i}},"tryToPass":{{tries}}}"""))}}]}
+            {"list":[{{string.Join(',', attempts.Split(' ').Select((tries, i) => $$"""{"level":{{34 - i}},"tryToPass":{{tries}}}"""))}},null]}
             """);
         // The last row is about a level that the player has not won lately.
         if (isCompared)
@@ -31,6 +31,22 @@ public sealed class DifficultyTests
                 """);
         finger.Play(411, seconds);
         Assert.Equal((expected, segment), (UIManager.instance!.totalSeconds, stored.GetInt("DynamicDifficultySegment", 1)));
+    }
+
+    [Fact]
+    public void Every_won_level_is_remembered_beside_the_others()
+    {
+        using var finger = new Finger();
+        var stored = finger.Test.World.Preferences;
+        RemoteManager.instance!.levelSegmentationSettings = new() { isActive = true };
+        for (var level = 40; level < 43; level++)
+        {
+            stored.SetInt("LEVEL", level);
+            finger.Play(411);
+            GameManager.instance!.CheckEndGame();
+        }
+        Assert.StartsWith("""{"list":[{"level":42,"tryToPass":1},{"level":41,"tryToPass":1},{"level":40,"tryToPass":1},null,""",
+            stored.GetString("TryToPassData"));
     }
 
     [Fact]

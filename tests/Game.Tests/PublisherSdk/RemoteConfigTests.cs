@@ -17,7 +17,8 @@ public sealed class RemoteConfigTests : IDisposable
     {
         Assert.Equal((7, "NOT_TAGGED"), (config.GetInt("a", 7), config.UserTag));
 
-        config.Init("""{"tag":"A","data":{"keys":["a","b","b"],"values":["1","2","3"]}}""");
+        config.Init("""{"tag":"A","data":{"keys":["a","empty","b","b"],"values":["1",null,"2","3"]}}""");
+        Assert.Equal("x", config.Get("empty", "x"));
         config.Init("""{"tag":"B","data":{"keys":["a","c"],"values":["9"]}}""");
         foreach (var junk in (string[])["", "null", "junk", "[]", """{"data":{"keys":[null],"values":["1"]}}"""])
             config.Init(junk);

@@ -24,6 +24,21 @@ public static class GamePreferences
     public static DateTime GetDate(this Preferences stored, string key, DateTime fallback) =>
         DateTimeHelper.TryParse(stored.GetString(key), out var date) ? date : fallback;
 
+    /// <summary>
+    /// A moment in UTC, which stays the same for a player who travels and when summer time begins. Earlier versions wrote some in local
+    /// time, without the "Z" at the end.
+    /// </summary>
+    public static DateTime GetMoment(this Preferences stored, string key, DateTime fallback)
+    {
+        var text = stored.GetString(key);
+        if (!DateTimeHelper.TryParse(text.TrimEnd('Z'), out var date))
+            return fallback;
+        return text.EndsWith('Z') ? date : date - World.Current.Clock.Zone.GetUtcOffset(date);
+    }
+
+    public static void SetMoment(this Preferences stored, string key, DateTime moment) =>
+        stored.SetString(key, DateTimeHelper.ToText(moment) + "Z");
+
     public static void SetDate(this Preferences stored, string key, DateTime date) => stored.SetString(key, DateTimeHelper.ToText(date));
 
     /// <summary>A state of several values, kept as one text. It has its defaults while none is stored that can be read.</summary>

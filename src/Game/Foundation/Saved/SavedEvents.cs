@@ -9,7 +9,7 @@ public sealed class BattlePassData
     public int BattlePass_Key { get => Number("BattlePass_Key"); set => Store("BattlePass_Key", value); }
 
     /// <summary>The month in which the pass started.</summary>
-    public int BattleMonth { get => Number("BattleMonth", 1); set => Store("BattleMonth", value, 1); }
+    public int BattleMonth { get => Number("BattleMonth", 1); set => Store("BattleMonth", value); }
 
     public string BattleStartDate { get => Text("BattleStartingDate"); set => Store("BattleStartingDate", value); }
     public string BattlePass_UnlockedItems { get => Text("BattlePass_UnlockedItems"); set => Store("BattlePass_UnlockedItems", value); }

@@ -13,8 +13,9 @@ public sealed class Player
     public int NormalLevelIndex { get => Number("Normal_Level_Index", -1); set => Store("Normal_Level_Index", value, -1); }
     public int BufferLevelActive { get => Number("buffer_level"); set => Store("buffer_level", value); }
 
+    // A missing key reads as none everywhere else, so 1,000 coins have to be stored, and so has a single life.
     /// <summary>Coins, stored as a real.</summary>
-    public int Money { get => (int)Real("Player_Money", 1000); set => Store("Player_Money", (float)value, 1000); }
+    public int Money { get => (int)Real("Player_Money", 1000); set => Store("Player_Money", (float)value); }
 
     public int FreezeBooster { get => Number("Booster_Free_3"); set => Store("Booster_Free_3", value); }
     public int JumpBooster { get => Number("Booster_Free_1"); set => Store("Booster_Free_1", value); }
@@ -31,7 +32,7 @@ public sealed class Player
 public sealed class PlayerHeart
 {
     public string HeartTime { get => Text("heartTime"); set => Store("heartTime", value); }
-    public int HeartCount { get => Number("Heart", 1); set => Store("Heart", value, 1); }
+    public int HeartCount { get => Number("Heart", 1); set => Store("Heart", value); }
     public string HeartTimeUnlimited { get => Text("heartTimeLimited"); set => Store("heartTimeLimited", value); }
     public int HeartUnlimited { get => Number("HeartUnlimited"); set => Store("HeartUnlimited", value); }
     public int HeartStarted { get => Number("firstHeartStart"); set => Store("firstHeartStart", value); }

@@ -54,7 +54,7 @@ partial class GameManager
         var list = tryToPassData!.list;
         if (list.Exists(won => won?.level == currentLvl))
             return;
-        list.Insert(0, new() { level = currentLvl, tryToPass = Stored.GetInt("LEVEL_FailCounter") + 1 });
+        list.Insert(0, new(currentLvl, Stored.GetInt("LEVEL_FailCounter") + 1));
         list.RemoveAt(list.Count - 1);
         Stored.SetRecord("TryToPassData", tryToPassData);
     }
@@ -112,11 +112,7 @@ partial class GameManager
         }
     }
 
-    public sealed class TryToPass
-    {
-        public int level = -1;
-        public int tryToPass = -1;
-    }
+    public readonly record struct TryToPass(int level, int tryToPass);
 
     public sealed class TryToPassGlobalDataWrapper
     {

@@ -68,7 +68,8 @@ partial class UIManager
             LevelDifficulty.StageLevel => remote.GetInt("WinGoldAmountStage", 90),
             _ => remote.GetFloat("WinGoldAmount", 45)
         };
-        odulParasi = (int)MathF.Round(coins, MidpointRounding.ToEven);
+        // A win never takes anything away, whatever the settings say.
+        odulParasi = Math.Max(0, (int)MathF.Round(coins, MidpointRounding.ToEven));
     }
 
     /// <summary>The last steps of a win's books. From here on a closed game no longer counts as an abandoned level.</summary>
