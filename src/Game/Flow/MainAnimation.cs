@@ -6,7 +6,7 @@ namespace CoachHop.Game.Flow;
 
 /// <summary>
 /// Shows what waits for the player in the menu, one thing after the other: first the popups in their turns, then the rewards fly in. It
-/// goes on by itself as soon as no page is open, whoever opened it.
+/// goes on by itself as soon as no page is open, whoever opened it. In the other tabs of the menu only rewards fly in.
 /// </summary>
 /// <example>
 /// <code>
@@ -31,10 +31,11 @@ public sealed partial class MainAnimation : Component
     /// <summary>Called once when everything has been shown. Whoever wants to hear of the next time adds itself again.</summary>
     public Action? OnAnimationComplete;
 
-    bool IsFree => !isFlying && !Ui.IsAnyPageOpen && !TutorialPanel.IsPlaying && !World.Scenes.IsLeaving
-        && MenuTabs.instance is not { Open: not MenuTab.Play };
+    bool IsFree => !isFlying && !Ui.IsAnyPageOpen && !TutorialPanel.IsPlaying && !World.Scenes.IsLeaving;
 
-    bool HasMore => functionList.Count > 0 || animationElementList.Count > 0 || OnAnimationComplete != null || isOutdated;
+    static bool IsInStreet => MenuTabs.instance is not { Current: not MenuTab.Play };
+
+    bool HasMore => animationElementList.Count > 0 || IsInStreet && (functionList.Count > 0 || OnAnimationComplete != null || isOutdated);
 
     /// <summary>Puts an opener behind the others of its turn, unless it waits already. One that has nothing to show just returns.</summary>
     public void AddFunction(Action open, MenuTurn turn)
@@ -58,7 +59,7 @@ public sealed partial class MainAnimation : Component
     {
         if (!IsFree)
             return;
-        if (functionList is [var next, ..])
+        if (IsInStreet && functionList is [var next, ..])
         {
             functionList.RemoveAt(0);
             After(Lock, OpenEventManagerDelayed);
@@ -147,6 +148,8 @@ public sealed partial class MainAnimation : Component
     {
         isFlying = false;
         EventSystemActivated(true);
+        if (!IsInStreet)
+            return;
         var listeners = OnAnimationComplete;
         OnAnimationComplete = null;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

@@ -32,7 +32,11 @@ public sealed class MenuSign : Component
     public MenuSign Until(TimeSpan left)
     {
         var until = World.Clock.UtcNow + left;
-        end = until;
+        // What was over before it began must not open the menu again and again.
+        if (left <= TimeSpan.Zero)
+            After(0, Owner.Destroy);
+        else
+            end = until;
         return Says(() => Write(until - World.Clock.UtcNow));
     }
 

@@ -36,14 +36,21 @@ public sealed class MenuSigns : Component
     public static MenuSign Add(string id, Icon icon, Tone tone, Action open) => instance!.Put(id, icon, tone, open);
 
     /// <summary>Whether a sign stands at or near a point of the canvas.</summary>
-    public bool Covers(Vector3 point) => sides.Any(side => side.Exists(it =>
-        it.Sign.Owner.On && (it.Sign.Owner.Position - point).Length() < MenuSign.Height));
+    public bool Covers(Vector3 point)
+    {
+        foreach (var side in sides)
+            foreach (var (sign, _) in side)
+                if (sign.Owner.On && (sign.Owner.Position - point).Length() < MenuSign.Height)
+                    return true;
+        return false;
+    }
 
     protected override void OnCreate() => order = RemoteConfig.GetInstance().GetRecord<IconOrderWrapper>("MainMenuIconOrder");
 
     protected override void OnLateFrame()
     {
-        if (arrangedFor != Owner.Box!.Size)
+        // A lesson has taken a sign out of its column, and puts it back.
+        if (arrangedFor != Owner.Box!.Size && !TutorialPanel.IsPlaying)
             Arrange();
     }
 

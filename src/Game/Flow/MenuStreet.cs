@@ -66,7 +66,11 @@ public sealed class MenuStreet : Component
             Place(Owner, "Air", 0, 0).Add<SeasonAir>();
     }
 
-    protected override void OnFrame() => front.LocalScale = new(Growth);
+    protected override void OnFrame()
+    {
+        if (front.LocalScale.X != Growth)
+            front.LocalScale = new(Growth);
+    }
 
     /// <summary>The harder the level, the later in the day.</summary>
     void Light(LevelDifficulty difficulty)

@@ -26,7 +26,7 @@ public sealed class MenuTabs : Component
 
     public static MenuTabs? instance => World.Current.Instance<MenuTabs>();
 
-    public MenuTab Open { get; private set; } = MenuTab.Play;
+    public MenuTab Current { get; private set; } = MenuTab.Play;
 
     public int Count => tabs.Count;
 
@@ -42,10 +42,12 @@ public sealed class MenuTabs : Component
 
     public void GoTo(MenuTab tab)
     {
-        if (tab == Open)
+        if (tab == Current)
             return;
-        var (before, way, width) = (page, tab > Open ? 1 : -1, World.View.Size.X);
-        Open = tab;
+        var (before, way, width) = (page, tab > Current ? 1 : -1, World.View.Size.X);
+        Current = tab;
+        if (before != null)
+            World.Tweens.Kill(before);
         page = tab == MenuTab.Play ? null : Build(tabs[tab].Fill);
         foreach (var part in Street)
             part.On = true;
@@ -91,7 +93,7 @@ public sealed class MenuTabs : Component
     {
         foreach (var (tab, (button, icon, name, _)) in tabs)
         {
-            var isOpen = tab == Open;
+            var isOpen = tab == Current;
             name.On = isOpen;
             icon.MoveLocalYTo(isOpen ? 36 : 0, seconds).Ease(Ease.OutBack).RealTime();
             icon.ScaleTo(isOpen ? 1.1f : 0.9f, seconds).Ease(Ease.OutBack).RealTime();
@@ -117,7 +119,7 @@ public sealed class MenuTabs : Component
     void Rest()
     {
         foreach (var part in Street)
-            part.On = Open == MenuTab.Play;
+            part.On = Current == MenuTab.Play;
     }
 
     sealed record Tab(SceneObject Button, SceneObject Icon, SceneObject Name, Action<SceneObject> Fill);

@@ -12,12 +12,15 @@ public sealed class MenuWall : Drawn
 
     public override void Draw(Painter painter)
     {
-        var window = World.View.Size;
-        painter.Draw(WidgetPictures.Wall, Owner.Box!.Area);
+        var (window, area) = (World.View.Size, Owner.Box!.Area);
+        painter.Draw(WidgetPictures.Wall, area);
+        painter.Canvas.Save();
+        painter.Canvas.ClipRect(area);
         var (columns, rows) = ((int)(window.X / Step / 2) + 2, (int)(window.Y / Step / 2) + 2);
         var way = (float)(World.Clock.RealTime * 16 % Step);
         for (var row = -rows; row <= rows; row++)
             for (var column = -columns; column <= columns; column++)
                 painter.Draw(bus, (column + row % 2 * 0.5f) * Step + way / 2, row * Step + way, turn: -14, alpha: 0.13f);
+        painter.Canvas.Restore();
     }
 }

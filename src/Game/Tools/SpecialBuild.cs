@@ -25,7 +25,8 @@ public sealed class SpecialBuild : Component
             return;
         var canvas = Ui.Canvas("Debug", Layer.Debug);
         var build = canvas.Add<SpecialBuild>();
-        Ui.Button(canvas, Icon.Edit, Tone.Purple, build.Open, 96).At(52, 0, 0, 0.5f).Owner.Name = "Open debug";
+        var edge = Ui.Edges(canvas, "Edge", isWide: true);
+        Ui.Button(edge, Icon.Edit, Tone.Purple, build.Open, 96).At(52, 0, 0, 0.5f).Owner.Name = "Open debug";
         canvas.Add<DisplayOptions>();
         canvas.Add<FilmOptions>();
     }

@@ -1,4 +1,5 @@
 using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Tests.Flow;
@@ -27,6 +28,9 @@ public sealed class MenuTabTests : IDisposable
 
         Tap("Shop tab");
         MainAnimation.instance!.AddFunction(() => seen += "popup ", MenuTurn.Gift);
+        IAPController.Instance!.AddMoney(100);
+        game.Test.Run(2);
+        Assert.Equal("1,100", game.Test.Find("Coins").Get<Counter>()!.Label.Text);
         Tap("In Shop");
         Tap("Teams tab");
         Tap("In Teams");
