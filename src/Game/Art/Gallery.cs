@@ -106,6 +106,6 @@ public static partial class Gallery
             Put(canvas, Art.Icons.Of(icons[i], icons[i] < Icon.Coin ? 84 : 128), x, y - 4);
         }
         for (var i = 0; i < 12; i++)
-            Put(canvas, Art.Icons.Of(Icon.Coin + i, 56), 60 + i * 84, 1660);
+            Put(canvas, Art.Icons.Of(Icon.Coin + i, 56), 60 + i * 84, 1780);
     }
 }

@@ -81,9 +81,9 @@ public static class Showcase
         Ui.Cell(prizes, Icon.Jump, "x3", tone: Tone.Purple, plate: Tone.Orange);
         foreach (var state in Enum.GetValues<RewardState>())
             Ui.Cell(prizes, Icon.Chest, $"{state}", state);
-        var buy = Ui.Button(page.Body, "$4.99", Tone.Green, page.Close, 560, 168).Owner;
+        Ui.Sticker(page.Art, "-60%").At(-80, 130, 1, 0);
         Ui.OldPrice(page.Body, "$12.99");
-        Ui.Sticker(buy, "-60%");
+        Ui.Button(page.Body, "$4.99", Tone.Green, page.Close, 560, 168);
         page.Open();
     }
 

@@ -44,7 +44,9 @@ static class WinPage
         Ui.Label(card, $"Level {level.currentLevel}: everyone has a seat", 48).In(700, 70);
         var row = Ui.Row(card, 24);
         var coin = Ui.Icon(row, Icon.Coin, 168).Owner;
-        var amount = Ui.Label(row, "", style: Letters.Prize(140)).In(330, 170);
+        // The number grows in the room that it will need in the end.
+        var letters = Letters.Prize(140);
+        var amount = Ui.Label(row, "", style: letters).In(TextLayout.Measure($"+{level.odulParasi}", letters).Width + 10, 170);
         var coins = row.Add<Counter>(it => (it.Label, it.Icon, it.Write) = (amount, coin, value => $"+{value}"));
         row.PopUp(Popped);
         Tween.Call(Popped, () => coins.CountTo(level.odulParasi, 0.7), coins).RealTime();
