@@ -218,8 +218,12 @@ public sealed partial class BoardState
         for (var i = 0; i < SeatCount; i++)
         {
             ref readonly var seat = ref seats[i];
-            if (seat.Cells != 0)
-                sum += Mix(seat.Cell | (ulong)seat.Facing << 8 | (ulong)seat.Shape << 10 | (ulong)seat.Taken << 14
+            if (seat.Cells == 0)
+                continue;
+            // A full seat is only in the way, whoever sits on it and wherever he looks.
+            sum += seat.IsFull && seat.OnTheWay == 0
+                ? Mix(~(seat.CanBePickedUp ? seat.Cells : Mix(seat.Cells)))
+                : Mix(seat.Cell | (ulong)seat.Facing << 8 | (ulong)seat.Shape << 10 | (ulong)seat.Taken << 14
                     | (ulong)(ushort)seat.Color << 18 | (ulong)(ushort)seat.Marks << 34 | (ulong)(ushort)seat.Ice << 50);
         }
         return sum;

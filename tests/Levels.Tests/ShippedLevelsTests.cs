@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Numerics;
+using CoachHop.Engine;
 using CoachHop.Game.Board;
 
 namespace CoachHop.Levels.Tests;
@@ -37,6 +38,30 @@ public class ShippedLevelsTests
     {
         var solver = new Solver(60);
         Assert.Equal([1], shelf.Levels.Values.Where(level => solver.Solve(shelf.Build(level.Design), 2) is not null).Select(level => level.Design.ID));
+    }
+
+    [Fact]
+    public void Random_games_show_that_a_level_can_become_impossible()
+    {
+        // Its two locked seats can be walled in.
+        var trap = RecordJson.Read<LevelDesign>("""
+            {"seatPanelNumber":5,"customerSiralistesi":[{"customerSiralistesi":5},{"customerSiralistesi":2},{"customerSiralistesi":1},
+            {"customerSiralistesi":5},{"customerSiralistesi":2},{"customerSiralistesi":5},{"customerSiralistesi":1},{"customerSiralistesi":1}],
+            "seatData":[{"seatNumber":1,"doubleSeat":true,"colorNumber":1},{"seatNumber":18,"doubleSeat":true,"colorNumber":5},
+            {"seatNumber":6,"isLocked":true,"colorNumber":2},{"seatNumber":4,"colorNumber":5},
+            {"seatNumber":5,"isLocked":true,"colorNumber":1},{"seatNumber":13,"colorNumber":2}]}
+            """)!;
+        var board = shelf.Build(trap);
+        Assert.NotNull(new Solver().Solve(board));
+
+        var moves = new Player(1).FindDeadEnd(board, Maker.DeadEndGames);
+
+        Assert.NotNull(moves);
+        board.Settle();
+        Assert.All(moves, move => Assert.True(move.Play(board)));
+        Assert.False(board.IsWon);
+        Assert.Null(new Solver(3000).Solve(board));
+        Assert.Null(new Player(1).FindDeadEnd(shelf.Build(shelf.Levels[4].Design), Maker.DeadEndGames));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
@@ -38,10 +39,10 @@ sealed class Desk(Shelf shelf, Work work)
 
     public void Rate(List<string> names)
     {
-        Console.WriteLine("   ID  vehicle        seats  drops  effort  stuck  rush  quiet  idle  boarding  difficulty");
+        Console.WriteLine("   ID  vehicle        seats  drops  planned  preparation  effort  stuck  rush  quiet  idle  boarding  difficulty");
         foreach (var (level, rating) in Ratings(Choose(names)).OrderBy(row => row.Rating.Difficulty))
             Console.WriteLine($"{level.Design.ID,5}  {shelf.Vehicles[level.Design.seatPanelNumber].Kind,-14} {level.Design.seatData.Count,5}"
-                + $"  {rating.Drops,5}  {rating.Effort,6:0.0}  {rating.Stuck,5:0%}  {rating.Rush,4:0%}  {rating.Quiet,5}  {rating.Idle,4:0%}  {rating.Boarding,6:0} s"
+                + $"  {rating.Drops,5}  {rating.Planned,7}  {rating.Preparation,11}  {rating.Effort,6:0.0}  {rating.Stuck,5:0%}  {rating.Rush,4:0%}  {rating.Quiet,5}  {rating.Idle,4:0%}  {rating.Boarding,6:0} s"
                 + $"  {rating.Difficulty,10:0.0}");
     }
 
@@ -60,10 +61,18 @@ sealed class Desk(Shelf shelf, Work work)
     List<(Level Level, Rating Rating)> Ratings(List<Level> levels)
     {
         var rows = new ConcurrentBag<(Level, Rating)>();
-        work.Each("rated", levels, (level, _) => rows.Add((level, Rating.Of(shelf.Build(level.Design), level.Solution, 60) with
+        work.Each("rated", levels, (level, _) =>
         {
-            Idle = level.Design.Idle(shelf.Vehicles[level.Design.seatPanelNumber], level.Solution.Count, new Solver(150)),
-        })));
+            var board = shelf.Build(level.Design);
+            var rating = Rating.Of(board, level.Solution, 60);
+            var plan = new Planner().Play(board);
+            rows.Add((level, rating with
+            {
+                Planned = board.IsWon ? plan.Sum(boarding => boarding.Drops) : 0,
+                Preparation = board.IsWon ? plan.Max(boarding => boarding.Drops) : 0,
+                Idle = level.Design.Idle(shelf.Vehicles[level.Design.seatPanelNumber], level.Solution.Count, new Solver(150)),
+            }));
+        });
         return [.. rows];
     }
 
@@ -83,15 +92,19 @@ sealed class Desk(Shelf shelf, Work work)
     /// <summary>Prints every fault and returns whether there was none.</summary>
     public bool Check(List<string> names)
     {
-        var faults = 0;
-        foreach (var level in Choose(names))
+        var (levels, faults) = (Choose(names), new ConcurrentBag<string>());
+        work.Each("checked", levels, (level, _) =>
+        {
             foreach (var fault in shelf.Faults(level))
-            {
-                faults++;
-                Console.WriteLine($"{level.Design.ID}: {fault}");
-            }
-        Console.WriteLine(faults == 0 ? $"All {Choose(names).Count} designs are well and can be won." : $"{faults} faults");
-        return faults == 0;
+                faults.Add($"{level.Design.ID}: {fault}");
+            if (!DesignCheck.Reasons(level.Design, shelf.Vehicles).Any()
+                && new Player(1).FindDeadEnd(shelf.Build(level.Design), Maker.DeadEndGames) is { } moves)
+                faults.Add($"{level.Design.ID}: nobody can get in any more after {string.Join(' ', moves)}");
+        });
+        foreach (var fault in faults.Order())
+            Console.WriteLine(fault);
+        Console.WriteLine(faults.IsEmpty ? $"All {levels.Count} designs are well, can be won and never become impossible." : $"{faults.Count} faults");
+        return faults.IsEmpty && !work.Stopped;
     }
 
     List<Level> Choose(List<string> names) =>

@@ -21,16 +21,20 @@ sealed class Figures(Shelf shelf, Tables tables, IReadOnlyDictionary<int, Rating
             var (board, seconds) = (shelf.Build(shelf.Levels[id].Design), tables.Seconds(id, level));
             shares[level] = Enumerable.Range(0, Games).Count(seed => new Player(seed).IsGreedyInTime(board, seconds)) / (double)Games;
         });
-        Console.WriteLine("Won in time by the greedy player");
-        foreach (var (first, last) in new[] { (1, 20), (21, 100), (101, 300) })
-            Console.WriteLine($"  levels {first} to {last}: {shares[first..(last + 1)].Average():0%}, "
-                + $"difficulty {Levels(first, last).Average(id => ratings[id].Difficulty):0.0}, "
-                + $"{Levels(first, last).Select((id, i) => tables.Seconds(id, first + i)).Average():0} s");
-        foreach (var band in Enumerable.Range(1, Tables.Fresh).GroupBy(level => (int)ratings[tables.Plan[level - 1]].Difficulty).OrderBy(band => band.Key))
-            Console.WriteLine($"  difficulty {band.Key} to {band.Key + 1}: {band.Average(level => shares[level]):0%} of {band.Count()} levels");
-    }
+        Console.WriteLine("levels      kind       drops  planned  preparation  difficulty  clock  left  won by trying");
+        foreach (var (first, last) in new[] { (1, 20), (21, 40), (41, 60), (61, 100), (101, 200), (201, 300) })
+            foreach (var (kind, digits) in new[] { ("ordinary", "123478"), ("hard", "5"), ("very hard", "9"), ("breather", "0") })
+                PrintRow($"{first,3} to {last,3}  {kind,-9}", [.. Enumerable.Range(first, last - first + 1).Where(level => digits.Contains((char)('0' + level % 10)))]);
 
-    IEnumerable<int> Levels(int first, int last) => tables.Plan.Take(last).Skip(first - 1);
+        void PrintRow(string title, List<int> levels)
+        {
+            var rows = levels.ConvertAll(level => (Rating: ratings[tables.Plan[level - 1]], Seconds: tables.Seconds(tables.Plan[level - 1], level)));
+            Console.WriteLine($"{title} {rows.Average(row => row.Rating.Drops),6:0.0} {rows.Average(row => row.Rating.Planned),8:0.0}"
+                + $" {rows.Average(row => row.Rating.Preparation),12:0.0} {rows.Average(row => row.Rating.Difficulty),11:0.0}"
+                + $" {rows.Average(row => row.Seconds),4:0} s {rows.Average(row => 1 - row.Rating.Thinking / row.Seconds),5:0%}"
+                + $" {levels.Average(level => shares[level]),14:0%}");
+        }
+    }
 
     static void Print(string title, IEnumerable<string> names)
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
@@ -10,7 +9,8 @@ public sealed class Player(int seed)
     public const double DropTime = 3;
 
     readonly Random random = new(seed);
-    readonly List<(int Seat, int Anchor, double Weight)> drops = [];
+    readonly List<Drop> drops = [];
+    readonly List<double> weights = [];
     readonly HashSet<ulong> seen = [];
 
     /// <summary>
@@ -28,20 +28,68 @@ public sealed class Player(int seed)
             if (board.IsWon)
                 return count;
             seen.Add(board.Fingerprint());
-            var blockers = Outlook.Blockers(board);
-            Look(board, trial, () =>
-            {
-                var boarding = Math.Min(trial.SeatedCount - board.SeatedCount, 4);
-                var weight = Math.Exp((boarding > 0 ? 3 + 0.5 * boarding : 0) + 1.6 * (blockers - Outlook.Blockers(trial)));
-                return seen.Contains(trial.Fingerprint()) ? weight / 20 : weight;
-            });
-            if (drops.Count == 0)
+            if (Step(board, trial) is null)
                 return limit;
-            var pick = random.NextDouble() * drops.Sum(drop => drop.Weight);
-            var choice = drops.FindIndex(drop => (pick -= drop.Weight) <= 0);
-            Drop(board, drops[choice < 0 ? ^1 : choice]);
         }
         return limit;
+    }
+
+    /// <summary>
+    /// Looks for drops after which nobody can ever board again, by playing many games, every other one with blindly chosen drops.
+    /// </summary>
+    /// <returns>The drops of such a game, or null when all went well.</returns>
+    public List<Move>? FindDeadEnd(BoardState start, int games)
+    {
+        // Whoever has tried so many drops in vain asks somebody who thinks.
+        const int doubt = 20, limit = 300;
+        var (board, trial, planner) = (start.Copy(), start.Copy(), new Planner(3000));
+        for (var game = 0; game < games; game++)
+        {
+            board.CopyFrom(start);
+            board.Settle();
+            seen.Clear();
+            var moves = new List<Move>();
+            for (var vain = 0; !board.IsWon && moves.Count < limit; vain++)
+            {
+                if (vain == doubt && planner.NextBoarding(board) is null && planner.SawEverything)
+                    return moves;
+                var seated = board.SeatedCount;
+                if ((game % 2 == 0 ? Step(board, trial) : Blunder(board)) is not { } move)
+                    return moves;
+                moves.Add(move);
+                if (board.SeatedCount > seated)
+                    vain = 0;
+            }
+        }
+        return null;
+    }
+
+    Move? Blunder(BoardState board)
+    {
+        Drop.Find(board, drops);
+        if (drops.Count == 0)
+            return null;
+        var drop = drops[random.Next(drops.Count)];
+        drop.Play(board, board);
+        return drop.Move;
+    }
+
+    Move? Step(BoardState board, BoardState trial)
+    {
+        var blockers = Outlook.Blockers(board);
+        Look(board, trial, () =>
+        {
+            var boarding = Math.Min(trial.SeatedCount - board.SeatedCount, 4);
+            var weight = Math.Exp((boarding > 0 ? 3 + 0.5 * boarding : 0) + 1.6 * (blockers - Outlook.Blockers(trial)));
+            return seen.Contains(trial.Fingerprint()) ? weight / 20 : weight;
+        });
+        if (drops.Count == 0)
+            return null;
+        var pick = random.NextDouble() * weights.Sum();
+        var choice = weights.FindIndex(weight => (pick -= weight) <= 0);
+        var drop = drops[choice < 0 ? ^1 : choice];
+        drop.Play(board, board);
+        return drop.Move;
     }
 
     /// <summary>
@@ -57,9 +105,9 @@ public sealed class Player(int seed)
             Look(board, trial, () => trial.SeatedCount > board.SeatedCount ? 1 : 0);
             if (drops.Count == 0)
                 return false;
-            var first = drops.FindIndex(drop => drop.Weight > 0);
+            var first = weights.FindIndex(weight => weight > 0);
             var before = board.Time;
-            Drop(board, drops[first < 0 ? random.Next(drops.Count) : first]);
+            drops[first < 0 ? random.Next(drops.Count) : first].Play(board, board);
             seconds -= Math.Max(DropTime, board.Time - before);
         }
         return board.IsWon && seconds >= 0;
@@ -67,25 +115,12 @@ public sealed class Player(int seed)
 
     void Look(BoardState board, BoardState trial, Func<double> weigh)
     {
-        drops.Clear();
-        for (var seat = 0; seat < board.SeatCount; seat++)
+        Drop.Find(board, drops);
+        weights.Clear();
+        foreach (var drop in drops)
         {
-            ref readonly var piece = ref board.Seat(seat);
-            if (!piece.CanBePickedUp)
-                continue;
-            for (var anchors = board.Reach(seat) & ~Vehicle.Bit(piece.Cell); anchors != 0; anchors &= anchors - 1)
-            {
-                var anchor = BitOperations.TrailingZeroCount(anchors);
-                trial.CopyFrom(board);
-                Drop(trial, (seat, anchor, 0));
-                drops.Add((seat, anchor, weigh()));
-            }
+            drop.Play(board, trial);
+            weights.Add(weigh());
         }
-    }
-
-    static void Drop(BoardState board, (int Seat, int Anchor, double) drop)
-    {
-        board.Move(drop.Seat, drop.Anchor);
-        board.Settle();
     }
 }

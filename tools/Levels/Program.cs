@@ -2,7 +2,7 @@ using CoachHop.Engine;
 using CoachHop.Levels;
 
 const string Help = """
-    levels check [ID...]        say what is wrong with designs, and play their solutions
+    levels check [ID...]        say what is wrong with designs, and play their solutions and many random games
     levels solve [ID...]        look for shorter solutions, store them and print their moves
     levels make RECIPE...       make the designs of a recipe that are not there yet, or of "all"
     levels rate [ID...]         say how hard designs are

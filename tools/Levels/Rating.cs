@@ -13,6 +13,16 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
 {
     public const int Limit = 150;
 
+    /// <summary>
+    /// Drops that a person needs who thinks ahead, and the most of them between two boardings, the last one included. 0 for a level in
+    /// which even he sees no way on.
+    /// </summary>
+    public int Planned { get; init; }
+    public int Preparation { get; init; }
+
+    /// <summary>Seconds that this person takes, who has to wait for nobody but the last ones.</summary>
+    public double Thinking => Planned * Planner.DropTime + 4;
+
     /// <summary>See <see cref="Less.Idle"/>.</summary>
     public double Idle { get; init; }
 

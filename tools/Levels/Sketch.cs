@@ -248,8 +248,9 @@ sealed class Sketch
             }
         var order = groups.ToArray();
         random.Shuffle(order);
-        foreach (var group in order)
-            (design.secondDoor && random.Next(2) == 0 ? design.customerSiralistesi2 : design.customerSiralistesi)
+        // Somebody stands at each door.
+        foreach (var (index, group) in order.Index())
+            (design.secondDoor && (index < 2 ? index : random.Next(2)) == 1 ? design.customerSiralistesi2 : design.customerSiralistesi)
                 .AddRange(group.Select(color => new CustomerF { customerSiralistesi = color }));
 
         for (var left = Pick(recipe.Covered); left > 0; left--)

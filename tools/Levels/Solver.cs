@@ -1,4 +1,3 @@
-using System.Numerics;
 using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
@@ -15,12 +14,13 @@ public sealed class Solver(int width = 300)
 
     /// <summary>How the positions of all layers came about; those of the layer in work begin at <see cref="layer"/>.</summary>
     readonly List<Step> steps = [];
+    readonly List<Drop> drops = [];
     int layer;
     List<BoardState> positions = [], next = [];
 
     /// <summary>The moves that win, or null when none were found within so many drops.</summary>
     /// <param name="start">Stays as it is.</param>
-    public List<Move>? Solve(BoardState start, int drops = 40)
+    public List<Move>? Solve(BoardState start, int limit = 40)
     {
         var first = start.Copy();
         first.Settle();
@@ -33,7 +33,7 @@ public sealed class Solver(int width = 300)
         steps.Add(default);
         layer = 0;
         var trial = start.Copy();
-        for (; drops > 0 && layer < steps.Count; drops--)
+        for (; limit > 0 && layer < steps.Count; limit--)
         {
             found.Clear();
             foundPrints.Clear();
@@ -49,21 +49,15 @@ public sealed class Solver(int width = 300)
     Step? Expand(int parent, BoardState trial)
     {
         var position = positions[parent - layer];
-        for (var seat = 0; seat < position.SeatCount; seat++)
+        Drop.Find(position, drops);
+        foreach (var drop in drops)
         {
-            ref readonly var piece = ref position.Seat(seat);
-            if (!piece.CanBePickedUp)
-                continue;
-            for (var anchors = position.Reach(seat) & ~Vehicle.Bit(piece.Cell); anchors != 0; anchors &= anchors - 1)
-            {
-                var step = new Step(parent, seat, new(piece.Cell, BitOperations.TrailingZeroCount(anchors)));
-                step.Play(position, trial);
-                if (trial.IsWon)
-                    return step;
-                var print = trial.Fingerprint();
-                if (!seen.Contains(print) && foundPrints.Add(print))
-                    found.Add((4 * (trial.Places - trial.SeatedCount) + 5 * Outlook.Blockers(trial), print, step));
-            }
+            drop.Play(position, trial);
+            if (trial.IsWon)
+                return new(parent, drop);
+            var print = trial.Fingerprint();
+            if (!seen.Contains(print) && foundPrints.Add(print))
+                found.Add((4 * (trial.Places - trial.SeatedCount) + 5 * Outlook.Blockers(trial), print, new(parent, drop)));
         }
         return null;
     }
@@ -80,7 +74,7 @@ public sealed class Solver(int width = 300)
             var parent = positions[step.Parent - layer];
             if (next.Count == i)
                 next.Add(parent.Copy());
-            step.Play(parent, next[i]);
+            step.Drop.Play(parent, next[i]);
             steps.Add(step);
             seen.Add(found[i].Print);
         }
@@ -89,20 +83,12 @@ public sealed class Solver(int width = 300)
 
     List<Move> Trace(Step last)
     {
-        var moves = new List<Move> { last.Move };
+        var moves = new List<Move> { last.Drop.Move };
         for (var step = last.Parent; step > 0; step = steps[step].Parent)
-            moves.Add(steps[step].Move);
+            moves.Add(steps[step].Drop.Move);
         moves.Reverse();
         return moves;
     }
 
-    readonly record struct Step(int Parent, int Seat, Move Move)
-    {
-        public void Play(BoardState from, BoardState onto)
-        {
-            onto.CopyFrom(from);
-            onto.Move(Seat, Move.To);
-            onto.Settle();
-        }
-    }
+    readonly record struct Step(int Parent, Drop Drop);
 }

@@ -28,6 +28,7 @@ sealed class Tables
     readonly Dictionary<int, int> lessons;
     readonly Dictionary<string, int> known = [];
     readonly List<int> convoys = [], stock = [];
+    readonly int easyConvoys;
     readonly Dictionary<int, int> lastPlayed = [];
     readonly Dictionary<int, List<int>> followers = [];
 
@@ -40,7 +41,8 @@ sealed class Tables
                 known.TryAdd(feature, lesson.Level);
         var staged = recipes.Where(recipe => recipe.Staged).SelectMany(Ids).ToList();
         convoys = [.. staged.Chunk(Convoy).Where(group => group.All(shelf.Levels.ContainsKey) && group.Length == Convoy).Select(group => group[0])];
-        stock = [.. shelf.Levels.Keys.Except(staged).Except(lessons.Values)];
+        easyConvoys = Ids(recipes.First(recipe => recipe.Staged)).Count() / Convoy;
+        stock = [.. shelf.Levels.Keys.Except(staged).Except(lessons.Values).Where(id => ratings[id].Planned > 0)];
         for (var level = 1; level <= StagedRows; level++)
             Plan.Add(Choose(level));
     }
@@ -48,12 +50,17 @@ sealed class Tables
     /// <summary>The design of each level, and the vehicles that follow it.</summary>
     public List<int> Plan { get; } = [];
 
-    /// <summary>Enough for somebody who tries a good deal, and generous in the first levels.</summary>
+    /// <summary>
+    /// Generous in the first levels. Later somebody who thinks ahead has a third of the clock left; he wins most levels at once, so that
+    /// his clock is a tenth shorter than this.
+    /// </summary>
     public int Seconds(int id, int level)
     {
         var rating = ratings[id];
+        if (level > beginning.Length)
+            return Math.Clamp((int)Math.Ceiling(rating.Thinking * (level % 10 is 5 or 9 ? 1.5 : 1.6) / 5) * 5, 50, 300);
         var drops = rating.Drops + (rating.Effort - rating.Drops) * 0.5;
-        var (patience, least) = level <= 5 ? (3, 180) : level <= 20 ? (2.2, level <= 10 ? 120 : 80) : level % 10 is 5 or 9 ? (1.2, 60) : (1.6, 50);
+        var (patience, least) = level <= 5 ? (3, 180) : (2.2, level <= 10 ? 120 : 80);
         var seconds = 20 + rating.Boarding + patience * Player.DropTime * drops;
         return Math.Clamp((int)Math.Ceiling(seconds / 5) * 5, least, 300);
     }
@@ -107,8 +114,12 @@ sealed class Tables
     /// <summary>The design of an early level, of a lesson, or the first one of a convoy. All others are chosen to go with them.</summary>
     int? Settled(int level) => level <= beginning.Length ? beginning[level - 1]
         : lessons.TryGetValue(level, out var lesson) ? lesson
-        : IsConvoy(level) ? convoys[(level - FirstConvoy) / 10 % convoys.Count]
+        : IsConvoy(level) ? ConvoyOf((level - FirstConvoy) / 10)
         : null;
+
+    /// <summary>The easy ones of the first staged recipe are played once, all others in turn.</summary>
+    int ConvoyOf(int number) =>
+        convoys[number < easyConvoys ? number : easyConvoys + (number - easyConvoys) % (convoys.Count - easyConvoys)];
 
     bool IsConvoy(int level) => level >= FirstConvoy && level % 10 == 6 && !lessons.ContainsKey(level);
 
@@ -120,8 +131,11 @@ sealed class Tables
     double Misfit(int id, int level)
     {
         var design = shelf.Levels[id].Design;
+        var (preparation, drops, difficulty) = Aim(level);
+        var rating = ratings[id];
         // In a good level every seat matters.
-        var misfit = Math.Abs(ratings[id].Difficulty - Aim(level)) + ratings[id].Idle;
+        var misfit = 1.5 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
+            + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle;
         for (var distance = 1; distance <= 3; distance++)
         {
             if (level > distance)
@@ -146,16 +160,17 @@ sealed class Tables
         static IEnumerable<int> Colors(LevelDesign design) => design.seatData.Select(seat => seat.colorNumber).Where(color => color < 7);
     }
 
-    static double Aim(int level)
+    /// <summary>The <see cref="Rating"/> that a level should have. It grows, and every ten levels it rises and falls.</summary>
+    static (int Preparation, int Drops, double Difficulty) Aim(int level)
     {
-        var usual = level <= 5 ? 1.2 + level * 0.1 : level <= 24 ? 1.8 + level * 0.05 : Math.Min(3 + (level - 24) * 0.008, 4.2);
+        var preparation = level < 100 ? 2 : level < 200 ? 3 : 4;
+        var difficulty = level <= 24 ? 3 : Math.Min(3.4 + (level - 24) * 0.01, 5.2);
         return (level % 10, level) switch
         {
-            (5, >= 25) => usual + 1.5,
-            (9, >= 29) => usual + 2.2,
-            (0, >= 30) => usual - 0.8,
-            (8 or 4, _) => usual + 0.2,
-            _ => usual,
+            (5, >= 25) => (preparation, 8, difficulty + 1.2),
+            (9, >= 29) => (preparation + 1, 9, difficulty + 2),
+            (0, >= 30) => (Math.Min(preparation - 1, 2), 5, difficulty - 1.4),
+            _ => (preparation, 6, difficulty),
         };
     }
 
@@ -164,7 +179,7 @@ sealed class Tables
         """);
 
     /// <summary>One clock for all vehicles of a level.</summary>
-    int Time(int id, int level) => Seconds(id, level) + followers.GetValueOrDefault(id, []).Sum(next => Seconds(next, level) - 10);
+    int Time(int id, int level) => Seconds(id, level) + followers.GetValueOrDefault(id, []).Sum(next => Seconds(next, level));
 
     string Stage(int id, int level, int seconds) => followers.TryGetValue(id, out var next)
         ? $$"""  { "mainId": {{id}}, "gameTime": {{Time(id, level)}}, "childId": [{{string.Join(", ", next)}}] }"""

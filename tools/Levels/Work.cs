@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 
 namespace CoachHop.Levels;
@@ -20,7 +21,9 @@ sealed class Work(int cores)
         Console.CancelKeyPress += end;
         try
         {
-            Parallel.ForEach(items, new ParallelOptions { MaxDegreeOfParallelism = cores, CancellationToken = stop.Token }, item =>
+            // One after the other, since some take a hundred times as long as others.
+            var queue = Partitioner.Create(items, EnumerablePartitionerOptions.NoBuffering);
+            Parallel.ForEach(queue, new ParallelOptions { MaxDegreeOfParallelism = cores, CancellationToken = stop.Token }, item =>
             {
                 work(item, stop.Token);
                 lock (clock)

@@ -1,0 +1,30 @@
+using System.Numerics;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels;
+
+/// <summary>A move that is possible on the board at hand, with the number of its seat there.</summary>
+readonly record struct Drop(int Seat, Move Move)
+{
+    /// <summary>Lists all drops that a finger could make.</summary>
+    public static void Find(BoardState board, List<Drop> drops)
+    {
+        drops.Clear();
+        for (var seat = 0; seat < board.SeatCount; seat++)
+        {
+            ref readonly var piece = ref board.Seat(seat);
+            if (!piece.CanBePickedUp)
+                continue;
+            for (var anchors = board.Reach(seat) & ~Vehicle.Bit(piece.Cell); anchors != 0; anchors &= anchors - 1)
+                drops.Add(new(seat, new(piece.Cell, BitOperations.TrailingZeroCount(anchors))));
+        }
+    }
+
+    /// <summary>Makes another board what this one is after the drop, when everybody sits who can.</summary>
+    public void Play(BoardState from, BoardState onto)
+    {
+        onto.CopyFrom(from);
+        onto.Move(Seat, Move.To);
+        onto.Settle();
+    }
+}
