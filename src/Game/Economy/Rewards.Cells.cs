@@ -16,11 +16,22 @@ public static partial class Rewards
     }
 
     /// <summary>A chest that opens at a tap when it is ready, and otherwise tells what is in it.</summary>
-    public static Button Chest(SceneObject parent, AnimationElement contents, RewardState state, string text, Action open)
+    /// <param name="kind">How precious it looks.</param>
+    public static Button Chest(SceneObject parent, AnimationElement contents, RewardState state, string text, Action open, int kind = 2)
     {
-        var it = Ui.Cell(parent, state == RewardState.Taken ? Icon.OpenChest : Icon.Chest, text, state);
+        var (shut, empty) = ChestOf(kind);
+        var it = Ui.Cell(parent, state == RewardState.Taken ? empty : shut, text, state);
+        it.Name = text;
         return it.Add<Button>(button => button.Tapped = state == RewardState.Ready ? open : Tell);
 
         void Tell() => Ui.Bubble(it, bubble => Show(bubble, contents));
     }
+
+    /// <summary>A kind of chest, shut and open: wood, silver or gold.</summary>
+    public static (Icon Shut, Icon Open) ChestOf(int kind) => kind switch
+    {
+        <= 0 => (Icon.WoodenChest, Icon.OpenWoodenChest),
+        1 => (Icon.SilverChest, Icon.OpenSilverChest),
+        _ => (Icon.Chest, Icon.OpenChest)
+    };
 }

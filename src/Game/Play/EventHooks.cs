@@ -15,6 +15,7 @@ static class EventHooks
     public static void Menu()
     {
         Turbulence.Settle();
+        WinStreakPage.InMenu();
     }
 
     /// <summary>The first move of a level: from here on it is won or lost, also by closing the game.</summary>
@@ -37,7 +38,7 @@ static class EventHooks
         Cruise.Won(difficulty);
         CanoeClash.Won();
         WinStreak.Won();
-        PipeMoves.Won();
+        PipeEvent.Won();
     }
 
     /// <summary>The time is up. The player can still go on.</summary>

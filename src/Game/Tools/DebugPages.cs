@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
+using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
@@ -18,6 +19,7 @@ static class DebugPages
         ("Store", FillStore),
         ("Calendar", FillCalendar),
         ("Menu", MenuExamples.Fill),
+        ("Win streak", WinStreakTools.Fill),
         ("Display", DisplayOptions.Fill),
         ("Film", FilmOptions.Fill),
         ("Start", FillStart),

@@ -1,3 +1,4 @@
+using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
@@ -31,6 +32,10 @@ sealed class MenuWorld : IDisposable
         Test.Open("Launch");
         Test.RunUntil(() => Scene == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
     }
+
+    /// <summary>Sets the calendar. The game hears of it in its next frame.</summary>
+    public void MoveTo(string moment) =>
+        Test.Start = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddSeconds(-Test.World.Clock.RealTime);
 
     /// <summary>Waits until nothing more opens or flies in by itself.</summary>
     public void WaitForTouch() => Test.RunUntil(() => Test.World.Touch.On, atMost: 5, "The end of the touch lock");

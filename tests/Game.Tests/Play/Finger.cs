@@ -4,6 +4,7 @@ using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Scenes;
 
 namespace CoachHop.Game.Tests.Play;
@@ -14,9 +15,12 @@ namespace CoachHop.Game.Tests.Play;
 /// </summary>
 sealed class Finger : IDisposable
 {
-    public Finger(int framesPerSecond = 60, Preferences? preferences = null)
+    /// <param name="remote">What the remote configuration says from the start of the program on.</param>
+    public Finger(int framesPerSecond = 60, Preferences? preferences = null, params (string Key, string Value)[] remote)
     {
         Test = new(preferences) { FrameTime = 1.0 / framesPerSecond };
+        foreach (var (key, value) in remote)
+            RemoteConfig.GetInstance().Set(key, value);
         AllScenes.Register(Test.World);
         Test.Open("Boot");
         Test.RunUntil(() => Test.World.Scenes.Active.Name == "Main", 5, "The menu");

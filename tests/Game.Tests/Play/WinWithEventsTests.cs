@@ -5,7 +5,6 @@ using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
-using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Play;
 
@@ -13,6 +12,17 @@ namespace CoachHop.Game.Tests.Play;
 public sealed class WinWithEventsTests : FingerTests
 {
     const int Seconds = 120;
+
+    static readonly (string, string)[] running =
+    [
+        ("BattlePassOnNew", "true"),
+        (MiniGameRemoteSettings.Key, """{"isActive":true,"startLevel":10,"basePoint":2}"""),
+        ("LevelSegmentationSettings", """{"isActive":true,"segmentationInterval":2}"""),
+        ("DriversCup_Settings", """{"isActive":true}"""),
+        ("DriversCup_Rewards", "{}"),
+        ("WinStreak_Settings", """{"_isActive":true}"""),
+        ("WinStreak_RewardData", """{"winStreakData":[{"checkpointList":[{"winStreakRewardList":[]}]}]}"""),
+    ];
 
     /// <summary>One or more vehicles, each with two passengers who get in when a seat is moved from cell 2 to 7.</summary>
     void Play(int vehicles = 1)
@@ -35,17 +45,14 @@ public sealed class WinWithEventsTests : FingerTests
     /// <summary>Every event that a win counts for is running.</summary>
     void StartEvents()
     {
-        var remote = RemoteConfig.GetInstance();
-        remote.Set("BattlePassOnNew", "true");
-        remote.Set(MiniGameRemoteSettings.Key, """{"isActive":true,"startLevel":10,"basePoint":2}""");
-        RemoteManager.instance!.levelSegmentationSettings = new() { isActive = true, segmentationInterval = 2 };
-        RemoteManager.instance.winStreakSettings._isActive = true;
-        RemoteManager.instance.cupEventSettings.isActive = true;
+        finger.Dispose();
+        finger = new(remote: running);
         foreach (var key in (string[])["TrbStarting", "Cup_Event_Started", "CanoeClashJoined", "WinStreak_Active"])
             Stored.SetInt(key, 1);
         Stored.SetInt("LEVEL", 40);
         Stored.SetInt("NEW_LEVEL", 40);
         Stored.SetInt("WinStreak_FirstTime", 0);
+        Stored.SetString("WinStreak_StartDateTime", "2026-03-02 10:00:00");
         Stored.SetInt("WinStreak_Count", 4);
         Stored.SetInt("LEVEL_FailCounter", 2);
         Stored.SetInt("LevelAgain", 2);
@@ -119,7 +126,7 @@ public sealed class WinWithEventsTests : FingerTests
         var played = Menu();
 
         finger.Dispose();
-        finger = new(preferences: kept);
+        finger = new(preferences: kept, remote: running);
         Assert.Equal("", Changes(played, Menu()));
     }
 

@@ -48,7 +48,7 @@ partial class UIManager
     {
         SetOdulParasi();
         IAPController.Instance!.AddMoney(odulParasi, animActive: false, "Winner_Money");
-        Events?.CompleteEvent(currentLevel, PipeMoves.Reported());
+        Events?.CompleteEvent(currentLevel, PipeEvent.NextMoves);
         Stored.SetInt("LEVEL_FailCounter", 0);
         if (levelUpInter)
             AdManager.instance?.CallInterstital(InterstitialAdSource.LevelComplete);

@@ -1,0 +1,35 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Tools;
+
+namespace CoachHop.Game.EventsProgression;
+
+/// <summary>Lets testers go up and down the road without playing.</summary>
+static class WinStreakTools
+{
+    public static void Fill(DebugPage page)
+    {
+        page.Text(() => WinStreak.IsOn ? $"{WinStreak.Count} wins, {WinStreak.Chests} chests" : "It isn't on");
+        page.Button("Start the streak", () =>
+        {
+            Assets.WinStreak._isActive = true;
+            OpenAnew(page);
+        });
+        page.Button("One more win", () => Play(WinStreak.Won), Tone.Green);
+        page.Button("Give a level up", () => Play(WinStreak.GaveUp), Tone.Red);
+        page.Button("See it in the menu", () => OpenAnew(page));
+    }
+
+    static void Play(Action end)
+    {
+        WinStreak.FirstMove();
+        end();
+    }
+
+    static void OpenAnew(DebugPage page)
+    {
+        page.Panel.Close();
+        MainAnimation.instance?.OpenAnew();
+    }
+}
