@@ -6,6 +6,7 @@ using CoachHop.Game.Foundation;
 using CoachHop.Game.Scenes;
 
 var home = HomeCulture.Leave();
+LinuxHeap.KeepFreed();
 try
 {
     var options = Options.Read(args);

@@ -162,6 +162,7 @@ public sealed partial class World : IDisposable
         IsOver = true;
         using (Enter())
             Scenes.DestroyAll();
+        Screen.Dispose();
         Preferences.Dispose();
     }
 

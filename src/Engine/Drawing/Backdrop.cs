@@ -6,13 +6,15 @@ namespace CoachHop.Engine;
 /// Puts everything behind it out of focus and into the shade, so that the eye goes to what lies in front. It keeps the picture of the
 /// moment in which it appeared. Its alpha is how far it has come.
 /// </summary>
-public sealed class Backdrop : Drawn
+public sealed class Backdrop : Drawn, IVeil
 {
     SKImage? behind;
     SKSizeI window;
 
     /// <summary>Lies over the rim of the window and fades towards its middle. The tint is for all of it.</summary>
     public SKColor Rim { get; set; }
+
+    public bool HidesAllBehind => behind != null;
 
     /// <summary>Goes on where another one ends, so that nobody sees the change.</summary>
     public void TakeOver(Backdrop other)
@@ -24,6 +26,8 @@ public sealed class Backdrop : Drawn
 
     public override void Draw(Painter painter)
     {
+        if (painter.IsLooking)
+            return;
         if (behind == null || window != painter.Window)
         {
             behind?.Dispose();

@@ -1,92 +1,170 @@
+using System.Diagnostics;
 using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>A picture as a bitmap. Its corner lies at whole pixels from the picture's origin.</summary>
-sealed record Baked(SKImage Image, int Left, int Top, float Scale)
+/// <summary>
+/// Keeps the bitmaps of all pictures that were drawn lately. Only what has to be seen at once is drawn on the world's thread; the rest is
+/// left to others.
+/// </summary>
+sealed class Baker : IDisposable
 {
-    public long LastUse { get; set; }
-    public long Bytes => Image.Width * 4L * Image.Height;
-}
+    const long Budget = 192L << 20;
 
-/// <summary>Keeps the bitmaps of all pictures that were drawn lately.</summary>
-sealed class Baker
-{
-    const long Budget = 256L << 20;
-    const int LargestSide = 4096;
+    /// <summary>Frames between two looks at the budget.</summary>
+    const int CleanEvery = 60;
 
-    readonly Dictionary<(Picture, float), Baked> all = [];
+    /// <summary>What a frame may spend on bringing bitmaps to the graphics card before they are seen.</summary>
+    static readonly TimeSpan Ahead = TimeSpan.FromMilliseconds(3);
+
+    readonly Dictionary<(Picture Picture, float Scale), Entry> all = [];
+
+    /// <summary>One scale of each picture that could be shown while another is drawn.</summary>
+    readonly Dictionary<Picture, Entry> latest = [];
+
+    GRContext? card;
+    TimeSpan spent;
     long frame, bytes;
+    int period;
 
-    public void BeginFrame()
+    /// <param name="card">Where bitmaps are kept, if not in the computer's memory.</param>
+    public void BeginFrame(GRContext? card)
     {
+        this.card = card;
         frame++;
-        if (bytes > Budget)
+        spent = default;
+        if (bytes > Budget && frame % CleanEvery == 0)
             Clean();
     }
 
-    public Baked? Bake(Picture picture, float scale)
+    /// <summary>Lets go of what was not used since the last call: from now on other pictures are needed.</summary>
+    public void Forget()
     {
-        if (!all.TryGetValue((picture, scale), out var baked))
-        {
-            if (picture.Bounds.Width <= 0 || picture.Bounds.Height <= 0)
-                return null;
-            all.Add((picture, scale), baked = Draw(picture, scale));
-            bytes += baked.Bytes;
-        }
-        baked.LastUse = frame;
+        period++;
+        Remove(entry => entry.LastPeriod < period - 1);
+    }
+
+    /// <summary>The picture at exactly this scale.</summary>
+    public Baked? Now(Picture picture, float scale) => Find(picture, scale) is { } entry ? Use(entry) : null;
+
+    /// <summary>The picture at this scale, or at another one until this is drawn.</summary>
+    public Baked? Soon(Picture picture, float scale)
+    {
+        if (Find(picture, scale) is not { } entry)
+            return null;
+        if (entry.IsDrawn || !latest.TryGetValue(picture, out var other))
+            return Use(entry);
+        entry.Order();
+        return Use(other);
+    }
+
+    /// <summary>Lets other threads draw a picture that will soon be seen.</summary>
+    /// <returns>Whether it can be shown without a pause.</returns>
+    public bool IsReady(Picture picture, float scale)
+    {
+        if (Find(picture, scale) is not { } entry)
+            return true;
+        entry.Order();
+        if (!entry.IsDrawn || !entry.IsKept && spent > Ahead)
+            return false;
+        var begun = Stopwatch.GetTimestamp();
+        Use(entry);
+        spent += Stopwatch.GetElapsedTime(begun);
+        return true;
+    }
+
+    public void Dispose() => Remove(_ => true);
+
+    Entry? Find(Picture picture, float scale)
+    {
+        if (all.TryGetValue((picture, scale), out var entry) || picture.Bounds.Width <= 0 || picture.Bounds.Height <= 0)
+            return entry;
+        all.Add((picture, scale), entry = new(picture, scale) { LastPeriod = period });
+        return entry;
+    }
+
+    Baked Use(Entry entry)
+    {
+        (entry.LastFrame, entry.LastPeriod) = (frame, period);
+        var baked = entry.Baked;
+        if (entry.IsKept)
+            return baked;
+        entry.IsKept = true;
+        latest[entry.Picture] = entry;
+        bytes += baked.Bytes;
+        if (card != null)
+            baked.MoveTo(card);
         return baked;
-    }
-
-    static Baked Draw(Picture picture, float scale)
-    {
-        scale = Math.Min(scale, LargestSide / Math.Max(picture.Bounds.Width, picture.Bounds.Height));
-        var left = (int)MathF.Floor(picture.Bounds.Left * scale);
-        var top = (int)MathF.Floor(picture.Bounds.Top * scale);
-        var width = Math.Max(1, (int)MathF.Ceiling(picture.Bounds.Right * scale) - left);
-        var height = Math.Max(1, (int)MathF.Ceiling(picture.Bounds.Bottom * scale) - top);
-        using var surface = SKSurface.Create(new SKImageInfo(width, height));
-        surface.Canvas.Translate(-left, -top);
-        surface.Canvas.Scale(scale);
-        picture.Draw(surface.Canvas);
-        using var pixels = surface.PeekPixels();
-        var seen = picture.Middle == null ? FindInk(pixels) : new(0, 0, width, height);
-        using var cut = pixels.ExtractSubset(seen);
-        return new(SKImage.FromPixelCopy(cut), left + seen.Left, top + seen.Top, scale);
-    }
-
-    /// <summary>
-    /// The part in which something can be seen. Bounds leave room for the widest blur, and empty pixels cost as much as others.
-    /// </summary>
-    static SKRectI FindInk(SKPixmap pixels)
-    {
-        // The alpha is the highest byte; less than 2 of 255 nobody sees.
-        const uint faint = 0x02000000;
-        var (width, height) = (pixels.Width, pixels.Height);
-        var all = pixels.GetPixelSpan<uint>();
-        var (left, top, right, bottom) = (width, height, 0, 0);
-        for (var y = 0; y < height; y++)
-        {
-            var row = all.Slice(y * width, width);
-            var first = row.IndexOfAnyInRange(faint, uint.MaxValue);
-            if (first < 0)
-                continue;
-            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyInRange(faint, uint.MaxValue) + 1));
-            (top, bottom) = (Math.Min(top, y), y + 1);
-        }
-        return right > 0 ? new(left, top, right, bottom) : new(0, 0, 1, 1);
     }
 
     /// <summary>Lets go of what was not seen for the longest time, until a quarter of the room is free.</summary>
     void Clean()
     {
-        foreach (var (key, baked) in all.OrderBy(one => one.Value.LastUse).ToList())
+        var room = Budget * 3 / 4;
+        var old = all.Values.Where(entry => entry.IsKept).OrderByDescending(entry => entry.LastFrame)
+            .SkipWhile(entry => (room -= entry.Baked.Bytes) >= 0 || entry.LastFrame >= frame - 1).ToHashSet();
+        Remove(old.Contains);
+    }
+
+    void Remove(Predicate<Entry> isOld)
+    {
+        foreach (var (key, entry) in all)
         {
-            if (bytes <= Budget * 3 / 4 || baked.LastUse >= frame - 1)
-                break;
+            if (!isOld(entry))
+                continue;
             all.Remove(key);
-            bytes -= baked.Bytes;
-            baked.Image.Dispose();
+            if (latest.GetValueOrDefault(key.Picture) == entry)
+                latest.Remove(key.Picture);
+            if (entry.IsKept)
+                bytes -= entry.Baked.Bytes;
+            entry.Dispose();
+        }
+    }
+
+    /// <summary>A picture at one scale. Whichever thread comes first draws it.</summary>
+    sealed class Entry(Picture picture, float scale) : IThreadPoolWorkItem, IDisposable
+    {
+        readonly Lazy<Baked> baked = new(() => Baked.Draw(picture, scale));
+        bool isOrdered;
+        volatile bool isDrawn;
+
+        public Picture Picture => picture;
+        public long LastFrame { get; set; }
+        public int LastPeriod { get; set; }
+
+        /// <summary>It was used: its bitmap counts, and lies where the window is drawn from.</summary>
+        public bool IsKept { get; set; }
+
+        /// <summary>Another thread has drawn it, or nobody has to any more.</summary>
+        public bool IsDrawn => isDrawn || IsKept;
+
+        public Baked Baked => baked.Value;
+
+        public void Order()
+        {
+            if (isOrdered || IsDrawn)
+                return;
+            isOrdered = true;
+            ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+        }
+
+        void IThreadPoolWorkItem.Execute()
+        {
+            try
+            {
+                _ = Baked;
+            }
+            catch (Exception)
+            {
+                // Whoever uses it meets the same error and reports it.
+            }
+            isDrawn = true;
+        }
+
+        public void Dispose()
+        {
+            if (baked.IsValueCreated)
+                baked.Value.Dispose();
         }
     }
 }

@@ -32,6 +32,16 @@ public abstract class Drawn : Component
     /// <summary>Where it was drawn in the last frame.</summary>
     internal Matrix3x2 LastPlace;
 
-    /// <summary>For how many frames it has had the size in which it was last drawn.</summary>
+    /// <summary>For how many frames it and its pictures have had the sizes in which they were last drawn.</summary>
     internal int SizeKept;
+
+    /// <summary>Stands for the sizes of all its pictures in the last frame.</summary>
+    internal int LastSizes;
+}
+
+/// <summary>An element of the interface that can lie over everything behind it.</summary>
+public interface IVeil
+{
+    /// <summary>Nothing behind it can be seen in this frame, so none of it needs to be drawn. A faded one never hides anything.</summary>
+    bool HidesAllBehind { get; }
 }

@@ -39,7 +39,7 @@ public sealed class Label : Drawn
         var corner = Owner.Box?.Area.Location ?? new(-layout.Box.Width / 2, -layout.Box.Height / 2);
         if (layout.IsStill)
         {
-            picture ??= new($"text {layout.Box} {Style} {Text}", layout.Bounds, layout.Draw);
+            picture ??= Still(layout);
             painter.Draw(picture, corner.X, corner.Y);
             return;
         }
@@ -53,6 +53,17 @@ public sealed class Label : Drawn
         if (painter.Alpha < 1)
             canvas.Restore();
         canvas.Restore();
+    }
+
+    /// <summary>The picture of a text has a layout of its own, since another thread may draw it when this one is gone.</summary>
+    static Picture Still(TextLayout layout)
+    {
+        var (text, style, box) = (layout.Text, layout.Style, layout.Box);
+        return new($"text {box} {style} {text}", layout.Bounds, canvas =>
+        {
+            using var own = new TextLayout(text, style, box.Width, box.Height);
+            own.Draw(canvas);
+        });
     }
 
     protected override void OnCreate() => FitBox();

@@ -14,19 +14,21 @@ partial class Painter
     /// <summary>The window's size in pixels.</summary>
     internal SKSizeI Window => canvas.DeviceClipBounds.Size;
 
-    /// <summary>All that this frame has drawn so far, in coloured light and shade; none where the canvas can't be read.</summary>
+    /// <summary>
+    /// All that this frame has drawn so far, in coloured light and shade. It stays where the window is drawn from; none where the canvas
+    /// can't be read.
+    /// </summary>
     internal SKImage? Blur(SKColor light, SKColor rim)
     {
         using var sharp = canvas.Surface?.Snapshot();
-        using var readable = sharp?.ToRasterImage(true);
-        if (readable == null)
+        if (sharp == null)
             return null;
-        var scale = (float)BlurredHeight / readable.Height;
-        var size = new SKImageInfo(Math.Max(1, (int)(readable.Width * scale)), BlurredHeight);
-        using var small = SKSurface.Create(size);
+        var scale = (float)BlurredHeight / sharp.Height;
+        var size = new SKImageInfo(Math.Max(1, (int)(sharp.Width * scale)), BlurredHeight);
+        using var small = canvas.Context is { } card ? SKSurface.Create(card, true, size) : SKSurface.Create(size);
         using var filter = SKImageFilter.CreateBlur(Blurring, Blurring, SKShaderTileMode.Clamp);
         using var blur = new SKPaint { ImageFilter = filter, ColorFilter = Filter(light) };
-        small.Canvas.DrawImage(readable, size.Rect, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), blur);
+        small.Canvas.DrawImage(sharp, size.Rect, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), blur);
         using var paint = new SKPaint();
         paint.Shader = SKShader.CreateRadialGradient(new(size.Width / 2f, size.Height / 2f), new Vector2(size.Width, size.Height).Length() / 2,
             [rim.WithAlpha(0), rim], SKShaderTileMode.Clamp);

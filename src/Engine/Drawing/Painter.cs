@@ -7,7 +7,7 @@ namespace CoachHop.Engine;
 /// Draws one component after the other onto the window. Pictures are baked into bitmaps at the size in which they are seen and then only
 /// copied; those that rest lie exactly on the pixels, so that they are as crisp as a fresh drawing.
 /// </summary>
-public sealed partial class Painter
+public sealed partial class Painter : IDisposable
 {
     /// <summary>How fast a shadow fades while its thing rises, for a unit of height.</summary>
     const float ShadowFade = 0.25f;
@@ -22,7 +22,8 @@ public sealed partial class Painter
     Matrix3x2 place, floor;
     SKColor tint;
     float unit, height, dissolved;
-    bool rests, keepsScale;
+    int sizes;
+    bool rests, keepsScale, isStill, isReady;
 
     internal Painter() { }
 
@@ -84,10 +85,25 @@ public sealed partial class Painter
             canvas.DrawRect(box, paint);
     }
 
-    internal void BeginFrame(SKCanvas on)
+    /// <param name="on">The window's canvas.</param>
+    /// <param name="still">For a single picture: nothing moves, and everything is as sharp as it can be.</param>
+    internal void BeginFrame(SKCanvas on, bool still)
     {
-        canvas = on;
-        baker.BeginFrame();
+        (canvas, isStill) = (on, still);
+        baker.BeginFrame(on.Context as GRContext);
+    }
+
+    /// <summary>Lets go of the pictures that were not used lately, because from now on others are needed.</summary>
+    internal void Forget() => baker.Forget();
+
+    /// <summary>From now on nothing is drawn; other threads prepare the pictures that would be.</summary>
+    internal void BeginLook(SKCanvas nowhere) => (canvas, IsLooking, isReady) = (nowhere, true, true);
+
+    /// <returns>Whether all of them are there.</returns>
+    internal bool EndLook()
+    {
+        IsLooking = false;
+        return isReady;
     }
 
     /// <summary>Prepares for a component.</summary>
@@ -95,21 +111,34 @@ public sealed partial class Painter
     /// <param name="at">From the component's units to pixels.</param>
     /// <param name="alpha">What the groups above leave.</param>
     /// <param name="pixels">Pixels for a unit of a picture at the usual size.</param>
-    /// <param name="still">For a single picture: nothing moves.</param>
-    internal void Begin(Drawn thing, in Matrix3x2 at, float alpha, float pixels, bool still)
+    internal void Begin(Drawn thing, in Matrix3x2 at, float alpha, float pixels)
     {
+        (height, unit, tint, dissolved, sizes) = (0, pixels, thing.Tint, thing.Dissolved, 0);
+        if (IsLooking)
+        {
+            (place, floor, keepsScale, Alpha) = (at, at, false, 1);
+            return;
+        }
+        Alpha = Math.Clamp(alpha * thing.Alpha, 0, 1);
         ref var last = ref thing.LastPlace;
         var isSameSize = at.M11 == last.M11 && at.M12 == last.M12 && at.M21 == last.M21 && at.M22 == last.M22;
         thing.SizeKept = isSameSize ? thing.SizeKept + 1 : 0;
-        keepsScale = still || thing.SizeKept >= SizeLasts;
-        rests = still || isSameSize && at.M31 == last.M31 && at.M32 == last.M32;
+        keepsScale = isStill || thing.SizeKept >= SizeLasts;
+        rests = isStill || isSameSize && at.M31 == last.M31 && at.M32 == last.M32;
         last = place = floor = at;
-        height = 0;
-        tint = thing.Tint;
-        Alpha = Math.Clamp(alpha * thing.Alpha, 0, 1);
-        unit = pixels;
-        dissolved = thing.Dissolved;
     }
+
+    /// <summary>Notices whether the pictures of a component change their sizes while it keeps its own.</summary>
+    internal void End(Drawn thing)
+    {
+        if (IsLooking || thing.LastSizes == sizes)
+            return;
+        thing.LastSizes = sizes;
+        thing.SizeKept = 0;
+    }
+
+    /// <summary>Nothing is drawn; see <see cref="BeginLook"/>.</summary>
+    internal bool IsLooking { get; private set; }
 
     internal int SaveCount => canvas.SaveCount;
     internal void RestoreTo(int saveCount) => canvas.RestoreToCount(saveCount);
@@ -152,6 +181,8 @@ public sealed partial class Painter
 
     bool Prepare(float alpha)
     {
+        if (IsLooking)
+            return true;
         var seen = (byte)(Math.Clamp(Alpha * alpha, 0, 1) * tint.Alpha + 0.5f);
         paint.Color = SKColors.White.WithAlpha(seen);
         paint.ColorFilter = tint.WithAlpha(255) == SKColors.White ? null : Filter(tint.WithAlpha(255));
@@ -166,11 +197,18 @@ public sealed partial class Painter
         var scale = Math.Max(new Vector2(at.M11, at.M12).Length(), new Vector2(at.M21, at.M22).Length()) / unit;
         if (scale < 0.004f)
             return null;
+        var steps = Math.Max(1, (int)MathF.Round(scale * 64));
+        sizes = sizes * 31 + steps;
         if (keepsScale)
-            scale = Math.Max(1, MathF.Round(scale * 64)) / 64;
+            scale = steps / 64f;
         else
             scale = scale <= 1.25f ? 1 : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) - 0.25f));
-        return baker.Bake(picture, scale * unit);
+        if (IsLooking)
+        {
+            isReady &= baker.IsReady(picture, scale * unit);
+            return null;
+        }
+        return isStill ? baker.Now(picture, scale * unit) : baker.Soon(picture, scale * unit);
     }
 
     SKColorFilter Filter(SKColor color)
@@ -184,6 +222,12 @@ public sealed partial class Painter
             filters.Clear();
         }
         return filters[color] = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
+    }
+
+    public void Dispose()
+    {
+        baker.Dispose();
+        paint.Dispose();
     }
 
     internal static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);

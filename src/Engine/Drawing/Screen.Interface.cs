@@ -6,7 +6,7 @@ namespace CoachHop.Engine;
 /// <summary>The interface, drawn canvas by canvas in the order of the tree.</summary>
 public sealed partial class Screen
 {
-    void DrawInterface(SKCanvas canvas, SceneObject it, float alpha, float pixels, bool still, bool isRoot = false)
+    void DrawInterface(SKCanvas canvas, SceneObject it, float alpha, bool isRoot = false)
     {
         if (!it.On || !isRoot && it.Get<Canvas>() is { IsRunning: true })
             return;
@@ -20,9 +20,10 @@ public sealed partial class Screen
             return;
 
         foreach (var component in it.Components)
-            if (component is Drawn { IsRunning: true } drawn)
+            if (component is Drawn { IsRunning: true } drawn && (veil == null || veil == drawn))
             {
-                painter.Begin(drawn, ToPixels(it), alpha, pixels, still);
+                veil = null;
+                painter.Begin(drawn, ToPixels(it), alpha, interfaceScale.Used);
                 Draw(drawn);
             }
         if (it.Children.Count == 0)
@@ -34,9 +35,34 @@ public sealed partial class Screen
             mask.Clip(canvas);
         }
         foreach (var child in it.Children)
-            DrawInterface(canvas, child, alpha, pixels, still);
+            DrawInterface(canvas, child, alpha);
         if (mask != null)
             canvas.Restore();
+    }
+
+    /// <summary>The topmost component that hides all behind it.</summary>
+    Drawn? FindVeil()
+    {
+        var (found, highest) = ((Drawn?)null, -1);
+        foreach (var it in veils)
+            if (((IVeil)it).HidesAllBehind && CanvasInFull(it) is { } canvas && canvases.IndexOf(canvas) is var at && at >= highest)
+                (found, highest) = (it, at);
+        return found;
+    }
+
+    /// <summary>The canvas of a component of which no group and no mask takes anything.</summary>
+    static Canvas? CanvasInFull(Drawn it)
+    {
+        if (it.Alpha < 1)
+            return null;
+        Canvas? canvas = null;
+        for (var at = it.Owner; at != null; at = at.Parent)
+        {
+            if (at.Get<Group>() is { On: true, Alpha: < 1 } || at.Get<Mask>() is { On: true })
+                return null;
+            canvas ??= at.Get<Canvas>();
+        }
+        return canvas;
     }
 
     /// <summary>From an element's units, y down, to the pixels of the window.</summary>

@@ -38,7 +38,7 @@ public sealed partial class Screen
         readonly int Index => index;
     }
 
-    void DrawWorld(bool still)
+    void DrawWorld()
     {
         if (things.Count == 0 || SeenThrough() is not { } camera)
             return;
@@ -49,22 +49,26 @@ public sealed partial class Screen
             for (var at = i; at > 0 && sorted[at - 1].Covers(sorted[at]); at--)
                 (sorted[at - 1], sorted[at]) = (sorted[at], sorted[at - 1]);
 
-        var view = world.View;
-        var scale = camera.Scale / Camera.PictureUnit * view.Scale;
-        var pixels = worldScale.Follow(scale, still);
         foreach (ref var thing in sorted)
         {
-            var it = thing.Drawn.Owner;
-            var size = it.WorldScale;
-            var turn = it.Angles.Z;
-            var shape = Matrix3x2.CreateScale(size.X * scale, size.Y * scale);
-            if (turn != 0)
-                shape *= Matrix3x2.CreateRotation(-float.DegreesToRadians(turn));
-            painter.Begin(thing.Drawn, shape * Move(view.ToPixel(camera.ToCanvas(thing.At))), 1, pixels, still);
-            if (thing.At.Y != 0)
-                painter.StandOn(shape * Move(view.ToPixel(camera.ToCanvas(thing.At with { Y = 0 }))), thing.At.Y);
+            Begin(thing, camera);
             Draw(thing.Drawn);
         }
+    }
+
+    void Begin(in Thing thing, Camera camera)
+    {
+        var view = world.View;
+        var scale = camera.Scale / Camera.PictureUnit * view.Scale;
+        var it = thing.Drawn.Owner;
+        var size = it.WorldScale;
+        var turn = it.Angles.Z;
+        var shape = Matrix3x2.CreateScale(size.X * scale, size.Y * scale);
+        if (turn != 0)
+            shape *= Matrix3x2.CreateRotation(-float.DegreesToRadians(turn));
+        painter.Begin(thing.Drawn, shape * Move(view.ToPixel(camera.ToCanvas(thing.At))), 1, worldScale.Used);
+        if (thing.At.Y != 0)
+            painter.StandOn(shape * Move(view.ToPixel(camera.ToCanvas(thing.At with { Y = 0 }))), thing.At.Y);
     }
 
     Camera? SeenThrough()
@@ -84,6 +88,7 @@ public sealed partial class Screen
         try
         {
             drawn.Draw(painter);
+            painter.End(drawn);
         }
         catch (Exception failure)
         {

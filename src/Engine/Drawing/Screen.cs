@@ -4,14 +4,20 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>What the player sees: the world through the camera, and the canvases of the interface above it.</summary>
-public sealed partial class Screen
+public sealed partial class Screen : IDisposable
 {
     readonly World world;
     readonly Painter painter = new();
     readonly List<Thing> things = [];
     readonly List<Canvas> canvases = [];
+    readonly List<Drawn> veils = [];
     readonly Steady interfaceScale = new(), worldScale = new();
+    GRRecordingContext? card;
+    Scene? scene;
     int treeVersion = -1;
+
+    /// <summary>What hides all behind it in this frame. Nothing is drawn before it.</summary>
+    Drawn? veil;
 
     internal Screen(World world) => this.world = world;
 
@@ -35,13 +41,42 @@ public sealed partial class Screen
     {
         using var _ = world.Enter();
         Collect();
+        card = canvas.Context;
         canvas.Clear(Background);
-        painter.BeginFrame(canvas);
-        DrawWorld(still);
-        var pixels = interfaceScale.Follow(world.View.Scale, still);
+        painter.BeginFrame(canvas, still);
+        FollowScale(still);
+        veil = FindVeil();
+        if (veil == null)
+            DrawWorld();
         foreach (var one in CollectionsMarshal.AsSpan(canvases))
-            DrawInterface(canvas, one.Owner, one.AlphaAbove, pixels, still, isRoot: true);
+            DrawInterface(canvas, one.Owner, one.AlphaAbove, isRoot: true);
         canvas.ResetMatrix();
+    }
+
+    /// <summary>All that can be seen now, as a picture that stays where the window is drawn from.</summary>
+    public SKImage Keep()
+    {
+        var size = new SKImageInfo((int)world.View.Pixels.X, (int)world.View.Pixels.Y);
+        using var surface = (card == null ? null : SKSurface.Create(card, true, size)) ?? SKSurface.Create(size);
+        Draw(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    public void Dispose()
+    {
+        painter.Dispose();
+        nowhere.Dispose();
+    }
+
+    /// <summary>Another scene or another size of the window needs other pictures.</summary>
+    void FollowScale(bool atOnce)
+    {
+        var isNewScene = scene != world.Scenes.Active;
+        scene = world.Scenes.Active;
+        if (interfaceScale.Follow(world.View.Scale, atOnce || isNewScene) | isNewScene)
+            painter.Forget();
+        if (SeenThrough() is { } camera)
+            worldScale.Follow(camera.Scale / Camera.PictureUnit * world.View.Scale, atOnce || isNewScene);
     }
 
     /// <summary>Finds anew what is to be drawn, if the tree has changed.</summary>
@@ -52,6 +87,7 @@ public sealed partial class Screen
         treeVersion = world.TreeVersion;
         things.Clear();
         canvases.Clear();
+        veils.Clear();
         foreach (var scene in world.Scenes.All)
             Collect(scene.Roots);
         Collect(world.Scenes.Persistent.Roots);
@@ -73,10 +109,12 @@ public sealed partial class Screen
                     canvases.Add(canvas);
                     below = true;
                 }
-            if (!below)
-                foreach (var component in it.Components)
-                    if (component is Drawn { IsRunning: true } drawn)
+            foreach (var component in it.Components)
+                if (component is Drawn { IsRunning: true } drawn)
+                    if (!below)
                         things.Add(new(drawn, things.Count));
+                    else if (drawn is IVeil)
+                        veils.Add(drawn);
             Collect(it.Children, below);
         }
     }
@@ -89,16 +127,20 @@ public sealed partial class Screen
     {
         const int Frames = 8;
 
-        float used, last;
+        float last;
         int since;
 
-        public float Follow(float scale, bool atOnce)
+        public float Used { get; private set; }
+
+        /// <returns>Whether another scale is used from now on.</returns>
+        public bool Follow(float scale, bool atOnce)
         {
             since = scale == last ? since + 1 : 0;
             last = scale;
-            if (used == 0 || atOnce || since >= Frames || scale > used * 2 || scale < used / 2)
-                used = scale;
-            return used;
+            if (scale == Used || !atOnce && since < Frames && scale <= Used * 2 && scale >= Used / 2)
+                return false;
+            Used = scale;
+            return true;
         }
     }
 }

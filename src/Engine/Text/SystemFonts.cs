@@ -6,12 +6,12 @@ namespace CoachHop.Engine;
 /// <summary>Finds characters that the game's own face lacks, such as players' names in other scripts.</summary>
 static class SystemFonts
 {
-    static readonly Lazy<SKTypeface[]> files = new(() => [.. Files().Select(SKTypeface.FromFile).Where(face => face != null)]);
+    static readonly Lazy<SKTypeface[]> files = new(() => [.. Files().Select(file => SKTypeface.FromFile(file)).Where(face => face != null)]);
 
     public static Glyph? Find(Rune rune)
     {
         var face = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, rune.Value)
-            ?? files.Value.FirstOrDefault(face => new SKFont(face).ContainsGlyph(rune.Value));
+            ?? files.Value.FirstOrDefault(face => Has(face, rune));
         if (face == null)
             return null;
 
@@ -19,6 +19,12 @@ static class SystemFonts
         var glyph = font.GetGlyph(rune.Value);
         var outline = font.GetGlyphPath(glyph);
         return outline == null ? null : new(font.GetGlyphWidths([glyph])[0], by => by == 0 ? outline : Grow(outline, by));
+    }
+
+    static bool Has(SKTypeface face, Rune rune)
+    {
+        using var font = new SKFont(face);
+        return font.ContainsGlyph(rune.Value);
     }
 
     static SKPath Grow(SKPath outline, float by)

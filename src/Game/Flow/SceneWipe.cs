@@ -9,13 +9,16 @@ namespace CoachHop.Game.Flow;
 /// Softens every change of scene: the last picture of the old one stays in front for a moment, and a hole that grows from the finger lets
 /// the new one through.
 /// </summary>
-public sealed class SceneWipe : Drawn
+public sealed class SceneWipe : Drawn, IVeil
 {
     const float Length = 0.5f;
 
     SKImage? last;
     Vector2 middle;
     float time;
+
+    /// <summary>It waits until the new scene can be shown without a pause.</summary>
+    public bool HidesAllBehind => last != null && time == 0;
 
     public static void Build() => Ui.Canvas("Wipe", Layer.Wipe).Add<SceneWipe>();
 
@@ -46,7 +49,7 @@ public sealed class SceneWipe : Drawn
 
     protected override void OnFrame()
     {
-        if (last == null)
+        if (last == null || HidesAllBehind && !World.Screen.IsReady())
             return;
         // The first frame of a scene is long; the wipe must not pass in it.
         time += Math.Min(World.Clock.RealDelta, 1 / 30f);
@@ -66,10 +69,7 @@ public sealed class SceneWipe : Drawn
         if (World.Drawing == null || !scene.Objects.Any(it => it.GetBelow<Drawn>() != null))
             return;
         Forget();
-        var size = World.View.Pixels;
-        using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y));
-        World.Screen.Draw(surface.Canvas);
-        last = surface.Snapshot();
+        last = World.Screen.Keep();
         middle = World.View.ToPixel(World.Input.Pointer);
         time = 0;
     }

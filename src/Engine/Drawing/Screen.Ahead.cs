@@ -1,0 +1,60 @@
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>What will soon be seen is drawn ahead, so that it can appear without a pause.</summary>
+public sealed partial class Screen
+{
+    readonly SKSurface nowhere = SKSurface.CreateNull(1, 1);
+
+    /// <summary>
+    /// Lets other threads draw what lies on and below an element, unseen as it may be. Ask in every frame until it's true; then the element
+    /// can appear, however full it is.
+    /// </summary>
+    public bool IsReady(SceneObject element) => Look(() => LookAt(element));
+
+    /// <summary>The same for all that is on in the world and on its canvases.</summary>
+    public bool IsReady() => Look(() =>
+    {
+        LookAtWorld();
+        foreach (var canvas in Canvases)
+            LookAt(canvas.Owner);
+    });
+
+    /// <summary>Without a window nobody waits.</summary>
+    bool Look(Action at)
+    {
+        if (world.Drawing == null)
+            return true;
+        painter.BeginLook(nowhere.Canvas);
+        FollowScale(false);
+        at();
+        return painter.EndLook();
+    }
+
+    void LookAt(SceneObject element)
+    {
+        if (!element.On)
+            return;
+        foreach (var component in element.Components)
+            if (component is Drawn { IsRunning: true } drawn)
+            {
+                painter.Begin(drawn, ToPixels(element), 1, interfaceScale.Used);
+                Draw(drawn);
+            }
+        foreach (var child in element.Children)
+            LookAt(child);
+    }
+
+    void LookAtWorld()
+    {
+        Collect();
+        if (SeenThrough() is not { } camera)
+            return;
+        foreach (var thing in things)
+        {
+            Begin(thing, camera);
+            Draw(thing.Drawn);
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using SkiaSharp;
+
+namespace CoachHop.Engine.Tests;
+
+/// <summary>What the player waits for is the drawing of pictures. Here they are counted, and so are those that hold up the world.</summary>
+public sealed class AheadTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly SKSurface window = SKSurface.Create(new SKImageInfo(540, 960));
+    int drawn, drawnHere;
+
+    public AheadTests() => test.World.Drawing = () => test.World.Screen.Draw(window.Canvas);
+
+    public void Dispose()
+    {
+        test.Dispose();
+        window.Dispose();
+    }
+
+    Picture Counted(string name)
+    {
+        var here = Environment.CurrentManagedThreadId;
+        return new(name, new(-50, -50, 50, 50), canvas =>
+        {
+            Interlocked.Increment(ref drawn);
+            drawnHere += Environment.CurrentManagedThreadId == here ? 1 : 0;
+            canvas.Clear(SKColors.Red);
+        });
+    }
+
+    static SceneObject Element(SceneObject parent, Picture picture)
+    {
+        var it = new SceneObject(picture.Name, parent);
+        it.Add<Box>().At(new(0.5f), default, new(100));
+        it.Add<Image>().Picture = picture;
+        return it;
+    }
+
+    static SceneObject Canvas() => new SceneObject("canvas").Add<Canvas>().Owner;
+
+    [Fact]
+    public void A_page_that_was_made_ready_unseen_appears_without_a_pause()
+    {
+        var page = new SceneObject("page", Canvas());
+        page.Add<Group>().Alpha = 0;
+        for (var i = 0; i < 30; i++)
+            Element(page, Counted($"prize {i}"));
+
+        test.RunUntil(() => test.World.Screen.IsReady(page) || Wait(), atMost: 60);
+        Assert.Equal((30, 0), (drawn, drawnHere));
+        page.Get<Group>()!.Alpha = 1;
+        test.Run(0.5);
+        Assert.Equal((30, 0), (drawn, drawnHere));
+
+        static bool Wait()
+        {
+            Thread.Sleep(1);
+            return false;
+        }
+    }
+
+    [Fact]
+    public void A_piece_that_flies_and_grows_needs_few_bitmaps()
+    {
+        new SceneObject("Camera").Add<Camera>();
+        new SceneObject("Pieces").Add<LoosePieces>(it =>
+        {
+            it.Pieces = [new(Counted("spark"), new(200, 0)) { Growth = 1 }];
+            it.Seconds = 2;
+        });
+        test.Run(1.9);
+        Assert.InRange(drawn, 1, 3);
+    }
+
+    sealed class Curtain : Drawn, IVeil
+    {
+        public bool HidesAllBehind { get; set; } = true;
+
+        public override void Draw(Painter painter) => painter.Fill(Owner.Box!.Area);
+    }
+
+    [Fact]
+    public void What_nobody_can_see_is_not_drawn()
+    {
+        new SceneObject("Camera").Add<Camera>();
+        new SceneObject("thing").Add<Image>().Picture = Counted("thing");
+        var canvas = Canvas();
+        Element(canvas, Counted("behind"));
+        var curtain = new SceneObject("curtain", canvas).Add<Box>().Owner.Add<Curtain>();
+        Element(canvas, Counted("in front"));
+
+        test.Frame();
+        Assert.Equal(1, drawn);
+        curtain.Alpha = 0.9f;
+        test.Frame();
+        Assert.Equal(3, drawn);
+    }
+}
