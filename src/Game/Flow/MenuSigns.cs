@@ -89,13 +89,13 @@ public sealed class MenuSigns : Component
             var columns = count > fit && half.X - Middle >= 2 * MenuSign.Width ? 2 : 1;
             var rows = Math.Max(1, (count + columns - 1) / columns);
             var top = Math.Clamp(bottom + rows * MenuSign.Height, Top, half.Y - Above);
-            var pitch = Math.Min(MenuSign.Height, (top - bottom) / rows);
+            var size = Math.Min(1, (top - bottom) / rows / MenuSign.Height);
             foreach (var (i, (sign, _)) in signs.Index())
             {
-                var x = Edge + i / rows * (MenuSign.Width + 24);
+                var x = Edge + (size - 1) * MenuSign.Width / 2 + i / rows * (MenuSign.Width + 24);
                 sign.Owner.On = i < count;
-                sign.Owner.At(side == 0 ? x : -x, top - (i % rows + 0.5f) * pitch, side);
-                sign.Owner.LocalScale = new(pitch / MenuSign.Height);
+                sign.Owner.At(side == 0 ? x : -x, top - (i % rows + 0.5f) * size * MenuSign.Height, side);
+                sign.Owner.LocalScale = new(size);
             }
         }
     }
