@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
@@ -119,7 +120,7 @@ public sealed class TablesTests : IDisposable
     public void Each_introduction_stands_on_its_level_and_shows_what_it_is_about()
     {
         var settings = new SceneObject("Remote").Add<RemoteManager>().obstacleSettings;
-        (RemoteManager.ObstacleTypeData Setting, Predicate<LevelDesign> Shows)[] introductions =
+        (ObstacleTypeData Setting, Predicate<LevelDesign> Shows)[] introductions =
         [
             (settings.greySeat, level => level.seatData.Exists(seat => seat.staticSeat)),
             (settings.tripleSeat, level => level.seatData.Exists(seat => seat.tripleSeat)),

@@ -91,3 +91,6 @@ public static class Listeners
         listener.Gone += () => bus.Unsubscribe<T>(handler);
     }
 }
+
+/// <summary>Marks what may travel on the <see cref="EventBus"/>.</summary>
+public interface IEvent;

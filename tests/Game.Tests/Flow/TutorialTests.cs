@@ -103,7 +103,7 @@ public sealed class TutorialTests : FingerTests
             game.Stored.SetInt($"Booster_{slot}", 1);
         StoredPreferencesManager.SetRocketBoosterTutorialShown(true);
         var levels = RemoteManager.instance!.obstacleSettings;
-        (string, RemoteManager.ObstacleTypeData)[] introductions =
+        (string, ObstacleTypeData)[] introductions =
         [
             ("Grey seats", levels.greySeat), ("Locked seats", levels.lockedSeat),
             ("Rocket seats", levels.rocketSeat), ("Zipper seats", levels.zipperSeat),

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tests.Foundation;
 

@@ -1,8 +1,11 @@
 using System.Globalization;
 using System.Reflection;
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Foundation;
 
@@ -106,7 +109,7 @@ public sealed class RemoteManagerTests : IDisposable
 
         Assert.Equal(shipped, AllAssets());
         Assert.Equal((100, 20), (manager.obstacleSettings.lockedSeat.startLevel, manager.levelSegmentationSettings.segmentationInterval));
-        Assert.Equal((100, 35), (RemoteManager.RewardedBoosterSettings.Get().startLevel, RemoteManager.BadgeSettings.Get().startLevel));
+        Assert.Equal((100, 35), (RewardedBoosterSettings.Get().startLevel, BadgeSettings.Get().startLevel));
         Assert.Equal((20, 20), (RemoteValues.RocketBoosterConfigs.UnlockLevel, RemoteValues.RocketBoosterConfigs.UnlockLevel));
         Assert.All(OverwritingKeys, key => Assert.Contains(test.Lines, line => line.Contains($"\"{key}\"")));
     }
@@ -216,11 +219,11 @@ public sealed class RemoteManagerTests : IDisposable
     [Fact]
     public void The_notes_on_the_fourth_booster_are_stored_as_soon_as_they_are_taken()
     {
-        var settings = RemoteManager.FourBoosterSettings.Get(_ => Assert.Fail("Nothing is stored yet."));
+        var settings = FourBoosterSettings.Get(_ => Assert.Fail("Nothing is stored yet."));
         settings.brushBooster = true;
 
         Assert.Equal("""{"brushBooster":true,"alternativePresented":false}""", test.World.Preferences.GetString("FourBoosterSettings"));
-        Assert.True(RemoteManager.FourBoosterSettings.Get().brushBooster);
+        Assert.True(FourBoosterSettings.Get().brushBooster);
     }
 
     static readonly string[] OverwritingKeys =

@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.Tests.Board;
@@ -260,7 +261,7 @@ public sealed class BoosterTests : FingerTests
         using var menu = new MenuWorld();
         menu.OpenMenu();
         var obstacles = RemoteManager.instance!.obstacleSettings;
-        var kinds = obstacles.GetType().GetFields().Select(kind => (RemoteManager.ObstacleTypeData)kind.GetValue(obstacles)!);
+        var kinds = obstacles.GetType().GetFields().Select(kind => (ObstacleTypeData)kind.GetValue(obstacles)!);
         var boosters = slots.Select(BoosterButtonControl.GetUnlockLevel).Append(RemoteValues.RocketBoosterConfigs.UnlockLevel);
         int[] introductions = [.. kinds.Select(kind => kind.startLevel), .. boosters];
         Assert.Equal(introductions.Distinct(), introductions);

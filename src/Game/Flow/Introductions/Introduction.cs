@@ -1,7 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
-using static CoachHop.Game.Foundation.RemoteManager;
 
 namespace CoachHop.Game.Flow;
 

@@ -1,5 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Foundation;
@@ -17,6 +19,9 @@ public sealed partial class RemoteManager : Component
 
     /// <summary>Players who have never paid may watch ads for boosters. Decided at the start of the run.</summary>
     public static bool canGetBoosterWithRewarded => instance is { rewardedBoosters: true };
+
+    public ObstacleSettings obstacleSettings = new();
+    public LevelSegmentationSettings levelSegmentationSettings = new();
 
     bool isReady, rewardedBoosters;
 

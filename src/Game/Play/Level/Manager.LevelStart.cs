@@ -1,4 +1,5 @@
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -30,7 +31,7 @@ partial class Manager
     void CountAttempt()
     {
         var stored = World.Preferences;
-        var settings = RemoteManager.RewardedBoosterSettings.Get();
+        var settings = RewardedBoosterSettings.Get();
         if (!settings.isActive || LevelManager.CurrentLevel < settings.startLevel)
             return;
         stored.Count("RewardedBooster_Count");

@@ -1,10 +1,7 @@
 using CoachHop.Game.Board;
-using CoachHop.Game.Play;
+using CoachHop.Game.Foundation;
 
-namespace CoachHop.Game.Foundation;
-
-/// <summary>Marks what may travel on the <see cref="EventBus"/>.</summary>
-public interface IEvent;
+namespace CoachHop.Game.Play;
 
 /// <summary>One vehicle of a level stands ready.</summary>
 /// <param name="LevelIndex">The player's level counter.</param>
