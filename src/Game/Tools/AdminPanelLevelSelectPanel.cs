@@ -11,15 +11,6 @@ namespace CoachHop.Game.Tools;
 /// <summary>Takes the tester to any level, from anywhere.</summary>
 static class AdminPanelLevelSelectPanel
 {
-    /// <summary>What has been explained to a player who has seen it all.</summary>
-    static readonly string[] explained =
-    [
-        "dq_Tutorial_Showed", "LadderOffer_Tutorial", "FirstTimeBattlePass", "Booster_Freeze_NewTime_Tuto", "Locked_Seat_Tutorial_Showed",
-        "Booster_0", "Booster_1", "Booster_2", "Booster_3", "user_profile_tutorial_showed", "cup_event_tutorial", "RaceTutorial",
-        "turbulanceTut", "trbLogoTut", "WinStreak_TutorialShown", "weekly_lb_main_tutorial", "BadgeTutorialShown", "FlowControlTutorial",
-        "FlowControlInfoTutoShown",
-    ];
-
     static Preferences Stored => World.Current.Preferences;
 
     public static void Fill(DebugPage page)
@@ -30,11 +21,7 @@ static class AdminPanelLevelSelectPanel
         page.Button("Win", () => End(page, books => books.CheckEndGame()), Tone.Green);
         page.Button("Lose", () => End(page, books => books.FailedGame()), Tone.Red);
         page.Number("League level", "1, 2, 3", number => SetLeague(page, number));
-        page.Button("All is explained", () =>
-        {
-            foreach (var key in explained)
-                Stored.SetInt(key, 1);
-        });
+        page.Button("All is explained", Lessons.LearnAll);
     }
 
     /// <summary>Ends the vehicle in play as the level itself would. Outside a level there is nothing to end.</summary>

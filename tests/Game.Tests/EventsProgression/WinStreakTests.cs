@@ -1,3 +1,4 @@
+using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Foundation;
@@ -58,6 +59,22 @@ public sealed class WinStreakTests : IDisposable
         }
         WinStreak.Settle();
         Assert.Equal((left, left / 5), (WinStreak.Count, WinStreak.Chests));
+    }
+
+    /// <summary>The game is closed while the page still shows what was paid.</summary>
+    [Fact]
+    public void What_a_past_week_still_owed_comes_once_and_is_shown()
+    {
+        game.MoveTo("2026-03-09 12:00");
+        game.Test.Open("Main");
+        game.Test.RunUntil(() => Ui.IsAnyPageOpen, atMost: 2, what: "The page");
+        game.Test.Run(2);
+        Assert.True(game.Test.Shows("Coins"));
+        Assert.Equal((1100, 0), (IAPController.Instance!.Money, WinStreak.Count));
+
+        game.Test.Open("Main");
+        game.Test.Run(2);
+        Assert.Equal((false, 1100), (Ui.IsAnyPageOpen, IAPController.Instance.Money));
     }
 
     [Fact]

@@ -21,13 +21,14 @@ sealed class MenuWorld : IDisposable
     public HeartControl Hearts => NoADSControl.instance!.heartControl;
     public MainAnimation Popups => MainAnimation.instance!;
 
-    /// <summary>Starts the program and waits until the loading screen has gone.</summary>
+    /// <summary>Starts the program for a player who has learnt all lessons, and waits until the loading screen has gone.</summary>
     public void OpenMenu(int level = 2)
     {
         if (!Stored.HasKey("LEVEL"))
         {
             Stored.SetInt("LEVEL", level);
             Stored.SetFloat("Player_Money", 1000);
+            Lessons.LearnAll();
         }
         Test.Open("Launch");
         Test.RunUntil(() => Scene == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");

@@ -1,0 +1,22 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>What is explained to a player once, for testers and tests that know it all. Whoever explains something new adds its key.</summary>
+public static class Lessons
+{
+    static readonly string[] keys =
+    [
+        "dq_Tutorial_Showed", "LadderOffer_Tutorial", "FirstTimeBattlePass", "Booster_Freeze_NewTime_Tuto", "Locked_Seat_Tutorial_Showed",
+        "Booster_0", "Booster_1", "Booster_2", "Booster_3", "user_profile_tutorial_showed", "cup_event_tutorial", "RaceTutorial",
+        "turbulanceTut", "trbLogoTut", "WinStreak_TutorialShown", "weekly_lb_main_tutorial", "BadgeTutorialShown", "FlowControlTutorial",
+        "FlowControlInfoTutoShown",
+    ];
+
+    public static void LearnAll()
+    {
+        foreach (var key in keys)
+            World.Current.Preferences.SetFlag(key, true);
+    }
+}
