@@ -20,7 +20,7 @@ static class DataFolder
         {
             var spare = Path.Combine(Path.GetTempPath(), $"Coach Hop {Environment.UserName}");
             TakeAlong(folder, spare);
-            Console.Error.WriteLine($"Cannot write to {folder} ({e.Message}). Progress is kept in {spare} for now.");
+            Notice.Tell($"Cannot write to {folder} ({e.Message}). Progress is kept in {spare} for now.");
             return spare;
         }
     }
@@ -75,7 +75,7 @@ static class DataFolder
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The progress in {folder} can't be read: {e.Message}");
+            Notice.Tell($"The progress in {folder} can't be read: {e.Message}");
         }
     }
 

@@ -14,7 +14,10 @@ try
     if (options.ShowHelp)
         Console.WriteLine(Options.Help);
     else if (options.Gallery is { } folder)
+    {
         Gallery.Write(folder);
+        ProgramIcon.Write(folder);
+    }
     else if (options.Picture is { } file)
         Snapshot.Write(file, scene, options.Frames ?? 60, options.Size ?? (540, 960));
     else if (options.Benchmark)
@@ -25,20 +28,25 @@ try
 }
 catch (FormatException e)
 {
-    Console.Error.WriteLine($"{e.Message} --help shows what can be asked for.");
+    Notice.Tell($"{e.Message} --help shows what can be asked for.");
     return 2;
 }
 catch (Exception e) when (e is NotSupportedException or IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine(e.Message);
+    Notice.Tell(e.Message);
     return 1;
+}
+catch (Exception e)
+{
+    Notice.Tell($"Coach Hop has to end, but your progress is kept.\n\n{e}");
+    return 3;
 }
 
 static void Play(string scene, Options options, CultureInfo home)
 {
     var folder = DataFolder.Open(options.Data);
     using var claim = DataFolder.Claim(folder);
-    var progress = new Preferences(Path.Combine(folder, "progress.db"), Console.Error.WriteLine);
+    var progress = new Preferences(Path.Combine(folder, "progress.db"), Notice.Tell);
     using var world = new World(progress, new(), new(Path.Combine(folder, "files"))) { Culture = home };
     world.Log.Written += (level, text) =>
     {

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using CoachHop.Game.Art;
 using SDL;
 using SkiaSharp;
@@ -5,24 +6,77 @@ using static SDL.SDL3;
 
 namespace CoachHop.Desktop;
 
-/// <summary>The bus that stands for the game in title bars and lists of windows.</summary>
+/// <summary>The bus that stands for the game in title bars, lists of windows and folders.</summary>
 static unsafe class ProgramIcon
 {
     const int Side = 256;
 
     public static void Show(SDL_Window* window)
     {
-        using var icon = new SKBitmap(new SKImageInfo(Side, Side, SKColorType.Bgra8888, SKAlphaType.Unpremul));
-        using (var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKColorType.Bgra8888)))
-        {
-            surface.Canvas.Translate(Side / 2f, Side / 2f);
-            WidgetPictures.Button(228, 218, Tone.Blue).Draw(surface.Canvas);
-            Icons.Of(Icon.Bus, 215).Draw(surface.Canvas);
-            using var picture = surface.Snapshot();
-            picture.ReadPixels(icon.Info, icon.GetPixels());
-        }
+        using var icon = Draw(Side);
         var pixels = SDL_CreateSurfaceFrom(Side, Side, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, icon.GetPixels(), icon.RowBytes);
         SDL_SetWindowIcon(window, pixels);
         SDL_DestroySurface(pixels);
+    }
+
+    /// <summary>Writes the files that Windows and macOS show for the published program. They lie in the folder "Package" of this project.</summary>
+    public static void Write(string folder)
+    {
+        File.WriteAllBytes(Path.Combine(folder, "CoachHop.ico"), ForWindows([16, 24, 32, 48, 64, 128, Side]));
+        File.WriteAllBytes(Path.Combine(folder, "CoachHop.icns"), ForMac([("ic07", 128), ("ic08", 256), ("ic09", 512), ("ic10", 1024)]));
+    }
+
+    static SKBitmap Draw(int side)
+    {
+        var icon = new SKBitmap(new SKImageInfo(side, side, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+        using var surface = SKSurface.Create(new SKImageInfo(side, side, SKColorType.Bgra8888));
+        surface.Canvas.Translate(side / 2f, side / 2f);
+        surface.Canvas.Scale(side / (float)Side);
+        WidgetPictures.Button(228, 218, Tone.Blue).Draw(surface.Canvas);
+        Icons.Of(Icon.Bus, 215).Draw(surface.Canvas);
+        using var picture = surface.Snapshot();
+        picture.ReadPixels(icon.Info, icon.GetPixels());
+        return icon;
+    }
+
+    static byte[] Png(int side)
+    {
+        using var icon = Draw(side);
+        using var data = icon.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    /// <summary>A head, an entry of 16 bytes for each size, then the pictures.</summary>
+    static byte[] ForWindows(int[] sides)
+    {
+        using var file = new MemoryStream();
+        using var writer = new BinaryWriter(file);
+        foreach (var number in (ReadOnlySpan<int>)[0, 1, sides.Length])
+            writer.Write((short)number);
+        var pictures = sides.Select(Png).ToList();
+        var start = 6 + 16 * sides.Length;
+        foreach (var (side, picture) in sides.Zip(pictures))
+        {
+            writer.Write((short)((byte)side << 8 | (byte)side));
+            writer.Write((short)0);
+            writer.Write((short)1);
+            writer.Write((short)32);
+            writer.Write(picture.Length);
+            writer.Write(start);
+            start += picture.Length;
+        }
+        pictures.ForEach(writer.Write);
+        return file.ToArray();
+    }
+
+    /// <summary>Named parts, each with its length in front, the whole being one of them.</summary>
+    static byte[] ForMac((string Name, int Side)[] kinds) =>
+        Part("icns", [.. kinds.SelectMany(kind => Part(kind.Name, Png(kind.Side)))]);
+
+    static byte[] Part(string name, byte[] content)
+    {
+        var length = new byte[4];
+        BinaryPrimitives.WriteInt32BigEndian(length, content.Length + 8);
+        return [.. name.Select(letter => (byte)letter), .. length, .. content];
     }
 }

@@ -20,6 +20,8 @@ sealed class RunningGame : IDisposable
             RedirectStandardError = true,
             WorkingDirectory = Data,
         };
+        // A message box would wait for somebody to close it.
+        start.Environment["TERM"] = "dumb";
         foreach (var pair in environment)
             start.Environment[pair.Split('=')[0]] = pair.Split('=')[1];
         process = Process.Start(start)!;
