@@ -26,7 +26,9 @@ public static class RewardPage
         if (reason != null)
             Ui.Label(page.Body, reason, widest: 740);
         var kinds = RewardRow.All.Count(row => row.In(given) > 0);
-        var prizes = Ui.Grid(page.Body, columns: kinds is 5 or 6 ? 3 : Math.Clamp(kinds, 1, 4), cell: kinds < 4 ? 220 : 180);
+        // Up to five stand in one row; more of them fill two.
+        var columns = kinds <= 5 ? Math.Max(1, kinds) : (kinds + 1) / 2;
+        var prizes = Ui.Grid(page.Body, columns, cell: columns switch { <= 3 => 220, 4 => 180, _ => 150 });
         Rewards.Show(prizes, given);
         var begin = chest == null ? 0.3 : Opening;
         Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner.PopUp(begin + kinds * Gap + 0.3);

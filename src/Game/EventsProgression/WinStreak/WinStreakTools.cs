@@ -10,7 +10,7 @@ static class WinStreakTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => WinStreak.IsOn ? $"{WinStreak.Count} wins, {WinStreak.Chests} chests" : "It isn't on");
+        page.Text(() => WinStreak.IsOn ? $"Wins: {WinStreak.Count}, chests: {WinStreak.Chests}" : "It isn't on");
         page.Button("Start the streak", () =>
         {
             Assets.WinStreak._isActive = true;
