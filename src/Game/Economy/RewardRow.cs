@@ -30,7 +30,7 @@ public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, 
         OfBooster(RewardKind.Brush, it => ref it.brush, Booster.Brush) with { Item = 6, PassItem = 7, Name = "brush" },
         new(RewardKind.Badge, it => ref it.badge, Icon.Shield, (points, _) => BadgePoints.Add(points))
             { Item = 7, PassItem = 8, Name = "badge" },
-        new(RewardKind.ExtraSeconds, it => ref it.extraSeconds, Icon.Clock)
+        new(RewardKind.ExtraSeconds, it => ref it.extraSeconds, Icon.Clock, (minutes, _) => ExtraSeconds.Add(minutes))
             { Item = 5, PassItem = 6, Name = "extraSeconds", IsTime = true },
         new(RewardKind.SuperBooster, it => ref it.superBooster, Icon.Hourglass),
         new(RewardKind.Cup, it => ref it.cup, Icon.Trophy),

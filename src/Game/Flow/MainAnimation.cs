@@ -23,6 +23,7 @@ public sealed partial class MainAnimation : Component
 
     readonly List<(Action Open, MenuTurn Turn)> functionList = [];
     bool hasBegun, hasTaught, isFlying, isOutdated;
+    double heldUntil;
 
     static bool IsAnimated => RemoteManager.instance?.AnimationOn() != false;
 
@@ -31,7 +32,8 @@ public sealed partial class MainAnimation : Component
     /// <summary>Called once when everything has been shown. Whoever wants to hear of the next time adds itself again.</summary>
     public Action? OnAnimationComplete;
 
-    bool IsFree => !isFlying && !Ui.IsAnyPageOpen && !TutorialPanel.IsPlaying && !World.Scenes.IsLeaving;
+    bool IsFree => !isFlying && !Ui.IsAnyPageOpen && !TutorialPanel.IsPlaying && !World.Scenes.IsLeaving
+        && World.Clock.RealTime >= heldUntil;
 
     static bool IsInStreet => MenuTabs.instance is not { Current: not MenuTab.Play };
 
@@ -43,6 +45,9 @@ public sealed partial class MainAnimation : Component
         if (!functionList.Exists(waiting => waiting.Open == open))
             functionList.Insert(functionList.FindLastIndex(waiting => waiting.Turn <= turn) + 1, (open, turn));
     }
+
+    /// <summary>Lets nothing else open while something plays without a page.</summary>
+    public void Hold(double seconds) => heldUntil = Math.Max(heldUntil, World.Clock.RealTime + seconds);
 
     /// <summary>Makes the whole menu anew when everything has been shown, because what it says no longer holds.</summary>
     public void OpenAnew() => isOutdated = true;

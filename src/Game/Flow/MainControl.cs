@@ -73,7 +73,6 @@ public sealed partial class MainControl : Component
             return;
         Stored.SetInt("LevelFailed", -1);
         Hearts.LoseHeart();
-        RocketBoosterManager.LosePower();
-        SuperBoosterManager.Instance?.FailControl();
+        WinReward.Lost();
     }
 }

@@ -12,6 +12,8 @@ public sealed class MenuPage : Component
     /// <summary>Where the name of the game stands, and how large.</summary>
     public const float TitleHeight = 640, TitleSize = 0.74f;
 
+    ExtraSecondsBar extraSeconds = null!;
+
     public Counter Coins { get; set; } = null!;
     public SceneObject PlayPlace { get; set; } = null!;
 
@@ -58,6 +60,7 @@ public sealed class MenuPage : Component
         var text = word == "" ? $"Level {menu.LevelNumber}" : $"Level {menu.LevelNumber}  {word}";
         Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 90, 90).At(0, 2);
 
+        extraSeconds = ExtraSecondsBar.Build(PlayPlace).At(0, -166);
         PlayPlace.PopUp(0.3, 0.45);
         button.ScaleTo(1.035f, 0.9).Ease(Ease.InOutSine).Loop(-1, andBack: true).Delay(1).RealTime();
     }
@@ -67,6 +70,7 @@ public sealed class MenuPage : Component
         var lives = Owner.GetBelow<HeartGauge>()!.Heart.Owner;
         animation.Flights[RewardKind.Money] = new(Coins.Icon!) { Height = 150, Landed = ShowMoney };
         animation.Flights[RewardKind.Heart] = animation.Flights[RewardKind.HeartTime] = new(lives) { Height = 1, Seconds = 0.25 };
+        animation.Flights[RewardKind.ExtraSeconds] = new(PlayPlace) { Landed = extraSeconds.Show };
         // Boosters are found again in the level.
         foreach (var booster in (RewardKind[])[RewardKind.Freeze, RewardKind.Jump, RewardKind.Area, RewardKind.Brush])
             animation.Flights[booster] = new(PlayPlace);

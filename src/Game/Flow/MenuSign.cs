@@ -49,6 +49,14 @@ public sealed class MenuSign : Component
         return this;
     }
 
+    /// <summary>Shows how many steps of something are done.</summary>
+    public MenuGauge Gauge(int done, int steps)
+    {
+        var gauge = MenuGauge.Build(Owner, Width - 12, done, steps);
+        gauge.Owner.At(0, -66);
+        return gauge;
+    }
+
     /// <summary>Shows how many things wait behind it, if there are any.</summary>
     public MenuSign Counts(Func<int> waiting)
     {

@@ -1,4 +1,5 @@
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Pipes;
@@ -9,11 +10,13 @@ namespace CoachHop.Game.Play;
 /// Tells the events what happens in the game. Each has its lines here and nowhere else; they run in this order, all in the frame in which
 /// it happens, so that a closed game has stored everything or nothing.
 /// </summary>
-static class EventHooks
+public static class EventHooks
 {
     /// <summary>The menu is there and knows the next level. Whatever is over ends now, before anything is shown.</summary>
     public static void Menu()
     {
+        ExtraSeconds.Settle();
+        WinRewardPages.InMenu();
         Turbulence.Settle();
         WinStreakPage.InMenu();
     }
@@ -21,6 +24,7 @@ static class EventHooks
     /// <summary>The first move of a level: from here on it is won or lost, also by closing the game.</summary>
     public static void FirstMove()
     {
+        WinReward.UseExpander();
         WinStreak.FirstMove();
     }
 
@@ -32,6 +36,7 @@ static class EventHooks
     /// <summary>The level is won. Its number is still the player's own.</summary>
     public static void Won(LevelDifficulty difficulty)
     {
+        WinReward.Won();
         BattlePass.Won(difficulty);
         Turbulence.Won();
         DriversCup.Won(difficulty);
@@ -58,6 +63,7 @@ static class EventHooks
     /// <summary>The player leaves a level that has begun, or doesn't go on with a lost one.</summary>
     public static void GaveUp()
     {
+        WinReward.Lost();
         WinStreak.GaveUp();
         Turbulence.GaveUp();
         Cruise.GaveUp();

@@ -4,7 +4,6 @@ using CoachHop.Game.Economy;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.Play;
 using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Scenes;
@@ -23,8 +22,6 @@ static class Managers
         Add<GameController>();
         Add<ChampionsManager>();
         Add<AdManager>();
-        Add<RewardManager>();
-        Add<SuperBoosterManager>();
         Add<SoundManager>();
         Add<EventManager>();
         Add<VeskoEvent>();

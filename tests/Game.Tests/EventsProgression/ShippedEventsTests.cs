@@ -26,8 +26,7 @@ public sealed class ShippedEventsTests : IDisposable
 
         var all = Rewards.Sum(prizes.Select(it => it.Prize!));
         Rewards.Grant(all, "Test");
-        // Extra seconds are taken by nobody yet. No event that gives them is switched on.
-        Assert.Equal([RewardKind.ExtraSeconds], RewardRow.All.Where(row => row.In(all) > 0 && row.Take == null).Select(row => row.Kind));
+        Assert.DoesNotContain(RewardRow.All, row => row.In(all) > 0 && row.Take == null);
     }
 
     /// <summary>Settings name prizes in three ways.</summary>

@@ -98,8 +98,7 @@ public sealed class FirstStartTests : IDisposable
     [InlineData(true, 4, 0)]
     public void A_game_killed_in_a_level_has_lost_what_was_at_stake_only_after_the_first_move(bool hasMoved, int lives, int rocketWins)
     {
-        game.OpenMenu();
-        RemoteConfig.GetInstance().Set("rocket_booster_config", """{"IsSuperPowerUpActive":true,"SuperPowerUpActivateWinCount":3}""");
+        game.OpenMenu(level: 30);
         StoredPreferencesManager.SetRocketBoosterSuperPowerUpConsecutiveWinCount(3);
         Assert.True(game.Hearts.PayForLevel());
         MainControl.instance!.OpenLevel();

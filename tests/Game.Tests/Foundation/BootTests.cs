@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Scenes;
@@ -75,6 +76,7 @@ public sealed class BootTests : IDisposable
             RemoteConfig.GetInstance().Set(setting.Name, setting.Value.ToString());
         }
         test.World.Preferences.SetInt("LEVEL", 60);
+        Lessons.LearnAll();
         OpenMenu(from: "Boot");
         test.Run(5);
         test.Tap("Play");

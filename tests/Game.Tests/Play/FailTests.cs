@@ -225,7 +225,7 @@ public sealed class FailTests : FingerTests
     }
 
     [Fact]
-    public void A_super_rocket_is_at_stake_although_the_loss_has_taken_its_wins()
+    public void A_super_rocket_is_lost_only_with_the_level()
     {
         RemoteConfig.GetInstance().InitShipped();
         RemoteConfig.GetInstance().Set("rocket_booster_config",
@@ -233,11 +233,14 @@ public sealed class FailTests : FingerTests
         StoredPreferencesManager.SetRocketBoosterSuperPowerUpConsecutiveWinCount(3);
         Play();
         Lose();
-        Assert.Equal(0, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
         TapOn("Close");
         Assert.Single(Ui.OpenPage!.Body.Child("Card")!.Children, child => child.Name == "Stake");
         TapOn("Keep playing");
         Assert.Equal(3, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
+        Lose(17, 16);
+        TapOn("Close");
+        TapOn("Give up");
+        Assert.Equal(0, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
     }
 
     [Theory]

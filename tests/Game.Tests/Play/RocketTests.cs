@@ -69,20 +69,19 @@ public sealed class RocketTests : FingerTests
         }
     }
 
-    /// <summary>Where the meter has to be earned: what a loss takes, and what going on gives back.</summary>
+    /// <summary>Where the meter has to be earned, only giving up takes it away, and only once it works.</summary>
     [Theory]
-    [InlineData(9, 9, 9)]
-    [InlineData(10, 0, 10)]
-    public void A_loss_costs_only_an_active_meter(int wins, int afterLoss, int afterContinue)
+    [InlineData(9, 9)]
+    [InlineData(10, 0)]
+    public void A_lost_level_costs_only_an_active_meter(int wins, int afterGivingUp)
     {
         RemoteConfig.GetInstance().Set("rocket_booster_config", """{"IsActive":true,"IsSuperPowerUpActive":true}""");
         StoredPreferencesManager.SetRocketBoosterSuperPowerUpConsecutiveWinCount(wins);
         Play("red", "12 green", "16 blue");
         Assert.Equal(wins == 10, Rocket.IsUnlocked);
-        EventBus.Instance.Fire(new LevelFinished(60, lastId, false));
-        Assert.Equal(afterLoss, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
-        EventBus.Instance.Fire(new LevelFailKeepPlaying());
-        EventBus.Instance.Fire(new LevelFailKeepPlaying());
-        Assert.Equal(afterContinue, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
+        GameManager.instance!.FailedGame();
+        Assert.Equal(wins, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
+        UIManager.instance!.ResetAllEvents(returnMainMenu: true);
+        Assert.Equal(afterGivingUp, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount());
     }
 }

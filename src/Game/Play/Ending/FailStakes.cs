@@ -1,7 +1,6 @@
 using CoachHop.Game.Art;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.EventsProgression;
-using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
@@ -17,14 +16,11 @@ public static class FailStakes
             ["lavaQuest"] = (new(Icon.Bus, "Your place in the turbulence", () => $"{Turbulence.Step + 1}/{Turbulence.Road}"),
                 () => Turbulence.IsAtStake),
             ["superBooster"] = (new(Icon.Hourglass, "Your super booster", () => ""),
-                () => SuperBoosterManager.Instance is { isActive: true }),
+                () => WinReward.Time.IsActive),
             ["dynamicQuest"] = (new(Icon.Ticket, "The tickets of this level", () => ""), () =>
                 UIManager.instance!.dynamicQuestSettings._isActive && GameManager.instance is { dqStarted: true }),
             ["cruiseEvent"] = (new(Icon.Star, "Your cruise", () => $"x{Cruise.Multiplier}"), () => Cruise.IsAtStake),
-            // A lost level has already taken the wins that had unlocked it.
-            ["rocketBoosterSuperPowerUp"] = (new(Icon.Rocket, "Your super rocket", () => ""), () =>
-                RemoteValues.RocketBoosterConfigs is { IsActive: true, IsSuperPowerUpActive: true }
-                && ServiceLocator.Get<RocketBoosterManager>() is { IsUnlocked: true }),
+            ["rocketBoosterSuperPowerUp"] = (new(Icon.Rocket, "Your super rocket", () => ""), () => WinReward.Rocket.IsActive),
         };
 
     /// <summary>Everything that is at stake in a level that has begun, the most important first.</summary>

@@ -66,7 +66,7 @@ partial class GameManager
     /// <summary>Puts the player into one of four groups, from those who win at once to those who struggle.</summary>
     public void CalculateAndApplyTimeBonus()
     {
-        if (!StoreLevelSegmentation() || tryToPassData == null || SuperBoosterManager.Instance is { isActive: true }
+        if (!StoreLevelSegmentation() || tryToPassData == null || WinReward.Time.IsActive
             || ChampionsManager.Instance is { cruiseEventStarted: true })
             return;
         if (RemoteValues.IsDebugActive)

@@ -45,7 +45,6 @@ partial class UIManager
     /// <param name="returnMainMenu">Leaves the level at once; otherwise the player can try again.</param>
     public void ResetAllEvents(bool returnMainMenu)
     {
-        SuperBoosterManager.Instance?.FailControl();
         Events?.Giveup_Clicked(currentLevel);
         EndAttempt(returnMainMenu);
     }

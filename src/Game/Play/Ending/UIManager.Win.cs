@@ -76,7 +76,6 @@ partial class UIManager
     internal void BookWin()
     {
         Stored.SetInt("RewardedBooster_Count", 0);
-        SuperBoosterManager.Instance?.IncrementSuperBoosterCount();
         Stored.SetInt("LevelFailed", 0);
         StoredPreferencesManager.SetExtraSecondsCounter(0);
         CountToNextVehicle();

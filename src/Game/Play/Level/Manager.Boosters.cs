@@ -71,11 +71,30 @@ partial class Manager
     {
         if (!CanOpenArea)
             return false;
+        OpenColumn();
+        TellUsed(Booster.Area);
+        return true;
+    }
+
+    void OpenColumn()
+    {
         Pause(PauseReason.BoosterUse);
         seatPanel!.OpenExtraArea();
         After(seatPanel.State.Times.ExpanderOpen, EndOpening);
-        TellUsed(Booster.Area);
-        return true;
+    }
+
+    /// <summary>Won levels have earned the extra column of every vehicle. It opens once nothing is being explained, and costs no booster.</summary>
+    IEnumerator<Wait> OpenEarnedColumn()
+    {
+        if (!WinReward.Expander.IsActive)
+            yield break;
+        yield return Wait.Until(() => !isTutorialPlaying && !gamePaused && !busMoving && !gameEnd);
+        yield return Wait.Seconds(0.2);
+        if (!CanOpenArea)
+            yield break;
+        OpenColumn();
+        if (UIManager.instance is { oyunBasladi: true })
+            WinReward.UseExpander();
     }
 
     void EndOpening() => Resume(PauseReason.BoosterUse);

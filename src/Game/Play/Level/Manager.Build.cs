@@ -83,7 +83,11 @@ partial class Manager
         UIManager.instance?.ManuelMainSceneLoad();
     }
 
-    void OpenDoor() => doorIsOpen = true;
+    void OpenDoor()
+    {
+        doorIsOpen = true;
+        Start(OpenEarnedColumn());
+    }
 
     /// <summary>Points the camera at a vehicle that stands at this place, at once or in a smooth move.</summary>
     internal void Look(SeatPanel panel, float z, double seconds = 0)

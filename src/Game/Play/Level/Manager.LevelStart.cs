@@ -23,8 +23,6 @@ partial class Manager
         if (!isFirst)
             return;
         CountAttempt();
-        if (stored.GetInt("SuperBoosterCounter") > 9 && RemoteManager.instance!.SuperBoosterStartLevel())
-            stored.SetFlag("SuperBoosterActivated", true);
         EventHooks.FirstMove();
     }
 

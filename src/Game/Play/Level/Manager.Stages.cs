@@ -123,6 +123,7 @@ partial class Manager
     {
         gameEnd = false;
         busMoving = false;
+        Start(OpenEarnedColumn());
         Log.Info("New Stage Start");
     });
 }

@@ -8,18 +8,15 @@ namespace CoachHop.Game.Play;
 /// <summary>Seconds that a level gets on its clock before it begins.</summary>
 partial class UIManager
 {
-    const int SuperBoosterSeconds = 15, SmallBonus = 10;
+    const int SuperBoosterSeconds = 15;
 
     void AddTimeAtStart() => Start(AddTime());
 
     IEnumerator<Wait> AddTime()
     {
-        if (RewardManager.instance is { canGiveExtraSeconds: true } reward)
-        {
-            var seconds = SuperBoosterManager.Instance is { Enabled: true } ? SmallBonus : reward.bonusSeconds;
-            yield return Wait.For(FlyToClock(Icon.Clock, seconds));
-        }
-        if (SuperBoosterManager.Instance is not { isActive: true })
+        if (ExtraSeconds.IsOn)
+            yield return Wait.For(FlyToClock(Icon.Clock, ExtraSeconds.PerLevel));
+        if (!WinReward.Time.IsActive)
             yield break;
         var manager = Manager.instance!;
         yield return Wait.Until(() => !manager.isTutorialPlaying);

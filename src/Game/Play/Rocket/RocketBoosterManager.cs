@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 
@@ -40,13 +41,16 @@ public sealed partial class RocketBoosterManager : Component
     {
         speed = RowFor(LevelManager.instance?.CurrentLevelCustomerCount ?? 0);
         var isReached = LevelManager.CurrentLevel >= Config.UnlockLevel;
-        IsUnlocked = isReached && MissingWins <= 0;
-        Meter.ShowLock(IsUnlocked ? null : isReached ? $"{MissingWins} wins" : $"Lv. {Config.UnlockLevel}");
+        var missing = Config.IsSuperPowerUpActive ? WinReward.Rocket.Missing : 0;
+        IsUnlocked = isReached && missing <= 0;
+        Meter.LockTapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, isReached
+            ? $"Win {missing} more {(missing == 1 ? "level" : "levels")} for the rocket" : $"The rocket comes in level {Config.UnlockLevel}"));
+        Meter.ShowLock(IsUnlocked ? null : isReached ? $"{missing} {(missing == 1 ? "win" : "wins")}" : $"Lv. {Config.UnlockLevel}");
 
         this.Listen<SeatMove>(() => firstMove = true);
         this.Listen<CustomerSit>(OnCustomerSit);
         this.Listen<AllCustomersWillSit>(Finish);
-        this.Listen<LevelFinished>(OnLevelFinished);
+        this.Listen<LevelFinished>(Finish);
         this.Listen<LevelFailKeepPlaying>(OnLevelFailKeepPlaying);
         this.Listen<UseForceRocketBooster>(OnUseForceRocketBooster);
         if (IsUnlocked && !Config.IsSuperPowerUpActive && !StoredPreferencesManager.GetRocketBoosterTutorialShown())
@@ -93,12 +97,6 @@ public sealed partial class RocketBoosterManager : Component
         }
     }
 
-    void OnLevelFinished(LevelFinished finished)
-    {
-        CountWins(finished.IsWin);
-        Finish();
-    }
-
     void Finish()
     {
         isLevelFinished = true;
@@ -106,11 +104,7 @@ public sealed partial class RocketBoosterManager : Component
         fillQueueCount = 0;
     }
 
-    void OnLevelFailKeepPlaying()
-    {
-        GiveWinsBack();
-        isLevelFinished = false;
-    }
+    void OnLevelFailKeepPlaying() => isLevelFinished = false;
 
     void OnUseForceRocketBooster()
     {

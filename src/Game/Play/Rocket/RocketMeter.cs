@@ -24,6 +24,9 @@ public sealed class RocketMeter : Component
         canvas.Line(Shape.Disc(0, 0, Radius + 4), Tone.Yellow.Light.Fade(0.9f), 6);
     });
 
+    /// <summary>The player wants to know what it takes.</summary>
+    public Action? LockTapped { get; set; }
+
     SceneObject icon = null!, closed = null!, spark = null!;
     Image fill = null!;
     Label text = null!;
@@ -78,6 +81,7 @@ public sealed class RocketMeter : Component
         spark.On = false;
         icon = Ui.Icon(Owner, Icon.Rocket, 108).At(0, 2).Owner;
         closed = Ui.Element(Owner, "Closed", 130, 130).At(0, 0);
+        closed.Add<Button>(button => button.Tapped = () => LockTapped?.Invoke());
         Ui.Icon(closed, Icon.Lock, 74).At(0, 18);
         text = Ui.Label(closed, "", style: Letters.On(Tone.Navy, 36)).In(118, 44).At(0, -34);
     }

@@ -1,0 +1,42 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>Below Play: how long levels go on beginning with more time. It fills when the player first sees it, and then stays.</summary>
+public sealed class ExtraSecondsBar : Component
+{
+    SceneObject face = null!;
+    Bar bar = null!;
+    DateTime end;
+    int perLevel;
+
+    TimeSpan Left => end - World.Clock.UtcNow;
+
+    public static ExtraSecondsBar Build(SceneObject parent) => Ui.Element(parent, "Extra seconds", 0, 0).Add<ExtraSecondsBar>();
+
+    /// <summary>Takes over what holds now. The first time it fills up.</summary>
+    public void Show()
+    {
+        (end, perLevel) = (World.Clock.UtcNow + ExtraSeconds.Left, ExtraSeconds.PerLevel);
+        if (!ExtraSeconds.IsOn)
+            return;
+        if (ExtraSeconds.IsSeen)
+            bar.Value = 1;
+        else
+            bar.GoTo(1, 1).Ease(Ease.InOutSine);
+        ExtraSeconds.IsSeen = true;
+    }
+
+    protected override void OnCreate()
+    {
+        face = Ui.Element(Owner, "Face", 500, 76);
+        bar = Ui.Bar(face, 440, 0, Tone.Orange, 62).At(20, 0);
+        Ui.Icon(face, Icon.Clock, 92).At(-204, 4);
+        Ui.Label(face, " ", style: Letters.On(Tone.Navy, 40)).In(340, 56).At(36, 2)
+            .Follow(() => $"+{perLevel} s   {Helper.DateText(Left)}");
+        face.While(() => Left > TimeSpan.Zero);
+        Show();
+    }
+}

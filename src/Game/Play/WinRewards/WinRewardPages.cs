@@ -1,0 +1,81 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>The gauges of what won levels earn, and what they say at a tap and when they are full.</summary>
+static class WinRewardPages
+{
+    const double Step = 1;
+
+    public static void InMenu()
+    {
+        WinReward.Settle();
+        foreach (var reward in WinReward.All)
+            if (reward.IsOn)
+                Add(reward);
+    }
+
+    static void Add(WinReward reward)
+    {
+        var sign = MenuSigns.Add(reward.Id, reward.Icon, reward.Tone, () => Tell(reward));
+        var gauge = sign.Gauge(reward.Seen, reward.Needed);
+        if (reward.TutorialKey is { } key)
+            sign.Introduce(key, $"Win {reward.Needed} levels for the {reward.Name}!");
+        if (reward.IsGift)
+            MainAnimation.instance!.AddFunction(() => Give(reward, sign, gauge), MenuTurn.Lesson);
+        else if (reward.Seen != reward.Count)
+            MainAnimation.instance!.AddFunction(() => Show(reward, sign, gauge), MenuTurn.Result);
+    }
+
+    /// <summary>Lets the gauge follow what has been won or lost since the last visit.</summary>
+    static void Show(WinReward reward, MenuSign sign, MenuGauge gauge)
+    {
+        MainAnimation.instance!.Hold(Step + 0.3);
+        gauge.GoTo(reward.Count, Step).OnEnd(() =>
+        {
+            reward.Seen = reward.Count;
+            if (reward.IsActive)
+                OpenActive(reward, sign);
+        });
+    }
+
+    static void Give(WinReward reward, MenuSign sign, MenuGauge gauge) => OpenActive(reward, sign).Closed += () =>
+    {
+        reward.TakeGift();
+        gauge.GoTo(reward.Count, Step);
+    };
+
+    /// <summary>Its parts come one after the other; at the end its sign flies to its place.</summary>
+    static Page OpenActive(WinReward reward, MenuSign sign)
+    {
+        var page = Ui.Page(reward.Name, reward.Tone, closes: false).Shine(Tone.Yellow.Light);
+        var icon = Ui.Icon(page.Body, reward.Icon, 300).Owner;
+        var parts = (SceneObject[])
+        [
+            icon, Ui.Label(page.Body, "Now active!", style: Letters.Prize(84)).Owner, Ui.Label(page.Body, reward.Effect, widest: 700).Owner,
+            Ui.Button(page.Body, "Great!", Tone.Green, page.Close, 560, 168).Owner
+        ];
+        foreach (var (i, part) in parts.Index())
+            part.Add<Group>(group => group.Alpha = 0).FadeTo(1, 0.3).Delay(0.2 + i * 0.3).Ease(Ease.InOutSine).RealTime();
+        page.Closed += () => Ui.Fly(sign.Owner.Parent!, reward.Icon, icon.Position, sign.Picture.Position, 1,
+            () => sign.Picture.PunchScale(0.25f, 0.4).RealTime());
+        page.Open();
+        return page;
+    }
+
+    /// <summary>Says what it does and how far the player is.</summary>
+    static void Tell(WinReward reward)
+    {
+        var page = Ui.Page(reward.Name, reward.Tone);
+        Ui.Icon(page.Body, reward.Icon, 260);
+        Ui.Label(page.Body, reward.Effect, widest: 700);
+        var missing = reward.Missing;
+        Ui.Label(page.Body, reward.IsActive ? $"Congratulations {reward.Name} is now active!"
+            : $"Beat {missing} more {(missing == 1 ? "level" : "levels")} to activate the {reward.Name}!", 52, widest: 700);
+        Ui.Bar(page.Body, 640, reward.Count / (float)reward.Needed, reward.Tone);
+        Ui.Button(page.Body, "OK", Tone.Green, page.Close);
+        page.Open();
+    }
+}

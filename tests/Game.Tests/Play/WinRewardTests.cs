@@ -1,0 +1,91 @@
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>What won levels earn: the rocket's meter from level 27, more time from 33, a further column from 45.</summary>
+public sealed class WinRewardTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    // level, wins so far, whether the level is won -> wins then
+    [InlineData(32, 0, true, 0)]
+    [InlineData(33, 0, true, 1)]
+    [InlineData(40, 9, true, 10)]
+    [InlineData(40, 10, true, 10)]
+    [InlineData(40, 9, false, 9)]
+    [InlineData(40, 10, false, 0)]
+    public void More_time_takes_ten_wins_and_is_lost_with_a_level(int level, int wins, bool isWon, int then)
+    {
+        game.Stored.SetInt("SuperBooster_Count", wins);
+        game.OpenMenu(level);
+        if (isWon)
+            WinReward.Won();
+        else
+            WinReward.Lost();
+        Assert.Equal((then, then == 10), (game.Stored.GetInt("SuperBooster_Count"), WinReward.Time.IsActive));
+    }
+
+    [Fact]
+    public void The_rocket_is_a_gift_once_its_page_has_been_read()
+    {
+        using (game.Test.World.Enter())
+            Lessons.LearnAll();
+        game.Stored.SetInt("rocket_booster_power_up_fist_shown", 0);
+        game.Stored.SetInt("LEVEL", 27);
+        game.OpenMenu();
+        WinReward.Won();
+        Assert.False(WinReward.Rocket.IsActive);
+        game.Test.RunUntil(() => game.Test.Shows("Great!"), atMost: 5, "The page of the rocket");
+        game.Test.Run(2);
+        game.Test.Tap("Great!");
+        game.Test.Run(2);
+        Assert.True(WinReward.Rocket.IsActive);
+    }
+
+    [Fact]
+    public void The_expander_opens_a_column_and_is_used_up_with_the_first_move()
+    {
+        using var finger = new Finger();
+        var stored = finger.Test.World.Preferences;
+        RemoteConfig.GetInstance().InitShipped();
+        stored.SetInt("LEVEL", 60);
+        foreach (var slot in (int[])[0, 1, 3, 4])
+            stored.SetInt($"Booster_{slot}", 1);
+        stored.SetInt("SuperBoosterCounter", 10);
+        stored.SetInt("Booster_Free_0", 2);
+        finger.Play(411);
+        finger.Test.Run(3);
+        Assert.True(finger.Panel.extraArea);
+
+        // Nothing is used before the level has begun.
+        WinReward.Settle();
+        Assert.True(WinReward.Expander.IsActive);
+        EventHooks.FirstMove();
+        WinReward.Won();
+        WinReward.Settle();
+        Assert.Equal((0, 2), (stored.GetInt("SuperBoosterCounter"), stored.GetInt("Booster_Free_0")));
+    }
+
+    [Fact]
+    public void Extra_seconds_add_up_and_last_over_a_restart()
+    {
+        game.OpenMenu(40);
+        ExtraSeconds.Add(30);
+        game.Test.Start = game.Test.Start.AddMinutes(20);
+        ExtraSeconds.Add(30);
+        Assert.Equal(40, ExtraSeconds.Left.TotalMinutes, 1);
+        game.Test.Open("Launch");
+        Assert.Equal(40, ExtraSeconds.Left.TotalMinutes, 1);
+        game.Test.Start = game.Test.Start.AddMinutes(41);
+        Assert.False(ExtraSeconds.IsOn);
+        game.Test.Start = game.Test.Start.AddDays(-300);
+        Assert.InRange(ExtraSeconds.Left.TotalMinutes, 0, 41);
+    }
+}
