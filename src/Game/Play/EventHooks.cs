@@ -2,6 +2,7 @@ using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Pipes;
 
 namespace CoachHop.Game.Play;
@@ -15,6 +16,7 @@ public static class EventHooks
     /// <summary>The menu is there and knows the next level. Whatever is over ends now, before anything is shown.</summary>
     public static void Menu()
     {
+        AgeGate.InMenu();
         ExtraSeconds.Settle();
         WinRewardPages.InMenu();
         Turbulence.Settle();

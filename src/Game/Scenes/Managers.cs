@@ -24,11 +24,11 @@ static class Managers
         Add<AdManager>();
         Add<SoundManager>();
         Add<EventManager>();
-        Add<VeskoEvent>();
+        Add<VeskoEvent>(events => events.androidRate = RatePage.Open);
         Add<StorageManager>();
         SceneWipe.Build();
         SpecialBuild.Build();
     }
 
-    static void Add<T>() where T : Component, new() => new SceneObject(typeof(T).Name).Add<T>();
+    static void Add<T>(Action<T>? setUp = null) where T : Component, new() => new SceneObject(typeof(T).Name).Add(setUp);
 }

@@ -72,7 +72,7 @@ public sealed class VeskoEventTests : IDisposable
     public void The_player_is_asked_for_a_rating_once_and_not_before_the_level()
     {
         var asked = 0;
-        events.androidRate = new("Rate us", _ => asked++);
+        events.androidRate = () => asked++;
         RemoteConfig.GetInstance().Set("RateUs_Active", "true");
         events.RateUs(9);
         EventSink.Current.StartAnalyticsService();

@@ -56,8 +56,8 @@ public sealed class WinRewardTests : IDisposable
         var stored = finger.Test.World.Preferences;
         RemoteConfig.GetInstance().InitShipped();
         stored.SetInt("LEVEL", 60);
-        foreach (var slot in (int[])[0, 1, 3, 4])
-            stored.SetInt($"Booster_{slot}", 1);
+        Lessons.LearnAll();
+        stored.SetInt("Booster_4", 1);
         stored.SetInt("SuperBoosterCounter", 10);
         stored.SetInt("Booster_Free_0", 2);
         finger.Play(411);

@@ -10,8 +10,8 @@ namespace CoachHop.Game.Foundation;
 /// </summary>
 public sealed class VeskoEvent : Component
 {
-    /// <summary>The panel that asks for the rating.</summary>
-    public Template? androidRate;
+    /// <summary>Opens the page that asks for the rating.</summary>
+    public Action? androidRate;
 
     int rateUsLevel;
     bool rateActive, analyticsServiceActive;
@@ -65,7 +65,7 @@ public sealed class VeskoEvent : Component
     {
         if (androidRate == null || !rateActive || level < rateUsLevel || !Stored.IsFirst("RateOk"))
             return;
-        androidRate.Copy();
+        androidRate();
         Hadrix.Event("RateUs_Show", StoredLevel, null, LevelId);
         AnalyticsServiceEvent("RateUs_Show");
     }

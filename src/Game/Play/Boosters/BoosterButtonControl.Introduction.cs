@@ -85,7 +85,6 @@ partial class BoosterButtonControl
         BoosterPage.Open(this, page);
     }
 
-    /// <summary>When freezing lasts longer than it did, players who know it get one to try.</summary>
     void OfferFreezeGift()
     {
         if (Level < 20 || World.Preferences.HasKey(BoosterPage.NewFreezeTimeKey)

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Play;
 /// <summary>Introduces a booster. The level waits until the page is closed and the button has been found.</summary>
 static class BoosterPage
 {
-    /// <summary>Tells that freezing lasts longer now, and gives one to try.</summary>
+    /// <summary>Gives a freeze to players who know it by now.</summary>
     public const int NewFreezeTime = 103;
 
     /// <summary>Stored once the gift was collected, or will never come.</summary>
@@ -18,11 +18,11 @@ static class BoosterPage
         Manager.instance?.Pause(PauseReason.BoosterPage);
         var isGift = booster == NewFreezeTime;
         var sign = BoosterSign.Of(isGift ? Booster.Freeze : booster);
-        var page = Ui.Page(isGift ? "Longer freeze" : sign.Name, sign.Tone, closes: false);
+        var page = Ui.Page(isGift ? "A gift for you!" : sign.Name, sign.Tone, closes: false);
         var stage = Ui.Element(page.Body, "Stage", 780, 400);
         BoosterScene.Build(stage, sign.Slot);
         Ui.Token(stage, sign.Icon, sign.Tone, 120).At(34, -34, 0, 1).LocalAngles = new(0, 0, 8);
-        Ui.Label(page.Body, sign.Effect + (isGift ? " now. Here is one for you!" : "!"), 50, widest: 780);
+        Ui.Label(page.Body, sign.Effect + (isGift ? ". Here is one!" : "!"), 50, widest: 780);
         Ui.Button(page.Body, isGift ? "Collect" : "Got it!", Tone.Green, () =>
         {
             page.Close();

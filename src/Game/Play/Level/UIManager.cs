@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Flow;
@@ -39,6 +40,19 @@ public sealed partial class UIManager : Component
         World.Scenes.Load("Main");
     }
 
+    /// <summary>It comes after whatever the level explains, and before the first move.</summary>
+    IEnumerator<Wait> AskForRating()
+    {
+        bool IsQuiet() => Manager.instance is { isTutorialPlaying: false, gamePaused: false, busMoving: false } && !Ui.IsAnyPageOpen;
+        do
+        {
+            yield return Wait.Until(IsQuiet);
+            yield return Wait.Seconds(1);
+        } while (!IsQuiet());
+        if (!oyunBasladi)
+            VeskoEvent.Instance?.RateUs(LevelManager.CurrentLevel);
+    }
+
     // The level has been built by now.
     protected override void OnStart()
     {
@@ -52,7 +66,7 @@ public sealed partial class UIManager : Component
         if (Manager.instance.gameSeatIndexList.Count > 1)
             World.Find<GroundSkinManager>()?.SetColor(ChampionsManager.Instance is { IsStarted: true }
                 ? LevelDifficulty.VeryHard : Manager.instance.LevelDifficulty);
-        VeskoEvent.Instance?.RateUs(LevelManager.CurrentLevel);
+        Start(AskForRating());
         AddTimeAtStart();
         Events?.LevelLoaded();
     }
