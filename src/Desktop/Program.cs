@@ -47,7 +47,18 @@ static void Play(string scene, Options options, CultureInfo home)
     var folder = DataFolder.Open(options.Data);
     using var claim = DataFolder.Claim(folder);
     var progress = new Preferences(Path.Combine(folder, "progress.db"), Notice.Tell);
-    using var world = new World(progress, new(), new(Path.Combine(folder, "files"))) { Culture = home };
+    // The game gets ready on another thread while the system opens the window.
+    var making = Task.Run(() => MakeWorld(scene, options, progress, new(Path.Combine(folder, "files")), home));
+    using var window = new Window(folder, options.Size);
+    using var world = making.GetAwaiter().GetResult();
+    using var speaker = new Speaker(world.Sound);
+    window.Run(world, options.Frames);
+}
+
+static World MakeWorld(string scene, Options options, Preferences progress, Files files, CultureInfo home)
+{
+    const int framesWithoutPicture = 3;
+    var world = new World(progress, new(), files) { Culture = home };
     world.Log.Written += (level, text) =>
     {
         if (level != LogLevel.Info || options.Debug)
@@ -58,8 +69,7 @@ static void Play(string scene, Options options, CultureInfo home)
             RemoteValues.StartForDebugging();
     AllScenes.Register(world);
     world.Scenes.Load(scene);
-
-    using var window = new Window(world, folder, options.Size);
-    using var speaker = new Speaker(world.Sound);
-    window.Run(options.Frames);
+    for (var frame = 0; frame < framesWithoutPicture; frame++)
+        world.Frame(0);
+    return world;
 }

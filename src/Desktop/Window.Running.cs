@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using CoachHop.Engine;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -24,9 +25,11 @@ sealed unsafe partial class Window
     volatile bool closed;
 
     /// <summary>Runs until the player closes the window, the system asks the program to end, or the world wants to quit.</summary>
+    /// <param name="world">What to show.</param>
     /// <param name="frames">The number of frames after which it ends in any case.</param>
-    public void Run(int? frames = null)
+    public void Run(World world, int? frames = null)
     {
+        Connect(world);
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var logOff = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
@@ -89,7 +92,7 @@ sealed unsafe partial class Window
             return;
         pixels = (width, height);
         density = SDL_GetWindowPixelDensity(window);
-        world.View.Resize(width, height);
+        world?.View.Resize(width, height);
     }
 
     /// <summary>

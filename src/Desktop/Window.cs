@@ -12,7 +12,7 @@ sealed unsafe partial class Window : IDisposable
     const string Title = "Coach Hop";
     const int SmallestSide = 240;
 
-    readonly World world;
+    World world = null!;
     readonly string folder;
     readonly Surface surface;
     SDL_Window* window;
@@ -20,12 +20,10 @@ sealed unsafe partial class Window : IDisposable
     WindowPlace place, keptPlace;
 
     /// <summary>Opens the window; where there is no display, it throws a <see cref="NotSupportedException"/> that says so.</summary>
-    /// <param name="world">What to show.</param>
     /// <param name="folder">Where the window's place is remembered.</param>
     /// <param name="size">The size in points to open with; without it, the remembered place.</param>
-    public Window(World world, string folder, (int Width, int Height)? size)
+    public Window(string folder, (int Width, int Height)? size)
     {
-        this.world = world;
         this.folder = folder;
         SDL_SetAppMetadata(Title, "1.0", "coach-hop");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -37,6 +35,13 @@ sealed unsafe partial class Window : IDisposable
         Fit();
         surface.Begin(pixels.Width, pixels.Height).Clear(Quiet);
         surface.Show();
+    }
+
+    /// <summary>Lets the player see a world and talk to it.</summary>
+    void Connect(World to)
+    {
+        world = to;
+        Fit();
         world.Drawing = () => world.Screen.Draw(surface.Begin(pixels.Width, pixels.Height));
         world.OpenLink = link => SDL_OpenURL(link);
         ConnectClipboard();
@@ -116,7 +121,8 @@ sealed unsafe partial class Window : IDisposable
         NotePlace();
         if (place != keptPlace)
             place.Save(folder);
-        UnwatchLiveResize();
+        if (self.IsAllocated)
+            UnwatchLiveResize();
         surface.Dispose();
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);

@@ -59,12 +59,13 @@ sealed class Baker : IDisposable
     }
 
     /// <summary>Lets other threads draw a picture that will soon be seen.</summary>
-    /// <returns>Whether it can be shown without a pause.</returns>
-    public bool IsReady(Picture picture, float scale)
+    /// <returns>Whether it can be shown without a pause; none if nobody has asked for it before.</returns>
+    public bool? IsReady(Picture picture, float scale)
     {
         if (Find(picture, scale) is not { } entry)
             return true;
-        entry.Order();
+        if (entry.Order())
+            return null;
         if (!entry.IsDrawn || !entry.IsKept && spent > Ahead)
             return false;
         var begun = Stopwatch.GetTimestamp();
@@ -140,12 +141,14 @@ sealed class Baker : IDisposable
 
         public Baked Baked => baked.Value;
 
-        public void Order()
+        /// <summary>Lets another thread draw it.</summary>
+        /// <returns>Whether that is new.</returns>
+        public bool Order()
         {
             if (isOrdered || IsDrawn)
-                return;
+                return false;
             isOrdered = true;
-            ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+            return ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
         }
 
         void IThreadPoolWorkItem.Execute()

@@ -18,12 +18,12 @@ public sealed partial class Painter : IDisposable
     readonly Baker baker = new();
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly Dictionary<SKColor, SKColorFilter> filters = [];
-    SKCanvas canvas = null!;
+    SKCanvas canvas = null!, window = null!;
     Matrix3x2 place, floor;
     SKColor tint;
     float unit, height, dissolved;
     int sizes;
-    bool rests, keepsScale, isStill, isReady;
+    bool rests, keepsScale, isStill, isReady, needsAll;
 
     internal Painter() { }
 
@@ -97,12 +97,15 @@ public sealed partial class Painter : IDisposable
     internal void Forget() => baker.Forget();
 
     /// <summary>From now on nothing is drawn; other threads prepare the pictures that would be.</summary>
-    internal void BeginLook(SKCanvas nowhere) => (canvas, IsLooking, isReady) = (nowhere, true, true);
+    /// <param name="nowhere">Takes what components draw freely.</param>
+    /// <param name="all">Whether also those have to be there that an earlier look hasn't met.</param>
+    internal void BeginLook(SKCanvas nowhere, bool all) =>
+        (window, canvas, IsLooking, isReady, needsAll) = (canvas, nowhere, true, true, all);
 
     /// <returns>Whether all of them are there.</returns>
     internal bool EndLook()
     {
-        IsLooking = false;
+        (canvas, IsLooking) = (window, false);
         return isReady;
     }
 
@@ -205,7 +208,7 @@ public sealed partial class Painter : IDisposable
             scale = scale <= 1.25f ? 1 : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) - 0.25f));
         if (IsLooking)
         {
-            isReady &= baker.IsReady(picture, scale * unit);
+            isReady &= baker.IsReady(picture, scale * unit) ?? !needsAll;
             return null;
         }
         return isStill ? baker.Now(picture, scale * unit) : baker.Soon(picture, scale * unit);

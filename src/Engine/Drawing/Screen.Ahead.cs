@@ -5,7 +5,12 @@ namespace CoachHop.Engine;
 /// <summary>What will soon be seen is drawn ahead, so that it can appear without a pause.</summary>
 public sealed partial class Screen
 {
+    /// <summary>Looks in a row that find all that has to be there. What moves may go on asking for new pictures for ever.</summary>
+    const int FirstLooks = 3;
+
     readonly SKSurface nowhere = SKSurface.CreateNull(1, 1);
+    long lastLook;
+    int looks;
 
     /// <summary>
     /// Lets other threads draw what lies on and below an element, unseen as it may be. Ask in every frame until it's true; then the element
@@ -26,7 +31,9 @@ public sealed partial class Screen
     {
         if (world.Drawing == null)
             return true;
-        painter.BeginLook(nowhere.Canvas);
+        looks = world.Clock.Frame <= lastLook + 1 ? looks + 1 : 1;
+        lastLook = world.Clock.Frame;
+        painter.BeginLook(nowhere.Canvas, all: looks <= FirstLooks);
         FollowScale(false);
         at();
         return painter.EndLook();

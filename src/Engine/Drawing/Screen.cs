@@ -44,8 +44,11 @@ public sealed partial class Screen : IDisposable
         card = canvas.Context;
         canvas.Clear(Background);
         painter.BeginFrame(canvas, still);
-        FollowScale(still);
+        var isNewScene = FollowScale(still);
         veil = FindVeil();
+        if (isNewScene && veil == null)
+            // All threads draw its pictures together.
+            IsReady();
         if (veil == null)
             DrawWorld();
         foreach (var one in CollectionsMarshal.AsSpan(canvases))
@@ -69,7 +72,8 @@ public sealed partial class Screen : IDisposable
     }
 
     /// <summary>Another scene or another size of the window needs other pictures.</summary>
-    void FollowScale(bool atOnce)
+    /// <returns>Whether the scene is new.</returns>
+    bool FollowScale(bool atOnce)
     {
         var isNewScene = scene != world.Scenes.Active;
         scene = world.Scenes.Active;
@@ -77,6 +81,7 @@ public sealed partial class Screen : IDisposable
             painter.Forget();
         if (SeenThrough() is { } camera)
             worldScale.Follow(camera.Scale / Camera.PictureUnit * world.View.Scale, atOnce || isNewScene);
+        return isNewScene;
     }
 
     /// <summary>Finds anew what is to be drawn, if the tree has changed.</summary>

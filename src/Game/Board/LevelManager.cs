@@ -4,13 +4,14 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>All level designs, read once at the start, and what several features ask about the level being played.</summary>
+/// <summary>All level designs, and what several features ask about the level being played.</summary>
 public sealed class LevelManager : Component
 {
     /// <summary>Stands for no level chosen in the debug panel.</summary>
     public const int DEFAULT_ID = -1;
 
-    readonly Dictionary<int, LevelDesign> designs = [];
+    /// <summary>What was asked for so far. No program start waits for hundreds of levels.</summary>
+    readonly Dictionary<int, LevelDesign?> designs = [];
 
     public static LevelManager? instance => World.Current.Instance<LevelManager>();
 
@@ -39,7 +40,12 @@ public sealed class LevelManager : Component
     public void SetCurrentLevelDifficulty(LevelDifficulty difficulty) => LevelDifficulty = difficulty;
     public void SetAdminPanelLevelID(int id) => AdminPanelLevelID = id;
 
-    public LevelDesign? GetLevelData(int levelID) => designs.GetValueOrDefault(levelID);
+    public LevelDesign? GetLevelData(int levelID)
+    {
+        if (!designs.TryGetValue(levelID, out var design))
+            designs.Add(levelID, design = Read($"Levels/{levelID}"));
+        return design;
+    }
 
     /// <summary>What the menu has scheduled under a number: a design, or the place of a backup design while the level has none.</summary>
     public LevelDesign? GetScheduled(int number) =>
@@ -62,33 +68,27 @@ public sealed class LevelManager : Component
         if (!StayAlone())
             return;
         ServiceLocator.Add(this);
-        ReadDesigns();
-    }
-
-    /// <summary>A design that can't be built is left out and named in the log; the others are played.</summary>
-    void ReadDesigns()
-    {
         Vehicles = Vehicle.ReadAll(World.Content.Text("vehicles"));
-        var read = World.Content.Texts("Levels").AsParallel().AsOrdered().Select(text => Read(text, Vehicles)).ToList();
-        foreach (var (path, design, fault) in read)
-        {
-            if (design is null || fault != "")
-                Log.Error($"WRONG DATA: {path} is left out: {fault}");
-            else
-                designs.TryAdd(design.ID, design);
-        }
     }
 
-    static (string Path, LevelDesign? Design, string Fault) Read(ContentText text, IReadOnlyList<Vehicle> vehicles)
+    /// <summary>A design that can't be built counts as missing and is named in the log.</summary>
+    LevelDesign? Read(string path)
     {
+        if (World.Content.Text(path) is not { } text)
+            return null;
+        string fault;
         try
         {
-            var design = RecordJson.Read<LevelDesign>(text.Text);
-            return (text.Path, design, design is null ? "it's empty" : string.Join(", ", DesignCheck.Reasons(design, vehicles)));
+            var design = RecordJson.Read<LevelDesign>(text);
+            fault = design is null ? "it's empty" : string.Join(", ", DesignCheck.Reasons(design, Vehicles));
+            if (fault == "")
+                return design;
         }
         catch (Exception e)
         {
-            return (text.Path, null, e.Message);
+            fault = e.Message;
         }
+        Log.Error($"WRONG DATA: {path} is left out: {fault}");
+        return null;
     }
 }

@@ -102,8 +102,9 @@ public sealed class Page : Component
         if (Owner.On || !IsAlive)
             return;
         IsOpen = true;
-        Behind.Alpha = Group.Alpha = Unseen;
-        rays?.Alpha = Unseen;
+        Behind.Alpha = Unseen;
+        Group.Alpha = 0;
+        rays?.Alpha = 0;
         Owner.SiblingIndex = int.MaxValue;
         Owner.On = true;
         Group.Interactable = false;
@@ -137,10 +138,10 @@ public sealed class Page : Component
         Closed?.Invoke();
     }
 
-    /// <summary>The first frame draws all its pictures and may take longer, so the page begins to move in the next.</summary>
+    /// <summary>It begins to move when all its pictures are there.</summary>
     IEnumerator<Wait> Appear()
     {
-        yield return Wait.Frame;
+        yield return Wait.Until(() => World.Screen.IsReady(Owner));
         var size = Size;
         Behind.FadeTo(1, 0.2).RealTime();
         rays?.FadeTo(1, 0.6).RealTime();
