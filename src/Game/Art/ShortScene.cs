@@ -2,28 +2,39 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Art;
 
-/// <summary>A stage on a card, where the player sees in a few seconds, again and again, how something works.</summary>
-public sealed class ShortScene : Drawn
+/// <summary>Short films on a card, in which the player sees how something works.</summary>
+public static class ShortScene
 {
     const float Cell = Seats.Cell;
 
     static readonly Picture plate = Floors.Plate(false), darkPlate = Floors.Plate(true);
 
-    Action<Painter, float> play = null!;
-    float length;
-    double begun;
-
     /// <param name="height">Of the card.</param>
     /// <param name="size">How much larger than in a level everything is shown.</param>
     /// <param name="length">Seconds from one beginning to the next.</param>
     /// <param name="play">Draws the scene for the seconds since it began.</param>
-    public static void Build(SceneObject parent, float height, float size, float length, Action<Painter, float> play)
+    /// <param name="trouble">What is seen once before, and for how long.</param>
+    public static Film Build(SceneObject parent, float height, float size, float length, Action<Painter, float> play,
+        (float Length, Action<Painter, float> Play)? trouble = null)
     {
         var card = Ui.Element(parent, "Scene", 780, height);
         card.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
-        var stage = Ui.Element(card, "Stage", 0, 0).At(0, 0);
+        var stage = Ui.Element(card, "Stage", 0, 0).At(0, 6);
         stage.LocalScale = new(size);
-        stage.Add<ShortScene>(it => (it.play, it.length) = (play, length));
+        var help = new Clip(length, (painter, time) => play(painter, (float)time));
+        var film = stage.Add<Film>(it => (it.Clip, it.Loop) = (help, true));
+        if (trouble is var (seconds, show))
+        {
+            (film.Clip, film.Loop) = (new(seconds, (painter, time) => show(painter, (float)time)), false);
+            film.Ended = () =>
+            {
+                (film.Ended, film.Clip, film.Loop) = (null, help, true);
+                film.Play();
+            };
+        }
+        film.Play();
+        FilmBar.Build(card, film);
+        return film;
     }
 
     /// <summary>How much of a stretch of time has passed, from 0 to 1.</summary>
@@ -38,8 +49,4 @@ public sealed class ShortScene : Drawn
                 painter.Draw((row + column) % 2 == 0 ? plate : darkPlate, middle + x * Cell, y * Cell);
             }
     }
-
-    public override void Draw(Painter painter) => play(painter, (float)((World.Clock.RealTime - begun) % length));
-
-    protected override void OnCreate() => begun = World.Clock.RealTime;
 }

@@ -7,18 +7,81 @@ using static CoachHop.Game.Art.ShortScene;
 
 namespace CoachHop.Game.Play;
 
-/// <summary>Shows what a booster does.</summary>
+/// <summary>Shows what a booster is good for: first the trouble, then the help.</summary>
 static class BoosterScene
 {
     const float Cell = Seats.Cell;
 
-    public static void Build(SceneObject parent, int booster) => ShortScene.Build(parent, 400, 1.2f, 3.6f, booster switch
+    /// <summary>Seconds of the trouble.</summary>
+    const float First = 4.1f;
+
+    public static void Build(SceneObject parent, int booster)
     {
-        Booster.Freeze => Freeze(),
-        Booster.Jump => Jump(),
-        Booster.Brush => Brush(),
-        _ => Area()
-    });
+        var (trouble, help) = booster switch
+        {
+            Booster.Freeze => (ClockRunsOut(), Freeze()),
+            Booster.Jump => (NobodyGetsThrough(), Jump()),
+            Booster.Brush => (SeatStays(), Brush()),
+            _ => (NoRoom(), Area())
+        };
+        ShortScene.Build(parent, 400, 1.2f, 3.6f, help, (First, trouble));
+    }
+
+    /// <summary>The clock gets hotter and hotter.</summary>
+    static Action<Painter, float> ClockRunsOut()
+    {
+        var (clock, heat) = (Icons.Of(Icon.Clock, 230), WidgetPictures.Halo(210, Tone.Red.Main));
+        return (painter, time) =>
+        {
+            var hurry = Between(time, 0.4f, 3.4f);
+            painter.Draw(heat, 0, 4, 1 + 0.08f * MathF.Sin(time * 14), alpha: hurry);
+            painter.Draw(clock, 0, 4, 1 + 0.05f * hurry * MathF.Sin(time * 14), MathF.Sin(time * (18 + hurry * 20)) * (4 + hurry * 6));
+        };
+    }
+
+    /// <summary>He runs into the seat that bars his way, again and again.</summary>
+    static Action<Painter, float> NobodyGetsThrough()
+    {
+        var (yellow, blue) = (new StageSeat(SeatShape.Single, Tone.Yellow), new StageSeat(SeatShape.Single, Tone.Blue));
+        var standing = People.Of(Look.Of(3), Tone.Blue, 2);
+        return (painter, time) =>
+        {
+            DrawFloor(painter, 3, middle: -Cell / 2);
+            var run = MathF.Abs(MathF.Sin(Between(time, 0.6f, 3.6f) * MathF.PI * 3));
+            blue.Draw(painter, -Cell * 1.5f, 0);
+            yellow.Draw(painter, -Cell / 2, 0);
+            yellow.Draw(painter, Cell / 2, 0);
+            painter.Draw(standing, Cell * 1.7f - run * 34, -run * 12);
+        };
+    }
+
+    /// <summary>The hand pulls and pulls.</summary>
+    static Action<Painter, float> SeatStays()
+    {
+        var grey = new StageSeat(SeatShape.Single, Tone.Grey, SeatKind.Bolted);
+        return (painter, time) =>
+        {
+            DrawFloor(painter, 3);
+            var pull = Between(time, 0.9f, 3.2f);
+            var strength = MathF.Sin(pull * MathF.PI);
+            grey.Draw(painter, -Cell + MathF.Sin(pull * 50) * 5 * strength, 0);
+            painter.Draw(Hints.Hand, -Cell + 10 + strength * 30, 10, 0.62f, alpha: Between(time, 0.5f, 0.8f) - Between(time, 3.3f, 3.6f));
+        };
+    }
+
+    /// <summary>There is no free cell into which the seat could go.</summary>
+    static Action<Painter, float> NoRoom()
+    {
+        var (green, red) = (new StageSeat(SeatShape.Single, Tone.Green), new StageSeat(SeatShape.Single, Tone.Red));
+        return (painter, time) =>
+        {
+            DrawFloor(painter, 2, middle: Cell / 2);
+            var push = MathF.Sin(Between(time, 0.8f, 3.4f) * MathF.PI * 4);
+            green.Draw(painter, push * 12, 0);
+            red.Draw(painter, Cell + Math.Max(0, push) * 5, 0);
+            painter.Draw(Hints.Hand, 10 + push * 24, 10, 0.62f, alpha: Between(time, 0.4f, 0.7f) - Between(time, 3.5f, 3.8f));
+        };
+    }
 
     /// <summary>A snowflake lands on the clock, which stops ticking.</summary>
     static Action<Painter, float> Freeze()
