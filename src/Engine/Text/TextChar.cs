@@ -10,6 +10,9 @@ public sealed class TextChar
     internal float Size;
     internal SKColor? SetColor;
 
+    /// <summary>How far it leans on a bent line.</summary>
+    internal float Lean;
+
     public Rune Rune { get; internal init; }
     public int Line { get; internal init; }
 
@@ -38,8 +41,8 @@ public sealed class TextChar
             var scale = Size / 1000 * Scale;
             var rise = Size * Typeface.CapHeight / 2;
             var place = SKMatrix.CreateTranslation(-Glyph.Width / 2, rise * 1000 / Size).PostConcat(SKMatrix.CreateScale(scale, scale));
-            if (Angle != 0)
-                place = place.PostConcat(SKMatrix.CreateRotationDegrees(Angle));
+            if (Angle + Lean != 0)
+                place = place.PostConcat(SKMatrix.CreateRotationDegrees(Angle + Lean));
             return place.PostConcat(SKMatrix.CreateTranslation(Home.X + Offset.X, Home.Y + Offset.Y - rise));
         }
     }

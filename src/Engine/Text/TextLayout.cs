@@ -56,6 +56,8 @@ public sealed class TextLayout : IDisposable
         Size = new(lines.Max(line => line.Width), lines.Sum(line => line.Height));
         Box = new(float.IsFinite(width) ? width : Size.Width, float.IsFinite(height) ? height : Size.Height);
         Place(read, lines);
+        if (style.Arch is { } radius)
+            Bend(radius);
 
         bool Fits(List<Line> lines) => lines.Sum(line => line.Height) <= height && lines.All(line => line.Width <= width);
     }
@@ -140,6 +142,21 @@ public sealed class TextLayout : IDisposable
                     });
             }
             y += line.Height;
+        }
+    }
+
+    void Bend(float radius)
+    {
+        foreach (var line in chars.GroupBy(letter => letter.Line))
+        {
+            var middle = (line.First().Home.X - line.First().Width / 2 + line.Last().Home.X + line.Last().Width / 2) / 2;
+            foreach (var letter in line)
+            {
+                var angle = (letter.Home.X - middle) / radius;
+                var (sin, cos) = MathF.SinCos(angle);
+                letter.Home = new(middle + sin * radius, letter.Home.Y + (1 - cos) * radius);
+                letter.Lean = angle * 180 / MathF.PI;
+            }
         }
     }
 
@@ -243,12 +260,13 @@ public sealed class TextLayout : IDisposable
     void DrawFill(SKCanvas canvas, SKPaint paint, SKPath path, SKColor? own, float alpha)
     {
         paint.Color = Faded(own ?? Style.Color, alpha);
-        if (own == null && Style.ColorBelow is { } below)
-        {
-            var bounds = path.Bounds;
+        var bounds = path.Bounds;
+        if (own == null && Style.ColorRight is { } right)
+            paint.Shader = SKShader.CreateLinearGradient(new(bounds.Left, 0), new(bounds.Right, 0), [Faded(Style.Color, alpha),
+                Faded(right, alpha)], SKShaderTileMode.Clamp);
+        else if (own == null && Style.ColorBelow is { } below)
             paint.Shader = SKShader.CreateLinearGradient(new(0, bounds.Top), new(0, bounds.Bottom), [Faded(Style.Color, alpha),
                 Faded(below, alpha)], [0.15f, 0.9f], SKShaderTileMode.Clamp);
-        }
         canvas.DrawPath(path, paint);
         paint.Shader?.Dispose();
         paint.Shader = null;

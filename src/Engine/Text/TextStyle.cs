@@ -15,6 +15,14 @@ public sealed record TextStyle(float Size, SKColor Color)
     /// <summary>Colour at the foot of the letters when they are painted as a gradient from <see cref="Color"/>.</summary>
     public SKColor? ColorBelow { get; init; }
 
+    /// <summary>Colour at the right end of a line when it is painted as a gradient from <see cref="Color"/> on the left.</summary>
+    public SKColor? ColorRight { get; init; }
+
+    /// <summary>
+    /// Radius of a circle along which every line is bent, as on an arched ribbon. The middle of a line stays where it is.
+    /// </summary>
+    public float? Arch { get; init; }
+
     public SKColor? Outline { get; init; }
     public float OutlineWidth { get; init; } = 0.074f;
 

@@ -149,16 +149,16 @@ public sealed partial class MainControl
     /// <summary>The level's number and difficulty, which follow from each other.</summary>
     void Create()
     {
-        var remote = RemoteManager.instance!;
-        var level = League is { } league && !remote.LoopLevelDisabled() ? league.CurrentLevel : LevelManager.CurrentLevel;
-        LevelNumber = level;
-        LevelManager.instance!.SetCurrentLevelDifficulty((level % 10) switch
-        {
-            5 when League != null || level >= remote.HardLevelStart() => LevelDifficulty.Hard,
-            9 when League != null || level >= remote.VeryHardLevelStart() => LevelDifficulty.VeryHard,
-            _ => LevelDifficulty.Normal
-        });
+        LevelNumber = League is { } league && !RemoteManager.instance!.LoopLevelDisabled() ? league.CurrentLevel : LevelManager.CurrentLevel;
+        LevelManager.instance!.SetCurrentLevelDifficulty(DifficultyOf(LevelNumber));
     }
+
+    public static LevelDifficulty DifficultyOf(int level) => (level % 10) switch
+    {
+        5 when League != null || level >= RemoteManager.instance!.HardLevelStart() => LevelDifficulty.Hard,
+        9 when League != null || level >= RemoteManager.instance!.VeryHardLevelStart() => LevelDifficulty.VeryHard,
+        _ => LevelDifficulty.Normal
+    };
 
     sealed class BufferLevelWrapper
     {

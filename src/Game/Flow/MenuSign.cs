@@ -57,6 +57,19 @@ public sealed class MenuSign : Component
         return gauge;
     }
 
+    /// <summary>Turns its picture over now and then: it's at work.</summary>
+    public void TurnOver() => Start(TurnNowAndThen(Picture.Get<ButtonLook>()!.Icon!.Owner));
+
+    static IEnumerator<Wait> TurnNowAndThen(SceneObject icon)
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(5);
+            icon.LocalAngles = default;
+            icon.TurnTo(new(0, 0, -180), 0.7).Ease(Ease.InOutCubic).RealTime();
+        }
+    }
+
     /// <summary>Shows how many things wait behind it, if there are any.</summary>
     public MenuSign Counts(Func<int> waiting)
     {

@@ -63,6 +63,16 @@ public class TextTests
     }
 
     [Fact]
+    public void A_bent_line_keeps_its_middle_and_sinks_at_both_ends()
+    {
+        var (straight, bent) = (new TextLayout("abcba", style).Chars, new TextLayout("abcba", style with { Arch = 100 }).Chars);
+        Assert.Equal(straight[2].Home.X, bent[2].Home.X, 0.01f);
+        Assert.Equal(straight[2].Home.Y, bent[2].Home.Y, 0.01f);
+        Assert.True(bent[1].Home.Y > bent[2].Home.Y && bent[0].Home.Y > bent[1].Home.Y);
+        Assert.Equal(bent[0].Home.Y, bent[4].Home.Y, 0.01f);
+    }
+
+    [Fact]
     public void A_single_character_can_be_moved()
     {
         SKColor[] Drawn(TextLayout layout)

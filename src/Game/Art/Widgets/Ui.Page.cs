@@ -65,8 +65,10 @@ public static partial class Ui
 
     static Label Banner(SceneObject parent, string title, Tone tone)
     {
+        // The circle of the banner's own arch.
+        const float arch = 5200;
         var it = Picture(parent, WidgetPictures.Banner(1040, 256, tone)).At(0, 24, 0.5f, 1).Owner;
-        return Label(it, title, style: Letters.On(tone, 92)).In(780, 130).At(0, 34);
+        return Label(it, title, style: Letters.On(tone, 92) with { Arch = arch }).In(780, 130).At(0, 34);
     }
 
     /// <summary>Shows an element only as long as something holds.</summary>

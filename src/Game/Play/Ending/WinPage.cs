@@ -24,6 +24,8 @@ static class WinPage
             _ => ("Level complete!", SKColors.White)
         };
         var page = Ui.Page(title, Tone.Orange, Tone.Of(difficulty, Tone.Red), closes: false).Shine(light);
+        if (difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard)
+            page.Title!.Style = page.Title.Style with { ColorRight = Tone.Yellow.Main };
         MoneyGauge.ShowWith(page, without: level.odulParasi);
         var coins = AddCoins(Ui.Card(page.Body), level);
         AddVehicle(page, level.NextVehicle);

@@ -21,6 +21,8 @@ static class WinRewardPages
     {
         var sign = MenuSigns.Add(reward.Id, reward.Icon, reward.Tone, () => Tell(reward));
         var gauge = sign.Gauge(reward.Seen, reward.Needed);
+        if (reward == WinReward.Time && reward.IsActive)
+            sign.TurnOver();
         if (reward.TutorialKey is { } key)
             sign.Introduce(key, $"Win {reward.Needed} levels for the {reward.Name}!");
         if (reward.IsGift)

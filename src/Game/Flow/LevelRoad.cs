@@ -1,0 +1,28 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>A short road of the next levels, on which hard ones are known from afar.</summary>
+static class LevelRoad
+{
+    const int Ahead = 5;
+    const float Step = 126, Height = 56;
+
+    public static SceneObject Build(SceneObject parent, int level)
+    {
+        var road = Ui.Element(parent, "Road", (Ahead - 1) * Step, Height);
+        Ui.Element(road, "Way", (Ahead - 1) * Step, 14).At(0, 0).Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Navy));
+        for (var i = 0; i < Ahead; i++)
+        {
+            var difficulty = MainControl.DifficultyOf(level + i);
+            var tone = Tone.Of(difficulty, i == 0 ? Tone.Green : Tone.Blue);
+            var size = difficulty == LevelDifficulty.Normal ? 1 : 1.16f;
+            var point = Ui.Element(road, $"Level {level + i}", 104 * size, Height * size).At(i * Step, 0, 0);
+            point.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
+            Ui.Label(point, $"{level + i}", style: Letters.On(tone, 38)).In(92 * size, 50).At(0, 1);
+        }
+        return road;
+    }
+}
