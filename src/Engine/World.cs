@@ -64,8 +64,10 @@ public sealed partial class World : IDisposable
     /// <summary>Set by the game when it wants to end; the program around it then calls <see cref="Quit"/>.</summary>
     public bool WantsToQuit { get; set; }
 
-    /// <summary>Shows a page or a new mail in the program that the computer has for it. Without a window nothing opens.</summary>
-    public Action<string>? OpenLink { get; set; }
+    /// <summary>
+    /// Shows a page or a new mail in the program that the computer has for it, and says whether there is one. Without a window nothing opens.
+    /// </summary>
+    public Func<string, bool>? OpenLink { get; set; }
 
     /// <summary>Grows with every change in the tree that may change what is drawn in which order.</summary>
     internal int TreeVersion { get; set; }

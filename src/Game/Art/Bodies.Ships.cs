@@ -142,12 +142,6 @@ public static partial class Bodies
             DrawShell(canvas, fin, Tone.Red, 14);
             canvas.Restore();
         }
-        canvas.At(0, plan.Back + 34, () =>
-        {
-            foreach (var turn in (ReadOnlySpan<float>)[-1, 1])
-                canvas.Fill(Shape.Oval(turn * 48, 0, 46, 17), Tone.Orange.Light, Tone.Orange.Side);
-            canvas.Fill(Shape.Disc(0, 0, 19), Tone.Yellow.Light, Tone.Yellow.Side);
-        });
     }
 
     static void DrawAirship(SKCanvas canvas, BodyPlan plan, Tone tone)

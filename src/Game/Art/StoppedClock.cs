@@ -44,7 +44,7 @@ public static class StoppedClock
     });
 
     /// <summary>The view from the stop: sky, a few houses far off, and the pavement on which the passengers wait.</summary>
-    public static Picture Street(float width, float height) => new($"stopped-street/{width}x{height}",
+    public static Picture Street(float width, float height, SKColor ground) => new($"stopped-street/{width}x{height}/{ground}",
         new(-width / 2, -height / 2, width / 2, height / 2), canvas =>
         {
             var frame = Shape.Box(-width / 2, -height / 2, width, height, 44);
@@ -52,12 +52,12 @@ public static class StoppedClock
             {
                 var sky = Shape.Box(-width / 2, -height / 2, width, height, 0);
                 canvas.Fill(sky, new SKColor(0xFF8FD8FF), new SKColor(0xFFE4F7FF), 0, 0.75f);
-                var ground = height / 2 - 122;
+                var line = height / 2 - 122;
                 foreach (var (x, w, h) in ((float, float, float)[])
                     [(-0.46f, 90, 130), (-0.32f, 70, 90), (-0.2f, 110, 60), (0.16f, 100, 74), (0.3f, 80, 120), (0.44f, 110, 96)])
-                    canvas.Fill(Shape.Box(x * width - w / 2, ground - h, w, h + 20, 14), new SKColor(0xFFBFE5FA), new SKColor(0xFFD4EFFC));
-                canvas.Fill(Shape.Box(-width / 2, ground, width, 122, 0), new SKColor(0xFFFBE3B9), new SKColor(0xFFEFCB92));
-                canvas.Fill(Shape.Box(-width / 2, ground, width, 12, 0), SKColors.White);
+                    canvas.Fill(Shape.Box(x * width - w / 2, line - h, w, h + 20, 14), new SKColor(0xFFBFE5FA), new SKColor(0xFFD4EFFC));
+                canvas.Fill(Shape.Box(-width / 2, line, width, 122, 0), Ink.Mix(ground, SKColors.White, 0.25f), ground);
+                canvas.Fill(Shape.Box(-width / 2, line, width, 12, 0), SKColors.White);
             });
             canvas.Inside(frame, () => canvas.Line(frame, new SKColor(0xFFDDB77E), SKColors.White.Fade(0.8f), 8));
         });

@@ -38,6 +38,7 @@ partial class SeatPanel
         TurnDoors(0, 0.5).OnEnd(() =>
         {
             SoundManager.instance?.BusMove();
+            Fog.Take(this);
             Burst.Puff(Owner, new(0, 0, Vehicle.Back), 14, 1.4f, 0.9);
             Owner.MoveZTo(25, 3).Ease(Ease.Linear).OnEnd(() => Owner.On = false);
         });

@@ -40,6 +40,7 @@ public sealed class VehicleLook : Drawn
         // Wings and shadow pass below the place where people wait.
         ground = Owner.Add<Image>(image => image.DrawLayer = -8);
         Choose(Paint);
+        VehicleParts.Build(Owner, Panel.Vehicle);
     }
 
     /// <summary>It comes out of the wall: what has still to come is inside and can't be seen.</summary>

@@ -12,7 +12,6 @@ public sealed class MenuStreet : Component
     /// <summary>How large the vehicle is, which leaves both sides of a narrow window to events.</summary>
     public const float Size = 0.8f;
 
-
     /// <summary>Where the vehicle stands, and from it up to where the strip is held on which it travels.</summary>
     const float Kerb = -125, Way = 220;
 

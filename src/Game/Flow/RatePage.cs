@@ -37,7 +37,7 @@ static class RatePage
             page.After(0.7, () =>
             {
                 if (stars >= Much && RemoteConfig.GetInstance().Get("store_address", "") is { Length: > 0 } address)
-                    World.Current.OpenLink?.Invoke(address);
+                    Links.Open(address);
                 page.Close();
             });
         }

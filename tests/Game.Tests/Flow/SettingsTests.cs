@@ -1,3 +1,4 @@
+using CoachHop.Game.Art;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tests.Flow;
@@ -41,7 +42,8 @@ public sealed class SettingsTests : IDisposable
         game.OpenMenu(level: 12);
         game.WaitForTouch();
         var link = "";
-        game.Test.World.OpenLink = opened => link = opened;
+        // This computer has no mail program.
+        game.Test.World.OpenLink = opened => (link = opened) == "";
         game.Test.Tap("Settings");
         game.Test.Run(0.6);
         game.Test.Tap("Contact us");
@@ -49,5 +51,6 @@ public sealed class SettingsTests : IDisposable
         Assert.DoesNotContain(' ', link);
         Assert.DoesNotContain('+', link);
         Assert.Contains("Level: 12\n", Uri.UnescapeDataString(link).ReplaceLineEndings("\n"));
+        Assert.Equal("That didn't open", Ui.OpenPage!.Title!.Text);
     }
 }

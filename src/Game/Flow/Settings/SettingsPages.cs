@@ -19,7 +19,7 @@ static class SettingsPages
         AddSwitch("Sound", Icon.Sound, "Sound", usual: true);
         AddSwitch("Vibration", Icon.Vibration, "Vibration", usual: true);
         AddSwitch("Colour signs", Icon.Eye, "BlindMode", usual: false).Changed += isOn => TellOfSigns(page.Owner, isOn);
-        Ui.Button(page.Body, "Contact us", Tone.Blue, () => World.Current.OpenLink?.Invoke(SupportMail.Link()), 560, icon: Icon.Mail);
+        Ui.Button(page.Body, "Contact us", Tone.Blue, () => Links.Open(SupportMail.Link()), 560, icon: Icon.Mail);
         Ui.Label(page.Body, $"Version {SupportMail.Version}", style: Letters.Plain(34, Letters.Pale));
         page.Open();
 

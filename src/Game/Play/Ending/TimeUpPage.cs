@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -57,10 +58,20 @@ static class TimeUpPage
             }).RealTime();
     }
 
-    /// <summary>Shows the street where the passengers wait, and returns the clock that has stopped there.</summary>
+    /// <summary>
+    /// Shows the street where the passengers wait, in the season and at the hour of the level, and returns the clock that has stopped there.
+    /// </summary>
     static SceneObject AddStreet(SceneObject parent)
     {
-        var street = Ui.Picture(parent, StoppedClock.Street(Width, Height)).Owner;
+        var (season, light) = (SeasonAir.Now, GroundSkinManager.LightOf(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal));
+        var picture = Ui.Picture(parent, StoppedClock.Street(Width, Height, Town.Soil(season)));
+        picture.Tint = light;
+        var street = picture.Owner;
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var tree = Ui.Picture(street, Town.Tree(side + 1, season)).At(side * 286, 12);
+            (tree.Tint, tree.Owner.LocalScale) = (light, new(0.52f));
+        }
         foreach (var (i, x) in new[] { -190, 190, -298, 298 }.Index())
             Ui.Element(street, "Passenger", 0, 0).At(x, -Height / 2 + (i < 2 ? 96 : 74))
                 .Add<WaitingPassenger>(p => (p.Number, p.Clothes) = (i + 2, Tone.Passengers[(i * 2 + 1) % 7]));

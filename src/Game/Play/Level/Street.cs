@@ -17,6 +17,7 @@ public sealed class Street : Drawn
     {
         (panel, laid) = (vehicle, default);
         Get<WaitingArea>()!.Fit(vehicle);
+        Get<Surroundings>()!.Fit(vehicle);
         Light(Tint);
     }
 
@@ -42,6 +43,7 @@ public sealed class Street : Drawn
     {
         DrawLayer = -9;
         Owner.Add<WaitingArea>();
+        Owner.Add<Surroundings>();
     }
 
     /// <summary>Whether the window shows more than was laid out. Then the area grows, with some room for a camera that is moving.</summary>

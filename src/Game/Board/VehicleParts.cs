@@ -1,0 +1,28 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>What turns and flashes on a vehicle by itself: the submarine's screw and the fire engine's beacon.</summary>
+sealed class VehicleParts : Drawn
+{
+    bool isScrew;
+    float y;
+
+    public static void Build(SceneObject owner, Vehicle vehicle)
+    {
+        if (Bodies.MovingPart(vehicle) is not { } y)
+            return;
+        var isScrew = vehicle.Kind == "submarine";
+        owner.Add<VehicleParts>(parts => (parts.isScrew, parts.y, parts.DrawLayer) = (isScrew, y, isScrew ? -8 : -3));
+    }
+
+    public override void Draw(Painter painter)
+    {
+        var time = (float)World.Clock.Time;
+        if (isScrew)
+            Bodies.DrawScrew(painter, y, time * 9);
+        else
+            Bodies.DrawBeacon(painter, y, time * 5);
+    }
+}

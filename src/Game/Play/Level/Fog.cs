@@ -1,0 +1,35 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>Comes up before a vehicle that drives into a tunnel or a cloud, and goes again.</summary>
+public sealed class Fog : Drawn
+{
+    const double Rise = 0.7, Stay = 2.2;
+
+    Picture picture = null!;
+
+    /// <summary>Where there is no fog, nothing happens.</summary>
+    public static void Take(SeatPanel vehicle)
+    {
+        if (Scenery.FogOf(vehicle.Vehicle) is { } color)
+            new SceneObject("Fog").Add<Fog>(fog => fog.picture = Scenery.Fog(color));
+    }
+
+    public override void Draw(Painter painter)
+    {
+        if (World.Find<Camera>() is not { } camera)
+            return;
+        var (at, half) = (camera.Owner.Position * Camera.PictureUnit, World.View.Size / 2 / camera.Scale * Camera.PictureUnit);
+        painter.Draw(picture, new SKRect(at.X - half.X, -at.Z - half.Y, at.X + half.X, -at.Z - half.Y * 0.1f));
+    }
+
+    protected override void OnCreate()
+    {
+        (DrawLayer, Alpha) = (6, 0);
+        new Sequence(Owner).Append(this.FadeTo(1, Rise)).Wait(Stay).Append(this.FadeTo(0, Rise)).Call(Owner.Destroy);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+using SkiaSharp;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>
+/// What moves around a vehicle by itself: buoys and rings on the water, or clouds far below an airship.
+/// </summary>
+public sealed class Surroundings : Drawn
+{
+    const int Clouds = 5;
+    const float RingSeconds = 1.8f;
+
+    readonly (Vector2 At, float Size, double Begun)[] rings = new (Vector2, float, double)[16];
+    int next;
+    SeatPanel? panel;
+    SKRect seen;
+    Vector3 shipWas;
+    double lastWake;
+
+    public void Fit(SeatPanel vehicle)
+    {
+        panel = vehicle;
+        shipWas = vehicle.Owner.Position;
+    }
+
+    public override void Draw(Painter painter)
+    {
+        if (panel == null || World.Find<Camera>() is not { } camera)
+            return;
+        Street.Outgrown(ref seen, camera);
+        if (Scenery.IsSky(panel.Vehicle))
+            DrawClouds(painter);
+        else if (Scenery.IsWater(panel.Vehicle))
+            DrawWater(painter, panel.Vehicle);
+    }
+
+    protected override void OnCreate()
+    {
+        DrawLayer = -9;
+        this.Listen<CustomerEnteredBus>(Board);
+    }
+
+    /// <summary>A ship that moves leaves a wake.</summary>
+    protected override void OnFrame()
+    {
+        if (panel is not { IsAlive: true } || !Scenery.IsWater(panel.Vehicle) || World.Clock.Time - lastWake < 0.22)
+            return;
+        var (now, vehicle) = (panel.Owner.Position, panel.Vehicle);
+        if ((now - shipWas).Length() > 0.05f)
+            foreach (var (side, end) in ((float, float)[])[(-1, vehicle.Front), (1, vehicle.Front), (-1, vehicle.Back), (1, vehicle.Back)])
+                Touch(new(side * (vehicle.MaxX + 1.2f), now.Z + end), 1.2f);
+        (shipWas, lastWake) = (now, World.Clock.Time);
+    }
+
+    /// <summary>Who steps aboard makes the ship rock a little.</summary>
+    void Board()
+    {
+        if (panel is not { IsAlive: true } || !Scenery.IsWater(panel.Vehicle))
+            return;
+        var door = panel.Vehicle.Centre(panel.Vehicle.Doors[0]);
+        Touch(new(panel.Vehicle.MinX - 1, door.Y), 1);
+        Touch(new(panel.Vehicle.MaxX + 0.9f, door.Y), 0.8f);
+    }
+
+    void Touch(Vector2 at, float size)
+    {
+        rings[next] = (at * Camera.PictureUnit, size, World.Clock.Time);
+        next = (next + 1) % rings.Length;
+    }
+
+    void DrawWater(Painter painter, Vehicle vehicle)
+    {
+        var time = World.Clock.Time;
+        foreach (var (at, size, begun) in rings)
+            if (size > 0 && (float)(time - begun) / RingSeconds is < 1 and var part)
+                painter.Draw(Scenery.Ring, at.X, -at.Y, size * (0.3f + 1.4f * Ease.OutQuad(part)), alpha: 1 - part);
+        // One lies beside the bow, where every window shows it; the others are for wide ones.
+        var (left, bow) = (vehicle.MinX * Camera.PictureUnit, -vehicle.Front * Camera.PictureUnit);
+        for (var i = 0; i < 3; i++)
+        {
+            var beat = (float)time * 1.6f + i * 2;
+            painter.Draw(Scenery.Buoy, left - 10 - i * 210, bow + 90 + i * 640 + 6 * MathF.Sin(beat), 0.85f, 5 * MathF.Sin(beat * 0.7f));
+        }
+    }
+
+    /// <summary>They pass from front to back: the airship is on its way.</summary>
+    void DrawClouds(Painter painter)
+    {
+        var (way, time) = (seen.Height + 600, (float)World.Clock.Time);
+        for (var i = 0; i < Clouds; i++)
+        {
+            var y = seen.Top - 300 + (i * 0.37f * way + time * (70 + i % 3 * 22)) % way;
+            painter.Draw(Scenery.CloudBelow, seen.Left + (i * 0.29f + 0.08f) % 1 * seen.Width, y, 0.55f + i % 3 * 0.12f, alpha: 0.5f);
+        }
+    }
+}
