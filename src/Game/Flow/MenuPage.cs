@@ -14,6 +14,10 @@ public sealed class MenuPage : Component
 
     ExtraSecondsBar extraSeconds = null!;
 
+    SceneObject title = null!, top = null!;
+
+    public static MenuPage? instance => World.Current.Instance<MenuPage>();
+
     public Counter Coins { get; set; } = null!;
     public SceneObject PlayPlace { get; set; } = null!;
 
@@ -36,7 +40,15 @@ public sealed class MenuPage : Component
 
         Ui.Element(edges, "Tabs", View.Width, MenuTabs.Height).At(0, MenuTabs.Height / 2, 0.5f, 0)
             .Add<MenuTabs>(tabs => (tabs.Street, tabs.Pages) = ([street, signs], pages));
-        return canvas.Add<MenuPage>(page => (page.Coins, page.PlayPlace) = (coins, play));
+        var top = Ui.Element(edges, "Top", 0, 0).At(0, -196, 0.5f, 1);
+        return canvas.Add<MenuPage>(page => (page.Coins, page.PlayPlace, page.title, page.top) = (coins, play, title, top));
+    }
+
+    /// <summary>Gives a bar its place below lives and coins. The name of the game moves down for it.</summary>
+    public SceneObject MakeRoomForBar()
+    {
+        title.At(0, TitleHeight - 76);
+        return top;
     }
 
     // The level is known when the menu's own start step is through, which comes first.

@@ -19,6 +19,7 @@ public static class EventHooks
         AgeGate.InMenu();
         ExtraSeconds.Settle();
         WinRewardPages.InMenu();
+        QuestPage.InMenu();
         Turbulence.Settle();
         WinStreakPage.InMenu();
     }
@@ -39,6 +40,7 @@ public static class EventHooks
     public static void Won(LevelDifficulty difficulty)
     {
         WinReward.Won();
+        DynamicQuest.Won();
         BattlePass.Won(difficulty);
         Turbulence.Won();
         DriversCup.Won(difficulty);

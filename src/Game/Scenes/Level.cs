@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
 
@@ -24,6 +25,7 @@ static class Level
             ui._inGameUpperPanel = InGameUpperPanel.Build(display);
             ui.freezeLook = FreezeLook.Build();
         });
+        LevelTickets.Build(display);
         BoosterButtonControl.Build(display);
         new SceneObject("Introduction").Add<IntroductionPage>();
         TutorialManager.Build();

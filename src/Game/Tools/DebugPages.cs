@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
+using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
@@ -18,6 +19,7 @@ static class DebugPages
         ("Boosters", FillBoosters),
         ("Store", FillStore),
         ("Calendar", FillCalendar),
+        ("Tickets", QuestTools.Fill),
         ("Menu", MenuExamples.Fill),
         ("Win streak", WinStreakTools.Fill),
         ("Display", DisplayOptions.Fill),

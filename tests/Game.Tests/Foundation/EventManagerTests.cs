@@ -193,7 +193,7 @@ public sealed class EventManagerTests : IDisposable
         test.World.Preferences.SetInt("endgame_active", mode == "league" ? 1 : 0);
         var scene = new SceneObject("Level");
         scene.Add<Manager>(manager => (manager.eklenenZaman, manager.endingMoveCount) = (30, 14));
-        scene.Add<UIManager>(ui => (ui.totalSeconds, ui.dynamicQuestSettings._isActive) = (45, true));
+        scene.Add<UIManager>(ui => ui.totalSeconds = 45);
         test.World.Preferences.SetInt("dq_started", mode == "quest" ? 1 : 0);
         scene.Add<GameManager>();
         scene.Add<CustomerControl>(queues => queues.comboCountList = [2, 3]);

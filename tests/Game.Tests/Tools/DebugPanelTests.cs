@@ -22,7 +22,7 @@ public sealed class DebugPanelTests : IDisposable
         if (!SpecialBuild.instance!.IsOpen)
             game.Test.Tap("Open debug");
         game.Test.Run(1);
-        for (var pages = 9; pages > 0 && !game.Test.Shows(button); pages--)
+        for (var pages = 40; pages > 0 && !game.Test.Shows(button); pages--)
             game.Test.Tap("Next");
         game.Test.Run(0.1);
         if (number != null)

@@ -1,4 +1,5 @@
 using CoachHop.Game.Economy;
+using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using static CoachHop.Game.Foundation.EventState;
@@ -69,7 +70,7 @@ public sealed partial class EventManager
     {
         if (League is { } league)
             return [("EndGame_Level", StoredLevel), ("Captain_Number", league.currentLeague)];
-        if (UIManager.instance is not { dynamicQuestSettings._isActive: true } || GameManager.instance is not { dqStarted: true })
+        if (!DynamicQuest.IsOn)
             return [("super_expander", SuperExpander)];
         var combos = CustomerControl.instance?.comboCountList ?? [];
         var average = combos.DefaultIfEmpty().Average();

@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.EventsProgression;
@@ -17,11 +18,12 @@ public static class FailStakes
                 () => Turbulence.IsAtStake),
             ["superBooster"] = (new(Icon.Hourglass, "Your super booster", () => ""),
                 () => WinReward.Time.IsActive),
-            ["dynamicQuest"] = (new(Icon.Ticket, "The tickets of this level", () => ""), () =>
-                UIManager.instance!.dynamicQuestSettings._isActive && GameManager.instance is { dqStarted: true }),
+            ["dynamicQuest"] = (new(Icon.Ticket, "The tickets of this level", () => $"{Tickets}"), () => Tickets > 0),
             ["cruiseEvent"] = (new(Icon.Star, "Your cruise", () => $"x{Cruise.Multiplier}"), () => Cruise.IsAtStake),
             ["rocketBoosterSuperPowerUp"] = (new(Icon.Rocket, "Your super rocket", () => ""), () => WinReward.Rocket.IsActive),
         };
+
+    static int Tickets => World.Current.Find<LevelTickets>()?.Count ?? 0;
 
     /// <summary>Everything that is at stake in a level that has begun, the most important first.</summary>
     public static List<FailStake> Now() =>

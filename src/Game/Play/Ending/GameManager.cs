@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
-using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
@@ -20,16 +19,12 @@ public sealed partial class GameManager : Component
     /// <summary>The level has been won and booked.</summary>
     public bool fin { get; private set; }
 
-    /// <summary>The dynamic quest runs in this level.</summary>
-    public bool dqStarted { get; private set; }
-
     /// <summary>The player has not lost this level before.</summary>
     public bool levelFirstTry { get; set; } = true;
 
     protected override void OnCreate()
     {
         currentLvl = LevelManager.CurrentLevel;
-        dqStarted = Stored.GetFlag("dq_started") && !Stored.GetFlag("dq_allRewards_Collected");
         if (StoreLevelSegmentation())
             InitializeTryToPassData();
     }

@@ -17,9 +17,6 @@ public sealed partial class UIManager : Component
     public InGameUpperPanel _inGameUpperPanel { get; set; } = null!;
     public StageLevelUI stageLevelUI { get; set; } = null!;
 
-    /// <summary>When the dynamic quest runs.</summary>
-    public DynamicQuestSettings dynamicQuestSettings = new();
-
     /// <summary>The number of the level that the player sees.</summary>
     public int currentLevel { get; private set; }
 
