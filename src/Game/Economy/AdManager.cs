@@ -17,6 +17,11 @@ public sealed class AdManager : Component
     /// <summary>Whether an ad that pays can be watched now. Its button is hidden otherwise.</summary>
     public bool RwReady() => false;
 
+    /// <summary>Shows an ad that pays.</summary>
+    /// <param name="adFunction">Told exactly once whether it was watched to its end.</param>
+    /// <param name="paramName">The place at which it was asked for, as analytics know it.</param>
+    public void Event(Action<bool> adFunction, string paramName, int lvl) => adFunction(false);
+
     /// <summary>Shows an ad between two scenes, if one is due, and then goes on.</summary>
     /// <param name="afterInterCall">Runs exactly once in every case.</param>
     public void CallInterstital(InterstitialAdSource source, Action? afterInterCall = null) => afterInterCall?.Invoke();

@@ -26,6 +26,7 @@ static class Level
             ui.freezeLook = FreezeLook.Build();
         });
         LevelTickets.Build(display);
+        BoosterBubble.Build(display);
         BoosterButtonControl.Build(display);
         new SceneObject("Introduction").Add<IntroductionPage>();
         TutorialManager.Build();

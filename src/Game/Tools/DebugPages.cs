@@ -46,6 +46,11 @@ static class DebugPages
             page.Panel.Close();
             Manager.instance?.BoosterApply(Booster.Split);
         });
+        page.Button("Reveal the fourth booster", () =>
+        {
+            page.Panel.Close();
+            BoosterButtonControl.instance?.FourBoosterRevealAnimation();
+        });
         page.Button("Launch a rocket", () =>
         {
             page.Panel.Close();

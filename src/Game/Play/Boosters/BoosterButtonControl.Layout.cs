@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -28,6 +29,26 @@ partial class BoosterButtonControl
         edges.Add<BoosterButtonControl>(bar => bar.Arrange());
         if (IsRocketBoosterActive)
             RocketMeter.Build(edges).At(-412, ButtonHeight + 4, 0.5f, 0);
+    }
+
+    /// <summary>Lets a fourth booster come up from below, for which the other three make room. The level waits.</summary>
+    public void FourBoosterRevealAnimation()
+    {
+        Manager.instance?.Pause(PauseReason.BoosterPage);
+        var fourth = buttons[Remote.BrushBooster() ? Booster.Area : Booster.Brush];
+        foreach (var (i, button) in buttons.Values.Where(button => button != fourth).Index())
+        {
+            var (box, home) = (button.Owner.Box!, button.Owner.Box!.Anchored);
+            box.Anchored = home with { X = (i - 1) * 300 };
+            box.MoveTo(home, 1).Ease(Ease.OutBounce).RealTime();
+        }
+        var (place, at) = (fourth.Owner.Box!, fourth.Owner.Box!.Anchored);
+        place.Anchored = at with { Y = -300 };
+        place.MoveTo(at, 0.7).Ease(Ease.OutBack).Delay(0.9).RealTime().OnEnd(() =>
+        {
+            Art.Burst.Play(Owner, fourth.Owner.Position);
+            Manager.instance?.Resume(PauseReason.BoosterPage);
+        });
     }
 
     void Arrange()

@@ -1,0 +1,60 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>When a player who can't get through a level may have a booster for watching an ad, and which one.</summary>
+public static class RewardedBooster
+{
+    static Preferences Stored => World.Current.Preferences;
+    static DateTime Today => World.Current.Clock.Now.Date;
+
+    /// <summary>Decides once at the beginning of a try. An offer counts as made, whether the player sees it or not.</summary>
+    public static bool Offer()
+    {
+        var settings = RewardedBoosterSettings.Get();
+        if (!settings.isActive || LevelManager.CurrentLevel < settings.startLevel)
+            return false;
+        if (Stored.GetDate("RewardedBooster_LastDate", Today).Date != Today)
+        {
+            foreach (var counter in (ReadOnlySpan<string>)["RewardedBooster_DailyCount", "RewardedBooster_Frequency", "RewardedBooster_Count"])
+                Stored.SetInt(counter, 0);
+            Stored.SetDate("RewardedBooster_LastDate", Today);
+            return false;
+        }
+        if (Stored.GetInt("RewardedBooster_Frequency", settings.levelFrequency + 1) < settings.levelFrequency
+            || Stored.GetInt("RewardedBooster_Count") < settings.tryToPass)
+            return false;
+        Stored.SetInt("RewardedBooster_Frequency", 0);
+        return Stored.GetInt("RewardedBooster_DailyCount") < settings.dailyCount;
+    }
+
+    /// <summary>A booster that would help now and that the player hardly has, or none.</summary>
+    public static int? Choose()
+    {
+        var settings = RewardedBoosterSettings.Get();
+        var fitting = (settings.boosterList ?? []).Where(slot => IsFitting(slot, settings)).ToList();
+        if (fitting.Count == 0)
+            return null;
+        Stored.SetDate("RewardedBooster_LastDate", Today);
+        return fitting[World.Current.Random.Next(fitting.Count)];
+    }
+
+    public static void Watched() => Stored.Count("RewardedBooster_DailyCount");
+
+    static bool IsFitting(int slot, RewardedBoosterSettings settings)
+    {
+        if (settings.maxBooster != -1 && Stored.GetInt($"Booster_Free_{slot}") > settings.maxBooster
+            || BoosterButtonControl.instance?.StateOf(slot) is BoosterState.Locked or BoosterState.Useless)
+            return false;
+        var coins = IAPController.Instance!.Money;
+        return settings.maxGold switch
+        {
+            -1 => true,
+            -2 => coins < 3 * BoosterButtonControl.PriceOf(slot),
+            var most => coins < most
+        };
+    }
+}

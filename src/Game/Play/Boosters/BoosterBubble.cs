@@ -1,0 +1,118 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>
+/// Floats over a level that the player has lost several times, with a booster in it for whoever watches an ad. It comes some time after the
+/// first move, only where an ad can be watched, and bursts by itself.
+/// </summary>
+public sealed class BoosterBubble : Component
+{
+    const float Size = 230, Reach = 330, Height = 420;
+
+    SceneObject? bubble;
+    int slot;
+    double left;
+    bool isTapped;
+
+    public static void Build(SceneObject display)
+    {
+        if (RewardedBooster.Offer())
+            Ui.Element(display, "Bubble area", 0, 0).At(0, 40).Add<BoosterBubble>();
+    }
+
+    protected override void OnStart() => Start(Come());
+
+    protected override void OnFrame()
+    {
+        // While the ad is shown its time stands still: what is being watched must not burst.
+        if (bubble == null || isTapped || Manager.instance is not { gamePaused: false })
+            return;
+        left -= World.Clock.Delta;
+        if (left <= 0 || Manager.instance is { gameEnd: true } or { readyEnding: true })
+            Burst();
+    }
+
+    IEnumerator<Wait> Come()
+    {
+        var settings = RewardedBoosterSettings.Get();
+        yield return Wait.Until(() => UIManager.instance is { oyunBasladi: true });
+        yield return Wait.Seconds(settings.animationStartTime);
+        if (AdManager.instance?.RwReady() != true || RewardedBooster.Choose() is not { } chosen)
+            yield break;
+        (slot, left) = (chosen, settings.animationLifeTime);
+        Appear();
+    }
+
+    void Appear()
+    {
+        var sign = BoosterSign.Of(slot);
+        bubble = Ui.Element(Owner, "Bubble", Size, Size);
+        Ui.Picture(bubble, WidgetPictures.Halo(Size / 2 + 20, Tone.Blue.Light)).At(0, 0);
+        Ui.Token(bubble, sign.Icon, sign.Tone, 130).At(0, 0);
+        Ui.Icon(bubble, Icon.Video, 72).At(62, -62);
+        bubble.Add<Button>(button => button.Tapped = Watch);
+        bubble.PopUp();
+        Float();
+        EventManager.instance?.BoosterOfferAppeared(slot);
+    }
+
+    void Float()
+    {
+        if (bubble == null)
+            return;
+        var (x, y) = ((World.Random.NextSingle() - 0.5f) * 2 * Reach, (World.Random.NextSingle() - 0.5f) * 2 * Height);
+        bubble.Box!.MoveTo(new(x, y), 2.6).Ease(Ease.InOutSine).OnEnd(Float);
+    }
+
+    void Watch()
+    {
+        if (isTapped)
+            return;
+        isTapped = true;
+        EventManager.instance?.BoosterOfferClicked(slot);
+        AdManager.instance!.Event(Watched, "RewardedBooster", LevelManager.CurrentLevel);
+    }
+
+    void Watched(bool isSuccessful)
+    {
+        isTapped = false;
+        if (!isSuccessful || bubble == null)
+            return;
+        RewardedBooster.Watched();
+        BoosterButtonControl.instance!.OpenRewardedBoosterIcon(slot);
+        World.Tweens.Kill(bubble);
+        Art.Burst.Play(Owner, bubble.Position);
+        bubble.Destroy();
+        bubble = null;
+        Claim();
+    }
+
+    void Claim()
+    {
+        var sign = BoosterSign.Of(slot);
+        EventManager.instance?.BoosterClaimPopupShown(slot);
+        var page = Ui.Page("For you!", sign.Tone, closes: false).Holding(PauseReason.Offer).Shine(Tone.Yellow.Light);
+        Ui.Token(page.Body, sign.Icon, sign.Tone, 260);
+        Ui.Label(page.Body, $"{sign.Effect}. It's free in this level!", widest: 700);
+        Ui.Button(page.Body, "Claim", Tone.Green, () =>
+        {
+            page.Close();
+            EventManager.instance?.ClaimClicked(slot);
+        }, 560, 168);
+        page.Open();
+    }
+
+    void Burst()
+    {
+        var it = bubble!;
+        bubble = null;
+        Art.Burst.Play(Owner, it.Position);
+        it.Destroy();
+        EventManager.instance?.BoosterOfferGone(slot);
+    }
+}
