@@ -17,6 +17,7 @@ sealed record Options
           --frames N       end after N frames; the picture is taken then (60)
           --size WxH       size of the picture or of the window, in points (540x960)
           --gallery DIR    write every drawing of the game to PNG files in DIR and quit
+          --start          say when there is something to see and to touch, and quit
           --benchmark      measure speed and memory, and compare them with the targets
           --help           show this text
 
@@ -30,6 +31,7 @@ sealed record Options
     public int? Frames { get; init; }
     public (int Width, int Height)? Size { get; init; }
     public string? Gallery { get; init; }
+    public bool Start { get; init; }
     public bool Benchmark { get; init; }
     public bool ShowHelp { get; init; }
 
@@ -50,6 +52,7 @@ sealed record Options
                 "--frames" => options with { Frames = Number(Value()) },
                 "--size" => options with { Size = Pair(Value()) },
                 "--gallery" => options with { Gallery = Value() },
+                "--start" => options with { Start = true },
                 "--benchmark" => options with { Benchmark = true },
                 "--help" or "-h" => options with { ShowHelp = true },
                 _ => throw new FormatException($"Unknown option {name}."),

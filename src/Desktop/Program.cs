@@ -52,6 +52,8 @@ static void Play(string scene, Options options, CultureInfo home)
     using var window = new Window(folder, options.Size);
     using var world = making.GetAwaiter().GetResult();
     using var speaker = new Speaker(world.Sound);
+    if (options.Start)
+        window.Shown += new StartWatch(world).Look;
     window.Run(world, options.Frames);
 }
 

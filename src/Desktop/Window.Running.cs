@@ -24,6 +24,9 @@ sealed unsafe partial class Window
     float density = 1;
     volatile bool closed;
 
+    /// <summary>Told after each picture.</summary>
+    public event Action? Shown;
+
     /// <summary>Runs until the player closes the window, the system asks the program to end, or the world wants to quit.</summary>
     /// <param name="world">What to show.</param>
     /// <param name="frames">The number of frames after which it ends in any case.</param>
@@ -61,6 +64,7 @@ sealed unsafe partial class Window
         }
         FollowTextField();
         surface.Show();
+        Shown?.Invoke();
         Pace(begun);
     }
 

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Scenes;
 
@@ -22,6 +23,10 @@ public static class AllScenes
     ];
 
     public static IEnumerable<string> Names => all.Select(scene => scene.Name);
+
+    /// <summary>Whether the player has come into the menu or a level, and nothing keeps the finger from it.</summary>
+    public static bool CanBeTouched => World.Current.Scenes.Active.Name is "Main" or "Game" && World.Current.Touch.On
+        && LoadingControl.instance is not { IsOnInTree: true };
 
     public static void Register(World world)
     {

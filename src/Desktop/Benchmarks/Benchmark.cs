@@ -7,11 +7,12 @@ namespace CoachHop.Desktop;
 /// <summary>All that is measured. Whoever has a figure to watch adds a call here and prints it with <see cref="Figure.Print"/>.</summary>
 static class Benchmark
 {
+    /// <summary>Openings come before all that runs in this process: players also meet code that has never run.</summary>
     public static void Run()
     {
         Console.WriteLine($"  {"",-44}{"measured",10} {"",-6}{"target",8}");
         foreach (var measure in (Action[])
-            [StartBenchmark.Run, DrawingBenchmark.Run, EngineBenchmark.Run, BoardBenchmark.Run, LevelBenchmark.Run])
+            [StartBenchmark.Run, OpeningBenchmark.Run, DrawingBenchmark.Run, EngineBenchmark.Run, BoardBenchmark.Run, LevelBenchmark.Run])
         {
             try
             {

@@ -1,0 +1,104 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Scenes;
+
+namespace CoachHop.Desktop;
+
+/// <summary>Measures whole frames of full scenes: their steps, and drawing them with OpenGL until the last pixel is there.</summary>
+static class DrawingBenchmark
+{
+    const int Frames = 300;
+
+    /// <summary>The design with the most on its board.</summary>
+    const int FullestLevel = 298;
+
+    public static void Run()
+    {
+        MeasureCrowd(540, 960, 4);
+        MeasureCrowd(1080, 1920, 12);
+        MeasureFullest(540, 960, 2.4);
+        MeasureFullest(1080, 1920, 6.3);
+        MeasureLevel(540, 960, 4);
+        MeasureMenu(540, 960, 4);
+    }
+
+    /// <summary>The crowded scene shows as much as a level ever does, and always the same.</summary>
+    static void MeasureCrowd(int width, int height, double target)
+    {
+        using var game = new HiddenGame(width, height);
+        var (test, world) = (game.Test, game.World);
+        test.Open(CrowdScene.Name);
+        var size = $"{width} × {height}";
+        Figure.Print($"frame at {size}", Run(game).Milliseconds, "ms", target);
+
+        test.Find(CrowdScene.Panel).On = true;
+        Figure.Print($"frame at {size} with a panel open", Run(game).Milliseconds, "ms", target * 1.5);
+        test.Find(CrowdScene.Panel).On = false;
+
+        test.Press(test.CentreOf("Seat"));
+        var dragged = Run(game, frame => world.Input.PointerMoved(width * (0.5f + 0.3f * MathF.Sin(frame / 20f)), height / 2f));
+        Figure.Print("allocated in a frame while a seat is dragged", dragged.Bytes, "bytes", 4096);
+        test.Release();
+        test.Run(1);
+
+        world.Clock.Scale = 0;
+        Figure.Print("allocated in a frame at rest", Run(game).Bytes, "bytes", 0);
+    }
+
+    static void MeasureFullest(int width, int height, double target)
+    {
+        using var game = new HiddenGame(width, height);
+        game.World.Preferences.SetInt("LEVEL", FullestLevel);
+        game.Test.Open("Boot");
+        game.Test.Run(2);
+        Lessons.LearnAll();
+        StagedLevelControl.instance!.SetGameData([FullestLevel], 600);
+        game.Test.Open("Game");
+        game.Test.Run(5);
+        Figure.Print($"fullest level: frame at {width} × {height}", Run(game).Milliseconds, "ms", target);
+    }
+
+    /// <summary>The first level, as a new player meets it.</summary>
+    static void MeasureLevel(int width, int height, double target)
+    {
+        using var game = new HiddenGame(width, height);
+        game.Test.Open("Launch");
+        game.Test.RunUntil(() => game.World.Scenes.Active.Name == "Game");
+        game.Test.Run(5);
+        var (time, bytes) = Run(game);
+        Figure.Print($"first level: frame at {width} × {height}", time, "ms", target);
+        Figure.Print("first level: allocated in a frame at rest", bytes, "bytes", 0);
+    }
+
+    static void MeasureMenu(int width, int height, double target)
+    {
+        using var game = new HiddenGame(width, height);
+        game.World.Preferences.SetInt("LEVEL", 2);
+        game.Test.Open("Launch");
+        game.Test.Run(5);
+        var (time, bytes) = Run(game);
+        Figure.Print($"menu: frame at {width} × {height}", time, "ms", target);
+        Figure.Print("menu: allocated in a frame at rest", bytes, "bytes", 0);
+    }
+
+    /// <summary>The medians of many frames, after as many that warm up.</summary>
+    static (double Milliseconds, double Bytes) Run(HiddenGame game, Action<int>? before = null)
+    {
+        var times = new double[Frames];
+        var bytes = new double[Frames];
+        for (var frame = -Frames; frame < Frames; frame++)
+        {
+            before?.Invoke(frame);
+            var allocated = GC.GetAllocatedBytesForCurrentThread();
+            var time = game.Frame();
+            if (frame < 0)
+                continue;
+            times[frame] = time;
+            bytes[frame] = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        }
+        Array.Sort(times);
+        Array.Sort(bytes);
+        return (times[Frames / 2], bytes[Frames / 2]);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using CoachHop.Engine;
+using CoachHop.Game.Scenes;
+using SDL;
+using static SDL.SDL3;
+
+namespace CoachHop.Desktop;
+
+/// <summary>The game in a window that nobody sees. Each of its frames lasts until the last pixel is there.</summary>
+sealed unsafe class HiddenGame : IDisposable
+{
+    readonly SDL_Window* window;
+    readonly OpenGlSurface surface;
+
+    public HiddenGame(int width, int height)
+    {
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NotSupportedException($"There is no display to draw on: {SDL_GetError()}.");
+        OpenGlSurface.Prepare();
+        window = SDL_CreateWindow("Benchmark", width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        surface = new(window);
+        AllScenes.Register(World);
+        World.View.Resize(width, height);
+        World.Drawing = () =>
+        {
+            World.Screen.Draw(surface.Begin(width, height));
+            surface.Finish();
+        };
+    }
+
+    public TestWorld Test { get; } = new();
+    public World World => Test.World;
+
+    /// <summary>Runs a frame.</summary>
+    /// <returns>Its milliseconds.</returns>
+    public double Frame()
+    {
+        var begun = Stopwatch.GetTimestamp();
+        Test.Frame();
+        return Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
+    }
+
+    /// <summary>The longest of the next frames, in milliseconds.</summary>
+    public double Longest(int frames) => Enumerable.Range(0, frames).Max(_ => Frame());
+
+    public void Dispose()
+    {
+        Test.Dispose();
+        surface.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+}

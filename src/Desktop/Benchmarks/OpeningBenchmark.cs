@@ -1,0 +1,105 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Desktop;
+
+/// <summary>
+/// Measures the longest frame while levels and pages open, the very first ones included, and the memory that many levels leave in use.
+/// </summary>
+static class OpeningBenchmark
+{
+    const int Levels = 50, Frames = 90;
+
+    public static void Run()
+    {
+        using (var game = new HiddenGame(540, 960))
+        {
+            OpenMenu(game, level: 2);
+            OpenLevels(game);
+        }
+        using (var game = new HiddenGame(540, 960))
+            OpenPages(game);
+    }
+
+    static void OpenMenu(HiddenGame game, int level)
+    {
+        game.World.Preferences.SetInt("LEVEL", level);
+        game.Test.Open("Launch");
+        game.Test.Run(4);
+    }
+
+    static void OpenLevels(HiddenGame game)
+    {
+        var times = Enumerable.Range(1, Levels).Select(level => Open(game, level)).ToArray();
+        Figure.Print("longest frame while the first level opens", times[0], "ms", 33);
+        Figure.Print("longest frame while later ones open", times[1..].Max(), "ms", 33);
+        Figure.Print($"memory after {Levels} levels", Environment.WorkingSet / 1e6, "MB", 400);
+    }
+
+    static double Open(HiddenGame game, int level)
+    {
+        StagedLevelControl.instance!.SetGameData([level], 600);
+        game.World.Scenes.Load("Game");
+        return game.Longest(Frames);
+    }
+
+    /// <summary>Every page that a single tap opens in the menu, in a level and among the examples, and those that end a level.</summary>
+    static void OpenPages(HiddenGame game)
+    {
+        var pages = new Dictionary<string, double>();
+        OpenMenu(game, level: 60);
+        TapAll("Main");
+        Open(game, 1);
+        TapAll("Game");
+        End(books => books.FailedGame());
+        End(books => books.CheckEndGame());
+        TapAll("Showcase");
+        var (page, time) = pages.MaxBy(one => one.Value);
+        Figure.Print($"longest frame while one of {pages.Count} pages opens", time, "ms", 16.7);
+        Console.WriteLine($"    {page}");
+
+        void TapAll(string scene)
+        {
+            var tapped = new HashSet<string>();
+            while (true)
+            {
+                if (game.World.Scenes.Active.Name != scene)
+                {
+                    game.World.Scenes.Load(scene);
+                    game.Test.Run(3);
+                    ClosePages();
+                }
+                var buttons = game.World.FindAll<Button>().Where(button => button.IsOnInTree && button.CanBeUsed);
+                if (buttons.FirstOrDefault(button => tapped.Add(button.Owner.Name)) is not { } next)
+                    return;
+                next.Tap();
+                Watch();
+            }
+        }
+
+        void End(Action<GameManager> how)
+        {
+            Open(game, 1);
+            Manager.instance!.gameEnd = true;
+            how(GameManager.instance!);
+            Watch();
+        }
+
+        void Watch()
+        {
+            var longest = game.Longest(Frames);
+            if (game.World.FindAll<Page>().FirstOrDefault(page => page.IsOpen) is { } page)
+                pages[page.Title?.Text ?? page.Owner.Name] = longest;
+            ClosePages();
+        }
+
+        void ClosePages()
+        {
+            foreach (var page in game.World.FindAll<Page>())
+                page.Close();
+            game.Test.Run(0.5);
+        }
+    }
+}

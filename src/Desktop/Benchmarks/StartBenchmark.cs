@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using CoachHop.Engine;
+
+namespace CoachHop.Desktop;
+
+/// <summary>Measures how long players wait until they see something and can touch it, by starting the program again and again.</summary>
+static class StartBenchmark
+{
+    const int Starts = 7;
+
+    public static void Run()
+    {
+        var (pictures, levels) = Start(level: 0);
+        var (_, menus) = Start(level: 2);
+        Figure.Print("program start to the first picture", pictures, "s", 0.8);
+        Figure.Print("program start to the first level", levels, "s", 2.2);
+        Figure.Print("program start to the menu", menus, "s", 2.2);
+    }
+
+    /// <summary>The medians of several starts for a player who has reached this level.</summary>
+    static (double Picture, double Touch) Start(int level)
+    {
+        var times = Enumerable.Range(0, Starts).Select(_ => StartOnce(level)).ToList();
+        return (times.Select(time => time.Picture).Order().ElementAt(Starts / 2), times.Select(time => time.Touch).Order().ElementAt(Starts / 2));
+    }
+
+    static (double Picture, double Touch) StartOnce(int level)
+    {
+        var data = Directory.CreateTempSubdirectory("benchmark").FullName;
+        if (level > 0)
+            using (var progress = new Preferences(Path.Combine(data, "progress.db"), Console.Error.WriteLine))
+                progress.SetInt("LEVEL", level);
+        var start = new ProcessStartInfo(Environment.ProcessPath!, ["--data", data, "--start"])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        var begun = Stopwatch.GetTimestamp();
+        using (var program = Process.Start(start)!)
+        {
+            program.ErrorDataReceived += (_, _) => { };
+            program.BeginErrorReadLine();
+            var (picture, touch) = (Next(), Next());
+            program.WaitForExit();
+            Directory.Delete(data, recursive: true);
+            return (picture, touch);
+
+            double Next() => program.StandardOutput.ReadLine() != null
+                ? Stopwatch.GetElapsedTime(begun).TotalSeconds
+                : throw new NotSupportedException("The start can't be measured: the program doesn't open its window.");
+        }
+    }
+}
