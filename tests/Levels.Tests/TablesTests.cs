@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
@@ -72,6 +73,26 @@ public sealed class TablesTests : IDisposable
         Assert.True(waves[9].Min() > usual + 0.5, "A very hard level isn't.");
         Assert.True(waves[5].Average() > usual + 0.5 && waves[9].Average() > waves[5].Average() + 0.3);
         Assert.True(waves[0].Average() < usual - 0.3, "Nobody can rest after a very hard level.");
+    }
+
+    /// <summary>The drops that must be thought of together grow in number, and whoever thinks of them has the time for it.</summary>
+    [Theory]
+    [InlineData(31, 99, 2, 3)]
+    [InlineData(101, 199, 3, 4)]
+    [InlineData(201, 299, 4, 5)]
+    public void Levels_ask_for_longer_plans_as_they_go_on(int first, int last, int usual, int veryHard)
+    {
+        var plans = new ConcurrentBag<(int Digit, int Preparation)>();
+        Parallel.ForEach(Assets.LevelTable.timerDataList.Where(row => row.level >= first && row.level <= last && row.level % 10 is 2 or 8 or 9), row =>
+        {
+            var board = shelf.Build(shelf.Levels[row.orjinalLevelID].Design);
+            var plan = new Planner().Play(board);
+            Assert.True(board.IsWon && plan.Sum(boarding => boarding.Drops) * Planner.DropTime < 0.8 * row._time, $"Level {row.level} has no time for thinking.");
+            plans.Add((row.level % 10, plan.Max(boarding => boarding.Drops)));
+        });
+
+        Assert.Equal(usual, plans.Where(plan => plan.Digit != 9).Average(plan => plan.Preparation), 0.3);
+        Assert.Equal(veryHard, plans.Where(plan => plan.Digit == 9).Average(plan => plan.Preparation), 0.5);
     }
 
     [Fact]

@@ -39,10 +39,10 @@ sealed class Desk(Shelf shelf, Work work)
 
     public void Rate(List<string> names)
     {
-        Console.WriteLine("   ID  vehicle        seats  drops  planned  preparation  effort  stuck  rush  quiet  idle  boarding  difficulty");
+        Console.WriteLine("   ID  vehicle        seats  drops  planned  preparation  effort  stuck  rush  idle  boarding  difficulty");
         foreach (var (level, rating) in Ratings(Choose(names)).OrderBy(row => row.Rating.Difficulty))
             Console.WriteLine($"{level.Design.ID,5}  {shelf.Vehicles[level.Design.seatPanelNumber].Kind,-14} {level.Design.seatData.Count,5}"
-                + $"  {rating.Drops,5}  {rating.Planned,7}  {rating.Preparation,11}  {rating.Effort,6:0.0}  {rating.Stuck,5:0%}  {rating.Rush,4:0%}  {rating.Quiet,5}  {rating.Idle,4:0%}  {rating.Boarding,6:0} s"
+                + $"  {rating.Drops,5}  {rating.Planned,7}  {rating.Preparation,11}  {rating.Effort,6:0.0}  {rating.Stuck,5:0%}  {rating.Rush,4:0%}  {rating.Idle,4:0%}  {rating.Boarding,6:0} s"
                 + $"  {rating.Difficulty,10:0.0}");
     }
 
@@ -103,7 +103,7 @@ sealed class Desk(Shelf shelf, Work work)
         });
         foreach (var fault in faults.Order())
             Console.WriteLine(fault);
-        Console.WriteLine(faults.IsEmpty ? $"All {levels.Count} designs are well, can be won and never become impossible." : $"{faults.Count} faults");
+        Console.WriteLine(faults.IsEmpty ? $"All {levels.Count} designs are well and can be won, and nobody got stuck in any random game." : $"{faults.Count} faults");
         return faults.IsEmpty && !work.Stopped;
     }
 

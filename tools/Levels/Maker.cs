@@ -7,81 +7,51 @@ public sealed record Level(LevelDesign Design, List<Move> Solution);
 
 /// <summary>
 /// Makes levels after a recipe: draws designs until some can be won, then changes the best one little by little, and keeps what brings
-/// it nearer to the wanted difficulty.
+/// it nearer to the plan that the recipe asks for.
 /// </summary>
 public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int seed)
 {
     /// <summary>So many random games show whether a level can become impossible.</summary>
     public const int DeadEndGames = 200;
 
-    const int Drafts = 3, Sketches = 20, Changes = 70;
+    /// <summary>Whoever meets something new must get by with trying.</summary>
+    const double MostForLesson = 4.5;
 
-    /// <summary>A level that asks for a plan is looked for as long as it gets better.</summary>
-    const int Patience = 100, MostChanges = 1000;
+    /// <summary>A design is changed as long as it gets better.</summary>
+    const int Sketches = 20, Patience = 100, MostChanges = 1000;
 
     readonly Random random = new(seed);
     readonly Solver quick = new(60), fair = new(150), thorough = new(600);
     readonly Planner planner = new(3000);
 
     /// <summary>A level, or null when this seed leads to none. Other seeds may.</summary>
-    public Level? Make(CancellationToken stop)
-    {
-        var level = recipe.Preparation > 0 ? Deep(stop) : Usual(stop);
-        return level is null || new Player(seed).FindDeadEnd(Build(level.Design), DeadEndGames) is not null ? null : level;
-    }
+    public Level? Make(CancellationToken stop) =>
+        Draft(stop) is { } design && thorough.Solve(Build(design)) is { } solution && solution.Count >= recipe.Drops[0]
+        && design.Idle(vehicles[design.seatPanelNumber], solution.Count, fair) <= 0.35
+        && (recipe.Level == 0 || Rating.Of(Build(design), solution, 30).Difficulty < MostForLesson)
+        && new Player(seed).FindDeadEnd(Build(design), DeadEndGames) is null
+            ? new(design, solution)
+            : null;
 
-    Level? Deep(CancellationToken stop)
+    LevelDesign? Draft(CancellationToken stop)
     {
         var tidy = random.Next(2) == 0;
         LevelDesign? best = null;
         var flaws = 1000.0;
         for (var (i, vain) = (0, 0); i < MostChanges && vain < Patience && flaws > 0.2 && !stop.IsCancellationRequested; i++, vain++)
         {
-            var design = best is null || i < Sketches ? Sketch.Draw(recipe, vehicles, random, tidy) : Change(best, tidy: false);
-            var found = DeepFlaws(design);
+            var design = best is null || i < Sketches ? Sketch.Draw(recipe, vehicles, random, tidy) : Change(best);
+            var found = Flaws(design);
             if (found < flaws)
                 vain = 0;
             if (found <= flaws)
                 (best, flaws) = (design, found);
         }
-        return best is null || flaws >= 0.5 || thorough.Solve(Build(best)) is not { } solution
-            || best.Idle(vehicles[best.seatPanelNumber], solution.Count, fair) > 0.35 ? null : new(best, solution);
+        return flaws < 0.5 ? best : null;
     }
 
-    Level? Usual(CancellationToken stop)
-    {
-        var aim = recipe.Difficulty[0] + random.NextDouble() * (recipe.Difficulty[^1] - recipe.Difficulty[0]);
-        LevelDesign? best = null;
-        // A lesson must be what it is meant to be; the tables find a good place for any other level.
-        var flaws = recipe.Level > 0 ? 0.6 : 1.0;
-        for (var i = 0; i < Drafts && !stop.IsCancellationRequested; i++)
-            if (Draft(aim, i % 2 == 0, stop) is { } draft && Flaws(draft, aim, thorough, 40) + Idle(draft) is var found && found < flaws)
-                (best, flaws) = (draft, found);
-        return best is null ? null : new(best, thorough.Solve(Build(best))!);
-    }
-
-    double Idle(LevelDesign draft) => thorough.Solve(Build(draft)) is { } solution
-        ? draft.Idle(vehicles[draft.seatPanelNumber], solution.Count, thorough)
-        : 1;
-
-    LevelDesign? Draft(double aim, bool tidy, CancellationToken stop)
-    {
-        LevelDesign? best = null;
-        var flaws = 100.0;
-        for (var i = 0; (i < Sketches + Changes || best is null && i < 10 * Sketches) && flaws > 0.1; i++)
-        {
-            if (stop.IsCancellationRequested)
-                return null;
-            var design = best is null || i < Sketches ? Sketch.Draw(recipe, vehicles, random, tidy) : Change(best, tidy);
-            var found = Flaws(design, aim, quick, 6);
-            if (found < flaws)
-                (best, flaws) = (design, found);
-        }
-        return best;
-    }
-
-    /// <summary>How far a design is from the plan that the recipe asks for; 100 and more when it can't be played.</summary>
-    double DeepFlaws(LevelDesign design)
+    /// <summary>How far a design is from what the recipe wants; 100 and more when it can't be played.</summary>
+    double Flaws(LevelDesign design)
     {
         if (DesignCheck.Reasons(design, vehicles).Any())
             return 1000;
@@ -97,36 +67,21 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         if (flaws > 1.5 || quick.Solve(Build(design), 30) is not { } solution)
             return flaws + 5;
         flaws += 0.5 * (Math.Max(0, solution.Count - recipe.Drops[^1]) + Math.Max(0, recipe.Drops[0] - solution.Count));
-        return flaws < 1 && HasIdleKinds(design, solution.Count, quick) ? flaws + 1 : flaws;
+        return flaws < 1 && HasIdleKinds(design, solution.Count) ? flaws + 1 : flaws;
     }
 
     /// <summary>What is special about a level should make a difference.</summary>
-    bool HasIdleKinds(LevelDesign design, int drops, Solver solver) =>
-        design.Plain() is { } plain && solver.Solve(Build(plain), drops + 1)?.Count == drops;
+    bool HasIdleKinds(LevelDesign design, int drops) =>
+        design.Plain() is { } plain && quick.Solve(Build(plain), drops + 1)?.Count == drops;
 
     BoardState Build(LevelDesign design) => new(vehicles[design.seatPanelNumber], design);
 
-    /// <summary>How far a design is from what the recipe wants; 100 and more when it can't be played.</summary>
-    double Flaws(LevelDesign design, double aim, Solver solver, int games)
-    {
-        if (DesignCheck.Reasons(design, vehicles).Any())
-            return 1000;
-        var board = Build(design);
-        if (solver.Solve(board, 30) is not { Count: > 0 } solution)
-            return 100;
-        var rating = Rating.Of(board, solution, games, random.Next());
-        var flaws = Math.Abs(rating.Difficulty - aim) + 3 * Math.Max(0, rating.Rush - 0.5) + 4 * rating.Stuck
-            + (aim > 1 && rating.Drops < 3 ? 1 : 0) + 0.2 * Math.Max(0, rating.Drops - 12) + 0.3 * Math.Max(0, (int)(aim - 2) - rating.Quiet);
-        return flaws < 1 && HasIdleKinds(design, solution.Count, solver) ? flaws + 1 : flaws;
-    }
-
     /// <summary>A copy with one small difference that leaves everybody a place.</summary>
-    /// <param name="tidy">Seats keep their places.</param>
-    LevelDesign Change(LevelDesign old, bool tidy)
+    LevelDesign Change(LevelDesign old)
     {
         var design = old.Copy();
         for (var changes = random.Next(1, 3); changes > 0; changes--)
-            switch (random.Next(tidy ? 3 : recipe.Preparation > 0 ? 6 : 4))
+            switch (random.Next(6))
             {
                 case 0 or 1:
                     SwapPassengers(design);

@@ -7,9 +7,8 @@ namespace CoachHop.Levels;
 /// <param name="Effort">Drops that a simulated person needs on average.</param>
 /// <param name="Stuck">Share of simulated people who have not won after <see cref="Limit"/> drops.</param>
 /// <param name="Rush">The largest share of all passengers who board after one drop of the solution, or before the first.</param>
-/// <param name="Quiet">Drops of the solution after which nobody boards: they only prepare the next, and nobody tries them by chance.</param>
 /// <param name="Boarding">Seconds that the passengers need when every drop waits for them.</param>
-public sealed record Rating(int Drops, double Effort, double Stuck, double Rush, int Quiet, double Boarding)
+public sealed record Rating(int Drops, double Effort, double Stuck, double Rush, double Boarding)
 {
     public const int Limit = 150;
 
@@ -36,18 +35,16 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
     {
         var board = start.Copy();
         board.Settle();
-        var (rush, quiet) = (board.SeatedCount, 0);
+        var rush = board.SeatedCount;
         foreach (var move in solution)
         {
             var before = board.SeatedCount;
             if (!move.Play(board))
                 throw new ArgumentException($"The solution cannot be played: {move} is no possible drop.");
             rush = Math.Max(rush, board.SeatedCount - before);
-            quiet += board.SeatedCount == before ? 1 : 0;
         }
         var player = new Player(seed);
         var counts = Enumerable.Range(0, games).Select(_ => player.Wander(start, Limit)).ToArray();
-        return new(solution.Count, counts.Average(), counts.Count(count => count == Limit) / (double)games, rush / (double)board.Places,
-            quiet, board.Time);
+        return new(solution.Count, counts.Average(), counts.Count(count => count == Limit) / (double)games, rush / (double)board.Places, board.Time);
     }
 }

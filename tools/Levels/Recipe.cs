@@ -33,13 +33,10 @@ public sealed record Recipe
     /// <summary>The most passengers of one colour that stand one behind the other by plan.</summary>
     public int Runs { get; init; } = 3;
 
-    /// <summary>See <see cref="Rating.Difficulty"/>. It counts where no <see cref="Preparation"/> is asked for.</summary>
-    public double[] Difficulty { get; init; } = [1, 3];
+    /// <summary>See <see cref="Rating.Preparation"/>. Few free cells and few colours, but long runs, make much of it possible.</summary>
+    public int Preparation { get; init; } = 2;
 
-    /// <summary>See <see cref="Rating.Preparation"/>. Few free cells and few colours, but long runs, make it possible.</summary>
-    public int Preparation { get; init; }
-
-    /// <summary>Length of the solution, where there is a <see cref="Preparation"/>.</summary>
+    /// <summary>Length of the solution.</summary>
     public int[] Drops { get; init; } = [5, 7];
 
     /// <summary>Percentage of seats that don't look to the front.</summary>

@@ -20,7 +20,7 @@ sealed class Tables
     const int FirstConvoy = 36;
 
     /// <summary>The first levels teach. They stay as they were tried out, whatever is made later.</summary>
-    static readonly int[] beginning = [1, 611, 30, 2, 599, 40, 3, 29, 600, 4, 38, 610, 39, 5, 42, 62, 601, 6, 47, 46];
+    static readonly int[] beginning = [1, 611, 30, 2, 599, 40, 3, 29, 600, 4, 38, 50, 39, 5, 42, 60, 601, 6, 47, 46];
 
     readonly Shelf shelf;
     readonly IReadOnlyDictionary<int, Rating> ratings;
@@ -143,6 +143,7 @@ sealed class Tables
             if (Settled(level + distance) is { } next)
                 misfit += Likeness(design, next) / distance;
         }
+        misfit += 0.25 * Plan.TakeLast(15).Count(recent => shelf.Levels[recent].Design.seatPanelNumber == design.seatPanelNumber);
         // Whoever plays for long should meet everything there is before anything comes back.
         if (lastPlayed.TryGetValue(id, out var last))
             misfit += 2.0 * Rest / (level - last);
@@ -168,7 +169,7 @@ sealed class Tables
         return (level % 10, level) switch
         {
             (5, >= 25) => (preparation, 8, difficulty + 1.2),
-            (9, >= 29) => (preparation + 1, 9, difficulty + 2),
+            (9, >= 29) => (preparation + 1, 9, Math.Max(difficulty + 2, 6.2)),
             (0, >= 30) => (Math.Min(preparation - 1, 2), 5, difficulty - 1.4),
             _ => (preparation, 6, difficulty),
         };
