@@ -21,7 +21,7 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     const int Sketches = 20, Patience = 100, MostChanges = 1000;
 
     readonly Random random = new(seed);
-    readonly Solver quick = new(60), fair = new(150), thorough = new(600);
+    readonly Solver quick = new(60), fair = new(150), thorough = new(2000);
     readonly Planner planner = new(3000);
 
     /// <summary>A level, or null when this seed leads to none. Other seeds may.</summary>
