@@ -22,6 +22,7 @@ public static class EventHooks
         QuestPage.InMenu();
         Turbulence.Settle();
         WinStreakPage.InMenu();
+        RacePage.InMenu();
     }
 
     /// <summary>The first move of a level: from here on it is won or lost, also by closing the game.</summary>
@@ -47,6 +48,7 @@ public static class EventHooks
         Cruise.Won(difficulty);
         CanoeClash.Won();
         WinStreak.Won();
+        Race.Won();
         PipeEvent.Won();
     }
 

@@ -22,6 +22,7 @@ static class DebugPages
         ("Tickets", QuestTools.Fill),
         ("Menu", MenuExamples.Fill),
         ("Win streak", WinStreakTools.Fill),
+        ("Race", RaceTools.Fill),
         ("Display", DisplayOptions.Fill),
         ("Film", FilmOptions.Fill),
         ("Start", FillStart),

@@ -2,6 +2,7 @@ using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.Scenes;
 
 namespace CoachHop.Game.Tests.Flow;
@@ -21,7 +22,10 @@ sealed class MenuWorld : IDisposable
     public HeartControl Hearts => NoADSControl.instance!.heartControl;
     public MainAnimation Popups => MainAnimation.instance!;
 
-    /// <summary>Starts the program for a player who has learnt all lessons, and waits until the loading screen has gone.</summary>
+    /// <summary>
+    /// Starts the program for a player who has learnt all lessons and been invited to all events, and waits until the loading screen has
+    /// gone.
+    /// </summary>
     public void OpenMenu(int level = 2)
     {
         if (!Stored.HasKey("LEVEL"))
@@ -30,6 +34,8 @@ sealed class MenuWorld : IDisposable
             Stored.SetFloat("Player_Money", 1000);
             Lessons.LearnAll();
         }
+        foreach (var invitation in (string[])["race"])
+            ThisRun.IsFirst(invitation);
         Test.Open("Launch");
         Test.RunUntil(() => Scene == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
     }

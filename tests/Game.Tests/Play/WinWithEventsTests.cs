@@ -20,6 +20,7 @@ public sealed class WinWithEventsTests : FingerTests
         ("LevelSegmentationSettings", """{"isActive":true,"segmentationInterval":2}"""),
         ("DriversCup_Settings", """{"isActive":true}"""),
         ("DriversCup_Rewards", "{}"),
+        ("RaceStartData", """{"raceStartingElementList":[{},{},{},{},{},{},{}]}"""),
         ("WinStreak_Settings", """{"_isActive":true}"""),
         ("WinStreak_RewardData", """{"winStreakData":[{"checkpointList":[{"winStreakRewardList":[]}]}]}"""),
     ];
@@ -54,6 +55,9 @@ public sealed class WinWithEventsTests : FingerTests
         Stored.SetInt("WinStreak_FirstTime", 0);
         Stored.SetString("WinStreak_StartDateTime", "2026-03-02 10:00:00");
         Stored.SetInt("WinStreak_Count", 4);
+        Stored.SetInt("RaceActive", 1);
+        Stored.SetString("RaceStarttime", "2026-03-02 10:00:00");
+        Stored.SetString("raceTime", "2026-03-02 18:00:00");
         Stored.SetInt("LEVEL_FailCounter", 2);
         Stored.SetInt("LevelAgain", 2);
         Stored.SetInt("NextSpecialVehicle", 5);
@@ -97,6 +101,7 @@ public sealed class WinWithEventsTests : FingerTests
             NEW_LEVEL: 40 > 41
             NextSpecialVehicle: 5 > -1
             Player_Money: 1000 > {{1000 + coins}}
+            RacePlayerYou: - > 1
             RewardedBooster_Count: - > 0
             TryToPassData: - > {"list":[{"level":40,"tryToPass":3},null]}
             WinStreak_CheckPoint: - > 1

@@ -1,0 +1,126 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.EventsProgression;
+
+/// <summary>Invites the player to the race, shows how it stands, and gives the chest for a place.</summary>
+public static class RacePage
+{
+    static readonly string[] places = ["1st", "2nd", "3rd", "4th", "5th"];
+
+    public static void InMenu()
+    {
+        Race.Settle();
+        if (Race.State == RaceState.None)
+            return;
+        var sign = MenuSigns.Add("race", Icon.Bus, Tone.Blue, Open);
+        switch (Race.State)
+        {
+            case RaceState.Offered:
+                sign.Says(() => "Race!").Introduce("RaceTutorial", "Race against four others!");
+                if (World.Current.Preferences.GetFlag("RaceTutorial"))
+                    MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
+                break;
+            case RaceState.Running:
+                sign.Until(Race.Left).Counts(() => Race.Place);
+                // Three rivals can end it ahead of its time.
+                Tween.Call(Math.Max(0, Race.ToEnd.TotalSeconds), MainAnimation.instance!.OpenAnew, sign).RealTime();
+                break;
+            case RaceState.Finished:
+                sign.Says(() => "Finish").Counts(() => 1);
+                MainAnimation.instance!.AddFunction(Open, MenuTurn.Result);
+                break;
+            case RaceState.Waiting:
+                sign.Until(Race.Pause);
+                break;
+        }
+    }
+
+    static void Open()
+    {
+        switch (Race.State)
+        {
+            case RaceState.Offered: OpenStart(); break;
+            case RaceState.Running: OpenRace(); break;
+            case RaceState.Finished: OpenResult(); break;
+            case RaceState.Waiting: OpenPause(); break;
+        }
+    }
+
+    static void Invite()
+    {
+        if (ThisRun.IsFirst("race"))
+            OpenStart();
+    }
+
+    static void OpenStart()
+    {
+        var page = Ui.Page("Daily race", Tone.Blue, Tone.Orange);
+        foreach (var (x, y, tone) in ((float, float, Tone)[])[(-250, 30, Tone.Red), (250, 30, Tone.Purple), (0, -30, Tone.Green)])
+            Ui.Picture(page.Art, Coaches.Logo(tone, 430)).At(x, y);
+        Ui.Label(page.Body, $"Be among the first three of five to win {Race.Goal} levels!", 48, widest: 700);
+        ShowChests(page.Body);
+        Ui.Button(page.Body, "Join", Tone.Green, () =>
+        {
+            page.Close();
+            Race.Join();
+            MainAnimation.instance!.OpenAnew();
+            OpenRace();
+        }, 560, 168);
+        page.Open();
+    }
+
+    static void OpenRace()
+    {
+        var page = Ui.Page("Daily race", Tone.Blue, Tone.Orange);
+        Ui.Time(page.Body, () => Race.Left);
+        RaceTrack.Build(page.Body);
+        ShowChests(page.Body);
+        page.Open();
+    }
+
+    static void OpenResult()
+    {
+        var (place, hasWon) = (Race.Place, Race.HasWon);
+        var page = Ui.Page(hasWon ? $"{places[place - 1]} place!" : "The race is over", Tone.Blue, Tone.Orange, closes: false);
+        if (hasWon)
+            page.Shine(Tone.Yellow.Light);
+        RaceTrack.Build(page.Body);
+        Ui.Label(page.Body, hasWon ? $"Congratulations, you finished {places[place - 1]}!"
+            : place > 3 ? $"You finished {places[place - 1]}. Better luck next time!" : "The time is up. Better luck next time!", 42, widest: 800);
+        Ui.Button(page.Body, hasWon ? "Open the chest" : "Continue", Tone.Green, () =>
+        {
+            page.Close();
+            var prize = Race.Claim();
+            MainAnimation.instance!.OpenAnew();
+            if (hasWon)
+                RewardPage.Open(prize, KindOf(place));
+        }, 620, 168).Owner.PopUp(2);
+        page.Open();
+    }
+
+    static void OpenPause()
+    {
+        var page = Ui.Page("Daily race", Tone.Blue, Tone.Orange);
+        Ui.Icon(page.Art, Icon.Calendar, 300).At(0, -10);
+        Ui.Label(page.Body, "The next race starts tomorrow.", 48);
+        Ui.Time(page.Body, () => Race.Pause);
+        Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560);
+        page.Open();
+    }
+
+    /// <summary>What the first three get, with the best in the middle.</summary>
+    static void ShowChests(SceneObject parent)
+    {
+        var row = Ui.Row(parent, 36);
+        var chests = Race.Chests;
+        foreach (var place in (int[])[2, 1, 3])
+            if (chests.ElementAtOrDefault(place - 1) is { } chest)
+                Rewards.Chest(Ui.Grid(row, 1, place == 1 ? 210 : 170), chest, RewardState.Plain, places[place - 1], () => { }, KindOf(place));
+    }
+
+    static int KindOf(int place) => 3 - place;
+}

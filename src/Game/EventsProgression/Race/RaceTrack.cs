@@ -1,0 +1,123 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+using SkiaSharp;
+
+namespace CoachHop.Game.EventsProgression;
+
+/// <summary>The road of the race with a lane for everybody. Each coach drives on from where the player has last seen it.</summary>
+sealed class RaceTrack : Drawn
+{
+    public const float Width = 830, Lane = 132;
+
+    /// <summary>Where the noses stand before the first win and after the last one, from the middle.</summary>
+    const float First = -108, Last = 312;
+
+    /// <summary>Of a coach, against the one in the menu.</summary>
+    const float Size = 0.205f;
+
+    /// <summary>Seconds after the page has opened.</summary>
+    const double Begin = 0.7;
+
+    static readonly Tone[] tones = [Tone.Green, Tone.Red, Tone.Blue, Tone.Purple, Tone.Orange];
+
+    readonly Picture[] coaches = [.. tones.Select((tone, i) => Coaches.Body(tone, i == 0 ? "You" : ""))];
+    readonly Picture ground = Ground(tones.Length);
+    readonly float[] wins = new float[tones.Length];
+
+    /// <summary>How fast each of them drives right now, in wins a second.</summary>
+    readonly float[] speeds = new float[tones.Length];
+
+    public static RaceTrack Build(SceneObject parent)
+    {
+        var racers = Race.Racers;
+        var it = Ui.Element(parent, "Track", Width, Lane * racers.Count);
+        var track = it.Add<RaceTrack>();
+        foreach (var racer in racers)
+        {
+            var y = -(racer.Number + 0.5f) * Lane;
+            Ui.Portrait(it, racer.Number == 0 ? Look.Driver : Look.Of(racer.Number * 3), tones[racer.Number], 96).At(64, y, 0, 1);
+            if (racer.Number == 0)
+                Ui.Label(it, "You", style: Letters.On(Tone.Green, 36)).In(100, 40).At(64, y - 46, 0, 1);
+            if (racer.Wins > 0)
+                track.ShowPlace(it, racer, y);
+            Ui.Label(it, $"{racer.Wins}", style: Letters.On(Tone.Navy, 50)).In(66, 60).At(-37, y, 1, 1);
+            track.Drive(racer);
+        }
+        return track;
+    }
+
+    public override void Draw(Painter painter)
+    {
+        painter.Draw(ground);
+        var time = (float)World.Clock.RealTime;
+        for (var lane = 0; lane < coaches.Length; lane++)
+        {
+            var x = First + wins[lane] / Race.Goal * (Last - First) - Coaches.Width / 2 * Size;
+            var y = Lane * (lane + 0.5f - coaches.Length / 2f) + 40;
+            var speed = Math.Min(1, speeds[lane] / 3);
+            for (var i = 0; speed > 0.05f && i < 4; i++)
+            {
+                var age = (time * 2.5f + i / 4f) % 1;
+                painter.Draw(Coaches.Puff, x - 100 - age * 90 * speed, y - 14 - age * 16, 0.25f + age * 0.45f, alpha: (1 - age) * speed);
+            }
+            var trembles = MathF.Sin(time * 21 + lane) * 0.7f * (1 + speed * 2);
+            painter.Draw(coaches[lane], x, y + trembles, Size, -1.5f * speed);
+            foreach (var axle in Coaches.Axles)
+                painter.Draw(Coaches.Wheel, x + axle * Size, y - 60 * Size, Size, x / 62 / Size * 57.3f);
+        }
+    }
+
+    /// <summary>The first three wear a medal.</summary>
+    void ShowPlace(SceneObject parent, Racer racer, float y)
+    {
+        Icon? medal = racer.Place switch { 1 => Icon.GoldMedal, 2 => Icon.SilverMedal, 3 => Icon.BronzeMedal, _ => null };
+        if (medal is { } icon)
+            Ui.Icon(parent, icon, 74).At(122, y - 26, 0, 1).Owner.PopUp(Begin + LengthOf(racer.Wins) + racer.Place * 0.12);
+    }
+
+    void Drive(Racer racer)
+    {
+        var (from, lane) = (Race.Look(racer), racer.Number);
+        wins[lane] = from;
+        if (from == racer.Wins)
+            return;
+        var (way, before) = (racer.Wins - from, (float)from);
+        Tween.Value(0, 1, LengthOf(way), part =>
+        {
+            wins[lane] = from + way * part;
+            speeds[lane] = World.Clock.RealDelta > 0 ? (wins[lane] - before) / World.Clock.RealDelta : 0;
+            before = wins[lane];
+        }, this).Ease(Ease.InOutSine).Delay(Begin).OnStart(() => SoundManager.instance?.SoftHaptic()).OnEnd(() => speeds[lane] = 0).RealTime();
+    }
+
+    static double LengthOf(int wins) => 0.75 + wins * 0.06;
+
+    static Picture Ground(int lanes) => new($"race/ground/{lanes}", new(-Width / 2 - 20, -lanes * Lane / 2 - 20, Width / 2 + 20, lanes * Lane / 2 + 30), canvas =>
+    {
+        var (left, top, height) = (-Width / 2, -lanes * Lane / 2, lanes * Lane);
+        var road = Shape.Box(left, top, Width, height, 40);
+        canvas.Shadow(road, 16, 8, 0.35f);
+        canvas.Fill(road, new SKColor(0xFF7784B4), new SKColor(0xFF5C699C));
+        canvas.Inside(road, () =>
+        {
+            // The player's own lane.
+            canvas.Fill(Shape.Box(left, top, Width, Lane, 0), Tone.Green.Light.Fade(0.5f), Tone.Green.Main.Fade(0.55f));
+            for (var lane = 1; lane < lanes; lane++)
+                for (var x = left + 20; x < left + Width; x += 64)
+                    canvas.Fill(Shape.Box(x, top + lane * Lane - 4, 36, 8, 4), SKColors.White.Fade(0.55f));
+            canvas.Fill(Shape.Box(left, top, 112, height, 0), Tone.Navy.Side.Fade(0.45f));
+            DrawFinish(canvas, Last, top, height);
+            canvas.Fill(Shape.Box(Last + 36, top, 200, height, 0), Tone.Navy.Side.Fade(0.45f));
+            canvas.Line(road, SKColors.White.Fade(0.5f), SKColors.White.Fade(0.1f), 8);
+        });
+    }) { Solid = new(-Width / 2, -lanes * Lane / 2, Width / 2, lanes * Lane / 2) };
+
+    static void DrawFinish(SKCanvas canvas, float x, float top, float height)
+    {
+        const float square = 18;
+        canvas.Fill(Shape.Box(x, top, 2 * square, height, 0), SKColors.White);
+        for (var row = 0; row * square < height; row++)
+            canvas.Fill(Shape.Box(x + row % 2 * square, top + row * square, square, square, 0), Tone.Navy.Deep);
+    }
+}

@@ -1,0 +1,12 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>Remembers until the program ends what comes by itself only once a run.</summary>
+public sealed class ThisRun
+{
+    readonly HashSet<string> done = [];
+
+    /// <summary>True at the first call for this name.</summary>
+    public static bool IsFirst(string name) => World.Current.Shared<ThisRun>().done.Add(name);
+}
