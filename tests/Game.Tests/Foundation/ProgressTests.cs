@@ -87,7 +87,7 @@ public sealed class ProgressTests : IDisposable
         arrived.SetInt("STORAGE_VERSION", 8);
         arrived.SetString("HADRIX_STORAGE_LOCAL",
             """
-            {"Stats":{"Level":25,"Money":640,"FreezeBooster":0},"WinStreakData":{"StartDate":"2026-03-01 10:00:00","StreakCount":3},
+            {"Stats":{"Level":25,"Money":640,"FreezeBooster":0},"WinStreakData":{"StartDate":"2026-03-02 10:00:00","StreakCount":3},
              "BattlePass":{"BattleStartDate":"2026-03-01 08:00:00","BattlePass_UnlockedItems":"{\"freeItems\":[2,1],\"premiumItems\":[0]}"}}
             """);
         Start(arrived);

@@ -27,6 +27,13 @@ partial class WinStreak
         private set => Stored.SetInt("WinStreak_Count", Math.Clamp(value, 0, Steps));
     }
 
+    /// <summary>Wins with which the player has last seen the road.</summary>
+    static int Seen
+    {
+        get => Stored.GetInt("WinStreak_Last");
+        set => Stored.SetInt("WinStreak_Last", value);
+    }
+
     /// <summary>Chests that the streak has reached. They stay reached when it falls.</summary>
     public static int Chests
     {

@@ -21,6 +21,9 @@ public static partial class WinStreak
     /// <summary>A streak that stands right on a chest can't fall.</summary>
     public static bool IsAtStake => InLevel && !IsFirst && Count + 1 > Chests * Leg;
 
+    /// <summary>Every chest of the road is open.</summary>
+    public static bool IsDone => Enumerable.Range(1, Steps / Leg).All(chest => StateOf(chest) == RewardState.Taken);
+
     /// <summary>Chests that the player can open.</summary>
     public static int Waiting => Enumerable.Range(1, Chests).Count(chest => StateOf(chest) == RewardState.Ready);
 
@@ -46,18 +49,21 @@ public static partial class WinStreak
         if (Count > 0)
             Events?.WinStreakEnded();
         var owed = Rewards.Sum(road.Select(Pay));
-        (Count, Chests, Opened, HasNews, Begun) = (0, 0, NoneOpen, false, Week.Start);
+        (Count, Seen, Chests, Opened, HasNews, Begun) = (0, 0, 0, NoneOpen, false, Week.Start);
         return owed;
     }
 
-    /// <summary>The player sees the road, and with it the newest chest.</summary>
-    public static void Look()
+    /// <summary>The player sees the road.</summary>
+    /// <returns>The wins with which it was last seen, and whether it has a new chest.</returns>
+    public static (int Seen, bool HasNews) Look()
     {
         if (Stored.IsFirst("WinStreak_First"))
             Events?.WinStreakStart();
         if (HasNews)
             Events?.WinStreakCheckPoint();
-        HasNews = false;
+        var last = (Math.Clamp(Seen, 0, Steps), HasNews);
+        (Seen, HasNews) = (Count, false);
+        return last;
     }
 
     public static AnimationElement Open(StreakChest chest)

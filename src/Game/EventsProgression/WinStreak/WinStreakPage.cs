@@ -10,32 +10,37 @@ public static class WinStreakPage
     public static void InMenu()
     {
         RewardPage.InTurn(WinStreak.Settle(), "These chests of your last win streak were still shut.");
-        if (!WinStreak.IsOn)
+        if (!WinStreak.IsOn || WinStreak.IsDone)
             return;
-        MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).Until(WinStreak.Left).Counts(() => WinStreak.Waiting)
+        var sign = MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).Counts(() => WinStreak.Waiting)
             .Introduce("WinStreak_TutorialShown", "Win levels in a row!");
+        // At the end of the road only its chests are left to do.
+        if (WinStreak.Count == WinStreak.Steps)
+            sign.Says(() => "Claim!");
+        else
+            sign.Until(WinStreak.Left);
         if (WinStreak.HasNews)
             MainAnimation.instance!.AddFunction(Open, MenuTurn.Result);
     }
 
     static void Open()
     {
-        WinStreak.Look();
         var page = Ui.Page("Win streak", Tone.Green);
         Ui.Time(page.Body, () => WinStreak.Left);
-        Ui.Label(page.Body, WinStreak.Count switch
+        StreakRoad.Build(page.Body, chest =>
         {
-            0 => "Win levels in a row!",
-            1 => "1 win",
-            var count => $"{count} wins in a row",
+            page.Close();
+            RewardPage.Open(WinStreak.Open(chest), chest.Kind).Closed += OpenWhileChestsWait;
         });
-        var road = Ui.Grid(page.Body, columns: 5, cell: 150);
-        foreach (var chest in WinStreak.Road)
-            Rewards.Chest(road, chest.Prizes, WinStreak.StateOf(chest.Number), $"{chest.Number * WinStreak.Leg}", () =>
-            {
-                page.Close();
-                RewardPage.Open(WinStreak.Open(chest), chest.Kind).Closed += Open;
-            }, chest.Kind);
         page.Open();
+    }
+
+    /// <summary>After the last one the prizes can fly in.</summary>
+    static void OpenWhileChestsWait()
+    {
+        if (WinStreak.Waiting > 0)
+            Open();
+        else
+            MainAnimation.instance!.OpenAnew();
     }
 }

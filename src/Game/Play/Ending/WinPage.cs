@@ -2,6 +2,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.EventsProgression;
 using SkiaSharp;
 
 namespace CoachHop.Game.Play;
@@ -29,6 +30,7 @@ static class WinPage
         MoneyGauge.ShowWith(page, without: level.odulParasi);
         var coins = AddCoins(Ui.Card(page.Body), level);
         AddVehicle(page, level.NextVehicle);
+        StreakRow.Add(page.Body, Popped + 0.4);
         var next = Ui.Button(page.Body, "Continue", Tone.Green, () => { }, 620, 168);
         next.Tapped = () =>
         {
