@@ -40,6 +40,7 @@ public static partial class Icons
             case Icon.Shop: Shop(canvas); break;
             case Icon.Flag: Flag(canvas); break;
             case Icon.Hand: Hand(canvas); break;
+            case Icon.Wheel: Wheel(canvas); break;
         }
     }
 
@@ -313,6 +314,20 @@ public static partial class Icons
         canvas.Line(Shape.Of("M-26 -38V40"), Tone.Grey.Deep, 11);
         canvas.Line(Shape.Of("M-26 -38V40"), SKColors.White, Tone.Grey.Light, 6);
         Solid(canvas, Shape.Of("M-20 -36C-4 -46 8 -26 34 -34V4C8 12 -4 -8 -20 2Z").Swollen(2), Tone.Red, 4);
+    }
+
+    static void Wheel(SKCanvas canvas)
+    {
+        Solid(canvas, Shape.Disc(0, 2, 42), Tone.Orange);
+        Tone[] tones = [Tone.Red, Tone.Yellow, Tone.Blue, Tone.Green, Tone.Pink, Tone.Purple];
+        foreach (var (i, tone) in tones.Index())
+        {
+            var ((sin, cos), (endSin, endCos)) = (MathF.SinCos(i * MathF.Tau / 6), MathF.SinCos((i + 1) * MathF.Tau / 6));
+            var slice = Shape.Of($"M0 2L{sin * 34} {2 - cos * 34}A34 34 0 0 1 {endSin * 34} {2 - endCos * 34}Z");
+            canvas.Fill(slice, tone.Light, tone.Main);
+        }
+        canvas.Fill(Shape.Disc(0, 2, 10), SKColors.White, Tone.Yellow.Light);
+        Solid(canvas, Shape.Of("M-9 -46H9L0 -24Z").Swollen(3), Tone.Red, 2);
     }
 
     static void Hand(SKCanvas canvas)

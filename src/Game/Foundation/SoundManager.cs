@@ -115,6 +115,13 @@ public sealed class SoundManager : Component
     public void PlayWinSound() => Play(winSound);
 
     /// <summary>The time has run out.</summary>
+    /// <summary>A wheel of fortune turns on by a slice.</summary>
+    public void WheelTicks()
+    {
+        Feel(HapticPreset.SoftImpact);
+        Play(World.Sound.Clip("tick"));
+    }
+
     public void TimeUp()
     {
         Feel(HapticPreset.Failure);

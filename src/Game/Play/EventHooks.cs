@@ -23,6 +23,7 @@ public static class EventHooks
         Turbulence.Settle();
         WinStreakPage.InMenu();
         RacePage.InMenu();
+        SpinPage.InMenu();
     }
 
     /// <summary>The first move of a level: from here on it is won or lost, also by closing the game.</summary>

@@ -27,7 +27,9 @@ public enum RaceState
 /// <param name="Place">From 1.</param>
 public sealed record Racer(int Number, int Wins, int Place);
 
-/// <summary>A race to a number of won levels, once a day. It ends with the player's arrival, with that of a third rival, or in time.</summary>
+/// <summary>
+/// A race to a number of won levels, once a day. It ends with the player's arrival, with that of a third rival, or when the time runs out.
+/// </summary>
 public static partial class Race
 {
     public const int Goal = 15;
@@ -74,7 +76,8 @@ public static partial class Race
         {
             var moment = IsRunning && Now < IsOver ? Now : IsRunning ? IsOver : End;
             var all = Enumerable.Range(0, Rivals.Count + 1).Select(racer => (Racer: racer, Wins: WinsOf(racer, moment))).ToList();
-            var order = all.OrderByDescending(it => it.Wins).ThenBy(it => it.Wins < Goal ? default : it.Racer == 0 ? End : ArrivalOf(it.Racer))
+            var order = all.OrderByDescending(it => it.Wins)
+                .ThenBy(it => it.Wins < Goal ? default : it.Racer == 0 ? End : ArrivalOf(it.Racer))
                 .ThenBy(it => it.Racer).Select(it => it.Racer).ToList();
             return [.. all.Select(it => new Racer(it.Racer, it.Wins, order.IndexOf(it.Racer) + 1))];
         }

@@ -89,8 +89,9 @@ public static class RacePage
         if (hasWon)
             page.Shine(Tone.Yellow.Light);
         RaceTrack.Build(page.Body);
-        Ui.Label(page.Body, hasWon ? $"Congratulations, you finished {places[place - 1]}!"
-            : place > 3 ? $"You finished {places[place - 1]}. Better luck next time!" : "The time is up. Better luck next time!", 42, widest: 800);
+        var (praise, comfort) = ($"Congratulations, you finished {places[place - 1]}!", "Better luck next time!");
+        var result = place > 3 ? $"You finished {places[place - 1]}." : "The time is up.";
+        Ui.Label(page.Body, hasWon ? praise : $"{result} {comfort}", 42, widest: 800);
         Ui.Button(page.Body, hasWon ? "Open the chest" : "Continue", Tone.Green, () =>
         {
             page.Close();
@@ -115,11 +116,14 @@ public static class RacePage
     /// <summary>What the first three get, with the best in the middle.</summary>
     static void ShowChests(SceneObject parent)
     {
-        var row = Ui.Row(parent, 36);
-        var chests = Race.Chests;
+        var (row, chests) = (Ui.Row(parent, 36), Race.Chests);
         foreach (var place in (int[])[2, 1, 3])
-            if (chests.ElementAtOrDefault(place - 1) is { } chest)
-                Rewards.Chest(Ui.Grid(row, 1, place == 1 ? 210 : 170), chest, RewardState.Plain, places[place - 1], () => { }, KindOf(place));
+        {
+            if (chests.ElementAtOrDefault(place - 1) is not { } chest)
+                continue;
+            var cell = Ui.Grid(row, 1, place == 1 ? 210 : 170);
+            Rewards.Chest(cell, chest, RewardState.Plain, places[place - 1], () => { }, KindOf(place));
+        }
     }
 
     static int KindOf(int place) => 3 - place;

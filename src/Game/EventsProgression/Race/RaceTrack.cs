@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
-using CoachHop.Game.Foundation;
 using SkiaSharp;
 
 namespace CoachHop.Game.EventsProgression;
@@ -83,17 +82,24 @@ sealed class RaceTrack : Drawn
         if (from == racer.Wins)
             return;
         var (way, before) = (racer.Wins - from, (float)from);
-        Tween.Value(0, 1, LengthOf(way), part =>
+        var drive = Tween.Value(0, 1, LengthOf(way), part =>
         {
             wins[lane] = from + way * part;
             speeds[lane] = World.Clock.RealDelta > 0 ? (wins[lane] - before) / World.Clock.RealDelta : 0;
             before = wins[lane];
-        }, this).Ease(Ease.InOutSine).Delay(Begin).OnStart(() => SoundManager.instance?.SoftHaptic()).OnEnd(() => speeds[lane] = 0).RealTime();
+        }, this);
+        drive.Ease(Ease.InOutSine).Delay(Begin).OnEnd(() => speeds[lane] = 0).RealTime();
     }
 
     static double LengthOf(int wins) => 0.75 + wins * 0.06;
 
-    static Picture Ground(int lanes) => new($"race/ground/{lanes}", new(-Width / 2 - 20, -lanes * Lane / 2 - 20, Width / 2 + 20, lanes * Lane / 2 + 30), canvas =>
+    static Picture Ground(int lanes)
+    {
+        var box = SKRect.Create(-Width / 2, -lanes * Lane / 2, Width, lanes * Lane);
+        return new($"race/ground/{lanes}", SKRect.Inflate(box, 30, 30), canvas => DrawGround(canvas, lanes)) { Solid = box };
+    }
+
+    static void DrawGround(SKCanvas canvas, int lanes)
     {
         var (left, top, height) = (-Width / 2, -lanes * Lane / 2, lanes * Lane);
         var road = Shape.Box(left, top, Width, height, 40);
@@ -111,7 +117,7 @@ sealed class RaceTrack : Drawn
             canvas.Fill(Shape.Box(Last + 36, top, 200, height, 0), Tone.Navy.Side.Fade(0.45f));
             canvas.Line(road, SKColors.White.Fade(0.5f), SKColors.White.Fade(0.1f), 8);
         });
-    }) { Solid = new(-Width / 2, -lanes * Lane / 2, Width / 2, lanes * Lane / 2) };
+    }
 
     static void DrawFinish(SKCanvas canvas, float x, float top, float height)
     {

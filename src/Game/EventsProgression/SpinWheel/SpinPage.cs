@@ -1,0 +1,75 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.EventsProgression;
+
+/// <summary>Lets the player turn the wheels.</summary>
+public static class SpinPage
+{
+    static readonly (WheelType Type, string Name)[] wheels = [(WheelType.Daily, "Lucky wheel"), (WheelType.Bundle, "Treasure wheel")];
+
+    /// <summary>An extra turn is offered only when an ad can be watched.</summary>
+    static bool IsExtraReady => SpinWheel.Extra > 0 && AdManager.instance?.RwReady() == true;
+
+    static IEnumerable<WheelType> Running => wheels.Select(wheel => wheel.Type).Where(SpinWheel.IsOn);
+
+    public static void InMenu()
+    {
+        SpinWheel.Settle();
+        if (!Running.Any())
+            return;
+        MenuSigns.Add("spin", Icon.Wheel, Tone.Purple, OpenFirst).Counts(() => Running.Sum(SpinWheel.Free))
+            .Introduce("SpinWheelTutorial", "Turn the wheel every day!");
+    }
+
+    static void OpenFirst() => Open(Running.FirstOrDefault(wheel => SpinWheel.Free(wheel) > 0, Running.First()));
+
+    static void Open(WheelType wheel)
+    {
+        var page = Ui.Page(wheels[(int)wheel].Name, Tone.Purple, Tone.Orange);
+        if (Running.Count() > 1)
+            Ui.Tabs(page.Body, tab =>
+            {
+                page.Close();
+                Open((WheelType)tab);
+            }, 700, "Daily", "Treasure").Chosen = (int)wheel;
+        var look = WheelLook.Build(page.Body, SpinWheel.Slices(wheel));
+        var row = Ui.Element(page.Body, "Turns", 780, 168);
+        var spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(wheel, look), 560, 160).At(0, 0)
+            .While(() => look.IsTurning || SpinWheel.Free(wheel) > 0);
+        spin.Get<ButtonLook>()!.Text!.Follow(() => look.IsTurning ? "Spinning..." : "Spin");
+        if (wheel == WheelType.Daily)
+        {
+            var extra = Ui.Button(row, "Spin again", Tone.Blue, () => WatchAndSpin(look), 620, 160, Icon.Video).At(0, 0)
+                .While(() => !look.IsTurning && IsExtraReady);
+            Ui.Badge(extra.Owner, " ").Follow(() => $"{SpinWheel.Extra}");
+        }
+        var wait = Ui.Column(row, 12).At(0, 0).While(() => !look.IsTurning && SpinWheel.Free(wheel) == 0 && !IsExtraReady);
+        Ui.Label(wait, wheel == WheelType.Daily ? "Next free spin" : "New treasures");
+        Ui.Time(wait, () => SpinWheel.Left(wheel));
+        page.Open();
+    }
+
+    static void WatchAndSpin(WheelLook look) => AdManager.instance!.Event(watched =>
+    {
+        if (watched && look.IsAlive)
+            Spin(WheelType.Daily, look, isRewarded: true);
+    }, "SpinWheel", LevelManager.CurrentLevel);
+
+    static void Spin(WheelType wheel, WheelLook look, bool isRewarded = false)
+    {
+        if (look.IsTurning || SpinWheel.Spin(wheel, isRewarded) is not { } won)
+            return;
+        look.Spin(won, () =>
+        {
+            if (wheel == WheelType.Bundle)
+                look.Remove(won, Show);
+            else
+                Show();
+        });
+
+        void Show() => RewardPage.Open(won.Prize);
+    }
+}
