@@ -121,7 +121,8 @@ public static class SpinWheel
     {
         var data = Remote.GetRecord<SpinData>("SpinData");
         return (wheel == WheelType.Daily ? data.dailies : data.bundles)
-            .Select((piece, i) => new WheelSlice(i, Rewards.Named(piece.id, piece.amount), piece.chance)).Where(slice => slice.Chance > 0);
+            .Select((piece, i) => new WheelSlice(i, Rewards.Named(piece.id, piece.amount), piece.chance))
+            .Where(slice => slice.Chance > 0 && RewardRow.All.Any(row => row.In(slice.Prize) > 0));
     }
 
     static WheelSlice Draw(IReadOnlyList<WheelSlice> slices)
