@@ -189,7 +189,7 @@ public static partial class Gallery
             }
     }
 
-    static void People(SKCanvas canvas)
+    static Action<SKCanvas> People(int first) => canvas =>
     {
         Floor(canvas, 7, 13);
         void Stand(float column, float row, int look, Tone tone, int facing, Pose pose = Pose.Stand, bool signs = false)
@@ -199,12 +199,12 @@ public static partial class Gallery
         }
         for (var look = 0; look < 12; look++)
             for (var facing = 0; facing < 4; facing++)
-                Stand(look % 6 * 1.1f, facing * 1.05f + look / 6 * 4.2f, look, Tone.Passengers[(look + facing) % 7], (facing + 2) % 4);
+                Stand(look % 6 * 1.1f, facing * 1.05f + look / 6 * 4.2f, look + first, Tone.Passengers[(look + facing) % 7], (facing + 2) % 4);
         foreach (var (row, facing) in new[] { 2, 1, 0 }.Index())
             for (var i = 0; i < 6; i++)
-                Stand(i * 1.1f, 8.6f + row * 1.1f, row + 2, Tone.Passengers[row * 2], facing,
+                Stand(i * 1.1f, 8.6f + row * 1.1f, row + 2 + first, Tone.Passengers[row * 2], facing,
                     i < 4 ? Pose.Walk0 + i : i == 4 ? Pose.Cheer : Pose.Stand, i == 5);
         Put(canvas, Art.People.Ring(Tone.Blue), X(0.4f), Y(12) + 40);
         Stand(0.4f, 12, 3, Tone.Blue, 2);
-    }
+    };
 }

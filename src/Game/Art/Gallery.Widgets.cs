@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Social;
 using SkiaSharp;
 
 namespace CoachHop.Game.Art;
@@ -73,6 +74,14 @@ public static partial class Gallery
         for (var i = 0; i < 8; i++)
             Ui.Portrait(portraits, Look.Of(i), i < 3 ? Tone.Yellow : Tone.Blue);
         Ui.Label(column, "+112", style: Letters.Prize(130));
+    }
+
+    static void Portraits(SceneObject column)
+    {
+        var all = Ui.Grid(column, 6, 146, 14);
+        Ui.Portrait(all, Portrait.You, Tone.Green, 146);
+        foreach (var portrait in Portrait.All)
+            Ui.Label(Ui.Portrait(all, portrait, size: 146).Owner, portrait.Name, style: Letters.On(Tone.Navy, 34)).In(130, 40).At(0, -52);
     }
 
     static void OpenPage()

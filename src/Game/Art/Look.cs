@@ -13,6 +13,11 @@ public enum Hair
     Tails,
     Bald,
     Cap,
+    Afro,
+    Spiky,
+
+    /// <summary>A scarf in the colour of the hair, which covers it.</summary>
+    Scarf,
 }
 
 /// <summary>What makes one person differ from the next, apart from the colour of the clothes.</summary>
@@ -22,9 +27,10 @@ public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hai
         dark = new(0xFF7A4A2C);
 
     static readonly SKColor black = new(0xFF2C2430), chestnut = new(0xFF6B4026), ginger = new(0xFFC75F2B), blond = new(0xFFF0BE57),
-        silver = new(0xFFC0C6DA);
+        silver = new(0xFFC0C6DA), plum = new(0xFF6A2F55), linen = new(0xFFEADFD0);
 
-    static readonly Look[] crowd =
+    /// <summary>Everybody who can travel. Portraits know them by their places in this list.</summary>
+    public static IReadOnlyList<Look> All { get; } =
     [
         new("Ada", fair, chestnut, Hair.Short),
         new("Bea", dark, black, Hair.Long),
@@ -38,11 +44,23 @@ public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hai
         new("Jana", pale, blond, Hair.Long),
         new("Kofi", brown, black, Hair.Bald, Beard: true),
         new("Lea", fair, black, Hair.Bob, Glasses: true),
+        new("Musa", dark, black, Hair.Afro),
+        new("Nour", tan, linen, Hair.Scarf),
+        new("Otto", pale, ginger, Hair.Spiky),
+        new("Pia", fair, blond, Hair.Bun),
+        new("Raj", brown, black, Hair.Parted, Glasses: true, Beard: true),
+        new("Sena", pale, ginger, Hair.Tails),
+        new("Tom", fair, blond, Hair.Curly, Glasses: true),
+        new("Uma", brown, chestnut, Hair.Long, Glasses: true),
+        new("Vito", fair, black, Hair.Bald, Glasses: true),
+        new("Wanda", tan, chestnut, Hair.Afro),
+        new("Yuto", fair, black, Hair.Spiky),
+        new("Zola", dark, plum, Hair.Bob),
     ];
 
     public static readonly Look Driver = new("driver", tan, chestnut, Hair.Cap);
     public static readonly Look Elderly = new("elderly", pale, silver, Hair.Bun, Glasses: true);
 
     /// <summary>Looks for a crowd: neighbours in a queue differ, and the same number always looks the same.</summary>
-    public static Look Of(int number) => crowd[(int)((uint)number * 5 % (uint)crowd.Length)];
+    public static Look Of(int number) => All[(int)((uint)number * 5 % (uint)All.Count)];
 }

@@ -47,7 +47,7 @@ public static partial class People
 
     static void DrawHair(SKCanvas canvas, Look look, SKPath skull, int facing)
     {
-        var (light, color) = (Ink.Mix(look.HairColor, SKColors.White, 0.22f), look.HairColor);
+        var (light, color, turned) = (Ink.Mix(look.HairColor, SKColors.White, 0.22f), look.HairColor, facing == 1 ? 1 : 0);
         var hair = look.Hair switch
         {
             Hair.Bob => Shape.Of("M-35 -2C-36 -40 36 -40 35 -2C36 16 34 24 28 28C14 34 -14 34 -28 28C-34 24 -36 16 -35 -2Z"),
@@ -59,6 +59,17 @@ public static partial class People
                 var (sin, cos) = MathF.SinCos((i - 5) * 0.43f);
                 return whole.And(Shape.Disc(sin * 31, -4 - cos * 29, 11.5f));
             }),
+            Hair.Afro => Enumerable.Range(0, 13).Aggregate(Shape.Oval(turned * -4, -8, 41, 37), (whole, i) =>
+            {
+                var (sin, cos) = MathF.SinCos((i - 6) * 0.37f);
+                return whole.And(Shape.Disc(turned * -4 + sin * 38, -8 - cos * 35, 9));
+            }),
+            Hair.Spiky => skull.And(Shape.Of(facing == 1
+                ? "M-33 2L-44 -12L-33 -18L-36 -34L-20 -32L-14 -48L0 -36L12 -48L18 -32L32 -34L30 -14Z"
+                : "M-33 2L-42 -14L-32 -20L-34 -38L-18 -33L-10 -49L2 -35L16 -47L20 -31L36 -34L32 -16L41 -8L33 2Z").Swollen(2)),
+            Hair.Scarf => Shape.Of(facing == 1
+                ? "M-35 0C-37 -42 35 -42 35 -2C35 12 32 24 24 33C10 42 -20 42 -30 32C-35 24 -35 12 -35 0Z"
+                : "M-36 0C-37 -42 37 -42 36 0C36 20 34 30 26 36C12 42 -12 42 -26 36C-34 30 -36 20 -36 0Z"),
             _ => skull,
         };
         if (look.Hair == Hair.Bun)
@@ -92,12 +103,15 @@ public static partial class People
         Hair.Long or Hair.Tails => Shape.Of("M-40 -30H40V6C26 2 8 -6 0 -14C-8 -6 -26 2 -40 6Z"),
         Hair.Curly => Shape.Disc(-16 + turned * 8, -11, 9).And(Shape.Disc(0 + turned * 8, -13, 9)).And(Shape.Disc(16 + turned * 8, -11, 9)),
         Hair.Cap => Shape.Of("M-40 -30H40V-2H-40Z"),
+        Hair.Afro => Shape.Of("M-40 -30H40V-6Q0 -14 -40 -6Z"),
+        Hair.Spiky => Shape.Of("M-40 -30H40V-2L24 -12L16 -3L6 -13L-3 -3L-13 -13L-22 -2L-40 -8Z"),
+        Hair.Scarf => Shape.Of("M-40 -30H40V-4Q0 -18 -40 -4Z"),
         _ => Shape.Of("M-40 -30H40V-4C26 -4 14 -12 -4 -8C-16 -6 -26 -4 -40 2Z"),
     };
 
     static void DrawEar(SKCanvas canvas, Look look, int turned)
     {
-        if (look.Hair is Hair.Long or Hair.Bob)
+        if (look.Hair is Hair.Long or Hair.Bob or Hair.Scarf)
             return;
         foreach (var x in turned == 1 ? (ReadOnlySpan<int>)[-12] : [-32, 32])
         {
@@ -108,9 +122,9 @@ public static partial class People
 
     static void DrawNape(SKCanvas canvas, Look look)
     {
-        if (look.Hair is Hair.Short or Hair.Parted or Hair.Bun or Hair.Cap or Hair.Curly)
+        if (look.Hair is Hair.Short or Hair.Parted or Hair.Bun or Hair.Cap or Hair.Curly or Hair.Afro or Hair.Spiky)
             canvas.Fill(Shape.Of("M-15 27Q0 20 15 27Q10 36 0 36Q-10 36 -15 27Z"), look.Skin);
-        if (look.Hair is not (Hair.Long or Hair.Bob or Hair.Tails))
+        if (look.Hair is not (Hair.Long or Hair.Bob or Hair.Tails or Hair.Afro or Hair.Scarf))
             foreach (var x in (ReadOnlySpan<int>)[-33, 33])
                 canvas.Fill(Shape.Oval(x, 6, 5, 7), Ink.Mix(look.Skin, SKColors.Black, 0.08f));
     }

@@ -39,7 +39,7 @@ public class PictureTests
            }
            where picture != null
            select picture,
-        .. from look in Enumerable.Range(0, 12)
+        .. from look in Enumerable.Range(0, Look.All.Count)
            from facing in Enumerable.Range(0, 4)
            from pose in (Pose[])[Pose.Sit, Pose.Cheer, Pose.Walk1]
            select People.Of(Look.Of(look), Tone.Green, facing, pose, true),

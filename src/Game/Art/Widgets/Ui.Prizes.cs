@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Art;
 
@@ -86,6 +87,9 @@ public static partial class Ui
 
     public static Image Portrait(SceneObject parent, Look look, Tone? frame = null, float size = 104) =>
         Picture(parent, WidgetPictures.Portrait(look, frame ?? Tone.Blue, size));
+
+    public static Image Portrait(SceneObject parent, Portrait who, Tone? frame = null, float size = 104) =>
+        Picture(parent, WidgetPictures.Portrait(who.Look, frame ?? Tone.Blue, size, who.Clothes));
 
     /// <summary>Cells of one size in rows.</summary>
     public static SceneObject Grid(SceneObject parent, int columns, float cell, float spacing = 20)
