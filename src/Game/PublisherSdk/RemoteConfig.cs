@@ -14,7 +14,7 @@ public sealed class RemoteConfig
     /// <summary>The file that holds the last configuration the server sent.</summary>
     public const string CacheFile = "HADRIX_REMOTE_CONFIG_DATA";
 
-    readonly Dictionary<string, string?> variables = [];
+    readonly Dictionary<string, string?> variables = [], shipped = [];
 
     /// <summary>The group that the server has put the player into.</summary>
     public string UserTag { get; set; } = "NOT_TAGGED";
@@ -56,7 +56,7 @@ public sealed class RemoteConfig
             {
                 using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
                 foreach (var (key, value) in JObject.Load(reader))
-                    Set(key, value!.Type == JTokenType.String ? (string?)value : value.ToString(Formatting.None));
+                    variables[key] = shipped[key] = value!.Type == JTokenType.String ? (string?)value : value.ToString(Formatting.None);
             }
             catch (JsonException e)
             {
@@ -94,6 +94,17 @@ public sealed class RemoteConfig
     /// can't be read counts as not set.
     /// </summary>
     public T GetRecord<T>(string key) where T : new() => GetRecord(key, new T());
+
+    /// <summary>Settings that an event can't do without. Where they make no sense, that is logged once and the shipped ones hold.</summary>
+    public T GetRecord<T>(string key, Predicate<T> makesSense) where T : new()
+    {
+        var record = GetRecord<T>(key);
+        if (makesSense(record) || variables.GetValueOrDefault(key) == shipped.GetValueOrDefault(key))
+            return record;
+        Log.Warning($"Remote text \"{key}\" makes no sense, so the shipped one holds: {variables[key]}");
+        variables[key] = shipped.GetValueOrDefault(key);
+        return GetRecord<T>(key);
+    }
 
     public T GetRecord<T>(string key, T defaultValue)
     {

@@ -10,9 +10,9 @@ namespace CoachHop.Game.Tests.Flow;
 /// <summary>The whole game from its start, for as long as a test wants. Change what is stored before <see cref="OpenMenu"/>.</summary>
 sealed class MenuWorld : IDisposable
 {
-    public MenuWorld(Content? content = null)
+    public MenuWorld(Content? content = null, Files? files = null)
     {
-        Test = new(content: content);
+        Test = new(content: content, files: files);
         AllScenes.Register(Test.World);
     }
 

@@ -20,6 +20,7 @@ public sealed class WinWithEventsTests : FingerTests
         ("LevelSegmentationSettings", """{"isActive":true,"segmentationInterval":2}"""),
         ("DriversCup_Settings", """{"isActive":true}"""),
         ("DriversCup_Rewards", "{}"),
+        ("CanoeClashSettings", """{"isActive":true,"startLevel":10}"""),
         ("RaceStartData", """{"raceStartingElementList":[{},{},{},{},{},{},{}]}"""),
         ("WinStreak_Settings", """{"_isActive":true}"""),
         ("WinStreak_RewardData", """{"winStreakData":[{"checkpointList":[{"winStreakRewardList":[]}]}]}"""),
@@ -48,8 +49,11 @@ public sealed class WinWithEventsTests : FingerTests
     {
         finger.Dispose();
         finger = new(remote: running);
-        foreach (var key in (string[])["TrbStarting", "Cup_Event_Started", "CanoeClashJoined", "WinStreak_Active"])
+        foreach (var key in (string[])["TrbStarting", "Cup_Event_Started", "CanoeClashActive", "CanoeClashJoined", "WinStreak_Active"])
             Stored.SetInt(key, 1);
+        Stored.SetString("CanoeClashEndDate", "2026-03-05T12:00:00.0000000Z");
+        Stored.SetString("CanoeClashJoinDate", "2026-03-02T12:00:00.0000000Z");
+        Stored.SetString("CanoeClashRacers", """[{"isPlayer":true},{},{},{},{}]""");
         Stored.SetInt("LEVEL", 40);
         Stored.SetInt("NEW_LEVEL", 40);
         Stored.SetInt("WinStreak_FirstTime", 0);
@@ -88,7 +92,7 @@ public sealed class WinWithEventsTests : FingerTests
         var won = Snapshot();
         Assert.Equal($$"""
             ActiveSpecialActiveCount: 2 > 0
-            CanoeClashWinLevel: - > 1
+            CanoeClashRacers: [{"isPlayer":true},{},{},{},{}] > [{"playerLevel":1,"isPlayer":true},{},{},{},{}]
             ConnectPipesGameState: - > {"stage":0,"multiplierStage":1,"moveRights":9}
             Heart: 4 > 5
             HeartPaid: 1 > 0
