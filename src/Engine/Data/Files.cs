@@ -8,6 +8,7 @@ public sealed class Files
 {
     readonly string? folder;
     readonly Dictionary<string, byte[]> memory = [];
+    readonly Dictionary<string, Preferences> values = [];
 
     /// <summary>Files that live in memory only, for tests.</summary>
     public Files() { }
@@ -47,6 +48,18 @@ public sealed class Files
         memory.Remove(name);
         if (folder is not null)
             File.Delete(PathOf(name));
+    }
+
+    /// <summary>
+    /// Stored values of something that stands apart from the player's progress. Who opens them also ends their frames and closes them.
+    /// </summary>
+    public Preferences Values(string name, Action<string> report)
+    {
+        if (folder is not null)
+            return new(PathOf(name), report);
+        if (!values.TryGetValue(name, out var known))
+            values.Add(name, known = new());
+        return known;
     }
 
     /// <summary>Where a file lies. A name may have a folder of its own before "/", but never leads out of the game's folder.</summary>

@@ -8,7 +8,7 @@ public enum Icon
 {
     // White signs for buttons.
     Pause, Play, Close, Back, Next, Up, Plus, Minus, Check, Gear, Sound, SoundOff, Music, MusicOff, Vibration, VibrationOff, Eye, Person,
-    People, Info, Question, Alert, Home, List, Search, Edit, Send, Share, Reload, Copy, Mail, Chat, Video, Menu, Exit, Area, Jump, Split,
+    People, Info, Question, Alert, Home, List, Search, Edit, Send, Share, Reload, Copy, Mail, Chat, Video, VideoOff, Menu, Exit, Area, Jump, Split,
 
     // Things in colour.
     Coin, Coins, Heart, EndlessHeart, Clock, Hourglass, Lock, Key, Star, EmptyStar, Gift, Bus, Snowflake, Brush, Rocket, Trophy, GoldMedal,
@@ -41,7 +41,7 @@ public static partial class Icons
         {
             canvas.Fill(sign.Moved(0, 5), Ink.Shade.Fade(0.38f));
             canvas.Fill(sign, SKColors.White, new SKColor(0xFFE9EFFF), 0.5f);
-            if (icon is Icon.SoundOff or Icon.MusicOff or Icon.VibrationOff)
+            if (icon is Icon.SoundOff or Icon.MusicOff or Icon.VibrationOff or Icon.VideoOff)
             {
                 var slash = Shape.Of("M-32 -32 L32 32");
                 canvas.Line(slash, Tone.Red.Deep, 21);
@@ -89,7 +89,7 @@ public static partial class Icons
         Icon.Mail => Shape.Box(-38, -28, 76, 56, 11).Without(Line("M-36 -22L0 6L36 -22", 7)),
         Icon.Chat => Shape.Box(-38, -34, 76, 56, 20)
             .And(Shape.Of("M-18 16L-22 36L4 18Z").Swollen(3)).Without(Line("M-17 -6H-16.9M0 -6H0.1M17 -6H17.1", 11)),
-        Icon.Video => Shape.Box(-40, -30, 80, 60, 15).Without(Shape.Of("M-9 -13L14 0L-9 13Z").Swollen(4)),
+        Icon.Video or Icon.VideoOff => Shape.Box(-40, -30, 80, 60, 15).Without(Shape.Of("M-9 -13L14 0L-9 13Z").Swollen(4)),
         Icon.Menu => Line("M-26 -20H26M-26 0H26M-26 20H26", 12),
         Icon.Exit => Line("M2 -30H-28V30H2", 12).And(Line("M-6 0H32M18 -16L34 0L18 16", 12)),
         Icon.Area =>

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -7,10 +8,14 @@ namespace CoachHop.Game.Economy;
 /// <summary>Something that a store can sell, and what the player gets for it.</summary>
 public sealed class Product
 {
-    public string id = "";
+    public string id = "", name = "", attributionTokenID = "";
+
+    /// <summary>In US dollars.</summary>
+    public float price;
+
     public AnimationElement contents = new();
 
-    /// <summary>Ends advertising for good.</summary>
+    /// <summary>Ends advertising for good. A store sells it only once, and gives it back after a new installation.</summary>
     public bool noAds;
 
     /// <summary>
@@ -22,14 +27,23 @@ public sealed class Product
     /// <summary>The stored key that counts how often it was bought.</summary>
     public string counter = "";
 
+    public static Product? Find(string id) => Assets.Products.products.Find(one => one.id == id);
+
+    /// <summary>Whether it gives anything.</summary>
+    public bool HasContents => noAds || RewardRow.All.Any(row => row.In(contents) > 0) || ProductExtras.All.ContainsKey(id);
+
+    /// <summary>Gives and stores everything that belongs to it, in this frame.</summary>
     /// <param name="isRestored">The player paid for it earlier.</param>
-    public void Grant(bool isRestored = false)
+    /// <param name="source">Where it was asked for.</param>
+    public void Grant(bool isRestored = false, string source = "SHOP")
     {
         var stored = World.Current.Preferences;
         if (noAds)
             stored.SetFlag("PlayerNoAds", true);
         if (once != "" && !stored.IsFirst(once) && isRestored)
             return;
+        // It comes first: should it fail, nothing has been given, and the store reports the purchase once more.
+        ProductExtras.All.GetValueOrDefault(id)?.Invoke(source);
         if (counter != "")
             stored.Count(counter);
         Rewards.Grant(contents, id);
@@ -38,10 +52,20 @@ public sealed class Product
     /// <summary>Gives what belongs to a product, and false for one that nobody knows.</summary>
     public static bool Grant(string id, bool isRestored = false)
     {
-        var product = Assets.Products.products.Find(one => one.id == id);
+        var product = Find(id);
         product?.Grant(isRestored);
         return product != null;
     }
+
+    /// <summary>Shows everything that belongs to it, each in a cell.</summary>
+    public void Show(SceneObject parent)
+    {
+        if (noAds)
+            ShowNoAds(parent);
+        Rewards.Show(parent, contents);
+    }
+
+    public static void ShowNoAds(SceneObject parent) => Ui.Cell(parent, Icon.VideoOff, "No ads", plate: Tone.Red);
 }
 
 public sealed class ProductList

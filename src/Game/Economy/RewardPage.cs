@@ -22,13 +22,23 @@ public static class RewardPage
     /// <param name="chest">The kind of chest out of which it jumps.</param>
     public static Page Open(AnimationElement given, int? chest = null, string? reason = null)
     {
+        var page = Make(given, chest, reason);
+        page.Open();
+        return page;
+    }
+
+    /// <summary>The page, still to be opened.</summary>
+    /// <param name="other">Adds a cell for something that is no reward otherwise.</param>
+    public static Page Make(AnimationElement given, int? chest = null, string? reason = null, Action<SceneObject>? other = null)
+    {
         var page = Ui.Page("For you!", Tone.Purple, Tone.Orange, closes: false).Shine(Tone.Yellow.Light);
         if (reason != null)
             Ui.Label(page.Body, reason, widest: 740);
-        var kinds = RewardRow.All.Count(row => row.In(given) > 0);
+        var kinds = RewardRow.All.Count(row => row.In(given) > 0) + (other == null ? 0 : 1);
         // Up to five stand in one row; more of them fill two.
         var columns = kinds <= 5 ? Math.Max(1, kinds) : (kinds + 1) / 2;
         var prizes = Ui.Grid(page.Body, columns, cell: columns switch { <= 3 => 220, 4 => 180, _ => 150 });
+        other?.Invoke(prizes);
         Rewards.Show(prizes, given);
         var begin = chest == null ? 0.3 : Opening;
         Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner.PopUp(begin + kinds * Gap + 0.3);
@@ -36,7 +46,6 @@ public static class RewardPage
         var from = chest is { } kind ? Unlock(page.Art, kind) : null;
         foreach (var (i, prize) in prizes.Children.Index())
             Arrive(prize.Child("Face")!, from, begin + i * Gap);
-        page.Open();
         return page;
     }
 

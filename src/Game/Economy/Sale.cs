@@ -8,7 +8,7 @@ namespace CoachHop.Game.Economy;
 /// The only way to spend coins: a button that says what it does and what that costs. While its page is open, the player sees how many
 /// coins there are.
 /// </summary>
-public sealed class Sale : Component
+public sealed partial class Sale : Component
 {
     const float Width = 640, Height = 210;
 

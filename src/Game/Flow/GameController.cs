@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
@@ -8,8 +9,8 @@ public sealed class GameController : Component
 {
     public static GameController? instance => World.Current.Instance<GameController>();
 
-    /// <summary>Whether the player has ever paid. Nothing can be bought yet.</summary>
-    public bool IsBuyer => false;
+    /// <summary>Whether the player has ever paid.</summary>
+    public bool IsBuyer => LtvManager.GetInstance().IsBuyer;
 
     /// <summary>The progressive look is for players who have not paid.</summary>
     public bool CanShowProgressive => RemoteValues.IsProgressiveActive && !IsBuyer;

@@ -17,6 +17,9 @@ public enum PauseReason
     /// <summary>The player is asked whether to leave the level.</summary>
     Leaving,
     Shop,
+
+    /// <summary>A store asks for money, or works on it.</summary>
+    Payment,
     Offer,
     Vip,
     Debug,

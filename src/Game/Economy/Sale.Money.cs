@@ -1,0 +1,21 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>What costs money.</summary>
+partial class Sale
+{
+    /// <summary>
+    /// A button that sells a product and shows what it costs. What the product gives stands in Products.json and
+    /// <see cref="ProductExtras"/>; it may come much later, so nothing here is told of it.
+    /// </summary>
+    /// <param name="source">The place at which it's sold, as analytics know it.</param>
+    public static Button Money(SceneObject parent, string product, string source = "SHOP", float width = 300, float height = 124)
+    {
+        var button = Ui.Button(parent, "", Tone.Green, () => VeskoPurchasing.Instance?.OnPurchaseClicked(product, source), width, height);
+        button.Owner.Name = product;
+        button.Get<ButtonLook>()!.Text!.Follow(() => VeskoPurchasing.Instance?.GetRealPrice(product) ?? "...");
+        return button;
+    }
+}

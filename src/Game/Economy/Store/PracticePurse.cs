@@ -1,0 +1,44 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>Play money in US dollars. It gets a little each week: what is free without end would be worth nothing.</summary>
+sealed class PracticePurse(Preferences book)
+{
+    const int EachWeek = 500, Most = 5000;
+    const string Cents = "purse", Filled = "purse filled";
+
+    public decimal Left
+    {
+        get
+        {
+            Fill();
+            return book.GetInt(Cents) / 100m;
+        }
+    }
+
+    /// <summary>Takes the price, or gives false where it doesn't suffice.</summary>
+    public bool Pay(decimal price)
+    {
+        if (Left < price)
+            return false;
+        book.Count(Cents, -(int)(price * 100));
+        return true;
+    }
+
+    public void Add(int dollars) => book.SetInt(Cents, Math.Max(0, (int)(Left * 100) + dollars * 100));
+
+    void Fill()
+    {
+        var (now, week) = (World.Current.Clock.UtcNow, TimeSpan.FromDays(7));
+        var last = book.GetMoment(Filled, now - week);
+        // A calendar that was ahead doesn't keep it empty.
+        if (last > now)
+            last = now;
+        var weeks = (int)((now - last) / week);
+        if (weeks > 0 && book.GetInt(Cents) < Most)
+            book.SetInt(Cents, Math.Min(Most, book.GetInt(Cents) + weeks * EachWeek));
+        book.SetMoment(Filled, last + weeks * week);
+    }
+}

@@ -1,0 +1,87 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// A store to practise with. It behaves like a real one, but nothing is ever charged: the player pays out of a purse that gets a little
+/// each week. Its book lies apart from the player's progress, as if it were far away.
+/// </summary>
+public sealed partial class PracticeStore : Component, IStore
+{
+    /// <summary>Seconds until it is ready, and until it has done something.</summary>
+    const double Opening = 0.8, Work = 1;
+
+    const string Bill = "bill ", Receipt = "receipt ";
+
+    readonly Dictionary<string, IAPData> products = [];
+    Preferences book = null!;
+    PracticePurse purse = null!;
+
+    public event Action<Purchase>? Bought;
+    public event Action<string, PurchaseFailure>? Failed;
+
+    public bool IsAsking { get; private set; }
+
+    public void Open(IReadOnlyList<IAPData> products, Action<bool> ready)
+    {
+        foreach (var product in products)
+            this.products[product.id] = product;
+        Start(Begin(ready));
+    }
+
+    public StorePrice? PriceOf(string product) =>
+        products.GetValueOrDefault(product) is { } it ? PracticeMoney.Of((decimal)it.price, World.Culture) : null;
+
+    public void Buy(string product)
+    {
+        IsAsking = true;
+        Start(Do(() => Ask(products[product]), 0));
+    }
+
+    public void Confirm(Purchase purchase) => book.Delete(Bill + purchase.Id);
+
+    public void Restore(Action<bool> done) => Start(Do(() => done(true)));
+
+    public bool HasReceipt(string product) => book.HasKey(Receipt + product);
+
+    protected override void OnCreate()
+    {
+        StayAlone();
+        book = World.Files.Values("store.db", text => Log.Warning(text));
+        purse = new(book);
+    }
+
+    protected override void OnDestroy() => book.Dispose();
+
+    // It writes before the game does, as a store that is far away would have before the game hears of it.
+    protected override void OnLateFrame() => book.EndFrame();
+
+    IEnumerator<Wait> Begin(Action<bool> ready)
+    {
+        yield return Wait.RealSeconds(Opening);
+        ready(true);
+        foreach (var (key, product) in book.All.Where(row => row.Key.StartsWith(Bill, StringComparison.Ordinal)).ToArray())
+            Bought?.Invoke(new(key[Bill.Length..], (string)product));
+    }
+
+    static IEnumerator<Wait> Do(Action work, double seconds = Work)
+    {
+        yield return Wait.RealSeconds(seconds);
+        work();
+    }
+
+    void Pay(IAPData product)
+    {
+        if (!purse.Pay((decimal)product.price))
+        {
+            Failed?.Invoke(product.id, PurchaseFailure.Refused);
+            return;
+        }
+        var id = $"{World.Clock.UtcNow:yyMMddHHmmss}-{World.Random.Next(0x1000000):x6}";
+        book.SetString(Bill + id, product.id);
+        if (Product.Find(product.id) is { noAds: true })
+            book.SetInt(Receipt + product.id, 1);
+        // The game hears of it when it can't be lost any more.
+        book.WhenKept(() => Bought?.Invoke(new(id, product.id)));
+    }
+}

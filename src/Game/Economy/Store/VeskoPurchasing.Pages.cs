@@ -1,0 +1,88 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>What the player sees while the store works, and what comes of it.</summary>
+partial class VeskoPurchasing
+{
+    /// <summary>Seconds for which the player waits for the store. What was paid for by then still comes.</summary>
+    const double Patience = 20;
+
+    Routine? waiting;
+    Page? loading;
+
+    IEnumerator<Wait> WaitForAnswer()
+    {
+        yield return Wait.Until(() => !Store.IsAsking);
+        if (asked == null)
+            yield break;
+        OpenIAPLoadingScreen();
+        yield return Wait.RealSeconds(Patience);
+        EndWaiting();
+        ShowNotice("The store doesn't answer", "If you have paid, it will come by itself.");
+    }
+
+    void EndWaiting()
+    {
+        asked = null;
+        waiting?.Stop();
+        CloseIAPLoadingScreen();
+    }
+
+    public void OpenIAPLoadingScreen()
+    {
+        if (loading is { IsOpen: true })
+            return;
+        loading = Ui.Page(null, closes: false).Holding(PauseReason.Payment);
+        var wheel = Ui.Picture(loading.Body, Coaches.Wheel).Owner;
+        wheel.TurnTo(new(0, 0, -360), 1.6).Ease(Ease.Linear).Loop().RealTime();
+        Ui.Label(loading.Body, "The store is at work");
+        loading.Open();
+    }
+
+    public void CloseIAPLoadingScreen()
+    {
+        loading?.Close();
+        loading = null;
+    }
+
+    /// <param name="isAsked">The player waits for it. Otherwise it comes in its turn in the menu.</param>
+    void Thank(Product product, bool isAsked)
+    {
+        if (isAsked)
+            OpenThanks(product);
+        else
+            Start(ThankInMenu(product));
+    }
+
+    IEnumerator<Wait> ThankInMenu(Product product)
+    {
+        yield return Wait.Until(() => MainAnimation.instance != null);
+        MainAnimation.instance!.AddFunction(() => OpenThanks(product), MenuTurn.Gift);
+    }
+
+    void OpenThanks(Product product)
+    {
+        var page = RewardPage.Make(product.contents, reason: "Thank you! It's all yours.", other: product.noAds ? Product.ShowNoAds : null)
+            .Holding(PauseReason.Payment);
+        page.Closed += OpenVoriDoreACtivated;
+        page.Open();
+    }
+
+    static void TellFailure(PurchaseFailure reason) => ShowNotice("Nothing was bought", reason switch
+    {
+        PurchaseFailure.Refused => "The payment was refused.",
+        _ => "The store can't be reached now."
+    });
+
+    static void ShowNotice(string title, string text)
+    {
+        var page = Ui.Page(title).Holding(PauseReason.Payment);
+        Ui.Label(page.Body, text, widest: 740);
+        Ui.Button(page.Body, "OK", Tone.Green, page.Close);
+        page.Open();
+    }
+}

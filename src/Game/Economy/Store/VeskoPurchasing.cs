@@ -1,0 +1,131 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// The game's only way to its store. Whatever is reported bought is given and kept first, in one frame with a mark, and confirmed only then:
+/// a closed game loses no purchase and pays none twice.
+/// </summary>
+public sealed partial class VeskoPurchasing : Component
+{
+    /// <summary>Paid for, and still to be given.</summary>
+    readonly List<Purchase> reported = [];
+
+    string purchaseFrom = "temp";
+
+    /// <summary>The product that the player is buying right now.</summary>
+    string? asked;
+
+    public static VeskoPurchasing? Instance => World.Current.Instance<VeskoPurchasing>();
+
+    public IStore Store { get; set; } = null!;
+
+    /// <summary>The store is ready to sell.</summary>
+    public bool isInitialized { get; private set; }
+
+    /// <summary>
+    /// Something was bought or restored, and the player has it: the product and where it was asked for. It's for what has to be shown; what
+    /// a product gives stands in Products.json and <see cref="ProductExtras"/>.
+    /// </summary>
+    public event Action<string, string>? OnPurchaseEvent;
+
+    /// <summary>Called once when the player has closed the page that says thank you.</summary>
+    public Action? OnAfterPurchaseDone;
+
+    /// <summary>Asks the store to sell something. What follows comes later, if it comes.</summary>
+    /// <param name="from">The place at which the player wanted it, as analytics know it.</param>
+    public void OnPurchaseClicked(string productID, string from = "SHOP")
+    {
+        if (asked != null)
+            return;
+        purchaseFrom = from;
+        Report("iap_item_tapped", productID);
+        if (!isInitialized || !Catalogue.Has(productID))
+        {
+            TellFailure(PurchaseFailure.Offline);
+            return;
+        }
+        asked = productID;
+        Store.Buy(productID);
+        waiting = Start(WaitForAnswer());
+    }
+
+    /// <summary>The page that says thank you was closed.</summary>
+    public void OpenVoriDoreACtivated()
+    {
+        var waiting = OnAfterPurchaseDone;
+        OnAfterPurchaseDone = null;
+        foreach (var action in Delegate.EnumerateInvocationList(waiting))
+            World.Guard(action, this, nameof(OnAfterPurchaseDone));
+    }
+
+    protected override void OnCreate()
+    {
+        if (!StayAlone())
+            return;
+        Store.Bought += reported.Add;
+        Store.Failed += Fail;
+    }
+
+    protected override void OnStart() => Store.Open(Catalogue.All, isReady =>
+    {
+        isInitialized = isReady;
+        if (isReady)
+            VeskoEvent.Instance?.Event("IAP_Initiliazed");
+        else
+            Log.Warning("IAP init failed: the store can't be reached.");
+    });
+
+    // Nobody can take anything before the first menu has stood.
+    protected override void OnFrame()
+    {
+        if (reported.Count == 0 || NoADSControl.instance == null)
+            return;
+        var all = reported.ToArray();
+        reported.Clear();
+        foreach (var purchase in all)
+            World.Guard(() => Receive(purchase), this, nameof(Receive));
+    }
+
+    void Receive(Purchase purchase)
+    {
+        var (stored, id) = (World.Preferences, purchase.Product);
+        if (Product.Find(id) is not { } product)
+        {
+            Log.Warning($"Nobody knows what belongs to {id}. It stays with the store until a version of the game does.");
+            return;
+        }
+        var (isAsked, mark) = (id == asked, $"Granted {purchase.Id}");
+        if (isAsked)
+            EndWaiting();
+        var isNew = !stored.GetFlag(mark);
+        if (isNew)
+        {
+            product.Grant(source: purchaseFrom);
+            stored.SetFlag(mark, true);
+            LtvManager.GetInstance().AddPurchase(product.price);
+        }
+        stored.WhenKept(() => Store.Confirm(purchase));
+        if (!isNew)
+            return;
+        ReportPurchase(product);
+        Tell(id, purchaseFrom);
+        Thank(product, isAsked);
+    }
+
+    /// <summary>One listener's failure doesn't keep the others from hearing it.</summary>
+    void Tell(string product, string source)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(OnPurchaseEvent))
+            World.Guard(() => listener(product, source), this, nameof(OnPurchaseEvent));
+    }
+
+    void Fail(string product, PurchaseFailure reason)
+    {
+        EndWaiting();
+        Report("iap_payment_failed", product, reason.ToString());
+        if (reason != PurchaseFailure.Cancelled)
+            TellFailure(reason);
+    }
+}
