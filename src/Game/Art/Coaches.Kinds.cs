@@ -19,8 +19,6 @@ public static partial class Coaches
     /// <summary>A coach for when no vehicle is known.</summary>
     public static Coach Plain => new(Body(Tone.Teal, "Coach Hop"), Axles);
 
-    static readonly float[] bogies = [-340, -236, 236, 340];
-
     /// <summary>A vehicle in the colour and the shape of its kind.</summary>
     public static Coach Of(Vehicle vehicle)
     {
@@ -29,18 +27,32 @@ public static partial class Coaches
         {
             "cadillac" => new(Piece(tone, sign, canvas => DrawCar(canvas, tone, false)), [-276, 272], 0.86f),
             "limousine" => new(Piece(tone, sign, canvas => DrawCar(canvas, tone, true)), [-296, 292], 0.86f),
-            "train carriage" or "metro" or "tram" =>
-                new(Piece(tone, sign, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
+            "train carriage" => new(Piece(tone, sign, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
+            "metro" => new(Piece(tone, sign, canvas => DrawMetro(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
+            "tram" => new(Piece(tone, sign, canvas => DrawTram(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
             "aeroplane" => new(Piece(tone, sign, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f),
             "ferry" => new(Piece(tone, sign, canvas => DrawFerry(canvas, tone)), []) { Way = Water, Floats = true },
             "submarine" => new(Piece(tone, sign, canvas => DrawSubmarine(canvas, tone)), []) { Way = Water, Floats = true },
             "cable car" => new(Piece(tone, sign, canvas => DrawCableCar(canvas, tone)), []) { Way = Cable, Floats = true },
             "airship" => new(Piece(tone, sign, canvas => DrawAirship(canvas, tone)), []) { Floats = true },
-            "fire engine" => new(Body(tone, sign, DrawLadder), Axles),
-            "party bus" or "carnival bus" => new(Body(tone, sign, DrawBunting), Axles),
-            "city bus" or "coach" or "school bus" => new(Body(tone, sign, DrawVents), Axles),
+            "mini van" => OnRoad(DrawMiniVan, [-252, 272], 0.84f),
+            "minibus" => OnRoad(DrawMinibus, [-262, 296]),
+            "camper van" => OnRoad(DrawCamper, [-254, 262], 0.9f),
+            "school bus" => OnRoad(DrawSchoolBus, [-250, 356]),
+            "country bus" => OnRoad(DrawCountryBus, [-262, 342]),
+            "city bus" => OnRoad(DrawCityBus, [-330, 400], 0.9f),
+            "coach" => OnRoad(DrawTravelCoach, [-352, -218, 396], 0.9f),
+            "fire engine" => OnRoad(DrawFireEngine, [-282, 326], 1.05f),
+            "party bus" => OnRoad(DrawPartyBus, Axles),
+            "carnival bus" => OnRoad(DrawCarnivalBus, Axles),
             _ => new(Body(tone, sign), Axles),
         };
+
+        Coach OnRoad(Action<SKCanvas, Tone, string> draw, float[] axles, float size = 1) => new(Piece(tone, sign, canvas =>
+        {
+            draw(canvas, tone, sign);
+            DrawArches(canvas, axles, size, tone);
+        }), axles, size);
     }
 
     static (Look, Tone, int)? Rider(int number) => (Look.Of(number), Tone.Passengers[number * 3 % 7], 1);
@@ -102,90 +114,10 @@ public static partial class Coaches
         });
         canvas.Line(Shape.Of($"M{front - 26} -196V-90M{front - 170} -196V-90"), tone.Side.Fade(0.8f), 5);
         canvas.Fill(Shape.Box(front - 70, -186, 34, 10, 5), SKColors.White, Tone.Grey.Main);
-        DrawArches(canvas, closed ? [-296, 292] : [-276, 272], 0.86f, tone);
+        DrawArches(canvas, closed ? (ReadOnlySpan<float>)[-296, 292] : [-276, 272], 0.86f, tone);
         DrawLights(canvas, 428, -186, 44);
         canvas.Fill(Shape.Box(-476, -212, 24, 44, 11), Tone.Red.Light, Tone.Red.Main);
         foreach (var x in (ReadOnlySpan<float>)[-484, 396])
             canvas.Fill(Shape.Box(x, -88, 92, 28, 14), SKColors.White, Tone.Grey.Side);
-    }
-
-    static void DrawCarriage(SKCanvas canvas, Tone tone, string sign)
-    {
-        canvas.Shadow(Shape.Oval(0, 4, 480, 20), 30, 0, 0.5f);
-        if (sign == "Tram")
-        {
-            canvas.Line(Shape.Of("M-60 -430L30 -486L-40 -540M-90 -542H20"), Tone.Navy.Side, 10);
-            canvas.Fill(Shape.Box(-120, -446, 150, 30, 10), Tone.Grey.Light, Tone.Grey.Side);
-        }
-        canvas.Fill(Shape.Box(-430, -92, 860, 50, 16), Tone.Navy.Main, Tone.Navy.Deep);
-        var shell = tone == Tone.Green ? Shape.Box(-456, -430, 912, 360, 46)
-            : Shape.Of("M-456 -74V-380Q-456 -430 -406 -430H330C420 -430 440 -330 464 -190V-74Z").Swollen(6);
-        canvas.Fill(shell, tone.Light, tone.Main, 0, 0.5f);
-        canvas.Inside(shell, () =>
-        {
-            var band = tone == Tone.Steel ? Tone.Orange : tone == Tone.Green ? Tone.Yellow : Tone.Cream;
-            canvas.Fill(Shape.Box(-480, -190, 980, 30, 0), band.Light, band.Main);
-            canvas.Fill(Shape.Box(-480, -110, 980, 60, 0), tone.Side.Fade(0.6f), tone.Deep.Fade(0.6f));
-            canvas.Line(shell, SKColors.White.Fade(0.75f), tone.Side.Fade(0.3f), 12);
-        });
-        foreach (var (i, x) in new[] { -424, -298, -172, -46, 214, 328 }.Index())
-            DrawWindow(canvas, Shape.Box(x, -372, i == 5 ? 84 : 106, 138, 22), tone, i switch
-            {
-                0 => (Look.Of(2), Tone.Purple, 1),
-                2 => (Look.Of(5), Tone.Green, 2),
-                4 => (Look.Of(9), Tone.Orange, 1),
-                5 => (Look.Driver, Tone.Navy, 1),
-                _ => null,
-            }, x + 50);
-        canvas.At(-86, 0, () => DrawDoor(canvas, tone));
-        DrawSign(canvas, sign);
-        DrawLights(canvas, 432, -150, 36);
-    }
-
-    static void DrawLadder(SKCanvas canvas, Tone tone)
-    {
-        canvas.Line(Shape.Of($"M-400 {Roof - 40}H250M-400 {Roof - 12}H250"), SKColors.White, Tone.Grey.Main, 10);
-        for (var x = -380; x < 250; x += 48)
-            canvas.Line(Shape.Of($"M{x} {Roof - 40}v28"), Tone.Grey.Light, 8);
-        var beacon = Shape.Box(282, Roof - 34, 70, 46, 20);
-        canvas.Shadow(beacon, 34, 0, 0.8f, Tone.Blue.Light);
-        canvas.Fill(beacon, Tone.Blue.Light, Tone.Blue.Main);
-    }
-
-    static void DrawVents(SKCanvas canvas, Tone tone)
-    {
-        foreach (var (x, width) in ((float, float)[])[(-300, 200), (60, 150)])
-            new Block(SKRect.Create(x, Roof - 26, width, 50), 18, 0, Tone.Cream) { Shadow = 0, Gloss = 0.6f }.Draw(canvas);
-    }
-
-    static void DrawBunting(SKCanvas canvas, Tone tone)
-    {
-        canvas.Line(Shape.Of($"M-410 {Roof + 6}V{Roof - 66}M0 {Roof + 6}V{Roof - 66}M340 {Roof + 6}V{Roof - 66}"), Tone.Grey.Light, 9);
-        canvas.Line(Shape.Of($"M-410 {Roof - 62}Q-205 {Roof + 10} 0 {Roof - 62}Q170 {Roof + 10} 340 {Roof - 62}"), SKColors.White, 5);
-        for (var i = 0; i < 14; i++)
-        {
-            var x = -388 + i * 55;
-            var part = (i < 7 ? i : i - 7) / 6f;
-            var y = Roof - 58 + 34 * (1 - (part * 2 - 1) * (part * 2 - 1));
-            var colour = Tone.Passengers[i * 3 % 7];
-            canvas.Fill(Shape.Of($"M{x - 20} {y}h40l-20 40Z").Swollen(2), colour.Light, colour.Main);
-        }
-    }
-
-    static void DrawArches(SKCanvas canvas, ReadOnlySpan<int> axles, float size, Tone tone)
-    {
-        foreach (var x in axles)
-        {
-            var half = 74 * size;
-            canvas.Fill(Shape.Of($"M{x - half} -54C{x - half} {-150 * size} {x + half} {-150 * size} {x + half} -54Z"), tone.Deep);
-        }
-    }
-
-    static void DrawLights(SKCanvas canvas, float x, float y, float size)
-    {
-        var lamp = Shape.Box(x - size / 2, y - size / 2, size, size, size / 2);
-        canvas.Shadow(lamp, 20, 0, 0.8f, Tone.Yellow.Light);
-        canvas.Fill(lamp.Swollen(4), Tone.Grey.Side);
-        canvas.Fill(lamp, SKColors.White, Tone.Yellow.Main);
     }
 }

@@ -18,13 +18,11 @@ public static partial class Coaches
     const float Floor = -64, Roof = -430, Left = -440, Right = 440;
 
     /// <summary>The body with the driver and those who have a seat already.</summary>
-    public static Picture Body(Tone tone, string sign) => Body(tone, sign, DrawLuggage);
-
-    static Picture Body(Tone tone, string sign, Action<SKCanvas, Tone> drawRoof) => Piece(tone, sign, canvas =>
+    public static Picture Body(Tone tone, string sign) => Piece(tone, sign, canvas =>
     {
         var body = Shape.Of($"M{Left} {Floor}V-330Q{Left} {Roof} -340 {Roof}H330Q410 {Roof} 424 -330L{Right} -190V{Floor}Z").Swollen(6);
         canvas.Shadow(Shape.Oval(0, 8, 470, 26), 34, 0, 0.5f);
-        drawRoof(canvas, tone);
+        DrawLuggage(canvas, tone);
         canvas.Fill(Shape.Box(Left - 8, Floor - 46, Right - Left + 24, 60, 22), Tone.Navy.Side, Tone.Navy.Deep);
         canvas.Fill(body, tone.Light, tone.Main, 0, 0.42f);
         canvas.Inside(body, () =>
@@ -37,11 +35,7 @@ public static partial class Coaches
         DrawWindows(canvas, tone);
         DrawDoor(canvas, tone);
         DrawNose(canvas, tone);
-        foreach (var x in Axles)
-        {
-            canvas.Fill(Shape.Of($"M{x - 84} {Floor + 14}C{x - 84} -176 {x + 84} -176 {x + 84} {Floor + 14}Z"), tone.Side, tone.Deep);
-            canvas.Fill(Shape.Of($"M{x - 70} {Floor + 14}C{x - 70} -158 {x + 70} -158 {x + 70} {Floor + 14}Z"), Tone.Navy.Deep);
-        }
+        DrawArches(canvas, Axles, 1, tone);
         DrawSign(canvas, sign);
     });
 
@@ -86,34 +80,6 @@ public static partial class Coaches
             (Look.Driver, Tone.Blue, 1), 336);
     }
 
-    static void DrawWindow(SKCanvas canvas, SKPath pane, Tone tone, (Look Look, Tone Clothes, int Facing)? person, float x,
-        float feet = -182)
-    {
-        canvas.Fill(pane.Swollen(7), tone.Side, tone.Main);
-        canvas.Fill(pane, new SKColor(0xFF7FC8F5), new SKColor(0xFFC9EEFF));
-        canvas.Inside(pane, () =>
-        {
-            if (person is { } who)
-                canvas.At(x, feet, () => People.Of(who.Look, who.Clothes, who.Facing).Draw(canvas), scale: 1.25f);
-            canvas.Fill(Shape.Of($"M{x - 60} -220L{x - 6} -390H{x + 26}L{x - 28} -220Z"), SKColors.White.Fade(0.28f));
-            canvas.Line(pane, Tone.Navy.Deep.Fade(0.35f), SKColors.White.Fade(0.5f), 8);
-        });
-    }
-
-    static void DrawDoor(SKCanvas canvas, Tone tone)
-    {
-        var frame = Shape.Box(162, -386, 122, 318, 26);
-        canvas.Fill(frame, tone.Deep, tone.Deep);
-        foreach (var x in (ReadOnlySpan<float>)[170, 226])
-        {
-            var wing = Shape.Box(x, -378, 50, 304, 18);
-            canvas.Fill(wing, tone.Light, tone.Main);
-            var pane = Shape.Box(x + 7, -368, 36, 214, 13);
-            canvas.Fill(pane, new SKColor(0xFF8FD2F8), new SKColor(0xFFD6F3FF));
-            canvas.Fill(Shape.Of($"M{x + 8} -220L{x + 30} -350H{x + 42}L{x + 18} -180Z"), SKColors.White.Fade(0.4f));
-        }
-    }
-
     static void DrawNose(SKCanvas canvas, Tone tone)
     {
         canvas.Fill(Shape.Box(410, -158, 44, 46, 20), Tone.Yellow.Light, Tone.Yellow.Main);
@@ -123,12 +89,5 @@ public static partial class Coaches
         canvas.Fill(Shape.Box(-466, -92, 62, 30, 14), Tone.Grey.Light, Tone.Grey.Side);
         canvas.Line(Shape.Of("M420 -322Q462 -330 466 -296"), Tone.Navy.Side, 9);
         new Block(SKRect.Create(448, -304, 34, 70), 14, 0, tone) { Shadow = 0, Gloss = 0.5f }.Draw(canvas);
-    }
-
-    static void DrawSign(SKCanvas canvas, string sign)
-    {
-        canvas.Fill(Shape.Box(-190, -425, 340, 44, 16), Tone.Navy.Deep);
-        using var text = new TextLayout(sign, new(30, Tone.Yellow.Main) { Bold = true, SmallestSize = 16 }, 320, 44);
-        canvas.At(-180, -425, () => text.Draw(canvas));
     }
 }
