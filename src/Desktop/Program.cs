@@ -47,8 +47,9 @@ static void Play(string scene, Options options, CultureInfo home)
     var folder = DataFolder.Open(options.Data);
     using var claim = DataFolder.Claim(folder);
     var progress = new Preferences(Path.Combine(folder, "progress.db"), Notice.Tell);
+    using var services = new HomeServices(folder);
     // The game gets ready on another thread while the system opens the window.
-    var making = Task.Run(() => MakeWorld(scene, options, progress, new(Path.Combine(folder, "files")), home));
+    var making = Task.Run(() => MakeWorld(scene, options, progress, new(Path.Combine(folder, "files")), services, home));
     using var window = new Window(folder, options.Size);
     using var world = making.GetAwaiter().GetResult();
     using var speaker = new Speaker(world.Sound);
@@ -57,7 +58,7 @@ static void Play(string scene, Options options, CultureInfo home)
     window.Run(world, options.Frames);
 }
 
-static World MakeWorld(string scene, Options options, Preferences progress, Files files, CultureInfo home)
+static World MakeWorld(string scene, Options options, Preferences progress, Files files, HomeServices services, CultureInfo home)
 {
     const int framesWithoutPicture = 3;
     var world = new World(progress, new(), files) { Culture = home };
@@ -69,6 +70,7 @@ static World MakeWorld(string scene, Options options, Preferences progress, File
     if (options.Debug)
         using (world.Enter())
             RemoteValues.StartForDebugging();
+    services.Connect(world);
     AllScenes.Register(world);
     world.Scenes.Load(scene);
     for (var frame = 0; frame < framesWithoutPicture; frame++)

@@ -31,6 +31,7 @@ public sealed partial class World : IDisposable
         Scenes = new(this);
         Screen = new(this);
         Touch = new(this);
+        Web = new(this);
     }
 
     /// <summary>The world that is running on this thread.</summary>
@@ -48,6 +49,7 @@ public sealed partial class World : IDisposable
     public Content Content { get; }
     public Files Files { get; }
     public Mixer Sound { get; }
+    public Web Web { get; }
 
     /// <summary>Every draw of the game comes from here, so that a test can tell beforehand what chance will do.</summary>
     public Random Random { get; set; } = new();
@@ -68,6 +70,9 @@ public sealed partial class World : IDisposable
     /// Shows a page or a new mail in the program that the computer has for it, and says whether there is one. Without a window nothing opens.
     /// </summary>
     public Func<string, bool>? OpenLink { get; set; }
+
+    /// <summary>Tells how full the battery is, from 0 to 1. The window knows.</summary>
+    public Func<float>? BatteryLevel { get; set; }
 
     /// <summary>Grows with every change in the tree that may change what is drawn in which order.</summary>
     internal int TreeVersion { get; set; }
@@ -146,6 +151,19 @@ public sealed partial class World : IDisposable
 
     /// <summary>Leaves work for this world's thread; it is done at the start of the next frame. Any thread may call this.</summary>
     public void Post(Action action) => posted.Enqueue(action);
+
+    /// <summary>For a task that nobody awaits: its failure reaches the log instead of vanishing.</summary>
+    public async void Run(Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (Exception failure)
+        {
+            Log.Write(LogLevel.Error, $"task: {failure}");
+        }
+    }
 
     /// <summary>
     /// Ends the run: the focus is lost, and what the components store when they hear of it is on the disk when this returns.

@@ -9,6 +9,8 @@ public enum HadrixLogLevel { Debug = 1, Prod = 2 }
 /// </summary>
 public sealed class HadrixLog
 {
+    const int PreviewLength = 200;
+
     HadrixLogLevel level = HadrixLogLevel.Prod;
 
     static HadrixLog Current => World.Current.Shared<HadrixLog>();
@@ -28,6 +30,13 @@ public sealed class HadrixLog
         CrashReport.Current.Add($"ERROR|{filter}|{message}");
         if (isCritical)
             CrashReport.Current.Report($"[{filter}] {message}");
+    }
+
+    /// <summary>As much of a text as a log needs: a whole copy of the player's progress would push out all other lines.</summary>
+    public static string Beginning(string text)
+    {
+        var line = text[..Math.Min(text.Length, PreviewLength + 1)].Replace("\r", "\\r").Replace("\n", "\\n");
+        return line.Length > PreviewLength ? line[..PreviewLength] + "...(truncated)" : line;
     }
 
     public static void LogCustomKey(string key, string value) => CrashReport.Current.SetKey(key, value);

@@ -1,6 +1,5 @@
 using System.Buffers.Text;
 using System.Globalization;
-using System.Net.NetworkInformation;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Runtime.Serialization;
@@ -13,7 +12,7 @@ namespace CoachHop.Game.PublisherSdk;
 /// <summary>The clock, files and facts about this computer that the publisher's services ask for.</summary>
 public static class Utils
 {
-    const int LongestFileName = 120, PreviewLength = 200;
+    const int LongestFileName = 120;
 
     static readonly HashSet<string> EeaCountryCodes = [
         "AT", "BE", "BG", "HR", "CY", "CZ", "DK", "EE", "FI", "FR", "DE", "GR", "HU", "IE", "IT", "LV", "LT", "LU", "MT", "NL", "PL",
@@ -31,7 +30,7 @@ public static class Utils
 
     public static void SaveToFile(string filename, string text)
     {
-        HadrixLog.Log("SaveToFile", $"filename: {filename} text: {text}");
+        HadrixLog.Log("SaveToFile", $"filename: {filename} text: {HadrixLog.Beginning(text)}");
         SaveImageToFile(filename, Encoding.UTF8.GetBytes(text));
     }
 
@@ -57,10 +56,7 @@ public static class Utils
                 HadrixLog.Log("ReadFromFile", $"File not found: {filename}");
                 return null;
             }
-            var preview = text.Replace("\r", "\\r").Replace("\n", "\\n");
-            if (preview.Length > PreviewLength)
-                preview = preview[..PreviewLength] + "...(truncated)";
-            HadrixLog.Log("ReadFromFile", $"Read file '{filename}'. Content preview: '{preview}'");
+            HadrixLog.Log("ReadFromFile", $"Read file '{filename}'. Content preview: '{HadrixLog.Beginning(text)}'");
             return text;
         }
         catch (Exception e)
@@ -92,7 +88,11 @@ public static class Utils
         return name.Length <= LongestFileName ? name : Convert.ToHexStringLower(SHA256.HashData(bytes));
     }
 
-    public static bool IsConnected() => NetworkInterface.GetIsNetworkAvailable();
+    public static bool IsConnected() => World.Current.Web.IsReachable;
+
+    /// <summary>What proves that a text comes from whoever has the secret.</summary>
+    public static string SignString(string message, string secret) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(message)));
 
     public static string GetDeviceCpuArch() => RuntimeInformation.ProcessArchitecture switch
     {

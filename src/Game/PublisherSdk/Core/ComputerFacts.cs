@@ -1,0 +1,29 @@
+using System.Runtime.InteropServices;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>This computer, as far as the services ask for it.</summary>
+sealed partial class ComputerFacts : INativeController
+{
+    const int Megabyte = 1 << 20;
+
+    public static string System => RuntimeInformation.OSDescription;
+
+    /// <summary>Desktops have no model name that could be asked for everywhere.</summary>
+    public static string Model => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} processors";
+
+    public static int MemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Megabyte);
+
+    /// <summary>Differs with every build, so that a report can be traced to one.</summary>
+    public string BuildNumber { get; } = typeof(ComputerFacts).Module.ModuleVersionId.ToString("N")[..8];
+
+    public string Locale => World.Current.Culture.Name;
+
+    public long FirstInstallTime { get; } =
+        (long)(Directory.GetCreationTimeUtc(AppContext.BaseDirectory) - DateTime.UnixEpoch).TotalMilliseconds;
+
+    public int MemoryUsage => (int)(Environment.WorkingSet / Megabyte);
+    public int MemoryUsagePercentage => (int)(100L * MemoryUsage / Math.Max(1, MemorySize));
+    public float BatteryLevel => World.Current.BatteryLevel?.Invoke() ?? 1;
+}

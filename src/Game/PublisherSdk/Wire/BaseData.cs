@@ -1,0 +1,89 @@
+using System.Globalization;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>What every request says of the game, the computer, the player and the session.</summary>
+public class BaseData
+{
+    public string platform = "android";
+    public string? idfa, idfv, bundle, lang, app_version, build_number, device_cpu_arch, os_version, sdk_version, quarvel_version;
+    public string? device_model, user_tag;
+    public long create_date, session_id, real_session_id;
+    public float real_time_since_start_up;
+    public long first_install_time, install_time;
+    public string timezone_offset = "";
+    public string? user_id, hadrix_id;
+    public string consent_status = "";
+    public int order;
+    public MirrorData[] mirror_data = [];
+    public string adid = "", network_name = "", campaign_name = "", adgroup_name = "", creative_name = "";
+    public double ua_cost;
+    public string? locale;
+
+    /// <summary>Fills in all of it. A failure is logged and leaves the rest empty: no report is worth more than the game.</summary>
+    /// <param name="sessionID">The session that the record belongs to.</param>
+    public void FillBaseData(long sessionID)
+    {
+        try
+        {
+            if (HadrixCore.Instance is { } core)
+                Fill(core, sessionID);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"The data of a request is incomplete: {e.Message}");
+        }
+    }
+
+    /// <summary>Brings what may have changed since then up to date.</summary>
+    public void RefreshBaseData()
+    {
+        if (HadrixCore.Instance is not { } core)
+            return;
+        (idfa, idfv) = (core.idfa, core.idfv);
+        lang = Utils.GetISOCODE(World.Current.Culture);
+        user_tag = RemoteConfig.GetInstance().UserTag;
+        real_time_since_start_up = (float)World.Current.Clock.RealTime;
+        consent_status = core.consentStatus;
+    }
+
+    /// <summary>The text in which a record travels: wrapped, with the session in which it is sent.</summary>
+    public string Wrap() => JsonConvert.SerializeObject(new HadrixData(
+        JsonConvert.SerializeObject(this), HadrixCore.Instance?.GetCurrentSession().start_time ?? 0, false, false));
+
+    void Fill(HadrixCore core, long sessionID)
+    {
+        RefreshBaseData();
+        bundle = HadrixThirdPartyIds.Current.BundleName;
+        app_version = SupportMail.Version;
+        build_number = core.buildNumber;
+        device_cpu_arch = Utils.GetDeviceCpuArch();
+        (os_version, device_model) = (ComputerFacts.System, ComputerFacts.Model);
+        sdk_version = quarvel_version = VersionCheckUtils.QuarvelVersion;
+        create_date = Utils.Timestamp();
+        (session_id, real_session_id) = (sessionID, core.realSessionId);
+        (first_install_time, install_time) = (core.firstInstallTime, core.installTime);
+        var clock = World.Current.Clock;
+        var offset = clock.Zone.GetUtcOffset(clock.UtcNow);
+        timezone_offset = offset.ToString(offset < TimeSpan.Zero ? @"\-hh\:mm\:ss" : @"hh\:mm\:ss", CultureInfo.InvariantCulture);
+        user_id = hadrix_id = core.userId;
+        order = core.eventOrder++;
+        mirror_data = core.mirrorData;
+        (adid, network_name, campaign_name) = (core.attributionId, core.networkName, core.campaignName);
+        (adgroup_name, creative_name, ua_cost) = (core.adgroupName, core.creativeName, core.uaCost);
+        locale = core.locale;
+    }
+}
+
+/// <summary>A pair that the server wants to see again in every request.</summary>
+public sealed class MirrorData
+{
+    public string key = "", value = "";
+}
+
+/// <summary>The wrapper around a record on its way.</summary>
+/// <param name="data">The record's JSON, as a text.</param>
+public sealed record HadrixData(string data, long current_session_id, bool is_offline, bool is_fail);

@@ -1,0 +1,44 @@
+using System.Text;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Services;
+
+/// <summary>A request that was checked and can be answered.</summary>
+/// <param name="Player">The player who asks. It comes from the key and never from what was sent.</param>
+/// <param name="Text">What was sent, as it was written.</param>
+/// <param name="Record">The same, to read from.</param>
+/// <param name="Number">What the address names by its number, such as a gift.</param>
+public sealed record Call(string Player, string Text, JObject Record, long Number)
+{
+    /// <summary>Takes a record out of its wrapping, in which most of them travel as a text within a text.</summary>
+    /// <exception cref="JsonException">It is no record.</exception>
+    public static (string Text, JObject Record) Read(byte[] body)
+    {
+        var text = new UTF8Encoding(false, throwOnInvalidBytes: true).GetString(body);
+        var record = Parse(text);
+        if (record["data"] is not JValue { Type: JTokenType.String } wrapped || record["current_session_id"] == null)
+            return (text, record);
+        text = (string)wrapped!;
+        return (text, text == "" ? [] : Parse(text));
+    }
+
+    /// <summary>A field, or its default when it is missing or of another kind.</summary>
+    public T? Get<T>(string name)
+    {
+        try
+        {
+            return Record[name] is { Type: not JTokenType.Null } value ? value.ToObject<T>() : default;
+        }
+        catch (Exception e) when (e is JsonException or FormatException or OverflowException or ArgumentException)
+        {
+            return default;
+        }
+    }
+
+    static JObject Parse(string text)
+    {
+        using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None, MaxDepth = 32 };
+        return JObject.Load(reader);
+    }
+}

@@ -1,0 +1,26 @@
+using System.Net;
+using System.Text;
+
+namespace CoachHop.Services;
+
+/// <summary>
+/// Carries requests to a service inside this program. They are built and signed like any others; only the wire is missing.
+/// </summary>
+/// <param name="make">Called at the first request, on its thread, so that the game's first picture waits for nothing.</param>
+/// <param name="isInline">Answers within the call, for tests, which need neither threads nor luck then.</param>
+public sealed class InProcess(Func<Service> make, bool isInline = false) : HttpMessageHandler
+{
+    readonly Lazy<Service> service = new(make);
+
+    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation) =>
+        isInline ? Answer(request) : Task.Run(() => Answer(request), cancellation);
+
+    async Task<HttpResponseMessage> Answer(HttpRequestMessage request)
+    {
+        var body = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
+        var answer = service.Value.Handle(new(request.RequestUri!.AbsolutePath, Header("GameID"), Header("Authorization"), body));
+        return new((HttpStatusCode)answer.Status) { Content = new StringContent(answer.Body, Encoding.UTF8, "application/json") };
+
+        string Header(string name) => request.Headers.TryGetValues(name, out var values) ? values.First() : "";
+    }
+}

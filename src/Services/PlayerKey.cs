@@ -1,0 +1,21 @@
+using System.Buffers;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace CoachHop.Services;
+
+/// <summary>What an installation proves with who it is. Whoever has the secret is that player.</summary>
+public sealed record PlayerKey(string GameId, string Secret)
+{
+    public static PlayerKey New() => new(RandomNumberGenerator.GetHexString(64, lowercase: true), RandomNumberGenerator.GetHexString(64, lowercase: true));
+
+    /// <summary>Whether the body was signed with this key's secret.</summary>
+    public bool Signed(Request request)
+    {
+        Span<byte> sent = stackalloc byte[HMACSHA256.HashSizeInBytes], right = stackalloc byte[HMACSHA256.HashSizeInBytes];
+        HMACSHA256.HashData(Encoding.UTF8.GetBytes(Secret), request.Body, right);
+        return request.Signature.Length == 2 * sent.Length
+            && Convert.FromHexString(request.Signature, sent, out _, out _) == OperationStatus.Done
+            && CryptographicOperations.FixedTimeEquals(sent, right);
+    }
+}

@@ -1,0 +1,42 @@
+using Newtonsoft.Json;
+
+namespace CoachHop.Services;
+
+/// <summary>The keys a service knows. It answers nobody else.</summary>
+public sealed class PlayerKeys(params IEnumerable<PlayerKey> known)
+{
+    readonly Dictionary<string, PlayerKey> known = known.ToDictionary(key => key.GameId);
+
+    public PlayerKey? Find(string gameId) => known.GetValueOrDefault(gameId);
+
+    /// <summary>
+    /// The key of this installation, made at its first start. Only its owner may read the file. Where it can't be kept, the key is good for
+    /// this run.
+    /// </summary>
+    public static PlayerKey OfInstallation(string path)
+    {
+        try
+        {
+            if (File.Exists(path) && JsonConvert.DeserializeObject<PlayerKey>(File.ReadAllText(path)) is { GameId.Length: 64, Secret.Length: 64 } kept)
+                return kept;
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            // A new key finds the player again, since nobody else knows the old one.
+        }
+        var key = PlayerKey.New();
+        try
+        {
+            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+            if (!OperatingSystem.IsWindows())
+                options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            File.Delete(path);
+            using var file = new StreamWriter(path, options);
+            file.Write(JsonConvert.SerializeObject(key));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+        }
+        return key;
+    }
+}

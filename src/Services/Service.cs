@@ -1,0 +1,86 @@
+using System.Data.Common;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Services;
+
+/// <summary>
+/// The publisher's services: what a request is answered with. It knows no wire, so it can sit inside the game as well as behind a port,
+/// and it has no timers: whatever begins or ends does so by the clock.
+/// </summary>
+public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateTime> now)
+{
+    const int LongestBody = 1 << 20;
+
+    readonly Pace pace = new();
+
+    /// <summary>The folder with the texts it answers with.</summary>
+    public string Content { get; init; } = Path.Combine(AppContext.BaseDirectory, "content", "services");
+
+    Dictionary<string, Func<Call, Answer>> Routes => field ??= new()
+    {
+        ["/health_check"] = _ => Text("Health"),
+        ["/v3/open"] = Open,
+        ["/v4/user"] = User,
+        ["/v3/event"] = Report,
+        ["/v3/ad_event"] = Report,
+        ["/v3/session"] = Report,
+        ["/v3/monitoring"] = Report,
+        ["/v3/transaction"] = Report,
+    };
+
+    long Milliseconds => (long)(now() - DateTime.UnixEpoch).TotalMilliseconds;
+
+    /// <summary>Never fails. Any thread may call it.</summary>
+    public Answer Handle(Request request)
+    {
+        // Anybody may ask for the time, also before there is a key.
+        if (request.Path == "/v3/time")
+            return Json(new { time = Milliseconds });
+        if (request.Body.Length > LongestBody)
+            return new(413);
+        if (keys.Find(request.GameId) is not { } key || !key.Signed(request))
+            return new(401);
+        var (path, number) = Parts(request.Path);
+        if (!Routes.TryGetValue(path, out var route))
+            return new(404);
+        try
+        {
+            var (text, record) = Call.Read(request.Body);
+            if (PlayerOf(key, (string?)record["user_id"]) is not { } player)
+                return new(401);
+            return pace.Allows(key, now()) ? route(new(player, text, record, number)) : new(429);
+        }
+        catch (Exception e) when (e is JsonException or ArgumentException or FormatException or OverflowException)
+        {
+            return new(400);
+        }
+        catch (Exception e) when (e is DbException or IOException or UnauthorizedAccessException)
+        {
+            return new(503, e.Message);
+        }
+    }
+
+    /// <summary>Addresses such as "/api/v2/collectibles/7/claim" have a number that is no part of the name.</summary>
+    static (string Path, long Number) Parts(string path)
+    {
+        var parts = path.Split('/');
+        var at = Array.FindLastIndex(parts, part => long.TryParse(part, out _));
+        if (at < 0)
+            return (path, 0);
+        var number = long.Parse(parts[at]);
+        parts[at] = "*";
+        return (string.Join('/', parts), number);
+    }
+
+    static Answer Json(object answer) => new(200, JsonConvert.SerializeObject(answer));
+
+    /// <summary>An answer that always is the same.</summary>
+    Answer Text(string name) => new(200, Read(name).ToString(Formatting.None));
+
+    JToken Read(string name)
+    {
+        using var reader = new JsonTextReader(File.OpenText(Path.Combine(Content, name + ".json"))) { DateParseHandling = DateParseHandling.None };
+        return JToken.Load(reader);
+    }
+}

@@ -1,0 +1,13 @@
+namespace CoachHop.Services;
+
+public sealed partial class Storage
+{
+    const string Tables =
+        """
+        CREATE TABLE IF NOT EXISTS users (user_id TEXT PRIMARY KEY, game_id TEXT NOT NULL UNIQUE);
+        CREATE TABLE IF NOT EXISTS events (id TEXT PRIMARY KEY, user_id TEXT NOT NULL, type TEXT, body TEXT NOT NULL, time BIGINT NOT NULL);
+        CREATE INDEX IF NOT EXISTS events_by_time ON events (time);
+        CREATE TABLE IF NOT EXISTS progress (user_id TEXT PRIMARY KEY, version INT NOT NULL, storage_data TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS claims (user_id TEXT NOT NULL, gift BIGINT NOT NULL, PRIMARY KEY (user_id, gift));
+        """;
+}

@@ -1,0 +1,137 @@
+using System.Data;
+using System.Data.Common;
+using Microsoft.Data.Sqlite;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Services;
+
+/// <summary>
+/// What the services remember, in a file that is opened at the first question. Any thread may ask. The statements keep to what larger
+/// databases understand too: ids are made by the program, and a row that is there already is met by ON CONFLICT.
+/// </summary>
+public sealed partial class Storage : IDisposable
+{
+    const int Damaged = 11, NoDatabase = 26;
+
+    readonly Lock turn = new();
+    readonly string? path;
+    SqliteConnection? connection;
+    SqliteTransaction? together;
+
+    /// <param name="path">The file; without one, everything lives in memory, for tests.</param>
+    public Storage(string? path = null) => this.path = path;
+
+    /// <summary>Changes rows and says how many.</summary>
+    public int Run(string sql, params ReadOnlySpan<(string Name, object? Value)> values)
+    {
+        lock (turn)
+        {
+            using var command = Command(sql, values);
+            return command.ExecuteNonQuery();
+        }
+    }
+
+    /// <summary>Rows as they go out: their columns have the names of the answer's fields.</summary>
+    public List<JObject> Rows(string sql, params ReadOnlySpan<(string Name, object? Value)> values)
+    {
+        lock (turn)
+        {
+            using var command = Command(sql, values);
+            using var reader = command.ExecuteReader();
+            var rows = new List<JObject>();
+            while (reader.Read())
+            {
+                var row = new JObject();
+                for (var i = 0; i < reader.FieldCount; i++)
+                    row[reader.GetName(i)] = reader.IsDBNull(i) ? JValue.CreateNull() : new JValue(reader.GetValue(i));
+                rows.Add(row);
+            }
+            return rows;
+        }
+    }
+
+    /// <summary>The first row, if there is one.</summary>
+    public JObject? Row(string sql, params ReadOnlySpan<(string Name, object? Value)> values) => Rows(sql, values).FirstOrDefault();
+
+    /// <summary>Steps between which nobody else changes anything, and of which all or none are kept.</summary>
+    public T Together<T>(Func<T> steps)
+    {
+        lock (turn)
+        {
+            if (together != null)
+                return steps();
+            together = Open().BeginTransaction(IsolationLevel.Serializable);
+            try
+            {
+                var result = steps();
+                together.Commit();
+                return result;
+            }
+            finally
+            {
+                together.Dispose();
+                together = null;
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (turn)
+            connection?.Dispose();
+    }
+
+    DbCommand Command(string sql, ReadOnlySpan<(string Name, object? Value)> values)
+    {
+        var command = Open().CreateCommand();
+        command.CommandText = sql;
+        command.Transaction = together;
+        foreach (var (name, value) in values)
+            command.Parameters.AddWithValue("@" + name, value ?? DBNull.Value);
+        return command;
+    }
+
+    /// <summary>A damaged file is put aside: nothing in it is worth a game that doesn't start.</summary>
+    SqliteConnection Open()
+    {
+        if (connection != null)
+            return connection;
+        try
+        {
+            return connection = Connect();
+        }
+        catch (SqliteException e) when (path != null && e.SqliteErrorCode is Damaged or NoDatabase)
+        {
+            File.Move(path!, path + ".damaged", overwrite: true);
+            foreach (var rest in (ReadOnlySpan<string>)["-wal", "-shm"])
+                File.Delete(path + rest);
+            return connection = Connect();
+        }
+    }
+
+    SqliteConnection Connect()
+    {
+        var made = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = path ?? ":memory:",
+            Pooling = false,
+            DefaultTimeout = 1
+        }.ToString());
+        try
+        {
+            made.Open();
+            using var command = made.CreateCommand();
+            command.CommandText = "PRAGMA quick_check(1)";
+            if (command.ExecuteScalar() is not "ok" and var fault)
+                throw new SqliteException($"{fault}", Damaged);
+            command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + Tables;
+            command.ExecuteNonQuery();
+            return made;
+        }
+        catch
+        {
+            made.Dispose();
+            throw;
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Services;
+
+namespace CoachHop.Game.Tests.PublisherSdk;
+
+/// <summary>A request goes out signed and comes back as an answer, or as the lack of one.</summary>
+public sealed class RoundTripTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly Storage storage = new();
+    readonly HadrixCore core;
+
+    public RoundTripTests()
+    {
+        TestServices.Connect(test, storage);
+        core = new SceneObject("Core").Add<HadrixCore>();
+        core.StartSession();
+    }
+
+    public void Dispose()
+    {
+        test.Dispose();
+        storage.Dispose();
+    }
+
+    /// <summary>Opens the game and tells what came of it.</summary>
+    string Open(BaseData? body = null, float? timeout = 10)
+    {
+        var said = "nothing";
+        body ??= new();
+        body.FillBaseData(1);
+        core.Start(new GenericNetworkManager<OpenResponse>().PostWithResponse(HadrixThirdPartyIds.Current.ApiAddress + "/v3/open",
+            body.Wrap(), response => said = $"{response.responseCode}, player {response.data?.user_id}", error => said = error, timeout));
+        test.Run(15);
+        return said;
+    }
+
+    string Player => (string)storage.Row("SELECT user_id FROM users")!["user_id"]!;
+
+    [Theory]
+    [InlineData(Turn.Usual, "200, player *")]
+    [InlineData(Turn.Fails, "Request Error")]
+    [InlineData(Turn.Offline, "Request Error")]
+    [InlineData(Turn.Lost, "Request Error")]
+    [InlineData(Turn.Late, "Request timed out.")]
+    public void Every_ending_is_told_once(Turn turn, string ending)
+    {
+        test.World.Web.Trouble.Then("/v3/open", turn);
+        var said = Open();
+        Assert.Equal(ending.Replace("*", turn == Turn.Usual ? Player : ""), said);
+    }
+
+    [Fact]
+    public void A_player_belongs_to_one_key()
+    {
+        Open();
+        core.userId = Player;
+        Assert.Equal($"200, player {Player}", Open());
+
+        core.gameSecret = new('0', 64);
+        Assert.Equal("Request Error", Open());
+
+        var other = PlayerKey.New();
+        TestServices.Connect(test, storage, other);
+        (core.gameID, core.gameSecret) = (other.GameId, other.Secret);
+        Assert.Equal("Request Error", Open());
+        core.userId = "";
+        Assert.StartsWith("200, player ", Open());
+    }
+}

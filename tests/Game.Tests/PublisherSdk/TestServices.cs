@@ -1,0 +1,19 @@
+using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Services;
+
+namespace CoachHop.Game.Tests.PublisherSdk;
+
+/// <summary>The publisher's services as a player at home has them. They answer without threads and live by the test's clock.</summary>
+static class TestServices
+{
+    public static readonly PlayerKey Key = PlayerKey.New();
+
+    /// <summary>Connects a world with the services that know what lies in this storage.</summary>
+    public static void Connect(TestWorld test, Storage storage, PlayerKey? key = null)
+    {
+        key ??= Key;
+        (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret) = (key.GameId, key.Secret);
+        test.World.Web.Way = new InProcess(() => new(storage, new(new HashSet<PlayerKey> { Key, key }), () => test.World.Clock.UtcNow), isInline: true);
+    }
+}
