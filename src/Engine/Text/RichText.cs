@@ -5,11 +5,17 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>One character with what the tags around it say.</summary>
-readonly record struct RichChar(Rune Rune, SKColor? Color, float Size, bool Bold);
+readonly record struct RichChar(Rune Rune, SKColor? Color, float Size, bool Bold)
+{
+    public bool IsUnderlined { get; init; }
+
+    /// <summary>Where a tap leads.</summary>
+    public string? Link { get; init; }
+}
 
 /// <summary>
-/// Takes a text with tags apart: <c>&lt;color=#FFDF03&gt;</c>, <c>&lt;size=80%&gt;</c> or <c>&lt;size=40&gt;</c>, <c>&lt;b&gt;</c>
-/// and their ends, and <c>&lt;br&gt;</c>. What isn't one of these stays as it stands.
+/// Takes a text with tags apart: <c>&lt;color=#FFDF03&gt;</c>, <c>&lt;size=80%&gt;</c> or <c>&lt;size=40&gt;</c>, <c>&lt;b&gt;</c>,
+/// <c>&lt;u&gt;</c>, <c>&lt;link="address"&gt;</c> and their ends, and <c>&lt;br&gt;</c>. What isn't one of these stays as it stands.
 /// </summary>
 static class RichText
 {
@@ -18,7 +24,8 @@ static class RichText
         var chars = new List<RichChar>(text.Length);
         var colors = new Stack<SKColor>();
         var sizes = new Stack<float>();
-        var bold = 0;
+        var (bold, underlined) = (0, 0);
+        string? link = null;
         for (var i = 0; i < text.Length;)
         {
             if (style.Rich && text[i] == '<' && text.IndexOf('>', i) is > 0 and var end && Tag(text[(i + 1)..end]))
@@ -34,7 +41,7 @@ static class RichText
         return chars;
 
         void Add(Rune rune) => chars.Add(new(rune, colors.TryPeek(out var color) ? color : null, sizes.TryPeek(out var size) ? size : 1,
-            style.Bold || bold > 0));
+            style.Bold || bold > 0) { IsUnderlined = underlined > 0, Link = link });
 
         bool Tag(string tag)
         {
@@ -49,12 +56,26 @@ static class RichText
                 case "/b":
                     bold--;
                     return true;
+                case "u":
+                    underlined++;
+                    return true;
+                case "/u":
+                    underlined--;
+                    return true;
+                case "/link":
+                    link = null;
+                    return true;
                 case "/color":
                     colors.TryPop(out _);
                     return true;
                 case "/size":
                     sizes.TryPop(out _);
                     return true;
+            }
+            if (tag.StartsWith("link="))
+            {
+                link = tag[5..].Trim('"');
+                return true;
             }
             if (tag.StartsWith("color=") && SKColor.TryParse(tag[6..].Trim('"'), out var color))
             {

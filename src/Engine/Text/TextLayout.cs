@@ -7,7 +7,7 @@ namespace CoachHop.Engine;
 /// A text broken into lines and placed in a box. Measuring draws nothing; the outlines are made at the first drawing and kept,
 /// so a label holds on to its layout until its text, style or box changes.
 /// </summary>
-public sealed class TextLayout : IDisposable
+public sealed partial class TextLayout : IDisposable
 {
     readonly List<TextChar> chars = [];
     readonly List<(SKPath Path, SKColor? Color)> whole = [];
@@ -130,7 +130,9 @@ public sealed class TextLayout : IDisposable
             for (var i = line.From; i < line.To; i++)
             {
                 var (rune, color, size, bold) = text[i];
+                var left = x;
                 x += Advance(text, i, FontSize, i == line.From);
+                Mark(text, i, i == line.From, new(left, y, x, y + line.Height), foot);
                 var face = bold ? Typeface.Bold : Typeface.Regular;
                 var glyph = face[rune];
                 var width = Width(text[i], face) / 1000 * FontSize * size;
@@ -174,6 +176,8 @@ public sealed class TextLayout : IDisposable
                 var box = letter.Place.MapRect(letter.Glyph.Outline.Bounds);
                 bounds = bounds.IsEmpty ? box : SKRect.Union(bounds, box);
             }
+            foreach (var part in marked)
+                bounds = SKRect.Union(bounds, part.Underline);
             bounds.Inflate(around, around);
             return bounds;
         }
@@ -209,6 +213,7 @@ public sealed class TextLayout : IDisposable
             DrawOutline(canvas, paint, around, FontSize, 1);
         foreach (var (path, color) in whole)
             DrawFill(canvas, paint, path, color, 1);
+        DrawUnderlines(canvas, paint);
     }
 
     void Gather()
@@ -243,6 +248,7 @@ public sealed class TextLayout : IDisposable
                 else
                     DrawFill(canvas, paint, path, letter.Color, letter.Alpha);
             }
+        DrawUnderlines(canvas, paint);
     }
 
     void DrawOutline(SKCanvas canvas, SKPaint paint, SKPath path, float size, float alpha)

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
 using SkiaSharp;
 
 namespace CoachHop.Game.Art;
@@ -15,6 +16,19 @@ public static partial class Gallery
         ["controls"] = Live(Controls),
         ["prizes"] = Live(Prizes),
         ["page"] = Live(_ => OpenPage()),
+        ["dialog-terms"] = Live(_ => Dialogs.Terms("", Terms, "Agree to Terms", () => { })),
+        ["dialog-long-terms"] = Live(_ => Dialogs.Terms("", LongTerms, "Agree to Terms", () => { })),
+        ["dialog-videos"] = Live(_ => Dialogs.VideoNotice("", "Some videos tell their makers what was watched here.", "", () => { })),
+        ["dialog-ads"] = Live(_ => Dialogs.PersonalAds("", $"May ads follow what you like?\n{Privacy}", _ => { }, closes: true)),
+        ["dialog-blocked"] = Live(_ => Dialogs.Blocked("", "This account was locked.", "A new one begins at level 1.", "", () => { })),
+        ["dialog-update"] = Live(_ => Dialogs.ForceUpdate("For a better gameplay experience, please update to the latest version.",
+            "Update", () => { }, "Contact Support", () => { }, "4711")),
+        ["dialog-offline"] = Live(_ => Dialogs.NetworkOffline("No internet connection.\nPlease check your internet settings.", "Try Again",
+            () => { })),
+        ["dialog-data"] = Live(_ => Dialogs.PrivacyNotice($"You can ask for a copy of your data.\n{Privacy}", "Go Back")),
+        ["dialog-loading"] = Live(_ => Dialogs.Loading()),
+        ["dialog-error"] = Live(_ => Dialogs.Error()),
+        ["dialog-gift"] = Live(_ => Dialogs.Collectible("Happy holidays! Here are 100 coins.", "", () => { })),
         ["seats"] = Seats,
         ["special-seats"] = SpecialSeats,
         ["people-1"] = People(0),

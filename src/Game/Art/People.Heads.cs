@@ -36,7 +36,7 @@ public static partial class People
         }
         if (look.Beard)
             DrawBeard(canvas, look, turned);
-        DrawFace(canvas, look, turned);
+        DrawFace(canvas, look, turned, isAwake: figure.Pose != Pose.Sleep);
         DrawShine(canvas);
     }
 
@@ -129,7 +129,7 @@ public static partial class People
                 canvas.Fill(Shape.Oval(x, 6, 5, 7), Ink.Mix(look.Skin, SKColors.Black, 0.08f));
     }
 
-    static void DrawFace(SKCanvas canvas, Look look, int turned)
+    static void DrawFace(SKCanvas canvas, Look look, int turned, bool isAwake)
     {
         var middle = turned * 12;
         var apart = 11.5f - turned * 1.5f;
@@ -140,8 +140,13 @@ public static partial class People
                 canvas.Fill(Shape.Oval(middle + side * (apart + 6), 16, 5.5f, 3.6f), new SKColor(0xFFFF6B6B).Fade(0.42f));
             if (look.Glasses)
                 canvas.Fill(Shape.Disc(x, 7.5f, 9), SKColors.White.Fade(0.55f));
-            canvas.Fill(Shape.Oval(x, 7, 4.4f, 5.8f), eyes);
-            canvas.Fill(Shape.Disc(x - 1.2f, 4.6f, 1.9f), SKColors.White);
+            if (isAwake)
+            {
+                canvas.Fill(Shape.Oval(x, 7, 4.4f, 5.8f), eyes);
+                canvas.Fill(Shape.Disc(x - 1.2f, 4.6f, 1.9f), SKColors.White);
+            }
+            else
+                canvas.Line(Shape.Of($"M{x - 5.5f} 7Q{x} 13 {x + 5.5f} 7"), eyes, 3);
             if (look.Glasses)
                 canvas.Line(Shape.Disc(x, 7.5f, 9), Tone.Navy.Deep, 2.6f);
         }

@@ -14,6 +14,9 @@ public enum Pose
     Walk2,
     Walk3,
     Cheer,
+
+    /// <summary>Sits, and has dozed off.</summary>
+    Sleep,
 }
 
 /// <summary>
@@ -52,7 +55,7 @@ public static partial class People
 
     readonly record struct Figure(Look Look, Tone Clothes, int Facing, Pose Pose, bool Signs)
     {
-        public bool Sits => Pose == Pose.Sit;
+        public bool Sits => Pose is Pose.Sit or Pose.Sleep;
 
         /// <summary>How far the right foot is ahead, from -1 to 1.</summary>
         public float Stride => Pose switch { Pose.Walk0 => 1, Pose.Walk2 => -1, _ => 0 };
@@ -124,9 +127,9 @@ public static partial class People
         var arm = (figure.Facing, figure.Pose) switch
         {
             (_, Pose.Cheer) => (side * 29f, -42f, side * 44f, -78f),
-            (1, Pose.Sit) => (side * 3f, -38f, 20f, -17f + side * 4),
+            (1, Pose.Sit or Pose.Sleep) => (side * 3f, -38f, 20f, -17f + side * 4),
             (1, _) => (side * 3f, -40f, swing * 22 + 4, -10f + side * 3),
-            (_, Pose.Sit) => (side * 31f, -38f, side * 30f, -3f),
+            (_, Pose.Sit or Pose.Sleep) => (side * 31f, -38f, side * 30f, -3f),
             _ => (side * 32f, -38f, side * 38f, -10 + swing * (figure.Facing == 0 ? -8 : 8)),
         };
         var (x, y, handX, handY) = arm;

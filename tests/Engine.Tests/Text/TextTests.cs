@@ -63,6 +63,19 @@ public class TextTests
     }
 
     [Fact]
+    public void A_link_is_found_on_every_line_it_runs_over()
+    {
+        var layout = new TextLayout("See <link=\"https://a.example/\"><u>the long terms</u></link> here", style with { Across = TextAlign.Start },
+            TextLayout.Measure("See the lon", style).Width);
+        string?[] At(int line) => [.. layout.Chars.Where(letter => letter.Line == line)
+            .Select(letter => layout.LinkAt(new(letter.Home.X, letter.Home.Y - 10)))];
+
+        Assert.Null(At(0)[0]);
+        Assert.All(At(0)[3..].Concat(At(1)[..4]), link => Assert.Equal("https://a.example/", link));
+        Assert.Null(layout.LinkAt(new(layout.Chars[^1].Home.X, layout.Chars[^1].Home.Y - 10)));
+    }
+
+    [Fact]
     public void A_bent_line_keeps_its_middle_and_sinks_at_both_ends()
     {
         var (straight, bent) = (new TextLayout("abcba", style).Chars, new TextLayout("abcba", style with { Arch = 100 }).Chars);

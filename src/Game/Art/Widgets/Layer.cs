@@ -23,6 +23,9 @@ public enum Layer
     Flights,
     Lessons,
     Loading,
+
+    /// <summary>What the publisher asks or tells, whatever scene is below.</summary>
+    Dialogs,
     Debug,
 
     /// <summary>Closes over one scene and opens over the next.</summary>

@@ -74,7 +74,7 @@ public sealed class Page : Component
     /// <summary>It was opened in this frame.</summary>
     bool IsArriving => IsOpen && Behind.Alpha == Unseen;
 
-    IEnumerable<Page> Others => World.FindAll<Page>().Where(page => page != this);
+    IEnumerable<Page> Others => World.FindAll<Page>().Where(page => page != this && page.Owner.Parent == Owner.Parent);
     Group Group => Body.Get<Group>()!;
 
     /// <summary>In a window that is wider than high a page would look lost, so it grows as far as there is room.</summary>

@@ -7,14 +7,15 @@ namespace CoachHop.Game.Art;
 public static partial class Ui
 {
     /// <summary>The page in front of the others. As long as there is one, nothing opens by itself.</summary>
-    public static Page? OpenPage => World.Current.FindAll<Page>().Where(page => page.IsOpen).MaxBy(page => page.Owner.SiblingIndex);
+    public static Page? OpenPage => World.Current.FindAll<Page>().Where(page => page.IsOpen)
+        .MaxBy(page => (page.Owner.Parent!.Get<Canvas>()!.DrawOrder, page.Owner.SiblingIndex));
 
     public static bool IsAnyPageOpen => OpenPage != null;
 
-    /// <summary>Closes all pages, because what they were about has ended.</summary>
+    /// <summary>Closes all pages of the scene, because what they were about has ended.</summary>
     public static void ClosePages()
     {
-        foreach (var page in World.Current.FindAll<Page>())
+        foreach (var page in World.Current.Find<Pages>()?.Owner.AllBelow<Page>() ?? [])
             page.Close();
     }
 
@@ -23,9 +24,10 @@ public static partial class Ui
     /// <param name="frame">The colour of the feature it belongs to; a plain question goes without.</param>
     /// <param name="banner">The colour behind the title.</param>
     /// <param name="closes">Whether a cross in the corner closes it.</param>
-    public static Page Page(string? title, Tone? frame = null, Tone? banner = null, bool closes = true)
+    /// <param name="canvas">Where it stands, if not among the pages of the scene.</param>
+    public static Page Page(string? title, Tone? frame = null, Tone? banner = null, bool closes = true, SceneObject? canvas = null)
     {
-        var all = Element(Pages.Canvas, title ?? "Page", 0, 0);
+        var all = Element(canvas ?? Pages.Canvas, title ?? "Page", 0, 0);
         all.Box!.Fill();
         all.On = false;
         var beside = Element(all, "Beside", 0, 0);

@@ -23,4 +23,7 @@ public enum PauseReason
     Offer,
     Vip,
     Debug,
+
+    /// <summary>The publisher asks or tells something.</summary>
+    Dialog,
 }

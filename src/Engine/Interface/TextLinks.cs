@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace CoachHop.Engine;
+
+/// <summary>Lets the links in the label of its object be tapped.</summary>
+public sealed class TextLinks : Touchable
+{
+    /// <summary>Told of the address behind the link.</summary>
+    public Action<string>? Tapped { get; set; }
+
+    protected internal override void OnRelease(Vector2 at, bool isTap)
+    {
+        if (!isTap || Get<Label>() is not { } label)
+            return;
+        var (place, area) = (Owner.ToLocal(new(at, 0)), Owner.Box!.Area);
+        if (label.Layout.LinkAt(new(place.X - area.Left, -place.Y - area.Top)) is { } address)
+            Run(Tapped, address);
+    }
+}

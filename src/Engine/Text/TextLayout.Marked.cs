@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>Parts of a text that are underlined or lead somewhere.</summary>
+public sealed partial class TextLayout
+{
+    /// <summary>How far beside a link a finger still means it.</summary>
+    const float Reach = 10;
+
+    readonly List<MarkedPart> marked = [];
+
+    /// <summary>Where the text at this point of the box leads to.</summary>
+    public string? LinkAt(SKPoint point) =>
+        marked.Find(part => part.Of.Link != null && SKRect.Inflate(part.Area, Reach, Reach).Contains(point)).Of.Link;
+
+    /// <summary>A part of one line whose characters are marked alike.</summary>
+    readonly record struct MarkedPart(RichChar Of, int End, SKRect Area, float Foot, float Size)
+    {
+        public SKRect Underline => new(Area.Left, Foot + Size * 0.11f, Area.Right, Foot + Size * 0.17f);
+    }
+
+    void Mark(List<RichChar> text, int i, bool isFirst, SKRect area, float foot)
+    {
+        var of = text[i];
+        if (of is { IsUnderlined: false, Link: null })
+            return;
+        if (!isFirst && marked is [.., var last] && last.End == i && last.Of with { Rune = of.Rune } == of)
+            marked[^1] = last with { End = i + 1, Area = SKRect.Union(last.Area, area) };
+        else
+            marked.Add(new(of, i + 1, area, foot, FontSize * of.Size));
+    }
+
+    void DrawUnderlines(SKCanvas canvas, SKPaint paint)
+    {
+        foreach (var part in marked)
+        {
+            if (!part.Of.IsUnderlined)
+                continue;
+            paint.Color = part.Of.Color ?? Style.Color;
+            canvas.DrawRect(part.Underline, paint);
+        }
+    }
+}

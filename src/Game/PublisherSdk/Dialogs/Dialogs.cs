@@ -1,0 +1,161 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>
+/// A page for each kind of thing that the publisher asks or tells. Every answer closes the page first, so that what follows can open its
+/// own.
+/// </summary>
+public static class Dialogs
+{
+    /// <summary>How high a text can become before it scrolls.</summary>
+    const float TextRoom = 820;
+
+    const float Width = 780;
+
+    /// <summary>The terms, which have to be accepted.</summary>
+    public static void Terms(string title, string text, string button, Action accepted)
+    {
+        var page = HadrixPopupManager.Make(Or(title, "Welcome aboard!"), Tone.Blue);
+        AddSign(page, Icon.Bus, Tone.Yellow);
+        AddText(page.Body, text);
+        AddAnswer(page, Or(button, "Agree"), accepted);
+        page.Open();
+    }
+
+    /// <summary>What happens to the player's data while videos are shown.</summary>
+    public static void VideoNotice(string title, string text, string button, Action accepted)
+    {
+        var page = HadrixPopupManager.Make(Or(title, "About videos"), Tone.Purple);
+        AddSign(page, Icon.Video, Tone.Purple);
+        AddText(page.Body, text);
+        AddAnswer(page, Or(button, "Accept"), accepted);
+        page.Open();
+    }
+
+    /// <summary>Whether ads may be chosen by what the player likes.</summary>
+    /// <param name="closes">Whether the player may leave it as it is.</param>
+    public static void PersonalAds(string title, string text, Action<bool> answered, bool closes = false)
+    {
+        var page = HadrixPopupManager.Make(Or(title, "Your ads"), Tone.Orange, closes);
+        AddText(page.Body, text);
+        var choice = Ui.Switch(Ui.Card(page.Body), "Ads that suit me", Icon.Person, true, _ => { });
+        AddAnswer(page, "Submit", () => answered(choice.Value));
+        page.Open();
+    }
+
+    /// <summary>The account is locked; the only way on is a new one.</summary>
+    public static void Blocked(string title, string text, string warning, string button, Action answered)
+    {
+        var page = HadrixPopupManager.Make(Or(title, "Account locked"), Tone.Red);
+        Ui.Icon(page.Body, Icon.Lock, 190);
+        AddText(page.Body, text);
+        if (warning != "")
+            Ui.Label(Ui.Card(page.Body), warning, 40, Letters.Plain(40, Letters.Strong), Width - 80);
+        AddAnswer(page, Or(button, "New account"), answered);
+        page.Open();
+    }
+
+    /// <summary>This version is too old. The page stays, also after the player has come back from the store.</summary>
+    /// <param name="help">Opens the answers of the help desk, if there is one.</param>
+    public static void ForceUpdate(string text, string button, Action update, string helpText, Action? help, string userId)
+    {
+        var page = HadrixPopupManager.Make("Update needed", Tone.Green);
+        Ui.Icon(page.Body, Icon.Rocket, 200);
+        AddText(page.Body, text);
+        Ui.Button(page.Body, button, Tone.Green, update, 600, 168);
+        if (help != null)
+            Ui.Button(page.Body, helpText, Tone.Blue, help, 480, 120);
+        if (userId != "")
+            Ui.Label(page.Body, $"UserID: {userId}", style: Letters.Plain(34, Letters.Pale));
+        page.Open();
+    }
+
+    public static void NetworkOffline(string text, string button, Action again)
+    {
+        var page = HadrixPopupManager.Make("No connection", Tone.Blue);
+        SleepingPassenger.Build(page.Body);
+        AddText(page.Body, text);
+        AddAnswer(page, button, again);
+        page.Open();
+    }
+
+    /// <summary>What is known of the player, with links to ask for it.</summary>
+    public static void PrivacyNotice(string text, string button)
+    {
+        var page = HadrixPopupManager.Make("Your data", Tone.Blue, closes: true);
+        AddSign(page, Icon.Person, Tone.Blue);
+        AddText(page.Body, text);
+        AddAnswer(page, button);
+        page.Open();
+    }
+
+    /// <summary>Something is on its way. It goes by itself when nothing comes.</summary>
+    public static void Loading(string text = "Loading...", double seconds = 5)
+    {
+        var page = HadrixPopupManager.Make("One moment", Tone.Blue);
+        SleepingPassenger.Build(page.Body);
+        Ui.Label(page.Body, text);
+        page.Open();
+        page.After(seconds, page.Close);
+    }
+
+    public static void Error(string text = "An error occurred. Please try again.", string button = "OK") => Tell("Sorry!", text, button);
+
+    /// <summary>Says something that needs no answer.</summary>
+    public static void Tell(string title, string text, string button = "OK")
+    {
+        var page = HadrixPopupManager.Make(title, Tone.Orange, closes: true);
+        AddText(page.Body, text);
+        AddAnswer(page, button);
+        page.Open();
+    }
+
+    /// <summary>A present from the publisher.</summary>
+    public static void Collectible(string text, string button, Action taken)
+    {
+        var page = HadrixPopupManager.Make("For you!", Tone.Purple).Shine();
+        Ui.Icon(page.Body, Icon.Gift, 240);
+        AddText(page.Body, text);
+        AddAnswer(page, Or(button, "Collect"), taken);
+        page.Open();
+    }
+
+    /// <summary>Adds a text to read, in which links can be tapped. One that is too long for the page scrolls above its buttons.</summary>
+    public static void AddText(SceneObject body, string text)
+    {
+        var lines = HyperlinkUtils.CleanText(text).Split('\n');
+        var style = Letters.Plain(42) with { SmallestSize = null };
+        var isLong = lines.Sum(line => TextLayout.Measure(line, style, Width).Height) > TextRoom;
+        if (isLong)
+        {
+            var card = Ui.Element(body, "Text", Width, TextRoom);
+            card.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Card(width, height));
+            body = Ui.Scroll(card, Width - 20, TextRoom - 20, 6);
+            body.Parent!.At(0, 0);
+            body.Get<Layout>()!.Padding = new(30, 30);
+            body.Get<Layout>()!.Align = new(0, 1);
+            style = style with { Size = 38, Across = TextAlign.Start };
+        }
+        else
+            body = Ui.Column(body, 0);
+        foreach (var line in lines)
+        {
+            var label = Ui.Label(body, line == "" ? " " : line, style: style, widest: isLong ? Width - 80 : Width);
+            if (line.Contains("<link="))
+                label.Owner.Add<TextLinks>(links => links.Tapped = Links.Open);
+        }
+    }
+
+    static void AddSign(Page page, Icon icon, Tone tone) => Ui.Token(page.Body, icon, tone, 180);
+
+    static void AddAnswer(Page page, string text, Action? answered = null) => Ui.Button(page.Body, text, Tone.Green, () =>
+    {
+        page.Close();
+        answered?.Invoke();
+    }, 600, 168);
+
+    static string Or(string text, string usual) => string.IsNullOrWhiteSpace(text) ? usual : text;
+}

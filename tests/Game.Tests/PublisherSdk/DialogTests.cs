@@ -1,0 +1,67 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.PublisherSdk;
+
+public sealed class DialogTests : IDisposable
+{
+    readonly MenuWorld game = new();
+    readonly List<string> opened = [];
+
+    public DialogTests() => game.Test.World.OpenLink = link =>
+    {
+        opened.Add(link);
+        return true;
+    };
+
+    public void Dispose() => game.Dispose();
+
+    void Tap(string name)
+    {
+        game.Test.Tap(name);
+        game.Test.Run(0.6);
+    }
+
+    [Fact]
+    public void Terms_of_many_screens_scroll_to_their_links_while_their_button_stays_in_sight()
+    {
+        var accepted = 0;
+        var text = HyperlinkUtils.ProcessHyperlinks(string.Concat(Enumerable.Repeat("A rule.\n", 400)) + "{{terms}}, {{privacy}}",
+            [new("{{terms}}", "Terms", "https://terms.example/"), new("{{privacy}}", "Privacy", "")]);
+        Dialogs.Terms("", text, "Agree", () => accepted++);
+        game.Test.Run(1);
+        Assert.True(View.Height / 2 > Math.Abs(game.Test.CentreOf("Agree").Y));
+
+        game.Test.World.Find<ScrollView>()!.Position = default;
+        game.Test.Frame();
+        var links = game.Test.World.Find<TextLinks>()!;
+        Assert.EndsWith(", Privacy", links.Get<Label>()!.Text);
+        var middle = game.Test.CentreOf(links.Owner);
+        game.Test.Tap(middle - new System.Numerics.Vector2(links.Owner.Box!.Size.X / 4, 0));
+        game.Test.Tap(middle + new System.Numerics.Vector2(links.Owner.Box.Size.X / 4, 0));
+        Assert.Equal(["https://terms.example/"], opened);
+
+        Tap("Agree");
+        Assert.Equal((1, false), (accepted, Ui.IsAnyPageOpen));
+    }
+
+    [Fact]
+    public void A_dialog_outlives_the_scene_and_the_level_below_it_waits()
+    {
+        game.OpenMenu();
+        Dialogs.NetworkOffline("Nobody answers.", "Try Again", () => Dialogs.NetworkOffline("Still nobody.", "Try Again", () => { }));
+        game.Test.Run(1);
+        game.Test.Open("Game");
+        game.Test.Run(1);
+        Assert.True(Manager.instance!.gamePaused);
+
+        // The answer opens another one, which must not go with the first.
+        Tap("Try Again");
+        Assert.True(Ui.IsAnyPageOpen && Manager.instance.gamePaused);
+        Tap("Try Again");
+        Assert.Equal((false, false), (Ui.IsAnyPageOpen, Manager.instance.IsPausedFor(PauseReason.Dialog)));
+    }
+}
