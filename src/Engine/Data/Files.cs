@@ -15,6 +15,9 @@ public sealed class Files
 
     public Files(string folder) => this.folder = folder;
 
+    /// <summary>Where they lie; none when they live in memory.</summary>
+    public string? Folder => folder;
+
     public bool Exists(string name) => folder is null ? memory.ContainsKey(name) : File.Exists(PathOf(name));
 
     /// <summary>The text of a file, or none when there is no such file.</summary>

@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
@@ -81,6 +82,9 @@ static class AgeGate
             EventManager.instance?.AgeGateUpdateClicked();
             Ask();
         }, 560);
+        var ways = Ui.Row(page.Body, 24);
+        Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 368, icon: Icon.Question);
+        Ui.Button(ways, "Privacy", Tone.Blue, Hadrix.ShowSettingsView, 368, icon: Icon.Person);
         page.Open();
     }
 }

@@ -22,12 +22,25 @@ public sealed class CrashReport
 
     public void Add(string breadcrumb)
     {
+        if (!Consent.CrashReports)
+            return;
         if (breadcrumbs.Count == Length)
             breadcrumbs.Dequeue();
         breadcrumbs.Enqueue(breadcrumb);
     }
 
-    public void SetKey(string key, string value) => keys[key] = value;
+    public void SetKey(string key, string value)
+    {
+        if (Consent.CrashReports)
+            keys[key] = value;
+    }
+
+    /// <summary>Forgets what led here, because the player wants no reports.</summary>
+    public void Clear()
+    {
+        breadcrumbs.Clear();
+        keys.Clear();
+    }
 
     /// <summary>Writes a failure that the game survived, together with what led to it.</summary>
     public void Report(string failure) =>

@@ -33,6 +33,9 @@ public sealed class EventSink
 
     public bool IsAnalyticsServiceReady { get; private set; }
 
+    /// <summary>Forgets all events, because the player wants no reports.</summary>
+    public void Clear() => last.Clear();
+
     /// <summary>To be called when everyone who wants to hear of it exists.</summary>
     public void StartAnalyticsService()
     {
@@ -42,9 +45,13 @@ public sealed class EventSink
         onReady?.Invoke();
     }
 
-    /// <summary>Never fails: whoever reports something goes on with the game.</summary>
+    /// <summary>
+    /// Keeps an event, unless the player wants no reports. Never fails: whoever reports something goes on with the game.
+    /// </summary>
     public void Add(SentEvent sent)
     {
+        if (!Consent.Analytics)
+            return;
         if (last.Count == Length)
             last.Dequeue();
         last.Enqueue(sent);

@@ -4,6 +4,7 @@ using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
@@ -19,6 +20,10 @@ static class SettingsPages
         AddSwitch("Sound", Icon.Sound, "Sound", usual: true);
         AddSwitch("Vibration", Icon.Vibration, "Vibration", usual: true);
         AddSwitch("Colour signs", Icon.Eye, "BlindMode", usual: false).Changed += isOn => TellOfSigns(page.Owner, isOn);
+        var ways = Ui.Row(page.Body, 24);
+        if (RemoteConfig.GetInstance().GetBool("HelpDesk_Active", false))
+            Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 368, icon: Icon.Question);
+        Ui.Button(ways, "Privacy", Tone.Blue, Hadrix.ShowSettingsView, 368, icon: Icon.Person);
         Ui.Button(page.Body, "Contact us", Tone.Blue, () => Links.Open(SupportMail.Link()), 560, icon: Icon.Mail);
         Ui.Label(page.Body, $"Version {SupportMail.Version}", style: Letters.Plain(34, Letters.Pale));
         page.Open();

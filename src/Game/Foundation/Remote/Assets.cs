@@ -6,6 +6,7 @@ using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Foundation;
@@ -72,6 +73,7 @@ public static class Assets
     public static CruiseRemoteSkinSO CruiseCities => Settings<CruiseRemoteSkinSO>("CruiseCities");
     public static FlowControlFunnel PipeStages => Settings<FlowControlFunnel>("PipeStages");
 
+    public static HelpTexts Help => Settings<HelpTexts>("Help");
     public static SupportMail SupportMail => Settings<SupportMail>("SupportMail");
 
     public static ContinuePrices Continues => Settings<ContinuePrices>("Continues");

@@ -1,0 +1,56 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>Answers what players ask, and takes their letters for all the rest.</summary>
+static class HelpDesk
+{
+    const float Width = 780, Height = 900;
+
+    public static void ShowFAQs()
+    {
+        Hadrix.Event("helpdesk_show_FAQ", LevelManager.CurrentLevel, null);
+        var page = Ui.Page("Help", banner: Tone.Blue);
+        var list = Ui.Scroll(page.Body, Width, Height, 16);
+        list.Get<Layout>()!.Padding = new(0, 10);
+        SceneObject? open = null;
+        foreach (var (question, answer) in Assets.Help.questions)
+        {
+            var row = Ui.Tile(list, Width - 20, 116);
+            row.Name = question;
+            Ui.Label(row, question, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(Width - 180, 90).At(-46, 5);
+            Sign(row, Icon.Plus).While(() => open != row);
+            Sign(row, Icon.Minus).While(() => open == row);
+            row.Add<Button>(button => button.Tapped = () => open = open == row ? null : row);
+            Ui.Label(list, answer, style: Letters.Plain(42) with { Across = TextAlign.Start }, widest: Width - 100).While(() => open == row);
+        }
+        Ui.Button(page.Body, "Write to us", Tone.Green, ShowConversation, 560, icon: Icon.Mail);
+        page.Open();
+    }
+
+    static SceneObject Sign(SceneObject row, Icon icon)
+    {
+        var it = Ui.Element(row, "Sign", 68, 68).At(-64, 4, 1);
+        it.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Badge(width, height, Tone.Orange));
+        Ui.Icon(it, icon, 44).At(0, 0);
+        return it;
+    }
+
+    public static void ShowConversation()
+    {
+        Hadrix.Event("helpdesk_show_conversation", LevelManager.CurrentLevel, null);
+        Links.Open(SupportMail.Link());
+    }
+}
+
+/// <summary>What players of this game ask.</summary>
+public sealed class HelpTexts
+{
+    public List<HelpText> questions = [];
+}
+
+public sealed record HelpText(string question, string answer);

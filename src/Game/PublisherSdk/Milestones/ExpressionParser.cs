@@ -1,0 +1,165 @@
+using System.Globalization;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>
+/// Decides whether a condition holds that was written afar, such as <c>level &gt;= 10 &amp;&amp; !newSession</c>. What it can't
+/// understand doesn't hold.
+/// </summary>
+public static class ExpressionParser
+{
+    enum TokenType { Number, String, Boolean, Identifier, Operator, LeftParen, RightParen }
+
+    readonly record struct Token(TokenType Type, string Value);
+
+    /// <summary>A higher one binds tighter.</summary>
+    static readonly Dictionary<string, int> OperatorPrecedence = new()
+    {
+        ["||"] = 1, ["&&"] = 2, ["=="] = 3, ["!="] = 3, ["<"] = 4, [">"] = 4, ["<="] = 4, [">="] = 4, ["!"] = 5,
+    };
+
+    /// <param name="context">What the names in the condition stand for.</param>
+    public static bool EvaluateExpression(IReadOnlyDictionary<string, object?> context, string expression) =>
+        ShuntingYard(Tokenize(expression)) is { } ordered && EvaluateRPN(context, ordered);
+
+    static List<Token> Tokenize(string expression)
+    {
+        var tokens = new List<Token>();
+        var word = "";
+        var isText = false;
+        for (var i = 0; i < expression.Length; i++)
+        {
+            var letter = expression[i];
+            if (letter == '"')
+            {
+                if (isText)
+                    tokens.Add(new(TokenType.String, word.Trim('"')));
+                word = isText ? "" : word + letter;
+                isText = !isText;
+            }
+            else if (isText || !char.IsWhiteSpace(letter) && letter is not ('(' or ')') && !IsOperatorChar(letter))
+                word += letter;
+            else
+            {
+                EndWord();
+                if (letter is '(' or ')')
+                    tokens.Add(new(letter == '(' ? TokenType.LeftParen : TokenType.RightParen, ""));
+                else if (IsOperatorChar(letter))
+                {
+                    var isDouble = i + 1 < expression.Length && IsOperatorChar(expression[i + 1]);
+                    tokens.Add(new(TokenType.Operator, expression.Substring(i, isDouble ? 2 : 1)));
+                    i += isDouble ? 1 : 0;
+                }
+            }
+        }
+        EndWord();
+        return tokens;
+
+        void EndWord()
+        {
+            if (word != "")
+                tokens.Add(new(word is "true" or "false" ? TokenType.Boolean : IsNumber(word) ? TokenType.Number : TokenType.Identifier, word));
+            word = "";
+        }
+    }
+
+    static bool IsOperatorChar(char letter) => letter is '!' or '&' or '<' or '=' or '>' or '|';
+    static bool IsNumber(string word) => double.TryParse(word, CultureInfo.InvariantCulture, out _);
+
+    /// <summary>Puts every operator behind what it works on; none when there is one that nobody knows.</summary>
+    static List<Token>? ShuntingYard(List<Token> tokens)
+    {
+        var ordered = new List<Token>();
+        var waiting = new Stack<Token>();
+        foreach (var token in tokens)
+            switch (token.Type)
+            {
+                case TokenType.Operator:
+                    while (waiting.TryPeek(out var before) && before.Type == TokenType.Operator)
+                    {
+                        if (!OperatorPrecedence.TryGetValue(before.Value, out var its)
+                            || !OperatorPrecedence.TryGetValue(token.Value, out var own))
+                            return null;
+                        if (its < own)
+                            break;
+                        ordered.Add(waiting.Pop());
+                    }
+                    waiting.Push(token);
+                    break;
+                case TokenType.LeftParen:
+                    waiting.Push(token);
+                    break;
+                case TokenType.RightParen:
+                    while (waiting.TryPop(out var inside) && inside.Type != TokenType.LeftParen)
+                        ordered.Add(inside);
+                    break;
+                default:
+                    ordered.Add(token);
+                    break;
+            }
+        ordered.AddRange(waiting.Where(token => token.Type == TokenType.Operator));
+        return ordered;
+    }
+
+    static bool EvaluateRPN(IReadOnlyDictionary<string, object?> context, List<Token> ordered)
+    {
+        var values = new Stack<object?>();
+        foreach (var (type, text) in ordered)
+        {
+            object? value = text;
+            if (type == TokenType.Number)
+                value = double.Parse(text, CultureInfo.InvariantCulture);
+            else if (type == TokenType.Boolean)
+                value = text == "true";
+            else if (type == TokenType.Identifier && !context.TryGetValue(text, out value))
+                return false;
+            else if (type == TokenType.Operator)
+            {
+                object? left = null;
+                if (!values.TryPop(out var right) || text != "!" && !values.TryPop(out left))
+                    return false;
+                value = ApplyOperator(text, left, right);
+            }
+            values.Push(value);
+        }
+        return values.Count == 1 && AsBoolean(values.Pop()) == true;
+    }
+
+    static bool ApplyOperator(string sign, object? left, object? right) => sign switch
+    {
+        "!" => AsBoolean(right) == false,
+        "&&" => AsBoolean(left) is { } a && AsBoolean(right) is { } b && a && b,
+        "||" => AsBoolean(left) is { } a && AsBoolean(right) is { } b && (a || b),
+        "==" => AreEqual(left, right),
+        "!=" => !AreEqual(left, right),
+        "<" => Compare(left, right) < 0,
+        ">" => Compare(left, right) > 0,
+        "<=" => Compare(left, right) <= 0,
+        ">=" => Compare(left, right) >= 0,
+        _ => false,
+    };
+
+    /// <summary>None for a text that says neither.</summary>
+    static bool? AsBoolean(object? value) => value switch
+    {
+        null => false,
+        bool truth => truth,
+        string text => bool.TryParse(text, out var truth) ? truth : null,
+        _ => AsNumber(value) != 0,
+    };
+
+    static double? AsNumber(object? value) => value is int or long or float or double or decimal ? Convert.ToDouble(value) : null;
+
+    static bool AreEqual(object? left, object? right) =>
+        AsNumber(left) is { } a && AsNumber(right) is { } b ? a == b : Equals(left, right);
+
+    static int Compare(object? left, object? right) => (left, right) switch
+    {
+        (null, null) => 0,
+        (null, _) => -1,
+        (_, null) => 1,
+        (bool a, bool b) => a.CompareTo(b),
+        _ when AsNumber(left) is { } a && AsNumber(right) is { } b => a.CompareTo(b),
+        _ => string.CompareOrdinal(Convert.ToString(left, CultureInfo.InvariantCulture), Convert.ToString(right, CultureInfo.InvariantCulture)),
+    };
+}

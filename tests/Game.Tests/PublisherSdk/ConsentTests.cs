@@ -1,0 +1,60 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.PublisherSdk;
+
+public sealed class ConsentTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public ConsentTests()
+    {
+        game.OpenMenu();
+        game.WaitForTouch();
+        game.Test.Run(1);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    void Tap(params string[] names)
+    {
+        foreach (var name in names)
+        {
+            game.Test.Tap(name);
+            game.Test.Run(0.6);
+        }
+    }
+
+    [Fact]
+    public void A_no_on_the_privacy_page_ends_the_reports_in_later_runs_too()
+    {
+        Assert.NotEmpty(EventSink.Current.Last);
+        Tap("Settings", "Privacy");
+        foreach (var name in (string[])["Play reports", "Failure reports"])
+            game.Test.Tap(game.Test.Find(name).Child("Switch")!);
+
+        foreach (var _ in (string[])["now", "in the next run"])
+        {
+            Hadrix.Event("something", 1, null);
+            HadrixLog.Log("Test", "something");
+            Assert.Empty(EventSink.Current.Last);
+            Assert.Empty(CrashReport.Current.Breadcrumbs);
+            game.Test.World.Scenes.Restart("Launch");
+            game.Test.Run(3);
+        }
+    }
+
+    [Fact]
+    public void Help_answers_and_leads_on_to_the_mail()
+    {
+        var mail = "";
+        game.Test.World.OpenLink = link => (mail = link) != "";
+        Tap("Settings", "Help", "Do I need a network?");
+        Assert.Contains(game.Test.World.FindAll<Label>(), label => label.Owner.IsOnInTree && label.Text.StartsWith("No. All of the game"));
+        Tap("Write to us");
+        Assert.StartsWith("mailto:", mail);
+        Assert.Equal("Help", Ui.OpenPage!.Title!.Text);
+    }
+}
