@@ -31,9 +31,6 @@ public sealed class MoneyGauge : Component
             Counter.CountTo((long)IAPController.Instance!.Money);
     }
 
-    /// <summary>Shakes its head at somebody who can't pay.</summary>
-    public void Refuse() => Counter.Owner.Shake(16, 0.4).RealTime();
-
     protected override void OnStart() => this.Listen<MoneyChanged>(Update);
 
     void Open(int without)

@@ -47,4 +47,6 @@ public sealed partial class NoADSControl : Component
 
     // Every menu brings its own copy; the first one stays.
     protected override void OnCreate() => StayAlone();
+
+    protected override void OnFrame() => NoAds.Settle();
 }

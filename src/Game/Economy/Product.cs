@@ -2,6 +2,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
 
@@ -18,6 +19,9 @@ public sealed class Product
     /// <summary>Ends advertising for good. A store sells it only once, and gives it back after a new installation.</summary>
     public bool noAds;
 
+    /// <summary>Ends it for a day.</summary>
+    public bool noAdsDay;
+
     /// <summary>
     /// The stored key that says the contents were given. A purchase that a store reports again after a new installation gives them only
     /// once; whoever pays again gets them again.
@@ -30,7 +34,7 @@ public sealed class Product
     public static Product? Find(string id) => Assets.Products.products.Find(one => one.id == id);
 
     /// <summary>Whether it gives anything.</summary>
-    public bool HasContents => noAds || RewardRow.All.Any(row => row.In(contents) > 0) || ProductExtras.All.ContainsKey(id);
+    public bool HasContents => noAds || noAdsDay || RewardRow.All.Any(row => row.In(contents) > 0) || ProductExtras.All.ContainsKey(id);
 
     /// <summary>Gives and stores everything that belongs to it, in this frame.</summary>
     /// <param name="isRestored">The player paid for it earlier.</param>
@@ -39,13 +43,17 @@ public sealed class Product
     {
         var stored = World.Current.Preferences;
         if (noAds)
-            stored.SetFlag("PlayerNoAds", true);
+            NoAds.BuyForGood();
+        if (noAdsDay)
+            NoAds.BuyDay();
         if (once != "" && !stored.IsFirst(once) && isRestored)
             return;
         // It comes first: should it fail, nothing has been given, and the store reports the purchase once more.
         ProductExtras.All.GetValueOrDefault(id)?.Invoke(source);
         if (counter != "")
             stored.Count(counter);
+        if (Manager.instance != null)
+            NewBoosters.Note(contents);
         Rewards.Grant(contents, id);
     }
 
@@ -60,15 +68,14 @@ public sealed class Product
     /// <summary>Shows everything that belongs to it, each in a cell.</summary>
     public void Show(SceneObject parent)
     {
-        if (noAds)
-            ShowNoAds(parent);
+        ShowOther?.Invoke(parent);
         Rewards.Show(parent, contents);
     }
 
-    public static void ShowNoAds(SceneObject parent) => Ui.Cell(parent, Icon.VideoOff, "No ads", plate: Tone.Red);
-}
+    /// <summary>Shows what it gives besides rewards, if there is anything.</summary>
+    public Action<SceneObject>? ShowOther => noAds || noAdsDay
+        ? parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red) : null;
 
-public sealed class ProductList
-{
-    public List<Product> products = [];
+    /// <summary>How many cells that takes.</summary>
+    public int Kinds => RewardRow.All.Count(row => row.In(contents) > 0) + (ShowOther == null ? 0 : 1);
 }

@@ -8,22 +8,19 @@ namespace CoachHop.Game.Economy;
 /// The only way to spend coins: a button that says what it does and what that costs. While its page is open, the player sees how many
 /// coins there are.
 /// </summary>
-public sealed partial class Sale : Component
+public static partial class Sale
 {
     const float Width = 640, Height = 210;
 
-    Label text = null!;
-
     /// <param name="bought">Gives what has just been paid for.</param>
     /// <param name="source">What is paid for, as analytics know it; without it they don't hear of it.</param>
-    /// <param name="refused">Told when the coins don't suffice. The button says so itself.</param>
+    /// <param name="refused">Told when the coins don't suffice. The way to more of them opens by itself.</param>
     public static Button Button(SceneObject parent, string text, float price, Action bought, string? source = null, Action? refused = null)
     {
         var button = Ui.Button(parent, "", Tone.Green, () => { }, Width, Height);
         button.Owner.Name = text;
         var face = button.Get<ButtonLook>()!.Face.Owner;
-        var sign = Ui.Label(face, text, style: Letters.On(Tone.Green, 68)).In(Width - 110, 90).At(0, 42);
-        var sale = button.Owner.Add<Sale>(it => it.text = sign);
+        Ui.Label(face, text, style: Letters.On(Tone.Green, 68)).In(Width - 110, 90).At(0, 42);
         var tag = Ui.Row(face, 14).At(0, -46);
         Ui.Icon(tag, Icon.Coin, 74);
         Ui.Label(tag, Counter.Text((long)price), style: Letters.On(Tone.Green, 62));
@@ -34,8 +31,9 @@ public sealed partial class Sale : Component
                 bought();
                 return;
             }
-            sale.Refuse();
+            SoundManager.instance?.Error();
             refused?.Invoke();
+            CoinShop.Open(isMissing: true);
         };
         if (parent.GetAbove<Page>() is { } page)
             MoneyGauge.ShowWith(page);
@@ -49,24 +47,5 @@ public sealed partial class Sale : Component
             return false;
         coins.AddMoney(-price, animActive: false, source);
         return true;
-    }
-
-    /// <summary>Shakes its head and says for a moment that the player hasn't that many coins.</summary>
-    void Refuse()
-    {
-        SoundManager.instance?.Error();
-        MoneyGauge.Instance.Refuse();
-        World.Tweens.Kill(Owner);
-        (Owner.LocalAngles, Owner.LocalScale) = (default, new(1));
-        Owner.ShakeTurn(3, 0.4, 7).RealTime();
-        StopRoutines();
-        Start(SayNo());
-    }
-
-    IEnumerator<Wait> SayNo()
-    {
-        text.Text = "Not enough coins";
-        yield return Wait.RealSeconds(1.6);
-        text.Text = Owner.Name;
     }
 }

@@ -34,7 +34,7 @@ public sealed class MenuPage : Component
         var pages = Ui.Edges(canvas, "Pages", isWide: true);
         var edges = Ui.Edges(canvas, "Edges", isWide: true);
         HeartGauge.Build(edges).At(196, -92, 0, 1);
-        var coins = Ui.Counter(edges, Icon.Coin, 0, null, 320).At(580, -92, 0, 1);
+        var coins = Ui.Counter(edges, Icon.Coin, 0, () => CoinShop.Open(), 320).At(580, -92, 0, 1);
         coins.Owner.Name = "Coins";
         Ui.Button(edges, Icon.Gear, Tone.Blue, SettingsPages.Open, 116).At(-92, -92, 1, 1).Owner.Name = "Settings";
 

@@ -62,7 +62,7 @@ public sealed class MenuTabs : Component
 
     protected override void OnCreate()
     {
-        var ground = Ui.Element(Owner, "Ground", View.Width + 80, Height + 300).At(0, -150);
+        var ground = Ui.Element(Owner, "Dock", View.Width + 80, Height + 300).At(0, -150);
         ground.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
         ground.Add<Cover>();
         marker = Ui.Element(Owner, "Marker", 0, 0);

@@ -17,6 +17,7 @@ public static class EventHooks
     public static void Menu()
     {
         AgeGate.InMenu();
+        ShopPage.InMenu();
         ExtraSeconds.Settle();
         WinRewardPages.InMenu();
         QuestPage.InMenu();

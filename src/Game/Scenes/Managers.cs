@@ -22,6 +22,7 @@ static class Managers
         Add<GameController>();
         Add<ChampionsManager>();
         Add<AdManager>();
+        Add<SegmentationManager>();
         Add<PracticeStore>(store => new SceneObject(nameof(VeskoPurchasing)).Add<VeskoPurchasing>(it => it.Store = store));
         Add<SoundManager>();
         Add<EventManager>();

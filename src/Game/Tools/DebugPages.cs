@@ -67,6 +67,8 @@ static class DebugPages
         var products = Assets.Products.products;
         var last = "Nothing given yet";
         page.Text(() => last);
+        page.Number("Practice purse", "dollars", dollars => World.Current.Find<PracticeStore>()?.Fill(dollars));
+        page.Switch("Sell an end of ads", Icon.VideoOff, NoAds.TrialKey);
         page.Number("Product", $"1 to {products.Count}", place =>
         {
             if (NoADSControl.instance == null || products.ElementAtOrDefault(place - 1) is not { } product)

@@ -7,7 +7,9 @@ public sealed class ProductTests : IDisposable
 {
     readonly TestWorld test = new();
 
-    public ProductTests()
+    public ProductTests() => BuildStore();
+
+    internal static void BuildStore()
     {
         var store = new SceneObject("Store");
         var hearts = store.Add<HeartControl>();

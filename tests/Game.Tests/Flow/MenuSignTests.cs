@@ -30,7 +30,7 @@ public sealed class MenuSignTests : IDisposable
         Assert.Equal(["spin", "ladder", "race"], SignsAt(1));
 
         string[] SignsAt(int side) => [.. game.Test.World.FindAll<MenuSign>().Select(sign => sign.Owner)
-            .Where(it => Math.Sign(it.Position.X) == side).OrderByDescending(it => it.Position.Y).Select(it => it.Name)];
+            .Where(it => Math.Sign(it.Position.X) == side && !it.Name.EndsWith("tab")).OrderByDescending(it => it.Position.Y).Select(it => it.Name)];
     }
 
     [Theory]

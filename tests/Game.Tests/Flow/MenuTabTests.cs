@@ -22,21 +22,20 @@ public sealed class MenuTabTests : IDisposable
     {
         game.OpenMenu();
         game.WaitForTouch();
-        Assert.False(game.Test.Find("Tabs").On);
-        foreach (var tab in (MenuTab[])[MenuTab.Teams, MenuTab.Shop])
+        foreach (var tab in (MenuTab[])[MenuTab.Teams, MenuTab.Leaderboard])
             MenuTabs.Add(tab, Icon.Shop, $"{tab}", page => Ui.Button(page, $"In {tab}", Tone.Green, () => seen += $"{tab} "));
 
-        Tap("Shop tab");
+        Tap("Leaderboard tab");
         MainAnimation.instance!.AddFunction(() => seen += "popup ", MenuTurn.Gift);
         IAPController.Instance!.AddMoney(100);
         game.Test.Run(2);
         Assert.Equal("1,100", game.Test.Find("Coins").Get<Counter>()!.Label.Text);
-        Tap("In Shop");
+        Tap("In Leaderboard");
         Tap("Teams tab");
         Tap("In Teams");
-        Assert.Throws<ArgumentException>(() => game.Test.Find("In Shop"));
+        Assert.Throws<ArgumentException>(() => game.Test.Find("In Leaderboard"));
         Tap("Play tab");
-        Assert.Equal("Shop Teams popup ", seen);
+        Assert.Equal("Leaderboard Teams popup ", seen);
 
         Tap("Play");
         Assert.Equal("Game", game.Scene);

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
@@ -145,8 +146,13 @@ public sealed class BoosterTests : FingerTests
         Test.Tap("Buy");
         Test.Run(0.5);
         Assert.Equal((0, 50f, true), (Store.BoosterCount(Booster.Freeze), Stored.GetFloat("Player_Money"), Level.gamePaused));
-        Test.Tap("Close");
-        Test.Run(0.5);
+        // First the shop for coins, and then the offer that was too dear.
+        for (var pages = 2; pages > 0; pages--)
+        {
+            Assert.True(Level.gamePaused);
+            Test.Tap(Ui.OpenPage!.Cross!.Owner);
+            Test.Run(0.5);
+        }
         finger.Move(12, 10);
         Assert.True(UIManager.instance!.IsClockRunning);
     }

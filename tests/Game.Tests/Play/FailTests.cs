@@ -87,7 +87,10 @@ public sealed class FailTests : FingerTests
         Stored.SetFloat("Player_Money", 249);
         Lose();
         TapOn("Keep playing");
-        Assert.Equal((249f, true, true), (GameManager.instance!.money, Level.gameEnd, Page == "Time's up!"));
+        Assert.Equal((249f, true, true), (GameManager.instance!.money, Level.gameEnd, Page == "More coins needed"));
+        Test.Tap(Ui.OpenPage!.Cross!.Owner);
+        Test.Run(0.6);
+        Assert.Equal("Time's up!", Page);
 
         TapOn("Close");
         Assert.Equal("Next time!", Page);

@@ -65,10 +65,16 @@ public static partial class Ui
     public static Label OldPrice(SceneObject parent, string price, float size = 46)
     {
         var label = Label(parent, price, style: Letters.Plain(size, Letters.Pale));
-        var stroke = Element(label.Owner, "Stroke", label.Owner.Box!.Size.X + 20, size * 0.13f).At(0, 0);
-        stroke.LocalAngles = new(0, 0, 8);
-        stroke.Add<Image>(line => (line.Tint, line.Radius) = (Tone.Red.Main, size * 0.07f));
+        Strike(label.Owner, label.Owner.Box!.Size.X + 20, size * 0.13f);
         return label;
+    }
+
+    /// <summary>Strikes something out.</summary>
+    public static void Strike(SceneObject it, float width, float thickness = 7)
+    {
+        var stroke = Element(it, "Stroke", width, thickness).At(0, 0);
+        stroke.LocalAngles = new(0, 0, 8);
+        stroke.Add<Image>(line => (line.Tint, line.Radius) = (Tone.Red.Main, thickness / 2));
     }
 
     /// <summary>The time that is left of something. In its last hours it turns red.</summary>

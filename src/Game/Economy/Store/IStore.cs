@@ -47,4 +47,7 @@ public enum PurchaseFailure
 
     /// <summary>The store can't be reached.</summary>
     Offline,
+
+    /// <summary>The player has paid for it before and owns it for good: a restore brings it back.</summary>
+    Owned,
 }

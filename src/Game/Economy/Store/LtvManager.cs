@@ -22,15 +22,11 @@ public sealed class LtvManager
 
     public static LtvManager GetInstance() => World.Current.Shared<LtvManager>();
 
-    /// <summary>Adds what an ad has earned.</summary>
+    /// <summary>Adds what an ad or a purchase has earned.</summary>
     public void UpdateRevenue(float revenue) => Stored.SetFloat(AllKey, LifeTimeRevenue + revenue);
 
-    /// <summary>Adds what a purchase has earned, to both sums.</summary>
-    public void AddPurchase(float price)
-    {
-        UpdateRevenue(price);
-        Stored.SetFloat(PurchasesKey, IapLifetimeRevenue + price);
-    }
+    /// <summary>Adds what came from a purchase. <see cref="UpdateRevenue"/> has to hear of it, too.</summary>
+    public void UpdateIAPRevenue(float revenue) => Stored.SetFloat(PurchasesKey, IapLifetimeRevenue + revenue);
 
     public void UpdateConversionValue(int value) => Stored.SetInt(ConversionKey, value);
 }

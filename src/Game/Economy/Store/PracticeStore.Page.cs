@@ -16,13 +16,15 @@ partial class PracticeStore
             product.Show(Ui.Grid(page.Body, columns: 3, cell: 190));
         }
         Ui.Label(page.Body, "Nothing is ever charged.");
+        if (HasReceipt(goods.id))
+            Ui.Label(page.Body, "You have bought this before. It costs nothing again.", 38);
         var rest = PracticeMoney.Of(purse.Left, World.Culture).Text;
         Ui.Label(page.Body, $"Left in your practice purse: {rest}", 38);
         Ui.Button(page.Body, $"Pay {price.Text}", Tone.Green, () =>
         {
             isPaid = true;
             page.Close();
-        }, 620, 170);
+        }, 620, 170).Owner.Name = "Pay";
         page.Closed += () =>
         {
             IsAsking = false;

@@ -44,6 +44,9 @@ public sealed partial class PracticeStore : Component, IStore
 
     public bool HasReceipt(string product) => book.HasKey(Receipt + product);
 
+    /// <summary>Puts dollars into the player's purse.</summary>
+    public void Fill(int dollars) => purse.Add(dollars);
+
     protected override void OnCreate()
     {
         StayAlone();
@@ -72,6 +75,11 @@ public sealed partial class PracticeStore : Component, IStore
 
     void Pay(IAPData product)
     {
+        if (HasReceipt(product.id))
+        {
+            Failed?.Invoke(product.id, PurchaseFailure.Owned);
+            return;
+        }
         if (!purse.Pay((decimal)product.price))
         {
             Failed?.Invoke(product.id, PurchaseFailure.Refused);

@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
@@ -66,9 +67,14 @@ partial class VeskoPurchasing
 
     void OpenThanks(Product product)
     {
-        var page = RewardPage.Make(product.contents, reason: "Thank you! It's all yours.", other: product.noAds ? Product.ShowNoAds : null)
-            .Holding(PauseReason.Payment);
-        page.Closed += OpenVoriDoreACtivated;
+        var page = RewardPage.Make(product.contents, reason: "Thank you! It's all yours.", other: product.ShowOther).Holding(PauseReason.Payment);
+        page.Closed += () =>
+        {
+            OpenVoriDoreACtivated();
+            // Where a page below shows coins, they can't wait for their flight in the menu.
+            if (Ui.IsAnyPageOpen)
+                EventBus.Instance.Fire(new MoneyChanged());
+        };
         page.Open();
     }
 

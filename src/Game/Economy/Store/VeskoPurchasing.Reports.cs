@@ -7,7 +7,20 @@ namespace CoachHop.Game.Economy;
 /// <summary>What analytics hear of purchases.</summary>
 partial class VeskoPurchasing
 {
-    Params Common(string product) => Params.New().Set("product", product).Set("IapSource", purchaseFrom).AddLeague();
+    /// <summary>What all these events say of the player.</summary>
+    static Params Common()
+    {
+        var segments = SegmentationManager.Instance;
+        return Params.New().Set("current_segmnet", segments?.CurrentSegment ?? 0).Set("last_segmnet", segments?.LastSegment ?? 0).AddLeague();
+    }
+
+    Params Common(string product) => Common().Set("product", product).Set("IapSource", purchaseFrom);
+
+    static void ReportRestore(string name)
+    {
+        Hadrix.Event(name, StoredLevel, Common(), LevelId);
+        VeskoEvent.AnalyticsServiceEvent(name);
+    }
 
     void Report(string name, string product, string? reason = null)
     {

@@ -14,6 +14,9 @@ public sealed partial class VeskoPurchasing : Component
 
     string purchaseFrom = "temp";
 
+    /// <summary>A restore was asked for before the store was ready.</summary>
+    bool checkPurchases;
+
     /// <summary>The product that the player is buying right now.</summary>
     string? asked;
 
@@ -51,6 +54,46 @@ public sealed partial class VeskoPurchasing : Component
         waiting = Start(WaitForAnswer());
     }
 
+    /// <summary>
+    /// Gives back what the player owns for good, for instance after a reset. While the store isn't ready, that waits for it.
+    /// </summary>
+    public void _RestorePurchase()
+    {
+        checkPurchases = !isInitialized;
+        if (checkPurchases)
+        {
+            TellFailure(PurchaseFailure.Offline);
+            return;
+        }
+        ReportRestore("restore_purchase_tapped");
+        OpenIAPLoadingScreen();
+        Store.Restore(isDone =>
+        {
+            CloseIAPLoadingScreen();
+            if (isDone)
+                Restore();
+            else
+                TellFailure(PurchaseFailure.Offline);
+        });
+    }
+
+    /// <summary>There is something that the player has bought for good.</summary>
+    public bool HasReceipts => WithReceipt.Any();
+
+    IEnumerable<Product> WithReceipt => Assets.Products.products.Where(product => product.noAds && Store.HasReceipt(product.id));
+
+    void Restore()
+    {
+        ReportRestore("restore_purchase_completed");
+        var owned = WithReceipt.ToList();
+        foreach (var product in owned)
+        {
+            product.Grant(isRestored: true);
+            Tell(product.id, "ios_restore");
+        }
+        ShowNotice("Your purchases", owned.Count > 0 ? "All that you own for good is here again." : "There is nothing that you own for good.");
+    }
+
     /// <summary>The page that says thank you was closed.</summary>
     public void OpenVoriDoreACtivated()
     {
@@ -71,8 +114,13 @@ public sealed partial class VeskoPurchasing : Component
     protected override void OnStart() => Store.Open(Catalogue.All, isReady =>
     {
         isInitialized = isReady;
+        singlePrices.Clear();
         if (isReady)
+        {
             VeskoEvent.Instance?.Event("IAP_Initiliazed");
+            if (checkPurchases)
+                _RestorePurchase();
+        }
         else
             Log.Warning("IAP init failed: the store can't be reached.");
     });
@@ -104,7 +152,9 @@ public sealed partial class VeskoPurchasing : Component
         {
             product.Grant(source: purchaseFrom);
             stored.SetFlag(mark, true);
-            LtvManager.GetInstance().AddPurchase(product.price);
+            LtvManager.GetInstance().UpdateRevenue(product.price);
+            LtvManager.GetInstance().UpdateIAPRevenue(product.price);
+            SegmentationManager.Instance?.NewPurchase(product.price);
         }
         stored.WhenKept(() => Store.Confirm(purchase));
         if (!isNew)
@@ -125,7 +175,9 @@ public sealed partial class VeskoPurchasing : Component
     {
         EndWaiting();
         Report("iap_payment_failed", product, reason.ToString());
-        if (reason != PurchaseFailure.Cancelled)
+        if (reason == PurchaseFailure.Owned)
+            _RestorePurchase();
+        else if (reason != PurchaseFailure.Cancelled)
             TellFailure(reason);
     }
 }

@@ -45,6 +45,11 @@ public sealed class PlayerHeart
 public sealed class IAPData
 {
     public int NoAds { get => Number("PlayerNoAds"); set => Store("PlayerNoAds", value); }
+
+    /// <summary>They are gone for a day only, which ends then.</summary>
+    public int NoAdsTimed { get => Number("timed_ADS"); set => Store("timed_ADS", value); }
+
+    public string NoAdsEnd { get => Text("time_88"); set => Store("time_88", value); }
     public int StarterPackOld { get => Number("tramloop_starterpack"); set => Store("tramloop_starterpack", value); }
     public int SuperBundle { get => Number("tramloop_superbundle"); set => Store("tramloop_superbundle", value); }
     public int VipBundle { get => Number("tramloop_vipbundle"); set => Store("tramloop_vipbundle", value); }

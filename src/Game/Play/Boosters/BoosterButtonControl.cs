@@ -82,7 +82,10 @@ public sealed partial class BoosterButtonControl : Component
     public void UnlockControl()
     {
         foreach (var (slot, button) in buttons)
+        {
+            button.IsNew = NewBoosters.IsNew(slot);
             button.Show(StateOf(slot), Store?.BoosterCount(slot) ?? 0, GetUnlockLevel(slot));
+        }
     }
 
     /// <summary>Gives boosters, which fly to their button and are counted there when they land.</summary>
@@ -132,6 +135,11 @@ public sealed partial class BoosterButtonControl : Component
         GiveUnlockGift();
         UnlockControl();
         Introduce();
+        this.Listen<SeatMove>(_ =>
+        {
+            NewBoosters.Forget();
+            UnlockControl();
+        });
     }
 
     protected override void OnFrame()

@@ -39,6 +39,9 @@ public sealed class BoosterFace : Component
         }
     }
 
+    /// <summary>More of it was bought just now.</summary>
+    public bool IsNew { get; set; }
+
     /// <summary>Calls for attention.</summary>
     bool IsBreathing
     {
@@ -106,7 +109,7 @@ public sealed class BoosterFace : Component
     void ShowBadge()
     {
         free.On = state == BoosterState.Free && !IsArmed;
-        IsBreathing = free.On || IsArmed;
+        IsBreathing = free.On || IsArmed || IsNew;
         badge.On = IsArmed || state is BoosterState.Owned or BoosterState.ForSale;
         var landed = state == BoosterState.Owned ? owned - Incoming : 0;
         count.Text = $"{landed}";

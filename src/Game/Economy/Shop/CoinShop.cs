@@ -1,0 +1,47 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// Sells coins above whatever is open. Once something was bought it closes, and the player is back where the coins were missing.
+/// </summary>
+public static class CoinShop
+{
+    /// <summary>Its cards are smaller than those of the shop.</summary>
+    const float Small = 0.8f;
+
+    /// <param name="isMissing">The player wanted to pay and couldn't.</param>
+    public static void Open(bool isMissing = false)
+    {
+        var page = Ui.Page(isMissing ? "More coins needed" : "Coins", Tone.Green, Tone.Orange).Holding(PauseReason.Shop);
+        MoneyGauge.ShowWith(page);
+        AddPacks(page.Body, Small);
+        if (Product.Find(BundlePacksData.Offered("Shop")) is { } offer)
+            OfferCard.Scaled(page.Body, Small, place => OfferCard.Bundle(place, offer, Tone.Purple, chest: 2));
+        Ui.Label(page.Body, "Practice shop. Nothing is ever charged.", style: Letters.Plain(36, Letters.Pale));
+        var shop = VeskoPurchasing.Instance!;
+        page.Opened += () => shop.OnPurchaseEvent += GoBack;
+        page.Closed += () => shop.OnPurchaseEvent -= GoBack;
+        page.Open();
+
+        void GoBack(string product, string source) => shop.OnAfterPurchaseDone += page.Close;
+    }
+
+    /// <summary>Puts all packs of coins side by side. The one with the most coins for the money says so.</summary>
+    public static void AddPacks(SceneObject parent, float scale = 1)
+    {
+        var ids = Assets.Products.coins.ToList();
+        if (RemoteConfig.GetInstance().GetBool("GoldPacksAB", false))
+            ids[0] = "tramloop_1500gold";
+        var packs = ids.Select(id => Product.Find(id)!).ToList();
+        var best = packs.MaxBy(pack => pack.contents.money / pack.price);
+        var grid = Ui.Grid(parent, 3, 0, 22 * scale);
+        grid.Get<Layout>()!.Cell = OfferCard.CoinsSize * scale;
+        foreach (var (i, pack) in packs.Index())
+            OfferCard.Scaled(grid, scale, place => OfferCard.Coins(place, pack, i, isBest: pack == best));
+    }
+}

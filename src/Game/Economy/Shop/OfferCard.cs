@@ -1,0 +1,83 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The cards on which products are for sale, in the shop and elsewhere. They show what is in, what it costs and what it saves.</summary>
+public static class OfferCard
+{
+    public const float Width = 980;
+
+    public static readonly Vector2 CoinsSize = new(312, 400);
+
+    const float Button = 300;
+
+    /// <summary>So many kinds of contents fit beside the button; more of them fill two rows.</summary>
+    const int MostInRow = 4;
+
+    /// <param name="chest">How precious the chest of a large bundle looks.</param>
+    public static SceneObject Bundle(SceneObject parent, Product product, Tone tone, int chest = 0, string source = "SHOP")
+    {
+        var isLarge = product.Kinds > MostInRow;
+        var height = isLarge ? 462 : 282;
+        var card = Ui.Tile(parent, Width, height, tone);
+        card.Name = product.name;
+        var room = Width - Button - 110;
+        Ui.Label(card, product.name, style: Letters.On(tone, 58) with { Across = TextAlign.Start }).In(room, 76).At(44 + room / 2, -54, 0, 1);
+        var cells = Cells(card, product, isLarge ? 158 : 134);
+        cells.At(44 + (isLarge ? room : cells.Box!.Size.X) / 2, 34 + cells.Box!.Size.Y / 2, 0, 0);
+
+        var middle = -Button / 2 - 38;
+        if (isLarge)
+            Ui.Picture(card, Icons.Of(Rewards.ChestOf(chest).Open, 210)).At(middle - 16, -118, 1, 1);
+        Sale.Money(card, product.id, source, Button).At(middle, isLarge ? 98 : 108, 1, 0);
+        if (Bargain.Percent(product) is > 0 and var saved)
+        {
+            var old = Ui.Label(card, " ", style: Letters.On(tone, 42)).In(170, 56).At(middle - 44, isLarge ? 192 : 202, 1, 0);
+            old.Follow(() => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "");
+            Ui.Strike(old.Owner, 170);
+            Ui.Sticker(card, $"-{saved}%", size: 150).At(-34, -20, 1, 1);
+        }
+        return card;
+    }
+
+    /// <summary>What belongs to a product, in one row or in two.</summary>
+    static SceneObject Cells(SceneObject card, Product product, float size)
+    {
+        const float gap = 14;
+        var rows = Ui.Column(card, gap);
+        var first = Ui.Grid(rows, MostInRow, size, gap);
+        product.Show(first);
+        if (product.Kinds > MostInRow)
+        {
+            var second = Ui.Grid(rows, 3, size, gap);
+            foreach (var cell in first.Children.Skip(3).ToList())
+                cell.SetParent(second, keepPlace: false);
+        }
+        return rows;
+    }
+
+    /// <summary>Makes a card smaller than it is in the shop.</summary>
+    public static SceneObject Scaled(SceneObject parent, float scale, Func<SceneObject, SceneObject> make)
+    {
+        var place = Ui.Element(parent, "Place", 0, 0);
+        var card = make(place).At(0, 0);
+        place.Box!.Size = card.Box!.Size * scale;
+        card.LocalScale = new(scale);
+        return place;
+    }
+
+    /// <param name="size">From 0 for the smallest pack.</param>
+    public static SceneObject Coins(SceneObject parent, Product product, int size, bool isBest)
+    {
+        var card = Ui.Tile(parent, CoinsSize.X, CoinsSize.Y);
+        card.Name = product.name;
+        Ui.Picture(card, Icons.Pile(size, 200)).At(0, -116, 0.5f, 1);
+        Ui.Label(card, Counter.Text(product.contents.money), style: Letters.Prize(62)).In(280, 76).At(0, 164, 0.5f, 0);
+        Sale.Money(card, product.id, width: 272, height: 112).At(0, 70, 0.5f, 0);
+        if (isBest)
+            Ui.Sticker(card, "BEST", Tone.Pink, 140);
+        return card;
+    }
+}

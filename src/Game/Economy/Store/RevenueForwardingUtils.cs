@@ -1,0 +1,51 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// Saves up what ads earn, and reports it to a social network as one purchase: for the first time when much has come together on the first
+/// day, and then in smaller steps for good.
+/// </summary>
+/// <param name="threshold">The first sum, in US dollars.</param>
+/// <param name="frequencyPercentage">The part of it that makes a later step.</param>
+public sealed class RevenueForwardingUtils(double threshold, int frequencyPercentage)
+{
+    const string All = "ltv_storage_key", Saved = "revenue_to_send_key", First = "first_forward_key";
+    static readonly TimeSpan firstDay = TimeSpan.FromHours(24);
+
+    readonly double step = frequencyPercentage * threshold / 100;
+
+    static Preferences Stored => World.Current.Preferences;
+
+    /// <summary>Something was reported before, perhaps in an earlier run.</summary>
+    static bool HasForwarded => bool.TryParse(Stored.GetString(First), out var value) && value;
+
+    static bool IsInFirst24Hours => long.TryParse(Utils.ReadFromFile("FIRST_OPEN_TS"), out var first)
+        && DateTime.UnixEpoch.AddMilliseconds(first) + firstDay > World.Current.Clock.UtcNow;
+
+    /// <summary>The one of this run, with the publisher's numbers.</summary>
+    public static RevenueForwardingUtils GetInstance() => World.Current.Shared<Holder>().Forwarding;
+
+    /// <summary>Adds what an ad has earned.</summary>
+    public void UpdateRevenue(double revenue)
+    {
+        var (all, saved) = (Stored.GetFloat(All) + revenue, Stored.GetFloat(Saved) + revenue);
+        Stored.SetFloat(All, (float)all);
+        Stored.SetFloat(Saved, (float)saved);
+        var goal = HasForwarded ? step : threshold;
+        if (saved < goal || !HasForwarded && !IsInFirst24Hours)
+            return;
+        Hadrix.Event("social_revenue_forwarding", LevelManager.CurrentLevel, Params.New().Set("lifetime_revenue", all)
+            .Set("revenue_to_send", saved).Set("frequency", step).Set("threshold", goal));
+        Stored.SetFloat(Saved, 0);
+        Stored.SetString(First, "True");
+    }
+
+    sealed class Holder
+    {
+        public readonly RevenueForwardingUtils Forwarding = new(RemoteConfig.GetInstance().GetDouble("rev_fw_threshold", 1000),
+            RemoteConfig.GetInstance().GetInt("rev_fw_frequency_percentage", 10));
+    }
+}

@@ -1,0 +1,97 @@
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tests.Economy;
+
+/// <summary>The prices that ship. A new product has to keep the rule, too.</summary>
+public sealed class PriceTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly SegmentedPayersSO bands;
+
+    public PriceTests()
+    {
+        RemoteConfig.GetInstance().InitShipped();
+        new SceneObject("Remote").Add<RemoteManager>();
+        bands = RemoteConfig.GetInstance().GetRecord<SegmentedPayersSO>("segmented_payers_settings");
+    }
+
+    public void Dispose() => test.Dispose();
+
+    static List<Product> Packs => [.. Assets.Products.coins.Select(id => Product.Find(id)!)];
+
+    static float CoinsForDollar(Product product) => Bargain.Worth(product.contents) / product.price;
+
+    [Fact]
+    public void Every_product_is_sold_and_a_bundle_saves_20_to_50_percent()
+    {
+        // What can't be sold is an error in the log, which ends the test.
+        Assert.Equal(Assets.Products.products.Count, Catalogue.All.Count);
+        foreach (var product in Assets.Products.products)
+        {
+            Assert.DoesNotContain(bands.SegmentedPayers, band => (float)band.MinPurchaseAmount == product.price || (float)band.MaxPurchaseAmount == product.price);
+            if (product.Kinds > 1)
+                Assert.True(Bargain.Percent(product) is >= 20 and <= 50, $"{product.id} saves {Bargain.Percent(product)} %.");
+        }
+    }
+
+    [Fact]
+    public void More_money_buys_more_coins_for_each_dollar_and_a_higher_segment_gets_more()
+    {
+        AssertRises(Packs);
+        foreach (var pack in Assets.Products.packs)
+        {
+            var sizes = pack.BundlePacks.Select(id => Product.Find(id)!).ToList();
+            AssertRises(sizes);
+            Assert.Equal(Enumerable.Range(0, sizes.Count),
+                sizes.Select(size => bands.SegmentedPayers.FindIndex(band => band.MinPurchaseAmount < size.price && size.price < band.MaxPurchaseAmount)));
+        }
+
+        static void AssertRises(List<Product> products) => Assert.All(products.Zip(products.Skip(1)), pair =>
+            Assert.True(CoinsForDollar(pair.First) < CoinsForDollar(pair.Second), $"{pair.Second.id} gives less than {pair.First.id}."));
+    }
+
+    /// <summary>What is always on sale is compared with every mix of the rest, with and without ads, for every segment.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_can_be_had_cheaper_by_buying_other_things(bool areAdsOn)
+    {
+        var products = Assets.Products;
+        for (var segment = 0; segment < bands.SegmentedPayers.Count; segment++)
+        {
+            var goods = products.shop.Select(shelf => areAdsOn && shelf.whileAdsRun != "" ? shelf.whileAdsRun : shelf.product)
+                .Where(name => name != "").Select(name => Product.Find(products.packs.Find(pack => pack.name == name)?.Of(segment) ?? name)!)
+                .Where(product => product.counter == "" && !product.noAdsDay).Concat(Packs).ToList();
+            foreach (var product in goods)
+            {
+                var others = goods.Where(other => other != product && other.price <= product.price).OrderByDescending(other => other.price).ToList();
+                Assert.False(CanBeHad(Needs(product), product.noAds, Cents(product), others, 0), $"{product.id} costs too much in segment {segment}.");
+            }
+        }
+    }
+
+    static int Cents(Product product) => (int)MathF.Round(product.price * 100);
+
+    static int[] Needs(Product product) => [.. RewardRow.All.Select(row => row.In(product.contents))];
+
+    /// <summary>Whether so many cents buy at least what is still needed.</summary>
+    static bool CanBeHad(int[] needs, bool noAds, int cents, List<Product> from, int next)
+    {
+        if (!noAds && needs.All(need => need <= 0))
+            return true;
+        if (next == from.Count)
+            return false;
+        var (product, gives) = (from[next], Needs(from[next]));
+        // It is no use to buy more of it than the scarcest need asks for.
+        var most = needs.Zip(gives).Where(pair => pair is { First: > 0, Second: > 0 }).Select(pair => (pair.First + pair.Second - 1) / pair.Second)
+            .Append(noAds && product.noAds ? 1 : 0).Max();
+        for (var count = Math.Min(most, cents / Cents(product)); count >= 0; count--)
+            if (CanBeHad([.. needs.Zip(gives, (need, give) => need - count * give)], noAds && !(product.noAds && count > 0),
+                cents - count * Cents(product), from, next + 1))
+                return true;
+        return false;
+    }
+}
