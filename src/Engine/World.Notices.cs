@@ -5,6 +5,20 @@ public sealed partial class World
     bool focusTold = true;
     double slept, stoodStill;
 
+    /// <summary>
+    /// Lies over the game like another program: as long as this object lives and is on, only it and what lies below it get the finger and
+    /// their frame steps. All else waits in silence, as if no time passed.
+    /// </summary>
+    public SceneObject? Foreground
+    {
+        get => field is { IsOnInTree: true } ? field : null;
+        set
+        {
+            field = value;
+            Touch.LetGo();
+        }
+    }
+
     /// <summary>Told by the window; components hear of it at the start of the next frame, and only of real changes.</summary>
     public void SetFocus(bool hasFocus) => HasFocus = hasFocus;
 
@@ -16,6 +30,19 @@ public sealed partial class World
     {
         stoodStill += seconds;
         TellFocus();
+        Preferences.EndFrame();
+    }
+
+    /// <summary>Changes of scene, posted work and all that is due on a timeline wait as well.</summary>
+    void RunAlone(SceneObject foreground, double seconds)
+    {
+        Clock.BeginWaitingFrame(seconds);
+        Input.BeginFrame(View);
+        Touch.BeginFrame();
+        TellFocus();
+        Steps.RunAlone(foreground);
+        if (Drawing != null)
+            Guard(Drawing, name: "drawing");
         Preferences.EndFrame();
     }
 

@@ -115,10 +115,15 @@ public sealed partial class World : IDisposable
     public void Frame(double seconds)
     {
         using var _ = Enter();
-        Sound.IsPaused = IsMinimised;
+        Sound.IsPaused = IsMinimised || Foreground != null;
         if (IsMinimised)
         {
             StandStill(seconds);
+            return;
+        }
+        if (Foreground is { } foreground)
+        {
+            RunAlone(foreground, seconds);
             return;
         }
         Scenes.Change();

@@ -9,17 +9,18 @@ public sealed partial class Screen
     const int FirstLooks = 3;
 
     readonly SKSurface nowhere = SKSurface.CreateNull(1, 1);
-    long lastLook;
-    int looks;
+
+    /// <summary>For each that is being waited for, when it was last looked at and how often in a row.</summary>
+    readonly Dictionary<object, (long Frame, int Count)> looks = [];
 
     /// <summary>
     /// Lets other threads draw what lies on and below an element, unseen as it may be. Ask in every frame until it's true; then the element
     /// can appear, however full it is.
     /// </summary>
-    public bool IsReady(SceneObject element) => Look(() => LookAt(element));
+    public bool IsReady(SceneObject element) => Look(element, () => LookAt(element));
 
     /// <summary>The same for all that is on in the world and on its canvases.</summary>
-    public bool IsReady() => Look(() =>
+    public bool IsReady() => Look(this, () =>
     {
         LookAtWorld();
         foreach (var canvas in Canvases)
@@ -27,13 +28,16 @@ public sealed partial class Screen
     });
 
     /// <summary>Without a window nobody waits.</summary>
-    bool Look(Action at)
+    bool Look(object of, Action at)
     {
         if (world.Drawing == null)
             return true;
-        looks = world.Clock.Frame <= lastLook + 1 ? looks + 1 : 1;
-        lastLook = world.Clock.Frame;
-        painter.BeginLook(nowhere.Canvas, all: looks <= FirstLooks);
+        var frame = world.Clock.Frame;
+        foreach (var old in looks.Where(look => look.Value.Frame < frame - 1).ToList())
+            looks.Remove(old.Key);
+        var count = looks.GetValueOrDefault(of).Count + 1;
+        looks[of] = (frame, count);
+        painter.BeginLook(nowhere.Canvas, all: count <= FirstLooks);
         FollowScale(false);
         at();
         return painter.EndLook();

@@ -23,7 +23,7 @@ public sealed class Touch
     /// <summary>Off: no element of the interface feels the finger, until it is switched on again or another scene is loaded.</summary>
     public bool On
     {
-        get => offIn == null || offIn != world.Scenes.Active;
+        get => offIn == null || offIn != world.Scenes.Active || world.Foreground != null;
         set
         {
             offIn = value ? null : world.Scenes.Active;
@@ -65,6 +65,13 @@ public sealed class Touch
     }
 
     internal void TellTapped(Button button) => world.Guard(() => Tapped?.Invoke(button), button);
+
+    /// <summary>Something else takes the finger from now on.</summary>
+    internal void LetGo()
+    {
+        Cancel();
+        pressed = null;
+    }
 
     internal void BeginFrame()
     {

@@ -40,6 +40,15 @@ sealed class Steps(World world)
     public void RunLate() => Run(late, static c => c.RunLateFrame(), "late frame step");
     public void RunPhysics() => Run(physics, static c => c.RunPhysics(), "physics step");
 
+    /// <summary>The frame steps of an object and all below it, while everything else waits.</summary>
+    public void RunAlone(SceneObject it)
+    {
+        foreach (var step in (ReadOnlySpan<Action<Component>>)[static c => c.RunStart(), static c => c.RunFrame(), static c => c.RunLateFrame()])
+            foreach (var component in it.AllBelow<Component>())
+                if (component.IsRunning)
+                    world.Guard(() => step(component), component, "step");
+    }
+
     public void TellFocus(bool hasFocus) => Run(notices, c => c.RunFocus(hasFocus), "focus notice");
     public void TellResumed(double secondsAway) => Run(notices, c => c.RunResumed(secondsAway), "resume notice");
 

@@ -32,7 +32,7 @@ public sealed class Clock
     public double Time => Game.Seconds;
 
     /// <summary>Seconds since the world began, whatever the game does.</summary>
-    public double RealTime => Real.Seconds;
+    public double RealTime => Real.Seconds + ahead;
 
     /// <summary>Game seconds that this frame covers.</summary>
     public float Delta { get; private set; }
@@ -43,16 +43,29 @@ public sealed class Clock
     /// <summary>Frames begun so far.</summary>
     public long Frame { get; private set; }
 
+    /// <summary>Real seconds that have passed while the world waited, and that it hasn't been told of yet.</summary>
+    double ahead;
+
     internal Timeline Game { get; } = new();
     internal Timeline Real { get; } = new();
 
     internal void BeginFrame(double realSeconds)
     {
         Frame++;
-        RealDelta = (float)realSeconds;
         var gameSeconds = Math.Min(realSeconds, LongestFrame) * Scale;
+        realSeconds += ahead;
+        ahead = 0;
+        RealDelta = (float)realSeconds;
         Delta = (float)gameSeconds;
         Real.Advance(realSeconds);
         Game.Advance(gameSeconds);
+    }
+
+    /// <summary>A frame in which the world waits. What is due on its timelines stays due.</summary>
+    internal void BeginWaitingFrame(double realSeconds)
+    {
+        Frame++;
+        ahead += realSeconds;
+        (RealDelta, Delta) = ((float)realSeconds, 0);
     }
 }

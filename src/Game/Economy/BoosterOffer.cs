@@ -32,6 +32,20 @@ public static class BoosterOffer
             BoosterButtonControl.instance!.Receive(slot, count, goods.Position, "In_Game");
             page.Close();
         }, name, () => EventManager.instance?.Booster_Cantafford(level, name, (long)price, (long)IAPController.Instance!.Money));
+        if (RewardedBoosterHelper.IsRWBoosterLimitAvailable())
+            OfferFilm(page, slot, sign);
         page.Open();
+    }
+
+    static void OfferFilm(Page page, int slot, BoosterSign sign)
+    {
+        var (count, level) = (RewardedBoosterHelper.RewardedBoosterGainAmount, LevelManager.CurrentLevel);
+        FilmOffer.Button(page.Body, $"Get {count} free", new(sign.Icon, $"{count} {sign.Name}", sign.Tone), "AddBoosterWithRewardedAd", () =>
+        {
+            RewardedBoosterHelper.Use();
+            BoosterButtonControl.instance!.Receive(slot, count, page.Body.Position, "In_Game");
+            Hadrix.Event("nonbuyer_rw_booster_finish", level, null);
+            page.Close();
+        }, () => Hadrix.Event("nonbuyer_rw_booster_clicked", level, null), RewardedAdCategory.Booster, RewardedAdSource.Shop);
     }
 }

@@ -1,4 +1,5 @@
 using CoachHop.Game.Art;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
@@ -24,6 +25,20 @@ public static class LivesPage
                 EventManager.instance?.LifeRefill();
                 page.Close();
             }).While(() => !hearts.IsFull);
+        if (!hearts.IsFull && HeartRefill.IsThere)
+            OfferFilm(page, hearts);
         page.Open();
+    }
+
+    static void OfferFilm(Page page, HeartControl hearts)
+    {
+        var level = LevelManager.CurrentLevel;
+        FilmOffer.Button(page.Body, "One life", new(Icon.Heart, "One life"), "AddHeartReward", () =>
+        {
+            HeartRefill.Use();
+            hearts.AddHeart(1);
+            EventManager.instance?.AddHeart_Purchased(level);
+            page.Close();
+        }, () => EventManager.instance?.AddHeart_Clicked(level), source: RewardedAdSource.Shop);
     }
 }

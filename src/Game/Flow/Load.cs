@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
@@ -8,8 +7,6 @@ namespace CoachHop.Game.Flow;
 public sealed class Load : Component
 {
     protected override void OnCreate() => Start(LoadScene());
-
-    protected override void OnStart() => EventSink.Current.StartAnalyticsService();
 
     IEnumerator<Wait> LoadScene()
     {

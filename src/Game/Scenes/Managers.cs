@@ -21,6 +21,7 @@ static class Managers
         Add<StagedLevelControl>();
         Add<GameController>();
         Add<ChampionsManager>();
+        Add<TMBAdvertisementManager>(ads => ads.Service = ads.Owner.Add<HouseAds>());
         Add<AdManager>();
         Add<SegmentationManager>();
         Add<PracticeStore>(store => new SceneObject(nameof(VeskoPurchasing)).Add<VeskoPurchasing>(it => it.Store = store));

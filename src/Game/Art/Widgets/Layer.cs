@@ -30,4 +30,7 @@ public enum Layer
 
     /// <summary>Closes over one scene and opens over the next.</summary>
     Wipe,
+
+    /// <summary>A film, for which everything else waits.</summary>
+    Film,
 }

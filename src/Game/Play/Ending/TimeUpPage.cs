@@ -35,6 +35,7 @@ static class TimeUpPage
         Ui.Label(page.Body, $"Add <color={Letters.Strong}>{now}</color> seconds{rocket} to keep playing!", 44, widest: 770);
 
         level.KeepPlayingButton(page.Body).Owner.PopUp(ButtonWait, 0.35);
+        level.KeepPlayingButtonAD(page.Body)?.Owner.PopUp(ButtonWait, 0.35);
         var cross = page.Cross!;
         cross.Tapped += level.ExitButton;
         cross.Interactable = false;

@@ -67,6 +67,19 @@ partial class UIManager
         });
     }
 
+    /// <summary>The same for watching an ad, if there is one and some of it is left for today.</summary>
+    public Button? KeepPlayingButtonAD(SceneObject parent)
+    {
+        if (!TimeoutRewarded.canShow)
+            return null;
+        var (seconds, stage) = (TimeoutRewarded.GetTime(), Manager.instance!.stageLevel);
+        return FilmOffer.Button(parent, $"+{seconds} sec", new(Icon.Clock, $"+{seconds} seconds"), "KeepPlaying", () =>
+        {
+            TimeoutRewarded.SetLastLevel();
+            Continue(seconds);
+        }, () => Events?.KeepPlaying_Clicked(currentLevel, stage), RewardedAdCategory.Level);
+    }
+
     /// <summary>Goes on after a purchase on the fail panel. The menu sells the same, where there is nothing to go on with.</summary>
     public void KeepPlayingEGO()
     {

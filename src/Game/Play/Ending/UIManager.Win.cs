@@ -44,6 +44,13 @@ partial class UIManager
             ads.CallInterstital(InterstitialAdSource.LevelComplete, ManuelMainSceneLoad);
     }
 
+    /// <summary>Pays the coins of the win once more.</summary>
+    public void Winx2Reward()
+    {
+        IAPController.Instance!.AddMoney(odulParasi, animActive: false, "Winner_Money_x2Claimed");
+        Events?.X2Claim_Purchased(currentLevel);
+    }
+
     void Win()
     {
         SetOdulParasi();

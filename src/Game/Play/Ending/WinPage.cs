@@ -3,6 +3,7 @@ using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Foundation;
 using SkiaSharp;
 
 namespace CoachHop.Game.Play;
@@ -39,6 +40,14 @@ static class WinPage
             Collect(coins, level.NextButtonChangeScene);
         };
         next.Owner.PopUp(Popped + 0.5);
+        if (level.currentLevel >= RemoteManager.instance!.Winx2StartLevel())
+            FilmOffer.Button(page.Body, "Coins x2", new(Icon.Coins, $"+{level.odulParasi} coins"), "X2Claim", () =>
+            {
+                level.Winx2Reward();
+                coins.CountTo(2 * level.odulParasi, 0.4);
+                next.Tap();
+            }, () => EventManager.instance?.X2Claim_Clicked(level.currentLevel), RewardedAdCategory.Income, RewardedAdSource.NormalLevel)
+                ?.Owner.PopUp(Popped + 0.6);
         page.Open();
         Confetti.Throw(behind: page.Body);
     }

@@ -22,6 +22,9 @@ public enum PauseReason
     Payment,
     Offer,
     Vip,
+
+    /// <summary>The player waits for an ad.</summary>
+    Film,
     Debug,
 
     /// <summary>The publisher asks or tells something.</summary>

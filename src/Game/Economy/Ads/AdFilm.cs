@@ -1,0 +1,171 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// A short film over the whole window: a vehicle drives up, its people hop in, and it leaves. The game waits beneath. It ends by itself,
+/// or at once by its cross or the escape key.
+/// </summary>
+public sealed class AdFilm : Component
+{
+    const double Fade = 0.3;
+
+    /// <summary>Where the street lies, and where the vehicle stands on it.</summary>
+    const float Low = -190, Kerb = -125;
+
+    readonly List<(SceneObject It, double At)> popping = [];
+    double time = -1, length, left;
+    bool isOver;
+    Action<bool>? ended;
+    Action? begun;
+
+    /// <summary>The number of the vehicle that it shows.</summary>
+    public int Vehicle { get; private set; }
+
+    /// <summary>Seconds since it began.</summary>
+    public double Time => Math.Max(0, time);
+
+    public double Length => length;
+
+    /// <summary>Makes the film, unseen, so that it can be drawn ahead.</summary>
+    /// <param name="level">The level with which the vehicle comes, for a player who hasn't met it yet.</param>
+    public static AdFilm Build(Vehicle vehicle, int? level)
+    {
+        var canvas = Ui.Canvas("Film", Layer.Film);
+        canvas.Persist();
+        canvas.Add<Group>(group => (group.Alpha, group.Blocks) = (0, false));
+        var film = canvas.Add<AdFilm>();
+        var season = SeasonAir.Now;
+        var soil = Ui.Element(canvas, "Soil", 0, 0);
+        soil.Box!.Fill(-3000);
+        soil.Add<Cover>();
+        soil.Add<FilmSoil>(it => it.Tint = Town.Soil(season));
+        film.Vehicle = vehicle.Number;
+
+        // The sky reaches from the roofs to the top of every window.
+        var sky = Ui.Element(canvas, "Sky", 0, 0).At(0, Low).Add<StreetSky>(it => it.Sky = Town.Sky(vehicle.Number % 4 == 3 ? 1 : 0));
+        sky.Owner.LocalScale = new(1.3f);
+        var street = Ui.Element(canvas, "Street", 0, 0).At(0, Low);
+        Strip(Town.Skyline, 130);
+        Strip(Town.Shops, 30);
+        Strip(Town.Ground(season), 30);
+        foreach (var (i, x) in new[] { -940, -470, 500, 960 }.Index())
+            Ui.Picture(street, Town.Tree(i, season)).At(x + Town.Tree(i, season).Solid.MidX, 8 - Town.Tree(i, season).Solid.MidY);
+        var coach = Coaches.Of(vehicle);
+        if (coach.Way != null)
+            Strip(coach.Way, Kerb + 220);
+        Ui.Element(street, "Coach", 0, 0).At(0, Kerb).Add<FilmCoach>(it => (it.Coach, it.Film) = (coach, film));
+        Ui.Element(street, "People", 0, 0).At(0, Kerb).Add<FilmPeople>(it => (it.First, it.Film) = (vehicle.Number, film));
+
+        var title = Ui.Column(canvas, 20).At(0, 470);
+        film.Pop(Ui.Label(title, "The " + vehicle.Kind, style: Letters.On(Tone.Red, 124)).In(980, 170).Owner, 0.5);
+        film.Pop(Ui.Label(title, level is { } to ? $"comes in level {to}" : "is on its way!", style: Letters.On(Tone.Navy, 64)).In(980, 90).Owner,
+            0.8);
+        return film;
+
+        void Strip(Picture picture, float y) =>
+            Ui.Element(street, picture.Name, 0, 0).At(0, y).Add<StreetStrip>(strip => strip.Picture = picture);
+    }
+
+    /// <summary>Shows it over everything else.</summary>
+    /// <param name="pays">Stays in sight with the seconds until it's the player's.</param>
+    /// <param name="begun">Told when it can be seen.</param>
+    /// <param name="ended">Told whether it was watched to its end.</param>
+    public void Play(double seconds, AdPrize? pays, Action begun, Action<bool> ended)
+    {
+        (length, this.begun, this.ended) = (seconds, begun, ended);
+        var corner = Ui.Edges(Owner, "Corner", isWide: true);
+        Ui.Button(corner, Icon.Close, Tone.Red, () => End(false), 116).At(-90, -90, 1, 1);
+        if (pays != null)
+            ShowPrize(pays);
+        Owner.On = true;
+        Get<Group>()!.Blocks = true;
+        World.Foreground = Owner;
+    }
+
+    /// <summary>Takes it away before its end.</summary>
+    public void Withdraw() => End(false);
+
+    protected override void OnFrame()
+    {
+        if (ended == null && !isOver)
+            return;
+        if (isOver)
+        {
+            left -= World.Clock.RealDelta;
+            Get<Group>()!.Alpha = (float)Math.Max(0, left / Fade);
+            if (left <= 0)
+                Owner.Destroy();
+            return;
+        }
+        if (time < 0)
+        {
+            // Its pictures were drawn ahead, but may have had to make room for others since then.
+            if (!World.Screen.IsReady(Owner))
+                return;
+            time = 0;
+            begun?.Invoke();
+        }
+        else
+            time += Math.Min(World.Clock.RealDelta, 0.1);
+        Get<Group>()!.Alpha = (float)Math.Min(1, time / 0.15);
+        foreach (var (it, at) in popping)
+            it.LocalScale = new((float)Ease.OutBack((float)Math.Clamp((time - at) / 0.4, 0, 1)));
+        if (time >= length)
+            End(true);
+        else if (World.Input.KeyWentDown(Key.Escape))
+            End(false);
+    }
+
+    // A new scene opens out of the film's last picture.
+    protected override void OnCreate() => World.Scenes.Loaded += Leave;
+
+    protected override void OnDestroy() => World.Scenes.Loaded -= Leave;
+
+    void Leave(Scene scene)
+    {
+        if (isOver)
+            Owner.Destroy();
+    }
+
+    void End(bool isWatched)
+    {
+        if (isOver)
+            return;
+        (isOver, left) = (true, Fade);
+        Get<Group>()!.Blocks = false;
+        World.Foreground = null;
+        ended?.Invoke(isWatched);
+    }
+
+    void ShowPrize(AdPrize pays)
+    {
+        var card = Ui.Element(Ui.Edges(Owner, "Foot"), "Prize", 760, 190).At(0, 190, 0.5f, 0);
+        card.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Tile(w, h, Tone.Cream));
+        if (pays.Plate == null)
+            Ui.Icon(card, pays.Icon, 140).At(110, 6, 0);
+        else
+            Ui.Token(card, pays.Icon, pays.Plate, 130).At(110, 6, 0);
+        Ui.Label(card, pays.Text, style: Letters.Prize(64)).In(520, 80).At(130 - 50, 44);
+        Ui.Label(card, " ", 46).In(520, 60).At(130 - 50, -36)
+            .Follow(() => time >= length ? "It's yours!" : $"yours in {Math.Ceiling(length - Time):0} s");
+        Pop(card, 0.1);
+    }
+
+    void Pop(SceneObject it, double at)
+    {
+        it.LocalScale = default;
+        popping.Add((it, at));
+    }
+}
+
+/// <summary>The ground under the whole film. Nothing behind it can be seen.</summary>
+sealed class FilmSoil : Drawn, IVeil
+{
+    public bool HidesAllBehind => true;
+
+    public override void Draw(Painter painter) => painter.Fill(Owner.Box!.Area);
+}

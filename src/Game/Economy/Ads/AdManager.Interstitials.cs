@@ -1,0 +1,89 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>Ads between two scenes: rare, not for beginners, and never for those who have bought an end of them.</summary>
+partial class AdManager
+{
+    Action? interAdShown;
+    Routine? adWait;
+
+    /// <summary>Seconds until the next one may come.</summary>
+    float adCounter1;
+
+    /// <summary>Ads between two scenes are switched on.</summary>
+    public bool AreInterstitialsOn => Remote.GetBool("interstitials_active", false);
+
+    /// <summary>A banner is shown to whoever sees ads.</summary>
+    public bool vesko_banner_active => Remote.GetBool("vesko_banner_active", false);
+
+    /// <summary>The player sees neither banner nor ads between scenes. Ads that pay are there all the same.</summary>
+    public bool hasNoAds => Stored.GetFlag("PlayerNoAds") || !vesko_banner_active && !AreInterstitialsOn;
+
+    /// <summary>The day of the first start may be free of them.</summary>
+    public bool canShowInter { get; private set; } = true;
+
+    static float Interval => Remote.GetFloat("Inter_Frequency", 60);
+    static int FirstLevel => Remote.GetInt("Inter_First_Level", 6);
+
+    /// <summary>The rule that holds the next one back, or none.</summary>
+    public string? HeldBackBy =>
+        !AreInterstitialsOn ? "They are switched off"
+        : hasNoAds ? "The player has no ads"
+        : adCounter1 > 0 ? $"{Math.Ceiling(adCounter1)} s to wait"
+        : LevelManager.CurrentLevel <= FirstLevel ? $"Only after level {FirstLevel}"
+        : !canShowInter ? "The first day is free"
+        : !Ads.isInterstitialReady() ? "No ad is loaded" : null;
+
+    /// <summary>Shows an ad between two scenes, if one is due, and then goes on.</summary>
+    /// <param name="afterInterCall">Runs exactly once in every case.</param>
+    public void CallInterstital(InterstitialAdSource source, Action? afterInterCall = null)
+    {
+        if (interAdShown != null || HeldBackBy is { } reason && Note(reason))
+        {
+            afterInterCall?.Invoke();
+            return;
+        }
+        interAdShown = afterInterCall ?? (() => { });
+        adWait = Start(WaitForAd());
+        Stored.SetInt("interBack", Math.Max(1, Stored.GetInt("interBack")));
+        Ads.showInterstitial(source);
+
+        static bool Note(string reason)
+        {
+            Log.Info($"Inter not ready: {reason}");
+            return true;
+        }
+    }
+
+    /// <summary>From now on, the next one has to wait for its full time.</summary>
+    public void ResetCounter() => adCounter1 = Interval;
+
+    void CountDown() => adCounter1 = Math.Max(0, adCounter1 - World.Clock.Delta);
+
+    void InterstitialShown()
+    {
+        ResetCounter();
+        Hadrix.Event("int_ad_impression", LevelManager.CurrentLevel, Params.New().Set("Buffer_Level", EventState.BufferMode), EventState.LevelId);
+        GoOn();
+    }
+
+    void GoOn()
+    {
+        adWait?.Stop();
+        var action = interAdShown;
+        interAdShown = null;
+        action?.Invoke();
+    }
+
+    IEnumerator<Wait> WaitForAd()
+    {
+        using (new AdWait())
+            yield return Wait.RealSeconds(Patience);
+        Ads.Withdraw();
+        GoOn();
+    }
+}

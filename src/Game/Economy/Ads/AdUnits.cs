@@ -1,0 +1,80 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// The units of one kind of ad that fills the screen, the dearest first. A unit asks for a certain price, so that the dear ones often stay
+/// empty; when one has its ad or can't get any, it's the turn of the next. After a failure that takes a while, longer each time.
+/// </summary>
+sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> units, IReadOnlyList<int> pauses)
+{
+    readonly HashSet<string> loaded = [];
+    int failures;
+
+    /// <summary>Told of every request, for the reports.</summary>
+    public event Action<string, int>? Requested;
+
+    public IReadOnlyList<string> All => units;
+
+    /// <summary>How often the first unit was asked.</summary>
+    public int Cycle { get; private set; }
+
+    /// <summary>The unit that is shown next: the dearest that has an ad.</summary>
+    public string? Best => units.FirstOrDefault(unit => loaded.Contains(unit) && service.IsReady(unit));
+
+    /// <summary>The last unit that failed, and the seconds until the next is asked.</summary>
+    public (string Unit, int Pause)? Waiting { get; private set; }
+
+    public bool Has(string unit) => units.Contains(unit);
+    public bool IsLoaded(string unit) => loaded.Contains(unit);
+
+    public void Request() => Request(units[0]);
+
+    public void Take(AdNews news)
+    {
+        switch (news.What)
+        {
+            case AdEvent.Loaded:
+                loaded.Add(news.Unit);
+                failures = 0;
+                Waiting = null;
+                if (After(news.Unit) is var next && next != units[0] && !loaded.Contains(next))
+                    Request(next);
+                break;
+            case AdEvent.Failed:
+                loaded.Remove(news.Unit);
+                host.Start(TryAgain(After(news.Unit), news.Unit));
+                break;
+            case AdEvent.Shown:
+                loaded.Remove(news.Unit);
+                break;
+            case AdEvent.ShowFailed:
+                loaded.Remove(news.Unit);
+                Request(news.Unit == units[0] ? After(news.Unit) : units[0]);
+                break;
+            case AdEvent.Hidden:
+                loaded.Remove(news.Unit);
+                Request();
+                break;
+        }
+    }
+
+    void Request(string unit)
+    {
+        if (unit == units[0])
+            Cycle++;
+        Requested?.Invoke(unit, Cycle);
+        service.Load(unit);
+    }
+
+    IEnumerator<Wait> TryAgain(string unit, string failed)
+    {
+        var pause = pauses[failures++ % pauses.Count];
+        Waiting = (failed, pause);
+        yield return Wait.RealSeconds(pause);
+        Waiting = null;
+        Request(unit);
+    }
+
+    string After(string unit) => units[(units.ToList().IndexOf(unit) + 1) % units.Count];
+}

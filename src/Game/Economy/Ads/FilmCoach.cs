@@ -1,0 +1,81 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The vehicle of a film: it drives up, waits for its people and leaves.</summary>
+sealed class FilmCoach : Drawn
+{
+    const float Arrival = 1, Departure = 0.8f;
+    const int Puffs = 4;
+
+    public Coach Coach { get; set; } = null!;
+    public AdFilm Film { get; set; } = null!;
+
+    public override void Draw(Painter painter)
+    {
+        var (time, length) = ((float)Film.Time, (float)Film.Length);
+        var way = World.View.Size.X / 2 + 620;
+        var (come, go) = (Math.Min(1, time / Arrival), Math.Clamp((time - length + Departure) / Departure, 0, 1));
+        var x = way * (go * go - 1 + Ease.OutCubic(come));
+        if (Coach.Floats)
+        {
+            painter.Draw(Coach.Body, x, 8 + MathF.Sin(time * 1.9f) * 8, turn: MathF.Sin(time * 1.3f) * 0.9f - go * 2);
+            return;
+        }
+        // Braking makes it nod, starting lifts its nose.
+        var braked = time - Arrival;
+        var nod = braked < 0 ? 1.6f * come * come : 1.6f * MathF.Exp(-braked * 4) * MathF.Cos(braked * 14) - 2 * go * (1 - go);
+        for (var i = 0; i < Puffs; i++)
+        {
+            var age = (time * 1.1f + i / (float)Puffs) % 1;
+            painter.Draw(Coaches.Puff, x - 470 - age * 120, -70 - age * 60, 0.5f + age + go, alpha: 0.5f * (1 - age));
+        }
+        painter.Draw(Coach.Body, x, MathF.Sin(time * 21) * 1.6f, turn: nod);
+        foreach (var axle in Coach.Axles)
+            painter.Draw(Coaches.Wheel, x + axle, -60 * Coach.WheelSize, Coach.WheelSize, x / 62 / Coach.WheelSize * 57.3f);
+    }
+}
+
+/// <summary>Passengers of all colours, who cheer when their vehicle comes and hop in one after the other.</summary>
+sealed class FilmPeople : Drawn
+{
+    const int Count = 5;
+    const float Size = 1.5f, Flight = 0.45f;
+
+    readonly Picture[] calm = new Picture[Count], glad = new Picture[Count];
+
+    /// <summary>Chooses who they are.</summary>
+    public int First { get; set; }
+
+    public AdFilm Film { get; set; } = null!;
+
+    public override void Draw(Painter painter)
+    {
+        var (time, length) = ((float)Film.Time, (float)Film.Length);
+        // All are in when it leaves.
+        var (begin, end) = (1.1f, length - 0.9f - Flight);
+        for (var i = 0; i < Count; i++)
+        {
+            var part = Math.Clamp((time - begin - (end - begin) * i / (Count - 1)) / Flight, 0, 1);
+            if (part >= 1)
+                continue;
+            var (fromX, fromY) = (250 - i * 140f, 165 + i % 2 * 22f);
+            var (x, y) = (fromX + (220 - fromX) * part, fromY + (-120 - fromY) * part - MathF.Sin(part * MathF.PI) * 150);
+            var hop = part > 0 ? 0 : MathF.Abs(MathF.Sin(time * 5 + i)) * (time < 0.5f ? 4 : 30);
+            var size = Size * (1 - 0.4f * part);
+            if (part == 0)
+                painter.Draw(People.Shadow, x, y, size * (1 - hop * 0.004f));
+            painter.Draw(time < 0.5f ? calm[i] : glad[i], x, y - hop, size, alpha: Math.Min(1, (1 - part) * 5));
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            var (look, clothes) = (Look.Of(First * 3 + i), Tone.Passengers[(First + i * 3) % Tone.Passengers.Count]);
+            (calm[i], glad[i]) = (People.Of(look, clothes, 2), People.Of(look, clothes, 2, Pose.Cheer));
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The button of everything that a film pays for. One sign marks them all.</summary>
+public sealed class FilmOffer : Component
+{
+    /// <summary>
+    /// Makes the button if a film is ready. It never appears later, when a finger may be aiming at something else, and it keeps its place
+    /// while the next film is fetched.
+    /// </summary>
+    /// <param name="place">The name of this place in the reports.</param>
+    /// <param name="tapped">Told before the film begins.</param>
+    /// <param name="paid">Gives what was earned, and counts the use in the same frame.</param>
+    public static Button? Button(SceneObject parent, string text, AdPrize pays, string place, Action paid, Action? tapped = null,
+        RewardedAdCategory category = RewardedAdCategory.Other, RewardedAdSource source = RewardedAdSource.Other, float width = 640,
+        float height = 150)
+    {
+        if (AdManager.instance?.RwReady() != true)
+            return null;
+        var button = Ui.Button(parent, text, Tone.Blue, Watch, width, height, Icon.Video);
+        button.Owner.Add<FilmOffer>();
+        return button;
+
+        void Watch()
+        {
+            tapped?.Invoke();
+            AdManager.instance!.Event(isWatched =>
+            {
+                if (isWatched)
+                    paid();
+            }, place, LevelManager.CurrentLevel, category, source, pays);
+        }
+    }
+
+    protected override void OnFrame() => Get<Button>()!.Interactable = AdManager.instance!.RwReady();
+}

@@ -1,0 +1,139 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Scenes;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// Our own ads: short films of the game's vehicles, which take turns. They earn nothing. Testers can make the service behave as badly as
+/// any other.
+/// </summary>
+public sealed class HouseAds : Component, IAdService
+{
+    /// <summary>Seconds of a film that pays and of one between two levels.</summary>
+    const double Paying = 5, Between = 3;
+
+    /// <summary>Seconds that it takes to fetch an ad or to bring one to the screen: as a rule, and when the service is late.</summary>
+    const double Usual = 0.4, Late = 8;
+
+    /// <summary>The key of the vehicle whose turn it is.</summary>
+    const string Turn = "HouseAds_Vehicle";
+
+    readonly HashSet<string> loaded = [];
+    readonly VehicleDebuts debuts = new();
+    AdFilm? next, shown;
+    Routine? late;
+
+    /// <summary>The scene in which the next film was drawn ahead; later ones may have needed its room.</summary>
+    Scene? drawnIn;
+
+    public event Action<AdNews>? News;
+
+    /// <summary>How it answers from now on.</summary>
+    public AdMood Mood { get; set; }
+
+    /// <summary>What an impression is said to earn, in US dollars.</summary>
+    public double Earns { get; set; }
+
+    public void Start(Action ready)
+    {
+        Start(Prepare());
+        ready();
+    }
+
+    public void Load(string unit) => Start(Fetch(unit));
+
+    public bool IsReady(string unit) => loaded.Contains(unit) && next != null && Mood != AdMood.Offline;
+
+    public void Show(string unit, AdPrize? pays = null)
+    {
+        if (Mood == AdMood.Late)
+            late = Start(ShowLater(unit, pays));
+        else if (Mood != AdMood.Silent)
+            ShowNow(unit, pays);
+    }
+
+    public void Hide(string unit)
+    {
+        late?.Stop();
+        shown?.Withdraw();
+    }
+
+    public void Destroy(string unit) => Hide(unit);
+
+    IEnumerator<Wait> ShowLater(string unit, AdPrize? pays)
+    {
+        yield return Wait.RealSeconds(Late);
+        ShowNow(unit, pays);
+    }
+
+    void ShowNow(string unit, AdPrize? pays)
+    {
+        if (!IsReady(unit) || Mood == AdMood.Fails)
+        {
+            loaded.Remove(unit);
+            Say(new(AdEvent.ShowFailed, unit) { Error = "There is no film." });
+            return;
+        }
+        loaded.Remove(unit);
+        (shown, next) = (next, null);
+        var isPaying = unit.StartsWith("rewarded", StringComparison.Ordinal);
+        World.Preferences.SetInt(Turn, shown!.Vehicle + 1);
+        shown.Play(isPaying ? Paying : Between, pays, Begin, End);
+
+        void Begin()
+        {
+            Say(new(AdEvent.Shown, unit));
+            Say(new(AdEvent.Paid, unit) { Revenue = Earns, RevenuePrecision = "exact", Network = "House" });
+        }
+
+        void End(bool isWatched)
+        {
+            shown = null;
+            if (isWatched && isPaying)
+                Say(new(AdEvent.Rewarded, unit));
+            Say(new(AdEvent.Hidden, unit));
+        }
+    }
+
+    public void Tell(string name, string value) => Log.Info($"House ads hear of {name}: {value}");
+
+    public void SetSegments(IReadOnlyDictionary<int, IReadOnlyList<int>> segments) =>
+        Tell("segments", string.Join("; ", segments.Select(segment => $"{segment.Key}: {string.Join(", ", segment.Value)}")));
+
+    IEnumerator<Wait> Fetch(string unit)
+    {
+        yield return Wait.RealSeconds(Mood == AdMood.Late ? Late : Usual);
+        if (Mood == AdMood.Offline)
+        {
+            Say(new(AdEvent.Failed, unit) { Error = "There is no network." });
+            yield break;
+        }
+        loaded.Add(unit);
+        Say(new(AdEvent.Loaded, unit));
+    }
+
+    /// <summary>Draws the next film ahead while the player is at rest, so that it can begin without a pause.</summary>
+    IEnumerator<Wait> Prepare()
+    {
+        while (true)
+        {
+            yield return Wait.Until(() => shown == null && (next == null || drawnIn != World.Scenes.Active) && AllScenes.CanBeTouched);
+            if (next == null)
+            {
+                var vehicles = LevelManager.instance!.Vehicles;
+                var vehicle = vehicles[World.Preferences.GetInt(Turn) % vehicles.Count];
+                yield return Wait.For(debuts.LookFor(vehicle.Number));
+                next = AdFilm.Build(vehicle, debuts[vehicle.Number] is { } level && level > LevelManager.CurrentLevel ? level : null);
+            }
+            drawnIn = World.Scenes.Active;
+            var film = next;
+            film.Owner.On = true;
+            yield return Wait.Until(() => film != next || World.Screen.IsReady(film.Owner));
+            if (film == next)
+                film.Owner.On = false;
+        }
+    }
+
+    void Say(AdNews news) => News?.Invoke(news);
+}

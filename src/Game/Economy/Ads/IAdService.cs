@@ -1,0 +1,72 @@
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// Delivers ads. Each unit is a place for one ad at a time, known by the id that the table of units names. The game goes on whatever the
+/// service answers, and whether it does.
+/// </summary>
+public interface IAdService
+{
+    /// <summary>What happens to a unit. Any thread may raise it.</summary>
+    event Action<AdNews>? News;
+
+    /// <param name="ready">Called from any thread when units can be loaded.</param>
+    void Start(Action ready);
+
+    /// <summary>Fetches the next ad of a unit. That it's there, or not to be had, comes as <see cref="News"/>.</summary>
+    void Load(string unit);
+
+    bool IsReady(string unit);
+
+    /// <param name="pays">What the player gets for watching it to its end.</param>
+    void Show(string unit, AdPrize? pays = null);
+
+    /// <summary>Takes an ad from the screen, or one that was to be shown and hasn't come yet. A banner can be shown again.</summary>
+    void Hide(string unit);
+
+    /// <summary>Gives up a banner for good.</summary>
+    void Destroy(string unit);
+
+    /// <summary>Tells the service a fact: who plays, what the player allows, how units are to be loaded.</summary>
+    void Tell(string name, string value);
+
+    /// <summary>The groups of players to which this one belongs: the categories that fit, by the number of their segment.</summary>
+    void SetSegments(IReadOnlyDictionary<int, IReadOnlyList<int>> segments);
+}
+
+public enum AdEvent
+{
+    Loaded,
+
+    /// <summary>There is nothing to load now.</summary>
+    Failed,
+    Shown,
+    ShowFailed,
+
+    /// <summary>It was watched to the point at which it pays.</summary>
+    Rewarded,
+    Hidden,
+
+    /// <summary>The impression has earned something.</summary>
+    Paid,
+}
+
+/// <param name="Unit">The unit that it's about.</param>
+public sealed record AdNews(AdEvent What, string Unit)
+{
+    public string Error { get; init; } = "";
+
+    /// <summary>In US dollars.</summary>
+    public double Revenue { get; init; }
+
+    public string RevenuePrecision { get; init; } = "";
+    public string Network { get; init; } = "";
+    public string NetworkPlacement { get; init; } = "";
+    public string Placement { get; init; } = "";
+    public string Creative { get; init; } = "";
+}
+
+/// <summary>What an ad pays, as it shows it.</summary>
+/// <param name="Plate">The colour of a booster's button, which its white sign needs behind it.</param>
+public sealed record AdPrize(Icon Icon, string Text, Tone? Plate = null);

@@ -1,0 +1,184 @@
+using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// Stands between the game, which decides when there is an ad, and the service that delivers it: starts it, keeps ads in stock, and says
+/// what came of each. It starts the analytics, too, also where there are no ads.
+/// </summary>
+public sealed partial class TMBAdvertisementManager : Component
+{
+    /// <summary>Seconds between the first requests, so that they don't meet the start of the game all at once.</summary>
+    const double Apart = 1;
+
+    static readonly string[] Formats = ["Fullscreen", "Rewarded Video", "Banner"];
+
+    AdIds ids = new();
+    AdConfig config = new();
+    bool isRewarded;
+    AdPlacement? interstitial, rewarded;
+
+    public static TMBAdvertisementManager? Instance => World.Current.Instance<TMBAdvertisementManager>();
+
+    /// <summary>Who delivers the ads.</summary>
+    public IAdService Service { get; set; } = null!;
+
+    /// <summary>The service takes requests.</summary>
+    public bool IsReady { get; private set; }
+
+    internal AdUnits? Interstitials { get; private set; }
+    internal AdUnits? Rewardeds { get; private set; }
+
+    public event Action? OnTamberAdsSdkInitializedEvent, OnTamberAdsInterstitialShownEvent, OnTamberAdsInterstitialAdShowFailedEvent,
+        OnTamberAdsRewardedShownEvent;
+
+    /// <summary>Told what came of each ad that pays.</summary>
+    public Action<TMBRewardedAdResult>? rewardedAdResultCallback { get; set; }
+
+    /// <summary>Told of every paid impression with its format and what it has earned.</summary>
+    public event Action<string, double>? ImpressionPaid;
+
+    /// <summary>Gets ready to start. The service itself begins a frame later.</summary>
+    public void init()
+    {
+        (ids, config) = (AdIds.Get(), AdConfig.Get());
+        var isTest = config is { bidfloor_enabled: true, bidfloor_test_flow_enabled: true } && HasTestUnits();
+        Interstitials = MakeUnits(config.bidfloor_int_enabled, isTest ? ids.testInterstitials : ids.interstitials, ids.interstitial, Formats[0]);
+        Rewardeds = MakeUnits(config.bidfloor_rw_enabled, isTest ? ids.testRewardeds : ids.rewardeds, ids.rewarded, Formats[1]);
+    }
+
+    /// <summary>An ad between two scenes could be shown now.</summary>
+    public bool isInterstitialReady() => Interstitials?.Best != null;
+
+    public void showInterstitial(InterstitialAdSource source)
+    {
+        var unit = Interstitials!.Best ?? Interstitials.All[^1];
+        interstitial = new("interstitial", source.ToString());
+        interstitial.Tell("show_called");
+        Service.Show(unit);
+    }
+
+    public bool isRewardedVideoAvailable() => IsReady && Rewardeds?.Best != null;
+
+    public void showRewardedVideo(RewardedAdCategory category, RewardedAdSource source, string placement, AdPrize? pays = null)
+    {
+        if (!isRewardedVideoAvailable())
+            return;
+        rewarded = new("rewarded", source.ToString(), category.ToString(), placement);
+        rewarded.Tell("tapped");
+        isRewarded = false;
+        Service.Show(Rewardeds!.Best!, pays);
+    }
+
+    /// <summary>Takes back what was to be shown and hasn't come.</summary>
+    public void Withdraw()
+    {
+        foreach (var unit in (AdUnits?[])[Interstitials, Rewardeds])
+            foreach (var id in unit?.All ?? [])
+                Service.Hide(id);
+    }
+
+    protected override void OnCreate()
+    {
+        if (StayAlone())
+            Service.News += news => World.Post(() => Take(news));
+    }
+
+    protected override void OnStart()
+    {
+        EventSink.Current.StartAnalyticsService();
+        if (Interstitials == null)
+            return;
+        if (config.ads_disabled)
+        {
+            HadrixLog.Log("MEDIATION", "Ads are disabled via config");
+            return;
+        }
+        Service.Tell("sdk_key", ids.sdkKey);
+        Service.Start(() => World.Post(() => Start(Begin())));
+    }
+
+    IEnumerator<Wait> Begin()
+    {
+        IsReady = true;
+        OnTamberAdsSdkInitializedEvent?.Invoke();
+        yield return Wait.RealSeconds(Apart);
+        Rewardeds!.Request();
+        yield return Wait.RealSeconds(Apart);
+        Interstitials!.Request();
+    }
+
+    void Take(AdNews news)
+    {
+        var units = Interstitials!.Has(news.Unit) ? Interstitials : Rewardeds!.Has(news.Unit) ? Rewardeds : null;
+        units?.Take(news);
+        if (news.What == AdEvent.Paid)
+            ImpressionPaid?.Invoke(Formats[units == Interstitials ? 0 : units == Rewardeds ? 1 : 2], news.Revenue);
+        else if (units == Interstitials)
+            TakeInterstitial(news.What);
+        else if (units == Rewardeds)
+            TakeRewarded(news.What);
+    }
+
+    void TakeInterstitial(AdEvent what)
+    {
+        if (what == AdEvent.Shown)
+            OnTamberAdsInterstitialShownEvent?.Invoke();
+        else if (what == AdEvent.ShowFailed)
+        {
+            interstitial?.Tell("show_failed");
+            OnTamberAdsInterstitialAdShowFailedEvent?.Invoke();
+        }
+        else if (what == AdEvent.Hidden)
+            interstitial?.Tell("closed");
+    }
+
+    void TakeRewarded(AdEvent what)
+    {
+        switch (what)
+        {
+            case AdEvent.Shown:
+                OnTamberAdsRewardedShownEvent?.Invoke();
+                break;
+            case AdEvent.Rewarded:
+                isRewarded = true;
+                break;
+            case AdEvent.Hidden:
+                if (!isRewarded)
+                    rewarded?.Tell("skipped");
+                rewardedAdResultCallback?.Invoke(isRewarded ? TMBRewardedAdResult.Finished : TMBRewardedAdResult.Skipped);
+                break;
+            case AdEvent.ShowFailed:
+                rewarded?.Tell("show_failed");
+                rewardedAdResultCallback?.Invoke(TMBRewardedAdResult.Failed);
+                break;
+        }
+    }
+
+    /// <summary>Units with a price that take turns, or one without.</summary>
+    AdUnits MakeUnits(bool haveFloor, List<string> floors, string plain, string format)
+    {
+        var units = new AdUnits(this, Service, config.bidfloor_enabled && haveFloor && floors.Count > 0 ? floors : [plain], config.Pauses);
+        units.Requested += (unit, cycle) => HadrixLog.Log("TMBADS-EVENTS", $"{format} requested: {unit}, cycle {cycle}");
+        return units;
+    }
+
+    /// <summary>The units for trying out are used together or not at all.</summary>
+    bool HasTestUnits()
+    {
+        var missing = Missing("TestInterstitial", ids.testInterstitials).Concat(Missing("TestRewarded", ids.testRewardeds)).ToList();
+        if (missing.Count == 0)
+        {
+            Hadrix.Event("bidfloor_test_flow_enabled", -1, null);
+            return true;
+        }
+        var list = string.Join(",", missing);
+        HadrixLog.Log("BIDFLOOR", $"Bid floor test flow disabled due to missing IDs: {list}");
+        Hadrix.Event("bidfloor_test_flow_disabled", -1, Params.New().Set("missing_ids", list));
+        return false;
+
+        static IEnumerable<string> Missing(string kind, List<string> units) => ((string[])["High", "Mid", "Normal"])
+            .Where((_, place) => string.IsNullOrEmpty(units.ElementAtOrDefault(place))).Select(price => $"{kind}{price}AdUnitAndroid");
+    }
+}

@@ -1,0 +1,123 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tests.Play;
+
+namespace CoachHop.Game.Tests.Economy;
+
+/// <summary>Films that pay in the menu: whatever becomes of one, the player gets one answer, and the game goes on.</summary>
+public sealed class FilmTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public void Dispose() => game.Dispose();
+
+    void OpenMenu(int level = 12)
+    {
+        game.OpenMenu(level);
+        game.WaitForTouch();
+        game.Test.RunUntil(() => AdManager.instance!.RwReady(), 10, "A film");
+    }
+
+    [Theory]
+    [InlineData(AdMood.Usual, true)]
+    [InlineData(AdMood.Late, false)]
+    [InlineData(AdMood.Fails, false)]
+    [InlineData(AdMood.Silent, false)]
+    [InlineData(AdMood.Offline, false)]
+    public void Whatever_the_service_does_there_is_one_answer(AdMood mood, bool isWatched)
+    {
+        OpenMenu();
+        game.Test.World.Find<HouseAds>()!.Mood = mood;
+        List<bool> answers = [];
+        AdManager.instance!.Event(answers.Add, "Test", 12);
+        game.Test.Run(15);
+        Assert.Equal([isWatched], answers);
+        Assert.Null(game.Test.World.Find<AdFilm>() is { } film && film.Owner.IsOnInTree ? film : null);
+
+        // The next one works as if nothing had been.
+        game.Test.World.Find<HouseAds>()!.Mood = AdMood.Usual;
+        game.Test.RunUntil(() => AdManager.instance.RwReady(), 40, "The next film");
+        AdManager.instance.Event(answers.Add, "Test", 12);
+        game.Test.Run(6);
+        Assert.Equal([isWatched, true], answers);
+    }
+
+    [Fact]
+    public void A_life_is_paid_by_the_end_of_a_film_three_times_a_day()
+    {
+        OpenMenu();
+        game.Stored.SetInt("Heart", 0);
+        LivesPage.Open();
+        game.Test.Run(1);
+        game.Test.Tap("One life");
+        game.Test.Run(2);
+        // Whoever closes it early gets nothing, and loses nothing.
+        game.Test.World.Input.KeyDown(Key.Escape);
+        game.Test.Run(1);
+        Assert.Equal((0, true), (game.Hearts.Count, game.Test.Shows("One life")));
+
+        foreach (var lives in (int[])[1, 2, 3])
+        {
+            game.Test.RunUntil(() => AdManager.instance!.RwReady(), 10, "A film");
+            if (!game.Test.Shows("One life"))
+                LivesPage.Open();
+            game.Test.Run(1);
+            game.Test.Tap("One life");
+            // A life and its use are stored in the same frame, whenever the program is killed.
+            for (var frame = 0; frame < 400; frame++)
+            {
+                game.Test.Frame();
+                Assert.Equal(3, game.Hearts.Count + game.Stored.GetInt("Heart_Refill_Rw_Count", 3));
+            }
+            Assert.Equal(lives, game.Hearts.Count);
+        }
+        LivesPage.Open();
+        game.Test.Run(1);
+        Assert.False(game.Test.Shows("One life"));
+        Ui.OpenPage!.Close();
+        game.MoveTo("2026-03-03 08:00");
+        game.Test.Run(1);
+        game.Stored.SetInt("Heart", 0);
+        LivesPage.Open();
+        game.Test.Run(1);
+        Assert.True(game.Test.Shows("One life"));
+    }
+}
+
+/// <summary>Films in a level, for which everything waits.</summary>
+public sealed class FilmInLevelTests : FingerTests
+{
+    [Fact]
+    public void A_lost_level_goes_on_for_a_film_and_only_once()
+    {
+        (Assets.TimeoutContinue.isActive, Assets.TimeoutContinue.maxCount) = (true, 3);
+        Stored.SetInt("LEVEL", 30);
+        Lessons.LearnAll();
+        LevelManager.instance!.Add(OneMove());
+        finger.Play(lastId, 30);
+        finger.Move(16, 17);
+        Lose();
+        Test.Tap("+30 sec");
+        Test.Run(0.5);
+        var real = Test.World.Clock.Time;
+        Test.Run(4);
+        Assert.Equal(real, Test.World.Clock.Time);
+        Test.Run(2);
+        Assert.Equal((30, false, 1000f), (Display.totalSeconds, Level.gamePaused, GameManager.instance!.money));
+        finger.Move(17, 16);
+        Lose();
+        Assert.False(Test.Shows("+30 sec"));
+
+        void Lose()
+        {
+            Test.RunUntil(() => Page == "Time's up!", 70, "The end of the time");
+            Test.Run(1.5);
+        }
+    }
+}
