@@ -12,6 +12,7 @@ sealed record Options
 
           --data DIR       keep progress and settings in DIR
           --scene NAME     start in the scene NAME
+          --link ADDRESS   begin with a link that brought the player here
           --debug          show the button of the debug panel, and log what is reported of the player
           --picture FILE   write what the player would see to a PNG file and quit; needs no display
           --frames N       end after N frames; the picture is taken then (60)
@@ -26,6 +27,7 @@ sealed record Options
 
     public string? Data { get; init; }
     public string? Scene { get; init; }
+    public string? Link { get; init; }
     public bool Debug { get; init; }
     public string? Picture { get; init; }
     public int? Frames { get; init; }
@@ -47,6 +49,7 @@ sealed record Options
             {
                 "--data" => options with { Data = Value() },
                 "--scene" => options with { Scene = KnownScene(Value()) },
+                "--link" => options with { Link = Value() },
                 "--debug" => options with { Debug = true },
                 "--picture" => options with { Picture = Value() },
                 "--frames" => options with { Frames = Number(Value()) },

@@ -2,6 +2,7 @@ using System.Globalization;
 using CoachHop.Desktop;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Scenes;
 
@@ -67,9 +68,13 @@ static World MakeWorld(string scene, Options options, Preferences progress, File
         if (level != LogLevel.Info || options.Debug)
             Console.Error.WriteLine($"{level}: {text}");
     };
-    if (options.Debug)
-        using (world.Enter())
+    using (world.Enter())
+    {
+        if (options.Debug)
             RemoteValues.StartForDebugging();
+        if (options.Link is { } link)
+            DeepLinkManager.CheckDeepLink(link);
+    }
     services.Connect(world);
     AllScenes.Register(world);
     world.Scenes.Load(scene);

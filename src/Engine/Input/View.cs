@@ -4,7 +4,8 @@ namespace CoachHop.Engine;
 
 /// <summary>
 /// How the canvas of 1080 × 1920 units lies in the window: as large as fits, in the middle, never stretched. Canvas points have their
-/// origin in the middle and y up; pixels begin at the top left corner.
+/// origin in the middle and y up; pixels begin at the top left corner. The window's lower edge can be kept free for something else: then
+/// all scenes end above that, and none has to know.
 /// </summary>
 public sealed class View
 {
@@ -19,8 +20,24 @@ public sealed class View
     /// <summary>What a screen hides of the canvas at each side, in canvas units.</summary>
     public (float Left, float Top, float Right, float Bottom) Hidden { get; set; }
 
-    /// <summary>The whole window in canvas units; never smaller than the canvas.</summary>
-    public Vector2 Size => Pixels / Scale;
+    /// <summary>The window in canvas units, without what is kept free; never smaller than the canvas.</summary>
+    public Vector2 Size => Room / Scale;
+
+    /// <summary>The part of the window's height, from 0 to 1, that is kept free at its lower edge.</summary>
+    public float FreeBelow
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Fit();
+        }
+    }
+
+    /// <summary>What lies above the part that is kept free.</summary>
+    Vector2 Room => Pixels * new Vector2(1, 1 - FreeBelow);
 
     /// <summary>A window without area, as some systems report it for a minimised one, changes nothing.</summary>
     public void Resize(int width, int height)
@@ -28,10 +45,12 @@ public sealed class View
         if (width <= 0 || height <= 0)
             return;
         Pixels = new(width, height);
-        Scale = Math.Min(width / Width, height / Height);
+        Fit();
     }
 
-    public Vector2 ToCanvas(Vector2 pixel) => new((pixel.X - Pixels.X / 2) / Scale, (Pixels.Y / 2 - pixel.Y) / Scale);
+    public Vector2 ToCanvas(Vector2 pixel) => new((pixel.X - Room.X / 2) / Scale, (Room.Y / 2 - pixel.Y) / Scale);
 
-    public Vector2 ToPixel(Vector2 canvas) => new(Pixels.X / 2 + canvas.X * Scale, Pixels.Y / 2 - canvas.Y * Scale);
+    public Vector2 ToPixel(Vector2 canvas) => new(Room.X / 2 + canvas.X * Scale, Room.Y / 2 - canvas.Y * Scale);
+
+    void Fit() => Scale = Math.Min(Room.X / Width, Room.Y / Height);
 }

@@ -40,12 +40,12 @@ public static class BoosterOffer
     static void OfferFilm(Page page, int slot, BoosterSign sign)
     {
         var (count, level) = (RewardedBoosterHelper.RewardedBoosterGainAmount, LevelManager.CurrentLevel);
-        FilmOffer.Button(page.Body, $"Get {count} free", new(sign.Icon, $"{count} {sign.Name}", sign.Tone), "AddBoosterWithRewardedAd", () =>
+        FilmOffer.Button(page.Body, $"Get {count} free", "AddBoosterWithRewardedAd", () => new(sign.Icon, $"{count} {sign.Name}", sign.Tone), () =>
         {
             RewardedBoosterHelper.Use();
             BoosterButtonControl.instance!.Receive(slot, count, page.Body.Position, "In_Game");
             Hadrix.Event("nonbuyer_rw_booster_finish", level, null);
             page.Close();
-        }, () => Hadrix.Event("nonbuyer_rw_booster_clicked", level, null), RewardedAdCategory.Booster, RewardedAdSource.Shop);
+        }, () => Hadrix.Event("nonbuyer_rw_booster_clicked", level, null), category: RewardedAdCategory.Booster, source: RewardedAdSource.Shop);
     }
 }

@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
@@ -33,12 +34,13 @@ public static class LivesPage
     static void OfferFilm(Page page, HeartControl hearts)
     {
         var level = LevelManager.CurrentLevel;
-        FilmOffer.Button(page.Body, "One life", new(Icon.Heart, "One life"), "AddHeartReward", () =>
+        FilmOffer.Button(page.Body, "One life", "AddHeartReward", () => new(Icon.Heart, "One life"), () =>
         {
             HeartRefill.Use();
             hearts.AddHeart(1);
             EventManager.instance?.AddHeart_Purchased(level);
             page.Close();
+            RewardCard.Show(new(Icon.Heart, "+1"), World.Current.Find<HeartGauge>()?.Heart.Owner);
         }, () => EventManager.instance?.AddHeart_Clicked(level), source: RewardedAdSource.Shop);
     }
 }

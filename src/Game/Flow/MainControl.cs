@@ -41,6 +41,7 @@ public sealed partial class MainControl : Component
         {
             Stored.SetFlag("Sound", true);
             Stored.SetDate("FirstDate", World.Clock.Now);
+            AdManager.instance?.UniqueLtvTrack();
             if (Stored.GetFloat("Player_Money") == 0)
                 Stored.SetFloat("Player_Money", RemoteConfig.GetInstance().GetInt("Player_Start_Gold", 1000));
         }

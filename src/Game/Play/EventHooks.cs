@@ -18,6 +18,7 @@ public static class EventHooks
     {
         AgeGate.InMenu();
         ShopPage.InMenu();
+        DeepLinkManager.Instance?.InMenu();
         ExtraSeconds.Settle();
         WinRewardPages.InMenu();
         QuestPage.InMenu();
@@ -37,6 +38,7 @@ public static class EventHooks
     /// <summary>A passenger has sat down.</summary>
     public static void Seated(Customer who)
     {
+        VipPage.Seated(who);
     }
 
     /// <summary>The level is won. Its number is still the player's own.</summary>

@@ -25,6 +25,7 @@ static class Managers
         Add<AdManager>();
         Add<SegmentationManager>();
         Add<PracticeStore>(store => new SceneObject(nameof(VeskoPurchasing)).Add<VeskoPurchasing>(it => it.Store = store));
+        Add<DeepLinkManager>();
         Add<SoundManager>();
         Add<EventManager>();
         Add<VeskoEvent>(events => events.androidRate = RatePage.Open);

@@ -18,6 +18,7 @@ static class DebugPages
         ("Player", FillPlayer),
         ("Boosters", FillBoosters),
         ("Store", FillStore),
+        ("Ads", AdTools.Fill),
         ("Calendar", FillCalendar),
         ("Tickets", QuestTools.Fill),
         ("Menu", MenuExamples.Fill),

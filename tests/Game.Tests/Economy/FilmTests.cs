@@ -5,6 +5,7 @@ using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
 using CoachHop.Game.Tests.Play;
 
@@ -119,5 +120,47 @@ public sealed class FilmInLevelTests : FingerTests
             Test.RunUntil(() => Page == "Time's up!", 70, "The end of the time");
             Test.Run(1.5);
         }
+    }
+
+    /// <summary>He is the last to sit down.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_important_passenger_pays_before_the_win(bool withFilm)
+    {
+        var design = OneMove();
+        RemoteConfig.GetInstance().Set("Vip", "true");
+        RemoteConfig.GetInstance().Set("VipIdList", $"{design.ID}");
+        Test.RunUntil(() => AdManager.instance!.RwReady(), 10, "A film");
+        finger.Play(design);
+        finger.Move(2, 7);
+        Test.RunUntil(() => Page == "Thank you!", 10, "The thanks");
+        Test.Run(2);
+        Assert.Equal((1000f, false), (GameManager.instance!.money, GameManager.instance.fin));
+
+        var more = Ui.OpenPage!.Body.AllBelow<FilmOffer>().Single().Owner;
+        Test.Tap(withFilm ? more : Test.Find("+25 coins"));
+        // What the eye has seen is what counts, however long the film takes.
+        var promised = withFilm ? int.Parse(more.Get<ButtonLook>()!.Text!.Text.Split('+', ' ')[1]) : 25;
+        Test.RunUntil(() => GameManager.instance.money > 1000, 8, "The coins");
+        Assert.Equal(1000f + promised, GameManager.instance.money);
+        Test.RunUntil(() => GameManager.instance.fin, 3, "The win");
+    }
+
+    /// <summary>Some pages open by themselves.</summary>
+    [Fact]
+    public void A_seat_in_the_hand_goes_back_when_a_page_opens()
+    {
+        finger.Play(Design("red", "12 red", "22 green"));
+        Test.Press(finger.PointOf(22));
+        Test.MoveTo(finger.PointOf(23));
+        var page = Ui.Page("For you!").Holding(PauseReason.Vip);
+        page.Open();
+        Test.Run(1);
+        Test.Release();
+        Test.Tap(finger.PointOf(21));
+        page.Close();
+        Test.Run(1);
+        Assert.Equal((22, -1), (finger.Board.Seat(1).Cell, finger.Board.Held));
     }
 }

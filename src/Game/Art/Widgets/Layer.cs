@@ -31,6 +31,9 @@ public enum Layer
     /// <summary>Closes over one scene and opens over the next.</summary>
     Wipe,
 
+    /// <summary>The strip at the lower edge of the window, which no scene reaches.</summary>
+    Banner,
+
     /// <summary>A film, for which everything else waits.</summary>
     Film,
 }

@@ -8,6 +8,9 @@ namespace CoachHop.Game.Economy;
 /// <summary>Ads between two scenes: rare, not for beginners, and never for those who have bought an end of them.</summary>
 partial class AdManager
 {
+    /// <summary>The key by which testers switch everything on.</summary>
+    public const string FullKey = "FullAdvertising";
+
     Action? interAdShown;
     Routine? adWait;
 
@@ -15,16 +18,18 @@ partial class AdManager
     float adCounter1;
 
     /// <summary>Ads between two scenes are switched on.</summary>
-    public bool AreInterstitialsOn => Remote.GetBool("interstitials_active", false);
+    public bool AreInterstitialsOn => IsFull || Remote.GetBool("interstitials_active", false);
 
     /// <summary>A banner is shown to whoever sees ads.</summary>
-    public bool vesko_banner_active => Remote.GetBool("vesko_banner_active", false);
+    public bool vesko_banner_active => IsFull || Remote.GetBool("vesko_banner_active", false);
 
     /// <summary>The player sees neither banner nor ads between scenes. Ads that pay are there all the same.</summary>
     public bool hasNoAds => Stored.GetFlag("PlayerNoAds") || !vesko_banner_active && !AreInterstitialsOn;
 
     /// <summary>The day of the first start may be free of them.</summary>
     public bool canShowInter { get; private set; } = true;
+
+    bool IsFull => Stored.GetFlag(FullKey);
 
     static float Interval => Remote.GetFloat("Inter_Frequency", 60);
     static int FirstLevel => Remote.GetInt("Inter_First_Level", 6);
@@ -61,6 +66,9 @@ partial class AdManager
 
     /// <summary>From now on, the next one has to wait for its full time.</summary>
     public void ResetCounter() => adCounter1 = Interval;
+
+    /// <summary>The next one needs no longer wait.</summary>
+    public void EndWait() => adCounter1 = 0;
 
     void CountDown() => adCounter1 = Math.Max(0, adCounter1 - World.Clock.Delta);
 

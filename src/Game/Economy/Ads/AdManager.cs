@@ -60,9 +60,14 @@ public sealed partial class AdManager : Component
         Ads.OnTamberAdsInterstitialShownEvent += InterstitialShown;
         Ads.OnTamberAdsInterstitialAdShowFailedEvent += GoOn;
         Ads.rewardedAdResultCallback += Answer;
+        Ads.ImpressionPaid += CountRevenue;
     }
 
-    protected override void OnFrame() => CountDown();
+    protected override void OnFrame()
+    {
+        CountDown();
+        FollowBanner();
+    }
 
     /// <summary>The level stands still until the film has come and gone.</summary>
     IEnumerator<Wait> WaitForFilm()

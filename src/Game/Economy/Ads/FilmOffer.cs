@@ -12,15 +12,16 @@ public sealed class FilmOffer : Component
     /// while the next film is fetched.
     /// </summary>
     /// <param name="place">The name of this place in the reports.</param>
-    /// <param name="tapped">Told before the film begins.</param>
+    /// <param name="pays">What the film says that it pays.</param>
     /// <param name="paid">Gives what was earned, and counts the use in the same frame.</param>
-    public static Button? Button(SceneObject parent, string text, AdPrize pays, string place, Action paid, Action? tapped = null,
-        RewardedAdCategory category = RewardedAdCategory.Other, RewardedAdSource source = RewardedAdSource.Other, float width = 640,
-        float height = 150)
+    /// <param name="tapped">Told before the film begins.</param>
+    /// <param name="missed">Told when it wasn't watched to its end, or never came.</param>
+    public static Button? Button(SceneObject parent, string text, string place, Func<AdPrize> pays, Action paid, Action? tapped = null,
+        Action? missed = null, RewardedAdCategory category = RewardedAdCategory.Other, RewardedAdSource source = RewardedAdSource.Other)
     {
         if (AdManager.instance?.RwReady() != true)
             return null;
-        var button = Ui.Button(parent, text, Tone.Blue, Watch, width, height, Icon.Video);
+        var button = Ui.Button(parent, text, Tone.Blue, Watch, 640, 150, Icon.Video);
         button.Owner.Add<FilmOffer>();
         return button;
 
@@ -29,9 +30,8 @@ public sealed class FilmOffer : Component
             tapped?.Invoke();
             AdManager.instance!.Event(isWatched =>
             {
-                if (isWatched)
-                    paid();
-            }, place, LevelManager.CurrentLevel, category, source, pays);
+                (isWatched ? paid : missed)?.Invoke();
+            }, place, LevelManager.CurrentLevel, category, source, pays());
         }
     }
 

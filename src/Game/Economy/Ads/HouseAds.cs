@@ -16,12 +16,16 @@ public sealed class HouseAds : Component, IAdService
     /// <summary>Seconds that it takes to fetch an ad or to bring one to the screen: as a rule, and when the service is late.</summary>
     const double Usual = 0.4, Late = 8;
 
-    /// <summary>The key of the vehicle whose turn it is.</summary>
+    /// <summary>The key of the vehicle whose turn it is, and what testers set.</summary>
     const string Turn = "HouseAds_Vehicle";
+
+    /// <inheritdoc cref="Turn"/>
+    public const string MoodKey = "HouseAds_Mood", CentsKey = "HouseAds_Cents";
 
     readonly HashSet<string> loaded = [];
     readonly VehicleDebuts debuts = new();
     AdFilm? next, shown;
+    AdBanner? banner;
     Routine? late;
 
     /// <summary>The scene in which the next film was drawn ahead; later ones may have needed its room.</summary>
@@ -30,10 +34,14 @@ public sealed class HouseAds : Component, IAdService
     public event Action<AdNews>? News;
 
     /// <summary>How it answers from now on.</summary>
-    public AdMood Mood { get; set; }
+    public AdMood Mood
+    {
+        get => (AdMood)World.Preferences.GetInt(MoodKey);
+        set => World.Preferences.SetInt(MoodKey, (int)value);
+    }
 
     /// <summary>What an impression is said to earn, in US dollars.</summary>
-    public double Earns { get; set; }
+    double Earns => World.Preferences.GetInt(CentsKey) / 100.0;
 
     public void Start(Action ready)
     {
@@ -47,6 +55,11 @@ public sealed class HouseAds : Component, IAdService
 
     public void Show(string unit, AdPrize? pays = null)
     {
+        if (IsBanner(unit))
+        {
+            (banner ??= AdBanner.Build()).Came ??= () => Earn(unit);
+            return;
+        }
         if (Mood == AdMood.Late)
             late = Start(ShowLater(unit, pays));
         else if (Mood != AdMood.Silent)
@@ -55,6 +68,12 @@ public sealed class HouseAds : Component, IAdService
 
     public void Hide(string unit)
     {
+        if (IsBanner(unit))
+        {
+            banner?.Owner.Destroy();
+            banner = null;
+            return;
+        }
         late?.Stop();
         shown?.Withdraw();
     }
@@ -84,7 +103,7 @@ public sealed class HouseAds : Component, IAdService
         void Begin()
         {
             Say(new(AdEvent.Shown, unit));
-            Say(new(AdEvent.Paid, unit) { Revenue = Earns, RevenuePrecision = "exact", Network = "House" });
+            Earn(unit);
         }
 
         void End(bool isWatched)
@@ -134,6 +153,10 @@ public sealed class HouseAds : Component, IAdService
                 film.Owner.On = false;
         }
     }
+
+    static bool IsBanner(string unit) => unit.StartsWith("banner", StringComparison.Ordinal);
+
+    void Earn(string unit) => Say(new(AdEvent.Paid, unit) { Revenue = Earns, RevenuePrecision = "exact", Network = "House" });
 
     void Say(AdNews news) => News?.Invoke(news);
 }

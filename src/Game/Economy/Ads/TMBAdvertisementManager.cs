@@ -16,7 +16,8 @@ public sealed partial class TMBAdvertisementManager : Component
 
     AdIds ids = new();
     AdConfig config = new();
-    bool isRewarded;
+    bool isRewarded, wantsBanner;
+    int bannerFailures;
     AdPlacement? interstitial, rewarded;
 
     public static TMBAdvertisementManager? Instance => World.Current.Instance<TMBAdvertisementManager>();
@@ -71,6 +72,20 @@ public sealed partial class TMBAdvertisementManager : Component
         Service.Show(Rewardeds!.Best!, pays);
     }
 
+    /// <summary>Fetches the banner and shows it as soon as it's there.</summary>
+    public void showBanner()
+    {
+        wantsBanner = true;
+        if (IsReady)
+            Service.Load(ids.banner);
+    }
+
+    public void hideBanner()
+    {
+        wantsBanner = false;
+        Service.Hide(ids.banner);
+    }
+
     /// <summary>Takes back what was to be shown and hasn't come.</summary>
     public void Withdraw()
     {
@@ -103,6 +118,8 @@ public sealed partial class TMBAdvertisementManager : Component
     {
         IsReady = true;
         OnTamberAdsSdkInitializedEvent?.Invoke();
+        if (wantsBanner)
+            Service.Load(ids.banner);
         yield return Wait.RealSeconds(Apart);
         Rewardeds!.Request();
         yield return Wait.RealSeconds(Apart);
@@ -115,10 +132,31 @@ public sealed partial class TMBAdvertisementManager : Component
         units?.Take(news);
         if (news.What == AdEvent.Paid)
             ImpressionPaid?.Invoke(Formats[units == Interstitials ? 0 : units == Rewardeds ? 1 : 2], news.Revenue);
+        else if (units == null)
+            TakeBanner(news.What);
         else if (units == Interstitials)
             TakeInterstitial(news.What);
-        else if (units == Rewardeds)
+        else
             TakeRewarded(news.What);
+    }
+
+    void TakeBanner(AdEvent what)
+    {
+        if (what == AdEvent.Loaded)
+        {
+            bannerFailures = 0;
+            if (wantsBanner)
+                Service.Show(ids.banner);
+        }
+        else if (what == AdEvent.Failed)
+            Start(TryBannerAgain());
+    }
+
+    IEnumerator<Wait> TryBannerAgain()
+    {
+        yield return Wait.RealSeconds(config.Pauses[bannerFailures++ % config.Pauses.Count]);
+        if (wantsBanner)
+            Service.Load(ids.banner);
     }
 
     void TakeInterstitial(AdEvent what)

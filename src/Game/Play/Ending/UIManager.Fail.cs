@@ -73,11 +73,11 @@ partial class UIManager
         if (!TimeoutRewarded.canShow)
             return null;
         var (seconds, stage) = (TimeoutRewarded.GetTime(), Manager.instance!.stageLevel);
-        return FilmOffer.Button(parent, $"+{seconds} sec", new(Icon.Clock, $"+{seconds} seconds"), "KeepPlaying", () =>
+        return FilmOffer.Button(parent, $"+{seconds} sec", "KeepPlaying", () => new(Icon.Clock, $"+{seconds} seconds"), () =>
         {
             TimeoutRewarded.SetLastLevel();
             Continue(seconds);
-        }, () => Events?.KeepPlaying_Clicked(currentLevel, stage), RewardedAdCategory.Level);
+        }, () => Events?.KeepPlaying_Clicked(currentLevel, stage), category: RewardedAdCategory.Level);
     }
 
     /// <summary>Goes on after a purchase on the fail panel. The menu sells the same, where there is nothing to go on with.</summary>

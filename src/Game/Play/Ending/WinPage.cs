@@ -41,12 +41,13 @@ static class WinPage
         };
         next.Owner.PopUp(Popped + 0.5);
         if (level.currentLevel >= RemoteManager.instance!.Winx2StartLevel())
-            FilmOffer.Button(page.Body, "Coins x2", new(Icon.Coins, $"+{level.odulParasi} coins"), "X2Claim", () =>
+            FilmOffer.Button(page.Body, "Coins x2", "X2Claim", () => new(Icon.Coins, $"+{level.odulParasi} coins"), () =>
             {
                 level.Winx2Reward();
                 coins.CountTo(2 * level.odulParasi, 0.4);
                 next.Tap();
-            }, () => EventManager.instance?.X2Claim_Clicked(level.currentLevel), RewardedAdCategory.Income, RewardedAdSource.NormalLevel)
+            }, () => EventManager.instance?.X2Claim_Clicked(level.currentLevel), category: RewardedAdCategory.Income,
+                source: RewardedAdSource.NormalLevel)
                 ?.Owner.PopUp(Popped + 0.6);
         page.Open();
         Confetti.Throw(behind: page.Body);

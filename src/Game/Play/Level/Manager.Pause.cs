@@ -43,6 +43,9 @@ partial class Manager
 
     void Set(uint reasons)
     {
+        // What opens by itself may do so while a finger holds a seat, which must not land where the next tap is.
+        if (pauses == 0 && reasons != 0)
+            ForceDeselectSelectedSeat();
         pauses = reasons;
         EventBus.Instance.Fire(new GameTogglePause(gamePaused));
     }

@@ -8,7 +8,7 @@ partial class Manager
     /// <summary>Tested whenever somebody has sat down, and when a panel that held the win back has closed.</summary>
     public void WinControl()
     {
-        if (gameEnd || Board is not { IsWon: true })
+        if (gameEnd || IsPausedFor(PauseReason.Vip) || Board is not { IsWon: true })
             return;
         gameEnd = true;
         Seat_highlight?.CloseHighlight();

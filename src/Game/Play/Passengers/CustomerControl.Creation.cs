@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -8,6 +9,9 @@ namespace CoachHop.Game.Play;
 /// <summary>Who the passengers of a level are.</summary>
 partial class CustomerControl
 {
+    /// <summary>The first level with an important passenger, if no list says otherwise.</summary>
+    const int FirstVip = 22;
+
     /// <summary>The important passengers.</summary>
     readonly HashSet<CustomerF> vips = [];
 
@@ -15,12 +19,14 @@ partial class CustomerControl
 
     /// <summary>
     /// On some levels an important passenger travels in each vehicle: the first ordinary one from the middle of its line on. He doesn't
-    /// come again for those who try the level once more.
+    /// come again for those who try the level once more, nor where something is explained. Without a list of levels it's every tenth.
     /// </summary>
     internal void ChooseVips(int level, IEnumerable<LevelDesign> designs)
     {
         if (RemoteManager.instance is not { } remote || !remote.VIP() || World.Preferences.GetInt("LevelAgain") > 0
-            || !remote.VipIdList().Split(',').Any(id => int.TryParse(id, out var known) && known == level))
+            || !(remote.VipIdList() is { Length: > 0 } list ? list.Split(',').Any(id => int.TryParse(id, out var known) && known == level)
+                : LevelManager.CurrentLevel is >= FirstVip and var number && number % 10 == FirstVip % 10)
+            || Introduction.For(level, designs.First()) != null)
             return;
         foreach (var line in designs.Select(design => design.customerSiralistesi))
             if (line.Skip(line.Count / 2).FirstOrDefault(IsOrdinary) is { } passenger)

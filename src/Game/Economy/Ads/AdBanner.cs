@@ -1,0 +1,62 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The strip at the lower edge of the window. All our vehicles drive by on it, one after the other.</summary>
+public sealed class AdBanner : Component
+{
+    /// <summary>The height for which everything is drawn, canvas units a second, and seconds from one vehicle to the next.</summary>
+    const float Usual = 190, Pace = 130, Gap = 11;
+
+    SceneObject road = null!;
+
+    /// <summary>Told whenever another vehicle comes into sight.</summary>
+    public Action? Came { get; set; }
+
+    /// <summary>The ground of the strip, which is there as long as scenes leave it free.</summary>
+    public static SceneObject BuildGround()
+    {
+        var canvas = Ui.Canvas("Banner", Layer.Banner);
+        canvas.Persist();
+        var strip = Ui.Element(canvas, "Strip", 0, 0).At(0, 0);
+        strip.Add<FreeStrip>();
+        strip.Add<Cover>();
+        strip.Add<Image>(ground => ground.Tint = new SKColor(0xFF4D5B96));
+        return canvas;
+    }
+
+    public static AdBanner Build()
+    {
+        var canvas = BuildGround();
+        var strip = canvas.Children[0];
+        strip.Add<Mask>();
+        var road = Ui.Element(strip, "Road", 0, 0).At(0, 0);
+        for (var i = -8; i <= 8; i++)
+            Ui.Element(road, "Line", 110, 9).At(i * 220, -62).Add<Image>(line => (line.Tint, line.Radius) = (SKColors.White.WithAlpha(120), 4));
+        return canvas.Add<AdBanner>(banner => banner.road = road);
+    }
+
+    protected override void OnStart() => Start(Drive());
+
+    protected override void OnFrame() => road.LocalScale = new(road.Parent!.Box!.Size.Y / Usual);
+
+    IEnumerator<Wait> Drive()
+    {
+        var vehicles = LevelManager.instance!.Vehicles;
+        for (var i = 0; ; i = (i + 1) % vehicles.Count)
+        {
+            var it = Ui.Row(road, 36);
+            Ui.Label(it, "The " + vehicles[i].Kind, style: Letters.On(Tone.Navy, 62));
+            Ui.Picture(it, Coaches.Logo(vehicles[i], 290));
+            var way = World.View.Size.X / road.LocalScale.X / 2 + it.Box!.Size.X / 2 + 60;
+            it.At(-way, 4);
+            yield return Wait.Until(() => World.Screen.IsReady(it));
+            it.Box.MoveXTo(way, 2 * way / Pace).Ease(Ease.Linear).RealTime().OnEnd(it.Destroy);
+            Came?.Invoke();
+            yield return Wait.RealSeconds(Gap);
+        }
+    }
+}

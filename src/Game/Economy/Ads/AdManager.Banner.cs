@@ -1,0 +1,29 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The banner takes a tenth of the window from all scenes alike, as long as the player is to see it.</summary>
+partial class AdManager
+{
+    const float BannerOran = 10;
+
+    SceneObject? bannerCanvas;
+
+    /// <summary>What has switched it on or off is looked at in every frame, so that it follows at once.</summary>
+    void FollowBanner()
+    {
+        var isWanted = vesko_banner_active && !hasNoAds;
+        if (isWanted == (bannerCanvas != null))
+            return;
+        World.View.FreeBelow = isWanted ? 1 / BannerOran : 0;
+        if (isWanted)
+        {
+            bannerCanvas = AdBanner.BuildGround();
+            Ads.showBanner();
+            return;
+        }
+        bannerCanvas!.Destroy();
+        bannerCanvas = null;
+        Ads.hideBanner();
+    }
+}

@@ -1,0 +1,50 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// Shows what a film has paid where no page does: it pops up, and then flies to the place where the player finds it again. It holds up
+/// nobody; the next touch sends it on its way.
+/// </summary>
+public sealed class RewardCard : Component
+{
+    const double Longest = 5, Flight = 0.7;
+
+    SceneObject? target;
+
+    /// <param name="target">Its counter, if that can be seen.</param>
+    public static void Show(AdPrize prize, SceneObject? target)
+    {
+        var it = Ui.Element(Ui.Canvas("Reward", Layer.Flights), "Card", 360, 360).At(0, 260);
+        Ui.Picture(it, WidgetPictures.Halo(230, Tone.Yellow.Light)).At(0, 0);
+        if (prize.Plate == null)
+            Ui.Icon(it, prize.Icon, 230).At(0, 20);
+        else
+            Ui.Token(it, prize.Icon, prize.Plate, 210).At(0, 20);
+        Ui.Label(it, prize.Text, style: Letters.Prize(84)).At(0, -150);
+        it.Add<RewardCard>(card => card.target = target);
+        it.PopUp();
+        SoundManager.instance?.RewardPops();
+    }
+
+    protected override void OnStart() => Start(Leave());
+
+    IEnumerator<Wait> Leave()
+    {
+        var end = World.Clock.RealTime + Longest;
+        yield return Wait.RealSeconds(0.6);
+        yield return Wait.Until(() => World.Input.WentDown || World.Clock.RealTime >= end);
+        if (target is { IsAlive: true } place)
+        {
+            Owner.MoveXTo(place.Position.X, Flight).Ease(Ease.InOutSine).RealTime();
+            Owner.MoveYTo(place.Position.Y, Flight).Ease(Ease.InQuad).RealTime();
+        }
+        Owner.ScaleTo(0.2f, Flight).Ease(Ease.InQuad).RealTime().OnEnd(() =>
+        {
+            SoundManager.instance?.RewardLands();
+            Owner.Parent!.Destroy();
+        });
+    }
+}

@@ -1,0 +1,55 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>A pointer that swings over four fields, each worth more than the one before.</summary>
+sealed class VipBar : Component
+{
+    const float Field = 176, Height = 104;
+
+    /// <summary>Seconds from one end to the other.</summary>
+    const double Swing = 0.95;
+
+    static readonly (float Times, string Text, Tone Tone)[] fields =
+        [(1.5f, "1.5x", Tone.Blue), (2, "2x", Tone.Green), (2.5f, "2.5x", Tone.Orange), (3, "3x", Tone.Red)];
+
+    SceneObject pointer = null!;
+    double time;
+
+    /// <summary>What the player sees the pointer at.</summary>
+    public float Times { get; private set; } = fields[0].Times;
+
+    /// <summary>Lets others show in the same frame what it is at.</summary>
+    public Action? Moved { get; set; }
+
+    public static VipBar Build(SceneObject parent)
+    {
+        var it = Ui.Element(parent, "Pointer", fields.Length * Field, Height + 70);
+        foreach (var (i, (_, text, tone)) in fields.Index())
+        {
+            var field = Ui.Element(it, text, Field - 8, Height).At(Place(i + 0.5f), -30);
+            field.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
+            Ui.Label(field, text, style: Letters.On(tone, 58)).In(Field - 20, 80).At(0, 2);
+        }
+        var arrow = Ui.Icon(it, Icon.Up, 96).At(0, 62);
+        arrow.Tint = Tone.Purple.Main;
+        var hand = arrow.Owner;
+        hand.LocalAngles = new(0, 0, 180);
+        return it.Add<VipBar>(bar => bar.pointer = hand);
+    }
+
+    public void Stop() => On = false;
+
+    // A tap comes before this step, so it counts with what was last seen.
+    protected override void OnFrame()
+    {
+        time += World.Clock.RealDelta;
+        var part = (1 - Math.Cos(time * Math.PI / Swing)) / 2 * fields.Length;
+        Times = fields[Math.Min((int)part, fields.Length - 1)].Times;
+        pointer.At(Place((float)part), 62);
+        Moved?.Invoke();
+    }
+
+    static float Place(float field) => (field - fields.Length / 2f) * Field;
+}

@@ -1,0 +1,79 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// An important passenger has sat down and says thank you: with some coins, or with more for watching a film. A pointer says how many more.
+/// </summary>
+static class VipPage
+{
+    /// <summary>Seconds in which the coins arrive.</summary>
+    const double Thanks = 0.8;
+
+    public static void Seated(Customer who)
+    {
+        if (who.vip)
+            Open(who);
+    }
+
+    static void Open(Customer who)
+    {
+        var prize = (int)RemoteManager.instance!.VipOdul();
+        var page = Ui.Page("Thank you!", Tone.Yellow, Tone.Purple, closes: false).Holding(PauseReason.Vip).Shine(Tone.Yellow.Light);
+        // If he was the last to sit down, the level is won now.
+        page.Closed += () => Manager.instance?.WinControl();
+        MoneyGauge.ShowWith(page);
+        Greet(page, who);
+        Ui.Label(page.Body, "An important passenger likes your service!", widest: 760);
+
+        VipBar? bar = null;
+        Button? more = null, few = null;
+        if (AdManager.instance?.RwReady() == true)
+        {
+            bar = VipBar.Build(page.Body);
+            more = FilmOffer.Button(page.Body, $"+{Of(3)} coins", "VIP", () => Coins(bar.Times), () => Give(bar.Times), Stop, missed: () => Give(1),
+                category: RewardedAdCategory.Income, source: RewardedAdSource.NormalLevel)!;
+            var text = more.Get<ButtonLook>()!.Text!;
+            bar.Moved = () => text.Text = $"+{Of(bar.Times)} coins";
+        }
+        few = Ui.Button(page.Body, $"+{prize} coins", Tone.Green, () =>
+        {
+            Stop();
+            AdManager.instance!.CallInterstital(InterstitialAdSource.Other, () => Give(1));
+        }, 560, 140);
+        page.Open();
+
+        int Of(float times) => (int)(prize * times);
+        AdPrize Coins(float times) => new(Icon.Coins, $"+{Of(times)} coins");
+
+        // Only the first choice counts.
+        void Stop()
+        {
+            bar?.Stop();
+            more?.Tapped = null;
+            few!.Tapped = null;
+            VeskoEvent.Instance?.EventLevel("VIP_Clicked", LevelManager.CurrentLevel);
+        }
+
+        void Give(float times)
+        {
+            IAPController.Instance!.AddMoney(Of(times), animActive: false, "VIP");
+            Ui.Fly(page.Owner, Icon.Coin, page.Body.Position, MoneyGauge.Instance.Counter.Icon!.Position);
+            Tween.Call(Thanks, page.Close, page).RealTime();
+        }
+    }
+
+    static void Greet(Page page, Customer who)
+    {
+        var (look, tone) = (Look.Of(who.Number), SeatLook.ToneOf(who.colorNumber));
+        var person = Ui.Element(page.Art, "Passenger", 0, 0).At(0, -120);
+        person.LocalScale = new(2.6f);
+        foreach (var part in (Picture[])[People.Of(look, tone, 2, Pose.Cheer), People.Wear(who.Hat!.Value, tone, 2, Pose.Cheer)])
+            Ui.Picture(person, part).At(part.Solid.MidX, -part.Solid.MidY);
+        person.MoveLocalYTo(person.LocalPosition.Y + 26, 0.3).Ease(Ease.OutQuad).Loop(-1, andBack: true).RealTime();
+    }
+}

@@ -1,0 +1,31 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Turns full advertising on, lets the service behave badly, and says what holds an ad back.</summary>
+static class AdTools
+{
+    public static void Fill(DebugPage page)
+    {
+        var (ads, units) = (AdManager.instance!, TMBAdvertisementManager.Instance!);
+        page.Switch("Banner, ads between levels", Icon.Video, AdManager.FullKey);
+        page.Choice("Service", HouseAds.MoodKey, Enum.GetNames<AdMood>());
+        page.Text(() => $"Next between levels: {ads.HeldBackBy ?? "now"}");
+        page.Text(() => State("Between", units.Interstitials));
+        page.Text(() => State("Paying", units.Rewardeds));
+        page.Number("Earns", "cents each", cents => World.Current.Preferences.SetInt(HouseAds.CentsKey, Math.Max(0, cents)));
+        page.Text(() => $"Earned so far: {ads.Revenue:0.00} $");
+        page.Button("No more waiting", ads.EndWait);
+        page.Button("Watch a film", () =>
+        {
+            page.Panel.Close();
+            ads.Event(_ => { }, "Debug", 0, pays: new(Icon.Gift, "Nothing at all"));
+        });
+    }
+
+    /// <summary>The units in their order: with an ad, being asked, or waiting after a failure.</summary>
+    static string State(string name, AdUnits? units) => units == null ? $"{name}: none" : $"{name}: " + string.Join(", ", units.All.Select(unit =>
+        unit.Split('-')[^1] + (units.IsLoaded(unit) ? " ready" : units.Waiting is { } it && it.Unit == unit ? $" waits {it.Pause} s" : " -")));
+}

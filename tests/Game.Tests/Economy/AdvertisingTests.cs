@@ -1,0 +1,130 @@
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.Economy;
+
+/// <summary>Ads that nobody has asked for: when they come, and that the game never waits for one in vain.</summary>
+public sealed class AdvertisingTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    TestWorld Test => game.Test;
+    static AdManager Ads => AdManager.instance!;
+
+    public void Dispose() => game.Dispose();
+
+    void OpenMenu(int level, AdMood mood = AdMood.Usual)
+    {
+        game.Stored.SetFlag(AdManager.FullKey, true);
+        game.OpenMenu(level);
+        game.WaitForTouch();
+        Test.Run(8);
+        game.Stored.SetInt(HouseAds.MoodKey, (int)mood);
+    }
+
+    [Theory]
+    [InlineData(7, 60, "", true)]
+    [InlineData(6, 60, "", false)]
+    [InlineData(7, 50, "", false)]
+    [InlineData(7, 60, "PlayerNoAds", false)]
+    [InlineData(7, 60, "", false, AdMood.Offline)]
+    [InlineData(7, 60, "", false, AdMood.Fails)]
+    [InlineData(7, 60, "", false, AdMood.Silent)]
+    [InlineData(7, 60, "", false, AdMood.Late)]
+    public void What_waits_for_an_ad_between_levels_goes_on_once(int level, int waited, string bought, bool comes, AdMood mood = AdMood.Usual)
+    {
+        OpenMenu(level, mood);
+        Ads.ResetCounter();
+        if (bought != "")
+            game.Stored.SetFlag(bought, true);
+        Test.Run(waited + 0.1);
+        var (calls, isSeen) = (0, false);
+        Ads.CallInterstital(InterstitialAdSource.LevelComplete, () => calls++);
+        for (var frame = 0; frame < 600; frame++)
+        {
+            Test.Frame();
+            isSeen |= Test.World.Foreground != null;
+        }
+        Assert.Equal((1, comes), (calls, isSeen));
+    }
+
+    [Fact]
+    public void A_film_that_pays_puts_off_the_next_ad_between_levels()
+    {
+        OpenMenu(20);
+        Test.Run(60);
+        Assert.Null(Ads.HeldBackBy);
+        Ads.Event(_ => { }, "Test", 20);
+        Test.Run(7);
+        Assert.NotNull(Ads.HeldBackBy);
+    }
+
+    [Fact]
+    public void The_banner_takes_a_tenth_from_every_scene_and_gives_it_back_at_once()
+    {
+        var view = Test.World.View;
+        view.Resize(1080, 1920);
+        OpenMenu(20);
+        var play = view.ToPixel(Test.CentreOf("Play"));
+        Assert.True(play.Y < 0.9f * 1920);
+        // It's still the button that the finger hits there.
+        Test.Tap("Play");
+        Test.RunUntil(() => game.Scene == "Game", 5);
+        Assert.Equal((0.1f, 1728), (view.FreeBelow, view.Size.Y * view.Scale));
+
+        game.Stored.SetFlag("PlayerNoAds", true);
+        Test.Run(0.1);
+        Assert.Equal((0f, 1920), (view.FreeBelow, view.Size.Y * view.Scale));
+    }
+
+    /// <summary>What impressions have earned one after the other, and the tokens that were reported.</summary>
+    [Theory]
+    [InlineData("9 11", "")]
+    [InlineData("12", "tq3wne")]
+    [InlineData("9 23", "p8zoxl tq3wne")]
+    [InlineData("60 100", "hw9ejd fv2nry p8zoxl tq3wne")]
+    public void Sums_are_reported_with_those_that_were_skipped(string cents, string tokens)
+    {
+        OpenMenu(20);
+        game.Stored.SetFlag(AdManager.FullKey, false);
+        Ads.UniqueLtvTrack();
+        foreach (var each in cents.Split(' '))
+        {
+            game.Stored.SetInt(HouseAds.CentsKey, int.Parse(each));
+            Test.RunUntil(Ads.RwReady, 20);
+            Ads.Event(_ => { }, "Test", 20);
+            Test.Run(6);
+        }
+        Assert.Equal(tokens, string.Join(' ', EventSink.Current.Last.Where(sent => sent.Name == "attribution_event")
+            .Select(sent => sent.Parameters.Single().Value)));
+    }
+
+    [Theory]
+    [InlineData("coachhop.invalid/?c=hop4trip", true)]
+    [InlineData("coachhop.invalid/?c=other", false)]
+    public void A_new_player_from_a_campaign_gets_a_gift_after_the_first_level(string link, bool isGiven)
+    {
+        DeepLinkManager.CheckDeepLink(link);
+        Lessons.LearnAll();
+        Test.Open("Launch");
+        Test.RunUntil(() => game.Scene == "Game", 8, "The first level");
+        game.Stored.SetInt("LEVEL", 2);
+        var coins = game.Stored.GetFloat("Player_Money");
+        UIManager.instance!.ManuelMainSceneLoad();
+        Test.Run(2);
+        var gift = isGiven ? 500 : 0;
+        Assert.Equal((coins + gift, isGiven), (game.Stored.GetFloat("Player_Money"), Test.Shows("Collect")));
+
+        // Neither another menu nor another start pays again.
+        Test.World.Scenes.Load("Main");
+        Test.Run(2);
+        Test.World.Scenes.Restart("Launch");
+        Test.Run(5);
+        Assert.Equal(coins + gift, game.Stored.GetFloat("Player_Money"));
+    }
+}
