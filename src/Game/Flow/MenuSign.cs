@@ -60,6 +60,18 @@ public sealed class MenuSign : Component
     /// <summary>Turns its picture over now and then: it's at work.</summary>
     public void TurnOver() => Start(TurnNowAndThen(Picture.Get<ButtonLook>()!.Icon!.Owner));
 
+    /// <summary>To know what waits, many features look through all they have: that isn't for every frame.</summary>
+    static IEnumerator<Wait> Count(Label number, Func<int> waiting)
+    {
+        while (true)
+        {
+            var count = waiting();
+            number.Text = count.ToString(CultureInfo.InvariantCulture);
+            number.Owner.Parent!.On = count > 0;
+            yield return Wait.RealSeconds(0.25);
+        }
+    }
+
     static IEnumerator<Wait> TurnNowAndThen(SceneObject icon)
     {
         while (true)
@@ -73,8 +85,7 @@ public sealed class MenuSign : Component
     /// <summary>Shows how many things wait behind it, if there are any.</summary>
     public MenuSign Counts(Func<int> waiting)
     {
-        var number = Ui.Badge(Picture, " ").Follow(() => waiting().ToString(CultureInfo.InvariantCulture));
-        number.Owner.Parent!.While(() => waiting() > 0);
+        Start(Count(Ui.Badge(Picture, " "), waiting));
         return this;
     }
 

@@ -16,6 +16,9 @@ public sealed class RemoteConfig
 
     readonly Dictionary<string, string?> variables = [], shipped = [];
 
+    /// <summary>The settings records that were read from the present texts; none for a text that can't be read.</summary>
+    readonly Dictionary<(string Key, Type Type), object?> records = [];
+
     /// <summary>The group that the server has put the player into.</summary>
     public string UserTag { get; set; } = "NOT_TAGGED";
 
@@ -36,7 +39,7 @@ public sealed class RemoteConfig
                 return;
             UserTag = response.tag;
             for (var i = 0; i < response.data.keys.Length; i++)
-                variables[response.data.keys[i]] = (string?)response.data.values[i];
+                Set(response.data.keys[i], (string?)response.data.values[i]);
         }
         catch (Exception e)
         {
@@ -56,7 +59,7 @@ public sealed class RemoteConfig
             {
                 using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
                 foreach (var (key, value) in JObject.Load(reader))
-                    variables[key] = shipped[key] = value!.Type == JTokenType.String ? (string?)value : value.ToString(Formatting.None);
+                    Set(key, shipped[key] = value!.Type == JTokenType.String ? (string?)value : value.ToString(Formatting.None));
             }
             catch (JsonException e)
             {
@@ -65,8 +68,12 @@ public sealed class RemoteConfig
         }
     }
 
-    /// <summary>Changes one value for the rest of the run, for tests and the debug panel.</summary>
-    public void Set(string key, string? value) => variables[key] = value;
+    /// <summary>Changes one value for the rest of the run.</summary>
+    public void Set(string key, string? value)
+    {
+        variables[key] = value;
+        records.Clear();
+    }
 
     public string Get(string key, string defaultValue) => variables.GetValueOrDefault(key) ?? defaultValue;
 
@@ -91,7 +98,7 @@ public sealed class RemoteConfig
 
     /// <summary>
     /// A settings record, whose fields have the names of the text. What the text leaves out keeps the record's own defaults, and one that
-    /// can't be read counts as not set.
+    /// can't be read counts as not set. All readers share one record, which stays as it was read: it's cheap to ask in every frame.
     /// </summary>
     public T GetRecord<T>(string key) where T : new() => GetRecord(key, new T());
 
@@ -102,7 +109,7 @@ public sealed class RemoteConfig
         if (makesSense(record) || variables.GetValueOrDefault(key) == shipped.GetValueOrDefault(key))
             return record;
         Log.Warning($"Remote text \"{key}\" makes no sense, so the shipped one holds: {variables[key]}");
-        variables[key] = shipped.GetValueOrDefault(key);
+        Set(key, shipped.GetValueOrDefault(key));
         return GetRecord<T>(key);
     }
 
@@ -110,14 +117,21 @@ public sealed class RemoteConfig
     {
         if (variables.GetValueOrDefault(key) is not { Length: > 0 } json)
             return defaultValue;
+        if (!records.TryGetValue((key, typeof(T)), out var record))
+            records.Add((key, typeof(T)), record = Read<T>(key, json));
+        return record is T known ? known : defaultValue;
+    }
+
+    static object? Read<T>(string key, string json)
+    {
         try
         {
-            return RecordJson.Read<T>(json) ?? defaultValue;
+            return RecordJson.Read<T>(json);
         }
         catch (Exception e)
         {
             Log.Warning($"Remote text \"{key}\" can't be read: {e.Message}");
-            return defaultValue;
+            return null;
         }
     }
 }
