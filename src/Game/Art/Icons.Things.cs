@@ -41,6 +41,8 @@ public static partial class Icons
             case Icon.Flag: Flag(canvas); break;
             case Icon.Hand: Hand(canvas); break;
             case Icon.Wheel: Wheel(canvas); break;
+            case Icon.Helm: Helm(canvas); break;
+            case Icon.Sweet: Sweet(canvas); break;
         }
     }
 
@@ -339,4 +341,24 @@ public static partial class Icons
         canvas.Fill(hand, SKColors.White, new SKColor(0xFFE3EAFB), 0.4f);
         canvas.Line(Shape.Of("M-2 -2V10M12 2V12"), Tone.Navy.Light.Fade(0.5f), 3);
     }
+
+    /// <summary>A ship's wheel.</summary>
+    static void Helm(SKCanvas canvas)
+    {
+        var spokes = Shape.Of("M0 -42V42M-42 0H42M-30 -30L30 30M30 -30L-30 30").Drawn(10);
+        Solid(canvas, spokes.And(Shape.Disc(0, 0, 31)).Without(Shape.Disc(0, 0, 21)).And(spokes), Tone.Wood);
+        Solid(canvas, Shape.Disc(0, 0, 11), Tone.Yellow, 4);
+        Shine(canvas, "M-20 -14A25 25 0 0 1 -6 -25", 5);
+    }
+
+    /// <summary>A sweet in a twisted wrapper.</summary>
+    static void Sweet(SKCanvas canvas) => canvas.At(0, 0, () =>
+    {
+        foreach (var side in (int[])[-1, 1])
+            Solid(canvas, Shape.Of($"M{side * 20} 0L{side * 44} -20L{side * 40} 0L{side * 44} 20Z").Swollen(3), Tone.Purple, 5);
+        var body = Shape.Disc(0, 0, 27);
+        Solid(canvas, body, Tone.Pink, 5);
+        canvas.Inside(body, () => canvas.Line(Shape.Of("M-28 10Q-10 -4 -14 -30M-8 30Q14 8 8 -30M14 30Q32 12 30 -12"), SKColors.White.Fade(0.85f), 7));
+        Shine(canvas, "M-16 -8A18 18 0 0 1 -6 -18", 5);
+    }, -25);
 }

@@ -22,6 +22,7 @@ public static class EventHooks
         ExtraSeconds.Settle();
         WinRewardPages.InMenu();
         QuestPage.InMenu();
+        CaptainPage.InMenu();
         Turbulence.Settle();
         WinStreakPage.InMenu();
         RacePage.InMenu();
@@ -41,10 +42,15 @@ public static class EventHooks
         VipPage.Seated(who);
     }
 
+    /// <summary>A vehicle is full, also one of several in a level.</summary>
+    public static void Full(LevelDesign design) => MissionManager.Full(design);
+
     /// <summary>The level is won. Its number is still the player's own.</summary>
     public static void Won(LevelDifficulty difficulty)
     {
         WinReward.Won();
+        MissionManager.Won(difficulty);
+        CaptainMission.Won();
         DynamicQuest.Won();
         BattlePass.Won(difficulty);
         Turbulence.Won();

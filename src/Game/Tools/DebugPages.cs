@@ -21,6 +21,7 @@ static class DebugPages
         ("Ads", AdTools.Fill),
         ("Calendar", FillCalendar),
         ("Tickets", QuestTools.Fill),
+        ("Missions", CaptainTools.Fill),
         ("Menu", MenuExamples.Fill),
         ("Win streak", WinStreakTools.Fill),
         ("Race", RaceTools.Fill),

@@ -2,7 +2,6 @@ using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
-using CoachHop.Game.Foundation;
 using CoachHop.Game.Scenes;
 
 namespace CoachHop.Game.Tests.Flow;
@@ -34,8 +33,7 @@ sealed class MenuWorld : IDisposable
             Stored.SetFloat("Player_Money", 1000);
             Lessons.LearnAll();
         }
-        foreach (var invitation in (string[])["race"])
-            ThisRun.IsFirst(invitation);
+        Lessons.SkipInvitations();
         Test.Open("Launch");
         Test.RunUntil(() => Scene == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
     }

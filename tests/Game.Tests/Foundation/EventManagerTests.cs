@@ -94,6 +94,7 @@ public sealed class EventManagerTests : IDisposable
         new(m => m.CanoeClashChestClaimed(2, 4, 0),
             "race_chest_claimed 3 12 +league Result=2 Stage=4 Day=1",
             "copy race_chest_claimed Result=2"),
+        new(m => m.CaptainsMission("Started", Params.New().Set("Part", 1)), "CaptainsMission_Started 3 12 Part=1", "copy CaptainsMission_Started"),
         new(m => m.CanoeStageJoin(4, 0), "race_stage_joined 3 12 +league Stage=4 Day=1", "copy race_stage_joined Stage=4"),
         new(m => m.FlowControlStarted(), "flowcontrol_started 3 12"),
         new(m => m.FlowControlOpened(9), "flowcontrol_opened 3 12 turn_rights=9"),

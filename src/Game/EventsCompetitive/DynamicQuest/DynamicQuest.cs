@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -16,19 +17,7 @@ public static partial class DynamicQuest
 
     public static TimeSpan Left => Window.End - Now;
 
-    /// <summary>The window that opened last.</summary>
-    static EventWindow Window
-    {
-        get
-        {
-            var (it, now) = (Settings, Now);
-            var first = EventWindow.Weekly(now, it.startDay, it.startHour, 24 * it.dayCount + it.endHour - it.startHour);
-            var second = EventWindow.Weekly(now, it.secondStartDay, it.secondStartHour,
-                24 * it.secondDayCount + it.secondEndHour - it.secondStartHour, version: 1);
-            // One that lasts no time is off, and must not hide the other.
-            return second.Start > first.Start && second.End > second.Start || first.End == first.Start ? second : first;
-        }
-    }
+    static EventWindow Window => Settings.Latest(Now);
 
     /// <summary>Ends what is over and begins what is due. Before that, the last level's tickets still count for the quest they were won in.</summary>
     /// <returns>What they have brought.</returns>
@@ -52,8 +41,10 @@ public static partial class DynamicQuest
     /// <summary>The tickets of a won level wait for the menu, which shows where they go.</summary>
     public static void Won()
     {
-        if (IsOn && World.Current.Find<LevelTickets>() is { } level)
-            Waiting += level.Take();
+        if (!IsOn || World.Current.Find<LevelTickets>()?.Take() is not { } tickets)
+            return;
+        Waiting += tickets;
+        MissionManager.AddMissionCount(MissionID.ReduveDivarTickets, tickets);
     }
 
     /// <summary>Adds the tickets that wait, and pays every step that they fill.</summary>
@@ -75,6 +66,8 @@ public static partial class DynamicQuest
         Count = HasAll ? 0 : count;
         var given = Rewards.Sum(prizes);
         Rewards.Grant(given, "dynamic_quest");
+        MissionManager.AddMissionCount(MissionID.ReduveDivarGold, given.money);
+        MissionManager.AddMissionCount(MissionID.ReduveDivarBooster, given.freeze + given.jump + given.area + given.brush);
         return new(tickets, from, before, Step, Count, given);
     }
 }

@@ -1,3 +1,5 @@
+using CoachHop.Game.Foundation;
+
 namespace CoachHop.Game.EventsCompetitive;
 
 /// <summary>A weekly schedule with two windows. Days count from the week's Sunday, 0.</summary>
@@ -13,4 +15,13 @@ public sealed class DynamicQuestSettings
     public int secondStartHour = 10;
     public int secondEndHour = 10;
     public int secondDayCount = 4;
+
+    /// <summary>The window that opened last. Where both open at once, it is the first.</summary>
+    public EventWindow Latest(DateTime now)
+    {
+        var first = EventWindow.Weekly(now, startDay, startHour, 24 * dayCount + endHour - startHour);
+        var second = EventWindow.Weekly(now, secondStartDay, secondStartHour, 24 * secondDayCount + secondEndHour - secondStartHour, version: 1);
+        // One that lasts no time is off, and must not hide the other.
+        return second.Start > first.Start && second.End > second.Start || first.End == first.Start ? second : first;
+    }
 }

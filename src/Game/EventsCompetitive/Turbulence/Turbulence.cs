@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.EventsCompetitive;
@@ -10,7 +11,7 @@ public static class Turbulence
 
     static Preferences Stored => World.Current.Preferences;
 
-    static bool IsOn => RemoteManager.instance!.TurbulenceChallange() && Stored.GetFlag("TrbStarting");
+    public static bool IsOn => RemoteManager.instance!.TurbulenceChallange() && Stored.GetFlag("TrbStarting");
 
     /// <summary>Levels won so far.</summary>
     public static int Step
@@ -40,6 +41,8 @@ public static class Turbulence
     {
         if (!IsOn)
             return;
+        if (Step == Road - 1)
+            MissionManager.AddMissionCount(MissionID.TurbulenceWin, 1);
         Step = Math.Min(Step + 1, Road);
         if (!HasFailed)
             EventManager.instance?.TubulenceStep(Step);

@@ -167,6 +167,10 @@ public static partial class Race
     {
         (End, IsRunning) = (moment, false);
         Events?.EndRace(Place - 1);
+        if (HasWon)
+            MissionManager.AddMissionCount(MissionID.RaceClaimChest, 1);
+        if (HasWon && Place == 1)
+            MissionManager.AddMissionCount(MissionID.RaceWin, 1);
     }
 
     static void MoveBack(TimeSpan by)

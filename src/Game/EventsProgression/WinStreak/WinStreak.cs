@@ -86,6 +86,7 @@ public static partial class WinStreak
         (InLevel, Count) = (false, Count + (IsFirst ? 1 : 2));
         if (Count / Leg > Chests)
             (Chests, HasNews) = (Count / Leg, true);
+        MissionManager.AddMissionCount(MissionID.BuddyStreakCount, 1);
     }
 
     public static void GaveUp()

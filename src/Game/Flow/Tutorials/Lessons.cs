@@ -15,9 +15,20 @@ public static class Lessons
         "SpinWheelTutorial",
     ];
 
+    /// <summary>Events that invite the player once a run.</summary>
+    static readonly string[] invitations = ["race", "captain"];
+
     public static void LearnAll()
     {
+        SkipInvitations();
         foreach (var key in keys)
             World.Current.Preferences.SetFlag(key, true);
+    }
+
+    /// <summary>Lets no event open its invitation in this run.</summary>
+    public static void SkipInvitations()
+    {
+        foreach (var invitation in invitations)
+            ThisRun.IsFirst(invitation);
     }
 }

@@ -53,6 +53,8 @@ public static class Assets
     public static EventRewardSO LeagueStageRewards => Settings<EventRewardSO>("LeagueStageRewards");
     public static EventRewardSO LeagueBonusRewards => Settings<EventRewardSO>("LeagueBonusRewards");
 
+    public static MissionTextData MissionTexts => Settings<MissionTextData>("MissionTexts");
+
     public static DynamicQuestSettings Captain => Settings<DynamicQuestSettings>("Captain");
 
     /// <summary>The captain's missions: two versions take turns, and the second has another table while the pipe game runs.</summary>

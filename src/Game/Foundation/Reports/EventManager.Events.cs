@@ -3,7 +3,7 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>Turbulence, win streak, races and the pipe game.</summary>
+/// <summary>Turbulence, win streak, races, the pipe game and the captain's missions.</summary>
 public sealed partial class EventManager
 {
     public void TubulenceStart() => Report("turbulence_start", StoredLevel, Params.New(), ("LEVEL", StoredLevel));
@@ -45,6 +45,13 @@ public sealed partial class EventManager
     public void FlowControlChestEarned(int chestId) => ReportPlain("flowcontrol_chest_earned", Params.New().Set("chest_id", chestId));
     public void FlowControlChestClaimed(int chestId) => ReportPlain("flowcontrol_chest_claimed", Params.New().Set("chest_id", chestId));
     public void FlowControlFinished() => ReportPlain("flowcontrol_finished");
+
+    /// <summary>The publisher gets its parameters, the analytics service only the name.</summary>
+    public void CaptainsMission(string what, Params parameters)
+    {
+        ReportPlain("CaptainsMission_" + what, parameters);
+        Copy("CaptainsMission_" + what);
+    }
 
     static int Streak => Stored.GetInt("WinStreak_Count");
 

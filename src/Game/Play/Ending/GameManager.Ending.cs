@@ -20,6 +20,7 @@ partial class GameManager
         if (fin)
             return;
         var manager = Manager.instance!;
+        EventHooks.Full(manager.seatPanel!.State.Design);
         Start(EndingGame(manager.seatPanel!));
         if (!Stored.GetFlag("BackDataActive") && StagedLevelControl.instance is { gameIdList.Count: > 0 })
             After(NextVehicleWait, NextStage);
