@@ -68,7 +68,11 @@ public sealed class LevelTickets : Component
         if (DynamicQuest.IsForAll || customer.colorNumber == (int)SeatColorEnum.Blue)
         {
             Count++;
-            Rise(customer.Owner.Position, DynamicQuest.IsForAll ? $"+{Math.Max(1, Multiplier)}" : "");
+            // A hat flies off in its place.
+            var sign = customer.Hat == Hat.Festive ? People.Wear(Hat.Festive, Tone.Blue, 2) : Icons.Of(Icon.Ticket, 110);
+            if (customer.Hat == Hat.Festive)
+                customer.Hat = null;
+            Rise(customer.Owner.Position, sign, DynamicQuest.IsForAll ? $"+{Math.Max(1, Multiplier)}" : "");
         }
         if (onTheWay.Remove(customer) && onTheWay.Count == 0)
             FinishCombo();
@@ -93,10 +97,10 @@ public sealed class LevelTickets : Component
     }
 
     /// <summary>A ticket leaves the passenger's head.</summary>
-    static void Rise(Vector3 from, string text)
+    static void Rise(Vector3 from, Picture picture, string text)
     {
         var it = new SceneObject("Ticket") { Position = from + new Vector3(0, 2, 0.3f) };
-        var sign = it.Add<Image>(image => (image.Picture, image.DrawLayer) = (Icons.Of(Icon.Ticket, 110), 5));
+        var sign = it.Add<Image>(image => (image.Picture, image.DrawLayer) = (picture, 5));
         sign.FadeTo(0, 0.5).Delay(0.55);
         if (text != "")
         {

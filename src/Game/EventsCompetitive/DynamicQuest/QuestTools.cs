@@ -13,6 +13,7 @@ static class QuestTools
         page.Text(() => DynamicQuest.IsRunning ? $"Step {DynamicQuest.Step + 1}, {DynamicQuest.Count} tickets" : "It isn't on");
         page.Button("Tickets for blue passengers", () => Begin(page, 0));
         page.Button("Tickets and combos for all", () => Begin(page, 1));
+        page.Button("Hats for a feast", () => RemoteConfig.GetInstance().Set("dynamic_quest_fourthofjuly", "true"));
         page.Number("Tickets", "won", count =>
         {
             World.Current.Preferences.SetInt("dq_InGameTicket", count);

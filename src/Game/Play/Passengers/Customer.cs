@@ -29,8 +29,9 @@ public sealed class Customer : Component
     public bool yasli => colorNumber == CustomerF.Elderly;
 
     /// <summary>An important passenger, who can be told by his hat.</summary>
-    public bool vip => Hat != null;
+    public bool vip => Hat is not (null or Art.Hat.Festive);
 
+    /// <summary>The festive one belongs to those who bring a ticket while there is a feast.</summary>
     public Hat? Hat { get; internal set; }
 
     /// <summary>His colour is still covered.</summary>

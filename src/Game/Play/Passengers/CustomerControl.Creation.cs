@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
+using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -42,7 +43,9 @@ partial class CustomerControl
         {
             (it.colorNumber, it.Number) = (entry.customerSiralistesi, count);
             if (vips.Contains(entry))
-                it.Hat = (Hat)World.Random.Next(Enum.GetValues<Hat>().Length);
+                it.Hat = (Hat)World.Random.Next(1, Enum.GetValues<Hat>().Length);
+            else if (entry.customerSiralistesi == (int)SeatColorEnum.Blue && DynamicQuest.IsFestive)
+                it.Hat = Hat.Festive;
         });
         count++;
         if (entry is { id: CustomerF.Covered, customerSiralistesi: < CustomerF.Driver })

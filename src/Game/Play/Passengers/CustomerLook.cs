@@ -35,7 +35,7 @@ public sealed class CustomerLook : Drawn
     {
         var isStanding = Customer.Pose != Pose.Sit;
         painter.Draw(Choose(), x, y + (isStanding ? Feet : 0), 1, turn);
-        if (Customer.Hat is { } hat)
+        if (!Customer.locked && Customer.Hat is { } hat)
             painter.Draw((hats ??= new Picture?[pictures.Length])[Index] ??= People.Wear(hat, Tone, Customer.Facing, Customer.Pose),
                 x, y + (isStanding ? Feet : 0), 1, turn);
     }
