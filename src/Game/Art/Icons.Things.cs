@@ -43,6 +43,7 @@ public static partial class Icons
             case Icon.Wheel: Wheel(canvas); break;
             case Icon.Helm: Helm(canvas); break;
             case Icon.Sweet: Sweet(canvas); break;
+            case Icon.Canoe: Canoe(canvas); break;
         }
     }
 
@@ -95,6 +96,23 @@ public static partial class Icons
         canvas.Fill(Shape.Disc(0, 2, 28), new SKColor(0xFFEAF1FF), SKColors.White);
         canvas.Line(Shape.Of("M0 -18V2L13 10"), Tone.Red.Main, 8);
         Shine(canvas, "M-33 -7A34 34 0 0 1 -16 -30", 5);
+    }
+
+    static void Canoe(SKCanvas canvas)
+    {
+        canvas.At(0, -2, () =>
+        {
+            var hull = Shape.Of("M-48 -24Q-38 -2 -20 -1H20Q38 -2 48 -24Q54 14 24 24H-24Q-54 14 -48 -24Z").Swollen(2);
+            Solid(canvas, hull, Tone.Red, 6);
+            canvas.Inside(hull, () => canvas.Line(Shape.Of("M-54 4Q-30 14 0 14T54 4"), SKColors.White, 7));
+        }, -6);
+        canvas.At(4, -8, () =>
+        {
+            canvas.Line(Shape.Of("M0 -20V44"), Tone.Wood.Deep, 12);
+            canvas.Line(Shape.Of("M0 -20V44"), Tone.Wood.Light, Tone.Wood.Main, 7);
+            Solid(canvas, Shape.Box(-12, -46, 24, 36, 11), Tone.Yellow, 5);
+        }, 40);
+        canvas.Fill(Shape.Of("M-50 26Q-38 16 -25 26T0 26T25 26T50 26V36Q0 48 -50 36Z"), SKColors.White, new SKColor(0xFF8AD4F8));
     }
 
     static void Hourglass(SKCanvas canvas)

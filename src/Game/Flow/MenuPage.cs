@@ -56,7 +56,8 @@ public sealed class MenuPage : Component
     {
         var menu = MainControl.instance!;
         BuildPlayButton(menu);
-        Coins.Value = (long)IAPController.Instance!.Money;
+        // What is still to fly in is counted when it lands.
+        Coins.Value = (long)IAPController.Instance!.Money - (MainAnimation.instance?.animationElementList.Sum(it => it.money) ?? 0);
         this.Listen<MoneyChanged>(ShowMoney);
         if (MainAnimation.instance is { } animation)
             AddFlights(animation);

@@ -112,6 +112,16 @@ public sealed class SoundManager : Component
         Play(World.Sound.Clip("bus"));
     }
 
+    /// <summary>The player's canoe is pulled ahead by a stroke.</summary>
+    public void Paddle()
+    {
+        Feel(HapticPreset.SoftImpact);
+        Play(World.Sound.Clip("paddle"));
+    }
+
+    /// <summary>Spectators greet who arrives.</summary>
+    public void Cheer() => Play(World.Sound.Clip("cheer"));
+
     public void PlayWinSound() => Play(winSound);
 
     /// <summary>The time has run out.</summary>

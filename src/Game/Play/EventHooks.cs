@@ -26,6 +26,7 @@ public static class EventHooks
         Turbulence.Settle();
         WinStreakPage.InMenu();
         RacePage.InMenu();
+        CanoePage.InMenu();
         SpinPage.InMenu();
     }
 

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Scenes;
@@ -16,6 +17,7 @@ public static class AllScenes
         ("Boot", Boot.Build),
         ("Main", Main.Build),
         ("Game", Level.Build),
+        (CanoePage.Scene, CanoeRace.Build),
         ("Showcase", Showcase.Build),
         (GalleryScene.Name, GalleryScene.Build),
         (Boards.Name, Boards.Build),

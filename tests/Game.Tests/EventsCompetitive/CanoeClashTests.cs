@@ -1,6 +1,8 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
@@ -213,5 +215,44 @@ public sealed class CanoeClashTests : IDisposable
         RemoteConfig.GetInstance().Set("CanoeClashSettings", """{"isActive":true,"levels":[5,0,12]}""");
         Assert.Equal((5, CanoeState.None), (CanoeClash.Goal, CanoeClash.State));
         Assert.Equal(2, game.Test.Lines.Count(line => line.Contains("makes no sense")));
+    }
+
+    [Fact]
+    public void The_river_follows_everything_else_in_the_menu_and_the_chest_leads_back_to_it()
+    {
+        Win(5);
+        CanoeClash.Invited();
+        game.Test.Open("Main");
+        MainAnimation.instance!.AddFunction(OpenPrize, MenuTurn.Result);
+        game.Test.Run(2);
+        Assert.Equal(("Main", "For you!"), (game.Scene, Ui.OpenPage?.Title?.Text));
+        game.Test.Tap("Collect");
+        game.Test.RunUntil(() => game.Scene == CanoePage.Scene, 5, "The river");
+
+        game.Test.RunUntil(() => game.Test.Shows("Open the chest"), 8, "The end of the race");
+        game.Test.Run(1);
+        Assert.False(game.Test.Shows("Home"));
+        game.Test.Tap("Open the chest");
+        game.Test.Run(3);
+        game.Test.Tap("Collect");
+        game.Test.RunUntil(() => game.Scene == "Main", 3, "The menu");
+        Assert.Equal((CanoeState.Offered, 1), (CanoeClash.State, CanoeClash.Stage));
+        game.Test.RunUntil(() => game.Test.Find("Coins").Get<Counter>()!.Value == 1200, 8, "The coins of the chest");
+        game.WaitForTouch();
+
+        static void OpenPrize() => RewardPage.Open(new() { money = 50 });
+    }
+
+    [Fact]
+    public void The_player_is_invited_again_at_every_eleventh_visit()
+    {
+        game.Stored.SetInt("CanoeClashJoined", 0);
+        CanoeClash.Invited();
+        for (var visit = 1; visit <= 12; visit++)
+        {
+            game.Test.Open("Main");
+            game.Test.Run(1.5);
+            Assert.Equal(visit == 11, Ui.OpenPage?.Title?.Text == "Canoe clash");
+        }
     }
 }

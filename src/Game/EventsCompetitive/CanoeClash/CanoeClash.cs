@@ -1,11 +1,11 @@
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.EventsCompetitive;
 
@@ -43,9 +43,6 @@ public static partial class CanoeClash
     /// <summary>Minutes of unlimited lives for the first race of a round.</summary>
     public const int Gift = 30;
 
-    /// <summary>Those among whom the rivals are drawn.</summary>
-    const int Faces = 12;
-
     static readonly TimeSpan lastDay = TimeSpan.FromHours(24);
 
     static EventManager? Events => EventManager.instance;
@@ -69,6 +66,17 @@ public static partial class CanoeClash
 
     /// <summary>Levels to win in this stage.</summary>
     public static int Goal => Settings.levels[Math.Min(Stage, Stages - 1)];
+
+    /// <summary>What this stage asks for.</summary>
+    public static string Task => (Stage switch
+    {
+        0 => "Complete {0} levels first to advance.",
+        1 => "Complete {0} levels to advance.",
+        _ => "Complete {0} levels first to win it all.",
+    }).Replace("{0}", $"{Goal}");
+
+    /// <summary>The player's place as it was last seen, from 1.</summary>
+    public static int Place => Racers is { Count: > 0 } racers ? PlaceOf(racers, racers[0]) + 1 : 0;
 
     /// <summary>What the first three of this stage get.</summary>
     public static IReadOnlyList<AnimationElement> Chests
@@ -139,13 +147,13 @@ public static partial class CanoeClash
             return;
         (IsJoined, Joined, HasFinished) = (true, Now, false);
         var bands = Remote.GetRecord<CanoeClashRivals>("CanoeClashRivalData", it => it.MakesSense).Of(Stage);
-        var faces = Enumerable.Range(0, Faces).ToArray();
+        var faces = Enumerable.Range(0, Portrait.All.Count).ToArray();
         World.Current.Random.Shuffle(faces);
         Racers =
         [
             new() { isPlayer = true },
             .. Rivals.Finishes(bands, LevelManager.CurrentLevel, Now).Select((finish, i) =>
-                new CanoeRacer { playerAvatarId = faces[i], playerName = Look.Of(faces[i]).Name, endDate = Write(finish) }),
+                new CanoeRacer { playerAvatarId = faces[i], playerName = Portrait.Of(faces[i]).Name, endDate = Write(finish) }),
         ];
         if (HasGift)
             Rewards.Grant(new() { heartTime = Gift }, "CanoeClash");
@@ -213,8 +221,12 @@ public static partial class CanoeClash
         var (place, day) = (Racers[0].rank, IsLastDay ? 1 : 0);
         var prize = Chests.ElementAtOrDefault(place) ?? new();
         Rewards.Grant(prize, "CanoeClash");
+        MissionManager.AddMissionCount(MissionID.RaceClaimChest, 1);
         if (place == 0)
+        {
+            MissionManager.AddMissionCount(MissionID.RaceWin, 1);
             Events?.CanoeClashStage(0, Stage, day);
+        }
         else
             Events?.CanoeClashStageFail(place, Stage, day);
         Events?.CanoeClashChestClaimed(place, Stage, day);
@@ -230,6 +242,8 @@ public static partial class CanoeClash
         Events?.CanoeClashStageFail(Lost, Stage, IsLastDay ? 1 : 0);
         End(Lost);
     }
+
+    public static string PlaceName(int place) => place switch { 0 => "1st", 1 => "2nd", _ => "3rd" };
 
     static EventWindow Week => Settings is var it ? EventWindow.Weekly(Now, it.startDay, it.startHour, it.eventHourDuration) : default;
 

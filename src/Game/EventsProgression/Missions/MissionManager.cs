@@ -48,7 +48,8 @@ public static class MissionManager
         MissionID.BpKeyCollect or MissionID.BpBooster or MissionID.BpChest or MissionID.BpGold => BattlePass.IsOn,
         MissionID.TurbulenceWin => Turbulence.IsOn,
         MissionID.DriversClaimReward or MissionID.DriversCupCollect => DriversCup.IsOn,
-        MissionID.RaceWin or MissionID.RaceClaimChest => Race.State is not (RaceState.None or RaceState.Waiting),
+        MissionID.RaceWin or MissionID.RaceClaimChest => Race.State is not (RaceState.None or RaceState.Waiting)
+            || CanoeClash.State != CanoeState.None,
         MissionID.BuddyStreakCount or MissionID.BuddyClaimChest => WinStreak.IsOn,
         MissionID.FlowControlStage => PipeEvent.IsRunning,
         _ => true
