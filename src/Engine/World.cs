@@ -127,7 +127,7 @@ public sealed partial class World : IDisposable
             return;
         }
         Scenes.Change();
-        Clock.BeginFrame(seconds + stoodStill);
+        Clock.BeginFrame(Math.Max(seconds + stoodStill, slept));
         Sound.PassTime(seconds);
 
         Input.BeginFrame(View);
@@ -180,6 +180,7 @@ public sealed partial class World : IDisposable
         TellFocus();
         Preferences.Save();
         Preferences.EndFrame();
+        Files.Settle();
     }
 
     public void Dispose()

@@ -27,6 +27,10 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
         ["/v3/session"] = Report,
         ["/v3/monitoring"] = Report,
         ["/v3/transaction"] = Report,
+        ["/v3/storage/download"] = Download,
+        ["/v3/storage/sync"] = Sync,
+        ["/api/v2/collectibles"] = Collectibles,
+        ["/api/v2/collectibles/*/claim"] = Claim,
     };
 
     long Milliseconds => (long)(now() - DateTime.UnixEpoch).TotalMilliseconds;

@@ -9,6 +9,7 @@ public sealed class Files
     readonly string? folder;
     readonly Dictionary<string, byte[]> memory = [];
     readonly Dictionary<string, Preferences> values = [];
+    Task writing = Task.CompletedTask;
 
     /// <summary>Files that live in memory only, for tests.</summary>
     public Files() { }
@@ -45,6 +46,18 @@ public sealed class Files
         File.WriteAllBytes(path + ".new", bytes);
         File.Move(path + ".new", path, overwrite: true);
     }
+
+    /// <summary>Makes and writes a text beside the running game, for one that is long or changes often.</summary>
+    public Task WriteLater(string name, Func<string> make)
+    {
+        if (folder is not null)
+            return writing = writing.ContinueWith(_ => WriteText(name, make()), TaskScheduler.Default);
+        WriteText(name, make());
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Waits until all of this is written.</summary>
+    internal void Settle() => writing.ContinueWith(_ => { }, TaskScheduler.Default).Wait();
 
     public void Delete(string name)
     {

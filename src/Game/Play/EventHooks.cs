@@ -4,6 +4,7 @@ using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Pipes;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
@@ -19,6 +20,7 @@ public static class EventHooks
         AgeGate.InMenu();
         ShopPage.InMenu();
         DeepLinkManager.Instance?.InMenu();
+        GiftPage.InMenu();
         ExtraSeconds.Settle();
         WinRewardPages.InMenu();
         QuestPage.InMenu();

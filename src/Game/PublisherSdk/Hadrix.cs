@@ -19,6 +19,13 @@ public static partial class Hadrix
         remove => Events.Claimed -= value;
     }
 
+    /// <summary>The player comes back to the game.</summary>
+    public static event Action? OnAppFocusGained
+    {
+        add => Events.FocusGained += value;
+        remove => Events.FocusGained -= value;
+    }
+
     static Subscribers Events => World.Current.Shared<Subscribers>();
 
     /// <summary>Brings the player's progress back into the model. Once a run.</summary>
@@ -29,9 +36,10 @@ public static partial class Hadrix
 
     internal static void TellClaiming() => Events.Claiming?.Invoke();
     internal static void TellClaimed() => Events.Claimed?.Invoke();
+    internal static void TellFocusGained() => Events.FocusGained?.Invoke();
 
     sealed class Subscribers
     {
-        public Action? Claiming, Claimed;
+        public Action? Claiming, Claimed, FocusGained, LevelCompleted;
     }
 }

@@ -1,19 +1,42 @@
 using System.Globalization;
 using System.Reflection;
+using Newtonsoft.Json;
 
 namespace CoachHop.Game.PublisherSdk;
 
 public sealed partial class HadrixStorageManager
 {
+    /// <summary>The gifts that the player has got. Their numbers are stored together with what they brought.</summary>
+    const string Claimed = "COLLECTIBLES_CLAIMED";
+
     readonly Queue<Collectible> collectiblesQueue = [];
+
+    /// <summary>The gift that the player gets next.</summary>
+    public Collectible? NextCollectible => collectiblesQueue.TryPeek(out var next) ? next : null;
 
     public int GetPendingCollectiblesCount() => collectiblesQueue.Count;
     public bool HasPendingCollectibles() => collectiblesQueue.Count > 0;
 
-    /// <summary>Keeps a gift until the player takes it.</summary>
-    public void AddCollectible(Collectible collectible) => collectiblesQueue.Enqueue(collectible);
+    /// <summary>
+    /// Keeps a gift until the player takes it. One that the player has already is offered again only because the services don't know, so
+    /// they are told.
+    /// </summary>
+    public void AddCollectible(Collectible collectible)
+    {
+        if (IsClaimed(collectible.id))
+            NotifyClaimed(collectible.id);
+        else
+            collectiblesQueue.Enqueue(collectible);
+    }
 
-    /// <summary>Changes the progress by the oldest gift. A change that makes no sense is logged, and the others are made.</summary>
+    /// <summary>Leaves out gifts that this version of the game doesn't understand. A newer one will.</summary>
+    public void SkipUnknownCollectibles()
+    {
+        while (model != null && NextCollectible is { } next && Changes(next, model) == null)
+            collectiblesQueue.Dequeue();
+    }
+
+    /// <summary>Changes the progress by the oldest gift, as a whole or not at all.</summary>
     public void ClaimNextCollectible()
     {
         if (model == null || !collectiblesQueue.TryDequeue(out var collectible))
@@ -21,56 +44,70 @@ public sealed partial class HadrixStorageManager
             HadrixLog.LogError(Tag, "No collectibles available to claim.");
             return;
         }
+        if (Changes(collectible, model) is not { } changes)
+            return;
         Hadrix.TellClaiming();
+        foreach (var ((target, member), value) in changes)
+            member.SetValue(target, value);
+        // In the same frame, so that both are kept or neither.
+        if (collectible.id != 0)
+            Stored.SetString(Claimed, $"{Stored.GetString(Claimed)}{collectible.id};");
+        SaveStorage();
+        NotifyClaimed(collectible.id);
+        Hadrix.Event("collectible_claimed", -1, Params.New().CustomString(JsonConvert.SerializeObject(collectible.payload)));
+        Hadrix.TellClaimed();
+    }
+
+    static bool IsClaimed(int id) => Stored.GetString(Claimed).Split(';').Contains($"{id}");
+
+    /// <summary>Goes with the reports, which wait until they are answered.</summary>
+    static void NotifyClaimed(int id) => HadrixCore.Instance?.AddToQueue(new HadrixRequest(
+        $"{Addresses.LiveOpsAddress}/api/v2/collectibles/{id}/claim", JsonConvert.SerializeObject(Filled(new BaseData()))));
+
+    /// <summary>What a gift would change, or none when a part of it makes no sense.</summary>
+    static Dictionary<(object Target, PropertyInfo Member), object?>? Changes(Collectible collectible, IHadrixStorage model)
+    {
+        var changes = new Dictionary<(object Target, PropertyInfo Member), object?>();
         foreach (var change in collectible.payload)
         {
             try
             {
-                Apply(change, model);
+                var place = Find(change.key, model);
+                var current = changes.TryGetValue(place, out var changed) ? changed : place.Member.GetValue(place.Target);
+                changes[place] = Result(change, place.Member.PropertyType, current);
             }
-            catch (Exception e)
+            catch (Exception e) when (e is FormatException or JsonException or ArgumentException or OverflowException or InvalidCastException)
             {
                 HadrixLog.LogError(Tag, $"{change.key} can't be changed: {e.Message}");
+                return null;
             }
         }
-        SaveStorage();
-        Hadrix.TellClaimed();
+        return changes;
     }
 
-    static void Apply(KV change, object target)
+    static (object Target, PropertyInfo Member) Find(string path, object target)
     {
-        var names = change.key.Split('/');
+        var names = path.Split('/');
         for (var i = 0; ; i++)
         {
-            if (target.GetType().GetProperty(names[i]) is not { } member)
-            {
-                HadrixLog.LogError(Tag, $"Member '{names[i]}' not found.");
-                return;
-            }
-            var current = member.GetValue(target);
+            var member = target.GetType().GetProperty(names[i]) ?? throw new FormatException($"Member '{names[i]}' not found.");
             if (i == names.Length - 1)
-            {
-                Apply(change, target, member, current);
-                return;
-            }
-            target = current!;
+                return (target, member);
+            target = member.GetValue(target)!;
         }
     }
 
-    static void Apply(KV change, object target, PropertyInfo member, object? current)
+    static object? Result(KV change, Type type, object? current)
     {
         var operation = change.operation.ToLowerInvariant();
         var isNumber = current is int or float or double or decimal;
         if (operation is not ("" or "add" or "set"))
-            HadrixLog.LogError(Tag, $"Unknown operation: {operation} for key: {change.key}");
-        else if (operation == "add" && !isNumber)
-            HadrixLog.LogError(Tag, $"Cannot perform 'add' operation on non-numeric type for key: {change.key}");
-        else if (operation == "set" || !isNumber)
-            member.SetValue(target, change.value.ToObject(member.PropertyType));
-        else
-        {
-            var sum = Convert.ToDecimal(current, CultureInfo.InvariantCulture) + change.value.ToObject<decimal>();
-            member.SetValue(target, Convert.ChangeType(sum, member.PropertyType, CultureInfo.InvariantCulture));
-        }
+            throw new FormatException($"Unknown operation: {operation}");
+        if (operation == "add" && !isNumber)
+            throw new FormatException("Cannot perform 'add' operation on non-numeric type");
+        if (operation == "set" || !isNumber)
+            return change.value.ToObject(type);
+        var sum = Convert.ToDecimal(current, CultureInfo.InvariantCulture) + change.value.ToObject<decimal>();
+        return Convert.ChangeType(sum, type, CultureInfo.InvariantCulture);
     }
 }

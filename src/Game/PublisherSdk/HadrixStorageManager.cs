@@ -6,12 +6,12 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
-/// Keeps a copy of the player's progress as one text that can travel to another computer. Every change gives it a higher version; a
-/// copy from elsewhere with a higher one takes the place of what is here.
+/// Keeps a copy of the player's progress as one text, here and at the services. Every change gives it a higher version; a copy from there
+/// with a higher one takes the place of what is here.
 /// </summary>
 public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageManager>
 {
-    const string Tag = "HADRIX-StorageManager";
+    const string Tag = "HADRIX-StorageManager", Version = "STORAGE_VERSION", Copy = "HADRIX_STORAGE_LOCAL";
     const float UsualInterval = 30;
 
     /// <summary>
@@ -25,6 +25,18 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
     static Preferences Stored => World.Current.Preferences;
 
     public static HadrixStorageManager GetInstance() => Instance;
+
+    /// <summary>
+    /// Deletes all that is stored of the player, here and at the services. Only the version goes on: it tells them that their copy is older
+    /// than this emptiness, or the old progress would come back.
+    /// </summary>
+    public static void ForgetAll()
+    {
+        var version = Stored.GetInt(Version);
+        Stored.DeleteAll();
+        if (version > 0)
+            Stored.SetInt(Version, version + 1);
+    }
 
     /// <summary>Fills the model from the copy when that is newer, and keeps the copy up to date for the rest of the run.</summary>
     public void LoadStorage(IHadrixStorage model)
@@ -54,16 +66,17 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
             return;
         }
         var text = ObjectJson.Write(model);
-        if (text == Stored.GetString("HADRIX_STORAGE_LOCAL"))
-        {
+        if (text == Stored.GetString(Copy))
             HadrixLog.Log(Tag, "No changes to save!");
-            return;
+        else
+        {
+            var version = Stored.GetInt(Version) + 1;
+            Stored.SetInt(Version, version);
+            Stored.SetInt(ContainedVersion, version);
+            Stored.SetString(Copy, text);
+            Stored.Save();
         }
-        var version = Stored.GetInt("STORAGE_VERSION") + 1;
-        Stored.SetInt("STORAGE_VERSION", version);
-        Stored.SetInt(ContainedVersion, version);
-        Stored.SetString("HADRIX_STORAGE_LOCAL", text);
-        Stored.Save();
+        Upload();
     }
 
     protected override void OnFocus(bool hasFocus)
@@ -74,8 +87,8 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
 
     static void Restore(IHadrixStorage model)
     {
-        var version = Stored.GetInt("STORAGE_VERSION");
-        var text = Stored.GetString("HADRIX_STORAGE_LOCAL");
+        var version = Stored.GetInt(Version);
+        var text = Stored.GetString(Copy);
         if (version < 1 || text == "")
         {
             HadrixLog.Log(Tag, "No valid storage data available to initialize the model.");
@@ -84,7 +97,7 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
 
         // Read to its end first: a text that was cut off must not change half of the progress.
         var copy = JObject.Parse(text);
-        if (version > Stored.GetInt(ContainedVersion))
+        if (version > Stored.GetInt(ContainedVersion) || Stored.IsRescued)
             Stored.SetInt(ContainedVersion, version);
         else
             text = PendingGift(copy);

@@ -17,7 +17,7 @@ static class Launch
             config.Init(newest);
         var isLogged = RemoteValues.IsDebugActive || config.GetBool("hadrix_logs_enabled", false);
         HadrixLog.UpdateLogLevel(isLogged ? HadrixLogLevel.Debug : HadrixLogLevel.Prod);
-        new SceneObject("HadrixCore").Add<HadrixCore>();
+        new SceneObject("HadrixCore").Add<HadrixCore>().sdkIsReady = true;
         World.Current.Scenes.Load("Boot");
     }
 }

@@ -27,6 +27,7 @@ static class Managers
         Add<PracticeStore>(store => new SceneObject(nameof(VeskoPurchasing)).Add<VeskoPurchasing>(it => it.Store = store));
         Add<DeepLinkManager>();
         Add<SoundManager>();
+        Add<VeskoTimeUtil>();
         Add<EventManager>();
         Add<VeskoEvent>(events => events.androidRate = RatePage.Open);
         Add<StorageManager>();

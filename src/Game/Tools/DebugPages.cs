@@ -6,6 +6,7 @@ using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tools;
 
@@ -111,7 +112,7 @@ static class DebugPages
         var world = World.Current;
         world.Tweens.KillAll();
         EventBus.Instance.Fire(new ReturnPoolObjects());
-        world.Preferences.DeleteAll();
+        HadrixStorageManager.ForgetAll();
         world.Scenes.Restart("Launch");
     }
 }

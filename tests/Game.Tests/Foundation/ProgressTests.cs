@@ -120,7 +120,8 @@ public sealed class ProgressTests : IDisposable
         Stored.SetFloat("Player_Money", 2000);
         Stored.SetInt("Booster_Free_1", 2);
 
-        Give(("Stats/Money", 500, ""), ("Stats/JumpBooster", 5, "set"), ("Stats/FreezeBooster", 1, "add"), ("Stats/Nothing", 1, ""));
+        Give(("Stats/Money", 500, ""), ("Stats/JumpBooster", 5, "set"), ("Stats/FreezeBooster", 1, "add"));
+        Give(("Stats/Money", 500, ""), ("Stats/Nothing", 1, ""));
         Give(("Stats/Money", 100, ""));
 
         Assert.Equal((2600, 5, 1), (Stored.GetFloat("Player_Money"), Stored.GetInt("Booster_Free_1"), Stored.GetInt("Booster_Free_3")));

@@ -37,5 +37,15 @@ public sealed partial class HadrixCore : Component
         HadrixAndroid.Init();
         (idfa, idfv, locale) = (HadrixAndroid.FetchAdId(), gameID, HadrixAndroid.GetLocale());
         (buildNumber, firstInstallTime) = (HadrixAndroid.getBuildNumber(), HadrixAndroid.GetFirstInstallTime());
+        Monitoring = new();
+        MetaDataUtils.BeginRun();
+        timeSpend = Utils.IsFileExists(PlayTimeFile) ? Utils.ReadLongFromFile(PlayTimeFile, 0) : 0;
+        RebuildQueue();
+        Start(SaveQueuesNowAndThen());
+        Start(CheckHealth());
     }
+
+    protected override void OnFrame() => Monitor();
+
+    protected override void OnLateFrame() => ProcessQueues();
 }

@@ -51,8 +51,7 @@ public class BaseData
     }
 
     /// <summary>The text in which a record travels: wrapped, with the session in which it is sent.</summary>
-    public string Wrap() => JsonConvert.SerializeObject(new HadrixData(
-        JsonConvert.SerializeObject(this), HadrixCore.Instance?.GetCurrentSession().start_time ?? 0, false, false));
+    public string Wrap() => HadrixData.Wrap(JsonConvert.SerializeObject(this));
 
     void Fill(HadrixCore core, long sessionID)
     {
@@ -86,4 +85,8 @@ public sealed class MirrorData
 
 /// <summary>The wrapper around a record on its way.</summary>
 /// <param name="data">The record's JSON, as a text.</param>
-public sealed record HadrixData(string data, long current_session_id, bool is_offline, bool is_fail);
+public sealed record HadrixData(string data, long current_session_id, bool is_offline, bool is_fail)
+{
+    public static string Wrap(string data) =>
+        JsonConvert.SerializeObject(new HadrixData(data, HadrixCore.Instance?.GetCurrentSession().start_time ?? 0, false, false));
+}

@@ -1,0 +1,47 @@
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>An event as it is sent. Each kind of parameter has its numbered places, and those that nobody fills stay empty.</summary>
+sealed class EventData : BaseData
+{
+    static readonly string[] Texts = Names("string"), Numbers = Names("int"), Reals = Names("double");
+
+    public string type = "";
+    public int level;
+    public string? level_id;
+    public long level_time;
+    public float ltv;
+    public string? custom_data;
+
+    [JsonExtensionData]
+    public readonly Dictionary<string, object?> Parameters = new(6 * Params.MaxParameterCount);
+
+    public void Fill(Params? parameters)
+    {
+        custom_data = parameters?.customData;
+        Fill(Texts, parameters?.stringVals, null);
+        Fill(Numbers, parameters?.intVals, 0);
+        Fill(Reals, parameters?.doubleVals, 0.0);
+    }
+
+    void Fill<T>(string[] names, OrderedDictionary<string, T>? values, object? none)
+    {
+        for (var i = 0; i < Params.MaxParameterCount; i++)
+        {
+            var isFilled = i < values?.Count;
+            Parameters["key_" + names[i]] = isFilled ? values!.GetAt(i).Key : null;
+            Parameters["value_" + names[i]] = isFilled ? values!.GetAt(i).Value : none;
+        }
+    }
+
+    static string[] Names(string kind) => [.. Enumerable.Range(1, Params.MaxParameterCount).Select(place => kind + place)];
+}
+
+/// <summary>Something of value that came or went.</summary>
+sealed class TransactionData : BaseData
+{
+    public string type = "", source = "";
+    public long amount, final_amount;
+    public int level;
+}

@@ -1,0 +1,31 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.PublisherSdk;
+
+public sealed partial class HadrixCore
+{
+    int healthCheckRetryPeriod = 300;
+
+    /// <summary>Asks now and then whether the services are well, so that they aren't pestered while they are not.</summary>
+    IEnumerator<Wait> CheckHealth()
+    {
+        yield return Wait.RealSeconds(1);
+        while (true)
+        {
+            yield return Wait.For(new GenericNetworkManager<HealthCheckResponse>().PostWithResponseSocial(
+                HadrixThirdPartyIds.Current.ApiAddress + "/health_check", HadrixData.Wrap(""), Hear, _ => { }, timeout: 10, isPut: false,
+                _ => circuitBreakerEnabled = true));
+            yield return Wait.RealSeconds(healthCheckRetryPeriod);
+        }
+
+        void Hear(GenericResponse<HealthCheckResponse> response)
+        {
+            circuitBreakerEnabled = false;
+            if (response.data is { retry_period: > 0 } health)
+                healthCheckRetryPeriod = health.retry_period;
+        }
+    }
+
+    /// <param name="retry_period">Seconds until they want to be asked again.</param>
+    sealed record HealthCheckResponse(int retry_period);
+}

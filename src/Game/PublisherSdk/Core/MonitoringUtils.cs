@@ -1,0 +1,103 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>How smoothly the game runs, and in which level.</summary>
+public sealed class MonitoringUtils
+{
+    const string StoredLevel = "HadrixSDK_CurrentLevel";
+
+    /// <summary>An hour of samples without growing in the middle of a level.</summary>
+    const int UsualLength = 3600;
+
+    readonly double[] frames = new double[60];
+    readonly List<double> fpsSessionLog = new(UsualLength);
+    readonly List<int> currentLevelLog = new(UsualLength);
+    int next;
+    double lastUpdated, levelBegan = double.NegativeInfinity;
+    int memoryUsage, memoryUsagePercentage;
+    float sessionStartBatteryLevel;
+
+    /// <summary>The level that was started last.</summary>
+    public HadrixLevel CurrentLevel { get; private set; } = World.Current.Preferences.GetRecord<HadrixLevel>(StoredLevel);
+
+    /// <summary>Milliseconds since it was started. They are counted, not read from a calendar that the player can move.</summary>
+    internal long LevelTime
+    {
+        get
+        {
+            var seconds = World.Current.Clock.RealTime - levelBegan;
+            return double.IsFinite(seconds) ? (long)(seconds * 1000) : Math.Max(0, Utils.Timestamp() - CurrentLevel.level_time);
+        }
+    }
+
+    internal void SetCurrentLevel(int level, string levelId)
+    {
+        levelBegan = World.Current.Clock.RealTime;
+        CurrentLevel = new() { level = level, original_level = levelId, level_time = Utils.Timestamp() };
+        World.Current.Preferences.SetRecord(StoredLevel, CurrentLevel);
+    }
+
+    internal void BeginSession() => sessionStartBatteryLevel = HadrixAndroid.GetBatteryLevel();
+
+    internal void NoteMemory()
+    {
+        memoryUsage = HadrixAndroid.GameMemoryUsage();
+        memoryUsagePercentage = HadrixAndroid.GameMemoryUsagePercentage();
+    }
+
+    /// <summary>Takes a frame into account; once a second it notes how many there were.</summary>
+    internal void NoteFrame(Clock clock)
+    {
+        frames[next] = clock.RealDelta > 0 ? 1 / clock.RealDelta : 0;
+        next = (next + 1) % frames.Length;
+        if (clock.RealTime < lastUpdated + 1)
+            return;
+        lastUpdated = clock.RealTime;
+        var sum = 0.0;
+        foreach (var frame in frames)
+            sum += frame;
+        fpsSessionLog.Add(Math.Round(sum / frames.Length));
+        currentLevelLog.Add(CurrentLevel.level);
+    }
+
+    /// <summary>What was noted in this session. The next one begins with nothing.</summary>
+    internal MonitoringData Flush()
+    {
+        var data = new MonitoringData
+        {
+            fpsLogs = [.. fpsSessionLog],
+            currentLevelLog = [.. currentLevelLog],
+            systemMemory = ComputerFacts.MemorySize,
+            memoryUsage = memoryUsage,
+            memoryUsagePercentage = memoryUsagePercentage,
+            sessionStartBatteryLevel = sessionStartBatteryLevel,
+            sessionEndBatteryLevel = HadrixAndroid.GetBatteryLevel()
+        };
+        fpsSessionLog.Clear();
+        currentLevelLog.Clear();
+        return data;
+    }
+}
+
+/// <summary>A level that was started.</summary>
+public sealed class HadrixLevel
+{
+    public int level = -1;
+
+    /// <summary>The design in play.</summary>
+    public string original_level = "";
+
+    /// <summary>When it was started, in milliseconds since 1970.</summary>
+    public long level_time;
+}
+
+/// <summary>How a session went for the computer.</summary>
+sealed class MonitoringData : BaseData
+{
+    public double[] fpsLogs = [];
+    public int[] currentLevelLog = [];
+    public int systemMemory, memoryUsage, memoryUsagePercentage;
+    public float sessionStartBatteryLevel, sessionEndBatteryLevel;
+}

@@ -1,0 +1,56 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>Hands over what the publisher gives to the player.</summary>
+public static class GiftPage
+{
+    static HadrixStorageManager Gifts => HadrixStorageManager.GetInstance();
+
+    public static void InMenu()
+    {
+        Gifts.SkipUnknownCollectibles();
+        if (Gifts.HasPendingCollectibles())
+            MainAnimation.instance!.AddFunction(Open, MenuTurn.Gift);
+    }
+
+    static void Open()
+    {
+        if (Gifts.NextCollectible is not { } gift)
+            return;
+        var page = Ui.Page("A gift!", Tone.Purple, Tone.Orange, closes: false).Shine(Tone.Yellow.Light);
+        Ui.Label(page.Body, gift.message, widest: 740);
+        var contents = ContentsOf(gift);
+        if (RewardRow.All.Count(row => row.In(contents) > 0) is > 0 and var kinds)
+            Rewards.Show(Ui.Grid(page.Body, Math.Min(kinds, 3), cell: 220), contents);
+        Ui.Button(page.Body, gift.button_name, Tone.Green, () =>
+        {
+            page.Close();
+            Gifts.ClaimNextCollectible();
+            InMenu();
+        }, 560, 168);
+        page.Open();
+    }
+
+    /// <summary>What of a gift can be shown in cells. The message has to speak for the rest.</summary>
+    static AnimationElement ContentsOf(Collectible gift)
+    {
+        var contents = new AnimationElement();
+        foreach (var change in gift.payload)
+            if (change.operation != "set")
+                _ = change.key switch
+                {
+                    "Stats/Money" => contents.money += (int)change.value,
+                    "Stats/AreaBooster" => contents.area += (int)change.value,
+                    "Stats/JumpBooster" => contents.jump += (int)change.value,
+                    "Stats/FreezeBooster" => contents.freeze += (int)change.value,
+                    "Stats/BrushBooster" => contents.brush += (int)change.value,
+                    "Stats/BadgePoint" => contents.badge += (int)change.value,
+                    "Heart/BonusHeartTime" => contents.heartTime += (int)change.value,
+                    _ => 0
+                };
+        return contents;
+    }
+}

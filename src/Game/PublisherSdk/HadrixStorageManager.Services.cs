@@ -1,0 +1,123 @@
+using CoachHop.Engine;
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.PublisherSdk;
+
+public sealed partial class HadrixStorageManager
+{
+    const string RequestTag = "HADRIX-StorageOps";
+
+    /// <summary>The version that the services have.</summary>
+    int uploadedVersion = -1;
+
+    bool isUploading;
+
+    /// <summary>The services have said which copy they have, or nothing in time.</summary>
+    public bool IsStorageRequestDone { get; private set; }
+
+    /// <summary>They have said what waits for the player, or nothing in time.</summary>
+    public bool IsCollectiblesRequestDone { get; private set; }
+
+    static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
+
+    /// <summary>Asks the services for their copy of the progress and for gifts. To be called before the game reads what is stored.</summary>
+    public void RequestStorage()
+    {
+        if (!HadrixCore.Instance!.openResponse.internal_config.storage_remote_enabled)
+            return;
+        float timeout = RemoteConfig.GetInstance().GetInt("storage_timeout", 10);
+        // What is left of a damaged file counts as older than any whole copy.
+        var own = Stored.IsRescued ? 0 : Stored.GetInt(Version);
+        Start(new GenericNetworkManager<StorageDownloadResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/storage/download",
+            Filled(new StorageDownloadRequest { client_id = HadrixCore.Instance.userId, version = own }).Wrap(),
+            response =>
+            {
+                IsStorageRequestDone = true;
+                Compare(own, response.data ?? new());
+            },
+            error =>
+            {
+                HadrixLog.LogError(RequestTag, $"Failed to download storage due to: {error}");
+                IsStorageRequestDone = true;
+            }, timeout));
+        Start(new GenericNetworkManager<Collectible[]>().PostWithResponse(Addresses.LiveOpsAddress + "/api/v2/collectibles",
+            Filled(new BaseData()).Wrap(),
+            response =>
+            {
+                IsCollectiblesRequestDone = true;
+                foreach (var gift in response.data ?? [])
+                    AddCollectible(gift);
+            },
+            error =>
+            {
+                HadrixLog.LogError(Tag, $"Failed to get collectibles due to: {error}");
+                IsCollectiblesRequestDone = true;
+            }, timeout));
+    }
+
+    static T Filled<T>(T record) where T : BaseData
+    {
+        record.FillBaseData(HadrixCore.Instance!.GetCurrentSession().start_time);
+        return record;
+    }
+
+    void Compare(int own, StorageDownloadResponse theirs)
+    {
+        uploadedVersion = theirs.version;
+        if (theirs.version <= own)
+        {
+            HadrixLog.Log(RequestTag, theirs.version == own ? "Storage in sync." : "Storage is out of sync.");
+            Upload();
+            return;
+        }
+        Hadrix.Event("storage_restored", -1, Params.New().CustomString(JsonConvert.SerializeObject(theirs)));
+        Stored.SetInt(Version, theirs.version);
+        Stored.SetString(Copy, theirs.storage_data);
+        Stored.Delete(ContainedVersion);
+        Stored.Save();
+    }
+
+    /// <summary>Sends the copy when the services have an older one. If it gets lost, the next save sends it again.</summary>
+    void Upload()
+    {
+        var version = Stored.GetInt(Version);
+        if (isUploading || version <= Math.Max(0, uploadedVersion) || !World.Web.IsReachable
+            || HadrixCore.Instance is not { openResponse.internal_config.storage_remote_enabled: true })
+            return;
+        isUploading = true;
+        Start(new GenericNetworkManager<StorageSyncResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/storage/sync",
+            Filled(new StorageUploadRequest { version = version, storage_data = Stored.GetString(Copy) }).Wrap(),
+            response =>
+            {
+                (isUploading, uploadedVersion) = (false, version);
+                HadrixLog.Log(RequestTag, $"The services have version {response.data?.version}");
+            },
+            error =>
+            {
+                isUploading = false;
+                HadrixLog.LogError(RequestTag, $"Failed to upload storage due to: {error}");
+            }, timeout: 10, isPut: true));
+    }
+
+    sealed class StorageDownloadRequest : BaseData
+    {
+        public string client_id = "";
+
+        /// <summary>The version that the game has already.</summary>
+        public int version;
+    }
+
+    sealed class StorageUploadRequest : BaseData
+    {
+        public int version;
+        public string storage_data = "";
+    }
+
+    sealed class StorageDownloadResponse
+    {
+        public int version { get; set; }
+        public string storage_data { get; set; } = "";
+    }
+
+    sealed record StorageSyncResponse(string version);
+}

@@ -1,0 +1,131 @@
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Scenes;
+using CoachHop.Services;
+
+namespace CoachHop.Game.Tests.PublisherSdk;
+
+/// <summary>The services keep a second copy of the player's progress, and give something each season.</summary>
+public sealed class SecondCopyTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("progress").FullName;
+    readonly Storage storage = new();
+    TestWorld test = new();
+
+    public void Dispose()
+    {
+        test.Dispose();
+        storage.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    string File => Path.Combine(folder, "progress.db");
+    Preferences Stored => test.World.Preferences;
+    string Scene => test.World.Scenes.Active.Name;
+
+    /// <summary>Starts the program as a player who knows the game; if it ran before, it was killed.</summary>
+    void Start(Turn network = Turn.Usual, string at = "2026-05-04 12:00")
+    {
+        test.Dispose();
+        test = new(new Preferences(File, it => { })) { Start = DateTime.Parse(at) };
+        TestServices.Connect(test, storage);
+        test.World.Web.Trouble.Always(Trouble.Network, network);
+        AllScenes.Register(test.World);
+        var core = new SceneObject("Core").Add<HadrixCore>();
+        core.StartRealSession();
+        core.sdkIsReady = true;
+        var progress = HadrixStorageManager.GetInstance();
+        progress.RequestStorage();
+        test.RunUntil(() => progress.IsStorageRequestDone && progress.IsCollectiblesRequestDone, 11);
+        test.Open("Boot");
+        test.RunUntil(() => Scene is "Main" or "Game" && LoadingControl.instance is not { IsOnInTree: true }, atMost: 20, "The menu");
+    }
+
+    void Reach(int level)
+    {
+        Lessons.LearnAll();
+        Stored.SetInt("LEVEL", level);
+        Stored.SetFloat("Player_Money", 1234);
+        Stored.SetInt("Booster_Free_1", 7);
+        test.Run(31);
+    }
+
+    [Fact]
+    public void Deleted_progress_comes_back()
+    {
+        Start();
+        Reach(9);
+        test.World.Quit();
+        test.Dispose();
+        foreach (var file in Directory.GetFiles(folder, "progress.db*"))
+            System.IO.File.Delete(file);
+        Start();
+        Assert.Equal((9, 1234, 7), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money"), Stored.GetInt("Booster_Free_1")));
+
+        Stored.SetInt("LEVEL", 10);
+        test.Run(31);
+        Start();
+        Assert.Equal(10, Stored.GetInt("LEVEL"));
+    }
+
+    [Fact]
+    public void What_is_left_of_a_damaged_file_is_older_than_the_copy()
+    {
+        Start();
+        for (var i = 0; i < 1000; i++)
+            Stored.SetString($"Filler {i}", $"{i} was here");
+        Reach(9);
+        Stored.SetInt("LEVEL", 8);
+        test.Dispose();
+        using (var file = System.IO.File.OpenWrite(File))
+        {
+            file.Position = 5 * 4096;
+            file.Write([.. Enumerable.Repeat((byte)0xAB, 4096)]);
+        }
+        Start();
+        Assert.True(Stored.IsRescued);
+        Assert.Equal((9, 1234, 7), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money"), Stored.GetInt("Booster_Free_1")));
+    }
+
+    [Theory]
+    [InlineData(Turn.Usual)]
+    [InlineData(Turn.Offline)]
+    public void After_a_reset_the_old_player_does_not_return(Turn network)
+    {
+        Start();
+        Reach(9);
+        Start(network);
+        HadrixStorageManager.ForgetAll();
+        test.World.Quit();
+        Start();
+        Assert.Equal(0, Stored.GetInt("Booster_Free_1"));
+        Assert.NotEqual(9, Stored.GetInt("LEVEL"));
+    }
+
+    [Fact]
+    public void A_season_gives_once_however_often_the_program_is_killed()
+    {
+        Start();
+        Reach(12);
+        Start();
+        test.RunUntil(() => test.Shows("A gift!"), 5);
+        Start();
+        test.RunUntil(() => test.Shows("A gift!"), 5);
+        // The services never hear that it was taken.
+        test.World.Web.Trouble.Always("/api/v2/collectibles/202603/claim", Turn.Offline);
+        test.Run(1);
+        test.Tap("Thank you!");
+        test.Run(3);
+        Assert.Equal((1384, 1), (Stored.GetFloat("Player_Money"), Stored.GetInt("Booster_Free_0")));
+
+        Start();
+        test.Run(5);
+        Assert.False(test.Shows("A gift!"));
+        Assert.Equal(1384, Stored.GetFloat("Player_Money"));
+        Assert.Single(storage.Rows("SELECT * FROM claims"));
+
+        Start(at: "2026-06-01 12:00");
+        test.RunUntil(() => test.Shows("A gift!"), 5);
+    }
+}
