@@ -21,6 +21,7 @@ public static class GiftPage
         if (Gifts.NextCollectible is not { } gift)
             return;
         var page = Ui.Page("A gift!", Tone.Purple, Tone.Orange, closes: false).Shine(Tone.Yellow.Light);
+        Ui.Icon(page.Art, Icon.Gift, 320).At(0, -10).Owner.PopUp(0.2);
         Ui.Label(page.Body, gift.message, widest: 740);
         var contents = ContentsOf(gift);
         if (RewardRow.All.Count(row => row.In(contents) > 0) is > 0 and var kinds)
