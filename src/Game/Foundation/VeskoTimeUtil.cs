@@ -31,7 +31,7 @@ public sealed class VeskoTimeUtil : Component
         var reply = await World.Web.Send(new(HttpMethod.Get, HadrixThirdPartyIds.Current.ApiAddress + "/v3/time"));
         var time = JSON.FromJson<OnLineTime>(reply.IsSuccess ? reply.Text : null).time;
         if (time <= 0)
-            HadrixLog.LogError("time", $"HTTP Error: {reply.Status}");
+            HadrixLog.Log("time", $"HTTP Error: {reply.Status}");
         else
             (answer, answeredAt) = (DateTime.UnixEpoch.AddMilliseconds(time), World.Clock.RealTime);
     }

@@ -60,9 +60,9 @@ public sealed class WinTests : FingerTests
         Assert.Equal(changes, Changes(old));
     }
 
-    /// <summary>The keys with another value than before, in order.</summary>
+    /// <summary>The keys with another value than before, in order. What the reports count for themselves is none of the books.</summary>
     string Changes(Dictionary<string, object> old) => string.Join(' ', Stored.All
-        .Where(now => !now.Key.StartsWith("HADRIX_STORAGE") && !now.Value.Equals(old.GetValueOrDefault(now.Key)))
+        .Where(now => !now.Key.StartsWith("hadrix", StringComparison.OrdinalIgnoreCase) && !now.Value.Equals(old.GetValueOrDefault(now.Key)))
         .Select(now => $"{now.Key}={now.Value}").Order(StringComparer.Ordinal));
 
     [Fact]

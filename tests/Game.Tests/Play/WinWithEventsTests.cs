@@ -72,7 +72,7 @@ public sealed class WinWithEventsTests : FingerTests
     Dictionary<string, object> Snapshot() => new(Stored.All);
 
     static string Changes(Dictionary<string, object> before, Dictionary<string, object> after) => string.Join('\n',
-        before.Keys.Union(after.Keys).Order(StringComparer.Ordinal)
+        before.Keys.Union(after.Keys).Order(StringComparer.Ordinal).Where(key => !key.StartsWith("hadrix", StringComparison.OrdinalIgnoreCase))
             .Where(key => !Equals(before.GetValueOrDefault(key), after.GetValueOrDefault(key)))
             .Select(key => $"{key}: {before.GetValueOrDefault(key) ?? "-"} > {after.GetValueOrDefault(key) ?? "-"}"));
 
