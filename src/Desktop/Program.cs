@@ -50,8 +50,10 @@ static void Play(string scene, Options options, CultureInfo home)
     var progress = new Preferences(Path.Combine(folder, "progress.db"), Notice.Tell);
     using var services = new HomeServices(folder);
     // The game gets ready on another thread while the system opens the window.
-    var making = Task.Run(() => MakeWorld(scene, options, progress, new(Path.Combine(folder, "files")), services, home));
+    using var opened = new ManualResetEventSlim();
+    var making = Task.Run(() => MakeWorld(scene, options, progress, new(Path.Combine(folder, "files")), services, home, opened));
     using var window = new Window(folder, options.Size);
+    opened.Set();
     using var world = making.GetAwaiter().GetResult();
     using var speaker = new Speaker(world.Sound);
     if (options.Start)
@@ -59,9 +61,9 @@ static void Play(string scene, Options options, CultureInfo home)
     window.Run(world, options.Frames);
 }
 
-static World MakeWorld(string scene, Options options, Preferences progress, Files files, HomeServices services, CultureInfo home)
+static World MakeWorld(string scene, Options options, Preferences progress, Files files, HomeServices services, CultureInfo home,
+    ManualResetEventSlim opened)
 {
-    const int framesWithoutPicture = 3;
     var world = new World(progress, new(), files) { Culture = home };
     world.Log.Written += (level, text) =>
     {
@@ -78,7 +80,9 @@ static World MakeWorld(string scene, Options options, Preferences progress, File
     services.Connect(world);
     AllScenes.Register(world);
     world.Scenes.Load(scene);
-    for (var frame = 0; frame < framesWithoutPicture; frame++)
+    // Whatever of the launch is over before the window is there, nobody has to watch.
+    do
         world.Frame(0);
+    while (AllScenes.IsLaunching(world) && !opened.Wait(millisecondsTimeout: 1));
     return world;
 }

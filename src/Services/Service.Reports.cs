@@ -9,13 +9,16 @@ public sealed partial class Service
     /// <summary>How many reports stay: the newest ones.</summary>
     public int KeptReports { get; init; } = 10_000;
 
+    Answer Report(Call call) => Report(call, type: null);
+
     /// <summary>Keeps what the game tells of the player. One that comes twice, because its answer was lost, is the same text and stays one.</summary>
-    Answer Report(Call call)
+    /// <param name="type">What it is about, if it doesn't say so itself.</param>
+    Answer Report(Call call, string? type)
     {
         storage.Run(
             """
             INSERT INTO events (id, user_id, type, body, time) VALUES (@id, @user_id, @type, @body, @time) ON CONFLICT (id) DO NOTHING
-            """, ("id", Hash(call.Text)), ("user_id", call.Player), ("type", call.Get<string>("type")), ("body", call.Text), ("time", Milliseconds));
+            """, ("id", Hash(call.Text)), ("user_id", call.Player), ("type", type ?? call.Get<string>("type")), ("body", call.Text), ("time", Milliseconds));
         if (Interlocked.Increment(ref reports) % ReportsBetweenClearings == 0)
             storage.Run("DELETE FROM events WHERE time < (SELECT time FROM events ORDER BY time DESC LIMIT 1 OFFSET @kept)", ("kept", KeptReports));
         return new(200);

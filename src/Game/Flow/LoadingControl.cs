@@ -5,13 +5,21 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Covers the first menu of a run until it is ready. A new player goes from here straight into the first level.</summary>
+/// <summary>
+/// Covers the launch and the first menu of a run until both are ready. A new player goes from here straight into the first level.
+/// </summary>
 public sealed class LoadingControl : Component
 {
     /// <summary>Seconds that no setting can exceed.</summary>
     const double Longest = 10;
 
     const double Fade = 0.35;
+
+    /// <summary>Seconds that the bar takes at least for its last part, and how far it comes before that.</summary>
+    const double Shortest = 0.2, Reach = 0.6;
+
+    double since;
+    bool hasBegun;
 
     public static LoadingControl? instance => World.Current.Instance<LoadingControl>();
 
@@ -26,8 +34,11 @@ public sealed class LoadingControl : Component
         set => World.Current.Preferences.SetInt("FirstLoad", value ? 0 : 1);
     }
 
-    public static void Build()
+    /// <summary>Makes it for the scene. The one that has been there since the program's start goes, and nobody sees the change.</summary>
+    public static LoadingControl Build()
     {
+        var (before, since) = (instance, instance?.since ?? World.Current.Clock.RealTime);
+        before?.Owner.Destroy();
         var canvas = Ui.Canvas("Loading", Layer.Loading);
         var air = LoadingLook.Air(SeasonAir.Now);
         canvas.Add<Group>();
@@ -41,10 +52,12 @@ public sealed class LoadingControl : Component
         var title = Ui.Picture(canvas, Wordmark.Picture).At(0, 574).Owner;
         var bar = Ui.Bar(canvas, 700, 0, Tone.Yellow, 60).At(0, -560);
         Ui.Label(canvas, "All aboard!", style: Letters.On(Tone.Navy, 56)).At(0, -660);
-        canvas.Add<LoadingControl>(loading => (loading.Bar, loading.Title, loading.Coach) = (bar, title, coach));
+        var it = canvas.Add<LoadingControl>(loading => (loading.Bar, loading.Title, loading.Coach, loading.since) = (bar, title, coach, since));
+        it.Advance();
+        return it;
     }
 
-    /// <summary>Lets the bar run, once a run; then the menu is there.</summary>
+    /// <summary>Lets the bar run to its end, once a run; then the menu is there. The time since the program's start counts.</summary>
     public void Begin(Action menuIsThere)
     {
         if (!IsFirstLoad)
@@ -55,10 +68,21 @@ public sealed class LoadingControl : Component
         IsFirstLoad = false;
         var time = RemoteConfig.GetInstance().GetRecord<LoadingScreenWaitTime>("LoadingScreenWaitTime");
         var seconds = Math.Clamp(time.min + World.Random.NextDouble() * (time.max - time.min), 0, Longest);
-        Tween.Value(0, 1, seconds, value => Bar.Value = value, this).Ease(Ease.InOutSine).OnEnd(() => End(menuIsThere));
+        hasBegun = true;
+        Tween.Value(Bar.Value, 1, Math.Max(Shortest, since + seconds - World.Clock.RealTime), value => Bar.Value = value, this)
+            .Ease(Ease.InOutSine).OnEnd(() => End(menuIsThere));
     }
 
     protected override void OnCreate() => Owner.On = IsFirstLoad;
+
+    protected override void OnFrame()
+    {
+        if (!hasBegun)
+            Advance();
+    }
+
+    /// <summary>While nobody knows how long the launch takes, the bar moves slower and slower.</summary>
+    void Advance() => Bar.Value = (float)(Reach * (1 - Math.Exp(since - World.Clock.RealTime)));
 
     void End(Action menuIsThere)
     {

@@ -21,6 +21,7 @@ public static partial class Hadrix
         NoteLevel(level, originalLevelId);
         HadrixCore.Instance?.Monitoring.SetCurrentLevel(level, originalLevelId);
         MetaDataUtils.LevelStarted(level, originalLevelId);
+        TamberEventUtils.GetInstance().SendLevelEvents(level);
         Send("level_started", level, originalLevelId, parameters, levelTime: 0);
     }
 

@@ -37,7 +37,7 @@ public sealed partial class HadrixStorageManager
             },
             error =>
             {
-                HadrixLog.LogError(RequestTag, $"Failed to download storage due to: {error}");
+                HadrixLog.Log(RequestTag, $"Failed to download storage due to: {error}");
                 IsStorageRequestDone = true;
             }, timeout));
         Start(new GenericNetworkManager<Collectible[]>().PostWithResponse(Addresses.LiveOpsAddress + "/api/v2/collectibles",
@@ -50,7 +50,7 @@ public sealed partial class HadrixStorageManager
             },
             error =>
             {
-                HadrixLog.LogError(Tag, $"Failed to get collectibles due to: {error}");
+                HadrixLog.Log(Tag, $"Failed to get collectibles due to: {error}");
                 IsCollectiblesRequestDone = true;
             }, timeout));
     }

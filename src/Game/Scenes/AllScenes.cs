@@ -30,6 +30,9 @@ public static class AllScenes
     public static bool CanBeTouched => World.Current.Scenes.Active.Name is "Main" or "Game" && World.Current.Touch.On
         && LoadingControl.instance is not { IsOnInTree: true };
 
+    /// <summary>Whether the first menu is still to be made.</summary>
+    public static bool IsLaunching(World world) => world.Scenes.Active.Name is "Launch" or "Boot";
+
     public static void Register(World world)
     {
         foreach (var (name, build) in all)

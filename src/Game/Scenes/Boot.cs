@@ -9,7 +9,6 @@ static class Boot
     public static void Build()
     {
         Managers.Build();
-        LoadingControl.IsFirstLoad = true;
         new SceneObject("Load").Add<Load>();
     }
 }

@@ -58,8 +58,9 @@ public sealed class FirstStartTests : IDisposable
                 RemoteConfig.GetInstance().Set("LoadingScreenWaitTime", setting);
         };
         game.Test.Open("Launch");
-        game.Test.RunUntil(() => game.Scene == "Main", atMost: 1);
+        // The launch behind the loading screen belongs to it.
         var begun = game.Test.World.Clock.RealTime;
+        game.Test.RunUntil(() => game.Scene == "Main", atMost: 1);
         game.Test.RunUntil(() => LoadingControl.instance!.Bar.Value == 1, atMost: 5, "The end of the bar");
         Assert.InRange(game.Test.World.Clock.RealTime - begun, least - 0.05, most + 0.05);
     }

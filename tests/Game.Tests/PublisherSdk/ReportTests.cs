@@ -1,3 +1,4 @@
+using System.Threading;
 using CoachHop.Engine;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Services;
@@ -84,6 +85,8 @@ public sealed class ReportTests : IDisposable
         Start(Turn.Offline);
         Hadrix.Event("early", 1, null);
         test.Run(30);
+        // The file is written beside the game.
+        SpinWait.SpinUntil(() => File.Exists(Path.Combine(folder, "files", "HADRIX_DATA_QUEUE_")), 5000);
         Hadrix.Event("late", 1, null);
         test.Frame();
         Start();

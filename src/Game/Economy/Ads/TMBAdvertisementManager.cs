@@ -169,7 +169,10 @@ public sealed partial class TMBAdvertisementManager : Component
             OnTamberAdsInterstitialAdShowFailedEvent?.Invoke();
         }
         else if (what == AdEvent.Hidden)
+        {
             interstitial?.Tell("closed");
+            TamberEventUtils.GetInstance().SendInterstitialEvents();
+        }
     }
 
     void TakeRewarded(AdEvent what)
@@ -183,7 +186,9 @@ public sealed partial class TMBAdvertisementManager : Component
                 isRewarded = true;
                 break;
             case AdEvent.Hidden:
-                if (!isRewarded)
+                if (isRewarded)
+                    TamberEventUtils.GetInstance().SendRewardedEvents();
+                else
                     rewarded?.Tell("skipped");
                 rewardedAdResultCallback?.Invoke(isRewarded ? TMBRewardedAdResult.Finished : TMBRewardedAdResult.Skipped);
                 break;

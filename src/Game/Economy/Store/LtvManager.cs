@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
@@ -23,7 +24,11 @@ public sealed class LtvManager
     public static LtvManager GetInstance() => World.Current.Shared<LtvManager>();
 
     /// <summary>Adds what an ad or a purchase has earned.</summary>
-    public void UpdateRevenue(float revenue) => Stored.SetFloat(AllKey, LifeTimeRevenue + revenue);
+    public void UpdateRevenue(float revenue)
+    {
+        Stored.SetFloat(AllKey, LifeTimeRevenue + revenue);
+        TamberEventUtils.GetInstance().SendRevenueEvents(revenue);
+    }
 
     /// <summary>Adds what came from a purchase. <see cref="UpdateRevenue"/> has to hear of it, too.</summary>
     public void UpdateIAPRevenue(float revenue) => Stored.SetFloat(PurchasesKey, IapLifetimeRevenue + revenue);

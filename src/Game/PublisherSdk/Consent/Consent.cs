@@ -7,6 +7,7 @@ namespace CoachHop.Game.PublisherSdk;
 public static class Consent
 {
     const string AnalyticsKey = "consent_analytics", CrashReportsKey = "consent_crash_reports";
+    const string PersonalAdsKey = "consent_personal_ads";
 
     /// <summary>How the game is played: levels, coins, pages.</summary>
     public static bool Analytics
@@ -15,8 +16,10 @@ public static class Consent
         set
         {
             Stored.SetFlag(AnalyticsKey, value);
-            if (!value)
-                EventSink.Current.Clear();
+            if (value)
+                return;
+            EventSink.Current.Clear();
+            HadrixCore.Instance?.ForgetReports();
         }
     }
 
@@ -32,7 +35,32 @@ public static class Consent
         }
     }
 
+    /// <summary>Whether ads may follow what the player likes; none as long as nobody has asked.</summary>
+    public static bool? PersonalAds => Stored.HasKey(PersonalAdsKey) ? Stored.GetFlag(PersonalAdsKey) : null;
+
+    static readonly string[] reports = ["/v3/event", "/v3/ad_event", "/v3/transaction", "/v3/session", "/v3/monitoring"];
+
     static Preferences Stored => World.Current.Preferences;
+
+    /// <summary>Whether a record may be sent: the player's answers always, reports only if the player wants them.</summary>
+    public static bool Allows(string address) => Analytics || !reports.Any(address.EndsWith);
+
+    /// <summary>The player's answer under the law of California, which is about analytics, too.</summary>
+    public static void SendCcpaStatus(bool accepted)
+    {
+        Analytics = accepted;
+        SendStatus("/v3/ccpa/status", accepted);
+    }
+
+    /// <summary>The player's answer under the law of the European Union.</summary>
+    public static void SendGdprAdConsentStatus(bool accepted) => SendStatus("/v3/gdpr/status", accepted);
+
+    static void SendStatus(string path, bool accepted)
+    {
+        Stored.SetFlag(PersonalAdsKey, accepted);
+        if (HadrixCore.Instance is { } core)
+            core.AddToQueue(path, core.Filled(new CcpaGdprStatusRequestData { accepted = accepted }));
+    }
 
     /// <summary>Both choices in the form in which requests carry them.</summary>
     public static string Text => $"analytics={(Analytics ? 1 : 0)}&crash_reports={(CrashReports ? 1 : 0)}";

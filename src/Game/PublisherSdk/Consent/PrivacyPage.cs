@@ -1,20 +1,26 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.PublisherSdk;
 
-/// <summary>Says what is kept of the player, and where, and lets the player end it.</summary>
+/// <summary>Says what is kept of the player, and where, and lets the player end it. The services may add ways of their own.</summary>
 static class PrivacyPage
 {
+    const string Title = "Privacy";
+
+    /// <summary>Seconds for which the page waits for what the services add.</summary>
+    const float Patience = 1;
+
+    static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
+
     public static void Open()
     {
-        var page = Ui.Page("Privacy", banner: Tone.Blue);
-        Dialogs.AddText(page.Body, "All that Coach Hop knows of you stays on this computer: your progress, and reports of how you play.");
-        AddSwitches(page.Body);
-        if (World.Current.Files.Folder is { } folder)
-            Ui.Label(page.Body, $"It lies in {folder}", style: Letters.Plain(34, Letters.Pale), widest: 740);
-        Ui.Button(page.Body, "OK", Tone.Green, page.Close);
-        page.Open();
+        if (HadrixCore.Instance is { } core)
+            core.Start(AskAndShow(core));
+        else
+            Show([]);
     }
 
     /// <summary>A switch for each kind of report.</summary>
@@ -24,4 +30,96 @@ static class PrivacyPage
         Ui.Switch(card, "Play reports", Icon.List, Consent.Analytics, isOn => Consent.Analytics = isOn);
         Ui.Switch(card, "Failure reports", Icon.Alert, Consent.CrashReports, isOn => Consent.CrashReports = isOn);
     }
+
+    static IEnumerator<Wait> AskAndShow(HadrixCore core)
+    {
+        SettingsResponse? settings = null;
+        yield return Wait.For(new GenericNetworkManager<SettingsResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/settings",
+            core.Filled(new BaseData()).Wrap(), response => settings = response.data, _ => { }, Patience));
+        Show(settings?.actions ?? []);
+    }
+
+    static void Show(SettingsAction[] actions)
+    {
+        // An impatient finger may have asked twice.
+        if (Ui.OpenPage?.Title?.Text == Title)
+            return;
+        var page = Ui.Page(Title, banner: Tone.Blue);
+        Dialogs.AddText(page.Body, "All that Coach Hop knows of you stays on this computer: your progress, and reports of how you play.");
+        AddSwitches(page.Body);
+        foreach (var action in actions)
+            Ui.Button(page.Body, action.title, Tone.Blue, () => Do(action), 560, 120);
+        if (World.Current.Files.Folder is { } folder)
+            Ui.Label(page.Body, $"It lies in {Path.GetDirectoryName(folder)}", style: Letters.Plain(34, Letters.Pale), widest: 740);
+        Ui.Button(page.Body, "OK", Tone.Green, page.Close, 560);
+        page.Open();
+    }
+
+    static void Do(SettingsAction action)
+    {
+        switch (action.action.ToUpperInvariant())
+        {
+            case "URL":
+                Links.Open(JSON.FromJson<LinkPayload>(action.payload).url);
+                break;
+            case "DATA_REQUEST" when HadrixCore.Instance is { } core:
+                core.Start(ShowNotice(core));
+                break;
+            case "CCPA":
+                AskAboutAds(action, Consent.SendCcpaStatus);
+                break;
+            case "GDPR_AD_CONSENT":
+                AskAboutAds(action, Consent.SendGdprAdConsentStatus);
+                break;
+            default:
+                HadrixLog.Log("SETTINGS", $"Unknown action type: {action.action}");
+                break;
+        }
+    }
+
+    static void AskAboutAds(SettingsAction action, Action<bool> answer)
+    {
+        var law = JSON.FromJson<ComplianceBaseResponse>(action.payload);
+        Dialogs.PersonalAds(law.title, law.Text, answer, closes: true);
+    }
+
+    /// <summary>What is known of the player, in the words of whoever keeps it.</summary>
+    static IEnumerator<Wait> ShowNotice(HadrixCore core)
+    {
+        Dialogs.Loading();
+        Pin? notice = null;
+        yield return Wait.For(new GenericNetworkManager<Pin>().PostWithResponse(Addresses.ApiAddress + "/v3/gdpr/pin",
+            core.Filled(new BaseData()).Wrap(), response => notice = response.data, _ => { }, timeout: 5));
+        if (notice == null)
+            Dialogs.Error();
+        else
+            Dialogs.PrivacyNotice(notice.Text, "Go Back");
+    }
+
+    sealed class SettingsResponse
+    {
+        public SettingsAction[] actions { get; set; } = [];
+    }
+
+    sealed class SettingsAction
+    {
+        public string title { get; set; } = "Unknown Action";
+        public string action { get; set; } = "";
+        public string payload { get; set; } = "";
+    }
+}
+
+/// <summary>What an action that opens a page brings along.</summary>
+public sealed class LinkPayload
+{
+    public string url = "";
+}
+
+/// <summary>What is known of the player, with ways to ask for it.</summary>
+public sealed class Pin : ComplianceBaseResponse
+{
+    public string data_request_text = "data request", data_request_url = "";
+
+    public override string Text =>
+        HyperlinkUtils.ProcessHyperlinks(base.Text, [new(HyperlinkUtils.DATA_REQUEST_MASK, data_request_text, data_request_url)]);
 }

@@ -29,8 +29,18 @@ public sealed partial class HadrixCore
 
     /// <summary>Sends a record in the background, now or as soon as somebody is there to take it.</summary>
     /// <param name="path">The operation, such as "/v3/event".</param>
-    public void AddToQueue(string path, BaseData record) =>
-        AddToQueue(new HadrixRequest(HadrixThirdPartyIds.Current.ApiAddress + path, JsonConvert.SerializeObject(record)));
+    public void AddToQueue(string path, BaseData record)
+    {
+        if (Consent.Allows(path))
+            AddToQueue(new HadrixRequest(HadrixThirdPartyIds.Current.ApiAddress + path, JsonConvert.SerializeObject(record)));
+    }
+
+    /// <summary>Keeps what has not been delivered of the player's doings from being so.</summary>
+    internal void ForgetReports()
+    {
+        queue.RemoveAll(request => !Consent.Allows(request.url));
+        isSaved = false;
+    }
 
     public void AddToQueue(HadrixRequest request)
     {

@@ -78,6 +78,7 @@ public sealed partial class HadrixCore
         var session = GetCurrentSession();
         timeSpend += (long)((awaySince - sessionBegan) * 1000);
         Utils.SaveToFile(PlayTimeFile, $"{timeSpend}");
+        TamberEventUtils.GetInstance().SendTimeSpendEvents(timeSpend / 60_000);
 
         session.RefreshBaseData();
         session.end_time = Utils.Timestamp() - (long)(secondsAgo * 1000);

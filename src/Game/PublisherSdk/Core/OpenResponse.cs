@@ -16,6 +16,7 @@ public sealed class OpenResponse
 
     public string country = "";
     public InternalConfig internal_config = new();
+    public Compliance compliance = new();
     public MirrorData[] mirror_data = [];
 
     /// <summary>Names this answer, so that the services need not send it twice.</summary>

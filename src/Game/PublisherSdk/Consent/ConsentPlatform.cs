@@ -1,0 +1,54 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>
+/// Asks at the start what may be recorded, where that must be asked. Where nothing leaves the computer nobody is asked, and the same
+/// switches stand in the privacy page.
+/// </summary>
+static class ConsentPlatform
+{
+    const string Answered = "consent_answered";
+
+    static RemoteConfig Config => RemoteConfig.GetInstance();
+
+    public static IEnumerator<Wait> Ask(HadrixCore core)
+    {
+        // The system may have told beforehand that the player doesn't want to be followed.
+        var isKnown = core.consentStatus is not ("NotDetermined" or "authorized");
+        var isEea = Utils.IsEeaCountry(core.openResponse.user_country);
+        if (!Config.GetBool("cmp_forced", false) && !(isEea && Config.GetBool("cmp_enabled", true))
+            || isKnown && Utils.Timestamp() <= core.installTime + Config.GetInt("cmp_delay_hour", 24) * 3_600_000L)
+            yield break;
+
+        var mustCollect = Config.GetBool("cmp_collects", false) && !World.Current.Preferences.GetFlag(Answered);
+        Hadrix.Event("cmp_popup_ready_to_display", -1, Params.New().Set("shouldCollectConsent", $"{mustCollect}"));
+        if (mustCollect && isKnown && Config.GetBool("is_auto_deny_enabled", true))
+            Consent.Analytics = Consent.CrashReports = false;
+        else if (mustCollect)
+            yield return Wait.For(Collect());
+        LaunchFiles.TCString = Consent.Text;
+    }
+
+    /// <summary>Who closes the page without an answer is asked again at the next start.</summary>
+    static IEnumerator<Wait> Collect()
+    {
+        var (isClosed, isAnswered) = (false, false);
+        var page = HadrixPopupManager.Make("Your choice", Tone.Blue, closes: true);
+        Dialogs.AddText(page.Body, "Reports of how you play help to make the game better. Which may be kept?");
+        PrivacyPage.AddSwitches(page.Body);
+        Ui.Button(page.Body, "Save", Tone.Green, () =>
+        {
+            isAnswered = true;
+            page.Close();
+        }, 600, 168);
+        page.Closed += () => isClosed = true;
+        page.Open();
+        yield return Wait.Until(() => isClosed);
+        if (isAnswered)
+            World.Current.Preferences.SetFlag(Answered, true);
+        Hadrix.Event("cmp_popup_dismissed", -1, Params.New().Set("user_interaction", isAnswered ? 1 : 0));
+    }
+}

@@ -1,0 +1,52 @@
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>What the law and the publisher want from this player before the game goes on.</summary>
+public sealed class Compliance
+{
+    /// <summary>The terms, and what happens to data while videos are shown. Both have to be accepted.</summary>
+    public ComplianceTosResponse tos = new(), vppa = new();
+
+    /// <summary>Whether ads may be personal, asked for by two different laws.</summary>
+    public ComplianceBaseResponse ccpa = new(), gdpr_ad_consent = new();
+
+    public ComplianceBlockedResponse blocked = new();
+}
+
+public class ComplianceBaseResponse
+{
+    public bool required;
+    public string title = "", content = "";
+    public string privacy_policy_text = "Privacy Policy", privacy_policy_url = "";
+    public string terms_of_service_text = "Terms and Conditions", terms_of_service_url = "";
+
+    /// <summary>The content with its links.</summary>
+    public virtual string Text => HyperlinkUtils.ProcessHyperlinks(content,
+    [
+        new(HyperlinkUtils.PRIVACY_MASK, privacy_policy_text, privacy_policy_url),
+        new(HyperlinkUtils.TERMS_MASK, terms_of_service_text, terms_of_service_url)
+    ]);
+}
+
+public sealed class ComplianceTosResponse : ComplianceBaseResponse
+{
+    public string consent_text_action_button = "";
+}
+
+public sealed class ComplianceBlockedResponse
+{
+    public bool is_blocked;
+    public string title = "", content = "", warning_text = "", button_text = "";
+}
+
+/// <summary>What the page of an outdated version says.</summary>
+public sealed class ForceUpdateConfig
+{
+    public string content = "For a better gameplay experience, please update to the latest version.";
+    public string buttonText = "Update", helpDeskText = "Contact Support";
+}
+
+/// <summary>The player's answer to a question about ads.</summary>
+sealed class CcpaGdprStatusRequestData : BaseData
+{
+    public bool accepted;
+}

@@ -1,0 +1,79 @@
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>What has to be settled with the player before the game may go on.</summary>
+public sealed partial class LaunchFlow
+{
+    bool IsForceUpdateNeeded =>
+        VersionCheckUtils.CompareVersions(SupportMail.Version, core.openResponse.internal_config.min_app_version) < 0;
+
+    /// <summary>The game stays on this page; only another version leads on.</summary>
+    void ShowForceUpdate()
+    {
+        Tell("force_update_seen");
+        var texts = Config.GetRecord<ForceUpdateConfig>("force_update_config");
+        Dialogs.ForceUpdate(texts.content, texts.buttonText, () =>
+        {
+            Tell("force_update_button_click");
+            Links.Open(Config.Get("store_address", ""));
+        }, texts.helpDeskText, core.openResponse.internal_config.help_desk_enabled ? AskForHelp : null, core.userId);
+
+        static void AskForHelp()
+        {
+            Tell("force_update_helpdesk_click");
+            Hadrix.ShowFAQ();
+        }
+
+        static void Tell(string name) => Hadrix.Event(name, -1, Params.New().Set("version_seen", SupportMail.Version));
+    }
+
+    /// <summary>A locked player can go on as a new one. When that fails, the page comes back.</summary>
+    IEnumerator<Wait> LiftBlock()
+    {
+        var (blocked, isAnswered) = (Compliance.blocked, false);
+        Dialogs.Blocked(blocked.title, blocked.content, blocked.warning_text, blocked.button_text, () => isAnswered = true);
+        yield return Wait.Until(() => isAnswered);
+        yield return Wait.For(CreateOrGetNewUser(Take));
+    }
+
+    /// <summary>The terms come first. Nothing that isn't required is shown, and an answer without texts holds nobody up.</summary>
+    IEnumerator<Wait> AskForConsents()
+    {
+        var (tos, vppa) = (Compliance.tos, Compliance.vppa);
+        if (tos.required)
+        {
+            yield return Wait.For(Ask(done => Dialogs.Terms(tos.title, tos.Text, tos.consent_text_action_button, done)));
+            core.AddToQueue("/v3/tos/accept", core.Filled(new BaseData()));
+        }
+        if (vppa.required && Config.GetBool("show_vppa", true))
+        {
+            yield return Wait.For(Ask(done => Dialogs.VideoNotice(vppa.title, vppa.Text, vppa.consent_text_action_button, done)));
+            core.AddToQueue("/v3/vppa/accept", core.Filled(new BaseData()));
+        }
+        yield return Wait.For(ConsentPlatform.Ask(core));
+        // These two need no answer before the game goes on: they stay in front of it.
+        core.Start(AskAboutAds(Compliance));
+    }
+
+    static IEnumerator<Wait> AskAboutAds(Compliance compliance)
+    {
+        foreach (var (law, answer) in ((ComplianceBaseResponse, Action<bool>)[])
+            [(compliance.ccpa, Consent.SendCcpaStatus), (compliance.gdpr_ad_consent, Consent.SendGdprAdConsentStatus)])
+            if (law.required)
+                yield return Wait.For(Ask(done => Dialogs.PersonalAds(law.title, law.Text, accepted =>
+                {
+                    answer(accepted);
+                    done();
+                })));
+    }
+
+    /// <summary>Shows a dialog and goes on when it's answered.</summary>
+    static IEnumerator<Wait> Ask(Action<Action> show)
+    {
+        var isAnswered = false;
+        show(() => isAnswered = true);
+        yield return Wait.Until(() => isAnswered);
+    }
+}

@@ -1,0 +1,171 @@
+using System.Diagnostics;
+using CoachHop.Engine;
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>
+/// Leads from the program's start into the game, behind the loading screen: the services say who the player is and what has changed, and
+/// what they require is answered. Without them the game begins with what they said last.
+/// </summary>
+public sealed partial class LaunchFlow : Component
+{
+    const string Tag = "HADRIX-FLOW";
+
+    /// <summary>Seconds until services that stay silent count as ones that failed.</summary>
+    const float LongestWait = 10;
+
+    HadrixCore core = null!;
+    OpenResponse? earlier;
+
+    /// <summary>Carries the game on.</summary>
+    public Action Begin { get; set; } = null!;
+
+    static RemoteConfig Config => RemoteConfig.GetInstance();
+    static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
+
+    Compliance Compliance => core.openResponse.compliance;
+
+    protected override void OnCreate()
+    {
+        core = HadrixCore.Instance!;
+        core.userId = LaunchFiles.UserId;
+        core.installTime = LaunchFiles.FirstOpenTime();
+        earlier = LaunchFiles.OpenResponse;
+        Start(Launch());
+    }
+
+    IEnumerator<Wait> Launch()
+    {
+        yield return Wait.For(Open());
+        if (core.openResponse.internal_config.reachability_check_enabled)
+            yield return Wait.For(WaitForNetwork());
+
+        var storage = HadrixStorageManager.GetInstance();
+        storage.RequestStorage();
+        if (core.openResponse.internal_config.storage_remote_enabled)
+            yield return Wait.Until(() => storage is { IsStorageRequestDone: true, IsCollectiblesRequestDone: true });
+
+        if (IsForceUpdateNeeded)
+        {
+            ShowForceUpdate();
+            yield break;
+        }
+        while (Compliance.blocked.is_blocked)
+            yield return Wait.For(LiftBlock());
+        yield return Wait.For(AskForConsents());
+
+        if (LaunchFiles.OfflineSession is { Length: > 0 } session)
+        {
+            Hadrix.Event("previous_offline_session", -1, Params.New().Set("sessionId", session));
+            LaunchFiles.OfflineSession = "";
+        }
+        if (core.openResponse.internal_config.dynamic_events_enabled)
+            core.Start(TamberEventUtils.GetInstance().FetchTokenLogicsFromEndpoint());
+        core.sdkIsReady = true;
+        var least = Config.GetDouble("hadrix_minimum_time_to_load_gamescene", 2.5);
+        yield return Wait.Until(() => World.Clock.RealTime >= least);
+        HadrixLog.Log(Tag, "END. HADRIXUI - LoadGameScene");
+        Begin();
+    }
+
+    /// <summary>Asks what is new. When nobody says it in time, what was said at an earlier start holds, and a later answer is ignored.</summary>
+    IEnumerator<Wait> Open()
+    {
+        var (begun, game, real) = (Stopwatch.GetTimestamp(), World.Clock.Time, World.Clock.RealTime);
+        var session = core.StartRealSession();
+        TellVersions();
+        var body = core.Filled(new OpenData { hash = earlier?.hash ?? "", tc_string = LaunchFiles.TCString });
+        GenericResponse<OpenResponse>? answer = null;
+        yield return Wait.For(new GenericNetworkManager<OpenResponse>().PostWithResponse(Addresses.ApiAddress + "/v3/open", body.Wrap(),
+            response => answer = response, error => HadrixLog.Log(Tag, $"Opening failed: {error}"), LongestWait));
+
+        var isUnchanged = answer is { responseCode: 204 } && earlier != null;
+        var isAnswered = isUnchanged || answer?.data != null;
+        if (isUnchanged)
+            Hadrix.Event("hashed_open_response", -1, null);
+        else if (!isAnswered && earlier != null)
+            Hadrix.Event("fallback_open_response", -1, null);
+        Take(answer?.data ?? earlier ?? WithEarlierConfig());
+        Config.Init(core.openResponse.remote_config_json);
+        if (Config.GetBool("hadrix_logs_enabled", false))
+            HadrixLog.UpdateLogLevel(HadrixLogLevel.Debug);
+        session.user_tag = Config.UserTag;
+        if (core.userId == "")
+            core.Start(CreateOrGetNewUser(response => TakeUser(response.user_id)));
+        Hadrix.Event("open_request", -1, Params.New().Set("real_duration", Stopwatch.GetElapsedTime(begun).TotalMilliseconds)
+            .Set("game_duration", (World.Clock.Time - game) * 1000).Set("real_time_since_startup", (World.Clock.RealTime - real) * 1000)
+            .Set("is_using_remote_config", isAnswered ? 1 : -1).CustomString(JsonConvert.SerializeObject(core.openResponse)));
+    }
+
+    static OpenResponse WithEarlierConfig() =>
+        Utils.IsFileExists(RemoteConfig.CacheFile) && Utils.ReadFromFile(RemoteConfig.CacheFile) is { } config
+            ? new() { remote_config_json = config } : new();
+
+    /// <summary>Lets an answer hold, and keeps it for starts without one.</summary>
+    void Take(OpenResponse response)
+    {
+        core.openResponse = response;
+        core.mirrorData = response.mirror_data;
+        TakeUser(response.user_id);
+        LaunchFiles.OpenResponse = response;
+        Utils.SaveToFile(RemoteConfig.CacheFile, response.remote_config_json);
+    }
+
+    void TakeUser(string id)
+    {
+        if (id != "")
+            LaunchFiles.UserId = core.userId = id;
+    }
+
+    /// <summary>Asks who the player is.</summary>
+    static IEnumerator<Wait> CreateOrGetNewUser(Action<OpenResponse> answered)
+    {
+        var body = HadrixCore.Instance!.Filled(new NewUserRequest { tc_string = LaunchFiles.TCString });
+        body.user_id = body.hadrix_id = "";
+        return new GenericNetworkManager<OpenResponse>().PostWithResponse(Addresses.ApiAddress + "/v4/user", body.Wrap(), response =>
+        {
+            if (response.data is { } user)
+                answered(user);
+        }, error => HadrixLog.Log(Tag, $"Error on new user creation: {error}"), LongestWait);
+    }
+
+    IEnumerator<Wait> WaitForNetwork()
+    {
+        if (Utils.IsConnected())
+            yield break;
+        HadrixLog.LogError("NETWORK", "No internet connection detected");
+        LaunchFiles.OfflineSession = $"{core.GetCurrentSession().start_time}";
+        HadrixLog.LogCustomKey("last_offline_session", LaunchFiles.OfflineSession);
+        while (!Utils.IsConnected())
+        {
+            var isAnswered = false;
+            Dialogs.NetworkOffline("No internet connection.\nPlease check your internet settings.", "Try Again", () => isAnswered = true);
+            yield return Wait.Until(() => isAnswered || Utils.IsConnected());
+        }
+        HadrixPopupManager.CloseCurrentPopup();
+    }
+
+    static void TellVersions()
+    {
+        var versions = new
+        {
+            appVersion = Flow.SupportMail.Version, sdkVersion = VersionCheckUtils.QuarvelVersion, osVersion = ComputerFacts.System,
+            engineVersion = Environment.Version.ToString(), quarvelVersion = VersionCheckUtils.QuarvelVersion
+        };
+        Hadrix.Event("hadrix_sdk_versions_info", -1, Params.New().CustomString(JsonConvert.SerializeObject(versions)));
+        HadrixLog.LogCustomKey("sdk_version", VersionCheckUtils.QuarvelVersion);
+    }
+
+    sealed class OpenData : BaseData
+    {
+        public bool is_old_user => false;
+        public bool gdpr_supported => true;
+        public string hash = "", tc_string = "";
+    }
+
+    sealed class NewUserRequest : BaseData
+    {
+        public string tc_string = "";
+    }
+}

@@ -1,0 +1,29 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>
+/// Stands for the service that knows which campaign a player came by and how far such players get. Nobody advertises for a game at home,
+/// so the milestones stay here.
+/// </summary>
+public sealed class Attribution
+{
+    const int Length = 50;
+
+    readonly Queue<(DateTime Time, string Token)> last = [];
+
+    public static Attribution Current => World.Current.Shared<Attribution>();
+
+    /// <summary>The last milestones of this run, the oldest first.</summary>
+    public IReadOnlyCollection<(DateTime Time, string Token)> Last => last;
+
+    public void TrackAttributionEvent(string token)
+    {
+        if (!Consent.Analytics)
+            return;
+        if (last.Count == Length)
+            last.Dequeue();
+        last.Enqueue((World.Current.Clock.Now, token));
+        HadrixLog.Log("ATTRIBUTION", $"Event: {token}");
+    }
+}

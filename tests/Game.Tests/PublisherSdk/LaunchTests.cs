@@ -1,0 +1,204 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Scenes;
+using CoachHop.Services;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Game.Tests.PublisherSdk;
+
+/// <summary>Whatever the services say, or don't, the start leads into the game or to the page that keeps the player from it.</summary>
+public sealed class LaunchTests : IDisposable
+{
+    const string Open = "/v3/open";
+
+    readonly Files files = new();
+    readonly Storage storage = new();
+    TestWorld test = null!;
+
+    public void Dispose()
+    {
+        test.Dispose();
+        storage.Dispose();
+    }
+
+    Trouble Trouble => test.World.Web.Trouble;
+    bool IsInGame => test.World.Scenes.Active.Name is "Boot" or "Main" or "Game";
+    string? Title => Ui.OpenPage?.Title?.Text;
+    string[] Events => [.. EventSink.Current.Last.Where(sent => sent.Receiver == EventReceiver.Publisher).Select(sent => sent.Name)];
+
+    /// <summary>Starts the program anew with the files of earlier starts.</summary>
+    void Start()
+    {
+        test?.Dispose();
+        test = new(files: files);
+        AllScenes.Register(test.World);
+        TestServices.Connect(test, storage);
+        test.World.Scenes.Load("Launch");
+    }
+
+    /// <summary>The seconds until the game begins.</summary>
+    double Wait()
+    {
+        test.RunUntil(() => IsInGame, 20, "The game");
+        return test.World.Clock.RealTime;
+    }
+
+    static Reply Answer(string compliance, string config = "") =>
+        new(200, $$$"""{"user_id":"anna","compliance":{{{{compliance}}}},"internal_config":{{{{config}}}} }""");
+
+    [Theory]
+    [InlineData(Turn.Usual, false, 0, 1, "")]
+    [InlineData(Turn.Usual, true, 0, 1, "hashed_open_response")]
+    [InlineData(Turn.Fails, false, 0, -1, "")]
+    [InlineData(Turn.Fails, true, 0, -1, "fallback_open_response")]
+    [InlineData(Turn.Lost, true, 0, -1, "fallback_open_response")]
+    [InlineData(Turn.Offline, false, 0, -1, "")]
+    [InlineData(Turn.Late, false, 10, -1, "")]
+    [InlineData(Turn.Late, true, 10, -1, "fallback_open_response")]
+    public void Without_an_answer_the_earlier_one_holds(Turn turn, bool hasEarlier, double seconds, int isAnswered, string said)
+    {
+        if (hasEarlier)
+        {
+            Start();
+            Wait();
+        }
+        var earlier = files.ReadText("USER_DB_ID");
+        Start();
+        Trouble.Then(Open, turn);
+        Assert.InRange(Wait(), seconds, seconds + 0.5);
+        Assert.Equal(!hasEarlier, RemoteConfig.GetInstance().FirstOpen);
+        var opened = EventSink.Current.Last.Single(sent => sent.Name == "open_request").Parameters.ToDictionary();
+        Assert.Equal(isAnswered, opened["is_using_remote_config"]);
+        Assert.Equal(said, Events.SingleOrDefault(name => name.EndsWith("_open_response")) ?? "");
+
+        // Who the player is, is asked for until somebody has said it.
+        test.Run(5);
+        var id = files.ReadText("USER_DB_ID");
+        Assert.Equal((string)storage.Row("SELECT user_id FROM users")!["user_id"]!, id);
+        Assert.Equal(earlier ?? id, id);
+        Assert.Equal(id, HadrixCore.Instance!.userId);
+        Assert.NotNull(JObject.Parse(files.ReadText("CACHED_OPEN_RESPONSE")!)["compliance"]);
+    }
+
+    [Theory]
+    [InlineData("junk")]
+    [InlineData("""{"user_id":{},"compliance":5}""")]
+    [InlineData("""{"compliance":null,"internal_config":null,"remote_config_json":"[","mirror_data":null}""")]
+    public void Junk_in_answers_and_files_holds_nobody_up(string junk)
+    {
+        foreach (var name in (string[])["USER_DB_ID", "CACHED_OPEN_RESPONSE", "HADRIX_REMOTE_CONFIG_DATA", "HADRIX_FIRST_OPEN_TIME",
+            "OFFLINE_FLAG", "HADRIX_TC_STRING", "Time_Spend", "HADRIX_DATA_QUEUE_"])
+            files.WriteText(name, junk);
+        Start();
+        Trouble.Then(Open, new Reply(200, junk));
+        Assert.InRange(Wait(), 0, 1);
+        test.Run(3);
+        Assert.Equal("Game", test.World.Scenes.Active.Name);
+    }
+
+    [Theory]
+    // What the answer requires -> what is tapped on which page -> what the services hear of it
+    [InlineData("\"tos\":{\"required\":true,\"content\":\"Read {{terms}}\"}", "Welcome aboard!/Agree", "tos_accept")]
+    [InlineData("\"vppa\":{\"required\":true}", "About videos/Accept", "vppa_accept")]
+    [InlineData("\"tos\":{\"required\":true},\"vppa\":{\"required\":true}", "Welcome aboard!/Agree, About videos/Accept", "tos_accept, vppa_accept")]
+    [InlineData("\"tos\":null", "", "")]
+    public void What_is_required_comes_before_the_game(string compliance, string taps, string heard)
+    {
+        Start();
+        Trouble.Then(Open, Answer(compliance));
+        Tap(taps);
+        Wait();
+        test.Run(1);
+        Assert.Equal(heard, string.Join(", ", storage.Rows("SELECT type FROM events WHERE type LIKE '%_accept' ORDER BY type").Select(row => row["type"])));
+    }
+
+    [Fact]
+    public void Both_questions_about_ads_are_asked_in_front_of_the_game()
+    {
+        Start();
+        Trouble.Then(Open, Answer("\"ccpa\":{\"required\":true,\"title\":\"West\"},\"gdpr_ad_consent\":{\"required\":true,\"title\":\"East\"}"));
+        Wait();
+        test.Run(3);
+        Assert.Equal("West", Title);
+        test.Tap(test.Find("Ads that suit me").Child("Switch")!);
+        Tap("West/Submit, East/Submit");
+        Assert.Equal((true, null), (Consent.PersonalAds, Title));
+        Assert.False(Consent.Analytics);
+    }
+
+    [Fact]
+    public void An_outdated_version_and_a_locked_account_lead_nowhere_but_on()
+    {
+        Start();
+        Trouble.Then(Open, Answer("", "\"min_app_version\":\"99.1\""));
+        test.Run(15);
+        Assert.Equal((false, "Update needed", false), (IsInGame, Title, HadrixCore.Instance!.sdkIsReady));
+
+        Start();
+        Trouble.Then(Open, Answer("\"blocked\":{\"is_blocked\":true}"));
+        Trouble.Then("/v4/user", Turn.Fails);
+        Tap("Account locked/New account, Account locked/New account");
+        Wait();
+        Assert.True(HadrixCore.Instance!.sdkIsReady);
+        Assert.DoesNotContain("\"is_blocked\":true", files.ReadText("CACHED_OPEN_RESPONSE"));
+    }
+
+    [Fact]
+    public void Where_the_connection_is_checked_the_start_waits_for_it()
+    {
+        Start();
+        Trouble.Then(Open, Answer("", "\"reachability_check_enabled\":true"));
+        Wait();
+
+        Start();
+        Trouble.Always(Trouble.Network, Turn.Offline);
+        Tap("No connection/Try Again");
+        Assert.Equal((false, "No connection"), (IsInGame, Title));
+        Assert.NotEqual("", files.ReadText("OFFLINE_FLAG"));
+        Trouble.Always(Trouble.Network, Turn.Usual);
+        Wait();
+        Assert.Null(Title);
+        Assert.Contains("previous_offline_session", Events);
+        Assert.Equal("", files.ReadText("OFFLINE_FLAG"));
+    }
+
+    [Theory]
+    [InlineData("NotDetermined", "Save", true, "analytics=0&crash_reports=1", false)]
+    [InlineData("NotDetermined", "Close", true, "analytics=1&crash_reports=1", true)]
+    [InlineData("denied", "", false, "analytics=0&crash_reports=0", false)]
+    public void Consent_is_given_denied_automatically_or_left_open(string status, string button, bool isAsked, string consent, bool isAskedAgain)
+    {
+        Start();
+        Trouble.Then(Open, new Reply(200, new JObject
+        {
+            ["user_country"] = "DE",
+            ["remote_config_json"] = """{"data":{"keys":["cmp_collects","cmp_delay_hour"],"values":["true","-1"]}}"""
+        }.ToString()));
+        test.Frame();
+        HadrixCore.Instance!.consentStatus = status;
+        test.Run(1);
+        Assert.Equal(isAsked ? "Your choice" : null, Title);
+        if (button == "Save")
+            test.Tap(test.Find("Play reports").Child("Switch")!);
+        if (isAsked)
+            test.Tap(button);
+        Wait();
+        Assert.Equal(consent, files.ReadText("HADRIX_TC_STRING"));
+        Assert.Equal(isAskedAgain, !test.World.Preferences.GetFlag("consent_answered") && isAsked);
+    }
+
+    /// <summary>Taps buttons on the pages that have to be there.</summary>
+    void Tap(string taps)
+    {
+        foreach (var tap in taps.Split(", ", StringSplitOptions.RemoveEmptyEntries))
+        {
+            test.RunUntil(() => Title != null, 15, tap);
+            test.Run(0.6);
+            Assert.Equal(tap.Split('/')[0], Title);
+            test.Tap(tap.Split('/')[1]);
+            test.Run(0.6);
+        }
+    }
+}
