@@ -7,7 +7,7 @@ public static partial class Bodies
     static void DrawAeroplane(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var (half, front, back) = (plan.Body.Width / 2, plan.Front, plan.Back - Height);
-        var (top, bottom) = (plan.RowTop(1) + 40, plan.RowTop(7) - 20);
+        var (top, bottom) = (plan.RowTop(1) + 40, plan.RowTop(plan.Vehicle.Rows - 1) - 20);
         var shell = Tapered(half, front, top, back, bottom, 0.34f, 0.3f, 0.58f);
         DrawShell(canvas, shell, tone);
         canvas.Inside(shell, () =>
@@ -20,7 +20,7 @@ public static partial class Bodies
             canvas.Line(tail, SKColors.White, 7);
         });
         DrawCockpit(canvas, front + 96, 132);
-        DrawPorts(canvas, plan, 1, 6);
+        DrawPorts(canvas, plan, 1, plan.Vehicle.Rows - 2);
         DrawFloor(canvas, plan, tone);
         var fin = Shape.Of($"M0 {plan.Floor.Bottom + 34}L17 {back - 6}Q0 {back + 22} -17 {back - 6}Z").Swollen(4);
         canvas.Shadow(fin, 14, 8, 0.5f);
@@ -32,7 +32,7 @@ public static partial class Bodies
     {
         var half = plan.Body.Width / 2;
         var (root, end) = (plan.RowTop(2) + 60, plan.RowTop(5) + 40);
-        canvas.Shadow(Tapered(half, plan.Front, plan.RowTop(1), plan.Back, plan.RowTop(7), 0.34f, 0.3f, 0.58f), 44, 34, 0.42f);
+        canvas.Shadow(Tapered(half, plan.Front, plan.RowTop(1), plan.Back, plan.RowTop(plan.Vehicle.Rows - 1), 0.34f, 0.3f, 0.58f), 44, 34, 0.42f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             canvas.Save();

@@ -44,6 +44,24 @@ public static partial class Icons
             case Icon.Helm: Helm(canvas); break;
             case Icon.Sweet: Sweet(canvas); break;
             case Icon.Canoe: Canoe(canvas); break;
+            case Icon.Cart: Cart(canvas); break;
+        }
+    }
+
+    static void Cart(SKCanvas canvas)
+    {
+        (float, float, Look, Tone)[] riders = [(-24, 0, Look.All[9], Tone.Purple), (24, 0, Look.All[4], Tone.Blue), (0, 5, Look.Driver, Tone.Green)];
+        foreach (var (x, y, look, clothes) in riders)
+            canvas.At(x, 20 + y, () => People.Of(look, clothes, 2, Pose.Cheer).Draw(canvas), x * 0.4f, 0.52f);
+        Solid(canvas, Shape.Of("M-44 -2H44L37 28H-37Z").Swollen(4), Tone.Red, 7);
+        canvas.Line(Shape.Of("M-46 -1H46"), Tone.Yellow.Side, 12);
+        canvas.Line(Shape.Of("M-46 -2H46"), Tone.Yellow.Light, Tone.Yellow.Main, 8);
+        foreach (var x in (ReadOnlySpan<int>)[-23, 23])
+        {
+            canvas.Line(Shape.Disc(x, 33, 13), Tone.Navy.Deep, 10);
+            canvas.Fill(Shape.Disc(x, 33, 13), Tone.Orange.Side);
+            canvas.Line(Shape.Disc(x, 33, 13), Tone.Yellow.Light, Tone.Orange.Main, 6);
+            canvas.Fill(Shape.Disc(x, 33, 4), Tone.Yellow.Light);
         }
     }
 

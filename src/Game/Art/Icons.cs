@@ -13,7 +13,7 @@ public enum Icon
     // Things in colour.
     Coin, Coins, Heart, EndlessHeart, Clock, Hourglass, Lock, Key, Star, EmptyStar, Gift, Bus, Snowflake, Brush, Rocket, Trophy, GoldMedal,
     SilverMedal, BronzeMedal, Chest, OpenChest, SilverChest, OpenSilverChest, WoodenChest, OpenWoodenChest, Crown, Ticket, Calendar,
-    Shield, Gem, Shop, Flag, Hand, Wheel, Helm, Sweet, Canoe,
+    Shield, Gem, Shop, Flag, Hand, Wheel, Helm, Sweet, Canoe, Cart,
 }
 
 /// <summary>

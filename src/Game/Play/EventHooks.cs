@@ -25,7 +25,7 @@ public static class EventHooks
         WinRewardPages.InMenu();
         QuestPage.InMenu();
         CaptainPage.InMenu();
-        Turbulence.Settle();
+        TurbulencePage.InMenu();
         WinStreakPage.InMenu();
         RacePage.InMenu();
         CanoePage.InMenu();

@@ -26,6 +26,7 @@ static class DebugPages
         ("Menu", MenuExamples.Fill),
         ("Win streak", WinStreakTools.Fill),
         ("Race", RaceTools.Fill),
+        ("Turbulence", TurbulenceTools.Fill),
         ("Display", DisplayOptions.Fill),
         ("Film", FilmOptions.Fill),
         ("Start", FillStart),

@@ -1,5 +1,6 @@
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
+using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Tests.Flow;
 
@@ -27,11 +28,14 @@ public sealed class FourWeeksTests
             Assert.Equal(coins, IAPController.Instance.Money);
             if (Race.State == RaceState.Offered)
                 Race.Join();
+            if (Turbulence.State == TurbulenceState.Offered)
+                Turbulence.Join();
             for (var level = 0; level < 10; level++)
             {
                 WinStreak.FirstMove();
                 WinStreak.Won();
                 Race.Won();
+                Turbulence.Won();
             }
         }
         Ui.ClosePages();

@@ -54,6 +54,8 @@ public sealed class WinWithEventsTests : FingerTests
         Stored.SetString("CanoeClashEndDate", "2026-03-05T12:00:00.0000000Z");
         Stored.SetString("CanoeClashJoinDate", "2026-03-02T12:00:00.0000000Z");
         Stored.SetString("CanoeClashRacers", """[{"isPlayer":true},{},{},{},{}]""");
+        // Who falls out of the turbulence would be drawn in the menu.
+        Stored.SetInt("turbulanceLevelOld", 1);
         Stored.SetInt("LEVEL", 40);
         Stored.SetInt("NEW_LEVEL", 40);
         Stored.SetInt("WinStreak_FirstTime", 0);

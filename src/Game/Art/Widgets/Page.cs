@@ -48,10 +48,16 @@ public sealed class Page : Component
     /// <summary>The cross in the corner, if it has one. The escape key and a click beside the page tap it.</summary>
     public Button? Cross { get; set; }
 
+    /// <summary>It fills the window, like a place of its own.</summary>
+    public bool IsPlace { get; set; }
+
     public bool IsOpen { get; private set; }
 
     /// <summary>Raised when it begins to open and to close.</summary>
     public event Action? Opened, Closed;
+
+    /// <summary>Raised when all its pictures are there and the player begins to see it.</summary>
+    public event Action? Appeared;
 
     /// <summary>Room above the title, as wide as the page, for what breaks out of it. The page moves down to make it.</summary>
     public SceneObject Art
@@ -84,7 +90,7 @@ public sealed class Page : Component
         {
             const float most = 1.35f, room = 0.88f * View.Height;
             window = World.View.Size;
-            return window.X > window.Y ? Math.Clamp(room / (Body.Box!.Size.Y + above), 1, most) : 1;
+            return window.X > window.Y && !IsPlace ? Math.Clamp(room / (Body.Box!.Size.Y + above), 1, most) : 1;
         }
     }
 
@@ -130,6 +136,12 @@ public sealed class Page : Component
         else
             Behind.FadeTo(0, 0.2).RealTime();
         rays?.FadeTo(0, 0.12).RealTime();
+        if (IsPlace)
+        {
+            Group.FadeTo(0, 0.25).OnEnd(Owner.Destroy).RealTime();
+            Closed?.Invoke();
+            return;
+        }
         const double seconds = 0.2;
         var box = Body.Box!;
         new Sequence(Body).Append(Body.ScaleTo(Body.LocalScale.X * 0.85f, seconds).Ease(Ease.InQuad))
@@ -145,10 +157,16 @@ public sealed class Page : Component
         var size = Size;
         Behind.FadeTo(1, 0.2).RealTime();
         rays?.FadeTo(1, 0.6).RealTime();
-        Group.Alpha = 1;
-        Body.LocalScale = new(0.75f * size);
-        new Sequence(Body).Append(Body.ScaleTo(1.04f * size, 0.18).Ease(Ease.OutQuad)).Append(Body.ScaleTo(size, 0.12).Ease(Ease.InOutSine))
-            .RealTime();
+        if (IsPlace)
+            Group.FadeTo(1, 0.25).RealTime();
+        else
+        {
+            Group.Alpha = 1;
+            Body.LocalScale = new(0.75f * size);
+            new Sequence(Body).Append(Body.ScaleTo(1.04f * size, 0.18).Ease(Ease.OutQuad))
+                .Append(Body.ScaleTo(size, 0.12).Ease(Ease.InOutSine)).RealTime();
+        }
+        Appeared?.Invoke();
         yield return Wait.RealSeconds(Deaf);
         Group.Interactable = true;
         while (true)

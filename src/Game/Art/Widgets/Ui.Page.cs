@@ -58,6 +58,20 @@ public static partial class Ui
         return page;
     }
 
+    /// <summary>A page that fills the window, like a place of its own. What is put into its body stands wherever it's put.</summary>
+    public static Page Place(string name)
+    {
+        var all = Element(Pages.Canvas, name, 0, 0);
+        all.Box!.Fill();
+        all.On = false;
+        var behind = Element(all, "Beside", 0, 0);
+        behind.Box!.Fill(-3000);
+        var body = Edges(all, "Body", isWide: true);
+        body.Add<Group>();
+        body.Add<Cover>();
+        return all.Add<Page>(page => (page.Body, page.Behind, page.IsPlace) = (body, behind.Add<Backdrop>(), true));
+    }
+
     static Label Ribbon(SceneObject parent, string title, Tone tone, float width)
     {
         var it = Element(parent, "Ribbon", width, 170).At(0, 0, 0.5f, 1);

@@ -14,7 +14,7 @@ public static class FailStakes
         new Dictionary<string, (FailStake, Func<bool>)>
         {
             ["winStreak"] = (new(Icon.Flag, "Your win streak", () => $"{WinStreak.Count + 1}"), () => WinStreak.IsAtStake),
-            ["lavaQuest"] = (new(Icon.Bus, "Your place in the turbulence", () => $"{Turbulence.Step + 1}/{Turbulence.Road}"),
+            ["lavaQuest"] = (new(Icon.Cart, "Your place in the turbulence", () => $"{Turbulence.Step + 1}/{Turbulence.Road}"),
                 () => Turbulence.IsAtStake),
             ["superBooster"] = (new(Icon.Hourglass, "Your super booster", () => ""),
                 () => WinReward.Time.IsActive),
