@@ -1,10 +1,48 @@
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Economy;
 
+/// <summary>What belongs to each product, the first time, again, and when it is restored.</summary>
 public sealed class ProductTests : IDisposable
 {
+    /// <summary>Coins; area, jump, freeze and brush boosters; minutes of lives.</summary>
+    static readonly Dictionary<string, (int Coins, int Area, int Jump, int Freeze, int Brush, int Lives)> gifts = new()
+    {
+        ["1kgold"] = (1000, 0, 0, 0, 0, 0),
+        ["1500gold"] = (1500, 0, 0, 0, 0, 0),
+        ["5kgold"] = (5000, 0, 0, 0, 0, 0),
+        ["10kgold"] = (10000, 0, 0, 0, 0, 0),
+        ["25kgold"] = (25000, 0, 0, 0, 0, 0),
+        ["50kgold"] = (50000, 0, 0, 0, 0, 0),
+        ["100kgold"] = (100000, 0, 0, 0, 0, 0),
+        ["specialgoldpack"] = (2000, 0, 0, 0, 0, 0),
+        ["specialgoldpack2"] = (2000, 0, 0, 0, 0, 0),
+        ["nlifeandcoins"] = (3000, 0, 0, 0, 0, 60),
+        ["noads_1h_liveandcoins"] = (2500, 0, 0, 0, 0, 60),
+        ["starterpack"] = (1000, 0, 0, 0, 0, 0),
+        ["starterpackbru"] = (1000, 0, 1, 1, 1, 0),
+        ["minibundlebru"] = (2000, 2, 2, 2, 2, 0),
+        ["largebundlebru"] = (5000, 5, 5, 5, 5, 0),
+        ["superbundle"] = (15000, 9, 9, 9, 9, 0),
+        ["superbundlebru"] = (20000, 10, 10, 10, 10, 0),
+        ["nsuperbundlebru"] = (20000, 10, 10, 10, 10, 0),
+        ["vipbundlebru"] = (50000, 15, 15, 15, 15, 0),
+        ["nvipbundlebru"] = (50000, 15, 15, 15, 15, 0),
+        ["motherday"] = (5000, 0, 3, 0, 0, 180),
+        ["noads"] = (0, 0, 0, 0, 0, 0),
+        ["noads24h"] = (0, 0, 0, 0, 0, 0),
+        ["nminibundle"] = (3000, 2, 2, 3, 2, 120),
+        ["largebundle"] = (10000, 6, 6, 6, 6, 360),
+        ["superbundle_2"] = (25000, 12, 12, 12, 12, 720),
+        ["vipbundle_2"] = (60000, 20, 20, 20, 20, 1440),
+    };
+
+    static readonly string[] forGood = ["noads", "noads_1h_liveandcoins", "starterpack", "superbundle", "nsuperbundlebru", "nvipbundlebru"];
+
     readonly TestWorld test = new();
 
     public ProductTests() => BuildStore();
@@ -19,36 +57,87 @@ public sealed class ProductTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    (float Coins, int Area, int Jump, int Freeze, int Brush, bool NoAds, string Lives) Owned
+    static (int Coins, int Area, int Jump, int Freeze, int Brush, int Lives) Owned
     {
         get
         {
-            var store = NoADSControl.instance!;
-            return (IAPController.Instance!.Money, store.BoosterCount(0), store.BoosterCount(1), store.BoosterCount(3),
-                store.BoosterCount(4), test.World.Preferences.GetInt("PlayerNoAds") == 1, store.heartControl.TimeText);
+            var (store, stored) = (NoADSControl.instance!, World.Current.Preferences);
+            var lives = store.heartControl.IsUnlimited ? stored.GetMoment("heartTimeLimited", default) - World.Current.Clock.UtcNow : default;
+            return ((int)IAPController.Instance!.Money, store.BoosterCount(Booster.Area), store.BoosterCount(Booster.Jump),
+                store.BoosterCount(Booster.Freeze), store.BoosterCount(Booster.Brush), (int)Math.Round(lives.TotalMinutes));
         }
     }
 
+    public static TheoryData<string> Ids => [.. gifts.Keys];
+
     [Theory]
-    [InlineData("tramloop_1kgold", 1000, 0, 0, 0, 0, false, "MAX")]
-    [InlineData("tramloop_starterpackbru", 1000, 0, 1, 1, 1, false, "MAX")]
-    [InlineData("tramloop_motherday", 5000, 0, 3, 0, 0, false, "3h:00m")]
-    [InlineData("tramloop_superbundle", 15000, 9, 9, 9, 9, true, "MAX")]
-    [InlineData("tramloop_noads", 0, 0, 0, 0, 0, true, "MAX")]
-    public void A_product_gives_all_it_names(string id, float coins, int area, int jump, int freeze, int brush, bool noAds, string lives)
+    [MemberData(nameof(Ids))]
+    public void A_product_gives_its_contents_to_whoever_pays_and_only_once_when_it_is_restored(string name)
     {
+        var (id, gift, stored) = ("tramloop_" + name, gifts[name], test.World.Preferences);
+        new SceneObject("Reports").Add<EventManager>();
         Assert.True(Product.Grant(id));
-        Assert.Equal((coins, area, jump, freeze, brush, noAds, lives), Owned);
+        Assert.Equal(gift, Owned);
+        Assert.Equal((forGood.Contains(name) || name == "noads24h", name == "noads24h"), (NoAds.IsOwned, NoAds.IsTimed));
+        Assert.Equal(new[] { gift.Coins, gift.Area, gift.Jump, gift.Freeze, gift.Brush }.Count(count => count > 0),
+            EventSink.Current.Last.Count(sent => sent.Name == "transaction" && sent.Parameters.Contains(("source", id))));
+        Assert.Equal(name == "starterpackbru" ? 1 : 0, stored.GetInt("IAP_StarterPack_Counter"));
+
+        Assert.True(Product.Grant(id));
+        Assert.Equal((2 * gift.Coins, 2 * gift.Area, 2 * gift.Jump, 2 * gift.Freeze, 2 * gift.Brush, 2 * gift.Lives), Owned);
+
+        if (!forGood.Contains(name))
+            return;
+        stored.SetInt("PlayerNoAds", 0);
+        Assert.True(Product.Grant(id, isRestored: true));
+        Assert.Equal((2 * gift.Coins, true), (Owned.Coins, NoAds.IsOwned));
     }
 
     [Fact]
-    public void What_is_paid_again_comes_again_and_what_is_only_restored_does_not()
+    public void In_the_menu_the_goods_fly_in()
     {
-        Product.Grant("tramloop_superbundle", isRestored: true);
-        Product.Grant("tramloop_superbundle", isRestored: true);
-        Assert.Equal(15000, Owned.Coins);
-        Product.Grant("tramloop_nsuperbundlebru");
-        Assert.Equal(35000, Owned.Coins);
         Assert.False(Product.Grant("tramloop_nothing"));
+        var menu = new SceneObject("Menu").Add<MainAnimation>();
+        Product.Grant("tramloop_starterpackbru");
+        Assert.Equal((1000, 1, 1, 1), (menu.animationElementList.Sum(one => one.money), menu.animationElementList.Sum(one => one.jump),
+            menu.animationElementList.Sum(one => one.freeze), menu.animationElementList.Sum(one => one.brush)));
     }
+
+    [Fact]
+    public void A_day_without_ads_ends_and_never_cuts_for_good_short()
+    {
+        Product.Grant("tramloop_noads24h");
+        Assert.Equal("2026-03-03 12:00:00Z", test.World.Preferences.GetString("time_88"));
+        test.World.Clock.CalendarOffset = TimeSpan.FromHours(23);
+        test.Frame();
+        Assert.True(NoAds.IsOwned);
+        test.World.Clock.CalendarOffset = TimeSpan.FromHours(25);
+        test.Frame();
+        Assert.False(NoAds.IsOwned);
+
+        Product.Grant("tramloop_noads24h");
+        Product.Grant("tramloop_noads");
+        Product.Grant("tramloop_noads24h");
+        test.World.Clock.CalendarOffset = TimeSpan.FromDays(9);
+        test.Frame();
+        Assert.True(NoAds.IsOwned);
+    }
+
+    /// <summary>Prices from afar that can't be read change nothing; others do, and leave out what they don't name.</summary>
+    [Fact]
+    public void The_publisher_can_set_other_prices()
+    {
+        RemoteConfig.GetInstance().Set("IAP_NonConsumable", "{ \"Items\": [ { \"id\": ");
+        RemoteConfig.GetInstance().Set("IAP_Consumable", """{ "Items": [ { "id": "tramloop_1kgold", "price": 0.49 } ] }""");
+        Assert.Equal((0.49f, true, false, true), (Catalogue.PriceOf("tramloop_1kgold"), Catalogue.Has("tramloop_noads"),
+            Catalogue.Has("tramloop_5kgold"), Catalogue.Has("tramloop_vipbundle_2")));
+    }
+
+    [Theory]
+    [InlineData("$4.99", "$9.98")]
+    [InlineData("5,49 €", "9,98 €")]
+    [InlineData("1.234,50 kr", "9,98 kr")]
+    [InlineData("¥800", "¥10")]
+    [InlineData("1,200 Ft", "10 Ft")]
+    public void A_struck_out_price_is_written_like_the_price(string price, string before) => Assert.Equal(before, VeskoPurchasing.Like(price, 9.98m));
 }

@@ -158,6 +158,16 @@ public sealed class BoosterTests : FingerTests
     }
 
     [Fact]
+    public void What_was_bought_in_a_level_calls_for_attention_until_the_next_move()
+    {
+        Play("red", ["12 green", "16 blue"]);
+        Product.Grant("tramloop_starterpackbru");
+        Assert.Equal((true, false), (NewBoosters.IsNew(Booster.Jump), NewBoosters.IsNew(Booster.Area)));
+        finger.Move(12, 10);
+        Assert.False(NewBoosters.IsNew(Booster.Jump));
+    }
+
+    [Fact]
     public void The_next_vehicle_can_be_widened_again_and_takes_no_armed_booster_over()
     {
         Play("red", ["12 green", "16 blue"], owned: 2);

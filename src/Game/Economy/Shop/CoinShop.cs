@@ -37,8 +37,8 @@ public static class CoinShop
         var ids = Assets.Products.coins.ToList();
         if (RemoteConfig.GetInstance().GetBool("GoldPacksAB", false))
             ids[0] = "tramloop_1500gold";
-        var packs = ids.Select(id => Product.Find(id)!).ToList();
-        var best = packs.MaxBy(pack => pack.contents.money / pack.price);
+        var packs = ids.Where(Catalogue.Has).Select(id => Product.Find(id)!).ToList();
+        var best = packs.MaxBy(pack => pack.contents.money / Catalogue.PriceOf(pack.id));
         var grid = Ui.Grid(parent, 3, 0, 22 * scale);
         grid.Get<Layout>()!.Cell = OfferCard.CoinsSize * scale;
         foreach (var (i, pack) in packs.Index())

@@ -62,7 +62,7 @@ public static class ShopPage
         Ui.Button(card, "More lives", Tone.Green, hearts.OpenPanel, 320, 124).At(-200, 4, 1).While(() => !hearts.IsFull);
     }
 
-    static Product? Find(string offer) => offer == "" ? null : Product.Find(BundlePacksData.Offered(offer));
+    static Product? Find(string offer) => BundlePacksData.Offered(offer) is var id && Catalogue.Has(id) ? Product.Find(id) : null;
 
     /// <summary>Says how many are left, and lets the card go with the last.</summary>
     static void Count(SceneObject card, Product product)

@@ -38,6 +38,6 @@ public static class Bargain
     public static int Percent(Product product)
     {
         var single = SinglePrice(product, id => (decimal)Catalogue.PriceOf(id));
-        return single == 0 ? 0 : (int)Math.Round(100 - 100 * (decimal)product.price / single);
+        return single == 0 ? 0 : (int)Math.Round(100 - 100 * (decimal)Catalogue.PriceOf(product.id) / single);
     }
 }

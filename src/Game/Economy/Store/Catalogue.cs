@@ -1,23 +1,24 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>What the store gets to sell: every product that has a price and gives something.</summary>
+/// <summary>
+/// What the store gets to sell: every product that has a price and gives something. The publisher can set other prices from afar, and leave
+/// products out; those in the sizes of an offer always have the price they ship with.
+/// </summary>
 public sealed class Catalogue
 {
     readonly Dictionary<string, IAPData> map = [];
 
     public Catalogue()
     {
-        foreach (var product in Assets.Products.products)
-        {
-            var fault = product.price <= 0 ? "has no price" : !product.HasContents ? "gives nothing" : map.ContainsKey(product.id) ? "stands there twice" : null;
-            if (fault == null)
-                map.Add(product.id, new() { id = product.id, attributionTokenID = product.attributionTokenID, price = product.price });
-            else
-                Log.Error($"{product.id} isn't sold: it {fault}.");
-        }
+        var sized = Assets.Products.packs.SelectMany(pack => pack.BundlePacks).ToHashSet();
+        var all = Assets.Products.products.ToLookup(product => sized.Contains(product.id) ? "" : product.noAds ? "IAP_NonConsumable" : "IAP_Consumable");
+        foreach (var list in all)
+            foreach (var data in Read(list.Key) ?? [.. list.Select(Describe)])
+                Add(data);
     }
 
     static Catalogue Current => World.Current.Shared<Catalogue>();
@@ -26,5 +27,23 @@ public sealed class Catalogue
 
     public static bool Has(string product) => Current.map.ContainsKey(product);
 
-    public static float PriceOf(string product) => Current.map.GetValueOrDefault(product)?.price ?? 0;
+    /// <summary>In US dollars.</summary>
+    public static float PriceOf(string product) => Current.map.GetValueOrDefault(product)?.price ?? Product.Find(product)?.price ?? 0;
+
+    static IAPData Describe(Product product) => new() { id = product.id, attributionTokenID = product.attributionTokenID, price = product.price };
+
+    /// <summary>The publisher's own list, or none where there is none that can be read.</summary>
+    static IAPData[]? Read(string key) =>
+        JsonHelper.FromJson<IAPData>(RemoteConfig.GetInstance().Get(key, "")) is { Length: > 0 } list ? list : null;
+
+    void Add(IAPData data)
+    {
+        var known = Assets.Products.products.Where(product => product.id == data.id).ToList();
+        var fault = data.price <= 0 ? "It has no price" : known.Count > 1 ? "It stands there twice"
+            : known is not [{ HasContents: true }] ? "It gives nothing" : null;
+        if (fault == null)
+            map[data.id] = data;
+        else
+            Log.Error($"{data.id} isn't sold. {fault}.");
+    }
 }

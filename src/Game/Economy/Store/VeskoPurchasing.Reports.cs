@@ -32,10 +32,11 @@ partial class VeskoPurchasing
         VeskoEvent.AnalyticsServiceEvent(name, copy);
     }
 
-    void ReportPurchase(Product product)
+    void ReportPurchase(string product)
     {
-        Hadrix.Transaction("iap_item", StoredLevel, -(long)product.price, 0, product.id);
-        Hadrix.Event("iap_item_purchased", StoredLevel, Common(product.id).Set("price", (double)product.price), LevelId);
-        VeskoEvent.AnalyticsServiceEvent("iap_item_purchased", (product.id, product.id), ("price", (double)product.price));
+        var dollars = Catalogue.PriceOf(product);
+        Hadrix.Transaction("iap_item", StoredLevel, -(long)dollars, 0, product);
+        Hadrix.Event("iap_item_purchased", StoredLevel, Common(product).Set("price", (double)dollars), LevelId);
+        VeskoEvent.AnalyticsServiceEvent("iap_item_purchased", (product, product), ("price", (double)dollars));
     }
 }

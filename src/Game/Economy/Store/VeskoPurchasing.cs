@@ -152,14 +152,16 @@ public sealed partial class VeskoPurchasing : Component
         {
             product.Grant(source: purchaseFrom);
             stored.SetFlag(mark, true);
-            LtvManager.GetInstance().UpdateRevenue(product.price);
-            LtvManager.GetInstance().UpdateIAPRevenue(product.price);
-            SegmentationManager.Instance?.NewPurchase(product.price);
+            // What counts are the catalogue's dollars, whatever money was paid.
+            var dollars = Catalogue.PriceOf(id);
+            LtvManager.GetInstance().UpdateRevenue(dollars);
+            LtvManager.GetInstance().UpdateIAPRevenue(dollars);
+            SegmentationManager.Instance?.NewPurchase(dollars);
         }
         stored.WhenKept(() => Store.Confirm(purchase));
         if (!isNew)
             return;
-        ReportPurchase(product);
+        ReportPurchase(id);
         Tell(id, purchaseFrom);
         Thank(product, isAsked);
     }
