@@ -9,9 +9,6 @@ public static class NoAds
 {
     const string Owned = "PlayerNoAds", Timed = "timed_ADS", End = "time_88";
 
-    /// <summary>Shows testers how the game sells an end of ads, although there are none.</summary>
-    public const string TrialKey = "special_sell_no_ads";
-
     static Preferences Stored => World.Current.Preferences;
     static DateTime Now => World.Current.Clock.UtcNow;
 
@@ -23,7 +20,7 @@ public static class NoAds
     public static TimeSpan Left => Stored.GetMoment(End, Now) - Now;
 
     /// <summary>Where no ad can interrupt the player, nothing is sold that would end them.</summary>
-    public static bool IsSold => !IsOwned && (AdManager.instance is { hasNoAds: false } || Stored.GetFlag(TrialKey));
+    public static bool IsSold => !IsOwned && AdManager.instance is { hasNoAds: false };
 
     /// <summary>New players are offered a day for little money, too.</summary>
     public static bool IsDaySold

@@ -51,12 +51,13 @@ public sealed class MenuTabs : Component
         page = tab == MenuTab.Play ? null : Build(tabs[tab].Fill);
         foreach (var part in Street)
             part.On = true;
-        page?.LocalPosition = new(way * width, 0, 0);
-        page?.MoveLocalXTo(0, Glide).Ease(Ease.OutCubic).RealTime().OnEnd(Rest);
         if (page == null)
             before?.MoveLocalXTo(-way * width, Glide).Ease(Ease.OutCubic).RealTime().OnEnd(before.Destroy);
         else
-            before?.MoveLocalXTo(0, Glide).RealTime().OnEnd(before.Destroy);
+        {
+            page.LocalPosition = new(way * width, 0, 0);
+            Start(Enter(page, before));
+        }
         Show(Glide);
     }
 
@@ -100,6 +101,16 @@ public sealed class MenuTabs : Component
             if (isOpen)
                 marker.MoveLocalXTo(button.LocalPosition.X, seconds).Ease(Ease.OutBack).RealTime();
         }
+    }
+
+    /// <summary>A page comes when all its pictures are there. Until it covers the one before, that one stays.</summary>
+    IEnumerator<Wait> Enter(SceneObject next, SceneObject? before)
+    {
+        yield return Wait.Until(() => !next.IsAlive || World.Screen.IsReady(next));
+        if (next.IsAlive && next == page)
+            next.MoveLocalXTo(0, Glide).Ease(Ease.OutCubic).RealTime().OnEnd(Rest);
+        yield return Wait.RealSeconds(Glide);
+        before?.Destroy();
     }
 
     SceneObject Build(Action<SceneObject> fill)

@@ -72,7 +72,7 @@ static class DebugPages
         var last = "Nothing given yet";
         page.Text(() => last);
         page.Number("Practice purse", "dollars", dollars => World.Current.Find<PracticeStore>()?.Fill(dollars));
-        page.Switch("Sell an end of ads", Icon.VideoOff, NoAds.TrialKey);
+        page.Choice("Store", PracticeStore.TurnKey, Enum.GetNames<Turn>());
         page.Number("Product", $"1 to {products.Count}", place =>
         {
             if (NoADSControl.instance == null || products.ElementAtOrDefault(place - 1) is not { } product)

@@ -61,6 +61,25 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(11000, Coins);
     }
 
+    /// <param name="seconds">Until the player knows.</param>
+    [Theory]
+    [InlineData(Turn.Late, 13.5, 6000, "Collect")]
+    [InlineData(Turn.Fails, 2, 1000, "Nothing was bought")]
+    [InlineData(Turn.Offline, 2, 1000, "Nothing was bought")]
+    [InlineData(Turn.Lost, 22, 1000, "The store doesn't answer")]
+    public void Whatever_the_store_does_the_player_gets_on(Turn turn, double seconds, int coins, string page)
+    {
+        game.Test.World.Web.Trouble.Then("store", turn);
+        Shop.OnPurchaseClicked(Five);
+        game.Test.Run(1);
+        if (turn != Turn.Offline)
+            game.Test.Tap("Pay");
+        game.Test.Run(seconds);
+        Assert.Equal((coins, true), (Coins, game.Test.Shows(page)));
+        // What was paid for comes at the next start.
+        Assert.Equal(turn is Turn.Lost or Turn.Late ? 6000 : 1000, Revive(new(game.Stored.All), new(Book.All)).Coins);
+    }
+
     /// <summary>The game dies after every frame in which a file has changed, or between the two files.</summary>
     [Theory]
     [InlineData("menu")]

@@ -11,6 +11,9 @@ public static class ShopPage
     /// <summary>Two starter packs for every player. A late answer of the store can make it three.</summary>
     const int StarterPacks = 2;
 
+    /// <summary>Shelves that the player sees at once.</summary>
+    const int InSight = 4;
+
     static readonly Tone[] tones = [Tone.Purple, Tone.Blue, Tone.Green, Tone.Pink, Tone.Orange];
 
     static ProductList Products => Assets.Products;
@@ -26,6 +29,12 @@ public static class ShopPage
         var all = Ui.Scroll(page, size.X, size.Y - head, 26);
         all.Parent!.At(0, (size.Y - head) / 2, 0.5f, 0);
         Ui.Element(all, "Room", OfferCard.Width, 14);
+        all.Box!.Start(Stock(all));
+    }
+
+    /// <summary>Puts up a shelf in each frame, so that none takes long.</summary>
+    static IEnumerator<Wait> Stock(SceneObject all)
+    {
         var chest = 0;
         foreach (var (i, shelf) in Products.shop.Index())
         {
@@ -33,22 +42,25 @@ public static class ShopPage
             var tone = tones[i % tones.Length];
             var kind = usual is { Kinds: > 4 } ? chest++ / 2 : 0;
             if (withAds != null)
-                Put(withAds, () => withAds.noAdsDay ? NoAds.IsDaySold : NoAds.IsSold);
+                Put(all, withAds, tone, kind, () => withAds.noAdsDay ? NoAds.IsDaySold : NoAds.IsSold);
             if (usual != null)
-                Put(usual, withAds == null ? null : () => !NoAds.IsSold);
-
-            void Put(Product product, Func<bool>? holds)
-            {
-                var card = OfferCard.Bundle(all, product, tone, kind);
-                if (holds != null)
-                    card.While(holds);
-                if (product.counter != "")
-                    Count(card, product);
-            }
+                Put(all, usual, tone, kind, withAds == null ? null : () => !NoAds.IsSold);
+            if (i >= InSight)
+                yield return Wait.Frame;
         }
         CoinShop.AddPacks(all);
+        yield return Wait.Frame;
         AddLives(all);
         Ui.Element(all, "Room", OfferCard.Width, 30);
+    }
+
+    static void Put(SceneObject all, Product product, Tone tone, int chest, Func<bool>? holds)
+    {
+        var card = OfferCard.Bundle(all, product, tone, chest);
+        if (holds != null)
+            card.While(holds);
+        if (product.counter != "")
+            Count(card, product);
     }
 
     /// <summary>Shows the lives. As long as one is missing, a button leads to more of them.</summary>

@@ -30,6 +30,8 @@ public sealed class Catalogue
     /// <summary>In US dollars.</summary>
     public static float PriceOf(string product) => Current.map.GetValueOrDefault(product)?.price ?? Product.Find(product)?.price ?? 0;
 
+    public static string TokenOf(string product) => Current.map.GetValueOrDefault(product)?.attributionTokenID ?? "";
+
     static IAPData Describe(Product product) => new() { id = product.id, attributionTokenID = product.attributionTokenID, price = product.price };
 
     /// <summary>The publisher's own list, or none where there is none that can be read.</summary>

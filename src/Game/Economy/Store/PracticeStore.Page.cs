@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Play;
 
@@ -6,7 +7,7 @@ namespace CoachHop.Game.Economy;
 /// <summary>The page on which a purchase is decided.</summary>
 partial class PracticeStore
 {
-    void Ask(IAPData goods)
+    void Ask(IAPData goods, Turn turn)
     {
         var (isPaid, price) = (false, PriceOf(goods.id)!);
         var page = Ui.Page("Practice store", banner: Tone.Blue).Holding(PauseReason.Payment);
@@ -31,10 +32,10 @@ partial class PracticeStore
             Start(Do(() =>
             {
                 if (isPaid)
-                    Pay(goods);
+                    Pay(goods, turn);
                 else
                     Failed?.Invoke(goods.id, PurchaseFailure.Cancelled);
-            }));
+            }, turn == Turn.Late ? World.Web.Trouble.Lateness : Work));
         };
         page.Open();
     }

@@ -13,6 +13,9 @@ public sealed partial class PracticeStore : Component, IStore
 
     const string Bill = "bill ", Receipt = "receipt ";
 
+    /// <summary>How testers want it to answer.</summary>
+    public const string TurnKey = "special_store";
+
     readonly Dictionary<string, IAPData> products = [];
     Preferences book = null!;
     PracticePurse purse = null!;
@@ -34,13 +37,17 @@ public sealed partial class PracticeStore : Component, IStore
 
     public void Buy(string product)
     {
-        IsAsking = true;
-        Start(Do(() => Ask(products[product]), 0));
+        var turn = Next();
+        IsAsking = turn != Turn.Offline;
+        if (IsAsking)
+            Start(Do(() => Ask(products[product], turn), 0));
+        else
+            Start(Do(() => Failed?.Invoke(product, PurchaseFailure.Offline)));
     }
 
     public void Confirm(Purchase purchase) => book.Delete(Bill + purchase.Id);
 
-    public void Restore(Action<bool> done) => Start(Do(() => done(true)));
+    public void Restore(Action<bool> done) => Start(Do(() => done(Next() == Turn.Usual)));
 
     public bool HasReceipt(string product) => book.HasKey(Receipt + product);
 
@@ -62,10 +69,20 @@ public sealed partial class PracticeStore : Component, IStore
     IEnumerator<Wait> Begin(Action<bool> ready)
     {
         yield return Wait.RealSeconds(Opening);
+        if (Usual is Turn.Offline)
+        {
+            ready(false);
+            yield break;
+        }
         ready(true);
         foreach (var (key, product) in book.All.Where(row => row.Key.StartsWith(Bill, StringComparison.Ordinal)).ToArray())
             Bought?.Invoke(new(key[Bill.Length..], (string)product));
     }
+
+    /// <summary>How it answers when nothing else was arranged.</summary>
+    Turn Usual => World.Web.Trouble.Of("store") is not Turn.Usual and var turn ? turn : (Turn)World.Preferences.GetInt(TurnKey);
+
+    Turn Next() => World.Web.Trouble.Next("store") is not Turn.Usual and var turn ? turn : Usual;
 
     static IEnumerator<Wait> Do(Action work, double seconds = Work)
     {
@@ -73,8 +90,13 @@ public sealed partial class PracticeStore : Component, IStore
         work();
     }
 
-    void Pay(IAPData product)
+    void Pay(IAPData product, Turn turn)
     {
+        if (turn is Turn.Cancelled or Turn.Fails)
+        {
+            Failed?.Invoke(product.id, turn == Turn.Fails ? PurchaseFailure.Refused : PurchaseFailure.Cancelled);
+            return;
+        }
         if (HasReceipt(product.id))
         {
             Failed?.Invoke(product.id, PurchaseFailure.Owned);
@@ -89,7 +111,8 @@ public sealed partial class PracticeStore : Component, IStore
         book.SetString(Bill + id, product.id);
         if (Product.Find(product.id) is { noAds: true })
             book.SetInt(Receipt + product.id, 1);
-        // The game hears of it when it can't be lost any more.
-        book.WhenKept(() => Bought?.Invoke(new(id, product.id)));
+        // The game hears of it when it can't be lost any more, or at the next start.
+        if (turn != Turn.Lost)
+            book.WhenKept(() => Bought?.Invoke(new(id, product.id)));
     }
 }

@@ -35,6 +35,10 @@ partial class VeskoPurchasing
     void ReportPurchase(string product)
     {
         var dollars = Catalogue.PriceOf(product);
+        var paid = StorePriceOf(product, false);
+        Hadrix.Event("attribution_event", StoredLevel, Params.New().Set("token", Catalogue.TokenOf(product))
+            .Set("revenue", (double)(paid?.Amount ?? (decimal)dollars)).Set("currency", paid?.Currency ?? "USD"));
+        AdManager.instance?.IAP_LTV_Check();
         Hadrix.Transaction("iap_item", StoredLevel, -(long)dollars, 0, product);
         Hadrix.Event("iap_item_purchased", StoredLevel, Common(product).Set("price", (double)dollars), LevelId);
         VeskoEvent.AnalyticsServiceEvent("iap_item_purchased", (product, product), ("price", (double)dollars));
