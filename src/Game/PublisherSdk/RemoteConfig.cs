@@ -48,11 +48,12 @@ public sealed class RemoteConfig
     }
 
     /// <summary>
-    /// Takes over the configuration that ships with the game and turns its features on. It is written for people: the files of the
+    /// Begins with the configuration that ships with the game and turns its features on. It is written for people: the files of the
     /// folder "remote" hold switches, numbers, texts and whole settings records under their keys.
     /// </summary>
     public void InitShipped()
     {
+        variables.Clear();
         foreach (var (path, json) in World.Current.Content.Texts("remote"))
         {
             try

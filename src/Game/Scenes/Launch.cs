@@ -2,6 +2,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Scenes;
 
@@ -17,7 +18,7 @@ static class Launch
         HadrixLog.UpdateLogLevel(isLogged ? HadrixLogLevel.Debug : HadrixLogLevel.Prod);
         LoadingControl.IsFirstLoad = true;
         LoadingControl.Build().Owner.Persist();
-        new SceneObject("HadrixCore").Add<HadrixCore>();
+        ServiceTools.BeginStart(new SceneObject("HadrixCore").Add<HadrixCore>());
         new SceneObject("Launch").Add<LaunchFlow>(flow => flow.Begin = () => World.Current.Scenes.Load("Boot"));
     }
 }

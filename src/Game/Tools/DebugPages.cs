@@ -20,6 +20,7 @@ static class DebugPages
         ("Boosters", FillBoosters),
         ("Store", FillStore),
         ("Ads", AdTools.Fill),
+        ("Services", ServiceTools.Fill),
         ("Calendar", FillCalendar),
         ("Tickets", QuestTools.Fill),
         ("Missions", CaptainTools.Fill),

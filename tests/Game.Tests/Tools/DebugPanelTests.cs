@@ -5,7 +5,9 @@ using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tests.PublisherSdk;
 using CoachHop.Game.Tools;
+using CoachHop.Services;
 using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Tools;
@@ -36,6 +38,31 @@ public sealed class DebugPanelTests : IDisposable
     {
         game.OpenMenu();
         Assert.Null(SpecialBuild.instance);
+    }
+
+    [Fact]
+    public void Whatever_the_services_are_made_to_require_counts_for_one_start()
+    {
+        RemoteValues.StartForDebugging();
+        using var storage = new Storage();
+        TestServices.Connect(game.Test, storage);
+        game.OpenMenu();
+        game.Test.ExpectError("No internet connection detected");
+        string[] pages = ["Welcome aboard!", "Welcome aboard!", "About videos", "Your ads", "Your choice", "", "Update needed", "Account locked",
+            "No connection"];
+        foreach (var (number, page) in pages.Index())
+        {
+            game.WaitForTouch();
+            for (var i = 0; i <= number; i++)
+                Tap("Next answer");
+            Tap("Start again");
+            game.Test.Run(4);
+            Assert.Equal(page, Ui.OpenPage?.Title?.Text ?? "");
+            game.Test.World.Scenes.Restart("Launch");
+            game.Test.Run(4);
+            Assert.Equal("Main", game.Scene);
+            Assert.Null(Ui.OpenPage);
+        }
     }
 
     [Fact]

@@ -27,6 +27,9 @@ public sealed partial class HadrixCore
     /// <summary>What the services have not answered yet, the oldest first.</summary>
     public IReadOnlyList<HadrixRequest> Waiting => queue;
 
+    /// <summary>How many of this run have arrived.</summary>
+    public int Delivered { get; private set; }
+
     /// <summary>Sends a record in the background, now or as soon as somebody is there to take it.</summary>
     /// <param name="path">The operation, such as "/v3/event".</param>
     public void AddToQueue(string path, BaseData record)
@@ -95,6 +98,8 @@ public sealed partial class HadrixCore
         (request.isOnItsWay, request.triedAt, request.lastTryTS) = (false, World.Clock.RealTime, Utils.Timestamp());
         (request.statusCode, request.isOffline) = (status, status == 0);
         isSaved = false;
+        if (status is >= 200 and < 300)
+            Delivered++;
         // A refusal would be repeated for ever. Only these two mean "not now".
         if (status is >= 200 and < 300 or >= 400 and < 500 and not (408 or 429))
             queue.Remove(request);

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>What the law and the publisher want from this player before the game goes on.</summary>
@@ -20,6 +22,7 @@ public class ComplianceBaseResponse
     public string terms_of_service_text = "Terms and Conditions", terms_of_service_url = "";
 
     /// <summary>The content with its links.</summary>
+    [JsonIgnore]
     public virtual string Text => HyperlinkUtils.ProcessHyperlinks(content,
     [
         new(HyperlinkUtils.PRIVACY_MASK, privacy_policy_text, privacy_policy_url),

@@ -1,0 +1,120 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.PublisherSdk;
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>
+/// Lets the publisher's services behave badly, and lets them require something at the next start. Every choice counts for one start, so
+/// that nobody locks himself out.
+/// </summary>
+static class ServiceTools
+{
+    const string AnswerKey = "debug_answer";
+
+    /// <summary>Seconds after which a network that is missed comes back.</summary>
+    const double Outage = 10;
+
+    static readonly (string Name, string What)[] things =
+    [
+        ("Network", Trouble.Network), ("Opening", "/v3/open"), ("Copy of progress", "/v3/storage/download"), ("Reports", "/v3/event")
+    ];
+
+    static readonly (string Name, Action<OpenResponse, HadrixCore> Change)[] answers =
+    [
+        ("usual", (_, _) => { }),
+        ("terms", (answer, _) => answer.compliance.tos = Terms(1)),
+        ("long terms", (answer, _) => answer.compliance.tos = Terms(80)),
+        ("video notice", (answer, _) =>
+            answer.compliance.vppa = new() { required = true, content = "Some videos tell their makers what was watched here." }),
+        ("both ad questions", (answer, _) =>
+        {
+            answer.compliance.ccpa = new() { required = true, title = "Your ads", content = "May ads follow what you like?" };
+            answer.compliance.gdpr_ad_consent = new() { required = true, title = "Ads in Europe", content = "And in the European Union, too?" };
+        }),
+        ("ask for consent", (answer, _) => answer.remote_config_json = Consents),
+        ("deny consent", (answer, core) => (answer.remote_config_json, core.consentStatus) = (Consents, "denied")),
+        ("update needed", (answer, _) => answer.internal_config.min_app_version = "999"),
+        ("account locked", (answer, _) =>
+            answer.compliance.blocked = new() { is_blocked = true, content = "This account was locked.", warning_text = "A new one begins at level 1." }),
+        ("wait for network", (answer, core) =>
+        {
+            answer.internal_config.reachability_check_enabled = true;
+            Arrange(core, Trouble.Network, Turn.Offline).For(Outage);
+        })
+    ];
+
+    static string Consents => """{"data":{"keys":["cmp_collects","cmp_delay_hour"],"values":["true","-1"]}}""";
+
+    static Preferences Stored => World.Current.Preferences;
+
+    public static void Fill(DebugPage page)
+    {
+        page.Text(() => HadrixCore.Instance is { } core ? $"Reports: {core.Waiting.Count} wait, {core.Delivered} arrived" : "Not connected");
+        page.Text(() => $"Last milestone: {(Attribution.Current.Last.LastOrDefault() is { Token: { } token } ? NameOf(token) : "none")}");
+        page.Choice("Next answer", AnswerKey, [.. answers.Select(answer => answer.Name)]);
+        foreach (var (name, what) in things)
+            page.Choice(name, Key(what), Enum.GetNames<Turn>(), () => World.Current.Web.Trouble.Always(what, (Turn)Stored.GetInt(Key(what))));
+        page.Button("Start again", () => World.Current.Scenes.Restart("Launch"), Tone.Green);
+    }
+
+    /// <summary>Lets the choices hold for the start that begins, and forgets them.</summary>
+    public static void BeginStart(HadrixCore core)
+    {
+        foreach (var (_, what) in things)
+            if (Take(Key(what)) is > 0 and var turn)
+                Arrange(core, what, (Turn)turn);
+        if (answers.ElementAtOrDefault(Take(AnswerKey)) is not { Change: { } change } choice || choice == answers[0])
+            return;
+        var answer = new OpenResponse { user_id = LaunchFiles.UserId };
+        change(answer, core);
+        World.Current.Web.Trouble.Then("/v3/open", new Reply(200, JsonConvert.SerializeObject(answer)));
+    }
+
+    static OneStart Arrange(HadrixCore core, string what, Turn turn)
+    {
+        World.Current.Web.Trouble.Always(what, turn);
+        return core.Owner.Add<OneStart>(it => it.What = what);
+    }
+
+    static int Take(string key)
+    {
+        var choice = Stored.GetInt(key);
+        if (choice != 0)
+            Stored.Delete(key);
+        return choice;
+    }
+
+    static string Key(string what) => "debug_service_" + what;
+
+    static string NameOf(string token) =>
+        typeof(AttributionTokens).GetFields().FirstOrDefault(field => (string?)field.GetValue(null) == token)?.Name ?? token;
+
+    static ComplianceTosResponse Terms(int rules) => new()
+    {
+        required = true, consent_text_action_button = "Agree to Terms",
+        content = "To play \"Coach Hop\" you must agree to the {{terms}} and {{privacy}}." + string.Concat(Enumerable.Range(1, rules - 1)
+            .Select(number => $"\n\n{number}. Who has found a seat may keep it until the last stop.")),
+        terms_of_service_url = "https://coach-hop.example/terms", privacy_policy_url = "https://coach-hop.example/privacy"
+    };
+
+    /// <summary>Ends something arranged together with the run that it was arranged for.</summary>
+    sealed class OneStart : Component
+    {
+        public string What { get; set; } = "";
+
+        /// <summary>Seconds after which it ends earlier; 0 for the whole run.</summary>
+        double length;
+
+        public void For(double seconds) => length = seconds;
+
+        protected override void OnStart()
+        {
+            if (length > 0)
+                After(length, OnDestroy);
+        }
+
+        protected override void OnDestroy() => World.Web.Trouble.Always(What, Turn.Usual);
+    }
+}
