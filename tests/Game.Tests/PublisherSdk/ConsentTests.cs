@@ -2,21 +2,30 @@ using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
+using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
 
 public sealed class ConsentTests : IDisposable
 {
     readonly MenuWorld game = new();
+    readonly Storage storage = new();
 
     public ConsentTests()
     {
+        TestServices.Connect(game.Test, storage);
         game.OpenMenu();
         game.WaitForTouch();
         game.Test.Run(1);
     }
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        game.Dispose();
+        storage.Dispose();
+    }
+
+    int Reports => storage.Rows("SELECT id FROM events").Count();
 
     void Tap(params string[] names)
     {
@@ -35,6 +44,9 @@ public sealed class ConsentTests : IDisposable
         foreach (var name in (string[])["Play reports", "Failure reports"])
             game.Test.Tap(game.Test.Find(name).Child("Switch")!);
 
+        game.Test.Run(1);
+        var reports = Reports;
+        Assert.NotEqual(0, reports);
         foreach (var _ in (string[])["now", "in the next run"])
         {
             Hadrix.Event("something", 1, null);
@@ -43,6 +55,7 @@ public sealed class ConsentTests : IDisposable
             Assert.Empty(CrashReport.Current.Breadcrumbs);
             game.Test.World.Scenes.Restart("Launch");
             game.Test.Run(3);
+            Assert.Equal(reports, Reports);
         }
     }
 

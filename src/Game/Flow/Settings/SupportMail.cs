@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
@@ -29,6 +30,10 @@ public sealed class SupportMail
             Country: {CountryCodeConverter.HomeCode}
             Device Type: Desktop {RuntimeInformation.OSArchitecture}
             OS: {RuntimeInformation.OSDescription}
+
+            Hadrix ID: {HadrixCore.Instance?.userId}
+            IDFV: {HadrixCore.Instance?.idfv}
+            Game ID: {HadrixCore.Instance?.gameID}
             ________
             """;
         var subject = $"Coach Hop Version {Version}";
