@@ -26,6 +26,8 @@ public static partial class Gallery
         ["dialog-offline"] = Live(_ => Dialogs.NetworkOffline("No internet connection.\nPlease check your internet settings.", "Try Again",
             () => { })),
         ["dialog-data"] = Live(_ => Dialogs.PrivacyNotice($"You can ask for a copy of your data.\n{Privacy}", "Go Back")),
+        ["dialog-consent"] = Live(_ => ConsentPlatform.ShowChoice(() => { })),
+        ["dialog-privacy"] = Live(_ => Hadrix.ShowSettingsView()),
         ["dialog-loading"] = Live(_ => Dialogs.Loading()),
         ["dialog-error"] = Live(_ => Dialogs.Error()),
         ["dialog-gift"] = Live(_ => Dialogs.Collectible("Happy holidays! Here are 100 coins.", "", () => { })),

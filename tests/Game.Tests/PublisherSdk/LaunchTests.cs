@@ -100,9 +100,9 @@ public sealed class LaunchTests : IDisposable
 
     [Theory]
     // What the answer requires -> what is tapped on which page -> what the services hear of it
-    [InlineData("\"tos\":{\"required\":true,\"content\":\"Read {{terms}}\"}", "Welcome aboard!/Agree", "tos_accept")]
+    [InlineData("\"tos\":{\"required\":true,\"content\":\"Read {{terms}}\"}", "Welcome aboard!/Agree to Terms", "tos_accept")]
     [InlineData("\"vppa\":{\"required\":true}", "About videos/Accept", "vppa_accept")]
-    [InlineData("\"tos\":{\"required\":true},\"vppa\":{\"required\":true}", "Welcome aboard!/Agree, About videos/Accept", "tos_accept, vppa_accept")]
+    [InlineData("\"tos\":{\"required\":true},\"vppa\":{\"required\":true}", "Welcome aboard!/Agree to Terms, About videos/Accept", "tos_accept, vppa_accept")]
     [InlineData("\"tos\":null", "", "")]
     public void What_is_required_comes_before_the_game(string compliance, string taps, string heard)
     {

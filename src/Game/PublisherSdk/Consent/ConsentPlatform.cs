@@ -32,20 +32,26 @@ static class ConsentPlatform
         LaunchFiles.TCString = Consent.Text;
     }
 
-    /// <summary>Who closes the page without an answer is asked again at the next start.</summary>
-    static IEnumerator<Wait> Collect()
+    /// <summary>The page with the question.</summary>
+    public static Page ShowChoice(Action saved)
     {
-        var (isClosed, isAnswered) = (false, false);
         var page = HadrixPopupManager.Make("Your choice", Tone.Blue, closes: true);
         Dialogs.AddText(page.Body, "Reports of how you play help to make the game better. Which may be kept?");
         PrivacyPage.AddSwitches(page.Body);
         Ui.Button(page.Body, "Save", Tone.Green, () =>
         {
-            isAnswered = true;
+            saved();
             page.Close();
         }, 600, 168);
-        page.Closed += () => isClosed = true;
         page.Open();
+        return page;
+    }
+
+    /// <summary>Who closes the page without an answer is asked again at the next start.</summary>
+    static IEnumerator<Wait> Collect()
+    {
+        var (isClosed, isAnswered) = (false, false);
+        ShowChoice(() => isAnswered = true).Closed += () => isClosed = true;
         yield return Wait.Until(() => isClosed);
         if (isAnswered)
             World.Current.Preferences.SetFlag(Answered, true);

@@ -86,10 +86,15 @@ static class PrivacyPage
     /// <summary>What is known of the player, in the words of whoever keeps it.</summary>
     static IEnumerator<Wait> ShowNotice(HadrixCore core)
     {
-        Dialogs.Loading();
+        var (isOver, since) = (false, core.World.Clock.RealTime);
         Pin? notice = null;
-        yield return Wait.For(new GenericNetworkManager<Pin>().PostWithResponse(Addresses.ApiAddress + "/v3/gdpr/pin",
-            core.Filled(new BaseData()).Wrap(), response => notice = response.data, _ => { }, timeout: 5));
+        core.Start(new GenericNetworkManager<Pin>().PostWithResponse(Addresses.ApiAddress + "/v3/gdpr/pin",
+            core.Filled(new BaseData()).Wrap(), response => (notice, isOver) = (response.data, true), _ => isOver = true, timeout: 5));
+        // Whoever answers at once makes no page flash up.
+        yield return Wait.Until(() => isOver || core.World.Clock.RealTime > since + 0.3);
+        if (!isOver)
+            Dialogs.Loading();
+        yield return Wait.Until(() => isOver);
         if (notice == null)
             Dialogs.Error();
         else

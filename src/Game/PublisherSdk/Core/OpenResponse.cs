@@ -35,6 +35,13 @@ public sealed class InternalConfig
 {
     public bool monitoring_enabled = true, crash_log_enabled, low_memory_logging_enabled, memory_usage_enabled;
 
+    /// <summary>What the terms say and how they are accepted, when they bring no words of their own.</summary>
+    public string consent_text_body =
+        "To play \"{{name}}\" you must agree to the {{terms}} and {{privacy}} from the developer of this app.";
+
+    /// <inheritdoc cref="consent_text_body"/>
+    public string consent_text_action_button = "Agree to Terms";
+
     /// <summary>An older version must not be played any more.</summary>
     public string min_app_version = "";
 

@@ -21,7 +21,7 @@ public static class Dialogs
         var page = HadrixPopupManager.Make(Or(title, "Welcome aboard!"), Tone.Blue);
         AddSign(page, Icon.Bus, Tone.Yellow);
         AddText(page.Body, text);
-        AddAnswer(page, Or(button, "Agree"), accepted);
+        AddAnswer(page, button, accepted);
         page.Open();
     }
 

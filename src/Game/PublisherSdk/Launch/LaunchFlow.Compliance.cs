@@ -44,6 +44,11 @@ public sealed partial class LaunchFlow
         var (tos, vppa) = (Compliance.tos, Compliance.vppa);
         if (tos.required)
         {
+            var usual = core.openResponse.internal_config;
+            if (tos.content == "")
+                tos.content = usual.consent_text_body.Replace("{{name}}", "Coach Hop");
+            if (tos.consent_text_action_button == "")
+                tos.consent_text_action_button = usual.consent_text_action_button;
             yield return Wait.For(Ask(done => Dialogs.Terms(tos.title, tos.Text, tos.consent_text_action_button, done)));
             core.AddToQueue("/v3/tos/accept", core.Filled(new BaseData()));
         }

@@ -30,6 +30,7 @@ public sealed partial class LaunchFlow : Component
     {
         core = HadrixCore.Instance!;
         core.userId = LaunchFiles.UserId;
+        core.attributionId = Attribution.Id;
         core.installTime = LaunchFiles.FirstOpenTime();
         earlier = LaunchFiles.OpenResponse;
         Start(Launch());

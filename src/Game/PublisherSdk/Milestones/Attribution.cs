@@ -14,6 +14,18 @@ public sealed class Attribution
 
     public static Attribution Current => World.Current.Shared<Attribution>();
 
+    /// <summary>By which the service would know this installation again: made by chance, and of no use elsewhere.</summary>
+    public static string Id
+    {
+        get
+        {
+            var stored = World.Current.Preferences;
+            if (!stored.HasKey("attribution_id"))
+                stored.SetString("attribution_id", Guid.NewGuid().ToString("N"));
+            return stored.GetString("attribution_id");
+        }
+    }
+
     /// <summary>The last milestones of this run, the oldest first.</summary>
     public IReadOnlyCollection<(DateTime Time, string Token)> Last => last;
 
