@@ -26,6 +26,7 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
         ["/v3/vppa/accept"] = call => Report(call, "vppa_accept"),
         ["/v3/ccpa/status"] = call => Report(call, "ccpa_status"),
         ["/v3/gdpr/status"] = call => Report(call, "gdpr_status"),
+        ["/api/v1/register"] = call => Report(call, "device_token"),
         ["/v3/gdpr/pin"] = _ => Text("PrivacyNotice"),
         ["/v3/settings"] = _ => Text("Settings"),
         ["/v3/event/retrieve"] = _ => Text("Milestones"),

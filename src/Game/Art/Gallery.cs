@@ -28,6 +28,7 @@ public static partial class Gallery
         ["dialog-data"] = Live(_ => Dialogs.PrivacyNotice($"You can ask for a copy of your data.\n{Privacy}", "Go Back")),
         ["dialog-consent"] = Live(_ => ConsentPlatform.ShowChoice(() => { })),
         ["dialog-privacy"] = Live(_ => Hadrix.ShowSettingsView()),
+        ["dialog-messages"] = Live(_ => PushMessages.AskPushPermission()),
         ["dialog-loading"] = Live(_ => Dialogs.Loading()),
         ["dialog-error"] = Live(_ => Dialogs.Error()),
         ["dialog-gift"] = Live(_ => Dialogs.Collectible("Happy holidays! Here are 100 coins.", "", () => { })),

@@ -56,6 +56,8 @@ static class ServiceTools
         page.Choice("Next answer", AnswerKey, [.. answers.Select(answer => answer.Name)]);
         foreach (var (name, what) in things)
             page.Choice(name, Key(what), Enum.GetNames<Turn>(), () => World.Current.Web.Trouble.Always(what, (Turn)Stored.GetInt(Key(what))));
+        page.Button("Ask for messages", () => PushMessages.AskPushPermission());
+        page.Button("Come by a message", () => PushMessages.SendPushNotificationOpenEvent("1;2;3;4"));
         page.Button("Start again", () => World.Current.Scenes.Restart("Launch"), Tone.Green);
     }
 

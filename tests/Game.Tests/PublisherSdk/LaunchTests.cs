@@ -129,12 +129,43 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
+    public void Only_who_knows_the_game_for_a_day_is_asked_for_messages_and_at_home_nobody()
+    {
+        Start();
+        Wait();
+        test.Run(1);
+        var later = test.Start.AddDays(300);
+
+        Start();
+        test.Start = later;
+        Wait();
+        test.Run(1);
+        Assert.Null(Title);
+
+        Start();
+        test.Start = later;
+        Trouble.Then(Open, new Reply(200, """{"remote_config_json":"{\"data\":{\"keys\":[\"push_delay_hour\"],\"values\":[\"24\"]}}"}"""));
+        Wait();
+        Tap("News for you?/Yes");
+        test.Run(3);
+        Assert.Equal("device_token, hadrix_send_device_token, push_notification_permission", string.Join(", ", storage.Rows(
+            "SELECT type FROM events WHERE type LIKE 'push%' OR type LIKE '%device_token' ORDER BY type").Select(row => row["type"])));
+    }
+
+    [Fact]
     public void An_outdated_version_and_a_locked_account_lead_nowhere_but_on()
     {
         Start();
         Trouble.Then(Open, Answer("", "\"min_app_version\":\"99.1\""));
         test.Run(15);
         Assert.Equal((false, "Update needed", false), (IsInGame, Title, HadrixCore.Instance!.sdkIsReady));
+        // What follows from it opens in front of it.
+        foreach (var (button, page) in (ReadOnlySpan<(string, string)>)[("Update", "That didn't open"), ("OK", "Update needed")])
+        {
+            test.Tap(button);
+            test.Run(0.6);
+            Assert.Equal(page, Title);
+        }
 
         Start();
         Trouble.Then(Open, Answer("\"blocked\":{\"is_blocked\":true}"));

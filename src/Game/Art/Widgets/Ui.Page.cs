@@ -24,10 +24,10 @@ public static partial class Ui
     /// <param name="frame">The colour of the feature it belongs to; a plain question goes without.</param>
     /// <param name="banner">The colour behind the title.</param>
     /// <param name="closes">Whether a cross in the corner closes it.</param>
-    /// <param name="canvas">Where it stands, if not among the pages of the scene.</param>
+    /// <param name="canvas">Where it stands, if not with the page in front or among those of the scene.</param>
     public static Page Page(string? title, Tone? frame = null, Tone? banner = null, bool closes = true, SceneObject? canvas = null)
     {
-        var all = Element(canvas ?? Pages.Canvas, title ?? "Page", 0, 0);
+        var all = Element(canvas ?? OpenPage?.Owner.Parent ?? Pages.Canvas, title ?? "Page", 0, 0);
         all.Box!.Fill();
         all.On = false;
         var beside = Element(all, "Beside", 0, 0);

@@ -58,11 +58,11 @@ public sealed partial class LaunchFlow
             core.AddToQueue("/v3/vppa/accept", core.Filled(new BaseData()));
         }
         yield return Wait.For(ConsentPlatform.Ask(core));
-        // These two need no answer before the game goes on: they stay in front of it.
-        core.Start(AskAboutAds(Compliance));
+        core.Start(AskInFrontOfTheGame(Compliance));
     }
 
-    static IEnumerator<Wait> AskAboutAds(Compliance compliance)
+    /// <summary>Questions that need no answer before the game goes on, one after the other.</summary>
+    static IEnumerator<Wait> AskInFrontOfTheGame(Compliance compliance)
     {
         foreach (var (law, answer) in ((ComplianceBaseResponse, Action<bool>)[])
             [(compliance.ccpa, Consent.SendCcpaStatus), (compliance.gdpr_ad_consent, Consent.SendGdprAdConsentStatus)])
@@ -72,6 +72,8 @@ public sealed partial class LaunchFlow
                     answer(accepted);
                     done();
                 })));
+        if (PushMessages.IsTimeToAsk)
+            PushMessages.AskPushPermission();
     }
 
     /// <summary>Shows a dialog and goes on when it's answered.</summary>
