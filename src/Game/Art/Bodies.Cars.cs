@@ -4,7 +4,7 @@ namespace CoachHop.Game.Art;
 
 public static partial class Bodies
 {
-    static void DrawCadillac(SKCanvas canvas, BodyPlan plan, Tone tone)
+    static void DrawConvertible(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var body = plan.Body;
         DrawWheels(canvas, body, plan.Front + 130, plan.RowTop(4) + 90);

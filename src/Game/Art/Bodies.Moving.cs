@@ -26,6 +26,23 @@ public static partial class Bodies
         _ => null
     };
 
+    /// <summary>The light that falls ahead of a vehicle from its two lamps.</summary>
+    public static Picture Beams(Vehicle vehicle)
+    {
+        const float reach = 460;
+        var plan = new BodyPlan(vehicle);
+        var (half, front) = (plan.Body.Width / 2, plan.Front + 20);
+        return new($"beams/{half}/{front}", new(-half - 120, front - reach, half + 120, front), canvas =>
+        {
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            {
+                var x = side * (half - 84);
+                var cone = Shape.Of($"M{x - 26} {front}L{x - 120 + side * 30} {front - reach}H{x + 120 + side * 30}L{x + 26} {front}Z");
+                canvas.Fill(cone, Tone.Yellow.Light.Fade(0), Tone.Yellow.Light.Fade(0.75f), 0.1f, 1);
+            }
+        });
+    }
+
     /// <summary>Seen from above, its blades grow and shrink while they turn.</summary>
     public static void DrawScrew(Painter painter, float y, float turn)
     {

@@ -26,7 +26,7 @@ public static partial class Bodies
         ["school bus"] = new(Tone.Yellow, DrawSchoolBus),
         ["camper van"] = new(Tone.Teal, DrawCamper),
         ["country bus"] = new(Tone.Green, DrawCountryBus),
-        ["cadillac"] = new(Tone.Pink, DrawCadillac),
+        ["convertible"] = new(Tone.Pink, DrawConvertible),
         ["fire engine"] = new(Tone.Red, DrawFireEngine),
         ["limousine"] = new(Tone.Navy, DrawLimousine),
         ["party bus"] = new(Tone.Purple, DrawPartyBus),

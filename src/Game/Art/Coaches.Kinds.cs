@@ -12,6 +12,12 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
 
     /// <summary>It sways instead of trembling, and no smoke comes out of it.</summary>
     public bool Floats { get; init; }
+
+    /// <summary>Where four people can stand on it, seen from its middle on the ground.</summary>
+    public SKPoint[] Roof { get; init; } = Along(-430);
+
+    internal static SKPoint[] Along(float y, float middle = -12, float apart = 185, float slope = 0) =>
+        [.. Enumerable.Range(0, 4).Select(i => new SKPoint(middle + (i - 1.5f) * apart, y + (i - 1.5f) * slope))];
 }
 
 public static partial class Coaches
@@ -20,31 +26,33 @@ public static partial class Coaches
     public static Coach Plain => new(Body(Tone.Teal, "Coach Hop"), Axles);
 
     /// <summary>A vehicle in the colour and the shape of its kind.</summary>
-    public static Coach Of(Vehicle vehicle)
+    /// <param name="sign">What is written on it, if it has room for that; else its kind.</param>
+    public static Coach Of(Vehicle vehicle, string? sign = null)
     {
-        var (tone, sign) = (Bodies.Paint(vehicle), char.ToUpper(vehicle.Kind[0]) + vehicle.Kind[1..]);
+        var tone = Bodies.Paint(vehicle);
+        sign ??= char.ToUpper(vehicle.Kind[0]) + vehicle.Kind[1..];
         return vehicle.Kind switch
         {
-            "cadillac" => new(Piece(tone, sign, canvas => DrawCar(canvas, tone, false)), [-276, 272], 0.86f),
-            "limousine" => new(Piece(tone, sign, canvas => DrawCar(canvas, tone, true)), [-296, 292], 0.86f),
-            "train carriage" => new(Piece(tone, sign, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
+            "convertible" => new(Piece(tone, sign, canvas => DrawCar(canvas, tone, false)), [-276, 272], 0.86f) { Roof = Coach.Along(-214, -130, 160) },
+            "limousine" => new(Piece(tone, sign, canvas => DrawCar(canvas, tone, true)), [-296, 292], 0.86f) { Roof = Coach.Along(-340, -40, 130) },
+            "train carriage" => new(Piece(tone, sign, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f) { Way = Rails, Roof = Coach.Along(-490) },
             "metro" => new(Piece(tone, sign, canvas => DrawMetro(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
             "tram" => new(Piece(tone, sign, canvas => DrawTram(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
-            "aeroplane" => new(Piece(tone, sign, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f),
-            "ferry" => new(Piece(tone, sign, canvas => DrawFerry(canvas, tone)), []) { Way = Water, Floats = true },
-            "submarine" => new(Piece(tone, sign, canvas => DrawSubmarine(canvas, tone)), []) { Way = Water, Floats = true },
-            "cable car" => new(Piece(tone, sign, canvas => DrawCableCar(canvas, tone)), []) { Way = Cable, Floats = true },
-            "airship" => new(Piece(tone, sign, canvas => DrawAirship(canvas, tone)), []) { Floats = true },
-            "mini van" => OnRoad(DrawMiniVan, [-252, 272], 0.84f),
-            "minibus" => OnRoad(DrawMinibus, [-262, 296]),
-            "camper van" => OnRoad(DrawCamper, [-254, 262], 0.9f),
-            "school bus" => OnRoad(DrawSchoolBus, [-250, 356]),
+            "aeroplane" => new(Piece(tone, sign, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f) { Roof = Coach.Along(-376, 60, 160) },
+            "ferry" => new(Piece(tone, sign, canvas => DrawFerry(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-430, 0, 150) },
+            "submarine" => new(Piece(tone, sign, canvas => DrawSubmarine(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-400, 0, 150) },
+            "cable car" => new(Piece(tone, sign, canvas => DrawCableCar(canvas, tone)), []) { Way = Cable, Floats = true, Roof = Coach.Along(-420, 0, 165) },
+            "airship" => new(Piece(tone, sign, canvas => DrawAirship(canvas, tone)), []) { Floats = true, Roof = Coach.Along(-540, 0) },
+            "mini van" => OnRoad(DrawMiniVan, [-252, 272], 0.84f) with { Roof = Coach.Along(-352, -110, 140) },
+            "minibus" => OnRoad(DrawMinibus, [-262, 296]) with { Roof = Coach.Along(-462, -110, 165) },
+            "camper van" => OnRoad(DrawCamper, [-254, 262], 0.9f) with { Roof = Coach.Along(-450, -40, 160, 45) },
+            "school bus" => OnRoad(DrawSchoolBus, [-250, 356]) with { Roof = Coach.Along(-450, -110, 175) },
             "country bus" => OnRoad(DrawCountryBus, [-262, 342]),
-            "city bus" => OnRoad(DrawCityBus, [-330, 400], 0.9f),
-            "coach" => OnRoad(DrawTravelCoach, [-352, -218, 396], 0.9f),
-            "fire engine" => OnRoad(DrawFireEngine, [-282, 326], 1.05f),
-            "party bus" => OnRoad(DrawPartyBus, Axles),
-            "carnival bus" => OnRoad(DrawCarnivalBus, Axles),
+            "city bus" => OnRoad(DrawCityBus, [-330, 400], 0.9f) with { Roof = Coach.Along(-448) },
+            "coach" => OnRoad(DrawTravelCoach, [-352, -218, 396], 0.9f) with { Roof = Coach.Along(-500, -40) },
+            "fire engine" => OnRoad(DrawFireEngine, [-282, 326], 1.05f) with { Roof = Coach.Along(-440) },
+            "party bus" => OnRoad(DrawPartyBus, Axles) with { Roof = Coach.Along(-444, -30, 150) },
+            "carnival bus" => OnRoad(DrawCarnivalBus, Axles) with { Roof = Coach.Along(-420, -60, 180) },
             _ => new(Body(tone, sign), Axles),
         };
 

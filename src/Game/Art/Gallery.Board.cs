@@ -164,7 +164,8 @@ public static partial class Gallery
             {
                 var (tone, way) = (Tone.Passengers[(i + facing * 3) % 7], facing == 0 ? 2 : (i + 1) % 4);
                 Put(canvas, Art.People.Of(Look.Of(i + facing), tone, way, facing == 0 ? Pose.Stand : Pose.Sit), X(i), Y(9.6f + facing));
-                Put(canvas, Art.People.Wear((Hat)i, tone, way, facing == 0 ? Pose.Stand : Pose.Sit), X(i), Y(9.6f + facing));
+                var neck = Art.People.Neck(way, facing == 0 ? Pose.Stand : Pose.Sit);
+                Put(canvas, Art.People.Wear((Hat)i, tone, way), X(i) + neck.X, Y(9.6f + facing) + neck.Y);
             }
         for (var i = 0; i < 7; i++)
             Put(canvas, Art.People.Hidden((i + 2) % 4, i < 4 ? Pose.Stand : i == 4 ? Pose.Walk0 : Pose.Sit), X(i), Y(11.8f));

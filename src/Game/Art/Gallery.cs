@@ -37,6 +37,7 @@ public static partial class Gallery
         ["people-1"] = People(0),
         ["people-2"] = People(12),
         ["portraits"] = Live(Portraits),
+        ["moods"] = Moods,
         ["pieces"] = Pieces,
         ["bodies-1"] = Bodies(0, 1, 2, 3),
         ["bodies-2"] = Bodies(4, 6, 8, 11),

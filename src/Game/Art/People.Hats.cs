@@ -15,17 +15,9 @@ public enum Hat
 
 public static partial class People
 {
-    /// <summary>
-    /// A hat for somebody important. It is drawn around the same point as the person who wears it, so that it can come off and fly away.
-    /// </summary>
-    public static Picture Wear(Hat hat, Tone tone, int facing, Pose pose = Pose.Stand)
-        => new($"hat/{hat}/{tone.Name}/{facing}/{pose}", new(-76, -190, 76, 60), canvas =>
-        {
-            var side = facing switch { 1 => 1, 3 => -1, _ => 0 };
-            var figure = new Figure(Look.Driver, tone, facing, pose, false);
-            var y = figure.Sits ? facing == 0 ? -52 : -40 : -88 + figure.Bob;
-            canvas.At(side * (figure.Sits ? -3 : 3), y, () => DrawHat(canvas, hat, tone), side * 4);
-        });
+    /// <summary>A hat for somebody important, drawn around the middle of the head that wears it.</summary>
+    public static Picture Wear(Hat hat, Tone tone, int gaze) => new($"hat/{hat}/{tone.Name}/{gaze}", new(-76, -100, 76, 60),
+        canvas => canvas.At(0, 0, () => DrawHat(canvas, hat, tone), gaze switch { 1 => 4, 3 => -4, _ => 0 }));
 
     static void DrawHat(SKCanvas canvas, Hat hat, Tone tone)
     {

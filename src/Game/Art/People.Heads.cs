@@ -4,22 +4,19 @@ namespace CoachHop.Game.Art;
 
 public static partial class People
 {
-    static readonly SKColor eyes = new(0xFF2A2148);
-
     /// <summary>A head around its middle. Looking away it is all hair; to the side, the face moves and the hair stays behind.</summary>
-    static void DrawHead(SKCanvas canvas, Figure figure)
+    static void DrawHead(SKCanvas canvas, Look look, int facing, Mood mood)
     {
-        var look = figure.Look;
-        var turned = figure.Facing == 1 ? 1 : 0;
+        var turned = facing == 1 ? 1 : 0;
         var skull = Shape.Oval(0, 0, 33, 32);
         canvas.Fill(Shape.Oval(0, 25, 22, 10), Ink.Shade.Fade(0.18f));
 
         if (look.Hair == Hair.Bald)
             canvas.Fill(skull, Lit(look.Skin), look.Skin);
         else
-            DrawHair(canvas, look, skull, figure.Facing);
+            DrawHair(canvas, look, skull, facing);
 
-        if (figure.Facing == 0)
+        if (facing == 0)
         {
             DrawNape(canvas, look);
             DrawShine(canvas);
@@ -36,7 +33,7 @@ public static partial class People
         }
         if (look.Beard)
             DrawBeard(canvas, look, turned);
-        DrawFace(canvas, look, turned, isAwake: figure.Pose != Pose.Sleep);
+        DrawFace(canvas, look, turned, mood);
         DrawShine(canvas);
     }
 
@@ -127,32 +124,6 @@ public static partial class People
         if (look.Hair is not (Hair.Long or Hair.Bob or Hair.Tails or Hair.Afro or Hair.Scarf))
             foreach (var x in (ReadOnlySpan<int>)[-33, 33])
                 canvas.Fill(Shape.Oval(x, 6, 5, 7), Ink.Mix(look.Skin, SKColors.Black, 0.08f));
-    }
-
-    static void DrawFace(SKCanvas canvas, Look look, int turned, bool isAwake)
-    {
-        var middle = turned * 12;
-        var apart = 11.5f - turned * 1.5f;
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var x = middle + side * apart;
-            if (!look.Beard)
-                canvas.Fill(Shape.Oval(middle + side * (apart + 6), 16, 5.5f, 3.6f), new SKColor(0xFFFF6B6B).Fade(0.42f));
-            if (look.Glasses)
-                canvas.Fill(Shape.Disc(x, 7.5f, 9), SKColors.White.Fade(0.55f));
-            if (isAwake)
-            {
-                canvas.Fill(Shape.Oval(x, 7, 4.4f, 5.8f), eyes);
-                canvas.Fill(Shape.Disc(x - 1.2f, 4.6f, 1.9f), SKColors.White);
-            }
-            else
-                canvas.Line(Shape.Of($"M{x - 5.5f} 7Q{x} 13 {x + 5.5f} 7"), eyes, 3);
-            if (look.Glasses)
-                canvas.Line(Shape.Disc(x, 7.5f, 9), Tone.Navy.Deep, 2.6f);
-        }
-        if (look.Glasses)
-            canvas.Line(Shape.Of($"M{middle - 2.5f} 6H{middle + 2.5f}"), Tone.Navy.Deep, 2.6f);
-        canvas.Line(Shape.Of($"M{middle - 5} 17Q{middle} 22 {middle + 5} 17"), new SKColor(0xFF8E2F3C), 2.8f);
     }
 
     static void DrawBeard(SKCanvas canvas, Look look, int turned)

@@ -18,7 +18,7 @@ public static partial class People
         else
             DrawLegs(canvas, figure);
         canvas.Restore();
-        canvas.At(0, figure.Sits ? figure.Facing == 0 ? 22 : 34 : -14 + figure.Bob, () => DrawCloak(canvas, facing));
+        canvas.At(0, figure.Hips.Y, () => DrawCloak(canvas, facing));
     });
 
     static void DrawCloak(SKCanvas canvas, int facing)

@@ -15,8 +15,8 @@ public enum Pose
     Walk3,
     Cheer,
 
-    /// <summary>Sits, and has dozed off.</summary>
-    Sleep,
+    /// <summary>With both arms up, but sitting.</summary>
+    SitCheer,
 }
 
 /// <summary>
@@ -28,8 +28,21 @@ public static partial class People
 {
     static readonly SKColor trousers = new(0xFF39457E), shoes = new(0xFF222B57);
 
-    public static Picture Of(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false)
-        => Figured($"{look.Name}/{clothes.Name}/{facing}/{pose}/{signs}", canvas =>
+    public static Picture Of(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false, Mood mood = Mood.Calm)
+        => Figured($"{look.Name}/{clothes.Name}/{facing}/{pose}/{signs}/{mood}", canvas =>
+        {
+            DrawLocks(canvas, look, facing, pose);
+            Body(look, clothes, facing, pose, signs).Draw(canvas);
+            var neck = Neck(facing, pose);
+            canvas.At(neck.X, neck.Y, () => Head(look, facing, mood).Draw(canvas));
+        });
+
+    /// <summary>
+    /// Somebody without the head, for those who look about: that is put onto the <see cref="Neck"/>. Whoever has the same skin and clothes
+    /// has the same body.
+    /// </summary>
+    public static Picture Body(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false)
+        => Figured($"body/{look.Skin}/{clothes.Name}/{facing}/{pose}/{signs}", canvas =>
         {
             // Light falls from above, so one side view serves for both.
             canvas.Save();
@@ -37,6 +50,14 @@ public static partial class People
             Draw(canvas, new(look, clothes, facing == 3 ? 1 : facing, pose, signs));
             canvas.Restore();
         });
+
+    /// <summary>The middle of the head above a body.</summary>
+    public static SKPoint Neck(int facing, Pose pose)
+    {
+        var figure = new Figure(Look.Driver, Tone.Grey, facing == 3 ? 1 : facing, pose, false);
+        var (hips, side) = (figure.Hips, facing switch { 1 => 1, 3 => -1, _ => 0 });
+        return new((hips.X + 3) * side, hips.Y - 74);
+    }
 
     static Picture Figured(string name, Action<SKCanvas> draw) => new($"person/{name}", new(-76, -152, 76, 88), draw);
 
@@ -55,26 +76,24 @@ public static partial class People
 
     readonly record struct Figure(Look Look, Tone Clothes, int Facing, Pose Pose, bool Signs)
     {
-        public bool Sits => Pose is Pose.Sit or Pose.Sleep;
+        public bool Sits => Pose is Pose.Sit or Pose.SitCheer;
 
         /// <summary>How far the right foot is ahead, from -1 to 1.</summary>
         public float Stride => Pose switch { Pose.Walk0 => 1, Pose.Walk2 => -1, _ => 0 };
 
         /// <summary>The body is highest when the feet pass each other.</summary>
         public float Bob => Pose is Pose.Walk1 or Pose.Walk3 ? -5 : 0;
+
+        public SKPoint Hips => Sits ? new(Facing == 1 ? -6 : 0, Facing == 0 ? 22 : 34) : new(0, -14 + Bob);
     }
 
     static void Draw(SKCanvas canvas, Figure figure)
     {
         if (figure.Sits)
-        {
-            var lean = figure.Facing == 1 ? -6 : 0;
-            canvas.Shadow(Shape.Oval(lean, 26, 42, 24), 18, 4, 0.5f);
-            canvas.At(lean, figure.Facing == 0 ? 22 : 34, () => DrawUpper(canvas, figure));
-            return;
-        }
-        DrawLegs(canvas, figure);
-        canvas.At(0, -14 + figure.Bob, () => DrawUpper(canvas, figure));
+            canvas.Shadow(Shape.Oval(figure.Hips.X, 26, 42, 24), 18, 4, 0.5f);
+        else
+            DrawLegs(canvas, figure);
+        canvas.At(figure.Hips.X, figure.Hips.Y, () => DrawUpper(canvas, figure));
     }
 
     static void DrawLegs(SKCanvas canvas, Figure figure)
@@ -91,12 +110,9 @@ public static partial class People
         }
     }
 
-    /// <summary>Everything above the hips, which are at 0.</summary>
+    /// <summary>Everything between the hips, which are at 0, and the neck.</summary>
     static void DrawUpper(SKCanvas canvas, Figure figure)
     {
-        if (figure.Look.Hair is Hair.Long or Hair.Tails && figure.Facing == 2)
-            DrawHairBehind(canvas, figure.Look);
-
         var clothes = figure.Clothes;
         var near = figure.Facing == 1;
         if (near)
@@ -118,7 +134,6 @@ public static partial class People
         DrawArm(canvas, figure, 1);
         if (figure.Signs)
             Signs.Draw(canvas, clothes, near ? -2 : 0, -24, 27);
-        canvas.At(near ? 3 : 0, -74, () => DrawHead(canvas, figure));
     }
 
     static void DrawArm(SKCanvas canvas, Figure figure, int side)
@@ -126,10 +141,10 @@ public static partial class People
         var swing = -figure.Stride * side;
         var arm = (figure.Facing, figure.Pose) switch
         {
-            (_, Pose.Cheer) => (side * 29f, -42f, side * 44f, -78f),
-            (1, Pose.Sit or Pose.Sleep) => (side * 3f, -38f, 20f, -17f + side * 4),
+            (_, Pose.Cheer or Pose.SitCheer) => (side * 29f, -42f, side * 44f, -78f),
+            (1, Pose.Sit) => (side * 3f, -38f, 20f, -17f + side * 4),
             (1, _) => (side * 3f, -40f, swing * 22 + 4, -10f + side * 3),
-            (_, Pose.Sit or Pose.Sleep) => (side * 31f, -38f, side * 30f, -3f),
+            (_, Pose.Sit) => (side * 31f, -38f, side * 30f, -3f),
             _ => (side * 32f, -38f, side * 38f, -10 + swing * (figure.Facing == 0 ? -8 : 8)),
         };
         var (x, y, handX, handY) = arm;

@@ -29,12 +29,16 @@ partial class SeatPanel
         return new Tween(this, seconds, () => from = DoorOpening, part => DoorOpening = from + (opening - from) * part).Ease(Ease.Linear);
     }
 
-    /// <summary>Shuts the door and drives off.</summary>
+    /// <summary>Shuts the door, while all on board are glad, and drives off.</summary>
     public void BusMove()
     {
+        CustomerControl.instance?.Rejoice(this);
         if (panelNumber == Progressive && Manager.instance is not { WaitingVehicles.Count: > 0 })
             return;
         SoundManager.instance?.BusCloseDoor();
+        SoundManager.instance?.Horn();
+        HeadLights.TurnOn(this);
+        Squash();
         TurnDoors(0, 0.5).OnEnd(() =>
         {
             SoundManager.instance?.BusMove();
@@ -43,4 +47,11 @@ partial class SeatPanel
             Owner.MoveZTo(25, 3).Ease(Ease.Linear).OnEnd(() => Owner.On = false);
         });
     }
+
+    /// <summary>The body goes down on its springs and up again.</summary>
+    void Squash() => new Tween(Owner, 0.5, null, part =>
+    {
+        var swing = 0.03f * (1 - part) * MathF.Sin(part * 3 * MathF.PI);
+        Owner.LocalScale = new(1 + swing * 0.6f, 1 - swing, 1 - swing);
+    }).Ease(Ease.Linear);
 }

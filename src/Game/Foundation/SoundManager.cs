@@ -52,6 +52,14 @@ public sealed class SoundManager : Component
         PlayOne(sittingSoundList);
     }
 
+    /// <summary>Several sit down after one drop: each rings the next higher note of a scale without wrong ones.</summary>
+    public void RisingNote(int step)
+    {
+        ReadOnlySpan<int> scale = [0, 2, 4, 7, 9];
+        step = Math.Min(step, 3 * scale.Length);
+        Play(World.Sound.Clip("note"), MathF.Pow(2, step / scale.Length + scale[step % scale.Length] / 12f));
+    }
+
     /// <summary>A seat is picked up.</summary>
     public void SeatDown()
     {
@@ -124,7 +132,13 @@ public sealed class SoundManager : Component
 
     public void PlayWinSound() => Play(winSound);
 
-    /// <summary>The time has run out.</summary>
+    /// <summary>A vehicle is glad to be full.</summary>
+    public void Horn()
+    {
+        Feel(HapticPreset.SoftImpact);
+        Play(World.Sound.Clip("horn"));
+    }
+
     /// <summary>A wheel of fortune turns on by a slice.</summary>
     public void WheelTicks()
     {
@@ -132,6 +146,7 @@ public sealed class SoundManager : Component
         Play(World.Sound.Clip("tick"));
     }
 
+    /// <summary>The time has run out.</summary>
     public void TimeUp()
     {
         Feel(HapticPreset.Failure);
@@ -177,11 +192,12 @@ public sealed class SoundManager : Component
             Play(clips[World.Random.Next(clips.Count)]);
     }
 
-    void Play(SoundClip? clip)
+    void Play(SoundClip? clip, float pitch = 1)
     {
         if (clip == null || sourceList.Count == 0)
             return;
         sourceCount = (sourceCount + 1) % sourceList.Count;
+        sourceList[sourceCount].Pitch = pitch;
         sourceList[sourceCount].Play(clip);
     }
 }

@@ -43,18 +43,24 @@ public class PictureTests
            from facing in Enumerable.Range(0, 4)
            from pose in (Pose[])[Pose.Sit, Pose.Cheer, Pose.Walk1]
            select People.Of(Look.Of(look), Tone.Green, facing, pose, true),
+        .. from look in Look.All.Append(Look.Driver).Append(Look.Elderly)
+           from facing in Enumerable.Range(0, 4)
+           from mood in Enum.GetValues<Mood>()
+           from picture in new[] { People.Head(look, facing, mood), People.Locks(look) }
+           where picture != null
+           select picture,
         Seats.Lock, Seats.Wheel, Seats.Rail, Seats.Zipper(1), People.Shadow, People.Ring(Tone.Red), People.Of(Look.Elderly, Tone.Teal, 2),
         Floors.Pit(3, 2), Floors.Wing(2, 2, true), Floors.Counter(Tone.Red), .. Enumerable.Range(0, 4).Select(Floors.Obstacle),
         .. from hat in Enum.GetValues<Hat>()
            from facing in Enumerable.Range(0, 4)
            from pose in (Pose[])[Pose.Sit, Pose.Walk1]
-           from picture in new[] { People.Wear(hat, Tone.Pink, facing, pose), People.Hidden(facing, pose) }
+           from picture in new[] { People.Wear(hat, Tone.Pink, facing), People.Hidden(facing, pose) }
            select picture,
         .. from vehicle in Vehicle.ReadAll(new Content().Text("vehicles"))
            from picture in new[]
            {
                Bodies.Below(vehicle), Bodies.Hull(vehicle), Bodies.Slide(vehicle), Bodies.Door(vehicle, 0, 0), Bodies.Door(vehicle, 0, 1),
-               Coaches.Of(vehicle).Body,
+               Coaches.Of(vehicle).Body, Bodies.Beams(vehicle),
            }
            select picture,
         .. Pieces.Ice, .. Pieces.Metal, .. Pieces.Confetti, .. Pieces.Smoke, .. Pieces.Coin, Pieces.Dust, Pieces.Thump, Pieces.Flame,

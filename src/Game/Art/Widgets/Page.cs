@@ -95,9 +95,10 @@ public sealed class Page : Component
     }
 
     /// <summary>Lets rays of light turn behind it, white unless they get another colour.</summary>
-    public Page Shine(SKColor? color = null)
+    /// <param name="height">Where they come from, above the middle of the window.</param>
+    public Page Shine(SKColor? color = null, float height = 200)
     {
-        rays = Ui.Rays(Owner, 800, color).At(0, 200);
+        rays = Ui.Rays(Owner, 800, color).At(0, height);
         rays.Owner.SiblingIndex = Body.SiblingIndex;
         return this;
     }

@@ -10,7 +10,7 @@ public sealed class SleepingPassenger : Drawn
     const int Facing = 2, Letters = 3;
 
     static readonly Picture shadow = Seats.Shadow(SeatShape.Single, Facing), seat = Seats.Body(SeatShape.Single, Facing, Tone.Orange),
-        sleeper = People.Of(Look.Of(0), Tone.Orange, Facing, Pose.Sleep);
+        sleeper = People.Of(Look.Of(0), Tone.Orange, Facing, Pose.Sit, mood: Mood.Asleep);
 
     static readonly Picture letter = new("sleeping-letter", new(-22, -22, 22, 22),
         canvas => canvas.Line(Shape.Of("M-11 -12H11L-11 12H11"), Tone.Blue.Main, 8));

@@ -46,6 +46,7 @@ partial class GameManager
         TryToPassLevelEndControl();
         var display = UIManager.instance!;
         display.stageLevelUI.WinGame();
+        display._inGameUpperPanel.Leave();
         FireFinished(isWin: true);
 
         SoundManager.instance?.PlayWinSound();

@@ -1,10 +1,10 @@
+using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Foundation;
-using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
@@ -23,11 +23,12 @@ static class WinPage
         {
             LevelDifficulty.Hard => ("Hard level complete!", Tone.Pink.Light),
             LevelDifficulty.VeryHard => ("Very hard level complete!", Tone.Yellow.Main),
-            _ => ("Level complete!", SKColors.White)
+            _ => ("Level complete!", Tone.Yellow.Light)
         };
-        var page = Ui.Page(title, Tone.Orange, Tone.Of(difficulty, Tone.Red), closes: false).Shine(light);
+        var page = Ui.Page(title, Tone.Orange, Tone.Of(difficulty, Tone.Red), closes: false).Shine(light, 470);
         if (difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard)
             page.Title!.Style = page.Title.Style with { ColorRight = Tone.Yellow.Main };
+        var heroes = AddHeroes(page, level);
         MoneyGauge.ShowWith(page, without: level.odulParasi);
         var coins = AddCoins(Ui.Card(page.Body), level);
         AddVehicle(page, level.NextVehicle);
@@ -49,8 +50,29 @@ static class WinPage
             }, () => EventManager.instance?.X2Claim_Clicked(level.currentLevel), category: RewardedAdCategory.Income,
                 source: RewardedAdSource.NormalLevel)
                 ?.Owner.PopUp(Popped + 0.6);
+        if (heroes != null)
+            MakeRoom(page.Body.Box!, heroes);
         page.Open();
-        Confetti.Throw(behind: page.Body);
+    }
+
+    /// <summary>The page goes down as far as it can, and what is left between the coins and its title belongs to the heroes.</summary>
+    static void MakeRoom(Box page, WinHeroes heroes)
+    {
+        const float coins = 150, margin = 30, title = 107, most = 130;
+        var half = page.Size.Y / 2;
+        page.Anchored -= new Vector2(0, Math.Clamp(page.Anchored.Y - half + View.Height / 2 - margin, 0, most));
+        heroes.Fit(View.Height / 2 - coins - title - page.Anchored.Y - half);
+    }
+
+    /// <summary>Some of those who have just boarded, in the colours in which they did.</summary>
+    static WinHeroes? AddHeroes(Page page, UIManager level)
+    {
+        if (Manager.instance is not { seatPanel: { } panel, levelDesign: { } design })
+            return null;
+        List<Tone> colors = [.. design.customerSiralistesi.Select(passenger => SeatLook.ToneOf(passenger.customerSiralistesi)).Distinct().Take(4)];
+        var heroes = WinHeroes.Build(page, panel.Vehicle, $"Level {level.currentLevel}", colors);
+        heroes.Arrived = () => Confetti.Throw(behind: page.Body);
+        return heroes;
     }
 
     static Counter AddCoins(SceneObject card, UIManager level)
@@ -88,6 +110,8 @@ static class WinPage
             bar.GoTo(now, 0.6);
             shade.FillTo(1 - now, 0.6).RealTime();
         }, bar).RealTime();
+        if (now >= 1)
+            Tween.Call(Popped + 1.4, () => SpecialArrival.Show(page.Owner, kind), page).RealTime();
     }
 
     /// <summary>Lets the coins fly to those that the player had before, and then calls back.</summary>

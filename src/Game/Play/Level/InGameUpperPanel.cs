@@ -11,6 +11,9 @@ public sealed class InGameUpperPanel : Component
     /// <summary>In the last seconds the clock calls for attention.</summary>
     const int LastSeconds = 10;
 
+    /// <summary>Above the window.</summary>
+    const float Away = 260;
+
     static readonly SKColor[] colors = [Tone.Green.Main, Tone.Yellow.Main, Tone.Red.Main];
 
     Label timer = null!, level = null!, word = null!;
@@ -48,6 +51,9 @@ public sealed class InGameUpperPanel : Component
         World.Tweens.Kill(title);
         title.FadeTo(isShown ? 1 : 0, 0.2).RealTime();
     }
+
+    /// <summary>Makes way for a vehicle that drives off for good.</summary>
+    public void Leave() => Owner.Box!.MoveYTo(Away, 0.4).Ease(Ease.InBack).Delay(0.35);
 
     public void SetTimer(int seconds, int total)
     {

@@ -9,7 +9,7 @@ namespace CoachHop.Game.Play;
 /// A passenger in the scene: he stands in a line, walks to his seat, jumps onto it and then moves along with it. Every movement is read
 /// from the board's time, so that it looks the same at every frame rate.
 /// </summary>
-public sealed class Customer : Component
+public sealed partial class Customer : Component
 {
     /// <summary>How high he jumps onto his seat.</summary>
     const float SitHeight = 0.9f;
@@ -55,7 +55,15 @@ public sealed class Customer : Component
     public Pose Pose { get; internal set; }
 
     /// <summary>He is the next to go.</summary>
-    public bool IsNext { get; internal set; }
+    public bool IsNext
+    {
+        get;
+        internal set
+        {
+            field = value;
+            headSince = World.Clock.Time;
+        }
+    }
 
     /// <summary>Too far back in his line to be seen.</summary>
     public bool IsOutOfSight { get; internal set; }
@@ -92,6 +100,7 @@ public sealed class Customer : Component
     {
         UnlockCustomer();
         (way, jumpSeconds, Pose, Facing) = (null, 0, Pose.Sit, SeatFacing);
+        Feel(Mood.Joy, 0.8);
         Owner.LocalPosition = Seat!.PlaceOf(Place);
     }
 

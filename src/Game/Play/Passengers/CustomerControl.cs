@@ -17,6 +17,10 @@ public sealed partial class CustomerControl : Component
     readonly List<Customer> moving = [];
 
     SeatPanel? panel;
+    Customer? lastSeated;
+
+    /// <summary>How many have sat down since a drop that sent several people aboard, or -1 after any other.</summary>
+    int rush = -1;
 
     public static CustomerControl? instance => World.Current.Instance<CustomerControl>();
 
@@ -89,6 +93,7 @@ public sealed partial class CustomerControl : Component
         customer.Fly(seat.Owner.LocalPosition + place, jump.Time, jump.Seconds);
         moving.Add(customer);
         MoveUp(jump);
+        Startle();
     }
 
     internal void SitDown(in BoardEvent sitDown, Seat seat)
@@ -104,14 +109,25 @@ public sealed partial class CustomerControl : Component
     {
         var customer = customers[landed.Passenger];
         customer.Land();
+        lastSeated = customer;
         seat.Bounce();
         SoundManager.instance?.CustomerSit();
+        if (rush >= 0)
+            SoundManager.instance?.RisingNote(rush++);
         EventHooks.Seated(customer);
     }
 
     protected override void OnCreate()
     {
+        this.Listen<SeatMove>(BeginRush);
         for (var door = 0; door < 2; door++)
             Owner.Add<LineCount>(count => (count.Lines, count.Door) = (this, door));
+    }
+
+    /// <summary>Who drops the next seat while people still walk goes on with the same tune.</summary>
+    void BeginRush(SeatMove move)
+    {
+        if (rush < 0 || moving.Count == 0)
+            rush = move.TotalCustomerSitCount > 1 ? 0 : -1;
     }
 }

@@ -11,10 +11,12 @@ public sealed class CustomerLook : Drawn
     /// <summary>People stand in the lower half of their cell, so that they fill it as much as sitting ones do.</summary>
     const float Feet = 40;
 
-    readonly Picture?[] pictures = new Picture?[4 * 8];
-    Picture?[]? hats;
+    const int Poses = 8, Moods = 7;
+
+    readonly Picture?[] bodies = new Picture?[4 * Poses], heads = new Picture?[4 * Moods], hats = new Picture?[4];
     (bool Locked, bool Signs) drawnFor;
-    Picture? ring;
+    Picture? ring, locks;
+    Look person = null!;
 
     public Customer Customer { get; internal set; } = null!;
 
@@ -33,28 +35,40 @@ public sealed class CustomerLook : Drawn
     /// <summary>Draws the passenger around a point of somebody else's picture.</summary>
     internal void DrawOn(Painter painter, float x, float y, float turn)
     {
-        var isStanding = Customer.Pose != Pose.Sit;
-        painter.Draw(Choose(), x, y + (isStanding ? Feet : 0), 1, turn);
-        if (!Customer.locked && Customer.Hat is { } hat)
-            painter.Draw((hats ??= new Picture?[pictures.Length])[Index] ??= People.Wear(hat, Tone, Customer.Facing, Customer.Pose),
-                x, y + (isStanding ? Feet : 0), 1, turn);
+        Refresh();
+        var (facing, gaze, pose, mood, hop) = Customer.Bearing;
+        y += (pose is Pose.Sit or Pose.SitCheer ? 0 : Feet) - hop;
+        ref var body = ref bodies[facing * Poses + (int)pose];
+        if (Customer.locked)
+        {
+            painter.Draw(body ??= People.Hidden(facing, pose), x, y, 1, turn);
+            return;
+        }
+        var (sin, cos) = turn == 0 ? (0, 1) : MathF.SinCos(turn * MathF.PI / 180);
+        var neck = People.Neck(facing, pose);
+        var (headX, headY) = (x + neck.X * cos - neck.Y * sin, y + neck.X * sin + neck.Y * cos);
+        if (gaze == 2 && locks != null)
+            painter.Draw(locks, headX, headY, 1, turn);
+        painter.Draw(body ??= People.Body(person, Tone, facing, pose, drawnFor.Signs), x, y, 1, turn);
+        ref var head = ref heads[gaze * Moods + (int)mood];
+        painter.Draw(head ??= People.Head(person, gaze, mood), headX, headY, 1, turn);
+        if (Customer.Hat is { } hat)
+            painter.Draw(hats[gaze] ??= People.Wear(hat, Tone, gaze), headX, headY, 1, turn);
     }
 
-    /// <summary>Every way he can stand, walk or sit has pictures of its own.</summary>
-    int Index => Customer.Facing * 8 + (int)Customer.Pose;
+    protected override void OnCreate()
+    {
+        person = Customer.sofer ? Look.Driver : Customer.yasli ? Look.Elderly : Look.Of(Customer.Number);
+        locks = People.Locks(person);
+    }
 
-    Picture Choose()
+    /// <summary>Forgets pictures that no longer hold.</summary>
+    void Refresh()
     {
         var wanted = (Customer.locked, World.Preferences.GetFlag("BlindMode"));
-        if (wanted != drawnFor)
-        {
-            Array.Clear(pictures);
-            (drawnFor, ring) = (wanted, null);
-        }
-        ref var picture = ref pictures[Index];
-        return picture ??= Customer.locked ? People.Hidden(Customer.Facing, Customer.Pose)
-            : People.Of(Person, Tone, Customer.Facing, Customer.Pose, wanted.Item2);
+        if (wanted == drawnFor)
+            return;
+        Array.Clear(bodies);
+        (drawnFor, ring) = (wanted, null);
     }
-
-    Look Person => Customer.sofer ? Look.Driver : Customer.yasli ? Look.Elderly : Look.Of(Customer.Number);
 }

@@ -1,0 +1,23 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>A vehicle that is full flashes twice before it leaves, and keeps its lights on while it drives.</summary>
+sealed class HeadLights : Drawn
+{
+    const float Flash = 0.22f;
+
+    Picture beams = null!;
+    double since;
+
+    public static void TurnOn(SeatPanel panel) => panel.Owner.Add<HeadLights>(it => it.beams = Bodies.Beams(panel.Vehicle));
+
+    public override void Draw(Painter painter)
+    {
+        var time = (float)(World.Clock.Time - since);
+        painter.Draw(beams, alpha: time > 2 * Flash ? 0.8f : MathF.Abs(MathF.Sin(time / Flash * MathF.PI)));
+    }
+
+    protected override void OnCreate() => (since, DrawLayer) = (World.Clock.Time, -5);
+}

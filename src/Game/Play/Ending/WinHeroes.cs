@@ -1,0 +1,77 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>The vehicle that was just filled drives onto the title of the win page, and four of its passengers cheer on the roof.</summary>
+sealed class WinHeroes : Drawn
+{
+    /// <summary>Of the vehicle, against the one in the menu, and of the people on its roof, who stand so high above that.</summary>
+    const float CoachSize = 0.68f, PersonSize = 1.6f, PersonHeight = 180;
+
+    /// <summary>Where the wheels stand, half behind the title.</summary>
+    const float Ground = 158;
+
+    /// <summary>In seconds from the moment when the page is seen: it sets out, arrives, and one after the other pops up.</summary>
+    const float Begin = 0.25f, Ride = 0.5f, Apart = 0.06f, PopUp = 0.32f;
+
+    static readonly Picture halo = WidgetPictures.Halo(470, Tone.Yellow.Light.Fade(0.85f));
+
+    readonly Picture[] people = new Picture[4];
+    Coach coach = null!;
+    float size = 1;
+    double since = double.NaN;
+    bool hasBraked;
+
+    /// <summary>Raised when it has come to its place.</summary>
+    public Action? Arrived { get; set; }
+
+    float Time => double.IsNaN(since) ? 0 : (float)(World.Clock.RealTime - since);
+
+    public static WinHeroes Build(Page page, Vehicle vehicle, string sign, IReadOnlyList<Tone> colors) =>
+        page.Art.Add<WinHeroes>(heroes =>
+        {
+            heroes.coach = Coaches.Of(vehicle, sign);
+            for (var i = 0; i < heroes.people.Length; i++)
+                heroes.people[i] = People.Of(Look.Of(i + vehicle.Number), colors[i % colors.Count], 2, Pose.Cheer, mood: Mood.Joy);
+        });
+
+    /// <summary>Makes all of them smaller where there is less room above the title.</summary>
+    public void Fit(float room) => size = Math.Min(1, room / (PersonHeight - coach.Roof.Min(spot => spot.Y) * CoachSize));
+
+    public override void Draw(Painter painter)
+    {
+        var time = Time - Begin;
+        var part = Math.Clamp(time / Ride, 0, 1);
+        // It comes a little too far and rolls back.
+        var x = -1100 * (1 - Ease.OutBack(part));
+        var swing = time < 0 ? 0 : MathF.Exp(-Math.Max(0, time - Ride * 0.6f) * 5) * MathF.Cos((time - Ride * 0.6f) * 15) * 2.4f * part;
+        var shake = coach.Floats ? MathF.Sin(time * 1.7f) * 6 : MathF.Sin(time * 21) * 1.2f;
+        painter.Draw(halo, 0, -80, alpha: Math.Clamp(time * 2, 0, 1));
+        var (sin, cos) = MathF.SinCos(swing * MathF.PI / 180);
+        var (large, y) = (CoachSize * size, Ground + shake);
+        foreach (var (i, picture) in people.Index())
+        {
+            var up = Ease.OutBack(Math.Clamp((time - Ride - i * Apart) / PopUp, 0, 1));
+            var hop = up < 1 ? 0 : MathF.Abs(MathF.Sin(time * 5.2f + i * 1.9f)) * 16;
+            var at = coach.Roof[i];
+            painter.Draw(picture, x + (at.X * cos - at.Y * sin) * large, y + (at.X * sin + at.Y * cos) * large + (30 + 190 * (1 - up) - hop) * size,
+                PersonSize * size, swing + MathF.Sin(time * 3 + i * 2) * 3);
+        }
+        painter.Draw(coach.Body, x, y, large, swing);
+        var wheel = coach.WheelSize * large;
+        foreach (var axle in coach.Axles)
+            painter.Draw(Coaches.Wheel, x + axle * large, Ground - 60 * wheel, wheel, x / 62 / wheel * 57.3f);
+    }
+
+    protected override void OnFrame()
+    {
+        if (double.IsNaN(since) && Owner.GetAbove<Group>() is { Alpha: > 0 })
+            since = World.Clock.RealTime;
+        if (hasBraked || Time < Begin + Ride)
+            return;
+        hasBraked = true;
+        Arrived?.Invoke();
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>What passengers show of the game's state in their faces.</summary>
+public sealed class PassengerLifeTests : FingerTests
+{
+    Mood Face(int passenger) => Level.customerControl.Passenger(passenger)!.Bearing.Mood;
+
+    [Fact]
+    public void Who_has_no_way_grows_cross_and_falls_asleep_until_somebody_touches_the_game()
+    {
+        finger.Play(OneMove());
+        Test.Run(1);
+        Assert.NotEqual(Mood.Cross, Face(0));
+        Test.Run(8);
+        Assert.Equal(Mood.Cross, Face(0));
+        Test.Run(24);
+        Assert.Equal((Mood.Asleep, Mood.Asleep), (Face(0), Face(1)));
+        Test.Tap(new Vector2(0, 800));
+        Assert.Equal(Mood.Cross, Face(0));
+    }
+
+    [Fact]
+    public void They_worry_when_the_clock_runs_low_and_after_it_has_run_out()
+    {
+        var design = OneMove();
+        design.seatData.Find(seat => seat.seatNumber == 16)!.colorNumber = (int)SeatColorEnum.Green;
+        LevelManager.instance!.Add(design);
+        finger.Play([design.ID], 40);
+        finger.Move(2, 7);
+        Test.RunUntil(() => Display.totalSeconds == 8);
+        Assert.Equal(Mood.Worry, Face(1));
+        Test.RunUntil(() => Page != null);
+        Assert.Equal(Mood.Worry, Face(1));
+    }
+
+    [Fact]
+    public void A_full_vehicle_waves_with_faces_to_the_viewer()
+    {
+        finger.Play(OneMove());
+        finger.Move(2, 7);
+        Test.RunUntil(() => Level.gameEnd);
+        Test.Run(0.5);
+        foreach (var passenger in (int[])[0, 1])
+        {
+            var bearing = Level.customerControl.Passenger(passenger)!.Bearing;
+            Assert.Equal((Pose.SitCheer, 2, Mood.Joy), (bearing.Pose, bearing.Gaze, bearing.Mood));
+        }
+    }
+}
