@@ -11,6 +11,12 @@ public static partial class Gallery
         new(HyperlinkUtils.PRIVACY_MASK, "Privacy Policy", "https://coach-hop.example/privacy"),
     ];
 
+    static Collectible Gift => new()
+    {
+        message = "Something for the way!", button_name = "Thank you!",
+        payload = [new() { key = "Stats/Money", value = 150 }, new() { key = "Stats/JumpBooster", value = 1 }]
+    };
+
     static string Terms => HyperlinkUtils.ProcessHyperlinks(
         "To play \"Coach Hop\" you must agree to the {{terms}} and {{privacy}} from the developer of this app.", Links);
 

@@ -31,7 +31,7 @@ public static partial class Gallery
         ["dialog-messages"] = Live(_ => PushMessages.AskPushPermission()),
         ["dialog-loading"] = Live(_ => Dialogs.Loading()),
         ["dialog-error"] = Live(_ => Dialogs.Error()),
-        ["dialog-gift"] = Live(_ => Dialogs.Collectible("Happy holidays! Here are 100 coins.", "", () => { })),
+        ["dialog-gift"] = Live(_ => GiftPage.Show(Gift, () => { })),
         ["seats"] = Seats,
         ["special-seats"] = SpecialSeats,
         ["people-1"] = People(0),

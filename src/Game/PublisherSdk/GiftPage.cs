@@ -18,8 +18,17 @@ public static class GiftPage
 
     static void Open()
     {
-        if (Gifts.NextCollectible is not { } gift)
-            return;
+        if (Gifts.NextCollectible is { } gift)
+            Show(gift, () =>
+            {
+                Gifts.ClaimNextCollectible();
+                InMenu();
+            });
+    }
+
+    /// <summary>The page of one gift.</summary>
+    public static void Show(Collectible gift, Action taken)
+    {
         var page = Ui.Page("A gift!", Tone.Purple, Tone.Orange, closes: false).Shine(Tone.Yellow.Light);
         Ui.Icon(page.Art, Icon.Gift, 320).At(0, -10).Owner.PopUp(0.2);
         Ui.Label(page.Body, gift.message, widest: 740);
@@ -29,8 +38,7 @@ public static class GiftPage
         Ui.Button(page.Body, gift.button_name, Tone.Green, () =>
         {
             page.Close();
-            Gifts.ClaimNextCollectible();
-            InMenu();
+            taken();
         }, 560, 168);
         page.Open();
     }

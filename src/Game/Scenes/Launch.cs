@@ -11,6 +11,7 @@ static class Launch
 {
     public static void Build()
     {
+        Consent.Restore();
         var config = RemoteConfig.GetInstance();
         config.InitShipped();
         config.FirstOpen = !Utils.IsFileExists(RemoteConfig.CacheFile);

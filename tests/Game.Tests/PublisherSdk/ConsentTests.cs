@@ -53,6 +53,8 @@ public sealed class ConsentTests : IDisposable
             HadrixLog.Log("Test", "something");
             Assert.Empty(EventSink.Current.Last);
             Assert.Empty(CrashReport.Current.Breadcrumbs);
+            // The progress may get lost, but not the answer.
+            game.Stored.DeleteAll();
             game.Test.World.Scenes.Restart("Launch");
             game.Test.Run(3);
             Assert.Equal(reports, Reports);

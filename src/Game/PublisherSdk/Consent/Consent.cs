@@ -16,6 +16,7 @@ public static class Consent
         set
         {
             Stored.SetFlag(AnalyticsKey, value);
+            LaunchFiles.TCString = Text;
             if (value)
                 return;
             EventSink.Current.Clear();
@@ -30,6 +31,7 @@ public static class Consent
         set
         {
             Stored.SetFlag(CrashReportsKey, value);
+            LaunchFiles.TCString = Text;
             if (!value)
                 CrashReport.Current.Clear();
         }
@@ -41,6 +43,16 @@ public static class Consent
     static readonly string[] reports = ["/v3/event", "/v3/ad_event", "/v3/transaction", "/v3/session", "/v3/monitoring"];
 
     static Preferences Stored => World.Current.Preferences;
+
+    /// <summary>A "no" outlives the progress, also when that was lost or deleted.</summary>
+    internal static void Restore()
+    {
+        var text = LaunchFiles.TCString;
+        if (text.Contains("analytics=0") && !Stored.HasKey(AnalyticsKey))
+            Analytics = false;
+        if (text.Contains("crash_reports=0") && !Stored.HasKey(CrashReportsKey))
+            CrashReports = false;
+    }
 
     /// <summary>Whether a record may be sent: the player's answers always, reports only if the player wants them.</summary>
     public static bool Allows(string address) => Analytics || !reports.Any(address.EndsWith);

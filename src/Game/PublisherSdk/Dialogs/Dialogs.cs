@@ -113,16 +113,6 @@ public static class Dialogs
         page.Open();
     }
 
-    /// <summary>A present from the publisher.</summary>
-    public static void Collectible(string text, string button, Action taken)
-    {
-        var page = HadrixPopupManager.Make("For you!", Tone.Purple).Shine();
-        Ui.Icon(page.Body, Icon.Gift, 240);
-        AddText(page.Body, text);
-        AddAnswer(page, Or(button, "Collect"), taken);
-        page.Open();
-    }
-
     /// <summary>Adds a text to read, in which links can be tapped. One that is too long for the page scrolls above its buttons.</summary>
     public static void AddText(SceneObject body, string text)
     {
