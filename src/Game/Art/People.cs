@@ -68,7 +68,7 @@ public static partial class People
     /// <summary>The ring under the one who is next.</summary>
     public static Picture Ring(Tone tone) => new($"person-ring/{tone.Name}", new(-78, -50, 78, 54), canvas =>
     {
-        var ring = Shape.Oval(0, 0, 62, 35);
+        var ring = Shape.Oval(0, 0, 56, 30);
         canvas.Fill(ring, tone.Light.Fade(0.35f));
         canvas.Line(ring, SKColors.White, 11);
         canvas.Line(ring, tone.Main, 5);

@@ -88,6 +88,13 @@ partial class Seat
         Owner.LocalPosition = Home;
     }
 
+    /// <summary>Is on its way down to its cells when a level begins.</summary>
+    internal void Hang(float height, float alpha)
+    {
+        Owner.LocalPosition = Home with { Y = height };
+        look.Alpha = alpha;
+    }
+
     /// <summary>Gives way under a weight and springs back.</summary>
     internal void Bounce(float depth = 0.07f)
     {

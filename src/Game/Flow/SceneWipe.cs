@@ -20,6 +20,8 @@ public sealed class SceneWipe : Drawn, IVeil
     /// <summary>It waits until the new scene can be shown without a pause.</summary>
     public bool HidesAllBehind => last != null && time == 0;
 
+    public bool IsRunning => last != null;
+
     public static void Build() => Ui.Canvas("Wipe", Layer.Wipe).Add<SceneWipe>();
 
     public override void Draw(Painter painter)

@@ -31,6 +31,9 @@ partial class BoosterButtonControl
             RocketMeter.Build(edges).At(-412, ButtonHeight + 4, 0.5f, 0);
     }
 
+    /// <summary>Puts the shelf at its place (0) or down to out of sight (1).</summary>
+    public void Slide(float away) => Owner.Box!.Anchored = new(0, -420 * away);
+
     /// <summary>Lets a fourth booster come up from below, for which the other three make room. The level waits.</summary>
     public void FourBoosterRevealAnimation()
     {

@@ -52,6 +52,9 @@ public sealed class InGameUpperPanel : Component
         title.FadeTo(isShown ? 1 : 0, 0.2).RealTime();
     }
 
+    /// <summary>Puts it at its place (0) or up to out of sight (1).</summary>
+    public void Slide(float away) => Owner.Box!.Anchored = new(0, Away * away);
+
     /// <summary>Makes way for a vehicle that drives off for good.</summary>
     public void Leave() => Owner.Box!.MoveYTo(Away, 0.4).Ease(Ease.InBack).Delay(0.35);
 

@@ -80,6 +80,7 @@ partial class Manager
         if (createdSeatPanelList.Count == 0)
         {
             Look(seatPanel!, 0);
+            LevelEntrance.Play(seatPanel!);
             return;
         }
         busMoving = true;

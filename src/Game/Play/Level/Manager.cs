@@ -72,7 +72,7 @@ public sealed partial class Manager : Component
             TapControl(board);
             SwipeControl(board);
         }
-        board.Paused = busMoving || gameEnd || gamePaused || !doorIsOpen || KeepsDoorShut;
+        board.Paused = busMoving || gameEnd || gamePaused || !doorIsOpen || LevelEntrance.IsRunning || KeepsDoorShut;
         seatPanel!.Advance(World.Clock.Delta);
         customerControl.Follow(board.Time);
     }

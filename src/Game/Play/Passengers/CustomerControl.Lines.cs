@@ -8,7 +8,7 @@ namespace CoachHop.Game.Play;
 partial class CustomerControl
 {
     /// <summary>From one to the next, how much further that is behind the head, and how far everybody stands out of the line.</summary>
-    const float Spacing = 0.64f, HeadRoom = 0.22f, Aside = 0.16f;
+    const float Spacing = 0.64f, HeadRoom = 0.42f, Aside = 0.16f;
 
     /// <summary>The part of the picture's half height below its middle where a line can be seen; further down lie the boosters.</summary>
     const float SeenBelow = 0.63f;
@@ -19,7 +19,10 @@ partial class CustomerControl
     /// <summary>How far door 1's line still is from this vehicle's door.</summary>
     Vector2 drift;
 
-    (float, Vector2) arrangedFor;
+    /// <summary>How many places everybody still has to hop to his own when a level begins.</summary>
+    float toCome;
+
+    (float, Vector2, float) arrangedFor;
 
     /// <summary>How many of a line are too far back to be seen.</summary>
     public int HiddenCount(int door) =>
@@ -50,6 +53,9 @@ partial class CustomerControl
         head.UnlockCustomer();
     }
 
+    /// <summary>They hop into line from behind.</summary>
+    internal void ComeIn(float places) => toCome = places;
+
     /// <summary>Everybody takes his place; a line that stood at another vehicle's door walks over.</summary>
     void LineUp(SeatPanel to)
     {
@@ -74,8 +80,8 @@ partial class CustomerControl
 
     void FollowLines(double time)
     {
-        var isShifting = arrangedFor != (panel!.Expansion, drift);
-        arrangedFor = (panel.Expansion, drift);
+        var isShifting = arrangedFor != (panel!.Expansion, drift, toCome);
+        arrangedFor = (panel.Expansion, drift, toCome);
         for (var door = 0; door < panel.State.DoorCount; door++)
         {
             if (double.IsNaN(leftAt[door]) && !isShifting)
@@ -83,7 +89,7 @@ partial class CustomerControl
             var behind = double.IsNaN(leftAt[door]) ? 0 : 1 - (time - leftAt[door]) / panel.State.Times.MoveUp;
             if (behind <= 0)
                 leftAt[door] = double.NaN;
-            Arrange(door, (float)Math.Max(0, behind));
+            Arrange(door, Math.Max(toCome, (float)behind));
         }
     }
 
@@ -100,7 +106,7 @@ partial class CustomerControl
             var place = i + behind;
             var at = Slot(door, place);
             at.X += (customer.Number % 2 == 0 ? Aside : -Aside) * Math.Min(1, place);
-            customer.Owner.LocalPosition = SeatPanel.OnFloor(at, 0.14f * MathF.Sin(behind * MathF.PI));
+            customer.Owner.LocalPosition = SeatPanel.OnFloor(at, 0.14f * MathF.Abs(MathF.Sin(behind * MathF.PI)));
         }
     }
 }
