@@ -31,18 +31,19 @@ public static partial class Coaches
     {
         var tone = Bodies.Paint(vehicle);
         sign ??= char.ToUpper(vehicle.Kind[0]) + vehicle.Kind[1..];
+        var name = $"{vehicle.Kind}/{sign}";
         return vehicle.Kind switch
         {
-            "convertible" => new(Piece(tone, sign, canvas => DrawCar(canvas, tone, false)), [-276, 272], 0.86f) { Roof = Coach.Along(-214, -130, 160) },
-            "limousine" => new(Piece(tone, sign, canvas => DrawCar(canvas, tone, true)), [-296, 292], 0.86f) { Roof = Coach.Along(-340, -40, 130) },
-            "train carriage" => new(Piece(tone, sign, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f) { Way = Rails, Roof = Coach.Along(-490) },
-            "metro" => new(Piece(tone, sign, canvas => DrawMetro(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
-            "tram" => new(Piece(tone, sign, canvas => DrawTram(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
-            "aeroplane" => new(Piece(tone, sign, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f) { Roof = Coach.Along(-376, 60, 160) },
-            "ferry" => new(Piece(tone, sign, canvas => DrawFerry(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-430, 0, 150) },
-            "submarine" => new(Piece(tone, sign, canvas => DrawSubmarine(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-400, 0, 150) },
-            "cable car" => new(Piece(tone, sign, canvas => DrawCableCar(canvas, tone)), []) { Way = Cable, Floats = true, Roof = Coach.Along(-420, 0, 165) },
-            "airship" => new(Piece(tone, sign, canvas => DrawAirship(canvas, tone)), []) { Floats = true, Roof = Coach.Along(-540, 0) },
+            "convertible" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, false)), [-276, 272], 0.86f) { Roof = Coach.Along(-214, -130, 160) },
+            "limousine" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, true)), [-296, 292], 0.86f) { Roof = Coach.Along(-340, -40, 130) },
+            "train carriage" => new(Piece(tone, name, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f) { Way = Rails, Roof = Coach.Along(-490) },
+            "metro" => new(Piece(tone, name, canvas => DrawMetro(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
+            "tram" => new(Piece(tone, name, canvas => DrawTram(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
+            "aeroplane" => new(Piece(tone, name, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f) { Roof = Coach.Along(-376, 60, 160) },
+            "ferry" => new(Piece(tone, name, canvas => DrawFerry(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-430, 0, 150) },
+            "submarine" => new(Piece(tone, name, canvas => DrawSubmarine(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-400, 0, 150) },
+            "cable car" => new(Piece(tone, name, canvas => DrawCableCar(canvas, tone)), []) { Way = Cable, Floats = true, Roof = Coach.Along(-420, 0, 165) },
+            "airship" => new(Piece(tone, name, canvas => DrawAirship(canvas, tone)), []) { Floats = true, Roof = Coach.Along(-540, 0) },
             "mini van" => OnRoad(DrawMiniVan, [-252, 272], 0.84f) with { Roof = Coach.Along(-352, -110, 140) },
             "minibus" => OnRoad(DrawMinibus, [-262, 296]) with { Roof = Coach.Along(-462, -110, 165) },
             "camper van" => OnRoad(DrawCamper, [-254, 262], 0.9f) with { Roof = Coach.Along(-450, -40, 160, 45) },
@@ -56,7 +57,7 @@ public static partial class Coaches
             _ => new(Body(tone, sign), Axles),
         };
 
-        Coach OnRoad(Action<SKCanvas, Tone, string> draw, float[] axles, float size = 1) => new(Piece(tone, sign, canvas =>
+        Coach OnRoad(Action<SKCanvas, Tone, string> draw, float[] axles, float size = 1) => new(Piece(tone, name, canvas =>
         {
             draw(canvas, tone, sign);
             DrawArches(canvas, axles, size, tone);

@@ -8,7 +8,7 @@ public enum SeatKind
 {
     Plain,
 
-    /// <summary>Grey and screwed to the floor until it is painted.</summary>
+    /// <summary>Screwed to the floor in a grey frame until it is painted; the cushion shows whose it is.</summary>
     Bolted,
 
     /// <summary>Clear, without a colour yet.</summary>
@@ -58,14 +58,14 @@ public static partial class Seats
                 DrawLounger(canvas, facing, paint, false);
             else
                 foreach (var (at, looks) in ByDepth(shape, facing))
-                    canvas.At(at.X, at.Y, () => DrawPlace(canvas, looks, paint, false));
+                    canvas.At(at.X, at.Y, () => DrawPlace(canvas, looks, paint, false, kind == SeatKind.Bolted ? tone : paint));
             if (kind == SeatKind.Bolted)
                 DrawBolts(canvas, Cells(shape, facing), false);
             if (kind == SeatKind.Bolted && !HasBackBefore(shape, facing))
                 DrawBolts(canvas, Cells(shape, facing), true);
             if (kind == SeatKind.Glass)
                 DrawGlint(canvas, Solid(shape, facing));
-            if (signs && kind == SeatKind.Plain)
+            if (signs && kind != SeatKind.Glass)
                 foreach (var (at, looks) in ByDepth(shape, facing))
                     Signs.Draw(canvas, tone, at.X + cushions[looks].X, at.Y + cushions[looks].Y, 42);
         }));
@@ -143,7 +143,7 @@ public static partial class Seats
     }
 
     /// <summary>One place of an ordinary seat: a cushion and a backrest with a headrest on it.</summary>
-    static void DrawPlace(SKCanvas canvas, int facing, Tone paint, bool front)
+    static void DrawPlace(SKCanvas canvas, int facing, Tone paint, bool front, Tone? cushion = null)
     {
         switch (facing)
         {
@@ -151,18 +151,18 @@ public static partial class Seats
                 Backrest(canvas, new(-54, 12, 54, 40), 20, paint);
                 break;
             case 0:
-                Cushion(canvas, new(-52, -56, 52, 18), paint);
+                Cushion(canvas, new(-52, -56, 52, 18), cushion ?? paint);
                 break;
             case 2:
                 Backrest(canvas, new(-54, -60, 54, -28), 16, paint);
-                Cushion(canvas, new(-52, -14, 52, 42), paint);
+                Cushion(canvas, new(-52, -14, 52, 42), cushion ?? paint);
                 break;
             default:
                 var side = facing == 1 ? 1 : -1;
                 canvas.Save();
                 canvas.Scale(side, 1);
                 Backrest(canvas, new(-56, -58, -24, 32), 20, paint);
-                Cushion(canvas, new(-19, -50, 55, 38), paint);
+                Cushion(canvas, new(-19, -50, 55, 38), cushion ?? paint);
                 canvas.Restore();
                 break;
         }

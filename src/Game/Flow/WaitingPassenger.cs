@@ -15,6 +15,9 @@ public sealed class WaitingPassenger : Drawn
 
     public Tone Clothes { get; set; } = null!;
 
+    /// <summary>Nothing to wave about: the time is up.</summary>
+    public bool Worries { get; set; }
+
     public override void Draw(Painter painter)
     {
         var time = ((float)World.Clock.RealTime + Number * 1.9f) % Round;
@@ -23,7 +26,7 @@ public sealed class WaitingPassenger : Drawn
             < 1.6f => (ahead, 0),
             < 2.4f => (Number % 2 == 0 ? left : right, 0),
             < 3.4f => (ahead, 0),
-            < 4.2f => (waving, MathF.Abs(MathF.Sin((time - 3.4f) / 0.8f * MathF.Tau)) * 34),
+            < 4.2f when !Worries => (waving, MathF.Abs(MathF.Sin((time - 3.4f) / 0.8f * MathF.Tau)) * 34),
             _ => (ahead, 0f)
         };
         painter.Draw(People.Shadow, 0, 0, Size * (1 - hop * 0.004f));
@@ -33,9 +36,10 @@ public sealed class WaitingPassenger : Drawn
     protected override void OnCreate()
     {
         var look = Look.Of(Number);
-        ahead = People.Of(look, Clothes, 2);
-        left = People.Of(look, Clothes, 3);
-        right = People.Of(look, Clothes, 1);
-        waving = People.Of(look, Clothes, 2, Pose.Cheer);
+        var mood = Worries ? Mood.Worry : Mood.Calm;
+        ahead = People.Of(look, Clothes, 2, mood: mood);
+        left = People.Of(look, Clothes, 3, mood: mood);
+        right = People.Of(look, Clothes, 1, mood: mood);
+        waving = People.Of(look, Clothes, 2, Pose.Cheer, mood: Mood.Joy);
     }
 }

@@ -72,6 +72,8 @@ public sealed class FailTests : FingerTests
         Play();
         finger.Move(16, 17);
         Test.RunUntil(() => Page == "Time's up!", 70, "The end of the time");
+        var left = Level.customerControl.WaitingCount;
+        Assert.Contains(Ui.OpenPage!.Body.AllBelow<Engine.Label>(), label => label.Text.StartsWith("Only") && label.Text.Contains($">{left}<"));
         Test.Run(0.6);
         Test.Tap(new Vector2(0, 900));
         Assert.Equal("Time's up!", Page);

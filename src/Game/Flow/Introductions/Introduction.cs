@@ -15,7 +15,7 @@ public sealed record Introduction(
     static readonly IReadOnlyList<Introduction> all =
     [
         new(PanelType.Tutorial_StaticSeat, StoredPreferencesManager.STATIC_SEAT_TUTORIAL_SHOWN, s => s.greySeat, _ => true,
-            "Grey seats", "Grey seats are bolted to the floor. Work around them!"),
+            "Grey seats", "Bolted to the floor, but still blue seats"),
         new(PanelType.Tutorial_LockedSeat, StoredPreferencesManager.LOCKED_SEAT_TUTORIAL_SHOWN, s => s.lockedSeat, Has(s => s.isLocked),
             "Locked seats", "The lock opens when somebody sits down."),
         new(PanelType.Tutorial_Rocket, "Vanishing_Seat_Tutorial_Showed", s => s.rocketSeat, Has(s => s.vanish),

@@ -33,7 +33,7 @@ static class IntroductionScene
     /// <summary>It won't budge, however hard somebody pulls.</summary>
     static Action<Painter, float> Grey()
     {
-        var seat = new StageSeat(SeatShape.Single, Tone.Grey, SeatKind.Bolted);
+        var seat = new StageSeat(SeatShape.Single, Tone.Blue, SeatKind.Bolted);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);

@@ -14,6 +14,9 @@ static class TimeUpPage
     /// <summary>The buttons come late, so that a finger that was still dragging doesn't press one.</summary>
     const double ButtonWait = 1;
 
+    /// <summary>So few passengers that the level was nearly won.</summary>
+    const int Few = 6;
+
     /// <param name="before">The seconds of the last offer, from which they grow.</param>
     /// <param name="now">What a continue adds now.</param>
     /// <param name="withRocket">A rocket comes with it.</param>
@@ -22,6 +25,13 @@ static class TimeUpPage
         var page = Ui.Page("Time's up!", level.Ribbon, level.Ribbon);
         var clock = AddStreet(page.Body);
         clock.ShakeTurn(14, 0.9, 9).Delay(0.35).RealTime();
+
+        // Behind the page nobody could judge how much more time is worth.
+        if (CustomerControl.instance is { WaitingCount: > 0 and var waiting })
+        {
+            var (only, people) = (waiting <= Few ? "Only " : "", waiting == 1 ? "passenger" : "passengers");
+            Ui.Label(page.Body, $"{only}<color={Letters.Strong}>{waiting}</color> {people} left!", 52);
+        }
 
         var offer = Ui.Row(page.Body, 20);
         var seconds = Ui.Label(offer, $"+{before}", style: Letters.Prize(150));
@@ -75,7 +85,7 @@ static class TimeUpPage
         }
         foreach (var (i, x) in new[] { -190, 190, -298, 298 }.Index())
             Ui.Element(street, "Passenger", 0, 0).At(x, -Height / 2 + (i < 2 ? 96 : 74))
-                .Add<WaitingPassenger>(p => (p.Number, p.Clothes) = (i + 2, Tone.Passengers[(i * 2 + 1) % 7]));
+                .Add<WaitingPassenger>(p => (p.Number, p.Clothes, p.Worries) = (i + 2, Tone.Passengers[(i * 2 + 1) % 7], true));
         return Ui.Picture(street, StoppedClock.Clock).At(0, 10).Owner;
     }
 }

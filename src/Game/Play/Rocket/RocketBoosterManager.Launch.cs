@@ -83,6 +83,9 @@ partial class RocketBoosterManager
         target.Lift();
     }
 
+    const string Rule = "It fills while people board and drains while nobody does. "
+        + "When it is full, the rocket flies by itself and takes a seat away!";
+
     /// <summary>Tells once what the meter is for.</summary>
     void Explain()
     {
@@ -95,7 +98,7 @@ partial class RocketBoosterManager
                 {
                     TutorialObjects = [Meter.Owner], ArrowTarget = Meter.Owner, ArrowOffset = new(0, 120), ArrowRotation = 180,
                     IsArrowAnim = true, PanelTarget = Meter.Owner, PanelOffset = new(0, 520),
-                    PanelText = "Passengers who sit down fill the rocket. Launch it, and a seat will fly away!"
+                    PanelText = Rule
                 }
             },
             OnTutorialComplete = () =>

@@ -43,6 +43,7 @@ public sealed partial class RocketBoosterManager : Component
         var isReached = LevelManager.CurrentLevel >= Config.UnlockLevel;
         var missing = Config.IsSuperPowerUpActive ? WinReward.Rocket.Missing : 0;
         IsUnlocked = isReached && missing <= 0;
+        Meter.Tapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, Rule, 40).In(700, 170, wrap: true));
         Meter.LockTapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, isReached
             ? $"Win {missing} more {(missing == 1 ? "level" : "levels")} for the rocket" : $"The rocket comes in level {Config.UnlockLevel}"));
         Meter.ShowLock(IsUnlocked ? null : isReached ? $"{missing} {(missing == 1 ? "win" : "wins")}" : $"Lv. {Config.UnlockLevel}");

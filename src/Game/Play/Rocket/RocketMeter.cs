@@ -27,6 +27,9 @@ public sealed class RocketMeter : Component
     /// <summary>The player wants to know what it takes.</summary>
     public Action? LockTapped { get; set; }
 
+    /// <summary>The player wants to know what it does.</summary>
+    public Action? Tapped { get; set; }
+
     SceneObject icon = null!, closed = null!, spark = null!;
     Image fill = null!;
     Label text = null!;
@@ -80,6 +83,7 @@ public sealed class RocketMeter : Component
         spark = Ui.Picture(Owner, WidgetPictures.Halo(34, SKColors.White)).At(0, 0).Owner;
         spark.On = false;
         icon = Ui.Icon(Owner, Icon.Rocket, 108).At(0, 2).Owner;
+        icon.Add<Button>(button => button.Tapped = () => Tapped?.Invoke());
         closed = Ui.Element(Owner, "Closed", 130, 130).At(0, 0);
         closed.Add<Button>(button => button.Tapped = () => LockTapped?.Invoke());
         Ui.Icon(closed, Icon.Lock, 74).At(0, 18);
