@@ -15,6 +15,7 @@ public static partial class Icons
             case Icon.Hourglass: Hourglass(canvas); break;
             case Icon.Lock: Lock(canvas); break;
             case Icon.Key: Key(canvas); break;
+            case Icon.SunKey or Icon.PumpkinKey or Icon.SnowKey or Icon.GemKey: SeasonKey(canvas, icon); break;
             case Icon.Star: Star(canvas, Tone.Yellow); break;
             case Icon.EmptyStar: Star(canvas, Tone.Navy); break;
             case Icon.Gift: Gift(canvas); break;
@@ -156,6 +157,34 @@ public static partial class Icons
     {
         var ring = Shape.Disc(-18, -18, 22).Without(Shape.Disc(-20, -20, 9));
         Solid(canvas, ring.And(Line("M-4 -4L28 28M14 14L24 4M26 26L34 18", 11)), Tone.Yellow);
+    }
+
+    /// <summary>A key whose bow shows its season.</summary>
+    static void SeasonKey(SKCanvas canvas, Icon icon)
+    {
+        var tone = icon switch { Icon.SunKey => Tone.Teal, Icon.PumpkinKey => Tone.Purple, Icon.SnowKey => Tone.Blue, _ => Tone.Pink };
+        Solid(canvas, Line("M-6 -6L30 30M15 15L26 4M28 28L38 18", 12), tone);
+        canvas.At(-17, -17, () =>
+        {
+            switch (icon)
+            {
+                case Icon.SunKey:
+                    Solid(canvas, Shape.Star(0, 0, 34, 24, 9).Swollen(2), Tone.Orange, 4);
+                    Solid(canvas, Shape.Disc(0, 0, 18), Tone.Yellow, 2);
+                    break;
+                case Icon.PumpkinKey:
+                    Town.DrawPumpkin(canvas, 0, 2, 0.62f);
+                    break;
+                case Icon.SnowKey:
+                    Solid(canvas, Shape.Disc(0, 0, 28), Tone.Pearl, 4);
+                    canvas.At(0, 0, () => Snowflake(canvas), 0, 0.62f);
+                    break;
+                default:
+                    Solid(canvas, Shape.Disc(0, 0, 28), Tone.Yellow, 4);
+                    canvas.At(0, 0, () => Gem(canvas), 0, 0.56f);
+                    break;
+            }
+        });
     }
 
     static void Star(SKCanvas canvas, Tone tone)

@@ -14,6 +14,7 @@ public enum Icon
     Coin, Coins, Heart, EndlessHeart, Clock, Hourglass, Lock, Key, Star, EmptyStar, Gift, Bus, Snowflake, Brush, Rocket, Trophy, GoldMedal,
     SilverMedal, BronzeMedal, Chest, OpenChest, SilverChest, OpenSilverChest, WoodenChest, OpenWoodenChest, Crown, Ticket, Calendar,
     Shield, Gem, Shop, Flag, Hand, Wheel, Helm, Sweet, Canoe, Cart,
+    SunKey, PumpkinKey, SnowKey, GemKey,
 }
 
 /// <summary>

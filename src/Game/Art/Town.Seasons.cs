@@ -21,7 +21,7 @@ public static partial class Town
     });
 
     /// <param name="lean">The side to which it bends.</param>
-    static void DrawPalm(SKCanvas canvas, int lean)
+    internal static void DrawPalm(SKCanvas canvas, int lean)
     {
         var (x, y) = (26f * lean, -286f);
         canvas.Line(Shape.Of($"M0 0Q{-14 * lean} -160 {x} {y}"), new SKColor(0xFFCB9256), new SKColor(0xFF96602F), 26);
@@ -39,7 +39,7 @@ public static partial class Town
             canvas.Fill(Shape.Disc(x + side * 17, y + low, 17), new SKColor(0xFFA9713C), new SKColor(0xFF6E4420));
     }
 
-    static void DrawPumpkin(SKCanvas canvas, float x, float y, float size) => canvas.At(x, y, () =>
+    internal static void DrawPumpkin(SKCanvas canvas, float x, float y, float size) => canvas.At(x, y, () =>
     {
         var body = Shape.Oval(-24, 0, 26, 30).And(Shape.Oval(24, 0, 26, 30)).And(Shape.Oval(0, 0, 28, 33));
         canvas.Shadow(body, 14, 8, 0.4f);

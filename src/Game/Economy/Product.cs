@@ -49,7 +49,7 @@ public sealed class Product
         if (once != "" && !stored.IsFirst(once) && isRestored)
             return;
         // It comes first: should it fail, nothing has been given, and the store reports the purchase once more.
-        ProductExtras.All.GetValueOrDefault(id)?.Invoke(source);
+        ProductExtras.All.GetValueOrDefault(id)?.Give(source);
         if (counter != "")
             stored.Count(counter);
         if (Manager.instance != null)
@@ -74,8 +74,8 @@ public sealed class Product
 
     /// <summary>Shows what it gives besides rewards, if there is anything.</summary>
     public Action<SceneObject>? ShowOther => noAds || noAdsDay
-        ? parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red) : null;
+        ? parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red) : ProductExtras.All.GetValueOrDefault(id)?.Show;
 
     /// <summary>How many cells that takes.</summary>
-    public int Kinds => RewardRow.All.Count(row => row.In(contents) > 0) + (ShowOther == null ? 0 : 1);
+    public int Kinds => RewardRow.All.Count(row => row.In(contents) > 0) + (noAds || noAdsDay ? 1 : ProductExtras.All.GetValueOrDefault(id)?.Kinds ?? 0);
 }

@@ -7,8 +7,17 @@ public sealed class BattleItem
     public float count;
 }
 
-/// <summary>What one row of the pass gives to everybody and to those who have bought it. A chest of the race gives the free part.</summary>
+/// <summary>What one stage of the pass gives to everybody and to those who have bought it. A chest of the race gives the free part.</summary>
 public sealed class BattleItemList
 {
+    /// <summary>Keys that complete the stage.</summary>
+    public int keyCount = 1;
+
     public List<BattleItem> battleItemListFree = [], battleItemListPass = [];
+}
+
+/// <summary>The road of the pass.</summary>
+public sealed class BattleItemListDatas
+{
+    public List<BattleItemList> battleItemListData = [];
 }

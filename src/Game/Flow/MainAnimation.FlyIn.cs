@@ -103,7 +103,7 @@ public sealed partial class MainAnimation
         if (row.Plate is { } tone)
             Ui.Token(copy, row.Icon, tone, 190);
         else
-            Ui.Icon(copy, row.Icon, 190);
+            Ui.Icon(copy, Flights[row.Kind].Icon ?? row.Icon, 190);
         Ui.Label(copy, text, style: Letters.On(Tone.Navy, 84)).In(400, 110).At(0, -100);
         copy.Position = new(at, 0);
         copy.LocalScale = Vector3.Zero;
@@ -128,9 +128,10 @@ public sealed partial class MainAnimation
     /// <summary>Keys are granted when they arrive. Those still in the air when the player leaves are waiting the next time.</summary>
     void GrantKey()
     {
-        if (!Flights.TryGetValue(RewardKind.Battle, out var flight))
+        var waiting = World.Preferences.GetInt("battleWaitingKey");
+        if (waiting <= 0 || !Flights.TryGetValue(RewardKind.Battle, out var flight))
             return;
-        World.Preferences.SetInt("battleWaitingKey", Math.Max(0, World.Preferences.GetInt("battleWaitingKey") - 1));
+        World.Preferences.SetInt("battleWaitingKey", waiting - 1);
         flight.Landed?.Invoke();
     }
 }
@@ -141,6 +142,9 @@ public sealed record Flight(SceneObject Target)
 {
     /// <summary>Where it pops up, on the canvas.</summary>
     public Vector2 From { get; init; } = new(0, 80);
+
+    /// <summary>How it looks, where that changes.</summary>
+    public Icon? Icon { get; init; }
 
     /// <summary>How high it leaps on its way, and for how long.</summary>
     public float Height { get; init; } = 250;

@@ -29,7 +29,7 @@ public sealed class MenuPage : Component
         title.LocalScale = new(0.4f);
         title.ScaleTo(TitleSize, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
         // In a tall window it moves down half of the way, so that neither side of it stays empty.
-        var play = Ui.Element(signs, "Play place", 700, 330).At(0, -84, 0.5f, 0.25f);
+        var play = Ui.Element(signs, "Play place", 700, 330).At(0, -60, 0.5f, 0.25f);
 
         var pages = Ui.Edges(canvas, "Pages", isWide: true);
         var edges = Ui.Edges(canvas, "Edges", isWide: true);
@@ -74,7 +74,7 @@ public sealed class MenuPage : Component
         Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 90, 90).At(0, 2);
 
         extraSeconds = ExtraSecondsBar.Build(PlayPlace).At(0, -166);
-        LevelRoad.Build(PlayPlace, menu.LevelNumber).At(0, 206);
+        LevelRoad.Build(PlayPlace, menu.LevelNumber).At(0, 198);
         PlayPlace.PopUp(0.3, 0.45);
         button.ScaleTo(1.035f, 0.9).Ease(Ease.InOutSine).Loop(-1, andBack: true).Delay(1).RealTime();
     }

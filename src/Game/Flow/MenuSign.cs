@@ -91,10 +91,11 @@ public sealed class MenuSign : Component
 
     /// <summary>Lifts it above the dark at the first visit that has time for it, and says what it is for.</summary>
     /// <param name="key">Where is stored that this has been seen.</param>
-    public MenuSign Introduce(string key, string text)
+    /// <param name="untilTapped">It comes again until the player has tapped the sign, which then stores it.</param>
+    public MenuSign Introduce(string key, string text, bool untilTapped = false)
     {
         if (!World.Preferences.GetFlag(key))
-            MainAnimation.instance!.AddFunction(() => Explain(key, text), MenuTurn.Lesson);
+            MainAnimation.instance!.AddFunction(() => Explain(untilTapped ? null : key, text), MenuTurn.Lesson);
         return this;
     }
 
@@ -114,11 +115,12 @@ public sealed class MenuSign : Component
         _ => $"{left.Minutes:D2}:{left.Seconds:D2}"
     };
 
-    void Explain(string key, string text)
+    void Explain(string? key, string text)
     {
         if (!IsOnInTree)
             return;
-        World.Preferences.SetFlag(key, true);
+        if (key != null)
+            World.Preferences.SetFlag(key, true);
         var isTapped = false;
         Owner.Get<Button>()!.Tapped += () => isTapped = true;
         // The hand comes from the middle of the window, and the text stays in it.

@@ -25,6 +25,7 @@ public static class EventHooks
         WinRewardPages.InMenu();
         QuestPage.InMenu();
         CaptainPage.InMenu();
+        PassPage.InMenu();
         TurbulencePage.InMenu();
         WinStreakPage.InMenu();
         RacePage.InMenu();

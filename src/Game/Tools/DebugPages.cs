@@ -24,6 +24,7 @@ static class DebugPages
         ("Calendar", FillCalendar),
         ("Tickets", QuestTools.Fill),
         ("Missions", CaptainTools.Fill),
+        ("Battle pass", PassTools.Fill),
         ("Menu", MenuExamples.Fill),
         ("Win streak", WinStreakTools.Fill),
         ("Race", RaceTools.Fill),

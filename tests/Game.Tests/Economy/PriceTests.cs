@@ -32,7 +32,7 @@ public sealed class PriceTests : IDisposable
         foreach (var product in Assets.Products.products)
         {
             Assert.DoesNotContain(bands.SegmentedPayers, band => (float)band.MinPurchaseAmount == product.price || (float)band.MaxPurchaseAmount == product.price);
-            if (product.Kinds > 1)
+            if (product.Kinds > 1 && Bargain.Worth(product.contents) > 0)
                 Assert.True(Bargain.Percent(product) is >= 20 and <= 50, $"{product.id} saves {Bargain.Percent(product)} %.");
         }
     }

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -35,6 +36,7 @@ public static class ShopPage
     /// <summary>Puts up a shelf in each frame, so that none takes long.</summary>
     static IEnumerator<Wait> Stock(SceneObject all)
     {
+        PassOffer.AddCard(all);
         var chest = 0;
         foreach (var (i, shelf) in Products.shop.Index())
         {

@@ -26,6 +26,9 @@ public sealed partial class RemoteManager
         World.Preferences.SetInt("BattlePassSkinNumber", battlePassSkinNumber);
     }
 
+    /// <summary>How the pass of a season looks that began then. A month without a look has the ordinary one.</summary>
+    internal int BattlePassSkinOf(DateTime begin) => Math.Max(0, SkinOf(begin.AddHours(-8).Month, battlePassCalendar, BattlePassSkins));
+
     public void GetLoadingSkinCalendar()
     {
         ReadCalendar("LoadingSkinCalendar", ref loadingCalendar);

@@ -1,0 +1,46 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+
+namespace CoachHop.Game.EventsProgression;
+
+/// <summary>The pass for sale: what belongs to it, wherever it is offered.</summary>
+public static class PassOffer
+{
+    public const string Product = "tramloop_battlepass";
+
+    /// <summary>It runs, and the player doesn't have it yet.</summary>
+    public static bool IsThere => BattlePass.IsThere && !BattlePass.IsPremium;
+
+    internal static void Show(SceneObject parent, PassLook look)
+    {
+        Ui.Picture(parent, look.Scenery);
+        ShowContents(Ui.Grid(parent, 3, 220));
+        Ui.Label(parent, "A second prize on every stage, at once for those you have reached.", 44, widest: 760);
+    }
+
+    /// <summary>The pass, the lives that come with it, and the stage that it completes.</summary>
+    public static void ShowContents(SceneObject parent)
+    {
+        var look = PassLook.Present;
+        Ui.Cell(parent, Icon.Crown, "Pass", tone: look.Frame);
+        Ui.Cell(parent, Icon.Heart, "8 lives");
+        Ui.Cell(parent, look.Key, "1 stage");
+    }
+
+    /// <summary>Its card in the shop, which goes as soon as the player has it.</summary>
+    public static void AddCard(SceneObject parent)
+    {
+        if (!IsThere)
+            return;
+        var look = PassLook.Present;
+        var card = Ui.Tile(parent, OfferCard.Width, 282, look.Frame);
+        card.Name = look.Name;
+        var scenery = Ui.Picture(card, look.Scenery).At(440, 0, 0).Owner;
+        Ui.Label(scenery, look.Name, style: Letters.On(look.Frame, 72)).In(400, 90).At(-90, 24);
+        Ui.Time(scenery, () => BattlePass.Left).At(-90, -58);
+        Ui.Icon(card, look.Key, 190).At(-190, -50, 1, 1);
+        Sale.Money(card, Product).At(-188, 108, 1, 0);
+        card.While(() => !BattlePass.IsPremium);
+    }
+}
