@@ -43,6 +43,7 @@ public static partial class Icons
             case Icon.Hand: Hand(canvas); break;
             case Icon.Wheel: Wheel(canvas); break;
             case Icon.Helm: Helm(canvas); break;
+            case Icon.Ladder: Ladder(canvas); break;
             case Icon.Sweet: Sweet(canvas); break;
             case Icon.Canoe: Canoe(canvas); break;
             case Icon.Cart: Cart(canvas); break;
@@ -406,6 +407,14 @@ public static partial class Icons
         canvas.Fill(hand, SKColors.White, new SKColor(0xFFE3EAFB), 0.4f);
         canvas.Line(Shape.Of("M-2 -2V10M12 2V12"), Tone.Navy.Light.Fade(0.5f), 3);
     }
+
+    static void Ladder(SKCanvas canvas) => canvas.At(0, 0, () =>
+    {
+        foreach (var y in (int[])[-27, -7, 13, 33])
+            Solid(canvas, Shape.Box(-22, y - 5, 44, 10, 5), Tone.Yellow, 4);
+        foreach (var side in (int[])[-1, 1])
+            Solid(canvas, Shape.Box(side * 23 - 6, -43, 12, 86, 6), Tone.Orange, 4);
+    }, 12);
 
     /// <summary>A ship's wheel.</summary>
     static void Helm(SKCanvas canvas)

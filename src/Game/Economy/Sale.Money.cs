@@ -18,4 +18,20 @@ partial class Sale
         button.Get<ButtonLook>()!.Text!.Follow(() => VeskoPurchasing.Instance?.GetRealPrice(product) ?? "...");
         return button;
     }
+
+    /// <summary>Lets a page go when the player has seen the thanks for something bought meanwhile.</summary>
+    /// <param name="then">Shows what the purchase has changed.</param>
+    public static Page ClosesAfterPurchase(this Page page, Action? then = null)
+    {
+        var shop = VeskoPurchasing.Instance!;
+        page.Opened += () => shop.OnPurchaseEvent += Leave;
+        page.Closed += () => shop.OnPurchaseEvent -= Leave;
+        return page;
+
+        void Leave(string product, string source) => shop.OnAfterPurchaseDone += () =>
+        {
+            page.Close();
+            then?.Invoke();
+        };
+    }
 }

@@ -31,6 +31,8 @@ public static class EventHooks
         RacePage.InMenu();
         CanoePage.InMenu();
         SpinPage.InMenu();
+        LadderPage.InMenu();
+        OfferPages.InMenu();
     }
 
     /// <summary>The first move of a level: from here on it is won or lost, also by closing the game.</summary>

@@ -17,18 +17,13 @@ public static class CoinShop
     /// <param name="isMissing">The player wanted to pay and couldn't.</param>
     public static void Open(bool isMissing = false)
     {
-        var page = Ui.Page(isMissing ? "More coins needed" : "Coins", Tone.Green, Tone.Orange).Holding(PauseReason.Shop);
+        var page = Ui.Page(isMissing ? "More coins needed" : "Coins", Tone.Green, Tone.Orange).Holding(PauseReason.Shop).ClosesAfterPurchase();
         MoneyGauge.ShowWith(page);
         AddPacks(page.Body, Small);
         if (Product.Find(BundlePacksData.Offered("Shop")) is { } offer)
             OfferCard.Scaled(page.Body, Small, place => OfferCard.Bundle(place, offer, Tone.Purple, chest: 2));
         Ui.Label(page.Body, "Practice shop. Nothing is ever charged.", style: Letters.Plain(36, Letters.Pale));
-        var shop = VeskoPurchasing.Instance!;
-        page.Opened += () => shop.OnPurchaseEvent += GoBack;
-        page.Closed += () => shop.OnPurchaseEvent -= GoBack;
         page.Open();
-
-        void GoBack(string product, string source) => shop.OnAfterPurchaseDone += page.Close;
     }
 
     /// <summary>Puts all packs of coins side by side. The one with the most coins for the money says so.</summary>

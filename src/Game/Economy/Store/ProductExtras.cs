@@ -17,10 +17,23 @@ public static class ProductExtras
     public static IReadOnlyDictionary<string, ProductExtra> All { get; } = new Dictionary<string, ProductExtra>
     {
         [PassOffer.Product] = new(BattlePass.Unlock, PassOffer.ShowContents, Kinds: 3),
+        ["tramloop_ladder1_offer1"] = Step("tramloop_ladder1_offer1"),
+        ["tramloop_ladder1_offer2"] = Step("tramloop_ladder1_offer2"),
+        ["tramloop_ladder2_offer1"] = Step("tramloop_ladder2_offer1"),
+        ["tramloop_ladder2_offer2"] = Step("tramloop_ladder2_offer2"),
+        ["tramloop_ladder2_offer3"] = Step("tramloop_ladder2_offer3"),
+        ["tramloop_ladder2_offer4"] = Step("tramloop_ladder2_offer4"),
+        [Offer.Weekend.Pack] = new(_ => SessionOffers.BuyWeekend()),
+        ["tramloop_blackfriday1"] = new(_ => SessionOffers.BuySeason()),
+        ["tramloop_blackfriday2"] = new(_ => SessionOffers.BuySeason()),
+        ["tramloop_blackfriday3"] = new(_ => SessionOffers.BuySeason()),
+        ["tramloop_blackfriday4"] = new(_ => SessionOffers.BuySeason()),
     };
+
+    static ProductExtra Step(string product) => new(_ => Ladder.Buy(product), parent => Rewards.Show(parent, Ladder.ContentsOf(product)), Kinds: 1);
 }
 
 /// <param name="Give">Stores it, and shows nothing.</param>
 /// <param name="Show">Puts cells for it into a row.</param>
 /// <param name="Kinds">How many cells that are.</param>
-public sealed record ProductExtra(Action<string> Give, Action<SceneObject> Show, int Kinds);
+public sealed record ProductExtra(Action<string> Give, Action<SceneObject>? Show = null, int Kinds = 0);

@@ -49,7 +49,8 @@ static class PassPage
         var (isFirst, before) = (!BattlePass.IsIntroduced, (BattlePass.Level, BattlePass.Key));
         BattlePass.Introduce();
         var look = PassLook.Present;
-        var page = Ui.Page(look.Name, look.Frame, look.Banner);
+        // A bought pass changes every row.
+        var page = Ui.Page(look.Name, look.Frame, look.Banner).ClosesAfterPurchase(Open);
         ShowStage(page.Body, look);
         var road = PassRoad.Build(page, look, () =>
         {
@@ -61,28 +62,14 @@ static class PassPage
             Ui.Button(page.Body, $"Activate the {look.Name}", Tone.Green, OpenOffer, 700, 132).Owner.Name = "Activate";
         Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(-10, -70, 0, 1);
 
-        // A bought pass changes every row.
-        var shop = VeskoPurchasing.Instance!;
-        page.Opened += () => shop.OnPurchaseEvent += Refresh;
         page.Closed += () =>
         {
-            shop.OnPurchaseEvent -= Refresh;
             // The sign shows the same keys.
             if (before != (BattlePass.Level, BattlePass.Key))
                 MainAnimation.instance!.OpenAnew();
         };
         page.Open();
         road.Begin(isFirst);
-
-        void Refresh(string product, string source)
-        {
-            if (product == PassOffer.Product)
-                shop.OnAfterPurchaseDone += () =>
-                {
-                    page.Close();
-                    Open();
-                };
-        }
     }
 
     /// <summary>The present stage and its keys, or what the bank pays.</summary>
@@ -101,17 +88,12 @@ static class PassPage
     static void OpenOffer()
     {
         var look = PassLook.Present;
-        var page = Ui.Page(look.Name, look.Frame, look.Banner);
+        var page = Ui.Page(look.Name, look.Frame, look.Banner).ClosesAfterPurchase();
         PassOffer.Show(page.Body, look);
         Ui.Label(page.Body, "It lasts until the season ends:", 40, Letters.Plain(40, Letters.Pale));
         Ui.Time(page.Body, () => BattlePass.Left);
         Sale.Money(page.Body, PassOffer.Product, "BATTLEPASS", 560, 168);
-        var shop = VeskoPurchasing.Instance!;
-        page.Opened += () => shop.OnPurchaseEvent += Leave;
-        page.Closed += () => shop.OnPurchaseEvent -= Leave;
         page.Open();
-
-        void Leave(string product, string source) => page.Close();
     }
 
     static void Explain()

@@ -16,7 +16,7 @@ public static class Lessons
     ];
 
     /// <summary>Events that invite the player once a run.</summary>
-    static readonly string[] invitations = ["race", "captain"];
+    static readonly string[] invitations = ["offers", "race", "captain"];
 
     public static void LearnAll()
     {

@@ -1,0 +1,45 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The ladder in the menu: its sign, and the page on which the player climbs.</summary>
+static class LadderPage
+{
+    /// <summary>What popups and reports call it.</summary>
+    public const string Name = "Ladder";
+
+    static string Title => Ladder.Version == 0 ? "Winding stairs" : "Treasure tower";
+    static Tone Frame => Ladder.Version == 0 ? Tone.Teal : Tone.Purple;
+    static Tone Banner => Ladder.Version == 0 ? Tone.Blue : Tone.Orange;
+
+    public static void InMenu()
+    {
+        Ladder.Settle();
+        if (!Ladder.IsOn)
+            return;
+        var sign = MenuSigns.Add("ladder", Icon.Ladder, Frame, Open).Until(Ladder.Left).Introduce("LadderOffer_Tutorial", "Climb from prize to prize!");
+        if (Ladder.ProductOf(Ladder.Step) == null)
+            sign.Counts(() => 1);
+    }
+
+    public static void Open()
+    {
+        if (!Ladder.IsOn)
+            return;
+        var page = Ui.Page(Title, Frame, Banner);
+        Ui.Time(page.Body, () => Ladder.Left);
+        LadderSteps.Build(page, Frame, Banner);
+        Report("SSO_Panel_Show");
+        page.Closed += () =>
+        {
+            Report("SSO_Panel_Close");
+            MainAnimation.instance!.OpenAnew();
+        };
+        page.Open();
+    }
+
+    static void Report(string name) => VeskoEvent.Instance?.EventParam(name, "SSO_ID", Name, LevelManager.CurrentLevel);
+}

@@ -1,0 +1,186 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// The steps of the ladder that are in sight, the lowest below. When one is taken, its prizes rise, the next lock springs open, and the
+/// steps above come down one after another. The tower has three places and stands still near its top, where it ticks what was taken.
+/// </summary>
+sealed class LadderSteps : Component
+{
+    const float Width = 800, Height = 1020;
+
+    readonly List<SceneObject> shown = [];
+    Page page = null!;
+    Tone frame = Tone.Teal, banner = Tone.Blue;
+    int first, drawn;
+    bool isMoving;
+
+    static bool IsTower => Ladder.Version == 1;
+    static int Places => IsTower ? 3 : 5;
+    static float StepHeight => IsTower ? 300 : 184;
+
+    /// <summary>The tower has come to its end and slides no further.</summary>
+    bool Slides => !IsTower || first < Ladder.Steps.Count - Places;
+
+    public static void Build(Page page, Tone frame, Tone banner)
+    {
+        var it = Ui.Element(page.Body, "Ladder", Width, Height);
+        it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h, frame));
+        it.Add<Mask>(mask => mask.Radius = 40);
+        var ladder = it.Add<LadderSteps>(steps => (steps.page, steps.frame, steps.banner) = (page, frame, banner));
+        ladder.Show();
+        var shop = VeskoPurchasing.Instance!;
+        page.Opened += () => shop.OnPurchaseEvent += ladder.Follow;
+        page.Closed += () => shop.OnPurchaseEvent -= ladder.Follow;
+    }
+
+    /// <summary>Its steps as they are, without any movement.</summary>
+    void Show()
+    {
+        foreach (var step in shown)
+            step.Destroy();
+        shown.Clear();
+        drawn = Ladder.Step;
+        first = IsTower ? Math.Clamp(Ladder.Step, 0, Math.Max(0, Ladder.Steps.Count - Places)) : Ladder.Step;
+        for (var i = 0; i < Places && first + i < Ladder.Steps.Count; i++)
+        {
+            var step = Make(first + i, i);
+            step.PunchScale(0.15f, 0.25).Delay(0.3 + i * 0.05).RealTime();
+            shown.Add(step);
+        }
+    }
+
+    /// <summary>A step that was bought moves like a free one, as soon as the player has seen the thanks.</summary>
+    void Follow(string product, string source) => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
+    {
+        if (IsAlive && Ladder.Step > drawn)
+            Start(Climb(null));
+    };
+
+    SceneObject Make(int number, int place)
+    {
+        var (isTaken, isOpen) = (number < Ladder.Step, number == Ladder.Step);
+        var (prize, product) = (Ladder.PrizeOf(number), Ladder.ProductOf(number));
+        var tone = isTaken ? Tone.Grey : isOpen ? Tone.Yellow : product != null ? banner : frame;
+        var it = Ui.Tile(Owner, IsTower ? 740 : 640, StepHeight - 22, tone).At(XOf(number), YOf(place), 0.5f, 0);
+        it.Name = $"Step {number + 1}";
+        var cell = IsTower ? 150f : 130;
+        var kinds = RewardRow.All.Count(row => row.In(prize) > 0);
+        var cells = Ui.Grid(it, 3, cell, 14);
+        if (IsTower || kinds <= 2)
+            Rewards.Show(cells, prize);
+        else
+            Rewards.Chest(cells, prize, RewardState.Plain, "", () => { }, 2);
+        cells.At(36 + cells.Box!.Size.X / 2, 4, 0);
+        if (isTaken)
+            Ui.Tick(it, 110).At(-130, 4, 1);
+        else
+            AddButton(it, number, product, isOpen);
+        return it;
+    }
+
+    void AddButton(SceneObject step, int number, string? product, bool isOpen)
+    {
+        if (isOpen && product != null)
+            Sale.Money(step, product, "LADDER", 260, 118).At(-158, 6, 1);
+        else if (isOpen)
+            Ui.Button(step, "Free", Tone.Green, () => Take(step), 240, 118).At(-148, 6, 1).Owner.Name = "Take";
+        else
+        {
+            var price = Ui.Button(step, product == null ? "Free" : " ", Tone.Grey, () => Refuse(step), 240, 112).At(-148, 6, 1);
+            if (product != null)
+                price.Get<ButtonLook>()!.Text!.Follow(() => VeskoPurchasing.Instance?.GetRealPrice(product) ?? "...");
+            var sign = Ui.Icon(price.Owner, Icon.Lock, 88).At(-6, -10, 1, 1).Owner;
+            sign.Name = "Lock";
+        }
+    }
+
+    void Refuse(SceneObject step)
+    {
+        SoundManager.instance?.Error();
+        var sign = step.AllBelow<Image>().First(image => image.Owner.Name == "Lock").Owner;
+        sign.ShakeTurn(20, 0.3, 4).RealTime();
+        Ui.Bubble(sign, bubble => Ui.Label(bubble, "Take the steps below first!", 42, widest: 420));
+    }
+
+    void Take(SceneObject step)
+    {
+        if (isMoving || Ladder.Step != drawn)
+            return;
+        Start(Climb(Ladder.Climb()));
+    }
+
+    /// <param name="prize">What rises from the step; what was bought has been shown already.</param>
+    IEnumerator<Wait> Climb(AnimationElement? prize)
+    {
+        isMoving = true;
+        SoundManager.instance?.RewardPops();
+        var slides = Slides;
+        var taken = shown[drawn - first];
+        if (prize != null)
+            Rise(taken.Position, prize);
+        yield return Wait.RealSeconds(0.3);
+        var next = ++drawn;
+        if (slides)
+        {
+            taken.ScaleTo(0, 0.3).Ease(Ease.InBack).RealTime().OnEnd(taken.Destroy);
+            shown.RemoveAt(0);
+            first++;
+            var top = first + shown.Count;
+            if (top < Ladder.Steps.Count)
+                shown.Add(Make(top, Places));
+            yield return Wait.RealSeconds(0.2);
+            foreach (var (place, step) in shown.Index())
+            {
+                step.Box!.MoveYTo(YOf(place), 0.35).Ease(Ease.OutBack).RealTime();
+                yield return Wait.RealSeconds(0.1);
+            }
+            yield return Wait.RealSeconds(0.3);
+        }
+        else
+            Renew(drawn - 1 - first);
+        if (next < Ladder.Steps.Count)
+        {
+            var place = next - first;
+            var sign = shown[place].AllBelow<Image>().FirstOrDefault(image => image.Owner.Name == "Lock")?.Owner;
+            sign?.JumpLocalTo(sign.LocalPosition, 50, 1, 0.4).RealTime();
+            sign?.ScaleTo(0, 0.25).Delay(0.4).RealTime();
+            SoundManager.instance?.RewardLands();
+            yield return Wait.RealSeconds(0.6);
+            Renew(place);
+            shown[place].PunchScale(0.12f, 0.3).RealTime();
+        }
+        else
+        {
+            yield return Wait.RealSeconds(0.8);
+            page.Close();
+        }
+        isMoving = false;
+    }
+
+    void Renew(int place)
+    {
+        shown[place].Destroy();
+        shown[place] = Make(first + place, place);
+    }
+
+    void Rise(Vector3 from, AnimationElement prize)
+    {
+        var it = Ui.Row(page.Owner).At(0, 0);
+        Rewards.Show(it, prize);
+        it.Position = from;
+        it.PopUp(0, 0.25);
+        it.MoveTo(from + new Vector3(0, 190, 0), 1).RealTime();
+        it.Add<Group>().FadeTo(0, 0.3).Delay(0.75).RealTime().OnEnd(it.Destroy);
+    }
+
+    /// <summary>The stairs wind from side to side, the tower stands straight.</summary>
+    static float XOf(int number) => IsTower ? 0 : 60 * MathF.Sin(number * 1.35f);
+
+    static float YOf(int place) => 40 + (place + 0.5f) * StepHeight;
+}

@@ -1,0 +1,58 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The offers in the menu: their signs, the page of each, and the one that opens by itself once a run.</summary>
+static class OfferPages
+{
+    public static void InMenu()
+    {
+        foreach (var (offer, left) in SessionOffers.Running)
+        {
+            var sign = MenuSigns.Add(offer.Sign, offer.Icon, offer.Tone, () => Open(offer, left));
+            if (left is { } time)
+                sign.Until(time);
+        }
+        if (!ThisRun.IsFirst("offers"))
+            return;
+        foreach (var name in SessionOffers.ChoosePopups(name => name == LadderPage.Name && Ladder.IsOn && Ladder.IsIntroduced))
+            MainAnimation.instance!.AddFunction(() => Open(name), MenuTurn.Offer);
+    }
+
+    /// <summary>Opens it if it still runs.</summary>
+    static void Open(string name)
+    {
+        if (name == LadderPage.Name)
+            LadderPage.Open();
+        else if (SessionOffers.Running.FirstOrDefault(it => it.Offer.Name == name) is { Offer: { } offer, Left: var left })
+            Open(offer, left);
+    }
+
+    static void Open(Offer offer, TimeSpan? left)
+    {
+        var product = offer.Product;
+        var page = Ui.Page(product.name, offer.Tone, offer.Tone == Tone.Red ? Tone.Blue : Tone.Red).ClosesAfterPurchase();
+        Ui.Rays(page.Art, 300, Tone.Yellow.Main);
+        Ui.Icon(page.Art, offer.Icon, 320).At(0, -10).Owner.PopUp(0.2);
+        if (left is { } time)
+        {
+            var end = World.Current.Clock.UtcNow + time;
+            Ui.Time(page.Body, () => end - World.Current.Clock.UtcNow);
+        }
+        product.Show(Ui.Grid(page.Body, product.Kinds <= 3 ? 3 : product.Kinds == 4 ? 2 : 3, 210));
+        var button = Sale.Money(page.Body, product.id, "popup", 620, 190);
+        if (Bargain.Percent(product) is > 0 and var saved)
+        {
+            Ui.Sticker(button.Owner, $"-{saved}%", size: 180).At(-20, 0, 1, 1);
+            var old = Ui.Label(page.Body, " ", 46, Letters.Plain(46, Letters.Pale)).In(240, 56).Follow(() => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "");
+            Ui.Strike(old.Owner, 200);
+        }
+        VeskoEvent.Instance?.EventParam("SSO_Panel_Show", "SSO_ID", offer.Name, LevelManager.CurrentLevel);
+        page.Closed += () => VeskoEvent.Instance?.EventParam("SSO_Panel_Close", "SSO_ID", offer.Name, LevelManager.CurrentLevel);
+        page.Open();
+    }
+}
