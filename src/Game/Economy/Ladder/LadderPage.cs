@@ -29,14 +29,15 @@ static class LadderPage
     {
         if (!Ladder.IsOn)
             return;
-        var page = Ui.Page(Title, Frame, Banner);
+        var (page, before) = (Ui.Page(Title, Frame, Banner), Ladder.Step);
         Ui.Time(page.Body, () => Ladder.Left);
         LadderSteps.Build(page, Frame, Banner);
         Report("SSO_Panel_Show");
         page.Closed += () =>
         {
             Report("SSO_Panel_Close");
-            MainAnimation.instance!.OpenAnew();
+            if (Ladder.Step != before)
+                MainAnimation.instance!.OpenAnew();
         };
         page.Open();
     }

@@ -35,7 +35,8 @@ static class OfferPages
     static void Open(Offer offer, TimeSpan? left)
     {
         var product = offer.Product;
-        var page = Ui.Page(product.name, offer.Tone, offer.Tone == Tone.Red ? Tone.Blue : Tone.Red).ClosesAfterPurchase();
+        var page = Ui.Page(product.name, offer.Tone, offer.Tone == Tone.Red ? Tone.Blue : Tone.Red)
+            .ClosesAfterPurchase(MainAnimation.instance!.OpenAnew);
         Ui.Rays(page.Art, 300, Tone.Yellow.Main);
         Ui.Icon(page.Art, offer.Icon, 320).At(0, -10).Owner.PopUp(0.2);
         if (left is { } time)

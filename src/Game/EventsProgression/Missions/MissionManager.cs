@@ -43,8 +43,8 @@ public static class MissionManager
     /// <summary>Whether a mission can be done now. That of another event has to wait for it.</summary>
     public static bool IsPossible(MissionID id) => id switch
     {
-        MissionID.ReduveDivarBooster or MissionID.ReduveDivarGold or MissionID.ReduveDivarTickets => DynamicQuest.IsOn,
-        MissionID.RudaReduBooster or MissionID.RudaReduGold or MissionID.RudaReduTickets => DynamicQuest.IsOn,
+        MissionID.ReduveDivarBooster or MissionID.ReduveDivarGold or MissionID.ReduveDivarTickets
+            or MissionID.RudaReduBooster or MissionID.RudaReduGold or MissionID.RudaReduTickets => DynamicQuest.IsOn,
         MissionID.BpKeyCollect or MissionID.BpBooster or MissionID.BpChest or MissionID.BpGold => BattlePass.IsOn,
         MissionID.TurbulenceWin => Turbulence.IsOn,
         MissionID.DriversClaimReward or MissionID.DriversCupCollect => DriversCup.IsOn,
