@@ -155,10 +155,13 @@ public sealed partial class MainAnimation : Component
         EventSystemActivated(true);
         if (!IsInStreet)
             return;
-        var listeners = OnAnimationComplete;
+        var listeners = OnAnimationComplete?.GetInvocationList() ?? [];
         OnAnimationComplete = null;
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            World.Guard(listener, this, nameof(OnAnimationComplete));
+        // Each may hold up those behind it, who are called when it is through.
+        var called = 0;
+        for (; called < listeners.Length && IsFree; called++)
+            World.Guard((Action)listeners[called], this, nameof(OnAnimationComplete));
+        OnAnimationComplete = (Action?)Delegate.Combine([.. listeners[called..], OnAnimationComplete]);
         if (isOutdated && IsFree)
             World.Scenes.Reload();
     }

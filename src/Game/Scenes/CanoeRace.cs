@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.EventsCompetitive;
 
@@ -9,6 +10,12 @@ static class CanoeRace
     public static void Build()
     {
         var racers = CanoeClash.Advance();
+        if (racers.Count == 0)
+        {
+            // Nobody has joined a race.
+            World.Current.Scenes.Load("Main");
+            return;
+        }
         var river = Ui.Canvas("River", Layer.Street);
         var water = Ui.Element(river, "Water", 0, 0);
         var fleet = Ui.Element(river, "Canoes", 0, 0).Add<CanoeFleet>(it => (it.Goal, it.Racers) = (CanoeClash.Goal, racers));

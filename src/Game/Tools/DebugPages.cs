@@ -29,6 +29,7 @@ static class DebugPages
         ("Win streak", WinStreakTools.Fill),
         ("Race", RaceTools.Fill),
         ("Turbulence", TurbulenceTools.Fill),
+        ("Canoes", CanoeTools.Fill),
         ("Display", DisplayOptions.Fill),
         ("Film", FilmOptions.Fill),
         ("Start", FillStart),

@@ -213,7 +213,7 @@ public sealed class CanoeClashTests : IDisposable
         RemoteConfig.GetInstance().Set("CanoeClashRewards", """{"rewardsList":[{"eventRewards":[]}]}""");
         Assert.Equal(200, CanoeClash.Chests[0].money);
         RemoteConfig.GetInstance().Set("CanoeClashSettings", """{"isActive":true,"levels":[5,0,12]}""");
-        Assert.Equal((5, CanoeState.None), (CanoeClash.Goal, CanoeClash.State));
+        Assert.Equal((5, CanoeState.Racing), (CanoeClash.Goal, CanoeClash.State));
         Assert.Equal(2, game.Test.Lines.Count(line => line.Contains("makes no sense")));
     }
 

@@ -30,12 +30,15 @@ public sealed class FourWeeksTests
                 Race.Join();
             if (Turbulence.State == TurbulenceState.Offered)
                 Turbulence.Join();
+            if (CanoeClash.State == CanoeState.Offered)
+                CanoeClash.Join();
             for (var level = 0; level < 10; level++)
             {
                 WinStreak.FirstMove();
                 WinStreak.Won();
                 Race.Won();
                 Turbulence.Won();
+                CanoeClash.Won();
             }
         }
         Ui.ClosePages();

@@ -105,7 +105,7 @@ partial class CanoeClash
     static string Write(DateTime moment) => DateTime.SpecifyKind(moment, DateTimeKind.Utc).ToString("o", CultureInfo.InvariantCulture);
 
     /// <summary>What can't be read lies in the past, so that nothing waits for it.</summary>
-    static DateTime ReadMoment(string key) => Read(Stored.GetString(key), DateTime.MinValue);
+    static DateTime ReadMoment(string key) => Read(Stored.GetString(key), DateTime.UnixEpoch);
 
     static DateTime Read(string text, DateTime fallback) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var moment)

@@ -187,7 +187,7 @@ public static partial class CanoeClash
     public static IReadOnlyList<CanoeRacer> Advance()
     {
         var racers = Racers;
-        if (HasFinished || racers.Skip(1).Count(it => it.HasArrived) >= Places)
+        if (!IsJoined || HasFinished || racers.Skip(1).Count(it => it.HasArrived) >= Places)
             return racers;
         var (moment, place) = (Now < RoundEnd ? Now : RoundEnd, racers.Count(it => it.HasArrived));
         foreach (var rival in racers.Skip(1).Where(it => !it.HasArrived))
@@ -241,6 +241,25 @@ public static partial class CanoeClash
             return;
         Events?.CanoeClashStageFail(Lost, Stage, IsLastDay ? 1 : 0);
         End(Lost);
+    }
+
+    /// <summary>Ends everything without a result and opens the present window at one of its stages.</summary>
+    public static void BeginAnew(int stage)
+    {
+        End(Lost);
+        IsOpen = false;
+        Settle();
+        Stage = stage;
+    }
+
+    /// <summary>Takes a rival a level ahead, from 1 to <see cref="Rivals.Count"/>.</summary>
+    public static void Push(int rival)
+    {
+        if (State != CanoeState.Racing || rival < 1 || Racers is not { } racers || rival >= racers.Count || racers[rival].HasArrived)
+            return;
+        racers[rival].playerLevel++;
+        Racers = racers;
+        Advance();
     }
 
     public static string PlaceName(int place) => place switch { 0 => "1st", 1 => "2nd", _ => "3rd" };

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.EventsProgression;
@@ -8,6 +9,9 @@ namespace CoachHop.Game.EventsProgression;
 public sealed class MissionToast : Component
 {
     const float Width = 800, Height = 170;
+
+    /// <summary>Seconds for each, in which nothing else opens by itself.</summary>
+    const double Length = 3;
 
     /// <summary>Shows one after the other.</summary>
     public static void Show(IReadOnlyList<(MissionID ID, int Count)> missions, Tone tone)
@@ -23,6 +27,7 @@ public sealed class MissionToast : Component
         var edges = Ui.Edges(Owner, "Edges");
         foreach (var (id, count) in missions)
         {
+            MainAnimation.instance?.Hold(Length);
             var it = Ui.Element(edges, "Mission", Width, Height).At(0, Height, 0.5f, 1);
             it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Panel(w, h, tone));
             MissionText.Show(Ui.Element(it, "Sign", 0, 0).At(100, 0, 0), id, 120);

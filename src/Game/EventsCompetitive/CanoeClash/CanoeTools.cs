@@ -1,0 +1,37 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tools;
+
+namespace CoachHop.Game.EventsCompetitive;
+
+/// <summary>Lets testers begin any stage on any day, and move each canoe without playing or waiting.</summary>
+static class CanoeTools
+{
+    public static void Fill(DebugPage page)
+    {
+        page.Text(() => $"{CanoeClash.State}, wins: {string.Join(' ', CanoeClash.Advance().Select(racer => racer.playerLevel))}");
+        page.Number("Invite to stage", "1 to 3", stage => Invite(page, stage - 1));
+        page.Button("One more win", CanoeClash.Won, Tone.Green);
+        page.Number("Rival ahead", "1 to 4", CanoeClash.Push);
+        page.Button("See it on the river", () => Go(page, () => World.Current.Scenes.Load(CanoePage.Scene)));
+        page.Button("See it in the menu", () => Go(page, () => MainAnimation.instance?.OpenAnew()));
+    }
+
+    /// <summary>Lets a window open today.</summary>
+    static void Invite(DebugPage page, int stage)
+    {
+        var today = (int)World.Current.Clock.UtcNow.DayOfWeek;
+        RemoteConfig.GetInstance().Set("CanoeClashSettings",
+            RecordJson.Write(new CanoeClashSettings { isActive = true, startLevel = 1, startDay = today, startHour = 0 }));
+        CanoeClash.BeginAnew(stage);
+        Go(page, () => MainAnimation.instance?.OpenAnew());
+    }
+
+    static void Go(DebugPage page, Action where)
+    {
+        page.Panel.Close();
+        where();
+    }
+}
