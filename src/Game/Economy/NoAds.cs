@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
@@ -22,16 +23,15 @@ public static class NoAds
     /// <summary>Where no ad can interrupt the player, nothing is sold that would end them.</summary>
     public static bool IsSold => !IsOwned && AdManager.instance is { hasNoAds: false };
 
-    /// <summary>New players are offered a day for little money, too.</summary>
-    public static bool IsDaySold
-    {
-        get
-        {
-            var days = RemoteConfig.GetInstance().GetRecord<NoAdsDays>("NoAds24Days");
-            var here = (World.Current.Clock.Now - Stored.GetDate("FirstDate", World.Current.Clock.Now.AddDays(-2))).TotalDays;
-            return IsSold && here > days.startDay && here < days.endDay;
-        }
-    }
+    /// <summary>It's offered outside the shop, too: to players who have seen the game, as soon as ads can interrupt them.</summary>
+    public static bool IsOffered => IsSold && LevelManager.CurrentLevel > 1 && AdManager.instance!.canShowInter;
+
+    /// <summary>New players are offered a day for little money.</summary>
+    public static bool IsDaySold =>
+        IsSold && RemoteConfig.GetInstance().GetRecord<NoAdsDays>("NoAds24Days") is var days && DaysHere > days.startDay && DaysHere < days.endDay;
+
+    /// <summary>Days since the first start; players of whom nobody knows count as settled in.</summary>
+    public static double DaysHere => (World.Current.Clock.Now - Stored.GetDate("FirstDate", World.Current.Clock.Now.AddDays(-2))).TotalDays;
 
     public static void BuyForGood()
     {

@@ -32,6 +32,7 @@ public static class EventHooks
         CanoePage.InMenu();
         SpinPage.InMenu();
         LadderPage.InMenu();
+        NoAdsPage.InMenu();
         OfferPages.InMenu();
     }
 

@@ -26,9 +26,6 @@ partial class AdManager
     /// <summary>The player sees neither banner nor ads between scenes. Ads that pay are there all the same.</summary>
     public bool hasNoAds => Stored.GetFlag("PlayerNoAds") || !vesko_banner_active && !AreInterstitialsOn;
 
-    /// <summary>The day of the first start may be free of them.</summary>
-    public bool canShowInter { get; private set; } = true;
-
     bool IsFull => Stored.GetFlag(FullKey);
 
     static float Interval => Remote.GetFloat("Inter_Frequency", 60);

@@ -56,6 +56,7 @@ public sealed partial class AdManager : Component
         if (!StayAlone())
             return;
         Ads.init();
+        Start(CountFirstPlay());
         Ads.OnTamberAdsRewardedShownEvent += () => isShown = true;
         Ads.OnTamberAdsInterstitialShownEvent += InterstitialShown;
         Ads.OnTamberAdsInterstitialAdShowFailedEvent += GoOn;

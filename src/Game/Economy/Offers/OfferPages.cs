@@ -19,16 +19,29 @@ static class OfferPages
         }
         if (!ThisRun.IsFirst("offers"))
             return;
-        foreach (var name in SessionOffers.ChoosePopups(name => name == LadderPage.Name && Ladder.IsOn && Ladder.IsIntroduced))
-            MainAnimation.instance!.AddFunction(() => Open(name), MenuTurn.Offer);
+        foreach (var name in SessionOffers.ChoosePopups(IsThere))
+            MainAnimation.instance!.AddFunction(OpenerOf(name), MenuTurn.Offer);
     }
+
+    /// <summary>Offers with rules of their own.</summary>
+    static bool IsThere(string name) => name switch
+    {
+        LadderPage.Name => Ladder.IsOn && Ladder.IsIntroduced,
+        NoAdsPage.Name => NoAds.IsOffered,
+        _ => false
+    };
+
+    static Action OpenerOf(string name) => name switch
+    {
+        LadderPage.Name => LadderPage.Open,
+        NoAdsPage.Name => NoAdsPage.Open,
+        _ => () => Open(name)
+    };
 
     /// <summary>Opens it if it still runs.</summary>
     static void Open(string name)
     {
-        if (name == LadderPage.Name)
-            LadderPage.Open();
-        else if (SessionOffers.Running.FirstOrDefault(it => it.Offer.Name == name) is { Offer: { } offer, Left: var left })
+        if (SessionOffers.Running.FirstOrDefault(it => it.Offer.Name == name) is { Offer: { } offer, Left: var left })
             Open(offer, left);
     }
 

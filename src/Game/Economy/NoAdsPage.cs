@@ -1,0 +1,60 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The offer to end ads: a sign in the menu, a button in the level, and once by itself after the player's first ad between levels.</summary>
+static class NoAdsPage
+{
+    /// <summary>What popups and reports call it.</summary>
+    public const string Name = "NoAds";
+
+    /// <summary>0 before the first ad between levels, 1 after it, and 2 when the offer has been seen since then.</summary>
+    const string FirstAd = "interBack";
+
+    public static void InMenu()
+    {
+        MainControl.instance!.Start(KeepSign());
+        if (NoAds.IsOffered && World.Current.Preferences.GetInt(FirstAd) == 1)
+            MainAnimation.instance!.AddFunction(Open, MenuTurn.Offer);
+    }
+
+    /// <summary>The way to it in a level.</summary>
+    public static void AddButton(SceneObject panel) =>
+        Ui.Button(panel, Icon.VideoOff, Tone.Red, Open, 104).At(-96, -226, 1, 1).While(() => NoAds.IsOffered);
+
+    public static void Open()
+    {
+        if (!NoAds.IsOffered)
+            return;
+        World.Current.Preferences.SetInt(FirstAd, 2);
+        var isDay = NoAds.IsDaySold;
+        var page = Ui.Page(isDay ? "A day without ads" : "No more ads", Tone.Red, Tone.Blue).Holding(PauseReason.Offer).ClosesAfterPurchase();
+        Ui.Rays(page.Art, 300, Tone.Yellow.Main);
+        Ui.Token(page.Art, Icon.VideoOff, Tone.Red, 280).At(0, -10).PopUp(0.2);
+        Ui.Label(page.Body, AdManager.instance!.vesko_banner_active ? "No banner, no ads between levels" : "No ads between levels", widest: 800);
+        Ui.Label(page.Body, "You can still watch films that pay.", style: Letters.Plain(40, Letters.Pale));
+        Sale.Money(page.Body, isDay ? "tramloop_noads24h" : "tramloop_noads", "popup", 620, 190);
+        Report("SSO_Panel_Show");
+        page.Closed += () => Report("SSO_Panel_Close");
+        page.Open();
+    }
+
+    /// <summary>The sign comes and goes with the ads, also while the menu is open.</summary>
+    static IEnumerator<Wait> KeepSign()
+    {
+        while (true)
+        {
+            yield return Wait.Until(() => NoAds.IsOffered);
+            var sign = MenuSigns.Add("noads", Icon.VideoOff, Tone.Red, Open).Says(() => "No ads");
+            yield return Wait.Until(() => !NoAds.IsOffered);
+            sign.Owner.Destroy();
+        }
+    }
+
+    static void Report(string name) => VeskoEvent.Instance?.EventParam(name, "SSO_ID", Name, LevelManager.CurrentLevel);
+}
