@@ -46,6 +46,32 @@ partial class BoardState
         return false;
     }
 
+    /// <summary>
+    /// The places that the head of a line could take if he climbed over their backrests, which nobody does. None while he has another way
+    /// to a seat.
+    /// </summary>
+    public ulong PlacesBehindBacks(int door)
+    {
+        var area = WalkArea(door);
+        if (Head(door) is not (>= 0 and var head) || area == 0 || OpenPlaces(door, passengers[head], area) != 0)
+            return 0;
+        var behind = 0UL;
+        for (var i = 0; i < SeatCount; i++)
+        {
+            ref readonly var seat = ref seats[i];
+            if (!TakesPassenger(seat, passengers[head]) || seat.Ice > 0 || i == Held)
+                continue;
+            for (var places = FreePlaces(seat) & ~(Closed | Blocked); places != 0; places &= places - 1)
+            {
+                var cell = BitOperations.TrailingZeroCount(places);
+                // A four-seat piece can be entered from all sides.
+                if ((Vehicle.Entrances(SeatShape.Four, 0, cell) & area) != 0)
+                    behind |= Vehicle.Bit(cell);
+            }
+        }
+        return behind;
+    }
+
     /// <summary>Cells onto which a passenger of this colour can be thrown by the jump booster; no way is needed.</summary>
     public ulong JumpPlaces(int color)
     {

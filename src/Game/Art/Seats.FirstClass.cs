@@ -1,3 +1,4 @@
+using CoachHop.Game.Board;
 using SkiaSharp;
 
 namespace CoachHop.Game.Art;
@@ -10,21 +11,23 @@ public static partial class Seats
     /// </summary>
     static void DrawLounger(SKCanvas canvas, int facing, Tone paint, bool front)
     {
+        // The left side is the right one in a mirror.
+        var (back, height) = Back(SeatShape.FirstClass, facing == 3 ? 1 : facing);
         switch (facing)
         {
             case 0 when front:
                 Arm(canvas, new(-62, -34, -42, 42), paint);
                 Arm(canvas, new(42, -34, 62, 42), paint);
-                Backrest(canvas, new(-60, 8, 60, 40), 22, paint);
-                Piping(canvas, new(-60, 8, 60, 40));
+                Backrest(canvas, back, height, paint);
+                Piping(canvas, back);
                 break;
             case 0:
                 Cushion(canvas, new(-48, -196, 48, -116), paint);
                 Cushion(canvas, new(-48, -108, 48, 14), paint);
                 break;
             case 2:
-                Backrest(canvas, new(-60, -62, 60, -26), 18, paint);
-                Piping(canvas, new(-60, -62, 60, -26));
+                Backrest(canvas, back, height, paint);
+                Piping(canvas, back);
                 Cushion(canvas, new(-46, -12, 46, 100), paint);
                 Arm(canvas, new(-62, -20, -42, 56), paint);
                 Arm(canvas, new(42, -20, 62, 56), paint);
@@ -36,8 +39,8 @@ public static partial class Seats
                 Arm(canvas, new(-22, -62, 66, -46), paint);
                 Cushion(canvas, new(-18, -42, 96, 28), paint);
                 Cushion(canvas, new(108, -50, 196, 38), paint);
-                Backrest(canvas, new(-60, -62, -22, 34), 20, paint);
-                Piping(canvas, new(-60, -62, -22, 34));
+                Backrest(canvas, back, height, paint);
+                Piping(canvas, back);
                 Arm(canvas, new(-22, 30, 66, 46), paint);
                 canvas.Restore();
                 break;

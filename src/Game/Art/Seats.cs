@@ -86,6 +86,22 @@ public static partial class Seats
                 DrawBolts(canvas, Cells(shape, facing), true);
         }));
 
+    /// <summary>The backrests alone in a white rim, to be moved to and fro over those of the whole seat.</summary>
+    public static Picture Backs(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain)
+        => Piece($"seat-backs/{shape}/{facing}/{tone.Name}/{kind}", shape, facing, canvas =>
+        {
+            var (top, height) = Back(shape, facing);
+            for (var place = 0; place < shape.Capacity(); place++)
+            {
+                var at = Middle(shape, facing, place);
+                canvas.At(at.X, at.Y, () =>
+                {
+                    canvas.Fill(Shape.Box(top with { Bottom = top.Bottom + height }, 16).Swollen(10), SKColors.White);
+                    Backrest(canvas, top, height, Paint(tone, kind));
+                });
+            }
+        });
+
     /// <summary>The shadow on the floor. It stays there, larger and softer, while the seat is lifted.</summary>
     public static Picture Shadow(SeatShape shape, int facing, bool lifted = false)
         => Piece($"seat-shadow/{shape}/{facing}/{lifted}", shape, facing, canvas =>
@@ -142,30 +158,33 @@ public static partial class Seats
         new Block(foot, 34, Base, paint.Shaded) { Gloss = 0, Shadow = 0, Rim = 2.5f }.Draw(canvas);
     }
 
+    /// <summary>The top of a backrest and how high it stands.</summary>
+    static (SKRect Top, float Height) Back(SeatShape shape, int facing) => (shape == SeatShape.FirstClass, facing) switch
+    {
+        (false, 0) => (new(-54, 12, 54, 40), 20),
+        (false, 1) => (new(-56, -58, -24, 32), 20),
+        (false, 2) => (new(-54, -60, 54, -28), 16),
+        (false, _) => (new(24, -58, 56, 32), 20),
+        (true, 0) => (new(-60, 8, 60, 40), 22),
+        (true, 1) => (new(-60, -62, -22, 34), 20),
+        (true, 2) => (new(-60, -62, 60, -26), 18),
+        (true, _) => (new(22, -62, 60, 34), 20),
+    };
+
     /// <summary>One place of an ordinary seat: a cushion and a backrest with a headrest on it.</summary>
     static void DrawPlace(SKCanvas canvas, int facing, Tone paint, bool front, Tone? cushion = null)
     {
-        switch (facing)
-        {
-            case 0 when front:
-                Backrest(canvas, new(-54, 12, 54, 40), 20, paint);
-                break;
-            case 0:
-                Cushion(canvas, new(-52, -56, 52, 18), cushion ?? paint);
-                break;
-            case 2:
-                Backrest(canvas, new(-54, -60, 54, -28), 16, paint);
-                Cushion(canvas, new(-52, -14, 52, 42), cushion ?? paint);
-                break;
-            default:
-                var side = facing == 1 ? 1 : -1;
-                canvas.Save();
-                canvas.Scale(side, 1);
-                Backrest(canvas, new(-56, -58, -24, 32), 20, paint);
-                Cushion(canvas, new(-19, -50, 55, 38), cushion ?? paint);
-                canvas.Restore();
-                break;
-        }
+        var (top, height) = Back(SeatShape.Single, facing);
+        if (front || facing != 0)
+            Backrest(canvas, top, height, paint);
+        if (!front)
+            Cushion(canvas, facing switch
+            {
+                0 => new(-52, -56, 52, 18),
+                1 => new(-19, -50, 55, 38),
+                2 => new(-52, -14, 52, 42),
+                _ => new(-55, -50, 19, 38),
+            }, cushion ?? paint);
     }
 
     static void Cushion(SKCanvas canvas, SKRect top, Tone paint)

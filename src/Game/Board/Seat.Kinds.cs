@@ -15,6 +15,13 @@ partial class Seat
         SoundManager.instance?.SeatHolds();
     }
 
+    /// <summary>Nobody climbs over its backrest.</summary>
+    public void ShakeBack()
+    {
+        look.ShakeBack();
+        SoundManager.instance?.SeatHolds();
+    }
+
     /// <summary>Gives it an armrest at one of its ends.</summary>
     public void SeatArmControl(Armrest arm) => Armrest = arm;
 

@@ -10,6 +10,10 @@ partial class SeatLook
     /// <summary>How far the brush is, from 0 to 1.</summary>
     float brush = 1;
 
+    /// <summary>The backrests while they shake, and how far they have slid along themselves.</summary>
+    Picture? backs;
+    float backSwing;
+
     Coat coat = null!;
 
     /// <summary>The colour that comes out under the brush.</summary>
@@ -17,6 +21,15 @@ partial class SeatLook
 
     /// <summary>The brush comes, sweeps along the seat and leaves its own colour behind.</summary>
     public void BeginPainting() => new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brush = t).Ease(Ease.Linear);
+
+    /// <summary>The backrest shakes like a head that says no.</summary>
+    public void ShakeBack()
+    {
+        ref readonly var seat = ref Seat.State;
+        backs = Seats.Backs(seat.Shape, seat.Facing, ToneOf(seat.Color), seat.Is(SeatMarks.Grey) ? SeatKind.Bolted : SeatKind.Plain);
+        new Tween(this, 0.7, null, t => backSwing = 12 * MathF.Sin(t * 4 * MathF.Tau) * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear)
+            .OnEnd(() => backs = null);
+    }
 
     /// <summary>What the brush has passed, from 0 to 1.</summary>
     float Painted => Math.Clamp((brush - 0.2f) / 0.75f, 0, 1);
@@ -33,6 +46,8 @@ partial class SeatLook
     void DrawSeat(Painter painter, in BoardSeat seat, bool before)
     {
         DrawCoat(painter, coat, before);
+        if (backs != null && before == (seat.Facing == 0))
+            painter.Draw(backs, anchor.X + (seat.Facing % 2 == 0 ? backSwing : 0), anchor.Y + (seat.Facing % 2 == 0 ? 0 : backSwing));
         if (fresh == null)
             return;
         var cells = CellsOf(seat);

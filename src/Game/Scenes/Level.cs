@@ -31,6 +31,7 @@ static class Level
         new SceneObject("Introduction").Add<IntroductionPage>();
         TutorialManager.Build();
         HandTutorial.Build();
+        Backrests.Build();
     }
 
     /// <summary>The vehicle and its passengers alone: a board to play without clock, books and panels.</summary>

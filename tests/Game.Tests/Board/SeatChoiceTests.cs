@@ -36,6 +36,18 @@ public class SeatChoiceTests
         Assert.True(cells == string.Join(',', board.Cells()), why);
     }
 
+    [Theory]
+    [InlineData("against the only free side", "red", 7, "7 red t3", "3 blue", "11 blue")]
+    [InlineData("not while there is another way", "red", -1, "7 red t3", "3 blue")]
+    [InlineData("only for the first in line", "green red", -1, "7 red t3", "3 blue", "11 blue")]
+    [InlineData("not under ice", "red", -1, "7 red t3 ice2", "3 blue", "11 blue")]
+    public void A_backrest_can_be_all_that_is_in_the_way(string why, string line, int cell, params string[] seats)
+    {
+        var board = TestBoard.Build(line, seats);
+        board.Settle();
+        Assert.True(board.PlacesBehindBacks(0) == (cell < 0 ? 0 : Vehicle.Bit(cell)), why);
+    }
+
     [Fact]
     public void Each_door_sends_one_passenger_at_a_time_and_door_2_goes_first()
     {

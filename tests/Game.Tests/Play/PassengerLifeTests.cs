@@ -1,6 +1,7 @@
 using System.Numerics;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Tests.Play;
 
@@ -35,6 +36,22 @@ public sealed class PassengerLifeTests : FingerTests
         Assert.Equal(Mood.Worry, Face(1));
         Test.RunUntil(() => Page != null);
         Assert.Equal(Mood.Worry, Face(1));
+    }
+
+    [Fact]
+    public void It_is_said_once_that_nobody_climbs_over_a_backrest()
+    {
+        // The red seat stands with its back to the free row, between two suitcases and a blue seat.
+        var design = Design("red blue", "12 red t2", "17 blue t2", "7 pink");
+        design.obstacleList = [new() { seatAreaNumber = 11 }, new() { seatAreaNumber = 13 }];
+        finger.Play(design);
+        Stored.SetFlag("Backrest_Tutorial_Showed", false);
+        finger.Move(7, 2);
+        Test.Run(0.5);
+        Assert.True(Test.Shows("Speech"));
+        finger.Move(2, 1);
+        Test.Run(0.5);
+        Assert.False(Test.Shows("Speech"));
     }
 
     [Fact]

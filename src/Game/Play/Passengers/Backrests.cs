@@ -1,0 +1,57 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>
+/// Nobody climbs over a backrest. When only that keeps the first in line from a seat of his colour, its backrest shakes after the drop, and
+/// the first time a bubble says why.
+/// </summary>
+public sealed class Backrests : Component
+{
+    const string Key = "Backrest_Tutorial_Showed";
+
+    /// <summary>The seat that was dropped has to come to rest first.</summary>
+    const double Landing = 0.35;
+
+    bool isAsked;
+
+    public static void Build() => Ui.Canvas("Backrests", Layer.Hints).Add<Backrests>();
+
+    protected override void OnCreate() => this.Listen<SeatMove>(() => isAsked = true);
+
+    // Whoever could go after the drop has gone by now, and the next one may have moved up.
+    protected override void OnLateFrame()
+    {
+        if (!isAsked || Manager.instance?.seatPanel is not { IsAlive: true, State: { Held: < 0, Paused: false } board } panel)
+            return;
+        for (var door = 0; door < board.DoorCount; door++)
+            if (board.IsMovingUp(door))
+                return;
+        isAsked = false;
+        for (var door = 0; door < board.DoorCount; door++)
+            if (board.PlacesBehindBacks(door) is not 0 and var places)
+                After(Landing, () => Show(panel, places));
+    }
+
+    void Show(SeatPanel panel, ulong places)
+    {
+        var seats = panel.Seats.Where(seat => seat.IsAlive && (seat.State.Cells & places) != 0 && seat != Manager.instance!.selectedSeat);
+        foreach (var seat in seats)
+            seat.ShakeBack();
+        if (seats.FirstOrDefault() is { } first && !World.Preferences.GetFlag(Key) && !Manager.instance!.gamePaused)
+            Explain(first);
+    }
+
+    void Explain(Seat seat)
+    {
+        World.Preferences.SetFlag(Key, true);
+        var place = World.Find<Camera>()!.ToCanvas(seat.Owner.Position);
+        var x = Math.Clamp(place.X, -150, 150);
+        var bubble = Ui.Speech(Owner, "Nobody climbs over a backrest!", width: 760, height: 136, shift: place.X - x).Owner.Parent!;
+        bubble.At(x, place.Y + 160).Passing();
+        bubble.PunchScale(0.15f, 0.5, 1).RealTime();
+    }
+}
