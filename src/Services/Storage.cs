@@ -2,6 +2,7 @@ using System.Data;
 using System.Data.Common;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
+using SQLitePCL;
 
 namespace CoachHop.Services;
 
@@ -11,7 +12,7 @@ namespace CoachHop.Services;
 /// </summary>
 public sealed partial class Storage : IDisposable
 {
-    const int Damaged = 11, NoDatabase = 26;
+    const int Damaged = raw.SQLITE_CORRUPT, NoDatabase = raw.SQLITE_NOTADB;
 
     readonly Lock turn = new();
     readonly string? path;
@@ -120,6 +121,9 @@ public sealed partial class Storage : IDisposable
         try
         {
             made.Open();
+            // Commands wait for a file that another program holds. The game's start must not, so this asks without waiting.
+            if (raw.sqlite3_exec(made.Handle, "BEGIN IMMEDIATE; ROLLBACK") == raw.SQLITE_BUSY)
+                throw new SqliteException("Another program holds the file.", raw.SQLITE_BUSY);
             using var command = made.CreateCommand();
             command.CommandText = "PRAGMA quick_check(1)";
             if (command.ExecuteScalar() is not "ok" and var fault)

@@ -46,6 +46,19 @@ public static class Utils
         }
     }
 
+    /// <summary>Makes and writes a text beside the running game.</summary>
+    public static async Task SaveLater(string filename, Func<string> make)
+    {
+        try
+        {
+            await World.Current.Files.WriteLater(filename, make);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            HadrixLog.LogError("SaveToFile", $"\"{filename}\" can't be saved: {e.Message}");
+        }
+    }
+
     /// <summary>The whole text, or none when the file is missing or can't be read.</summary>
     public static string? ReadFromFile(string filename)
     {

@@ -1,9 +1,11 @@
+using System.Diagnostics;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Scenes;
 using CoachHop.Services;
+using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
@@ -29,12 +31,12 @@ public sealed class LaunchTests : IDisposable
     string[] Events => [.. EventSink.Current.Last.Where(sent => sent.Receiver == EventReceiver.Publisher).Select(sent => sent.Name)];
 
     /// <summary>Starts the program anew with the files of earlier starts.</summary>
-    void Start()
+    void Start(Storage? services = null)
     {
         test?.Dispose();
         test = new(files: files);
         AllScenes.Register(test.World);
-        TestServices.Connect(test, storage);
+        TestServices.Connect(test, services ?? storage);
         test.World.Scenes.Load("Launch");
     }
 
@@ -96,6 +98,38 @@ public sealed class LaunchTests : IDisposable
         Assert.InRange(Wait(), 0, 1);
         test.Run(3);
         Assert.Equal("Game", test.World.Scenes.Active.Name);
+    }
+
+    [Theory]
+    [InlineData("damaged")]
+    [InlineData("held by another program")]
+    [InlineData("not to be opened")]
+    public void The_game_starts_at_once_whatever_became_of_the_services_file(string trouble)
+    {
+        var path = Path.Combine(Directory.CreateTempSubdirectory("services").FullName, "services.db");
+        if (trouble == "not to be opened")
+            Directory.CreateDirectory(path);
+        if (trouble == "damaged")
+            File.WriteAllText(path, new('x', 10_000));
+        using var other = new SqliteConnection($"Data Source={path};Pooling=False");
+        if (trouble == "held by another program")
+        {
+            new Storage(path).Dispose();
+            other.Open();
+            using var hold = other.CreateCommand();
+            hold.CommandText = "PRAGMA journal_mode = DELETE; BEGIN EXCLUSIVE";
+            hold.ExecuteNonQuery();
+        }
+        using (var services = new Storage(path))
+        {
+            Start(services);
+            var begun = Stopwatch.StartNew();
+            Assert.InRange(Wait(), 0, 0.5);
+            test.Run(2);
+            Assert.InRange(begun.Elapsed.TotalSeconds, 0, 4);
+            Assert.Equal(trouble == "damaged", HadrixCore.Instance!.userId != "");
+        }
+        Directory.Delete(Path.GetDirectoryName(path)!, recursive: true);
     }
 
     [Theory]

@@ -111,19 +111,7 @@ public sealed partial class HadrixCore
             return;
         isSaved = true;
         var text = new QueueData { queue = [.. queue.Select(request => request.Copy())] };
-        World.Run(Write());
-
-        async Task Write()
-        {
-            try
-            {
-                await World.Files.WriteLater(QUEUE_DATA_FILE, () => JsonConvert.SerializeObject(text));
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                HadrixLog.LogError("APP STATE", $"The queue can't be saved: {e.Message}");
-            }
-        }
+        World.Run(Utils.SaveLater(QUEUE_DATA_FILE, () => JsonConvert.SerializeObject(text)));
     }
 
     IEnumerator<Wait> SaveQueuesNowAndThen()

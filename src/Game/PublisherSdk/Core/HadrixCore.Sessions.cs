@@ -77,7 +77,7 @@ public sealed partial class HadrixCore
         processQueues = false;
         var session = GetCurrentSession();
         timeSpend += (long)((awaySince - sessionBegan) * 1000);
-        Utils.SaveToFile(PlayTimeFile, $"{timeSpend}");
+        World.Run(Utils.SaveLater(PlayTimeFile, () => $"{timeSpend}"));
         TamberEventUtils.GetInstance().SendTimeSpendEvents(timeSpend / 60_000);
 
         session.RefreshBaseData();

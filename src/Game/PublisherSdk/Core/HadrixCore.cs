@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using Newtonsoft.Json;
 
 namespace CoachHop.Game.PublisherSdk;
 
@@ -41,6 +42,8 @@ public sealed partial class HadrixCore : Component
         MetaDataUtils.BeginRun();
         timeSpend = Utils.IsFileExists(PlayTimeFile) ? Utils.ReadLongFromFile(PlayTimeFile, 0) : 0;
         RebuildQueue();
+        // Made once beside the game, these two don't hold up the frame in which the player turns to something else.
+        Task.Run(() => JsonConvert.SerializeObject((new SessionData(), new MonitoringData())));
         Start(SaveQueuesNowAndThen());
         Start(CheckHealth());
     }
