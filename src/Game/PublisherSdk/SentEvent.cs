@@ -6,7 +6,13 @@ public enum EventReceiver
     Publisher,
 
     /// <summary>The analytics service, which gets smaller copies.</summary>
-    AnalyticsService
+    AnalyticsService,
+
+    /// <summary>Where campaigns look for players.</summary>
+    SocialNetwork,
+
+    /// <summary>The firm to which the publisher belongs.</summary>
+    ParentFirm
 }
 
 /// <summary>An event as it left the game. Copies for the analytics service carry their level as a parameter, or none.</summary>

@@ -100,8 +100,22 @@ public sealed class AdvertisingTests : IDisposable
             Ads.Event(_ => { }, "Test", 20);
             Test.Run(6);
         }
-        Assert.Equal(tokens, string.Join(' ', EventSink.Current.Last.Where(sent => sent.Name == "attribution_event")
-            .Select(sent => sent.Parameters.Single().Value)));
+        Assert.Equal(tokens, string.Join(' ', Attribution.Current.Last.Select(sum => sum.Token).Where("tq3wne p8zoxl fv2nry hw9ejd".Contains)));
+    }
+
+    [Fact]
+    public void Everybody_who_counts_what_players_bring_in_hears_of_an_impression()
+    {
+        OpenMenu(20);
+        game.Stored.SetFlag(AdManager.FullKey, false);
+        game.Stored.SetInt(HouseAds.CentsKey, 25);
+        EventSink.Current.Clear();
+        Ads.Event(_ => { }, "Test", 20, RewardedAdCategory.Income, RewardedAdSource.Shop);
+        Test.Run(6);
+        Assert.Equal((0.25f, 0.25f, 0.25), (LtvManager.GetInstance().LifeTimeRevenue, game.Stored.GetFloat("revenue_to_send_key"),
+            Attribution.Current.AdRevenue));
+        string[] names = ["ad_placement_rewarded_ad_impression", "ad_impression", "custom_ad_impression", "AdImpression", "ad_revenue"];
+        Assert.Equal(names, EventSink.Current.Last.Select(sent => sent.Name).Where(names.Contains));
     }
 
     [Theory]

@@ -41,7 +41,7 @@ partial class AdManager
         ReportTiers(tiers.Length - 1);
     }
 
-    void CountRevenue(string format, double revenue)
+    void CountRevenue(double revenue)
     {
         if (revenue <= 0 || !IsTracking)
             return;
@@ -56,6 +56,6 @@ partial class AdManager
     {
         for (var tier = reached; tier >= 0; tier--)
             if (Stored.IsFirst($"player_LTV_counter_{tier}"))
-                Hadrix.Event("attribution_event", EventState.StoredLevel, Params.New().Set("token", tiers[tier].Token));
+                TamberEventUtils.SendToAttribution(tiers[tier].Token);
     }
 }

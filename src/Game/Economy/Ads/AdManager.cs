@@ -62,11 +62,6 @@ public sealed partial class AdManager : Component
         Ads.OnTamberAdsInterstitialAdShowFailedEvent += GoOn;
         Ads.rewardedAdResultCallback += Answer;
         Ads.ImpressionPaid += CountRevenue;
-        Ads.ImpressionPaid += (_, revenue) =>
-        {
-            RevenueForwardingUtils.GetInstance().UpdateRevenue(revenue);
-            LtvManager.GetInstance().UpdateRevenue((float)revenue);
-        };
     }
 
     protected override void OnFrame()

@@ -1,5 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
@@ -9,11 +8,18 @@ sealed record AdPlacement(string Kind, string Source, string Category = "", stri
 {
     public string Id { get; } = World.Current.Random.NextInt64().ToString("x16");
 
-    public void Tell(string what)
+    /// <summary>What those hear of it who count its impression.</summary>
+    public IEnumerable<(string Name, string Value)> Facts => Category == ""
+        ? [("ad_uuid", Id), ("ad_placement_source", Source)]
+        : [("ad_uuid", Id), ("ad_placement_category", Category), ("ad_placement_source", Source), ("ad_placement_item", Item)];
+
+    /// <param name="network">Whose ad it was, if that is known.</param>
+    public void Tell(string what, string network = "", TMBRewardedAdResult result = TMBRewardedAdResult.Failed)
     {
-        var parameters = Params.New().Set("ad_uuid", Id).Set("source", Source);
-        if (Category != "")
-            parameters.Set("category", Category).Set("item", Item);
-        Hadrix.Event($"ad_placement_{Kind}_ad_{what}", EventState.StoredLevel, parameters);
+        var (type, level) = ($"ad_placement_{Kind}_ad_{what}", HadrixCore.Instance?.Monitoring.CurrentLevel ?? new());
+        if (Category == "")
+            Hadrix.InterstitialEvent(type, level, Source, Id, (int)result, network);
+        else
+            Hadrix.RewardedEvent(type, level, Category, Source, Item, Id, (int)result, network);
     }
 }

@@ -12,8 +12,6 @@ public sealed partial class TMBAdvertisementManager : Component
     /// <summary>Seconds between the first requests, so that they don't meet the start of the game all at once.</summary>
     const double Apart = 1;
 
-    static readonly string[] Formats = ["Fullscreen", "Rewarded Video", "Banner"];
-
     AdIds ids = new();
     AdConfig config = new();
     bool isRewarded, wantsBanner;
@@ -37,16 +35,16 @@ public sealed partial class TMBAdvertisementManager : Component
     /// <summary>Told what came of each ad that pays.</summary>
     public Action<TMBRewardedAdResult>? rewardedAdResultCallback { get; set; }
 
-    /// <summary>Told of every paid impression with its format and what it has earned.</summary>
-    public event Action<string, double>? ImpressionPaid;
+    /// <summary>Told what an impression has earned, in US dollars.</summary>
+    public event Action<double>? ImpressionPaid;
 
     /// <summary>Gets ready to start. The service itself begins a frame later.</summary>
     public void init()
     {
         (ids, config) = (AdIds.Get(), AdConfig.Get());
         var isTest = config is { bidfloor_enabled: true, bidfloor_test_flow_enabled: true } && HasTestUnits();
-        Interstitials = MakeUnits(config.bidfloor_int_enabled, isTest ? ids.testInterstitials : ids.interstitials, ids.interstitial, Formats[0]);
-        Rewardeds = MakeUnits(config.bidfloor_rw_enabled, isTest ? ids.testRewardeds : ids.rewardeds, ids.rewarded, Formats[1]);
+        Interstitials = MakeUnits(config.bidfloor_int_enabled, isTest ? ids.testInterstitials : ids.interstitials, ids.interstitial, TMBAdFormat.Interstitial);
+        Rewardeds = MakeUnits(config.bidfloor_rw_enabled, isTest ? ids.testRewardeds : ids.rewardeds, ids.rewarded, TMBAdFormat.RewardedAd);
     }
 
     /// <summary>An ad between two scenes could be shown now.</summary>
@@ -131,7 +129,7 @@ public sealed partial class TMBAdvertisementManager : Component
         var units = Interstitials!.Has(news.Unit) ? Interstitials : Rewardeds!.Has(news.Unit) ? Rewardeds : null;
         units?.Take(news);
         if (news.What == AdEvent.Paid)
-            ImpressionPaid?.Invoke(Formats[units == Interstitials ? 0 : units == Rewardeds ? 1 : 2], news.Revenue);
+            LogRevenue(news, units == null ? TMBAdFormat.Banner : units == Interstitials ? TMBAdFormat.Interstitial : TMBAdFormat.RewardedAd);
         else if (units == null)
             TakeBanner(news.What);
         else if (units == Interstitials)

@@ -29,6 +29,9 @@ public sealed class Attribution
     /// <summary>The last milestones of this run, the oldest first.</summary>
     public IReadOnlyCollection<(DateTime Time, string Token)> Last => last;
 
+    /// <summary>What ads have earned in this run, in US dollars.</summary>
+    public double AdRevenue { get; private set; }
+
     public void TrackAttributionEvent(string token)
     {
         if (!Consent.Analytics)
@@ -37,5 +40,17 @@ public sealed class Attribution
             last.Dequeue();
         last.Enqueue((World.Current.Clock.Now, token));
         HadrixLog.Log("ATTRIBUTION", $"Event: {token}");
+    }
+
+    /// <summary>Hears what an ad has earned, and at which place.</summary>
+    /// <param name="source">Who has brought the ad.</param>
+    public void TrackAdRevenue(string source, double revenue, string currency, string network, string unit, string placement, string format,
+        IEnumerable<(string Name, string Value)> more)
+    {
+        if (!Consent.Analytics)
+            return;
+        AdRevenue += revenue;
+        HadrixLog.Log("ATTRIBUTION", $"{format} of {network} by {source}, {unit} {placement}: {revenue} {currency}, "
+            + string.Join(", ", more.Select(fact => $"{fact.Name}: {fact.Value}")));
     }
 }

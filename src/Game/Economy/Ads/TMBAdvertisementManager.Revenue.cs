@@ -1,0 +1,34 @@
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>Everybody who counts what players bring in hears of every impression.</summary>
+partial class TMBAdvertisementManager
+{
+    const string Mediation = "mediation", Currency = "USD";
+
+    void LogRevenue(AdNews ad, string format)
+    {
+        var placement = format switch { TMBAdFormat.Interstitial => interstitial, TMBAdFormat.RewardedAd => rewarded, _ => null };
+        placement?.Tell("impression", ad.Network);
+        Attribution.Current.TrackAdRevenue(Mediation, ad.Revenue, Currency, ad.Network, ad.Unit, ad.Placement, format,
+            [("network_placement", ad.NetworkPlacement), ("creative_id", ad.Creative), .. placement?.Facts ?? []]);
+        RevenueForwardingUtils.GetInstance().UpdateRevenue(ad.Revenue);
+        LtvManager.GetInstance().UpdateRevenue((float)ad.Revenue);
+
+        (string, object)[] impression = [("ad_platform", Mediation), ("ad_source", ad.Network), ("ad_unit_name", ad.Unit), ("ad_format", format),
+            ("value", ad.Revenue), ("currency", Currency)];
+        Tell(EventReceiver.AnalyticsService, "ad_impression", impression);
+        Tell(EventReceiver.AnalyticsService, "custom_ad_impression", impression);
+        Tell(EventReceiver.SocialNetwork, "AdImpression", ("value", (float)ad.Revenue), ("currency", Currency));
+        Tell(EventReceiver.ParentFirm, "ad_revenue", ("unit", ad.Unit), ("placement", placement?.Id ?? ""), ("format", NumberOf(format)),
+            ("network", ad.Network), ("network_placement", ad.NetworkPlacement), ("revenue", ad.Revenue), ("precision", ad.RevenuePrecision));
+        ImpressionPaid?.Invoke(ad.Revenue);
+    }
+
+    /// <summary>The number by which the parent firm knows a kind of ad.</summary>
+    static int NumberOf(string format) => format switch { TMBAdFormat.Banner => 1, TMBAdFormat.Interstitial => 2, TMBAdFormat.RewardedAd => 3, _ => 0 };
+
+    static void Tell(EventReceiver receiver, string name, params (string, object)[] parameters) =>
+        EventSink.Current.Add(new(receiver, name, null, null, parameters));
+}
