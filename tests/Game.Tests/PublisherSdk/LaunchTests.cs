@@ -158,7 +158,7 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal("West", Title);
         test.Tap(test.Find("Ads that suit me").Child("Switch")!);
         Tap("West/Submit, East/Submit");
-        Assert.Equal((true, null), (Consent.PersonalAds, Title));
+        Assert.Equal((false, true, null), (Consent.Sale, Consent.PersonalAds, Title));
         Assert.False(Consent.Analytics);
     }
 

@@ -12,7 +12,7 @@ partial class AdManager
     /// <summary>What has switched it on or off is looked at in every frame, so that it follows at once.</summary>
     void FollowBanner()
     {
-        var isWanted = vesko_banner_active && !hasNoAds;
+        var isWanted = !hasNoAds && (Ads.IsAutomatic ? Ads.Auto is { ShowsBanner: true } : vesko_banner_active);
         if (isWanted == (bannerCanvas != null))
             return;
         World.View.FreeBelow = isWanted ? 1 / BannerOran : 0;
@@ -24,6 +24,6 @@ partial class AdManager
         }
         bannerCanvas!.Destroy();
         bannerCanvas = null;
-        Ads.hideBanner();
+        Ads.destroyBanner();
     }
 }

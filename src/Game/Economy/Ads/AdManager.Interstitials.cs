@@ -24,7 +24,7 @@ partial class AdManager
     public bool vesko_banner_active => IsFull || Remote.GetBool("vesko_banner_active", false);
 
     /// <summary>The player sees neither banner nor ads between scenes. Ads that pay are there all the same.</summary>
-    public bool hasNoAds => Stored.GetFlag("PlayerNoAds") || !vesko_banner_active && !AreInterstitialsOn;
+    public bool hasNoAds => Stored.GetFlag("PlayerNoAds") || !Ads.IsAutomatic && !vesko_banner_active && !AreInterstitialsOn;
 
     bool IsFull => Stored.GetFlag(FullKey);
 
@@ -33,7 +33,8 @@ partial class AdManager
 
     /// <summary>The rule that holds the next one back, or none.</summary>
     public string? HeldBackBy =>
-        !AreInterstitialsOn ? "They are switched off"
+        Ads.IsAutomatic ? "The publisher's clock decides"
+        : !AreInterstitialsOn ? "They are switched off"
         : hasNoAds ? "The player has no ads"
         : adCounter1 > 0 ? $"{Math.Ceiling(adCounter1)} s to wait"
         : LevelManager.CurrentLevel <= FirstLevel ? $"Only after level {FirstLevel}"

@@ -23,9 +23,6 @@ public sealed class AdConfig
 {
     static readonly int[] usual = [2, 4, 8, 16];
 
-    /// <summary>There are no ads at all.</summary>
-    public bool ads_disabled;
-
     /// <summary>Several units with a price take turns: at all, between levels, where an ad pays, with the units for trying out.</summary>
     public bool bidfloor_enabled = true, bidfloor_int_enabled = true, bidfloor_rw_enabled = true, bidfloor_test_flow_enabled;
 
@@ -45,5 +42,7 @@ public sealed class AdConfig
         }
     }
 
-    public static AdConfig Get() => RemoteConfig.GetInstance().GetRecord<AdConfig>("ad_config");
+    /// <summary>What the services have said, or what ships with the game.</summary>
+    public static AdConfig Get() =>
+        HadrixCore.Instance?.openResponse.ad_config ?? RemoteConfig.GetInstance().GetRecord<AdConfig>("ad_config");
 }

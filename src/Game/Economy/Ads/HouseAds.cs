@@ -68,17 +68,15 @@ public sealed class HouseAds : Component, IAdService
 
     public void Hide(string unit)
     {
-        if (IsBanner(unit))
-        {
-            banner?.Owner.Destroy();
-            banner = null;
-            return;
-        }
         late?.Stop();
         shown?.Withdraw();
     }
 
-    public void Destroy(string unit) => Hide(unit);
+    public void Destroy(string unit)
+    {
+        banner?.Owner.Destroy();
+        banner = null;
+    }
 
     IEnumerator<Wait> ShowLater(string unit, AdPrize? pays)
     {

@@ -22,10 +22,10 @@ public interface IAdService
     /// <param name="pays">What the player gets for watching it to its end.</param>
     void Show(string unit, AdPrize? pays = null);
 
-    /// <summary>Takes an ad from the screen, or one that was to be shown and hasn't come yet. A banner can be shown again.</summary>
+    /// <summary>Takes an ad from the screen, or one that was to be shown and hasn't come yet.</summary>
     void Hide(string unit);
 
-    /// <summary>Gives up a banner for good.</summary>
+    /// <summary>Gives up a banner. The next one has to be loaded.</summary>
     void Destroy(string unit);
 
     /// <summary>Tells the service a fact: who plays, what the player allows, how units are to be loaded.</summary>

@@ -38,8 +38,26 @@ public sealed partial class TMBAdvertisementManager : Component
     /// <summary>Told what an impression has earned, in US dollars.</summary>
     public event Action<double>? ImpressionPaid;
 
+    /// <summary>Ads between levels and the banner come by the publisher's clock, and the game's own rules don't count.</summary>
+    public bool IsAutomatic { get; private set; }
+
+    /// <summary>What shows them then, from the moment at which the service is ready.</summary>
+    internal AutoShow? Auto { get; private set; }
+
+    static RemoteConfig Remote => RemoteConfig.GetInstance();
+
     /// <summary>Gets ready to start. The service itself begins a frame later.</summary>
     public void init()
+    {
+        IsAutomatic = Remote.GetBool("quarvel_ads_enabled", false);
+        if (IsAutomatic)
+            HadrixLog.Log(nameof(TMBAdvertisementManager), "Auto show is enabled, don't manual init.");
+        else
+            StartAdManager();
+    }
+
+    /// <summary>Reads which units there are and how long to wait between requests.</summary>
+    void StartAdManager()
     {
         (ids, config) = (AdIds.Get(), AdConfig.Get());
         var isTest = config is { bidfloor_enabled: true, bidfloor_test_flow_enabled: true } && HasTestUnits();
@@ -78,10 +96,11 @@ public sealed partial class TMBAdvertisementManager : Component
             Service.Load(ids.banner);
     }
 
-    public void hideBanner()
+    /// <summary>Gives up the banner; the next one is fetched anew.</summary>
+    public void destroyBanner()
     {
         wantsBanner = false;
-        Service.Hide(ids.banner);
+        Service.Destroy(ids.banner);
     }
 
     /// <summary>Takes back what was to be shown and hasn't come.</summary>
@@ -101,14 +120,16 @@ public sealed partial class TMBAdvertisementManager : Component
     protected override void OnStart()
     {
         EventSink.Current.StartAnalyticsService();
+        if (IsAutomatic)
+            StartAdManager();
         if (Interstitials == null)
             return;
-        if (config.ads_disabled)
+        if (HadrixCore.Instance is { openResponse.internal_config.ads_disabled: true })
         {
-            HadrixLog.Log("MEDIATION", "Ads are disabled via config");
+            HadrixLog.Log(Tag, "Ads are disabled via config");
             return;
         }
-        Service.Tell("sdk_key", ids.sdkKey);
+        Introduce();
         Service.Start(() => World.Post(() => Start(Begin())));
     }
 
@@ -122,6 +143,8 @@ public sealed partial class TMBAdvertisementManager : Component
         Rewardeds!.Request();
         yield return Wait.RealSeconds(Apart);
         Interstitials!.Request();
+        if (IsAutomatic && !AutoShow.IsAdFreeDay)
+            Auto = Owner.Add<AutoShow>(auto => auto.Ads = this);
     }
 
     void Take(AdNews news)
@@ -160,7 +183,10 @@ public sealed partial class TMBAdvertisementManager : Component
     void TakeInterstitial(AdEvent what)
     {
         if (what == AdEvent.Shown)
+        {
+            Auto?.NoteShown();
             OnTamberAdsInterstitialShownEvent?.Invoke();
+        }
         else if (what == AdEvent.ShowFailed)
         {
             interstitial?.Tell("show_failed");

@@ -7,7 +7,7 @@ namespace CoachHop.Game.PublisherSdk;
 public static class Consent
 {
     const string AnalyticsKey = "consent_analytics", CrashReportsKey = "consent_crash_reports";
-    const string PersonalAdsKey = "consent_personal_ads";
+    const string PersonalAdsKey = "consent_personal_ads", SaleKey = "consent_sale";
 
     /// <summary>How the game is played: levels, coins, pages.</summary>
     public static bool Analytics
@@ -38,7 +38,17 @@ public static class Consent
     }
 
     /// <summary>Whether ads may follow what the player likes; none as long as nobody has asked.</summary>
-    public static bool? PersonalAds => Stored.HasKey(PersonalAdsKey) ? Stored.GetFlag(PersonalAdsKey) : null;
+    public static bool? PersonalAds => Answer(PersonalAdsKey);
+
+    /// <summary>Whether others may buy what is known of the player; none as long as nobody has asked.</summary>
+    public static bool? Sale => Answer(SaleKey);
+
+    /// <summary>Raised when the player has answered one of the questions about ads.</summary>
+    public static event Action? Changed
+    {
+        add => World.Current.Shared<Listeners>().Changed += value;
+        remove => World.Current.Shared<Listeners>().Changed -= value;
+    }
 
     static readonly string[] reports = ["/v3/event", "/v3/ad_event", "/v3/transaction", "/v3/session", "/v3/monitoring"];
 
@@ -61,19 +71,27 @@ public static class Consent
     public static void SendCcpaStatus(bool accepted)
     {
         Analytics = accepted;
-        SendStatus("/v3/ccpa/status", accepted);
+        SendStatus("/v3/ccpa/status", SaleKey, accepted);
     }
 
     /// <summary>The player's answer under the law of the European Union.</summary>
-    public static void SendGdprAdConsentStatus(bool accepted) => SendStatus("/v3/gdpr/status", accepted);
+    public static void SendGdprAdConsentStatus(bool accepted) => SendStatus("/v3/gdpr/status", PersonalAdsKey, accepted);
 
-    static void SendStatus(string path, bool accepted)
+    static bool? Answer(string key) => Stored.HasKey(key) ? Stored.GetFlag(key) : null;
+
+    static void SendStatus(string path, string key, bool accepted)
     {
-        Stored.SetFlag(PersonalAdsKey, accepted);
+        Stored.SetFlag(key, accepted);
+        World.Current.Shared<Listeners>().Changed?.Invoke();
         if (HadrixCore.Instance is { } core)
             core.AddToQueue(path, core.Filled(new CcpaGdprStatusRequestData { accepted = accepted }));
     }
 
     /// <summary>Both choices in the form in which requests carry them.</summary>
     public static string Text => $"analytics={(Analytics ? 1 : 0)}&crash_reports={(CrashReports ? 1 : 0)}";
+
+    sealed class Listeners
+    {
+        public Action? Changed;
+    }
 }

@@ -1,3 +1,5 @@
+using CoachHop.Game.Economy;
+
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>What the services say when the game starts. Whatever they leave out has its default.</summary>
@@ -18,6 +20,12 @@ public sealed class OpenResponse
     public InternalConfig internal_config = new();
     public Compliance compliance = new();
     public MirrorData[] mirror_data = [];
+
+    /// <summary>How ads are to be fetched and for whom, where that differs from what ships with the game.</summary>
+    public AdConfig? ad_config;
+
+    /// <inheritdoc cref="ad_config"/>
+    public SegmentConfig? segment_config;
 
     /// <summary>Names this answer, so that the services need not send it twice.</summary>
     public string hash = "";

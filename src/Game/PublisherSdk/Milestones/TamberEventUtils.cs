@@ -22,6 +22,16 @@ public sealed class TamberEventUtils
     DynamicEvent[] events = [];
     bool isNewSession = true;
 
+    /// <summary>What conditions of the publisher can ask of the player.</summary>
+    internal static Dictionary<string, object?> Numbers => new()
+    {
+        ["level"] = Stored.GetInt("hadrix_current_level"),
+        ["totalInterstitialCount"] = Stored.GetInt(Interstitials),
+        ["totalRewardedCount"] = Stored.GetInt(Rewarded),
+        ["timespend"] = (HadrixCore.Instance?.timeSpend ?? 0) / 60_000,
+        ["ltv"] = LtvManager.GetInstance().LifeTimeRevenue
+    };
+
     static Preferences Stored => World.Current.Preferences;
 
     public static TamberEventUtils GetInstance() => World.Current.Shared<TamberEventUtils>();
@@ -37,17 +47,10 @@ public sealed class TamberEventUtils
     /// <summary>Sends every event whose condition holds now; a unique one only once for each installation.</summary>
     public void CheckDynamicEvents()
     {
-        if (events.Length == 0 || HadrixCore.Instance is not { openResponse.internal_config.dynamic_events_enabled: true } core)
+        if (events.Length == 0 || HadrixCore.Instance is not { openResponse.internal_config.dynamic_events_enabled: true })
             return;
-        var context = new Dictionary<string, object?>
-        {
-            ["level"] = Stored.GetInt("hadrix_current_level"),
-            ["totalInterstitialCount"] = Stored.GetInt(Interstitials),
-            ["totalRewardedCount"] = Stored.GetInt(Rewarded),
-            ["timespend"] = core.timeSpend / 60_000,
-            ["ltv"] = LtvManager.GetInstance().LifeTimeRevenue,
-            ["newSession"] = isNewSession
-        };
+        var context = Numbers;
+        context["newSession"] = isNewSession;
         foreach (var it in events)
         {
             if (it.unique && sent.Contains(it.token) || !ExpressionParser.EvaluateExpression(context, it.condition))

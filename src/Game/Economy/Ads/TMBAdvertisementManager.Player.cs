@@ -1,0 +1,68 @@
+using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>What the service hears of the player and of the way in which it is to work, before it begins.</summary>
+partial class TMBAdvertisementManager
+{
+    const string Tag = "MEDIATION";
+
+    void Introduce()
+    {
+        Service.Tell("sdk_key", ids.sdkKey);
+        Service.Tell("verbose_logging", Text(Remote.GetBool("quarvel_ads_verbose_logging_enabled", false)));
+        // Units that take turns are asked for by the game alone.
+        if (config.bidfloor_enabled)
+            Service.Tell("disable_b2b_ad_unit_ids", string.Join(',', [.. Interstitials!.All, .. Rewardeds!.All]));
+        TellPrivacy();
+        Consent.Changed += TellPrivacy;
+        Start(TellUser());
+        World.Guard(SetSegmentTargeting, this, "Segment targeting");
+    }
+
+    protected override void OnDestroy() => Consent.Changed -= TellPrivacy;
+
+    /// <summary>Whoever wasn't asked has said nothing, so the service goes by its own rules.</summary>
+    void TellPrivacy()
+    {
+        if (Consent.Sale is { } sale)
+            Service.Tell("do_not_sell", Text(!sale));
+        if (Consent.PersonalAds is { } ads)
+            Service.Tell("has_user_consent", Text(ads));
+    }
+
+    /// <summary>New players have no name before the services have given them one.</summary>
+    IEnumerator<Wait> TellUser()
+    {
+        yield return Wait.Until(() => HadrixCore.Instance is { userId: not "", attributionId: not "" });
+        Service.Tell("user_id", $"{HadrixCore.Instance!.userId}|{HadrixCore.Instance.attributionId}");
+    }
+
+    /// <summary>Finds out to which groups of players this one belongs.</summary>
+    void SetSegmentTargeting()
+    {
+        var groups = SegmentConfig.Get().segments;
+        if (groups.Count == 0)
+        {
+            HadrixLog.Log(Tag, "Invalid segment configuration");
+            return;
+        }
+        var player = TamberEventUtils.Numbers;
+        player["isBuyer"] = LtvManager.GetInstance().IsBuyer;
+        var fitting = new Dictionary<int, IReadOnlyList<int>>();
+        foreach (var group in groups)
+            if (group.categories.Where(Fits).Select(category => category.categoryId).ToList() is { Count: > 0 } categories)
+            {
+                fitting[group.segmentId] = categories;
+                HadrixLog.Log(Tag, $"Added segment '{group.name}' (ID: {group.segmentId}) with categories: {string.Join(", ", categories)}");
+            }
+        if (fitting.Count > 0)
+            Service.SetSegments(fitting);
+        HadrixLog.Log(Tag, fitting.Count > 0 ? "Successfully set segment collection" : "No matching categories found for user in any segment group");
+
+        bool Fits(SegmentCategory category) => category.condition == "" || ExpressionParser.EvaluateExpression(player, category.condition);
+    }
+
+    static string Text(bool value) => value ? "true" : "false";
+}

@@ -1,0 +1,93 @@
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tests.PublisherSdk;
+using CoachHop.Services;
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.Tests.Economy;
+
+/// <summary>What the publisher says when the game starts decides whom the ad service sees, and who shows its ads.</summary>
+public sealed class AdServiceTests : IDisposable
+{
+    readonly MenuWorld game = new();
+    readonly Storage storage = new();
+
+    TestWorld Test => game.Test;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        storage.Dispose();
+    }
+
+    void Start(object answer)
+    {
+        TestServices.Connect(Test, storage);
+        Test.World.Web.Trouble.Then("/v3/open", new Reply(200, JsonConvert.SerializeObject(answer)));
+        game.OpenMenu(level: 12);
+        HadrixCore.Instance!.firstInstallTime = Utils.Timestamp();
+        game.WaitForTouch();
+        Test.Run(8);
+    }
+
+    bool Heard(string fact) => Test.Lines.Exists(line => line.Contains("House ads hear of " + fact));
+
+    [Fact]
+    public void The_service_hears_who_plays_and_what_the_player_allows()
+    {
+        game.Stored.SetInt("hadrix_current_level", 11);
+        game.Stored.SetInt("consent_sale", 0);
+        Start(new
+        {
+            user_id = "anna",
+            segment_config = new
+            {
+                segments = new[]
+                {
+                    new { name = "Way", segmentId = 7, categories = new[] { Category(1, "level > 10"), Category(2, "isBuyer"), Category(3, "") } },
+                    new { name = "Worth", segmentId = 8, categories = new[] { Category(4, "ltv > 5"), Category(5, "nonsense >") } }
+                }
+            }
+        });
+        Assert.True(Heard("user_id: anna|"));
+        Assert.True(Heard("do_not_sell: true"));
+        Assert.True(Heard("segments: 7: 1, 3"));
+        Assert.False(Heard("has_user_consent"));
+        Consent.SendGdprAdConsentStatus(true);
+        Assert.True(Heard("has_user_consent: true"));
+
+        static object Category(int id, string condition) => new { name = $"{id}", categoryId = id, condition };
+    }
+
+    /// <summary>By its own clock the service comes at every second level at most, and not within half a minute.</summary>
+    [Theory]
+    [InlineData("", "2 4")]
+    [InlineData("ad_free_days 7", "")]
+    [InlineData("quarvel_ads_first_interstitial_delay 100", "4")]
+    [InlineData("quarvel_ads_interstitial_level_frequency -1", "2 3 4")]
+    [InlineData("quarvel_ads_interstitial_display_interval 50", "2 4", true)]
+    public void The_publisher_can_let_ads_come_by_themselves(string setting, string levels, bool isFast = false)
+    {
+        Dictionary<string, string> settings = new()
+        {
+            ["quarvel_ads_enabled"] = "true", ["ad_free_days"] = "0", ["quarvel_ads_first_interstitial_delay"] = "0"
+        };
+        if (setting.Split(' ') is [var key, var value])
+            settings[key] = value;
+        Start(new { user_id = "anna", remote_config_json = JsonConvert.SerializeObject(new { data = new { keys = settings.Keys, values = settings.Values } }) });
+        Assert.Equal((false, "The publisher's clock decides"), (AdManager.instance!.hasNoAds, AdManager.instance.HeldBackBy));
+        List<int> seen = [];
+        for (var level = 1; level <= 4; level++)
+        {
+            Hadrix.LevelStarted(level, "", Params.New());
+            Hadrix.LevelCompleted(level, "", Params.New());
+            Test.Run(1);
+            if (Test.World.Foreground != null)
+                seen.Add(level);
+            Test.Run(isFast ? 28 : 35);
+        }
+        Assert.Equal(levels, string.Join(' ', seen));
+    }
+}
