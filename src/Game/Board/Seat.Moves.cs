@@ -82,7 +82,7 @@ partial class Seat
     internal void StandStill()
     {
         StopMoving();
-        (lean, LeanBack, look.DrawLayer) = (0, 0, 0);
+        (lean, LeanBack, look.DrawLayer) = (0, 0, look.Ground);
         Owner.LocalAngles = Vector3.Zero;
         Owner.LocalScale = Vector3.One;
         Owner.LocalPosition = Home;
@@ -119,7 +119,7 @@ partial class Seat
 
     void Rest()
     {
-        look.DrawLayer = 0;
+        look.DrawLayer = look.Ground;
         Bounce();
         Thump();
     }

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Play;
 using SkiaSharp;
 
 namespace CoachHop.Game.Board;
@@ -48,8 +49,17 @@ partial class SeatLook
 
     public void Ignite() => Burst.Puff(Seat.Panel.Owner, Seat.Owner.LocalPosition, 12, 1.3f, 0.9);
 
+    /// <summary>The layer of a seat that stands on its cells. One that can be chosen lies before the dark.</summary>
+    public int Ground => outline == null ? 0 : BoosterAim.Lit;
+
     /// <summary>A pulsing outline around a seat that can be chosen.</summary>
-    public void Mark(bool isOn) => outline = isOn ? Seats.Outline(Seat.State.Shape, Seat.State.Facing, SKColors.White) : null;
+    public void Mark(bool isOn)
+    {
+        var stands = DrawLayer == Ground;
+        outline = isOn ? Seats.Outline(Seat.State.Shape, Seat.State.Facing, SKColors.White) : null;
+        if (stands)
+            DrawLayer = Ground;
+    }
 
     /// <summary>Comes up through an open hatch.</summary>
     public void Rise() => isRising = true;

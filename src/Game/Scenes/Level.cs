@@ -52,6 +52,7 @@ static class Level
         new SceneObject("Highlight").Add<Seat_highlight>();
         new SceneObject("Passengers").Add<CustomerControl>();
         new SceneObject("Manager").Add<Manager>();
+        new SceneObject("Aim").Add<BoosterAim>();
         new SceneObject("Jump arcs").Add<JumpArcs>();
     }
 }

@@ -61,7 +61,7 @@ public sealed class BoosterTests : FingerTests
         Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], owned: 2);
         Test.Tap("Jump");
         Test.Run(0.2);
-        Assert.True(Level.jump);
+        Assert.True(Level.jump && Test.Shows("Note"));
         Test.Tap("Jump");
         Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(Booster.Jump)));
 

@@ -126,6 +126,15 @@ public static partial class Ui
         return it;
     }
 
+    /// <summary>A line that says what to do now.</summary>
+    public static SceneObject Note(SceneObject parent, string text, float width = 860)
+    {
+        var it = Element(parent, "Note", width, 130);
+        it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Tile(w, h, Tone.Cream));
+        Label(it, text, 56).In(width - 60, 90).At(0, 6);
+        return it;
+    }
+
     /// <summary>A hint in a bubble whose tail points at what it speaks of.</summary>
     /// <param name="shift">How far the tail stands beside the middle of its edge.</param>
     public static Label Speech(SceneObject parent, string text, Tail tail = Tail.Down, float width = 560, float height = 200,

@@ -33,9 +33,6 @@ public sealed class TutorialManager : Component
             return;
         }
         HandHint.Build(Owner, move);
-        var note = Ui.Element(Owner, "Note", 860, 130).At(0, -606);
-        note.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Tile(w, h, Tone.Cream));
-        Ui.Label(note, "Drag the seat to make way!", 56).In(800, 90).At(0, 6);
-        note.PopUp(0.6);
+        Ui.Note(Owner, "Drag the seat to make way!").At(0, -606).PopUp(0.6);
     }
 }

@@ -12,6 +12,9 @@ partial class BoosterButtonControl
     /// <summary>Of the buttons' middle above the window's lower edge.</summary>
     const float ButtonHeight = 146;
 
+    /// <summary>Of the middle of whatever is said about them.</summary>
+    internal const float TipHeight = ButtonHeight + 210;
+
     /// <summary>The hint that is shown.</summary>
     SceneObject? tip;
 

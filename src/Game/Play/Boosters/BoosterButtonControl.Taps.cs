@@ -101,7 +101,7 @@ partial class BoosterButtonControl
         var middle = button.Box!.Anchored.X;
         var x = Math.Clamp(middle, -260, 260);
         var it = tip = Ui.Speech(Owner, text, width: 520, height: 180, shift: middle - x).Owner.Parent!;
-        it.At(x, ButtonHeight + 210, 0.5f, 0).Passing();
+        it.At(x, TipHeight, 0.5f, 0).Passing();
         it.PunchScale(0.15f, 0.5, 1).RealTime();
         Tween.Call(1.75, it.Destroy, it).RealTime();
     }

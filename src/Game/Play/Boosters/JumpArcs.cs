@@ -23,7 +23,10 @@ public sealed class JumpArcs : Drawn
         if (Manager.instance is not { jump: true, JumpDoor: >= 0 and var door, seatPanel: { } panel } level
             || level.customerControl.Head(door) is not { } head)
             return;
-        var from = head.Owner.Position + new Vector3(0, 0.8f, 0);
+        var stands = head.Owner.Position;
+        // He himself is before the dark as well.
+        head.Look.DrawOn(painter, stands.X * Camera.PictureUnit, -(stands.Z + stands.Y * Camera.Lift) * Camera.PictureUnit, 0);
+        var from = stands + new Vector3(0, 0.8f, 0);
         var phase = (float)World.Clock.Time * Speed / Gap % 1;
         var marked = 0UL;
         for (var cell = 0; cell < panel.Vehicle.Count; cell++)

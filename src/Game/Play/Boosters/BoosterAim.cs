@@ -1,0 +1,47 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using SkiaSharp;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>While a booster waits for a seat, whatever it can't be used on lies in the dark, and a line says what to tap.</summary>
+public sealed class BoosterAim : Drawn
+{
+    /// <summary>The layer of what can be chosen.</summary>
+    public const int Lit = 4;
+
+    const float Dark = 0.45f;
+
+    SceneObject? note;
+    int shown = -1;
+
+    public override void Draw(Painter painter)
+    {
+        if (Alpha <= 0 || World.Find<Camera>() is not { } camera)
+            return;
+        var (at, half) = (camera.Owner.Position * Camera.PictureUnit, World.View.Size / 2 / camera.Scale * Camera.PictureUnit);
+        painter.Fill(new SKRect(at.X - half.X, -at.Z - half.Y, at.X + half.X, -at.Z + half.Y));
+    }
+
+    protected override void OnCreate() => (DrawLayer, Tint, Alpha) = (Lit - 1, Tone.Navy.Deep, 0);
+
+    protected override void OnFrame()
+    {
+        var armed = Manager.instance?.ArmedBooster ?? -1;
+        if (armed == shown)
+            return;
+        shown = armed;
+        World.Tweens.Kill(this);
+        this.FadeTo(armed < 0 ? 0 : Dark, 0.2);
+        if (note is { } old)
+            old.ScaleTo(0, 0.15).RealTime().OnEnd(old.Destroy);
+        note = armed < 0 || BoosterButtonControl.instance is not { } bar ? null : Ui.Note(bar.Owner, armed switch
+        {
+            Booster.Brush => "Tap a grey seat",
+            Booster.Split => "Tap a double seat",
+            _ => "Tap the seat to jump onto",
+        }, 700);
+        note?.At(0, BoosterButtonControl.TipHeight, 0.5f, 0).PopUp(seconds: 0.3);
+    }
+}
