@@ -19,29 +19,20 @@ public static partial class Town
 
     static readonly SKColor haze = new(0xFFBFE6FF);
 
-    /// <summary>The sky from its top to the roofs: at noon, before sunset and after it.</summary>
-    static readonly SKColor[][] skies =
+    /// <summary>Where the awnings of the shops begin.</summary>
+    const float Awning = -166;
+
+    static readonly (float X, float Width, float Height, Tone Wall, Tone Awning)[] shops =
     [
-        [new(0xFF3F9CFF), new(0xFF7CC7FF), new(0xFFC8EEFF), new(0xFFFFF3D6)],
-        [new(0xFF4C7FF0), new(0xFFB49BF2), new(0xFFFFB59A), new(0xFFFFE0A0)],
-        [new(0xFF2C2F8F), new(0xFF6A45C8), new(0xFFD46AC4), new(0xFFFFA98C)],
+        (-540, 250, 300, Tone.Pink, Tone.Red), (-290, 210, 370, Tone.Cream, Tone.Blue), (-80, 270, 280, Tone.Yellow, Tone.Green),
+        (190, 190, 390, Tone.Blue, Tone.Orange), (380, 160, 310, Tone.Orange, Tone.Purple),
     ];
 
-    /// <summary>Stretched over the whole sky.</summary>
-    /// <param name="hour">0 noon, 1 before sunset, 2 after it.</param>
-    public static Picture Sky(int hour = 0) => new($"sky/{hour}", new(-8, -512, 8, 512), canvas =>
-    {
-        using var shader = SKShader.CreateLinearGradient(new(0, -512), new(0, 512), skies[hour], [0, 0.35f, 0.72f, 1],
-            SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = shader };
-        canvas.DrawRect(-8, -512, 16, 1024, paint);
-    }) { Middle = new(-4, -508, 4, 508) };
-
-    public static Picture Sun { get; } = new("sun", new(-340, -340, 340, 340), canvas =>
-    {
-        canvas.Glow(Shape.Disc(0, 0, 330), default, 330, new SKColor(0xFFFFF6C8).Fade(0.85f), new SKColor(0xFFFFF6C8).Fade(0));
-        canvas.Fill(Shape.Disc(0, 0, 92), SKColors.White, new SKColor(0xFFFFEFA0));
-    });
+    static readonly (float X, float Width, float Height)[] houses =
+    [
+        (-540, 120, 230), (-430, 90, 330), (-345, 140, 190), (-215, 100, 390), (-120, 130, 250), (0, 80, 300), (75, 150, 200),
+        (215, 96, 420), (305, 120, 270), (420, 120, 350),
+    ];
 
     public static Picture Cloud(int kind) => new($"cloud/{kind % 3}", new(-210, -130, 210, 80), canvas =>
     {
@@ -58,30 +49,15 @@ public static partial class Town
     /// <summary>Houses far away, washed out by the air.</summary>
     public static Picture Skyline { get; } = StripOf("skyline", 460, canvas =>
     {
-        (float X, float Width, float Height)[] houses =
-        [
-            (-540, 120, 230), (-430, 90, 330), (-345, 140, 190), (-215, 100, 390), (-120, 130, 250), (0, 80, 300), (75, 150, 200),
-            (215, 96, 420), (305, 120, 270), (420, 120, 350),
-        ];
         foreach (var (x, width, height) in houses)
-        {
-            var house = Shape.Box(x, -height, width - 8, height + 40, 14);
-            canvas.Fill(house, new SKColor(0xFFA9D4F7), new SKColor(0xFFD3EEFF));
-            for (var row = 0; row < height / 46 - 1; row++)
-                for (var column = 0; column < (int)(width / 34); column++)
-                    if ((row * 7 + column * 5 + (int)x) % 3 != 0)
-                        canvas.Fill(Shape.Box(x + 14 + column * 32, -height + 22 + row * 46, 16, 24, 5), SKColors.White.Fade(0.55f));
-        }
+            canvas.Fill(Shape.Box(x, -height, width - 8, height + 40, 14), new SKColor(0xFFA9D4F7), new SKColor(0xFFD3EEFF));
+        foreach (var window in FarWindows())
+            canvas.Fill(window, SKColors.White.Fade(0.55f));
     });
 
     /// <summary>The shops behind the road.</summary>
     public static Picture Shops { get; } = StripOf("shops", 440, canvas =>
     {
-        (float X, float Width, float Height, Tone Wall, Tone Awning)[] shops =
-        [
-            (-540, 250, 300, Tone.Pink, Tone.Red), (-290, 210, 370, Tone.Cream, Tone.Blue), (-80, 270, 280, Tone.Yellow, Tone.Green),
-            (190, 190, 390, Tone.Blue, Tone.Orange), (380, 160, 310, Tone.Orange, Tone.Purple),
-        ];
         foreach (var (x, width, height, wall, awning) in shops)
             DrawShop(canvas, x, width, height, wall.Washed(haze, 0.42f), awning);
     });
@@ -167,23 +143,41 @@ public static partial class Town
     {
         canvas.Fill(Shape.Box(x, -height, width, height + 20, 16), wall.Light, wall.Main);
         canvas.Fill(Shape.Box(x - 4, -height - 8, width + 8, 26, 12), SKColors.White, wall.Light);
-        var columns = (int)(width / 78);
-        for (var row = 0; row < (height - 190) / 84; row++)
-            for (var column = 0; column < columns; column++)
-            {
-                var left = x + (column + 0.5f) * width / columns - 23;
-                canvas.Fill(Shape.Box(left - 5, -height + 34 + row * 84, 56, 66, 12), SKColors.White.Fade(0.9f));
-                canvas.Fill(Shape.Box(left, -height + 39 + row * 84, 46, 54, 9), new SKColor(0xFF7FC0EE), new SKColor(0xFFBFE6FF));
-            }
-        canvas.Fill(Shape.Box(x + 18, -122, width - 36, 122, 12), new SKColor(0xFF8BCBF2), new SKColor(0xFFE3F6FF));
+        foreach (var window in Windows(x, width, height))
+        {
+            canvas.Fill(Shape.Box(SKRect.Inflate(window, 5, 6), 12), SKColors.White.Fade(0.9f));
+            canvas.Fill(Shape.Box(window, 9), new SKColor(0xFF7FC0EE), new SKColor(0xFFBFE6FF));
+        }
+        canvas.Fill(Shape.Box(Display(x, width), 12), new SKColor(0xFF8BCBF2), new SKColor(0xFFE3F6FF));
         canvas.Fill(Shape.Box(x + width - 78, -116, 50, 120, 10), wall.Side, wall.Deep);
         var stripes = (int)(width / 34);
         for (var i = 0; i < stripes; i++)
         {
             var (left, part) = (x + 6 + i * (width - 12) / stripes, (width - 12) / stripes);
-            canvas.Fill(Shape.Of($"M{left} -166H{left + part}V-118A{part / 2} {part / 2} 0 0 1 {left} -118Z"),
+            canvas.Fill(Shape.Of($"M{left} {Awning}H{left + part}V-118A{part / 2} {part / 2} 0 0 1 {left} -118Z"),
                 i % 2 == 0 ? awning.Main : SKColors.White, i % 2 == 0 ? awning.Side : new SKColor(0xFFE3E9F7));
         }
+    }
+
+    /// <summary>The windows above a shop.</summary>
+    static IEnumerable<SKRect> Windows(float x, float width, float height)
+    {
+        var columns = (int)(width / 78);
+        for (var row = 0; row < (height - 190) / 84; row++)
+            for (var column = 0; column < columns; column++)
+                yield return SKRect.Create(x + (column + 0.5f) * width / columns - 23, -height + 39 + row * 84, 46, 54);
+    }
+
+    /// <summary>Where a shop shows what it sells.</summary>
+    static SKRect Display(float x, float width) => new(x + 18, -122, x + width - 18, 0);
+
+    static IEnumerable<SKPath> FarWindows()
+    {
+        foreach (var (x, width, height) in houses)
+            for (var row = 0; row < height / 46 - 1; row++)
+                for (var column = 0; column < (int)(width / 34); column++)
+                    if ((row * 7 + column * 5 + (int)x) % 3 != 0)
+                        yield return Shape.Box(x + 14 + column * 32, -height + 22 + row * 46, 16, 24, 5);
     }
 
     static void DrawStones(SKCanvas canvas, SKColor line)

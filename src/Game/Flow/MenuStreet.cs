@@ -16,6 +16,7 @@ public sealed class MenuStreet : Component
     const float Kerb = -125, Way = 220;
 
     SceneObject front = null!;
+    Hour hour;
 
     /// <summary>How much everything in front is larger in this window than in a narrow one.</summary>
     public static float Growth => Math.Clamp(World.Current.View.Size.X / 1400, 1, 1.2f);
@@ -54,7 +55,7 @@ public sealed class MenuStreet : Component
             Strip(front, coach.Way, Kerb + Way * Size).LocalScale = new(Size);
         var place = Place(front, "Coach", 0, Kerb);
         place.LocalScale = new(Size);
-        place.Add<WaitingCoach>(waiting => waiting.Coach = coach);
+        place.Add<WaitingCoach>(waiting => (waiting.Coach, waiting.HasLights) = (coach, hour == Hour.Night));
         foreach (var (i, passenger) in (design?.customerSiralistesi ?? []).Take(InLine).Index())
             Place(front, "Passenger", 240 - i * 133, -275 + i % 2 * 16).Add<WaitingPassenger>(waiting =>
                 (waiting.Number, waiting.Clothes) = (i, Tone.Of((SeatColorEnum)passenger.customerSiralistesi)));
@@ -74,11 +75,23 @@ public sealed class MenuStreet : Component
     /// <summary>The harder the level, the later in the day.</summary>
     void Light(LevelDifficulty difficulty)
     {
+        hour = difficulty switch { LevelDifficulty.Hard => Hour.Evening, LevelDifficulty.VeryHard => Hour.Night, _ => Hour.Noon };
         foreach (var part in Owner.AllBelow<Drawn>())
             if (part is StreetSky sky)
-                sky.Sky = Town.Sky(difficulty switch { LevelDifficulty.Hard => 1, LevelDifficulty.VeryHard => 2, _ => 0 });
+                sky.Hour = hour;
             else
                 part.Tint = part.Tint.In(GroundSkinManager.LightOf(difficulty));
+        if (hour != Hour.Night)
+            return;
+        TurnOn(Town.Skyline, Town.SkylineLights);
+        TurnOn(Town.Shops, Town.ShopLights);
+    }
+
+    /// <summary>Lays lit windows over a strip of houses.</summary>
+    void TurnOn(Picture houses, Picture lights)
+    {
+        var strip = Owner.Child(houses.Name)!;
+        Strip(Owner, lights, strip.Box!.Anchored.Y).SiblingIndex = strip.SiblingIndex + 1;
     }
 
     static SceneObject Place(SceneObject parent, string name, float x, float y) => Ui.Element(parent, name, 0, 0).At(x, y);

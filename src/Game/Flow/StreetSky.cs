@@ -4,43 +4,63 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>The sky over the whole window, with a sun and clouds that drift by.</summary>
+/// <summary>The sky over the whole window, with a sun or a moon and clouds that drift by.</summary>
 public sealed class StreetSky : Drawn
 {
     const int Clouds = 7, Rays = 12;
 
-    static readonly SKPoint Sun = new(390, -700);
+    /// <summary>Where the sun or the moon stands at each hour.</summary>
+    static readonly SKPoint[] places = [new(390, -700), new(372, -500), new(390, -690)];
+
     static readonly SKVertices rays = MakeRays();
 
     readonly Picture[] clouds = [Town.Cloud(0), Town.Cloud(1), Town.Cloud(2)];
 
+    readonly Picture[] skies = [.. Enum.GetValues<Hour>().Select(Town.Sky)], lights = [Town.Sun, Town.LowSun, Town.Moon];
+    readonly Picture[] stars = [Town.Stars(0), Town.Stars(1)];
+
     readonly SKPaint light = new() { Color = SKColors.White };
 
-    public Picture Sky { get; set; } = Town.Sky();
+    public Hour Hour { get; set; }
 
     public override void Draw(Painter painter)
     {
         var window = World.View.Size;
-        painter.Draw(Sky, new SKRect(-window.X / 2, -window.Y / 2, window.X / 2, 40));
-        var time = (float)World.Clock.RealTime;
-        DrawRays(painter.Canvas, time * 2);
-        painter.Draw(Town.Sun, Sun.X, Sun.Y);
+        painter.Draw(skies[(int)Hour], new SKRect(-window.X / 2, -window.Y / 2, window.X / 2, 40));
+        var (time, at) = ((float)World.Clock.RealTime, places[(int)Hour]);
+        if (Hour == Hour.Night)
+            DrawStars(painter, time);
+        else
+            DrawRays(painter.Canvas, at, time * 2);
+        painter.Draw(lights[(int)Hour], at.X, at.Y);
 
         var way = window.X + 500;
         for (var i = 0; i < Clouds; i++)
         {
             var x = (i * 0.37f * way + time * (9 + i % 3 * 5)) % way - way / 2;
-            painter.Draw(clouds[i % 3], x, -760 + i * 173 % 560, 0.7f + i % 3 * 0.2f, alpha: 0.95f);
+            painter.Draw(clouds[i % 3], x, -760 + i * 173 % 560, 0.7f + i % 3 * 0.2f, alpha: Hour == Hour.Night ? 0.22f : 0.95f);
         }
     }
 
     protected override void OnDestroy() => light.Dispose();
 
-    void DrawRays(SKCanvas canvas, float turn)
+    /// <summary>Some of them twinkle.</summary>
+    void DrawStars(Painter painter, float time)
+    {
+        var window = World.View.Size;
+        var sides = (int)MathF.Ceiling(window.X / Town.Strip / 2 - 0.5f);
+        for (var i = -sides; i <= sides; i++)
+        {
+            painter.Draw(stars[0], i * Town.Strip, 480 - window.Y / 2);
+            painter.Draw(stars[1], i * Town.Strip, 480 - window.Y / 2, alpha: 0.6f + 0.4f * MathF.Sin(time * 2.3f));
+        }
+    }
+
+    void DrawRays(SKCanvas canvas, SKPoint sun, float turn)
     {
         canvas.Save();
         canvas.ClipRect(new(-World.View.Size.X / 2, -World.View.Size.Y / 2, World.View.Size.X / 2, 40));
-        canvas.Translate(Sun.X, Sun.Y);
+        canvas.Translate(sun.X, sun.Y);
         canvas.RotateDegrees(turn);
         canvas.DrawVertices(rays, SKBlendMode.Modulate, light);
         canvas.Restore();

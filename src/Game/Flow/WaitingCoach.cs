@@ -13,6 +13,9 @@ public sealed class WaitingCoach : Drawn
 
     public Coach Coach { get; set; } = null!;
 
+    /// <summary>It is dark.</summary>
+    public bool HasLights { get; set; }
+
     public override void Draw(Painter painter)
     {
         var time = (float)(World.Clock.RealTime - since);
@@ -30,6 +33,8 @@ public sealed class WaitingCoach : Drawn
             var age = (time * 0.9f + i / (float)Puffs) % 1;
             painter.Draw(Coaches.Puff, x - 470 - age * 120, -70 - age * 60, 0.5f + age, alpha: 0.5f * (1 - age));
         }
+        if (HasLights)
+            painter.Draw(Town.Beam, x + 400, -140, turn: nod);
         painter.Draw(Coach.Body, x, MathF.Sin(time * 21) * 1.6f + MathF.Sin(time * 2.1f) * 2, turn: nod);
         foreach (var axle in Coach.Axles)
             painter.Draw(Coaches.Wheel, x + axle, -60 * Coach.WheelSize, Coach.WheelSize, x / 62 / Coach.WheelSize * 57.3f);

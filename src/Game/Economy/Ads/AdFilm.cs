@@ -46,7 +46,7 @@ public sealed class AdFilm : Component
         film.Vehicle = vehicle.Number;
 
         // The sky reaches from the roofs to the top of every window.
-        var sky = Ui.Element(canvas, "Sky", 0, 0).At(0, Low).Add<StreetSky>(it => it.Sky = Town.Sky(vehicle.Number % 4 == 3 ? 1 : 0));
+        var sky = Ui.Element(canvas, "Sky", 0, 0).At(0, Low).Add<StreetSky>(it => it.Hour = vehicle.Number % 4 == 3 ? Hour.Evening : Hour.Noon);
         sky.Owner.LocalScale = new(1.3f);
         var street = Ui.Element(canvas, "Street", 0, 0).At(0, Low);
         Strip(Town.Skyline, 130);

@@ -12,6 +12,9 @@ partial class BoosterButtonControl
     /// <summary>Of the buttons' middle above the window's lower edge.</summary>
     const float ButtonHeight = 146;
 
+    /// <summary>How much the colour of a hard level is higher than the shelf before it.</summary>
+    const float Edge = 18;
+
     /// <summary>Of the middle of whatever is said about them.</summary>
     internal const float TipHeight = ButtonHeight + 210;
 
@@ -26,13 +29,18 @@ partial class BoosterButtonControl
     public static void Build(SceneObject display)
     {
         var edges = Ui.Edges(display, "Boosters");
-        var tone = InGameUpperPanel.ToneOf(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal);
-        Ui.Element(edges, "Shelf", View.Width + 36, 400).At(0, 72, 0.5f, 0)
-            .Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, tone));
+        var tone = Tone.Of(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal, Tone.Navy);
+        // A hard level looks out above the shelf by an edge of its colour.
+        AddShelf(edges, 72, tone);
+        if (tone != Tone.Navy)
+            AddShelf(edges, 72 - Edge, Tone.Navy);
         edges.Add<BoosterButtonControl>(bar => bar.Arrange());
         if (IsRocketBoosterActive)
             RocketMeter.Build(edges).At(-412, ButtonHeight + 4, 0.5f, 0);
     }
+
+    static void AddShelf(SceneObject edges, float y, Tone tone) => Ui.Element(edges, "Shelf", View.Width + 36, 400).At(0, y, 0.5f, 0)
+        .Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, tone));
 
     /// <summary>Puts the shelf at its place (0) or down to out of sight (1).</summary>
     public void Slide(float away) => Owner.Box!.Anchored = new(0, -420 * away);
