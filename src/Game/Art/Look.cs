@@ -58,8 +58,14 @@ public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hai
         new("Zola", dark, plum, Hair.Bob),
     ];
 
+    /// <summary>Steps through the list that pass everybody once.</summary>
+    static readonly int[] orders = [5, 7, 11, 13, 17, 19];
+
     public static readonly Look Driver = new("driver", tan, chestnut, Hair.Cap);
     public static readonly Look Elderly = new("elderly", pale, silver, Hair.Bun, Glasses: true);
+
+    /// <summary>Who stands at a place of a level's line. Every level has its own order, and two of a kind are never close together.</summary>
+    public static Look InLine(int level, int place) => All[(place * orders[level % orders.Length] + level * 5) % All.Count];
 
     /// <summary>Looks for a crowd: neighbours in a queue differ, and the same number always looks the same.</summary>
     public static Look Of(int number) => All[(int)((uint)number * 5 % (uint)All.Count)];

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Flow;
 
@@ -35,7 +36,7 @@ public sealed class WaitingPassenger : Drawn
 
     protected override void OnCreate()
     {
-        var look = Look.Of(Number);
+        var look = Look.InLine(LevelManager.CurrentLevel, Number);
         var mood = Worries ? Mood.Worry : Mood.Calm;
         ahead = People.Of(look, Clothes, 2, mood: mood);
         left = People.Of(look, Clothes, 3, mood: mood);

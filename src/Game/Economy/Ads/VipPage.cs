@@ -69,7 +69,7 @@ static class VipPage
 
     static void Greet(Page page, Customer who)
     {
-        var (look, tone) = (Look.Of(who.Number), SeatLook.ToneOf(who.colorNumber));
+        var (look, tone) = (who.Look.Person, SeatLook.ToneOf(who.colorNumber));
         var person = Ui.Element(page.Art, "Passenger", 0, 0).At(0, -120);
         person.LocalScale = new(2.6f);
         var (body, hat, neck) = (People.Of(look, tone, 2, Pose.Cheer, mood: Mood.Joy), People.Wear(who.Hat!.Value, tone, 2), People.Neck(2, Pose.Cheer));

@@ -29,12 +29,15 @@ sealed class WinHeroes : Drawn
 
     float Time => double.IsNaN(since) ? 0 : (float)(World.Clock.RealTime - since);
 
-    public static WinHeroes Build(Page page, Vehicle vehicle, string sign, IReadOnlyList<Tone> colors) =>
+    public static WinHeroes Build(Page page, Vehicle vehicle, string sign, IReadOnlyList<Customer> passengers) =>
         page.Art.Add<WinHeroes>(heroes =>
         {
             heroes.coach = Coaches.Of(vehicle, sign);
             for (var i = 0; i < heroes.people.Length; i++)
-                heroes.people[i] = People.Of(Look.Of(i + vehicle.Number), colors[i % colors.Count], 2, Pose.Cheer, mood: Mood.Joy);
+            {
+                var one = passengers[i % passengers.Count];
+                heroes.people[i] = People.Of(one.Look.Person, SeatLook.ToneOf(one.colorNumber), 2, Pose.Cheer, mood: Mood.Joy);
+            }
         });
 
     /// <summary>Makes all of them smaller where there is less room above the title.</summary>

@@ -64,13 +64,14 @@ static class WinPage
         heroes.Fit(View.Height / 2 - coins - title - page.Anchored.Y - half);
     }
 
-    /// <summary>Some of those who have just boarded, in the colours in which they did.</summary>
+    /// <summary>Some of those who have just boarded, in as many colours as there are.</summary>
     static WinHeroes? AddHeroes(Page page, UIManager level)
     {
-        if (Manager.instance is not { seatPanel: { } panel, levelDesign: { } design })
+        if (Manager.instance is not { seatPanel: { } panel, customerControl.Aboard: { Count: > 0 } aboard })
             return null;
-        List<Tone> colors = [.. design.customerSiralistesi.Select(passenger => SeatLook.ToneOf(passenger.customerSiralistesi)).Distinct().Take(4)];
-        var heroes = WinHeroes.Build(page, panel.Vehicle, $"Level {level.currentLevel}", colors);
+        List<Customer> chosen = [.. aboard.GroupBy(one => one.colorNumber).SelectMany(color => color.Index()).OrderBy(one => one.Index)
+            .Select(one => one.Item).Take(4)];
+        var heroes = WinHeroes.Build(page, panel.Vehicle, $"Level {level.currentLevel}", chosen);
         heroes.Arrived = () => Confetti.Throw(behind: page.Body);
         return heroes;
     }

@@ -30,6 +30,9 @@ public sealed partial class CustomerControl : Component
     /// <summary>All who still stand in a line.</summary>
     public int WaitingCount => panel == null ? 0 : Enumerable.Range(0, panel.State.DoorCount).Sum(panel.State.Waiting);
 
+    /// <summary>All who have a seat in the vehicle in play.</summary>
+    public List<Customer> Aboard => customers.FindAll(customer => customer.Seat != null);
+
     public Customer? Passenger(int number) => number >= 0 && number < customers.Count ? customers[number] : null;
 
     /// <summary>Who stands at the head of a door's line.</summary>

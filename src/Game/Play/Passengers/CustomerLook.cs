@@ -16,9 +16,10 @@ public sealed class CustomerLook : Drawn
     readonly Picture?[] bodies = new Picture?[4 * Poses], heads = new Picture?[4 * Moods], hats = new Picture?[4];
     (bool Locked, bool Signs) drawnFor;
     Picture? ring, locks;
-    Look person = null!;
 
     public Customer Customer { get; internal set; } = null!;
+
+    public Look Person { get; private set; } = null!;
 
     Tone Tone => Customer.locked ? Tone.Grey : SeatLook.ToneOf(Customer.colorNumber);
 
@@ -49,17 +50,17 @@ public sealed class CustomerLook : Drawn
         var (headX, headY) = (x + neck.X * cos - neck.Y * sin, y + neck.X * sin + neck.Y * cos);
         if (gaze == 2 && locks != null)
             painter.Draw(locks, headX, headY, 1, turn);
-        painter.Draw(body ??= People.Body(person, Tone, facing, pose, drawnFor.Signs), x, y, 1, turn);
+        painter.Draw(body ??= People.Body(Person, Tone, facing, pose, drawnFor.Signs), x, y, 1, turn);
         ref var head = ref heads[gaze * Moods + (int)mood];
-        painter.Draw(head ??= People.Head(person, gaze, mood), headX, headY, 1, turn);
+        painter.Draw(head ??= People.Head(Person, gaze, mood), headX, headY, 1, turn);
         if (Customer.Hat is { } hat)
             painter.Draw(hats[gaze] ??= People.Wear(hat, Tone, gaze), headX, headY, 1, turn);
     }
 
     protected override void OnCreate()
     {
-        person = Customer.sofer ? Look.Driver : Customer.yasli ? Look.Elderly : Look.Of(Customer.Number);
-        locks = People.Locks(person);
+        Person = Customer.sofer ? Look.Driver : Customer.yasli ? Look.Elderly : Look.InLine(LevelManager.CurrentLevel, Customer.Number);
+        locks = People.Locks(Person);
     }
 
     /// <summary>Forgets pictures that no longer hold.</summary>
