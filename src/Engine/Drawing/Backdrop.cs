@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace CoachHop.Engine;
@@ -9,12 +10,13 @@ namespace CoachHop.Engine;
 public sealed class Backdrop : Drawn, IVeil
 {
     SKImage? behind;
-    SKSizeI window;
+    Vector2 window;
 
     /// <summary>Lies over the rim of the window and fades towards its middle. The tint is for all of it.</summary>
     public SKColor Rim { get; set; }
 
-    public bool HidesAllBehind => behind != null;
+    /// <summary>A window of another size has to be seen once more.</summary>
+    public bool HidesAllBehind => behind != null && window == World.View.Pixels;
 
     /// <summary>Goes on where another one ends, so that nobody sees the change.</summary>
     public void TakeOver(Backdrop other)
@@ -28,11 +30,11 @@ public sealed class Backdrop : Drawn, IVeil
     {
         if (painter.IsLooking)
             return;
-        if (behind == null || window != painter.Window)
+        if (!HidesAllBehind)
         {
             behind?.Dispose();
             behind = painter.Blur(Tint, Rim);
-            window = painter.Window;
+            window = World.View.Pixels;
         }
         if (behind != null)
             painter.Cover(behind);

@@ -101,6 +101,15 @@ public sealed class Box : Component
         return this;
     }
 
+    /// <summary>Spans the whole parent but for what is left free at its upper and lower edge.</summary>
+    public Box Fill(float above, float below)
+    {
+        Fill();
+        Anchored = new(0, (below - above) / 2);
+        Extra = new(0, -above - below);
+        return this;
+    }
+
     internal Vector3 LocalPosition(float z) => new(AnchorPoint + Anchored, z);
 
     internal void TakeLocalPosition(Vector3 place) => Anchored = new Vector2(place.X, place.Y) - AnchorPoint;

@@ -33,8 +33,19 @@ public sealed class MoneyGauge : Component
 
     protected override void OnStart() => this.Listen<MoneyChanged>(Update);
 
+    protected override void OnFrame() => Stand();
+
+    /// <summary>In a wide window pages reach up to its edge, so it stands beside them.</summary>
+    void Stand()
+    {
+        var (box, isWide) = (Counter.Owner.Box!, World.View.Size.X > 2 * View.Width);
+        box.AnchorMin = box.AnchorMax = new(isWide ? 0 : 0.5f, 1);
+        box.Anchored = new(isWide ? 220 : 0, box.Anchored.Y);
+    }
+
     void Open(int without)
     {
+        Stand();
         Counter.Value = (long)IAPController.Instance!.Money - without;
         if (++pages == 1)
             Move(Place);
@@ -55,7 +66,7 @@ public sealed class MoneyGauge : Component
 
     static MoneyGauge Build()
     {
-        var edges = Ui.Edges(Ui.Canvas("Money", Layer.Coins), "Money");
+        var edges = Ui.Edges(Ui.Canvas("Money", Layer.Coins), "Money", isWide: true);
         var counter = Ui.Counter(edges, Icon.Coin, 0, null, 340).At(0, Away, 0.5f, 1);
         return edges.Add<MoneyGauge>(gauge => gauge.Counter = counter);
     }

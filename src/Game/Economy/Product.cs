@@ -28,6 +28,9 @@ public sealed class Product
     /// </summary>
     public string once = "";
 
+    /// <summary>Analytics hear of the purchase, but not of what was in it.</summary>
+    public bool isSilent;
+
     /// <summary>The stored key that counts how often it was bought.</summary>
     public string counter = "";
 
@@ -54,7 +57,7 @@ public sealed class Product
             stored.Count(counter);
         if (Manager.instance != null)
             NewBoosters.Note(contents);
-        Rewards.Grant(contents, id);
+        Rewards.Grant(contents, isSilent ? null : id);
     }
 
     /// <summary>Gives what belongs to a product, and false for one that nobody knows.</summary>

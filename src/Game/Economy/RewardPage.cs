@@ -35,9 +35,7 @@ public static class RewardPage
         if (reason != null)
             Ui.Label(page.Body, reason, widest: 740);
         var kinds = RewardRow.All.Count(row => row.In(given) > 0) + (other == null ? 0 : 1);
-        // Up to five stand in one row; more of them fill two.
-        var columns = kinds <= 5 ? Math.Max(1, kinds) : (kinds + 1) / 2;
-        var prizes = Ui.Grid(page.Body, columns, cell: columns switch { <= 3 => 220, 4 => 180, _ => 150 });
+        var prizes = Rewards.Grid(page.Body, kinds);
         other?.Invoke(prizes);
         Rewards.Show(prizes, given);
         var begin = chest == null ? 0.3 : Opening;

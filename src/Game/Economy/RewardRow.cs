@@ -11,7 +11,7 @@ namespace CoachHop.Game.Economy;
 /// <summary>One kind of reward: who takes it, how it looks and what settings call it. Grants, cells and fly-ins read it here.</summary>
 /// <param name="In">Where the contents of a reward say how much of it there is.</param>
 /// <param name="Take">Gives the player so much of it, from a source that analytics know. Without it nobody can take this kind yet.</param>
-public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, Action<int, string>? Take = null)
+public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, Action<int, string?>? Take = null)
 {
     public delegate ref int Amount(AnimationElement contents);
 

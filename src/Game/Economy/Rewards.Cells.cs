@@ -7,6 +7,13 @@ namespace CoachHop.Game.Economy;
 /// <summary>How prizes look wherever they are shown.</summary>
 public static partial class Rewards
 {
+    /// <summary>Room for so many kinds on a page. Up to five stand in one row; more of them fill two.</summary>
+    public static SceneObject Grid(SceneObject parent, int kinds)
+    {
+        var columns = kinds <= 5 ? Math.Max(1, kinds) : (kinds + 1) / 2;
+        return Ui.Grid(parent, columns, cell: columns switch { <= 3 => 220, 4 => 180, _ => 150 });
+    }
+
     /// <summary>Shows every kind in a cell of its own.</summary>
     public static void Show(SceneObject parent, AnimationElement contents, RewardState state = RewardState.Plain)
     {

@@ -8,9 +8,9 @@ namespace CoachHop.Game.Economy;
 public static partial class Rewards
 {
     /// <summary>Gives all contents at once. In the menu they fly in when the popups are through.</summary>
-    /// <param name="source">Where it comes from, as analytics know it.</param>
+    /// <param name="source">Where it comes from, as analytics know it; without it they don't hear of it.</param>
     /// <param name="coins">The same for coins, where these have a name of their own.</param>
-    public static void Grant(AnimationElement contents, string source, string? coins = null)
+    public static void Grant(AnimationElement contents, string? source, string? coins = null)
     {
         foreach (var row in RewardRow.All)
         {

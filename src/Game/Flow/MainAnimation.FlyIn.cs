@@ -88,7 +88,7 @@ public sealed partial class MainAnimation
         foreach (var copy in copies)
         {
             copy.ScaleTo(0.55f, flight.Seconds).Ease(Ease.InCubic);
-            copy.JumpTo(flight.Target.Position, flight.Height, 1, flight.Seconds).Ease(Ease.Linear).OnEnd(() => Land(row.Kind, flight, copy));
+            copy.JumpTo(flight.Place.Position, flight.Height, 1, flight.Seconds).Ease(Ease.Linear).OnEnd(() => Land(row.Kind, flight, copy));
             yield return Wait.Seconds(Gap);
         }
         if (isKey)
@@ -116,8 +116,8 @@ public sealed partial class MainAnimation
     {
         Burst.Play(Owner, copy.Position);
         copy.Destroy();
-        if (!World.Tweens.IsChanging(flight.Target))
-            flight.Target.ScaleTo(1.1f, 0.04).Ease(Ease.Linear).Loop(2, andBack: true);
+        if (!World.Tweens.IsChanging(flight.Place))
+            flight.Place.ScaleTo(1.1f, 0.04).Ease(Ease.Linear).Loop(2, andBack: true);
         SoundManager.instance?.RewardLands();
         if (kind == RewardKind.Battle)
             GrantKey();
@@ -140,6 +140,9 @@ public sealed partial class MainAnimation
 /// <param name="Target">Where it lands.</param>
 public sealed record Flight(SceneObject Target)
 {
+    /// <summary>While another page of the menu covers the target, it lands on the way back there.</summary>
+    public SceneObject Place => Target.IsOnInTree || MenuTabs.instance is not { } tabs ? Target : tabs.WayBack;
+
     /// <summary>Where it pops up, on the canvas.</summary>
     public Vector2 From { get; init; } = new(0, 80);
 

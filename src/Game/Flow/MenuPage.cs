@@ -40,7 +40,7 @@ public sealed class MenuPage : Component
 
         Ui.Element(edges, "Tabs", View.Width, MenuTabs.Height).At(0, MenuTabs.Height / 2, 0.5f, 0)
             .Add<MenuTabs>(tabs => (tabs.Street, tabs.Pages) = ([street, signs], pages));
-        var top = Ui.Element(edges, "Top", 0, 0).At(0, -196, 0.5f, 1);
+        var top = Ui.Element(signs, "Top", 0, 0).At(0, -196, 0.5f, 1);
         return canvas.Add<MenuPage>(page => (page.Coins, page.PlayPlace, page.title, page.top) = (coins, play, title, top));
     }
 

@@ -17,8 +17,11 @@ public sealed class MenuTabs : Component
 
     const float Widest = 300, Rise = 46, Glide = 0.3f;
 
-    /// <summary>What the counters above and the bar below leave to a page.</summary>
-    const float Above = 180, Below = Height + Rise + 16;
+    /// <summary>What the bar covers below a page. Whatever scrolls can go on behind it.</summary>
+    public const float Below = Height + Rise + 16;
+
+    /// <summary>What the counters cover.</summary>
+    const float Above = 180;
 
     readonly SortedList<MenuTab, Tab> tabs = [];
     SceneObject marker = null!;
@@ -30,6 +33,9 @@ public sealed class MenuTabs : Component
 
     public int Count => tabs.Count;
 
+    /// <summary>The sign that leads back to the street.</summary>
+    public SceneObject WayBack => tabs[MenuTab.Play].Icon;
+
     /// <summary>What belongs to the street, and rests while another page covers it.</summary>
     public SceneObject[] Street { get; set; } = null!;
 
@@ -38,7 +44,12 @@ public sealed class MenuTabs : Component
 
     /// <summary>Adds a tab. What it returns can show a number and be introduced like every other sign.</summary>
     /// <param name="fill">Puts everything into the page whenever it is opened. Once left, nothing of it stays.</param>
-    public static MenuSign Add(MenuTab tab, Icon icon, string name, Action<SceneObject> fill) => instance!.Put(tab, icon, name, fill);
+    public static MenuSign Add(MenuTab tab, Icon icon, string name, Action<SceneObject> fill) => Add(tab, icon, name, page => AtOnce(page, fill));
+
+    /// <inheritdoc cref="Add(MenuTab, Icon, string, Action{SceneObject})"/>
+    /// <param name="fill">The same for a full page, which takes several frames. It comes into sight when that is done.</param>
+    public static MenuSign Add(MenuTab tab, Icon icon, string name, Func<SceneObject, IEnumerator<Wait>> fill) =>
+        instance!.Put(tab, icon, name, fill);
 
     public void GoTo(MenuTab tab)
     {
@@ -48,7 +59,7 @@ public sealed class MenuTabs : Component
         Current = tab;
         if (before != null)
             World.Tweens.Kill(before);
-        page = tab == MenuTab.Play ? null : Build(tabs[tab].Fill);
+        page = tab == MenuTab.Play ? null : Build();
         foreach (var part in Street)
             part.On = true;
         if (page == null)
@@ -56,7 +67,7 @@ public sealed class MenuTabs : Component
         else
         {
             page.LocalPosition = new(way * width, 0, 0);
-            Start(Enter(page, before));
+            Start(Enter(page, before, tabs[tab].Fill));
         }
         Show(Glide);
     }
@@ -68,10 +79,16 @@ public sealed class MenuTabs : Component
         ground.Add<Cover>();
         marker = Ui.Element(Owner, "Marker", 0, 0);
         marker.Add<Plate>(plate => plate.Make = WidgetPictures.DockTile);
-        Put(MenuTab.Play, Icon.Bus, "Play", _ => { });
+        Put(MenuTab.Play, Icon.Bus, "Play", page => AtOnce(page, _ => { }));
     }
 
-    MenuSign Put(MenuTab tab, Icon icon, string name, Action<SceneObject> fill)
+    static IEnumerator<Wait> AtOnce(SceneObject page, Action<SceneObject> fill)
+    {
+        fill(page);
+        yield break;
+    }
+
+    MenuSign Put(MenuTab tab, Icon icon, string name, Func<SceneObject, IEnumerator<Wait>> fill)
     {
         var it = Ui.Element(Owner, $"{tab} tab", 0, 0);
         it.Add<Button>(button => button.Tapped = () => GoTo(tab));
@@ -103,17 +120,19 @@ public sealed class MenuTabs : Component
         }
     }
 
-    /// <summary>A page comes when all its pictures are there. Until it covers the one before, that one stays.</summary>
-    IEnumerator<Wait> Enter(SceneObject next, SceneObject? before)
+    /// <summary>A page comes when it is full and all its pictures are there. Until it covers the one before, that one stays.</summary>
+    IEnumerator<Wait> Enter(SceneObject next, SceneObject? before, Func<SceneObject, IEnumerator<Wait>> fill)
     {
-        yield return Wait.Until(() => !next.IsAlive || World.Screen.IsReady(next));
+        var body = next.Child("Body")!;
+        var filling = body.Box!.Start(fill(body));
+        yield return Wait.Until(() => !next.IsAlive || !filling.IsRunning && World.Screen.IsReady(next));
         if (next.IsAlive && next == page)
             next.MoveLocalXTo(0, Glide).Ease(Ease.OutCubic).RealTime().OnEnd(Rest);
         yield return Wait.RealSeconds(Glide);
         before?.Destroy();
     }
 
-    SceneObject Build(Action<SceneObject> fill)
+    SceneObject Build()
     {
         var it = Ui.Element(Pages, "Page", 0, 0);
         it.Box!.Fill();
@@ -121,8 +140,8 @@ public sealed class MenuTabs : Component
         ground.Box!.Fill(-200);
         ground.Add<MenuWall>();
         ground.Add<Cover>();
-        var body = Ui.Element(it, "Body", View.Width, Pages.Box!.Size.Y - Above - Below).At(0, (Below - Above) / 2);
-        fill(body);
+        var body = Ui.Element(it, "Body", 0, 0);
+        body.Box!.Fill(Above, Below);
         return it;
     }
 
@@ -133,5 +152,5 @@ public sealed class MenuTabs : Component
             part.On = Current == MenuTab.Play;
     }
 
-    sealed record Tab(SceneObject Button, SceneObject Icon, SceneObject Name, Action<SceneObject> Fill);
+    sealed record Tab(SceneObject Button, SceneObject Icon, SceneObject Name, Func<SceneObject, IEnumerator<Wait>> Fill);
 }

@@ -9,6 +9,9 @@ namespace CoachHop.Game.Foundation;
 /// </summary>
 public sealed class VeskoTimeUtil : Component
 {
+    /// <summary>Testers can go by the computer's clock.</summary>
+    public const string LocalKey = "special_local_time";
+
     double answeredAt;
     DateTime answer;
 
@@ -18,7 +21,7 @@ public sealed class VeskoTimeUtil : Component
     public DateTime currentDate => answer == default ? answer : answer.AddSeconds(World.Clock.RealTime - answeredAt);
 
     public DateTime GetCurrentDate() =>
-        RemoteValues.IsDebugActive && World.Preferences.GetFlag("special_local_time") ? World.Clock.Now : currentDate;
+        RemoteValues.IsDebugActive && World.Preferences.GetFlag(LocalKey) ? World.Clock.Now : currentDate;
 
     protected override void OnCreate()
     {

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.PublisherSdk;
 
@@ -97,7 +98,7 @@ public static partial class Hadrix
                 level = level,
                 level_id = levelId == "" ? core.Monitoring.CurrentLevel.original_level : levelId,
                 level_time = levelTime,
-                ltv = World.Current.Preferences.GetFloat("ltv_storage_key")
+                ltv = LtvManager.GetInstance().LifeTimeRevenue
             };
             record.FillBaseData(core.GetCurrentSession().start_time);
             record.Fill(parameters);

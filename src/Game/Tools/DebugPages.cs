@@ -94,6 +94,7 @@ static class DebugPages
         page.Number("Hours", "+ or -", hours => clock.CalendarOffset += TimeSpan.FromHours(hours));
         page.Number("Minutes", "+ or -", minutes => clock.CalendarOffset += TimeSpan.FromMinutes(minutes));
         page.Button("Today", () => clock.CalendarOffset = TimeSpan.Zero);
+        page.Switch("Don't ask the services", Icon.Clock, VeskoTimeUtil.LocalKey);
     }
 
     static void FillStart(DebugPage page)

@@ -2,6 +2,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Economy;
@@ -39,6 +40,11 @@ public sealed class ProductTests : IDisposable
         ["largebundle"] = (10000, 6, 6, 6, 6, 360),
         ["superbundle_2"] = (25000, 12, 12, 12, 12, 720),
         ["vipbundle_2"] = (60000, 20, 20, 20, 20, 1440),
+        ["weekendbru"] = (3000, 1, 2, 2, 0, 0),
+        ["blackfriday1"] = (3000, 1, 1, 1, 1, 120),
+        ["blackfriday2"] = (7000, 4, 4, 4, 4, 240),
+        ["blackfriday3"] = (26500, 10, 10, 10, 10, 480),
+        ["blackfriday4"] = (61000, 20, 20, 20, 20, 1440),
     };
 
     static readonly string[] forGood = ["noads", "noads_1h_liveandcoins", "starterpack", "superbundle", "nsuperbundlebru", "nvipbundlebru"];
@@ -68,20 +74,30 @@ public sealed class ProductTests : IDisposable
         }
     }
 
-    public static TheoryData<string> Ids => [.. gifts.Keys];
+    public static MatrixTheoryData<string, bool> Everywhere => new(gifts.Keys, [false, true]);
 
+    /// <summary>In the menu the goods fly in, in a level the buttons of new boosters call for attention.</summary>
     [Theory]
-    [MemberData(nameof(Ids))]
-    public void A_product_gives_its_contents_to_whoever_pays_and_only_once_when_it_is_restored(string name)
+    [MemberData(nameof(Everywhere))]
+    public void A_product_gives_its_contents_to_whoever_pays_and_only_once_when_it_is_restored(string name, bool isInLevel)
     {
         var (id, gift, stored) = ("tramloop_" + name, gifts[name], test.World.Preferences);
         new SceneObject("Reports").Add<EventManager>();
+        var menu = isInLevel ? null : new SceneObject("Menu").Add<MainAnimation>();
+        if (isInLevel)
+            new SceneObject("Level").Add<Manager>();
         Assert.True(Product.Grant(id));
         Assert.Equal(gift, Owned);
         Assert.Equal((forGood.Contains(name) || name == "noads24h", name == "noads24h"), (NoAds.IsOwned, NoAds.IsTimed));
-        Assert.Equal(new[] { gift.Coins, gift.Area, gift.Jump, gift.Freeze, gift.Brush }.Count(count => count > 0),
-            EventSink.Current.Last.Count(sent => sent.Name == "transaction" && sent.Parameters.Contains(("source", id))));
+        Assert.Equal(name == "motherday" ? 0 : new[] { gift.Coins, gift.Area, gift.Jump, gift.Freeze, gift.Brush }.Count(count => count > 0),
+            EventSink.Current.Last.Count(sent => sent.Name == "transaction"));
         Assert.Equal(name == "starterpackbru" ? 1 : 0, stored.GetInt("IAP_StarterPack_Counter"));
+        Assert.Equal((isInLevel && gift.Jump > 0, isInLevel && gift.Area > 0), (NewBoosters.IsNew(Booster.Jump), NewBoosters.IsNew(Booster.Area)));
+        if (menu != null)
+        {
+            var flying = Rewards.Sum(menu.animationElementList);
+            Assert.Equal(gift, (flying.money, flying.area, flying.jump, flying.freeze, flying.brush, flying.heartTime));
+        }
 
         Assert.True(Product.Grant(id));
         Assert.Equal((2 * gift.Coins, 2 * gift.Area, 2 * gift.Jump, 2 * gift.Freeze, 2 * gift.Brush, 2 * gift.Lives), Owned);
@@ -94,13 +110,18 @@ public sealed class ProductTests : IDisposable
     }
 
     [Fact]
-    public void In_the_menu_the_goods_fly_in()
+    public void Nobody_knows_what_belongs_to_a_strange_product() => Assert.False(Product.Grant("tramloop_nothing"));
+
+    /// <summary>A product that was put together wrongly is named, and sold nowhere.</summary>
+    [Fact]
+    public void What_has_no_price_or_two_meanings_is_not_sold()
     {
-        Assert.False(Product.Grant("tramloop_nothing"));
-        var menu = new SceneObject("Menu").Add<MainAnimation>();
-        Product.Grant("tramloop_starterpackbru");
-        Assert.Equal((1000, 1, 1, 1), (menu.animationElementList.Sum(one => one.money), menu.animationElementList.Sum(one => one.jump),
-            menu.animationElementList.Sum(one => one.freeze), menu.animationElementList.Sum(one => one.brush)));
+        test.ExpectError("tramloop_free isn't sold. It has no price.");
+        test.ExpectError("tramloop_1kgold isn't sold. It stands there twice.");
+        test.ExpectError("tramloop_1kgold isn't sold. It stands there twice.");
+        Assets.Products.products.Add(new() { id = "tramloop_free", contents = new() { money = 5 } });
+        Assets.Products.products.Add(new() { id = "tramloop_1kgold", price = 2, contents = new() { money = 2000 } });
+        Assert.Equal((false, false, true), (Catalogue.Has("tramloop_free"), Catalogue.Has("tramloop_1kgold"), Catalogue.Has("tramloop_5kgold")));
     }
 
     [Fact]

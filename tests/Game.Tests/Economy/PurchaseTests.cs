@@ -1,3 +1,4 @@
+using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
@@ -10,7 +11,7 @@ namespace CoachHop.Game.Tests.Economy;
 /// <summary>A player has 1,000 coins, and 5 dollars in the practice purse.</summary>
 public sealed class PurchaseTests : IDisposable
 {
-    const string Five = "tramloop_5kgold";
+    const string Five = "tramloop_5kgold", NoAdsForGood = "tramloop_noads", Starter = "tramloop_starterpackbru";
 
     readonly MenuWorld game = new();
 
@@ -77,29 +78,19 @@ public sealed class PurchaseTests : IDisposable
         game.Test.Run(seconds);
         Assert.Equal((coins, true), (Coins, game.Test.Shows(page)));
         // What was paid for comes at the next start.
-        Assert.Equal(turn is Turn.Lost or Turn.Late ? 6000 : 1000, Revive(new(game.Stored.All), new(Book.All)).Coins);
+        Assert.StartsWith(turn is Turn.Lost or Turn.Late ? "6000 coins" : "1000 coins", Revive(new(game.Stored.All), new(Book.All)));
     }
 
     /// <summary>The game dies after every frame in which a file has changed, or between the two files.</summary>
     [Theory]
-    [InlineData("menu")]
-    [InlineData("level")]
-    [InlineData("lost level")]
-    public void A_killed_game_loses_no_purchase_and_gives_none_twice(string where)
+    [InlineData("menu", Starter, "2000 coins, 0 1 1 1 boosters, 1 pack, $1.49 $1.49")]
+    [InlineData("level", Starter, "2000 coins, 0 1 1 1 boosters, 1 pack, $1.49 $1.49")]
+    [InlineData("lost level", Five, "6000 coins, 0 0 0 0 boosters, 0 pack, $3.99 $3.99")]
+    [InlineData("menu", NoAdsForGood, "1000 coins, 0 0 0 0 boosters, 0 pack, $4.99 $4.99, no ads")]
+    public void A_killed_game_loses_no_purchase_and_gives_none_twice(string where, string product, string bought)
     {
-        if (where != "menu")
-        {
-            MainControl.instance!.OpenLevel();
-            game.Test.RunUntil(() => game.Scene == "Game" && Manager.instance is { seatPanel: not null }, 5);
-            game.Test.Run(1);
-        }
-        if (where == "lost level")
-        {
-            Manager.instance!.gameEnd = true;
-            GameManager.instance!.FailedGame();
-            game.Test.Run(3);
-        }
-        Ask(Five);
+        PlayTo(where);
+        Ask(product);
         game.Test.Tap("Pay");
         var states = new List<(Dictionary<string, object> Progress, Dictionary<string, object> Book)> { Copy() };
         for (var frames = 0; frames < 150; frames++)
@@ -115,10 +106,98 @@ public sealed class PurchaseTests : IDisposable
         var paid = states.Count(state => Purse(state.Book) < 500);
         Assert.InRange(paid, 3, states.Count - 1);
         foreach (var (progress, book) in states)
+            Assert.Equal(Purse(book) < 500 ? bought : "1000 coins, 0 0 0 0 boosters, 0 pack, $0 $0", Revive(progress, book));
+    }
+
+    /// <summary>The end of ads belongs to a player who has lost everything else, and is paid for only once.</summary>
+    [Fact]
+    public void What_is_owned_for_good_comes_back_after_a_reset()
+    {
+        Buy(NoAdsForGood);
+        using var again = new MenuWorld(files: game.Test.World.Files);
+        again.Test.World.Web.Trouble.Then("store", Turn.Lost);
+        again.OpenMenu();
+        again.WaitForTouch();
+        Assert.False(NoAds.IsOwned);
+        foreach (var (name, seconds) in ((string, double)[])[("Settings", 1), ("Restore purchases", 22), ("OK", 1), ("Restore purchases", 3)])
         {
-            var (coins, revenue) = Revive(progress, book);
-            Assert.Equal(Purse(book) < 500 ? (6000, 3.99f) : (1000, 0), (coins, revenue));
+            again.Test.Tap(name);
+            again.Test.Run(seconds);
         }
+        Assert.Equal((true, 1000), (NoAds.IsOwned, IAPController.Instance!.Money));
+    }
+
+    /// <summary>With ads the shop sells their end, and changes while it is open: at a purchase, and when a day without them is over.</summary>
+    [Fact]
+    public void The_open_shop_follows_the_ads()
+    {
+        Assert.False(Offers("No ads for good"));
+        game.Stored.SetInt(AdManager.FullKey, 1);
+        Assert.True(Offers("No ads for good"));
+        Assert.False(Offers("Lives and coins"));
+        Buy("tramloop_noads24h");
+        Assert.Equal((false, true), (game.Test.Shows("No ads for good"), game.Test.Shows("Lives and coins")));
+        game.MoveTo("2026-03-03 13:00");
+        game.Test.Run(0.1);
+        Assert.Equal((true, false), (game.Test.Shows("No ads for good"), game.Test.Shows("Lives and coins")));
+
+        bool Offers(string name)
+        {
+            MenuTabs.instance!.GoTo(MenuTab.Shop);
+            game.Test.Run(1);
+            return game.Test.Shows(name);
+        }
+    }
+
+    /// <summary>Without a store the player sees what things cost, and is told at a tap.</summary>
+    [Fact]
+    public void Without_a_store_only_a_tap_on_a_price_says_so()
+    {
+        using var alone = new MenuWorld();
+        alone.Test.World.Web.Trouble.Always("store", Turn.Offline);
+        alone.OpenMenu();
+        alone.WaitForTouch();
+        alone.Test.Tap("Coins");
+        alone.Test.Run(1);
+        Assert.Contains(Ui.OpenPage!.Body.AllBelow<Label>(), label => label.Text == "$3.99");
+        alone.Test.Tap(Five);
+        alone.Test.Run(0.5);
+        Assert.True(alone.Test.Shows("Nothing was bought"));
+    }
+
+    /// <summary>The player couldn't pay to keep playing, buys coins, and is asked again.</summary>
+    [Fact]
+    public void Coins_bought_on_the_way_lead_back_to_what_they_are_for()
+    {
+        game.Stored.SetFloat("Player_Money", 0);
+        PlayTo("lost level");
+        foreach (var name in (string[])["Keep playing", Five, "Pay"])
+        {
+            game.Test.Tap(name);
+            game.Test.Run(1.2);
+        }
+        game.Test.RunUntil(() => game.Test.Shows("Collect"), 3);
+        game.Test.Run(1);
+        game.Test.Tap("Collect");
+        game.Test.Run(1);
+        Assert.Equal(("Time's up!", true), (Ui.OpenPage!.Owner.Name, Manager.instance!.gameEnd));
+        game.Test.Tap("Keep playing");
+        game.Test.Run(1);
+        Assert.Equal((4750, false), (Coins, Manager.instance.gameEnd));
+    }
+
+    void PlayTo(string where)
+    {
+        if (where == "menu")
+            return;
+        MainControl.instance!.OpenLevel();
+        game.Test.RunUntil(() => game.Scene == "Game" && Manager.instance is { seatPanel: not null }, 5);
+        game.Test.Run(1);
+        if (where == "level")
+            return;
+        Manager.instance!.gameEnd = true;
+        GameManager.instance!.FailedGame();
+        game.Test.Run(3);
     }
 
     (Dictionary<string, object> Progress, Dictionary<string, object> Book) Copy() => (new(game.Stored.All), new(Book.All));
@@ -127,8 +206,8 @@ public sealed class PurchaseTests : IDisposable
 
     static int Purse(Dictionary<string, object> book) => (int)book.GetValueOrDefault("purse", 500);
 
-    /// <summary>Starts anew with what was stored.</summary>
-    static (float Coins, float Revenue) Revive(Dictionary<string, object> progress, Dictionary<string, object> book)
+    /// <summary>Starts anew with what was stored, and tells what the player has.</summary>
+    static string Revive(Dictionary<string, object> progress, Dictionary<string, object> book)
     {
         var files = new Files();
         using var test = new TestWorld(Fill(new(), progress), files: files);
@@ -138,7 +217,10 @@ public sealed class PurchaseTests : IDisposable
         new SceneObject("Purchases").Add<VeskoPurchasing>(it => it.Store = store);
         test.Run(2);
         Assert.DoesNotContain(files.Values("store.db", _ => { }).All.Keys, key => key.StartsWith("bill", StringComparison.Ordinal));
-        return (IAPController.Instance!.Money, LtvManager.GetInstance().LifeTimeRevenue);
+        var (worth, ads) = (LtvManager.GetInstance(), NoAds.IsOwned ? ", no ads" : "");
+        var boosters = new[] { Booster.Area, Booster.Jump, Booster.Freeze, Booster.Brush }.Select(NoADSControl.instance!.BoosterCount);
+        return string.Create(CultureInfo.InvariantCulture, $"{IAPController.Instance!.Money} coins, {string.Join(' ', boosters)} boosters, "
+            + $"{test.World.Preferences.GetInt("IAP_StarterPack_Counter")} pack, ${worth.LifeTimeRevenue} ${worth.IapLifetimeRevenue}{ads}");
     }
 
     static Preferences Fill(Preferences stored, Dictionary<string, object> values)

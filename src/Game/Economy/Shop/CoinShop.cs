@@ -21,7 +21,7 @@ public static class CoinShop
         MoneyGauge.ShowWith(page);
         AddPacks(page.Body, Small);
         if (Product.Find(BundlePacksData.Offered("Shop")) is { } offer)
-            OfferCard.Scaled(page.Body, Small, place => OfferCard.Bundle(place, offer, Tone.Purple, chest: 2));
+            OfferCard.Scaled(page.Body, Small, place => OfferCard.Bundle(place, offer, Tone.Purple));
         Ui.Label(page.Body, "Practice shop. Nothing is ever charged.", style: Letters.Plain(36, Letters.Pale));
         page.Open();
     }

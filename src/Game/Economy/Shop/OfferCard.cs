@@ -1,6 +1,7 @@
 using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
@@ -16,21 +17,21 @@ public static class OfferCard
     /// <summary>So many kinds of contents fit beside the button; more of them fill two rows.</summary>
     const int MostInRow = 4;
 
-    /// <param name="chest">How precious the chest of a large bundle looks.</param>
-    public static SceneObject Bundle(SceneObject parent, Product product, Tone tone, int chest = 0, string source = "SHOP")
+    /// <summary>A bundle with all that is in it. The more a large one costs, the more precious its chest.</summary>
+    public static SceneObject Bundle(SceneObject parent, Product product, Tone tone, string source = "SHOP")
     {
         var isLarge = product.Kinds > MostInRow;
-        var height = isLarge ? 462 : 282;
+        var height = isLarge ? 420 : 282;
         var card = Ui.Tile(parent, Width, height, tone);
         card.Name = product.name;
         var room = Width - Button - 110;
         Ui.Label(card, product.name, style: Letters.On(tone, 58) with { Across = TextAlign.Start }).In(room, 76).At(44 + room / 2, -54, 0, 1);
-        var cells = Cells(card, product, isLarge ? 158 : 134);
-        cells.At(44 + (isLarge ? room : cells.Box!.Size.X) / 2, 34 + cells.Box!.Size.Y / 2, 0, 0);
+        var cells = Cells(card, product);
+        cells.At(44 + cells.Box!.Size.X / 2, 34 + cells.Box.Size.Y / 2, 0, 0);
 
         var middle = -Button / 2 - 38;
         if (isLarge)
-            Ui.Picture(card, Icons.Of(Rewards.ChestOf(chest).Open, 210)).At(middle - 16, -118, 1, 1);
+            Ui.Icon(card, Rewards.ChestOf(product.price switch { < 5 => 0, < 20 => 1, _ => 2 }).Open, 190).At(middle - 16, -104, 1, 1);
         Sale.Money(card, product.id, source, Button).At(middle, isLarge ? 98 : 108, 1, 0);
         if (Bargain.Percent(product) is > 0 and var saved)
         {
@@ -42,21 +43,27 @@ public static class OfferCard
         return card;
     }
 
-    /// <summary>What belongs to a product, in one row or in two.</summary>
-    static SceneObject Cells(SceneObject card, Product product, float size)
+    /// <summary>What belongs to a product. Where four boosters come with coins, these are as large as all of them.</summary>
+    static SceneObject Cells(SceneObject card, Product product)
     {
-        const float gap = 14;
-        var rows = Ui.Column(card, gap);
-        var first = Ui.Grid(rows, MostInRow, size, gap);
-        product.Show(first);
-        if (product.Kinds > MostInRow)
+        const float size = 134, gap = 14;
+        if (product is not { Kinds: MostInRow + 1, contents.money: > 0 })
         {
-            var second = Ui.Grid(rows, 3, size, gap);
-            foreach (var cell in first.Children.Skip(3).ToList())
-                cell.SetParent(second, keepPlace: false);
+            var grid = Ui.Grid(card, product.Kinds > MostInRow ? 3 : MostInRow, size, gap);
+            product.Show(grid);
+            return grid;
         }
-        return rows;
+        var all = Ui.Row(card, gap);
+        var others = Rewards.Sum([product.contents]);
+        others.money = 0;
+        var coins = Ui.Cell(Ui.Grid(all, 1, 2 * size + gap), Icon.Coins, Counter.Text(product.contents.money));
+        coins.Child("Face")!.Child(nameof(Icon.Coins))!.Get<Image>()!.Picture = Icons.Pile(SizeOf(product.contents.money), 200);
+        Rewards.Show(Ui.Grid(all, 2, size, gap), others);
+        return all;
     }
+
+    /// <summary>As many coins look alike wherever they are sold: like the largest pack that holds no more.</summary>
+    static int SizeOf(int coins) => Math.Max(0, Assets.Products.coins.FindLastIndex(id => Product.Find(id)!.contents.money <= coins));
 
     /// <summary>Makes a card smaller than it is in the shop.</summary>
     public static SceneObject Scaled(SceneObject parent, float scale, Func<SceneObject, SceneObject> make)
@@ -77,7 +84,7 @@ public static class OfferCard
         Ui.Label(card, Counter.Text(product.contents.money), style: Letters.Prize(62)).In(280, 76).At(0, 164, 0.5f, 0);
         Sale.Money(card, product.id, width: 272, height: 112).At(0, 70, 0.5f, 0);
         if (isBest)
-            Ui.Sticker(card, "BEST", Tone.Pink, 140);
+            Ui.Sticker(card, "BEST", Tone.Purple, 140);
         return card;
     }
 }

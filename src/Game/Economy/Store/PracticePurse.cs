@@ -6,7 +6,10 @@ namespace CoachHop.Game.Economy;
 /// <summary>Play money in US dollars. It gets a little each week: what is free without end would be worth nothing.</summary>
 sealed class PracticePurse(Preferences book)
 {
-    const int EachWeek = 500, Most = 5000;
+    /// <summary>In cents.</summary>
+    public const int EachWeek = 500;
+
+    const int Most = 5000;
     const string Cents = "purse", Filled = "purse filled";
 
     public decimal Left

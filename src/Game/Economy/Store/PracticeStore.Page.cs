@@ -10,17 +10,19 @@ partial class PracticeStore
     void Ask(IAPData goods, Turn turn)
     {
         var (isPaid, price) = (false, PriceOf(goods.id)!);
-        var page = Ui.Page("Practice store", banner: Tone.Blue).Holding(PauseReason.Payment);
+        var page = Ui.Page("Practice store", Tone.Green, Tone.Blue).Holding(PauseReason.Payment);
         if (Product.Find(goods.id) is { } product)
         {
             Ui.Label(page.Body, product.name, 60);
-            product.Show(Ui.Grid(page.Body, columns: 3, cell: 190));
+            product.Show(Rewards.Grid(page.Body, product.Kinds));
         }
         Ui.Label(page.Body, "Nothing is ever charged.");
         if (HasReceipt(goods.id))
             Ui.Label(page.Body, "You have bought this before. It costs nothing again.", 38);
         var rest = PracticeMoney.Of(purse.Left, World.Culture).Text;
         Ui.Label(page.Body, $"Left in your practice purse: {rest}", 38);
+        if (purse.Left < (decimal)goods.price)
+            Ui.Label(page.Body, $"Each week brings {PracticeMoney.Of(PracticePurse.EachWeek / 100m, World.Culture).Text} more.", 38);
         Ui.Button(page.Body, $"Pay {price.Text}", Tone.Green, () =>
         {
             isPaid = true;
@@ -35,7 +37,7 @@ partial class PracticeStore
                     Pay(goods, turn);
                 else
                     Failed?.Invoke(goods.id, PurchaseFailure.Cancelled);
-            }, turn == Turn.Late ? World.Web.Trouble.Lateness : Work));
+            }, Length(turn)));
         };
         page.Open();
     }

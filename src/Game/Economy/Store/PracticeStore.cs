@@ -47,7 +47,12 @@ public sealed partial class PracticeStore : Component, IStore
 
     public void Confirm(Purchase purchase) => book.Delete(Bill + purchase.Id);
 
-    public void Restore(Action<bool> done) => Start(Do(() => done(Next() == Turn.Usual)));
+    public void Restore(Action<bool> done)
+    {
+        var turn = Next();
+        if (turn != Turn.Lost)
+            Start(Do(() => done(turn is Turn.Usual or Turn.Late), Length(turn)));
+    }
 
     public bool HasReceipt(string product) => book.HasKey(Receipt + product);
 
@@ -83,6 +88,8 @@ public sealed partial class PracticeStore : Component, IStore
     Turn Usual => World.Web.Trouble.Of("store") is not Turn.Usual and var turn ? turn : (Turn)World.Preferences.GetInt(TurnKey);
 
     Turn Next() => World.Web.Trouble.Next("store") is not Turn.Usual and var turn ? turn : Usual;
+
+    double Length(Turn turn) => turn == Turn.Late ? World.Web.Trouble.Lateness : Work;
 
     static IEnumerator<Wait> Do(Action work, double seconds = Work)
     {

@@ -16,6 +16,7 @@ public sealed class SegmentationManager : Component
 
     SegmentedPayersSO bands = new();
     SegmentSaveData data = new();
+    bool isReady;
 
     public static SegmentationManager? Instance => World.Current.Instance<SegmentationManager>();
 
@@ -30,7 +31,8 @@ public sealed class SegmentationManager : Component
     /// <summary>The player has paid for something.</summary>
     public bool DidMadePurchase => LtvManager.GetInstance().IsBuyer || CurrentSegment > 0;
 
-    DateTime Now => World.Clock.UtcNow;
+    /// <summary>Now at the services, since a turned clock must end no month. None until they have answered.</summary>
+    static DateTime? Now => VeskoTimeUtil.Instance?.GetCurrentDate() is { } now && now > DateTime.UnixEpoch ? now : null;
 
     /// <summary>Counts a purchase by its price in dollars. Only one above all others changes anything.</summary>
     public void NewPurchase(float price)
@@ -38,7 +40,7 @@ public sealed class SegmentationManager : Component
         if (price <= data.lastIAPprice)
             return;
         data.lastIAPprice = price;
-        data.mvpTick = (float)(Now - DateTime.UnixEpoch).TotalMilliseconds;
+        data.mvpTick = TickOf(Now);
         var band = bands.SegmentedPayers.FindIndex(band => band.MinPurchaseAmount < price && price < band.MaxPurchaseAmount);
         ChangeTo(band < 0 ? data.currentSegment : band);
     }
@@ -49,22 +51,42 @@ public sealed class SegmentationManager : Component
             return;
         bands = RemoteConfig.GetInstance().GetRecord<SegmentedPayersSO>("segmented_payers_settings");
         data = JSON.FromJson<SegmentSaveData>(World.Preferences.GetString(Key));
-        if (data.mvpTick != 0 && Now - DateTime.UnixEpoch.AddMilliseconds(data.mvpTick) >= memory)
+        StartSegment = CurrentSegment;
+    }
+
+    protected override void OnFrame()
+    {
+        if (isReady || Now is not { } now)
+            return;
+        isReady = true;
+        if (data.lastIAPprice == 0)
+            return;
+        if (data.mvpTick == 0)
+        {
+            // It was paid when nobody knew the time. The month begins now.
+            data.mvpTick = TickOf(now);
+            Save();
+        }
+        else if (now - DateTime.UnixEpoch.AddMilliseconds(data.mvpTick) >= memory)
         {
             (data.mvpTick, data.lastIAPprice) = (0, 0);
             ChangeTo(0);
+            StartSegment = 0;
         }
-        StartSegment = CurrentSegment;
     }
+
+    static float TickOf(DateTime? moment) => moment is { } it ? (float)(it - DateTime.UnixEpoch).TotalMilliseconds : 0;
 
     void ChangeTo(int segment)
     {
         if (segment != data.currentSegment)
             (data.lastSegment, data.currentSegment) = (data.currentSegment, segment);
-        World.Preferences.SetString(Key, JSON.ToJson(data));
+        Save();
         VeskoEvent.Instance?.EventParam("User_Segment_Changed", "current_segment", CurrentSegment, "last_segment", LastSegment,
             LevelManager.CurrentLevel);
     }
+
+    void Save() => World.Preferences.SetString(Key, JSON.ToJson(data));
 }
 
 /// <summary>The bands of prices, from the lowest to the highest. No price may stand on a border: it would belong to none.</summary>
@@ -85,7 +107,7 @@ public sealed class SegmentSaveData
 {
     public float startTick;
 
-    /// <summary>When the highest price was paid, in milliseconds since 1970; 0 for never.</summary>
+    /// <summary>When the highest price was paid, in milliseconds since 1970; 0 for never, or when nobody knew the time.</summary>
     public float mvpTick;
 
     public int currentSegment, lastSegment;

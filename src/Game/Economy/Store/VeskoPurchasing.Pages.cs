@@ -12,18 +12,19 @@ partial class VeskoPurchasing
     /// <summary>Seconds for which the player waits for the store. What was paid for by then still comes.</summary>
     const double Patience = 20;
 
+    const string OutOfReach = "The store can't be reached now.";
+
     Routine? waiting;
     Page? loading;
 
-    IEnumerator<Wait> WaitForAnswer()
+    /// <param name="comfort">What the player reads when it takes too long.</param>
+    IEnumerator<Wait> WaitForAnswer(string comfort)
     {
         yield return Wait.Until(() => !Store.IsAsking);
-        if (asked == null)
-            yield break;
         OpenIAPLoadingScreen();
         yield return Wait.RealSeconds(Patience);
         EndWaiting();
-        ShowNotice("The store doesn't answer", "If you have paid, it will come by itself.");
+        ShowNotice("The store doesn't answer", comfort);
     }
 
     void EndWaiting()
@@ -78,11 +79,10 @@ partial class VeskoPurchasing
         page.Open();
     }
 
-    static void TellFailure(PurchaseFailure reason) => ShowNotice("Nothing was bought", reason switch
-    {
-        PurchaseFailure.Refused => "The payment was refused.",
-        _ => "The store can't be reached now."
-    });
+    static void TellFailure(PurchaseFailure reason) =>
+        ShowNotice("Nothing was bought", reason == PurchaseFailure.Refused ? "The payment was refused." : OutOfReach);
+
+    static void TellNoRestore() => ShowNotice("Your purchases", OutOfReach);
 
     static void ShowNotice(string title, string text)
     {

@@ -42,5 +42,7 @@ partial class VeskoPurchasing
         Hadrix.Transaction("iap_item", StoredLevel, -(long)dollars, 0, product);
         Hadrix.Event("iap_item_purchased", StoredLevel, Common(product).Set("price", (double)dollars), LevelId);
         VeskoEvent.AnalyticsServiceEvent("iap_item_purchased", (product, product), ("price", (double)dollars));
+        if (product == "tramloop_1kgold")
+            VeskoEvent.AnalyticsServiceEvent($"{product}_purchased");
     }
 }

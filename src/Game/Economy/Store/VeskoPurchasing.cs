@@ -51,7 +51,7 @@ public sealed partial class VeskoPurchasing : Component
         }
         asked = productID;
         Store.Buy(productID);
-        waiting = Start(WaitForAnswer());
+        waiting = Start(WaitForAnswer("If you have paid, it will come by itself."));
     }
 
     /// <summary>
@@ -62,18 +62,18 @@ public sealed partial class VeskoPurchasing : Component
         checkPurchases = !isInitialized;
         if (checkPurchases)
         {
-            TellFailure(PurchaseFailure.Offline);
+            TellNoRestore();
             return;
         }
         ReportRestore("restore_purchase_tapped");
-        OpenIAPLoadingScreen();
+        waiting = Start(WaitForAnswer("What you own for good isn't lost. Try again later."));
         Store.Restore(isDone =>
         {
-            CloseIAPLoadingScreen();
+            EndWaiting();
             if (isDone)
                 Restore();
             else
-                TellFailure(PurchaseFailure.Offline);
+                TellNoRestore();
         });
     }
 

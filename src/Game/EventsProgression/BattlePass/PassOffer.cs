@@ -33,14 +33,8 @@ public static class PassOffer
     {
         if (!IsThere)
             return;
-        var look = PassLook.Present;
-        var card = Ui.Tile(parent, OfferCard.Width, 282, look.Frame);
-        card.Name = look.Name;
-        var scenery = Ui.Picture(card, look.Scenery).At(440, 0, 0).Owner;
-        Ui.Label(scenery, look.Name, style: Letters.On(look.Frame, 72)).In(400, 90).At(-90, 24);
-        Ui.Time(scenery, () => BattlePass.Left).At(-90, -58);
-        Ui.Icon(card, look.Key, 190).At(-190, -50, 1, 1);
-        Sale.Money(card, Product).At(-188, 108, 1, 0);
+        var card = OfferCard.Bundle(parent, Economy.Product.Find(Product)!, PassLook.Present.Frame);
+        Ui.Time(card, () => BattlePass.Left).At(-188, -66, 1, 1);
         card.While(() => !BattlePass.IsPremium);
     }
 }

@@ -1,0 +1,16 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The striped awning under which the goods come into sight, as wide as the window.</summary>
+public sealed class ShopAwning : Drawn
+{
+    public override void Draw(Painter painter)
+    {
+        const float width = WidgetPictures.AwningWidth;
+        var pieces = (int)(World.View.Size.X / width / 2) + 1;
+        for (var piece = -pieces; piece <= pieces; piece++)
+            painter.Draw(WidgetPictures.Awning, piece * width);
+    }
+}

@@ -1,0 +1,114 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// The goods of the shop, in as many columns as the window has room for. What players own or can't use leaves it while it is open.
+/// </summary>
+public sealed class ShopShelves : Component
+{
+    public const float Gap = 26;
+
+    /// <summary>Two starter packs for every player. A late answer of the store can make it three.</summary>
+    const int StarterPacks = 2;
+
+    const int MostColumns = 3;
+
+    /// <summary>Shelves of a column that the player sees at once.</summary>
+    const int FirstOnes = 4;
+
+    static readonly Tone[] tones = [Tone.Purple, Tone.Blue, Tone.Green, Tone.Pink, Tone.Orange];
+
+    SceneObject[] columns = [];
+    Routine? stocking;
+
+    /// <summary>Where they stand, one below the other.</summary>
+    public SceneObject Room { get; set; } = null!;
+
+    /// <summary>All that the player sees at first is there.</summary>
+    public bool AreInSight { get; private set; }
+
+    static ProductList Products => Assets.Products;
+
+    int Fitting => Math.Clamp((int)(World.View.Size.X / (OfferCard.Width + Gap)), 1, MostColumns);
+
+    /// <summary>The next shelf comes where most room is left.</summary>
+    SceneObject Next => columns.MinBy(column => column.Box!.Size.Y)!;
+
+    protected override void OnCreate() => Build();
+
+    protected override void OnFrame()
+    {
+        if (columns.Length != Fitting)
+            Build();
+    }
+
+    void Build()
+    {
+        stocking?.Stop();
+        foreach (var old in Room.Children.ToList())
+            old.Destroy();
+        Ui.Element(Room, "Room", OfferCard.Width, 40);
+        var row = Ui.Row(Room, Gap);
+        row.Get<Layout>()!.Align = new(0.5f, 1);
+        columns = [.. Enumerable.Range(0, Fitting).Select(_ => Ui.Column(row, Gap))];
+        Ui.Element(Room, "Room", OfferCard.Width, MenuTabs.Below);
+        stocking = Start(Stock());
+    }
+
+    /// <summary>Puts up a shelf in each frame, so that none takes long.</summary>
+    IEnumerator<Wait> Stock()
+    {
+        PassOffer.AddCard(Next);
+        foreach (var (i, shelf) in Products.shop.Index())
+        {
+            var (usual, withAds) = (Find(shelf.product), Find(shelf.whileAdsRun));
+            var (place, tone) = (Next, tones[i % tones.Length]);
+            if (withAds != null)
+                Put(place, withAds, tone, () => withAds.noAdsDay ? NoAds.IsDaySold : NoAds.IsSold);
+            if (usual != null)
+                Put(place, usual, tone, withAds == null ? null : () => !NoAds.IsSold);
+            AreInSight |= i == FirstOnes * columns.Length;
+            yield return Wait.Frame;
+        }
+        CoinShop.AddPacks(Next);
+        yield return Wait.Frame;
+        AddLives(Next);
+        AreInSight = true;
+    }
+
+    static void Put(SceneObject all, Product product, Tone tone, Func<bool>? holds)
+    {
+        var card = OfferCard.Bundle(all, product, tone);
+        if (holds != null)
+            card.While(holds);
+        if (product.counter != "")
+            Count(card, product);
+    }
+
+    /// <summary>Shows the lives. As long as one is missing, a button leads to more of them.</summary>
+    static void AddLives(SceneObject all)
+    {
+        var hearts = NoADSControl.instance!.heartControl;
+        var card = Ui.Tile(all, OfferCard.Width, 200, Tone.Red);
+        var heart = Ui.Icon(card, Icon.Heart, 140).At(120, 4, 0).Owner;
+        Ui.Label(heart, " ", style: Letters.On(Tone.Red, 68)).In(120, 90).At(0, 6).Follow(() => $"{hearts.Count}");
+        Ui.Label(card, " ", style: Letters.On(Tone.Red, 50)).In(380, 80).At(400, 4, 0).Follow(() => hearts.IsFull ? "All lives are here" : hearts.TimeText);
+        Ui.Button(card, "More lives", Tone.Green, hearts.OpenPanel, 320, 124).At(-200, 4, 1).While(() => !hearts.IsFull);
+    }
+
+    static Product? Find(string offer) => BundlePacksData.Offered(offer) is var id && Catalogue.Has(id) ? Product.Find(id) : null;
+
+    /// <summary>Says how many are left, and lets the card go with the last.</summary>
+    static void Count(SceneObject card, Product product)
+    {
+        int Left() => StarterPacks - World.Current.Preferences.GetInt(product.counter);
+        Ui.Label(card, " ", style: Letters.On(Tone.Purple, 36)).In(230, 50).At(-436, -56, 1, 1)
+            .Follow(() => $"{Math.Max(0, Left())}/{StarterPacks} Available");
+        card.While(() => Left() > 0);
+    }
+}

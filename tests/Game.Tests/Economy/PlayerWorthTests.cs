@@ -1,0 +1,60 @@
+using System.Globalization;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tests.Economy;
+
+/// <summary>What a player pays decides what is offered, and what ads earn is reported in portions.</summary>
+public sealed class PlayerWorthTests
+{
+    const string Segments = "User_Segment_Save_Data";
+
+    /// <summary>
+    /// The runs of a game, each on a day as the services know it; "?" is a run in which nobody knows the day. The computer's own calendar
+    /// stands still.
+    /// </summary>
+    [Theory]
+    [InlineData("03-01: 4.99 9.99 4.99 -> 1 after 0, offers 0; 03-30: -> 1 after 0, offers 1; 04-01: -> 0 after 1, offers 0")]
+    [InlineData("03-01: 39.99 -> 3 after 0, offers 0; 03-02: 0.99 -> 3 after 0, offers 3; 04-09: 0.99 -> 0 after 3, offers 0")]
+    [InlineData("?: 17.99 -> 2 after 0, offers 0; 03-20: -> 2 after 0, offers 2; 04-10: -> 2 after 0, offers 2; 04-20: -> 0 after 2, offers 0")]
+    public void The_highest_price_counts_for_a_month(string runs)
+    {
+        var saved = "";
+        foreach (var run in runs.Split("; "))
+        {
+            using var test = new TestWorld();
+            test.World.Preferences.SetString(Segments, saved);
+            RemoteConfig.GetInstance().InitShipped();
+            var (day, rest) = (run.Split(": ")[0], run.Split(": ")[1].Split("-> "));
+            if (day != "?")
+            {
+                var moment = DateTime.Parse($"2026-{day}", CultureInfo.InvariantCulture) - DateTime.UnixEpoch;
+                test.World.Web.Trouble.Then("/v3/time", new Reply(200, $$"""{"time":{{moment.TotalMilliseconds}}}"""));
+            }
+            var segments = new SceneObject("Segments").Add<SegmentationManager>();
+            new SceneObject("Time").Add<VeskoTimeUtil>();
+            test.Run(0.1);
+            foreach (var price in rest[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                segments.NewPurchase(float.Parse(price, CultureInfo.InvariantCulture));
+            Assert.Equal((run, rest[1]), (run, $"{segments.CurrentSegment} after {segments.LastSegment}, offers {segments.StartSegment}"));
+            saved = test.World.Preferences.GetString(Segments);
+        }
+    }
+
+    /// <summary>The first sum has to come together within a day. From then on smaller ones go out for good.</summary>
+    [Theory]
+    [InlineData(0, "6 3.9 0.2 0.9 0.2", "10.1 1.1")]
+    [InlineData(25, "6 5 20", "")]
+    public void What_ads_earn_is_reported_in_portions(int hours, string sums, string reported)
+    {
+        using var test = new TestWorld();
+        test.World.Files.WriteText("FIRST_OPEN_TS", $"{(test.Start.AddHours(-hours) - DateTime.UnixEpoch).TotalMilliseconds}");
+        var forwarding = new RevenueForwardingUtils(threshold: 10, frequencyPercentage: 10);
+        foreach (var sum in sums.Split(' '))
+            forwarding.UpdateRevenue(double.Parse(sum, CultureInfo.InvariantCulture));
+        Assert.Equal(reported, string.Join(' ', EventSink.Current.Last.Where(sent => sent.Name == "social_revenue_forwarding")
+            .Select(sent => $"{sent.Parameters.Single(one => one.Name == "revenue_to_send").Value:0.##}")));
+    }
+}
