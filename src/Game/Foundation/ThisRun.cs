@@ -9,4 +9,7 @@ public sealed class ThisRun
 
     /// <summary>True at the first call for this name.</summary>
     public static bool IsFirst(string name) => World.Current.Shared<ThisRun>().done.Add(name);
+
+    /// <summary>Goes on as if the program had just been started.</summary>
+    public static void BeginAnew() => World.Current.Shared<ThisRun>().done.Clear();
 }

@@ -118,6 +118,7 @@ static class DebugPages
         world.Tweens.KillAll();
         EventBus.Instance.Fire(new ReturnPoolObjects());
         HadrixStorageManager.ForgetAll();
+        ThisRun.BeginAnew();
         world.Scenes.Restart("Launch");
     }
 }

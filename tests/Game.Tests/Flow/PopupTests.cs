@@ -47,6 +47,8 @@ public sealed class PopupTests : IDisposable
         game.Popups.AddFunction(() => Show("second result"), MenuTurn.Result);
         game.Popups.AddFunction(() => Show("offer"), MenuTurn.Offer);
         game.Popups.OnAnimationComplete += () => seen.Add("end");
+        game.Popups.OnAnimationComplete += () => game.Popups.Hold(0.5);
+        game.Popups.OnAnimationComplete += () => seen.Add("held up");
         Assert.False(CanTouch);
 
         game.Test.RunUntil(() => seen.Count > 0, atMost: 0.7);
@@ -57,6 +59,8 @@ public sealed class PopupTests : IDisposable
 
         CloseAll();
         Assert.Equal(["offer", "nothing to show", "A", "second result", "end"], seen);
+        game.Test.Run(0.6);
+        Assert.Equal("held up", seen[^1]);
 
         game.Popups.AddFunction(() => Show("later"), MenuTurn.Gift);
         game.Test.Frame();

@@ -10,8 +10,8 @@ namespace CoachHop.Game.EventsCompetitive;
 /// <summary>All carts on their way uphill. The player drives the first one, and those behind follow in others.</summary>
 sealed class CartRide : RaceView
 {
-    /// <summary>Seconds from one stop to the next.</summary>
-    const double Pace = 3.6;
+    /// <summary>Seconds from one stop to the next, where the cart goes no farther.</summary>
+    const double Leg = 3.6;
 
     /// <summary>From one cart to the next, in stops.</summary>
     const float Gap = 0.62f;
@@ -32,6 +32,9 @@ sealed class CartRide : RaceView
         signs = [.. Enumerable.Range(0, Turbulence.Road + 1).Select(stop => Trail.Sign(stop, false))];
         reached = [.. Enumerable.Range(0, Turbulence.Road + 1).Select(stop => Trail.Sign(stop, true))];
     }
+
+    /// <summary>Seconds from one stop to the next. A long way is driven faster, so that nobody gets tired of it.</summary>
+    double Pace => Leg * (1 + 2.0 / Math.Max(1, News.To - News.From)) / 3;
 
     /// <summary>The cart is seen a little below the middle.</summary>
     float EyeLevel => Trail.At(eye).At.Y - 130;
