@@ -38,11 +38,17 @@ readonly record struct CanoeCourse(Vector2 Window, int Goal)
 
     public SKRect Seen => new(-Window.X / 2, -Window.Y / 2, Window.X / 2, Window.Y / 2);
 
+    /// <summary>Where the bows of those who have arrived lie, so that their crews are seen above the bridge.</summary>
+    float Rest => Bridge - 172 - Art.Canoes.Bow * Size;
+
+    /// <summary>From one buoy to the next.</summary>
+    public float Leg => BowAt(0) - BowAt(1);
+
     /// <summary>The bows lie here after so many wins. Those who have arrived rest beyond the bridge.</summary>
     public float BowAt(float wins)
     {
         var (start, line) = (Window.Y / 2 - Shelf - 340 * Size, Bridge + Art.Finish.Front + 44);
-        return wins <= Goal ? start + (line - start) * wins / Goal : line + (Bridge + 64 - 2 * Art.Canoes.Bow * Size - line) * (wins - Goal);
+        return wins <= Goal ? start + (line - start) * wins / Goal : line + (Rest - line) * (wins - Goal);
     }
 
     public float LaneX(int lane) => (lane - (Lanes - 1) / 2f) * Lane;

@@ -160,6 +160,8 @@ sealed class CanoeDisplay : Component
     {
         SoundManager.instance?.Cheer();
         finish.CheersUntil = World.Clock.Time + 1.6;
+        // The winners rest where the title was.
+        top.On &= !fleet.Racers[racer].isPlayer;
         Take(racer, fleet.Racers[racer]);
     }
 

@@ -22,7 +22,7 @@ static class CanoeFilm
 
     static Action<Painter, float> Scene(int stage)
     {
-        const float lane = 250, line = -110, arrived = -506;
+        const float lane = 250, start = 130, line = -120, arrived = -506;
         CanoeCrew[] crews =
         [
             new(Tone.Green, Look.Driver, Look.Of(5), 0), new(Tone.Red, Look.Of(1 + stage), Look.Of(7 + stage), 1),
@@ -77,6 +77,6 @@ static class CanoeFilm
             painter.Draw(isIn ? open : chest, -230, pan - 310 - (isIn ? MathF.Abs(MathF.Sin(time * 6)) * 22 : 0));
         };
 
-        static float BowAt(float wins) => 210 + (line - 210) * wins / 3;
+        static float BowAt(float wins) => start + (line - start) * wins / 3;
     }
 }

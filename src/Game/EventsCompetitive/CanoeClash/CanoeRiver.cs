@@ -56,7 +56,7 @@ sealed class CanoeRiver : Drawn
     /// <summary>They lie beside the player's lane and turn green as the canoe passes.</summary>
     void DrawBuoys(Painter painter)
     {
-        var (time, size, wins) = ((float)World.Clock.Time, Goal > 8 ? 0.7f : 0.9f, Fleet.OwnWins);
+        var (time, size, wins) = ((float)World.Clock.Time, Math.Clamp(course.Leg / 92, 0.45f, 0.9f), Fleet.OwnWins);
         for (var i = 0; i < Goal; i++)
         {
             var beat = time * 1.6f + i * 1.9f;
