@@ -20,7 +20,7 @@ partial class Painter
     /// </summary>
     internal SKImage? Blur(SKColor light, SKColor rim)
     {
-        using var sharp = canvas.Surface?.Snapshot();
+        using var sharp = Free.Surface?.Snapshot();
         if (sharp == null)
             return null;
         var scale = (float)BlurredHeight / sharp.Height;
@@ -39,6 +39,7 @@ partial class Painter
     /// <summary>Draws a picture over the whole window.</summary>
     internal void Cover(SKImage picture)
     {
+        var canvas = Free;
         canvas.ResetMatrix();
         paint.Color = SKColors.White.WithAlpha((byte)(255 * Alpha));
         paint.ColorFilter = null;

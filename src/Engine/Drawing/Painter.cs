@@ -16,6 +16,7 @@ public sealed partial class Painter : IDisposable
     const int SizeLasts = 10;
 
     readonly Baker baker = new();
+    readonly Ground ground = new();
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly Dictionary<SKColor, SKColorFilter> filters = [];
     SKCanvas canvas = null!, window = null!;
@@ -35,7 +36,19 @@ public sealed partial class Painter : IDisposable
     {
         get
         {
-            canvas.SetMatrix(ToSkia(place));
+            var free = Free;
+            free.SetMatrix(ToSkia(place));
+            return free;
+        }
+    }
+
+    /// <summary>The canvas, with all on it that was drawn so far.</summary>
+    SKCanvas Free
+    {
+        get
+        {
+            if (!IsLooking)
+                ground.Close();
             return canvas;
         }
     }
@@ -76,7 +89,7 @@ public sealed partial class Painter : IDisposable
     /// <summary>Fills a box with the component's colour.</summary>
     public void Fill(SKRect box, float radius = 0, float alpha = 1)
     {
-        canvas.SetMatrix(ToSkia(place));
+        var canvas = Canvas;
         paint.Color = tint.WithAlpha((byte)(tint.Alpha * Alpha * alpha * (1 - dissolved)));
         paint.ColorFilter = null;
         if (radius > 0)
@@ -86,12 +99,29 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <param name="on">The window's canvas.</param>
+    /// <param name="background">The colour that fills it so far.</param>
     /// <param name="still">For a single picture: nothing moves, and everything is as sharp as it can be.</param>
-    internal void BeginFrame(SKCanvas on, bool still)
+    internal void BeginFrame(SKCanvas on, SKColor background, bool still)
     {
         (canvas, isStill) = (on, still);
         baker.BeginFrame(on.Context as GRContext);
+        ground.Begin(on, background, isOpen: !still);
     }
+
+    internal void EndFrame() => ground.End();
+
+    /// <summary>Until <see cref="Unclip"/>, only what lies inside a mask is drawn.</summary>
+    /// <param name="mask">The mask.</param>
+    /// <param name="at">From its units to pixels.</param>
+    internal void Clip(Mask mask, in Matrix3x2 at)
+    {
+        var canvas = Free;
+        canvas.Save();
+        canvas.SetMatrix(ToSkia(at));
+        mask.Clip(canvas);
+    }
+
+    internal void Unclip() => canvas.Restore();
 
     /// <summary>Lets go of the pictures that were not used lately, because from now on others are needed.</summary>
     internal void Forget() => baker.Forget();
@@ -154,17 +184,21 @@ public sealed partial class Painter : IDisposable
             return;
         var sharp = 1 / baked.Scale;
         at = Matrix3x2.CreateScale(sharp) * at;
-        var sampling = new SKSamplingOptions(SKFilterMode.Linear);
+        var filter = SKFilterMode.Linear;
         if (rests && at.M12 == 0 && at.M21 == 0 && Math.Abs(at.M11 - 1) < 0.002f && Math.Abs(at.M22 - 1) < 0.002f)
         {
             at = Matrix3x2.CreateTranslation(MathF.Round(at.M31), MathF.Round(at.M32));
-            sampling = new(SKFilterMode.Nearest);
+            filter = SKFilterMode.Nearest;
         }
-        canvas.SetMatrix(ToSkia(at));
         if (dissolved > 0)
+        {
+            Free.SetMatrix(ToSkia(at));
             Grains.Draw(canvas, baked, dissolved, paint);
-        else
-            canvas.DrawImage(baked.Image, baked.Left, baked.Top, sampling, paint);
+            return;
+        }
+        var stamp = new Stamp(baked.Image, Matrix3x2.CreateTranslation(baked.Left, baked.Top) * at, filter, paint.Color, paint.ColorFilter);
+        if (!ground.Shows(stamp))
+            stamp.Draw(canvas, paint);
     }
 
     void DrawStretched(Picture picture, SKRect middle, SKRect box, float alpha)
@@ -177,6 +211,7 @@ public sealed partial class Painter : IDisposable
             (int)(middle.Right * scale) - baked.Left, (int)(middle.Bottom * scale) - baked.Top);
         if (rests)
             (at.M31, at.M32) = (MathF.Round(at.M31), MathF.Round(at.M32));
+        var canvas = Free;
         canvas.SetMatrix(ToSkia(at));
         canvas.DrawImageNinePatch(baked.Image, inner, new(MathF.Round(box.Left * scale), MathF.Round(box.Top * scale),
             MathF.Round(box.Right * scale), MathF.Round(box.Bottom * scale)), SKFilterMode.Linear, paint);
@@ -230,6 +265,7 @@ public sealed partial class Painter : IDisposable
     public void Dispose()
     {
         baker.Dispose();
+        ground.Dispose();
         paint.Dispose();
     }
 

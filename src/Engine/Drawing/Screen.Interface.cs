@@ -1,12 +1,11 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace CoachHop.Engine;
 
 /// <summary>The interface, drawn canvas by canvas in the order of the tree.</summary>
 public sealed partial class Screen
 {
-    void DrawInterface(SKCanvas canvas, SceneObject it, float alpha, bool isRoot = false)
+    void DrawInterface(SceneObject it, float alpha, bool isRoot = false)
     {
         if (!it.On || !isRoot && it.Get<Canvas>() is { IsRunning: true })
             return;
@@ -29,15 +28,11 @@ public sealed partial class Screen
         if (it.Children.Count == 0)
             return;
         if (mask != null)
-        {
-            canvas.Save();
-            canvas.SetMatrix(Painter.ToSkia(ToPixels(it)));
-            mask.Clip(canvas);
-        }
+            painter.Clip(mask, ToPixels(it));
         foreach (var child in it.Children)
-            DrawInterface(canvas, child, alpha);
+            DrawInterface(child, alpha);
         if (mask != null)
-            canvas.Restore();
+            painter.Unclip();
     }
 
     /// <summary>The topmost component that hides all behind it.</summary>

@@ -43,7 +43,7 @@ public sealed partial class Screen : IDisposable
         Collect();
         card = canvas.Context;
         canvas.Clear(Background);
-        painter.BeginFrame(canvas, still);
+        painter.BeginFrame(canvas, Background, still);
         var isNewScene = FollowScale(still);
         veil = FindVeil();
         if (isNewScene && veil == null)
@@ -52,7 +52,8 @@ public sealed partial class Screen : IDisposable
         if (veil == null)
             DrawWorld();
         foreach (var one in CollectionsMarshal.AsSpan(canvases))
-            DrawInterface(canvas, one.Owner, one.AlphaAbove, isRoot: true);
+            DrawInterface(one.Owner, one.AlphaAbove, isRoot: true);
+        painter.EndFrame();
         canvas.ResetMatrix();
     }
 

@@ -157,6 +157,29 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void What_has_rested_for_long_still_changes_at_once()
+    {
+        Camera();
+        var land = Thing("land", SKColors.Red, 0, 0, 2);
+        var (road, coach) = (Thing("road", SKColors.Lime, 0, 0, 1), Thing("coach", SKColors.Blue, 0, 0, 0));
+        foreach (var it in new[] { land, road })
+            it.Owner.LocalScale = new(20);
+        coach.Owner.LocalScale = new(5);
+        foreach (var change in (Action[])
+            [() => { }, () => coach.Owner.Position = new(1, 0, 0), () => road.Tint = SKColors.Gray, () => land.Picture = null, road.Owner.Destroy,
+                () => test.World.Screen.Background = SKColors.White, coach.Owner.Destroy])
+        {
+            for (var i = 0; i < 100; i++)
+                test.World.Screen.Draw(window.Canvas);
+            change();
+            test.World.Screen.Draw(window.Canvas);
+            using var seen = SKBitmap.FromImage(window.Snapshot());
+            using var wanted = SKBitmap.Decode(test.Picture());
+            Assert.Equal(wanted.Pixels, seen.Pixels);
+        }
+    }
+
+    [Fact]
     public void A_scene_at_rest_is_drawn_without_new_memory()
     {
         Camera();
