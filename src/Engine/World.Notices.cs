@@ -37,6 +37,7 @@ public sealed partial class World
     void RunAlone(SceneObject foreground, double seconds)
     {
         Clock.BeginWaitingFrame(seconds);
+        Sound.PassTime(seconds);
         Input.BeginFrame(View);
         Touch.BeginFrame();
         TellFocus();

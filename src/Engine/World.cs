@@ -115,7 +115,7 @@ public sealed partial class World : IDisposable
     public void Frame(double seconds)
     {
         using var _ = Enter();
-        Sound.IsPaused = IsMinimised || Foreground != null;
+        (Sound.IsPaused, Sound.IsWaiting) = (IsMinimised, Foreground != null);
         if (IsMinimised)
         {
             StandStill(seconds);

@@ -15,7 +15,7 @@ public sealed class Mixer
     readonly Content content;
     readonly Dictionary<string, SoundClip> clips = [];
     readonly List<Voice> voices = [];
-    float lastVolume = 1;
+    float lastVolume = 1, lastBehind = 1;
 
     public Mixer(Content content)
     {
@@ -30,6 +30,9 @@ public sealed class Mixer
 
     /// <summary>Holds everything in its place, as the world does while it is minimised.</summary>
     public bool IsPaused { get; set; }
+
+    /// <summary>Holds everything in its place but the voices that play on.</summary>
+    public bool IsWaiting { get; set; }
 
     /// <summary>Set by the program while a device fetches the sound.</summary>
     public bool HasDevice { get; set; }
@@ -60,26 +63,19 @@ public sealed class Mixer
     public void Fill(Span<float> stereo)
     {
         stereo.Clear();
-        var target = IsPaused ? 0 : Volume;
         if (IsPaused && lastVolume == 0)
             return;
         lock (Gate)
         {
-            foreach (var voice in voices)
-                voice.AddTo(stereo);
+            if (!IsWaiting || lastBehind > 0)
+                Add(stereo, playsOn: false);
+            Glide(stereo, ref lastBehind, IsWaiting ? 0 : 1);
+            Add(stereo, playsOn: true);
             voices.RemoveAll(static v => v.IsDone);
         }
-
-        // The volume glides to a new value: a jump would click.
-        var volume = lastVolume;
-        var step = 2 * (target - volume) / stereo.Length;
-        for (var i = 0; i < stereo.Length; i += 2)
-        {
-            volume += step;
-            stereo[i] = Soften(stereo[i] * volume);
-            stereo[i + 1] = Soften(stereo[i + 1] * volume);
-        }
-        lastVolume = target;
+        Glide(stereo, ref lastVolume, IsPaused ? 0 : Volume);
+        foreach (ref var sample in stereo)
+            sample = Soften(sample);
     }
 
     /// <summary>Lets the clips run on when no device does.</summary>
@@ -90,9 +86,32 @@ public sealed class Mixer
         lock (Gate)
         {
             foreach (var voice in voices)
-                voice.PassTime(seconds);
+                if (!IsWaiting || voice.PlaysOn)
+                    voice.PassTime(seconds);
             voices.RemoveAll(static v => v.IsDone);
         }
+    }
+
+    void Add(Span<float> stereo, bool playsOn)
+    {
+        foreach (var voice in voices)
+            if (voice.PlaysOn == playsOn)
+                voice.AddTo(stereo);
+    }
+
+    /// <summary>The volume glides to a new value: a jump would click.</summary>
+    static void Glide(Span<float> stereo, ref float volume, float target)
+    {
+        if (volume == 1 && target == 1)
+            return;
+        var step = 2 * (target - volume) / stereo.Length;
+        for (var i = 0; i < stereo.Length; i += 2)
+        {
+            volume += step;
+            stereo[i] *= volume;
+            stereo[i + 1] *= volume;
+        }
+        volume = target;
     }
 
     static float Soften(float sample)

@@ -17,6 +17,9 @@ public sealed class SoundSource : Component
     public float Pitch { get => Voice.Pitch; set => Voice.Pitch = value; }
 
     public bool Loop { get => Voice.Loop; set => Voice.Loop = value; }
+
+    /// <inheritdoc cref="Voice.PlaysOn"/>
+    public bool PlaysOn { get => Voice.PlaysOn; set => Voice.PlaysOn = value; }
     public bool IsPlaying => Voice.IsPlaying;
 
     Voice Voice => voice ??= World.Sound.AddVoice();

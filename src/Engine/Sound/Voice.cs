@@ -20,6 +20,9 @@ public sealed class Voice
 
     public bool Loop { get; set; }
 
+    /// <summary>It is also heard while something lies over the game, for which all others wait.</summary>
+    public bool PlaysOn { get; set; }
+
     /// <summary>The clip played last.</summary>
     public SoundClip? Clip => track.Clip;
 

@@ -77,6 +77,28 @@ public class MixerTests
         Assert.True(Loudest(Listen(0.1)) > 0.1);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_lies_over_the_game_is_heard_while_all_else_waits(bool device)
+    {
+        mixer.HasDevice = device;
+        var (game, over) = (mixer.AddVoice(), mixer.AddVoice());
+        over.PlaysOn = true;
+        game.Play(Tone(0.3));
+        Listen(0.1);
+        mixer.IsWaiting = true;
+        Listen(Frame);
+        Assert.Equal(0, Loudest(Listen(0.1)));
+        over.Play(Tone(0.3));
+        Assert.Equal(device, Loudest(Listen(0.2)) > 0.1);
+        Listen(0.2);
+        Assert.Equal((true, false), (game.IsPlaying, over.IsPlaying));
+        mixer.IsWaiting = false;
+        Listen(0.3);
+        Assert.False(game.IsPlaying);
+    }
+
     [Fact]
     public void Haptic_ticks_follow_the_vibration_setting()
     {

@@ -106,6 +106,7 @@ public sealed class FilmInLevelTests : FingerTests
         Lose();
         Test.Tap("+30 sec");
         Test.Run(0.5);
+        Assert.Contains(Test.World.FindAll<SoundSource>(), source => source is { PlaysOn: true, IsPlaying: true });
         var real = Test.World.Clock.Time;
         Test.Run(4);
         Assert.Equal(real, Test.World.Clock.Time);

@@ -18,7 +18,7 @@ public sealed class AdFilm : Component
 
     readonly List<(SceneObject It, double At)> popping = [];
     double time = -1, length, left;
-    bool isOver;
+    bool isOver, floats;
     Action<bool>? ended;
     Action? begun;
 
@@ -29,6 +29,9 @@ public sealed class AdFilm : Component
     public double Time => Math.Max(0, time);
 
     public double Length => length;
+
+    /// <summary>It has begun, and isn't over.</summary>
+    public bool IsPlaying => time >= 0 && !isOver;
 
     /// <summary>Makes the film, unseen, so that it can be drawn ahead.</summary>
     /// <param name="level">The level with which the vehicle comes, for a player who hasn't met it yet.</param>
@@ -57,6 +60,7 @@ public sealed class AdFilm : Component
         var coach = Coaches.Of(vehicle);
         if (coach.Way != null)
             Strip(coach.Way, Kerb + 220);
+        film.floats = coach.Floats;
         Ui.Element(street, "Coach", 0, 0).At(0, Kerb).Add<FilmCoach>(it => (it.Coach, it.Film) = (coach, film));
         Ui.Element(street, "People", 0, 0).At(0, Kerb).Add<FilmPeople>(it => (it.First, it.Film) = (vehicle.Number, film));
 
@@ -81,6 +85,7 @@ public sealed class AdFilm : Component
         Ui.Button(corner, Icon.Close, Tone.Red, () => End(false), 116).At(-90, -90, 1, 1);
         if (pays != null)
             ShowPrize(pays);
+        Owner.Add<FilmSounds>(sounds => (sounds.Film, sounds.Floats) = (this, floats));
         Owner.On = true;
         Get<Group>()!.Blocks = true;
         World.Foreground = Owner;

@@ -6,7 +6,9 @@ namespace CoachHop.Game.Economy;
 /// <summary>The vehicle of a film: it drives up, waits for its people and leaves.</summary>
 sealed class FilmCoach : Drawn
 {
-    const float Arrival = 1, Departure = 0.8f;
+    /// <summary>Seconds that it takes to come and to leave.</summary>
+    public const float Arrival = 1, Departure = 0.8f;
+
     const int Puffs = 4;
 
     public Coach Coach { get; set; } = null!;
@@ -40,7 +42,8 @@ sealed class FilmCoach : Drawn
 /// <summary>Passengers of all colours, who cheer when their vehicle comes and hop in one after the other.</summary>
 sealed class FilmPeople : Drawn
 {
-    const int Count = 5;
+    public const int Count = 5;
+
     const float Size = 1.5f, Flight = 0.45f;
 
     readonly Picture[] calm = new Picture[Count], glad = new Picture[Count];
@@ -50,14 +53,19 @@ sealed class FilmPeople : Drawn
 
     public AdFilm Film { get; set; } = null!;
 
+    /// <summary>When one of them hops in. All are in when the vehicle leaves.</summary>
+    public static double HopsAt(int who, double length)
+    {
+        var (begin, end) = (1.1, length - 0.9 - Flight);
+        return begin + (end - begin) * who / (Count - 1);
+    }
+
     public override void Draw(Painter painter)
     {
         var (time, length) = ((float)Film.Time, (float)Film.Length);
-        // All are in when it leaves.
-        var (begin, end) = (1.1f, length - 0.9f - Flight);
         for (var i = 0; i < Count; i++)
         {
-            var part = Math.Clamp((time - begin - (end - begin) * i / (Count - 1)) / Flight, 0, 1);
+            var part = Math.Clamp((time - (float)HopsAt(i, length)) / Flight, 0, 1);
             if (part >= 1)
                 continue;
             var (fromX, fromY) = (250 - i * 140f, 165 + i % 2 * 22f);

@@ -1,0 +1,55 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>What is heard in a film: the vehicle and its horn, and people who are glad and hop in one after the other.</summary>
+sealed class FilmSounds : Component
+{
+    /// <summary>Sounds that may overlap.</summary>
+    const int Sources = 6;
+
+    readonly Queue<(double At, string Clip, float Pitch)> cues = [];
+    readonly SoundSource[] sources = new SoundSource[Sources];
+    SoundSource waiting = null!;
+    int played;
+
+    public AdFilm Film { get; set; } = null!;
+
+    /// <summary>It has no engine.</summary>
+    public bool Floats { get; set; }
+
+    protected override void OnCreate()
+    {
+        waiting = Owner.Add<SoundSource>(source => (source.PlaysOn, source.Loop) = (true, true));
+        for (var i = 0; i < Sources; i++)
+            sources[i] = Owner.Add<SoundSource>(source => source.PlaysOn = true);
+    }
+
+    protected override void OnStart()
+    {
+        // No two vehicles in a row have the same voice.
+        var voice = 0.8f + Film.Vehicle % 5 * 0.09f;
+        cues.Enqueue((0, Floats ? "float" : "arrive", voice));
+        cues.Enqueue((0.6, "hooray", 1));
+        for (var i = 0; i < FilmPeople.Count; i++)
+            cues.Enqueue((FilmPeople.HopsAt(i, Film.Length), "pop", 0.8f + 0.1f * i));
+        cues.Enqueue((Film.Length - 1.2, "horn", voice));
+        cues.Enqueue((Film.Length - FilmCoach.Departure, Floats ? "float" : "bus", voice));
+    }
+
+    protected override void OnFrame()
+    {
+        var isWaiting = Film.IsPlaying && Film.Time > FilmCoach.Arrival && Film.Time < Film.Length - FilmCoach.Departure;
+        if (isWaiting && !waiting.IsPlaying)
+            waiting.Play(World.Sound.Clip(Floats ? "float" : "idle"), Floats ? 0.5f : 1);
+        else if (!isWaiting)
+            waiting.Stop();
+        while (cues.TryPeek(out var cue) && Film.Time >= cue.At && Film.IsPlaying)
+        {
+            cues.Dequeue();
+            var source = sources[played++ % Sources];
+            source.Pitch = cue.Pitch;
+            source.Play(World.Sound.Clip(cue.Clip));
+        }
+    }
+}
