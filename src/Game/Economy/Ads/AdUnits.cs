@@ -19,8 +19,17 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
     /// <summary>How often the first unit was asked.</summary>
     public int Cycle { get; private set; }
 
-    /// <summary>The unit that is shown next: the dearest that has an ad.</summary>
-    public string? Best => units.FirstOrDefault(unit => loaded.Contains(unit) && service.IsReady(unit));
+    /// <summary>The unit that is shown next: the dearest that has an ad. Buttons ask in every frame.</summary>
+    public string? Best
+    {
+        get
+        {
+            for (var i = 0; i < units.Count; i++)
+                if (loaded.Contains(units[i]) && service.IsReady(units[i]))
+                    return units[i];
+            return null;
+        }
+    }
 
     /// <summary>The last unit that failed, and the seconds until the next is asked.</summary>
     public (string Unit, int Pause)? Waiting { get; private set; }

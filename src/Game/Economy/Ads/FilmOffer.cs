@@ -7,6 +7,18 @@ namespace CoachHop.Game.Economy;
 /// <summary>The button of everything that a film pays for. One sign marks them all.</summary>
 public sealed class FilmOffer : Component
 {
+    /// <summary>It pays only once.</summary>
+    bool hasPaid;
+
+    /// <summary>The same sign for what is no button of its own.</summary>
+    public static SceneObject Sign(SceneObject parent, float size)
+    {
+        var it = Ui.Element(parent, "Film", size, size);
+        it.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Badge(width, height, Tone.Blue));
+        Ui.Icon(it, Icon.Video, size * 0.66f).At(0, 2);
+        return it;
+    }
+
     /// <summary>
     /// Makes the button if a film is ready. It never appears later, when a finger may be aiming at something else, and it keeps its place
     /// while the next film is fetched.
@@ -21,8 +33,9 @@ public sealed class FilmOffer : Component
     {
         if (AdManager.instance?.RwReady() != true)
             return null;
-        var button = Ui.Button(parent, text, Tone.Blue, Watch, 640, 150, Icon.Video);
-        button.Owner.Add<FilmOffer>();
+        var button = Ui.Button(parent, text, Tone.Blue, () => { }, 640, 150, Icon.Video);
+        var offer = button.Owner.Add<FilmOffer>();
+        button.Tapped = Watch;
         return button;
 
         void Watch()
@@ -30,10 +43,11 @@ public sealed class FilmOffer : Component
             tapped?.Invoke();
             AdManager.instance!.Event(isWatched =>
             {
+                offer.hasPaid = isWatched;
                 (isWatched ? paid : missed)?.Invoke();
             }, place, LevelManager.CurrentLevel, category, source, pays());
         }
     }
 
-    protected override void OnFrame() => Get<Button>()!.Interactable = AdManager.instance!.RwReady();
+    protected override void OnFrame() => Get<Button>()!.Interactable = !hasPaid && AdManager.instance!.RwReady();
 }

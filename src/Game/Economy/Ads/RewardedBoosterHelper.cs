@@ -22,5 +22,8 @@ public static class RewardedBoosterHelper
 
     public static bool IsRWBoosterLimitAvailable() => RemoteManager.canGetBoosterWithRewarded && Today.Left > 0;
 
+    /// <summary>One can be had for a film right now.</summary>
+    public static bool HasFilm => IsRWBoosterLimitAvailable() && AdManager.instance?.RwReady() == true;
+
     public static void Use() => Today.Use();
 }

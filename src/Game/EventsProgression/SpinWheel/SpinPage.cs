@@ -56,7 +56,7 @@ public static class SpinPage
     {
         if (watched && look.IsAlive)
             Spin(WheelType.Daily, look, isRewarded: true);
-    }, "SpinWheel", LevelManager.CurrentLevel);
+    }, "SpinWheel", LevelManager.CurrentLevel, pays: new(Icon.Wheel, "One more spin"));
 
     static void Spin(WheelType wheel, WheelLook look, bool isRewarded = false)
     {

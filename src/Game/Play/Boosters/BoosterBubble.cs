@@ -54,7 +54,7 @@ public sealed class BoosterBubble : Component
         bubble = Ui.Element(Owner, "Bubble", Size, Size);
         Ui.Picture(bubble, WidgetPictures.Halo(Size / 2 + 20, Tone.Blue.Light)).At(0, 0);
         Ui.Token(bubble, sign.Icon, sign.Tone, 130).At(0, 0);
-        Ui.Icon(bubble, Icon.Video, 72).At(62, -62);
+        FilmOffer.Sign(bubble, 78).At(62, -62);
         bubble.Add<Button>(button => button.Tapped = Watch);
         bubble.PopUp();
         Float();
@@ -75,7 +75,9 @@ public sealed class BoosterBubble : Component
             return;
         isTapped = true;
         EventManager.instance?.BoosterOfferClicked(slot);
-        AdManager.instance!.Event(Watched, "RewardedBooster", LevelManager.CurrentLevel);
+        var sign = BoosterSign.Of(slot);
+        AdManager.instance!.Event(Watched, "RewardedBooster", LevelManager.CurrentLevel, RewardedAdCategory.Booster, RewardedAdSource.NormalLevel,
+            new(sign.Icon, sign.Name, sign.Tone));
     }
 
     void Watched(bool isSuccessful)

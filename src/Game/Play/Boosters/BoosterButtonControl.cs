@@ -23,7 +23,7 @@ public sealed partial class BoosterButtonControl : Component
     /// <summary>Lies in front of everything that boosters come from.</summary>
     SceneObject? flights;
 
-    (SeatPanel?, bool, bool) shownFor;
+    (SeatPanel?, bool, bool, bool) shownFor;
 
     public static BoosterButtonControl? instance => World.Current.Instance<BoosterButtonControl>();
 
@@ -81,9 +81,10 @@ public sealed partial class BoosterButtonControl : Component
     /// <summary>Shows on every button what holds now. Called after every change of the stock.</summary>
     public void UnlockControl()
     {
+        var hasFilm = RewardedBoosterHelper.HasFilm;
         foreach (var (slot, button) in buttons)
         {
-            button.IsNew = NewBoosters.IsNew(slot);
+            (button.IsNew, button.HasFilm) = (NewBoosters.IsNew(slot), hasFilm);
             button.Show(StateOf(slot), Store?.BoosterCount(slot) ?? 0, GetUnlockLevel(slot));
         }
     }
@@ -147,8 +148,8 @@ public sealed partial class BoosterButtonControl : Component
         if (Manager.instance is not { } level)
             return;
         OpenWaitingPage(level);
-        // Another vehicle, an opened column, the last grey seat: all of it changes what can be used.
-        var now = (level.seatPanel, level.CanOpenArea, level.CheckAnyStaticSeatLeft());
+        // Another vehicle, an opened column, the last grey seat, a film: all of it changes what can be used or had.
+        var now = (level.seatPanel, level.CanOpenArea, level.CheckAnyStaticSeatLeft(), AdManager.instance?.RwReady() == true);
         if (now != shownFor)
         {
             shownFor = now;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 using SkiaSharp;
 
@@ -17,7 +18,7 @@ public sealed class BoosterFace : Component
     ButtonLook look = null!;
     Button button = null!;
     Image icon = null!, ice = null!;
-    SceneObject closed = null!, badge = null!, more = null!, cancel = null!, free = null!;
+    SceneObject closed = null!, badge = null!, more = null!, cancel = null!, free = null!, film = null!;
     Label level = null!, count = null!;
     Plate badgePlate = null!;
     BoosterState state;
@@ -41,6 +42,9 @@ public sealed class BoosterFace : Component
 
     /// <summary>More of it was bought just now.</summary>
     public bool IsNew { get; set; }
+
+    /// <summary>Whoever has none can watch a film for it.</summary>
+    public bool HasFilm { get; set; }
 
     /// <summary>Calls for attention.</summary>
     bool IsBreathing
@@ -114,6 +118,7 @@ public sealed class BoosterFace : Component
         var landed = state == BoosterState.Owned ? owned - Incoming : 0;
         count.Text = $"{landed}";
         (cancel.On, more.On, count.Owner.On) = (IsArmed, !IsArmed && landed <= 0, !IsArmed && landed > 0);
+        film.On = more.On && HasFilm;
         var tone = more.On ? Tone.Green : Tone.Red;
         badgePlate.Make = (width, height) => WidgetPictures.Badge(width, height, tone);
     }
@@ -135,6 +140,7 @@ public sealed class BoosterFace : Component
         count = Ui.Label(badge, "", style: Letters.On(Tone.Red, 42)).In(BadgeSize - 12, 54).At(0, 1);
         more = Ui.Icon(badge, Icon.Plus, 46).At(0, 2).Owner;
         cancel = Ui.Icon(badge, Icon.Close, 42).At(0, 2).Owner;
+        film = FilmOffer.Sign(badge, BadgeSize).At(0, 0);
         free = Ui.Element(Owner, "Free", size * 0.72f, 58).At(0, 6, 0.5f, 0);
         free.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Badge(width, height, Tone.Green));
         Ui.Label(free, "FREE", style: Letters.On(Tone.Green, 38)).In(size * 0.6f, 50).At(0, 1);
