@@ -66,6 +66,19 @@ public static partial class Hadrix
     public static void InterstitialEvent(string eventType, HadrixLevel level, string source, string adUuid, int result, string mediationInfo) =>
         Event(eventType, level.level, Placement(source, adUuid, result, mediationInfo), level.original_level);
 
+    /// <summary>Something has happened to an ad.</summary>
+    /// <param name="json">What is known of it.</param>
+    public static void AdEventV2(string type, string json)
+    {
+        HadrixLog.Log("AD", $"Event: {type} JSON: {json}");
+        if (Sender is not { } core)
+            return;
+        var record = new EventData { type = "AdEvent_" + type, level = -1 };
+        record.FillBaseData(core.GetCurrentSession().start_time);
+        record.Fill(Params.New().CustomString(json));
+        core.AddToQueue("/v3/ad_event", record);
+    }
+
     static long LevelTime => HadrixCore.Instance?.Monitoring.LevelTime ?? 0;
 
     static HadrixCore? Sender

@@ -90,4 +90,15 @@ public sealed class AdServiceTests : IDisposable
         }
         Assert.Equal(levels, string.Join(' ', seen));
     }
+
+    [Fact]
+    public void The_publisher_hears_of_every_ad_if_he_wants_to()
+    {
+        Start(new { user_id = "anna", ad_config = new { ad_callback_logs = true } });
+        AdManager.instance!.Event(_ => { }, "Test", 12);
+        Test.Run(6);
+        var heard = storage.Rows("SELECT type FROM events").Select(row => (string)row["type"]!).ToHashSet();
+        foreach (var what in (string[])["Requested", "VideoLoadedEvent", "VideoShownEvent", "VideoReceivedRewardEvent", "VideoClosedEvent"])
+            Assert.Contains("AdEvent_OnRewarded" + what, heard);
+    }
 }

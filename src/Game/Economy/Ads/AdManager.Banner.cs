@@ -1,4 +1,6 @@
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
@@ -20,6 +22,7 @@ partial class AdManager
         {
             bannerCanvas = AdBanner.BuildGround();
             Ads.showBanner();
+            Hadrix.Event("banner_load_called", EventState.StoredLevel, Params.New().Set("Buffer_Level", EventState.BufferMode), EventState.LevelId);
             return;
         }
         bannerCanvas!.Destroy();

@@ -57,6 +57,7 @@ public sealed partial class AdManager : Component
             return;
         Ads.init();
         Start(CountFirstPlay());
+        ResetCounter();
         Ads.OnTamberAdsRewardedShownEvent += () => isShown = true;
         Ads.OnTamberAdsInterstitialShownEvent += InterstitialShown;
         Ads.OnTamberAdsInterstitialAdShowFailedEvent += GoOn;

@@ -26,6 +26,7 @@ public sealed class AdConfig
     /// <summary>Several units with a price take turns: at all, between levels, where an ad pays, with the units for trying out.</summary>
     public bool bidfloor_enabled = true, bidfloor_int_enabled = true, bidfloor_rw_enabled = true, bidfloor_test_flow_enabled;
 
+    /// <summary>The publisher hears of everything that happens to an ad.</summary>
     public bool ad_callback_logs;
 
     /// <summary>Seconds from a failure to the next request, for the first failure, the second and so on.</summary>

@@ -15,7 +15,7 @@ public sealed partial class TMBAdvertisementManager : Component
     AdIds ids = new();
     AdConfig config = new();
     bool isRewarded, wantsBanner;
-    int bannerFailures;
+    int bannerFailures, bannerCycle;
     AdPlacement? interstitial, rewarded;
 
     public static TMBAdvertisementManager? Instance => World.Current.Instance<TMBAdvertisementManager>();
@@ -93,7 +93,7 @@ public sealed partial class TMBAdvertisementManager : Component
     {
         wantsBanner = true;
         if (IsReady)
-            Service.Load(ids.banner);
+            LoadBanner();
     }
 
     /// <summary>Gives up the banner; the next one is fetched anew.</summary>
@@ -120,6 +120,7 @@ public sealed partial class TMBAdvertisementManager : Component
     protected override void OnStart()
     {
         EventSink.Current.StartAnalyticsService();
+        HadrixLog.LogCustomKey("user_tag", Remote.UserTag);
         if (IsAutomatic)
             StartAdManager();
         if (Interstitials == null)
@@ -137,8 +138,9 @@ public sealed partial class TMBAdvertisementManager : Component
     {
         IsReady = true;
         OnTamberAdsSdkInitializedEvent?.Invoke();
+        Hadrix.Event("OnSdkInitializedEvent", -1, null);
         if (wantsBanner)
-            Service.Load(ids.banner);
+            LoadBanner();
         yield return Wait.RealSeconds(Apart);
         Rewardeds!.Request();
         yield return Wait.RealSeconds(Apart);
@@ -150,9 +152,11 @@ public sealed partial class TMBAdvertisementManager : Component
     void Take(AdNews news)
     {
         var units = Interstitials!.Has(news.Unit) ? Interstitials : Rewardeds!.Has(news.Unit) ? Rewardeds : null;
+        var format = units == null ? TMBAdFormat.Banner : units == Interstitials ? TMBAdFormat.Interstitial : TMBAdFormat.RewardedAd;
         units?.Take(news);
+        Report(news, format);
         if (news.What == AdEvent.Paid)
-            LogRevenue(news, units == null ? TMBAdFormat.Banner : units == Interstitials ? TMBAdFormat.Interstitial : TMBAdFormat.RewardedAd);
+            LogRevenue(news, format);
         else if (units == null)
             TakeBanner(news.What);
         else if (units == Interstitials)
@@ -177,7 +181,13 @@ public sealed partial class TMBAdvertisementManager : Component
     {
         yield return Wait.RealSeconds(config.Pauses[bannerFailures++ % config.Pauses.Count]);
         if (wantsBanner)
-            Service.Load(ids.banner);
+            LoadBanner();
+    }
+
+    void LoadBanner()
+    {
+        ReportRequest(TMBAdFormat.Banner, ids.banner, ++bannerCycle);
+        Service.Load(ids.banner);
     }
 
     void TakeInterstitial(AdEvent what)
@@ -227,7 +237,7 @@ public sealed partial class TMBAdvertisementManager : Component
     AdUnits MakeUnits(bool haveFloor, List<string> floors, string plain, string format)
     {
         var units = new AdUnits(this, Service, config.bidfloor_enabled && haveFloor && floors.Count > 0 ? floors : [plain], config.Pauses);
-        units.Requested += (unit, cycle) => HadrixLog.Log("TMBADS-EVENTS", $"{format} requested: {unit}, cycle {cycle}");
+        units.Requested += (unit, cycle) => ReportRequest(format, unit, cycle);
         return units;
     }
 

@@ -1,0 +1,61 @@
+using CoachHop.Game.PublisherSdk;
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The publisher hears what becomes of each ad, if he wants to know.</summary>
+partial class TMBAdvertisementManager
+{
+    /// <summary>What he calls it, by the kind of ad.</summary>
+    static readonly Dictionary<(string Format, AdEvent What), string> names = new()
+    {
+        [(TMBAdFormat.Interstitial, AdEvent.Loaded)] = "OnInterstitialLoadedEvent",
+        [(TMBAdFormat.Interstitial, AdEvent.Failed)] = "OnInterstitialFailedEvent",
+        [(TMBAdFormat.Interstitial, AdEvent.Shown)] = "OnInterstitialShownEvent",
+        [(TMBAdFormat.Interstitial, AdEvent.ShowFailed)] = "OnInterstitialFailedToShowEvent",
+        [(TMBAdFormat.Interstitial, AdEvent.Hidden)] = "OnInterstitialDismissedEvent",
+        [(TMBAdFormat.RewardedAd, AdEvent.Loaded)] = "OnRewardedVideoLoadedEvent",
+        [(TMBAdFormat.RewardedAd, AdEvent.Failed)] = "OnRewardedVideoFailedEvent",
+        [(TMBAdFormat.RewardedAd, AdEvent.Shown)] = "OnRewardedVideoShownEvent",
+        [(TMBAdFormat.RewardedAd, AdEvent.ShowFailed)] = "OnRewardedVideoFailedToPlayEvent",
+        [(TMBAdFormat.RewardedAd, AdEvent.Rewarded)] = "OnRewardedVideoReceivedRewardEvent",
+        [(TMBAdFormat.RewardedAd, AdEvent.Hidden)] = "OnRewardedVideoClosedEvent",
+        [(TMBAdFormat.Banner, AdEvent.Loaded)] = "OnAdLoadedEvent",
+        [(TMBAdFormat.Banner, AdEvent.Failed)] = "OnAdFailedEvent"
+    };
+
+    void Report(AdNews ad, string format)
+    {
+        if (names.TryGetValue((format, ad.What), out var name))
+            Report(name, new()
+            {
+                revenue = ad.Revenue, networkName = ad.Network, adUnitId = ad.Unit, placement = ad.Placement, networkPlacement = ad.NetworkPlacement,
+                creativeId = ad.Creative, adFormat = format, isReadyToShow = ad.What == AdEvent.Loaded, errorMessage = ad.Error
+            });
+    }
+
+    void ReportRequest(string format, string unit, int cycle) =>
+        Report(format switch
+        {
+            TMBAdFormat.Interstitial => "OnInterstitialRequested", TMBAdFormat.RewardedAd => "OnRewardedRequested", _ => "OnBannerRequested"
+        }, new() { adUnitId = unit, adFormat = format, cycleId = cycle });
+
+    void Report(string name, Ilrd record)
+    {
+        if (config.ad_callback_logs)
+            Hadrix.AdEventV2(name, JsonConvert.SerializeObject(record));
+    }
+
+    /// <summary>What is known of an ad.</summary>
+    sealed class Ilrd
+    {
+        public double? revenue;
+        public string networkName = "", adUnitId = "", placement = "", networkPlacement = "", creativeId = "", adFormat = "";
+
+        /// <summary>How often the first of its units was asked.</summary>
+        public int cycleId;
+
+        public bool isReadyToShow;
+        public string errorMessage = "", adLoadFailInfo = "";
+    }
+}
