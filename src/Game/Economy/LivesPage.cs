@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
@@ -28,7 +29,16 @@ public static class LivesPage
             }).While(() => !hearts.IsFull);
         if (!hearts.IsFull && HeartRefill.IsThere)
             OfferFilm(page, hearts);
+        EndGameOffer.Add(page, price: null, "outoflives", 0.88f, _ => Leave());
         page.Open();
+
+        // Whoever has lives again wants to play.
+        void Leave() => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
+        {
+            MainAnimation.instance?.OpenAnew();
+            if (hearts.IsUnlimited || hearts.IsFull)
+                page.Close();
+        };
     }
 
     static void OfferFilm(Page page, HeartControl hearts)

@@ -30,6 +30,14 @@ public static class SessionOffers
     /// <summary>It is sold once a summer.</summary>
     static string SeasonKey => $"SSO_FourthJuly{UtcNow:yy}";
 
+    /// <summary>The player hasn't bought all starter packs yet.</summary>
+    public static bool HasStarter => Stored.GetInt("IAP_StarterPack_Counter") < StarterPacks;
+
+    public static bool IsSeason => Remote.GetBool("FourthOfJulyOffer", false) && LevelManager.CurrentLevel >= LevelOf(Offer.Season)
+        && Season.Holds(UtcNow) && !Stored.GetFlag(SeasonKey);
+
+    public static TimeSpan SeasonLeft => Season.End - UtcNow;
+
     static bool IsOpen => RemoteManager.instance?.CanShowBundle() == true;
 
     /// <summary>Everything that can be bought now, with the time it has left; none for what is always there.</summary>
@@ -41,14 +49,14 @@ public static class SessionOffers
                 return [];
             var running = new List<(Offer, TimeSpan?)>();
             if (IsSeason)
-                running.Add((Offer.Season, Season.End - UtcNow));
+                running.Add((Offer.Season, SeasonLeft));
             if (IsWeekend)
                 running.Add((Offer.Weekend, Weekend.End - Now));
             foreach (var bundle in Dates.bundleList)
                 if (Offer.All.FirstOrDefault(offer => offer.Id == bundle.id && offer.Id != "") is { } offer)
                 {
                     var window = WindowOf(bundle.settings);
-                    if (offer == Offer.Starter && Stored.GetInt("IAP_StarterPack_Counter") >= StarterPacks)
+                    if (offer == Offer.Starter && !HasStarter)
                         AddBackup();
                     else if (window.Holds(Now) && !running.Exists(other => other.Item1 == offer))
                         running.Add((offer, bundle.settings.dayCount < 7 ? window.End - Now : null));
@@ -64,9 +72,6 @@ public static class SessionOffers
             }
         }
     }
-
-    static bool IsSeason => Remote.GetBool("FourthOfJulyOffer", false) && LevelManager.CurrentLevel >= LevelOf(Offer.Season)
-        && Season.Holds(UtcNow) && !Stored.GetFlag(SeasonKey);
 
     /// <summary>Whoever buys it on Saturday can have another one on Sunday.</summary>
     static bool IsWeekend => Weekend.Holds(Now) && LevelManager.CurrentLevel >= LevelOf(Offer.Weekend)

@@ -37,4 +37,11 @@ public static class PassOffer
         Ui.Time(card, () => BattlePass.Left).At(-188, -66, 1, 1);
         card.While(() => !BattlePass.IsPremium);
     }
+
+    /// <summary>Its page among the offers at a level's end.</summary>
+    public static void AddPage(SceneObject place, string source)
+    {
+        var look = PassLook.Present;
+        EndGameCards.AddTime(EndGameCards.Make(place, look.Name, look.Frame, Icons.Of(look.Key, 230), Product, source, ShowContents, kinds: 3), BattlePass.Left);
+    }
 }

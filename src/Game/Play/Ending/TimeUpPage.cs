@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
@@ -9,7 +10,7 @@ namespace CoachHop.Game.Play;
 /// <summary>The time is up: the clock has stopped, the passengers wait, and more seconds can be had for coins.</summary>
 static class TimeUpPage
 {
-    const float Width = 760, Height = 440;
+    const float Width = 790, Height = 300;
 
     /// <summary>The buttons come late, so that a finger that was still dragging doesn't press one.</summary>
     const double ButtonWait = 1;
@@ -23,29 +24,33 @@ static class TimeUpPage
     public static void Open(UIManager level, int before, int now, bool withRocket)
     {
         var page = Ui.Page("Time's up!", level.Ribbon, level.Ribbon);
-        var clock = AddStreet(page.Body);
-        clock.ShakeTurn(14, 0.9, 9).Delay(0.35).RealTime();
+        // There is much to say and to offer, and the coins above the title must stay in sight.
+        page.Body.Get<Layout>()!.Spacing = new(26);
+        page.Body.Box!.Anchored -= new Vector2(0, 60);
 
+        var street = AddStreet(page.Body);
+        var offer = Ui.Row(street, 12).At(186, 20);
+        var seconds = Ui.Label(offer, $"+{before}", style: Letters.Prize(136));
+        Ui.Label(offer, "sec", style: Letters.Prize(60));
+        offer.PopUp(0.25, 0.35);
+        if (withRocket)
+            Ui.Icon(street, Icon.Rocket, 130).At(320, 96).Owner.PopUp(0.5, 0.35);
+        if (now > before)
+            Grow(seconds, before, now);
+
+        var words = Ui.Column(page.Body, 10);
         // Behind the page nobody could judge how much more time is worth.
         if (CustomerControl.instance is { WaitingCount: > 0 and var waiting })
         {
             var (only, people) = (waiting <= Few ? "Only " : "", waiting == 1 ? "passenger" : "passengers");
-            Ui.Label(page.Body, $"{only}<color={Letters.Strong}>{waiting}</color> {people} left!", 52);
+            Ui.Label(words, $"{only}<color={Letters.Strong}>{waiting}</color> {people} left!", 52);
         }
-
-        var offer = Ui.Row(page.Body, 20);
-        var seconds = Ui.Label(offer, $"+{before}", style: Letters.Prize(150));
-        Ui.Label(offer, "sec", style: Letters.Prize(72));
-        if (withRocket)
-            Ui.Icon(offer, Icon.Rocket, 130);
-        offer.PopUp(0.25, 0.35);
-        if (now > before)
-            Grow(seconds, before, now);
         var rocket = withRocket ? $" and a <color={Letters.Strong}>Super Rocket</color>" : "";
-        Ui.Label(page.Body, $"Add <color={Letters.Strong}>{now}</color> seconds{rocket} to keep playing!", 44, widest: 770);
+        Ui.Label(words, $"Add <color={Letters.Strong}>{now}</color> seconds{rocket} to keep playing!", 44, widest: 770);
 
         level.KeepPlayingButton(page.Body).Owner.PopUp(ButtonWait, 0.35);
         level.KeepPlayingButtonAD(page.Body)?.Owner.PopUp(ButtonWait, 0.35);
+        level.AddOffers(page);
         var cross = page.Cross!;
         cross.Tapped += level.ExitButton;
         cross.Interactable = false;
@@ -69,23 +74,19 @@ static class TimeUpPage
             }).RealTime();
     }
 
-    /// <summary>
-    /// Shows the street where the passengers wait, in the season and at the hour of the level, and returns the clock that has stopped there.
-    /// </summary>
+    /// <summary>Shows the street where two passengers wait beside the stopped clock, in the season and at the hour of the level.</summary>
     static SceneObject AddStreet(SceneObject parent)
     {
         var (season, light) = (SeasonAir.Now, GroundSkinManager.LightOf(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal));
         var picture = Ui.Picture(parent, StoppedClock.Street(Width, Height, Town.Soil(season)));
         picture.Tint = light;
         var street = picture.Owner;
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var tree = Ui.Picture(street, Town.Tree(side + 1, season)).At(side * 286, 12);
-            (tree.Tint, tree.Owner.LocalScale) = (light, new(0.52f));
-        }
-        foreach (var (i, x) in new[] { -190, 190, -298, 298 }.Index())
-            Ui.Element(street, "Passenger", 0, 0).At(x, -Height / 2 + (i < 2 ? 96 : 74))
+        foreach (var (i, x) in new[] { -318, -84 }.Index())
+            Ui.Element(street, "Passenger", 0, 0).At(x, -Height / 2 + 62)
                 .Add<WaitingPassenger>(p => (p.Number, p.Clothes, p.Worries) = (i + 2, Tone.Passengers[(i * 2 + 1) % 7], true));
-        return Ui.Picture(street, StoppedClock.Clock).At(0, 10).Owner;
+        var clock = Ui.Picture(street, StoppedClock.Clock).At(-200, 10).Owner;
+        clock.LocalScale = new(0.72f);
+        clock.ShakeTurn(14, 0.9, 9).Delay(0.35).RealTime();
+        return street;
     }
 }

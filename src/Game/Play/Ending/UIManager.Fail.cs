@@ -1,7 +1,9 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
+using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
 
@@ -78,6 +80,18 @@ partial class UIManager
             TimeoutRewarded.SetLastLevel();
             Continue(seconds);
         }, () => Events?.KeepPlaying_Clicked(currentLevel, stage), category: RewardedAdCategory.Level);
+    }
+
+    /// <summary>Offers something that helps the player, for money.</summary>
+    public void AddOffers(Page page)
+    {
+        if (!RemoteConfig.GetInstance().GetBool("SpecialPackEveryFail", false))
+            return;
+        EndGameOffer.Add(page, Offer.devamParasi, "failpanel", 0.76f, product =>
+        {
+            if (product == PassOffer.Product)
+                KeepPlayingEGO();
+        });
     }
 
     /// <summary>Goes on after a purchase on the fail panel. The menu sells the same, where there is nothing to go on with.</summary>

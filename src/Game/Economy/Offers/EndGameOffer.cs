@@ -1,0 +1,130 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// A few offers side by side, of which one is in sight. They pass by themselves, round and round, and follow the finger. What was bought
+/// makes room for the next.
+/// </summary>
+public sealed class EndGameOffer : Component
+{
+    public const float Width = 896, Height = 536;
+
+    /// <summary>Units a second at which a finger that lets go means the next page.</summary>
+    const float Flick = 250;
+
+    /// <summary>Seconds for which a page stays, for which the next one takes its place, and for which coins are on offer.</summary>
+    const double Stay = 4, Turn = 0.3, GoldStay = 60;
+
+    readonly List<Bar> dots = [];
+    Page page = null!;
+    ScrollView view = null!;
+    SceneObject row = null!;
+    float? price;
+    string source = "";
+    int shown;
+    double stayed, goldEnd;
+    bool isGoldOver, wasHeld;
+
+    /// <summary>Puts them on a page, if anything is on offer.</summary>
+    /// <param name="price">What it costs to go on with a lost level; none where lives are missing.</param>
+    /// <param name="source">This place, as analytics know it.</param>
+    /// <param name="bought">Told of every product that arrives while the page is open.</param>
+    public static void Add(Page page, float? price, string source, float scale, Action<string> bought)
+    {
+        if (EndGameOffers.Choose(price).Count == 0)
+            return;
+        OfferCard.Scaled(page.Body, scale, place =>
+        {
+            var it = Ui.Element(place, "Offers", Width, Height);
+            it.Add<Mask>(mask => mask.Radius = 40);
+            var row = Ui.Row(it, 0);
+            var view = it.Add<ScrollView>(view => (view.Content, view.Horizontal, view.Vertical) = (row.Box!, true, false));
+            it.Add<EndGameOffer>(offers => (offers.page, offers.view, offers.row, offers.price, offers.source) = (page, view, row, price, source)).Fill();
+            return it;
+        });
+        var shop = VeskoPurchasing.Instance!;
+        page.Opened += () => shop.OnPurchaseEvent += Follow;
+        page.Closed += () => shop.OnPurchaseEvent -= Follow;
+
+        void Follow(string product, string _)
+        {
+            page.Body.AllBelow<EndGameOffer>().FirstOrDefault()?.Fill();
+            bought(product);
+        }
+    }
+
+    /// <summary>Shows what is on offer now, from the first page on.</summary>
+    void Fill()
+    {
+        foreach (var old in row.Children.Concat(dots.Select(dot => dot.Owner)).ToList())
+            old.Destroy();
+        dots.Clear();
+        var chosen = EndGameOffers.Choose(isGoldOver ? 0 : price);
+        if (chosen.Count == 0)
+        {
+            Owner.Parent!.Destroy();
+            return;
+        }
+        foreach (var number in chosen)
+        {
+            var place = Ui.Element(row, "Offer", Width, Height);
+            if (number == EndGameOffers.Gold)
+                CountDown(EndGameCards.AddGold(place, source));
+            else
+                EndGameCards.Add(place, number, source);
+        }
+        const float width = 74;
+        for (var i = 0; chosen.Count > 1 && i < chosen.Count; i++)
+            dots.Add(Ui.Bar(Owner, width - 14, 0, Tone.Yellow, 18).At((i - (chosen.Count - 1) / 2f) * width, 18, 0.5f, 0));
+        (shown, stayed) = (0, 0);
+        view.Stop();
+        view.Scrolled = default;
+    }
+
+    void CountDown(Bar time)
+    {
+        var now = World.Clock.RealTime;
+        if (goldEnd == 0)
+            goldEnd = now + GoldStay;
+        time.Value = (float)((goldEnd - now) / GoldStay);
+        time.GoTo(0, goldEnd - now).Ease(Ease.Linear).OnEnd(() =>
+        {
+            isGoldOver = true;
+            Fill();
+        });
+    }
+
+    protected override void OnFrame()
+    {
+        if (World.Input.IsHeld)
+        {
+            wasHeld = true;
+            return;
+        }
+        if (wasHeld)
+        {
+            wasHeld = false;
+            GoTo(Math.Clamp(Wanted, 0, row.Children.Count - 1));
+        }
+        if (dots.Count == 0)
+            return;
+        stayed += World.Clock.RealDelta;
+        dots[shown].Value = (float)(stayed / Stay);
+        if (stayed >= Stay)
+            GoTo((shown + 1) % dots.Count);
+    }
+
+    /// <summary>Where the finger has left them.</summary>
+    int Wanted => Math.Abs(view.Velocity.X) > Flick ? shown - Math.Sign(view.Velocity.X) : (int)MathF.Round(view.Scrolled.X / Width);
+
+    void GoTo(int next)
+    {
+        if (next != shown)
+            dots[shown].Value = 0;
+        (shown, stayed) = (next, next == shown ? stayed : 0);
+        view.Stop();
+        Tween.Value(view.Scrolled.X, next * Width, Turn, x => view.Scrolled = new(x, 0), view).Ease(Ease.OutQuad).RealTime();
+    }
+}

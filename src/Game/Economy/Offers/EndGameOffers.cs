@@ -1,0 +1,65 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// Chooses what is offered to somebody who has lost a level or lacks lives. The settings name offers by their numbers, the most wanted
+/// first, and each has a level and days of the week.
+/// </summary>
+public static class EndGameOffers
+{
+    /// <summary>Coins for somebody who nearly has enough to go on.</summary>
+    public const int Gold = 0;
+
+    public const int Pass = 2;
+
+    const int Lives = 7;
+
+    static readonly Offer?[] bundles = [null, Offer.Starter, null, Offer.Vip, Offer.Super, Offer.Large, Offer.Mini, Offer.Lives, Offer.Season];
+
+    static EGOSettingsSO Settings => Assets.EndGameOffers;
+
+    public static Product GoldPack =>
+        Product.Find(RemoteConfig.GetInstance().GetBool("GoldPacksAB", false) ? "tramloop_specialgoldpack2" : "tramloop_specialgoldpack")!;
+
+    public static Offer? BundleOf(int number) => bundles.ElementAtOrDefault(number);
+
+    /// <summary>The numbers of what can be shown now. Coins come first on a lost level, and lives where they are missing.</summary>
+    /// <param name="price">What it costs to go on with the level; none where lives are missing.</param>
+    public static List<int> Choose(float? price)
+    {
+        var first = price == null ? Lives : Gold;
+        return [.. Settings.offers.Distinct().Where(number => IsThere(number, price)).OrderByDescending(number => number == first).Take(Settings.maxOfferCount)];
+    }
+
+    /// <summary>The time that is left of an offer; none for what is always there.</summary>
+    public static TimeSpan? LeftOf(int number)
+    {
+        if (number == Pass)
+            return BattlePass.Left;
+        if (BundleOf(number) == Offer.Season)
+            return SessionOffers.SeasonLeft;
+        var it = Settings.egoList[number];
+        return it.dayCount < 7 ? WindowOf(it).End - World.Current.Clock.Now : null;
+    }
+
+    static bool IsThere(int number, float? price)
+    {
+        if (Settings.egoList.ElementAtOrDefault(number) is not { } it || LevelManager.CurrentLevel < it.levelUnlock
+            || !WindowOf(it).Holds(World.Current.Clock.Now))
+            return false;
+        var coins = IAPController.Instance!.Money;
+        return number switch
+        {
+            Gold => coins < price && price < coins + GoldPack.contents.money,
+            Pass => PassOffer.IsThere,
+            _ => BundleOf(number) is { } offer && (offer != Offer.Starter || SessionOffers.HasStarter) && (offer != Offer.Season || SessionOffers.IsSeason)
+        };
+    }
+
+    static EventWindow WindowOf(EGOSettings it) => EventWindow.Weekly(World.Current.Clock.Now, it.startDay, 0, 24 * it.dayCount);
+}
