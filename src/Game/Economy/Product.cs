@@ -34,10 +34,15 @@ public sealed class Product
     /// <summary>The stored key that counts how often it was bought.</summary>
     public string counter = "";
 
+    /// <summary>All rewards in it. A few products have theirs in the table of a feature.</summary>
+    public AnimationElement Gives => Extra?.Contents?.Invoke() ?? contents;
+
+    ProductExtra? Extra => ProductExtras.All.GetValueOrDefault(id);
+
     public static Product? Find(string id) => Assets.Products.products.Find(one => one.id == id);
 
     /// <summary>Whether it gives anything.</summary>
-    public bool HasContents => noAds || noAdsDay || RewardRow.All.Any(row => row.In(contents) > 0) || ProductExtras.All.ContainsKey(id);
+    public bool HasContents => noAds || noAdsDay || RewardRow.All.Any(row => row.In(contents) > 0) || Extra != null;
 
     /// <summary>Gives and stores everything that belongs to it, in this frame.</summary>
     /// <param name="isRestored">The player paid for it earlier.</param>
@@ -52,12 +57,12 @@ public sealed class Product
         if (once != "" && !stored.IsFirst(once) && isRestored)
             return;
         // It comes first: should it fail, nothing has been given, and the store reports the purchase once more.
-        ProductExtras.All.GetValueOrDefault(id)?.Give(source);
+        Extra?.Give(source);
         if (counter != "")
             stored.Count(counter);
         if (Manager.instance != null)
-            NewBoosters.Note(contents);
-        Rewards.Grant(contents, isSilent ? null : id);
+            NewBoosters.Note(Gives);
+        Rewards.Grant(Gives, isSilent ? null : id);
     }
 
     /// <summary>Gives what belongs to a product, and false for one that nobody knows.</summary>
@@ -72,13 +77,13 @@ public sealed class Product
     public void Show(SceneObject parent)
     {
         ShowOther?.Invoke(parent);
-        Rewards.Show(parent, contents);
+        Rewards.Show(parent, Gives);
     }
 
     /// <summary>Shows what it gives besides rewards, if there is anything.</summary>
     public Action<SceneObject>? ShowOther => noAds || noAdsDay
-        ? parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red) : ProductExtras.All.GetValueOrDefault(id)?.Show;
+        ? parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red) : Extra?.Show;
 
     /// <summary>How many cells that takes.</summary>
-    public int Kinds => RewardRow.All.Count(row => row.In(contents) > 0) + (noAds || noAdsDay ? 1 : ProductExtras.All.GetValueOrDefault(id)?.Kinds ?? 0);
+    public int Kinds => RewardRow.All.Count(row => row.In(Gives) > 0) + (noAds || noAdsDay ? 1 : Extra?.Kinds ?? 0);
 }

@@ -32,6 +32,16 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
 
     public void Button(string name, Action action, Tone? tone = null) => Ui.Button(body, name, tone ?? Tone.Blue, action, Width, 112);
 
+    /// <summary>Many small buttons, three in a row.</summary>
+    public void Buttons(IEnumerable<(string Name, Action Action)> all)
+    {
+        const float gap = 14;
+        var grid = Ui.Grid(body, 3, 0, gap);
+        grid.Get<Layout>()!.Cell = new((Width - 2 * gap) / 3, 92);
+        foreach (var (name, action) in all)
+            Ui.Button(grid, name, Tone.Blue, action, (Width - 2 * gap) / 3, 92);
+    }
+
     /// <summary>Turns something on and off that is stored.</summary>
     public void Switch(string name, Icon icon, string key, Action? changed = null) =>
         Ui.Switch(body, name, icon, Stored.GetFlag(key), value =>

@@ -19,6 +19,7 @@ static class DebugPages
         ("Player", FillPlayer),
         ("Boosters", FillBoosters),
         ("Store", FillStore),
+        ("Offers", OfferTools.Fill),
         ("Ads", AdTools.Fill),
         ("Services", ServiceTools.Fill),
         ("Calendar", FillCalendar),

@@ -32,9 +32,18 @@ public sealed class PriceTests : IDisposable
         foreach (var product in Assets.Products.products)
         {
             Assert.DoesNotContain(bands.SegmentedPayers, band => (float)band.MinPurchaseAmount == product.price || (float)band.MaxPurchaseAmount == product.price);
-            if (product.Kinds > 1 && Bargain.Worth(product.contents) > 0)
+            if (product.Kinds > 1 && Bargain.Worth(product.Gives) > 0)
                 Assert.True(Bargain.Percent(product) is >= 20 and <= 50, $"{product.id} saves {Bargain.Percent(product)} %.");
         }
+    }
+
+    [Fact]
+    public void A_paid_step_of_a_ladder_costs_half_of_what_it_holds()
+    {
+        var steps = Assets.Products.products.Where(product => product.id.Contains("ladder", StringComparison.Ordinal)).ToList();
+        Assert.Equal(6, steps.Count);
+        Assert.All(steps, step => Assert.InRange(Bargain.Percent(step), 49, 51));
+        Assert.All(steps, step => Assert.True(Bargain.Worth(step.Gives) > Packs[0].contents.money));
     }
 
     [Fact]

@@ -78,6 +78,14 @@ public static class Ladder
             }
     }
 
+    /// <summary>Lets testers begin anywhere, on any day.</summary>
+    internal static void GoTo(int version, int step)
+    {
+        (Version, Step) = (version, Math.Clamp(step, 0, TableOf(version).ladderSteps.Count));
+        if (!IsRunning)
+            (Start, End) = (Now, Now.AddDays(3));
+    }
+
     /// <summary>Takes a free step.</summary>
     public static AnimationElement Climb()
     {
@@ -87,10 +95,9 @@ public static class Ladder
         return prize;
     }
 
-    /// <summary>A step was paid for. Whoever pays gets what it gives, also when its window is over by then.</summary>
+    /// <summary>A step was paid for. It leads on only if it is the next one.</summary>
     public static void Buy(string product)
     {
-        Rewards.Grant(ContentsOf(product), product);
         if (IsOn && ProductOf(Step) == product)
             Move();
     }

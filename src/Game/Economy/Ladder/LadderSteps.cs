@@ -69,9 +69,9 @@ sealed class LadderSteps : Component
         var tone = isTaken ? Tone.Grey : isOpen ? Tone.Yellow : product != null ? banner : frame;
         var it = Ui.Tile(Owner, IsTower ? 740 : 640, StepHeight - 22, tone).At(XOf(number), YOf(place), 0.5f, 0);
         it.Name = $"Step {number + 1}";
-        var cell = IsTower ? 150f : 130;
         var kinds = RewardRow.All.Count(row => row.In(prize) > 0);
-        var cells = Ui.Grid(it, 3, cell, 14);
+        // In the tower they fill the room beside the button.
+        var cells = Ui.Grid(it, 3, !IsTower ? 130 : kinds <= 2 ? 186 : 124, 14);
         if (IsTower || kinds <= 2)
             Rewards.Show(cells, prize);
         else

@@ -45,7 +45,8 @@ static class OfferPages
             Open(offer, left);
     }
 
-    static void Open(Offer offer, TimeSpan? left)
+    /// <param name="left">None for what is always there.</param>
+    public static void Open(Offer offer, TimeSpan? left)
     {
         var product = offer.Product;
         var page = Ui.Page(product.name, offer.Tone, offer.Tone == Tone.Red ? Tone.Blue : Tone.Red)
@@ -61,7 +62,7 @@ static class OfferPages
         var button = Sale.Money(page.Body, product.id, "popup", 620, 190);
         if (Bargain.Percent(product) is > 0 and var saved)
         {
-            Ui.Sticker(button.Owner, $"-{saved}%", size: 180).At(-20, 0, 1, 1);
+            Ui.Sticker(button.Owner, $"-{saved}%", size: 170).At(-6, -62, 1, 1);
             var old = Ui.Label(page.Body, " ", 46, Letters.Plain(46, Letters.Pale)).In(240, 56).Follow(() => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "");
             Ui.Strike(old.Owner, 200);
         }

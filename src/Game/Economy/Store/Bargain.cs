@@ -28,7 +28,7 @@ public static class Bargain
     {
         var packs = Assets.Products.coins.Select(id => (Steps: Product.Find(id)!.contents.money / Step, Price: priceOf(id))).ToList();
         // The cheapest packs that hold at least so many steps.
-        var cheapest = new decimal[(int)MathF.Ceiling(Worth(product.contents) / Step) + 1];
+        var cheapest = new decimal[(int)MathF.Ceiling(Worth(product.Gives) / Step) + 1];
         for (var steps = 1; steps < cheapest.Length; steps++)
             cheapest[steps] = packs.Min(pack => pack.Price + cheapest[Math.Max(0, steps - pack.Steps)]);
         return cheapest[^1] + (product.noAds ? priceOf(NoAds) : 0);

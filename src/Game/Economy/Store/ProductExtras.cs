@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Economy;
 
@@ -30,10 +31,11 @@ public static class ProductExtras
         ["tramloop_blackfriday4"] = new(_ => SessionOffers.BuySeason()),
     };
 
-    static ProductExtra Step(string product) => new(_ => Ladder.Buy(product), parent => Rewards.Show(parent, Ladder.ContentsOf(product)), Kinds: 1);
+    static ProductExtra Step(string product) => new(_ => Ladder.Buy(product), Contents: () => Ladder.ContentsOf(product));
 }
 
 /// <param name="Give">Stores it, and shows nothing.</param>
 /// <param name="Show">Puts cells for it into a row.</param>
 /// <param name="Kinds">How many cells that are.</param>
-public sealed record ProductExtra(Action<string> Give, Action<SceneObject>? Show = null, int Kinds = 0);
+/// <param name="Contents">Its rewards, where they stand in another table than Products.json.</param>
+public sealed record ProductExtra(Action<string> Give, Action<SceneObject>? Show = null, int Kinds = 0, Func<AnimationElement>? Contents = null);

@@ -24,7 +24,7 @@ public sealed class SegmentationManager : Component
     public int LastSegment => data.lastSegment;
 
     /// <summary>The segment that counts for all offers of this run.</summary>
-    public int StartSegment { get; private set; }
+    public int StartSegment { get; internal set; }
 
     public bool RemoteEnabled => bands.isActive;
 
