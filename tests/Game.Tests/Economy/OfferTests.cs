@@ -1,4 +1,7 @@
+using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Economy;
@@ -50,4 +53,78 @@ public sealed class OfferTests : IDisposable
         Ladder.Settle();
         Assert.Equal((true, 0, 0), (Ladder.IsOn, Ladder.Version, Ladder.Step));
     }
+
+    /// <summary>They take turns without a gap, and each begins at its lowest step. A finished one waits for the next.</summary>
+    [Fact]
+    public void Two_ladders_share_the_weeks()
+    {
+        game.OpenMenu(level: 40);
+        var versions = new List<int>();
+        for (var hour = 0; hour < 21 * 24; hour++)
+        {
+            game.MoveTo($"{new DateTime(2026, 3, 2, 8, 0, 0).AddHours(hour):yyyy-MM-dd HH:mm}");
+            var before = Ladder.Step;
+            Ladder.Settle();
+            if (hour == 0 || Ladder.Step < before)
+                versions.Add(Ladder.Version);
+            Assert.Equal(Ladder.Step < Ladder.Steps.Count, Ladder.IsOn);
+            while (Ladder.IsOn && hour % 30 == 29)
+                Ladder.Climb();
+        }
+        Assert.Equal([1, 0, 1, 0, 1, 0], versions);
+    }
+
+    [Theory]
+    [InlineData(1, "FourthJuly")]
+    [InlineData(3, "FourthJuly WeekendPack Ladder")]
+    [InlineData(5, "FourthJuly WeekendPack Ladder StarterPack LiveAndCoinBundle")]
+    [InlineData(0, "")]
+    public void The_most_wanted_offers_open_by_themselves(int most, string offers)
+    {
+        game.MoveTo("2026-07-04 12:00");
+        game.OpenMenu(level: 40);
+        Set("SessionOfferSettings", $$"""
+            { "maxOfferCount": {{most}}, "offers": ["Nobody knows it", "FourthJuly", "WeekendPack", "Ladder", "StarterPack", "StarterPack"],
+              "offerLevels": [{ "offerName": "WeekendPack", "levelUnlock": 16 }, { "offerName": "FourthJuly", "levelUnlock": 16 }] }
+            """);
+        Assert.Equal(offers, string.Join(' ', SessionOffers.ChoosePopups(name => name == "Ladder" && Ladder.IsOn)));
+    }
+
+    [Fact]
+    public void Settings_that_make_no_sense_offer_nothing_and_keep_nobody_from_playing()
+    {
+        game.OpenMenu(level: 40);
+        Set("SessionOfferDateSettings", """{ "bundleList": [{ "id": "yacht" }, { "id": "vip", "settings": { "startDay": 99, "dayCount": -3 } }], "starterBackup": [{}] }""");
+        Set("SessionOfferSettings", "[}");
+        Assets.LadderRewardsV2.ladderSteps.Clear();
+        game.Popups.OpenAnew();
+        game.Test.Run(2);
+        game.WaitForTouch();
+        Assert.Empty(SessionOffers.Running);
+        Assert.False(Ladder.IsOn);
+        Product.Grant("tramloop_ladder2_offer1");
+    }
+
+    /// <summary>The ladder ends while the player looks for the purse.</summary>
+    [Fact]
+    public void What_is_paid_for_after_its_end_is_given_all_the_same()
+    {
+        game.MoveTo("2026-03-06 07:59");
+        game.OpenMenu(level: 40);
+        Ladder.Climb();
+        game.WaitForTouch();
+        game.Test.Tap("ladder");
+        game.Test.Run(1);
+        game.Test.Tap("tramloop_ladder2_offer1");
+        game.Test.Run(1);
+        game.MoveTo("2026-03-06 08:01");
+        game.Test.Tap("Pay");
+        game.Test.Run(3);
+        game.Test.Tap("Collect");
+        game.Test.Run(3);
+        game.WaitForTouch();
+        Assert.Equal((2500, 0, 0, false), (IAPController.Instance!.Money, Ladder.Version, Ladder.Step, Ui.IsAnyPageOpen));
+    }
+
+    static void Set(string key, string value) => RemoteConfig.GetInstance().Set(key, value);
 }

@@ -60,6 +60,8 @@ sealed class LadderSteps : Component
     {
         if (IsAlive && Ladder.Step > drawn)
             Start(Climb(null));
+        else if (!Ladder.IsOn)
+            page.Close();
     };
 
     SceneObject Make(int number, int place)
