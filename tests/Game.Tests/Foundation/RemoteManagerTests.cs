@@ -118,7 +118,7 @@ public sealed class RemoteManagerTests : IDisposable
     [InlineData("WinStreak_Settings", """{"startLevel":77}""", "WinStreak", "\"startLevel\":23", "\"startLevel\":77")]
     [InlineData("LadderOffer_Settings", """{"UnlockLevel":77}""", "Ladder", "\"UnlockLevel\":32", "\"UnlockLevel\":77")]
     [InlineData("Timeout_Rewarded_Settings", """{"rewardedTime":77}""", "TimeoutContinue", "\"rewardedTime\":30", "\"rewardedTime\":77")]
-    [InlineData("EGOSettings", """{"offers":[4]}""", "EndGameOffers", "[0,1,2,7,6,5,4,3,8]", "[4]")]
+    [InlineData("EGOSettings", """{"offers":[4]}""", "EndGameOffers", "[0,8,3,4,5,1,2,7,6]", "[4]")]
     [InlineData("TasksGiving_Settings", """{"secondStartDay":5}""", "Captain", "\"secondStartDay\":4", "\"secondStartDay\":5")]
     [InlineData("CruiseEventSkinOrder", """["Rome","NY"]""", "CruiseCities", "[0,1,2,3,4,5,6,7,8,9,10,11]", "[4,0]")]
     public void A_remote_text_changes_the_field_it_names_of_the_object_that_all_features_share(
