@@ -14,7 +14,7 @@ static class PassEndPages
     {
         var look = PassLook.Of(end.Skin);
         var page = Ui.Page("The season is over", look.Frame, look.Banner, closes: false);
-        Ui.Picture(page.Body, look.Scenery);
+        Ui.Picture(Ui.Picture(page.Body, look.Scenery).Owner, Coaches.Logo(look.Banner, 330)).At(0, -30);
         Ui.Label(page.Body, $"The {look.Name} has reached its last stop. Let's see what is left for you!", widest: 740);
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168);
         page.Closed += () => OpenBank(end, look);
@@ -50,8 +50,7 @@ static class PassEndPages
     {
         var look = PassLook.Present;
         var page = Ui.Page("A new season!", look.Frame, look.Banner);
-        Ui.Picture(page.Body, look.Scenery);
-        Ui.Icon(page.Body, look.Key, 240).Owner.ShakeTurn(10, 0.8, 5).Delay(0.5).RealTime();
+        Ui.Icon(Ui.Picture(page.Body, look.Scenery).Owner, look.Key, 200).At(0, 0).Owner.ShakeTurn(10, 0.8, 5).Delay(0.5).RealTime();
         Ui.Label(page.Body, $"A new road begins, with {BattlePass.Stages} stages full of prizes.", widest: 740);
         Ui.Button(page.Body, "Have a look", Tone.Green, () =>
         {

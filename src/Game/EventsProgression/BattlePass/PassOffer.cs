@@ -14,7 +14,7 @@ public static class PassOffer
 
     internal static void Show(SceneObject parent, PassLook look)
     {
-        Ui.Picture(parent, look.Scenery);
+        Ui.Icon(Ui.Picture(parent, look.Scenery).Owner, look.Key, 190).At(0, 0).Owner.PopUp(0.3);
         ShowContents(Ui.Grid(parent, 3, 220));
         Ui.Label(parent, "A second prize on every stage, at once for those you have reached.", 44, widest: 760);
     }

@@ -32,6 +32,8 @@ sealed class PassRoad : Component
         var height = BattlePass.IsPremium ? 1010 : 850;
         var road = page.Owner.Add<PassRoad>(it => (it.look, it.page, it.claimed, it.Coach) = (look, page, claimed, Math.Min(BattlePass.SeenRoad, Goal)));
         road.list = Ui.List(page.Body, Width, height, Row, BattlePass.Stages + 1, road.Fill);
+        // The coach waits above the first stage.
+        road.list.PaddingTop = 52;
         return road;
     }
 
