@@ -6,10 +6,11 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed class RowList : Component
 {
-    readonly Dictionary<int, SceneObject> shown = [];
+    readonly Dictionary<int, SceneObject> shown = [], kept = [];
     readonly Stack<SceneObject> spare = new();
     readonly List<int> gone = [];
     ScrollView? view;
+    int next;
 
     /// <summary>How to make a row.</summary>
     public Template Row { get; set; } = null!;
@@ -26,6 +27,12 @@ public sealed class RowList : Component
 
     public float PaddingBottom { get; set => Change(ref field, value); }
 
+    /// <summary>
+    /// Makes the rows out of sight, too, one in each frame, and keeps them. Then a short list with much on every row makes nothing while it
+    /// scrolls.
+    /// </summary>
+    public bool KeepsAll { get; set; }
+
     /// <summary>The index of the row at the upper end, with its part that has gone by.</summary>
     public float Position => (View.Scrolled.Y - PaddingTop) / Pitch;
 
@@ -41,6 +48,10 @@ public sealed class RowList : Component
     /// <summary>Fills all rows that can be seen anew.</summary>
     public void Refresh()
     {
+        foreach (var row in kept.Values)
+            spare.Push(row);
+        kept.Clear();
+        next = 0;
         FitContent();
         Show();
         foreach (var (index, row) in shown)
@@ -66,7 +77,13 @@ public sealed class RowList : Component
     }
 
     protected override void OnCreate() => FitContent();
-    protected override void OnLateFrame() => Show();
+
+    protected override void OnLateFrame()
+    {
+        Show();
+        if (KeepsAll)
+            MakeNext();
+    }
 
     float Target(int index, float align)
     {
@@ -91,7 +108,7 @@ public sealed class RowList : Component
                 gone.Add(index);
         foreach (var index in gone)
             if (shown.Remove(index, out var row))
-                spare.Push(row);
+                Leave(row, index);
         gone.Clear();
         for (var index = first; index <= last; index++)
             if (!shown.ContainsKey(index))
@@ -102,10 +119,36 @@ public sealed class RowList : Component
 
     void Show(int index)
     {
-        var row = spare.Count > 0 ? spare.Pop() : Row.Copy(View.Content.Owner);
+        var isMade = kept.Remove(index, out var row);
+        row ??= Take();
         shown.Add(index, row);
         row.On = true;
-        Fill(row, index);
+        if (!isMade)
+            Fill(row, index);
+    }
+
+    SceneObject Take() => spare.Count > 0 ? spare.Pop() : Row.Copy(View.Content.Owner);
+
+    void Leave(SceneObject row, int index)
+    {
+        if (!KeepsAll)
+        {
+            spare.Push(row);
+            return;
+        }
+        row.On = false;
+        kept.Add(index, row);
+    }
+
+    void MakeNext()
+    {
+        while (next < Count && (shown.ContainsKey(next) || kept.ContainsKey(next)))
+            next++;
+        if (next == Count)
+            return;
+        var row = Take();
+        Fill(row, next);
+        Leave(row, next);
     }
 
     void Fill(SceneObject row, int index)

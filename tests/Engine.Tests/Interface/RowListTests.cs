@@ -86,4 +86,27 @@ public sealed class RowListTests : IDisposable
     }
 
     public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void A_list_that_keeps_its_rows_fills_each_once()
+    {
+        List<int> filled = [];
+        list.Count = 40;
+        list.Bind = (row, index) => filled.Add(index);
+        list.KeepsAll = true;
+        list.Refresh();
+        test.Run(1);
+        foreach (var index in (int[])[39, 0, 20])
+        {
+            list.JumpTo(index);
+            test.Frame();
+            Assert.True(list[index]!.IsOnInTree);
+        }
+        Assert.Equal(Enumerable.Range(0, 40), filled.Order());
+        // What has changed is filled anew.
+        filled.Clear();
+        list.Refresh();
+        test.Run(1);
+        Assert.Equal(Enumerable.Range(0, 40), filled.Order());
+    }
 }

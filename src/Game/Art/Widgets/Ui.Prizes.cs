@@ -77,18 +77,35 @@ public static partial class Ui
         stroke.Add<Image>(line => (line.Tint, line.Radius) = (Tone.Red.Main, thickness / 2));
     }
 
+    /// <summary>Counts down from what is left now.</summary>
+    public static SceneObject Time(SceneObject parent, TimeSpan left)
+    {
+        var clock = World.Current.Clock;
+        var end = clock.UtcNow + left;
+        return Time(parent, () => end - clock.UtcNow);
+    }
+
     /// <summary>The time that is left of something. In its last hours it turns red.</summary>
     public static SceneObject Time(SceneObject parent, Func<TimeSpan> left, Func<TimeSpan, string>? write = null)
     {
         const float width = 300, height = 60;
         var it = Element(parent, "Time", width, 84);
-        foreach (var (tone, isLate) in ((Tone, bool)[])[(Tone.Navy, false), (Tone.Red, true)])
-            Element(it, tone.Name, width - 16, height).At(8, 0).While(() => left().TotalHours < 3 == isLate)
+        // Asked only as often as the text: to know what is left can mean reading stored dates.
+        var isLate = IsLate(left());
+        foreach (var (tone, late) in ((Tone, bool)[])[(Tone.Navy, false), (Tone.Red, true)])
+            Element(it, tone.Name, width - 16, height).At(8, 0).While(() => isLate == late)
                 .Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, tone));
         Icon(it, Art.Icon.Clock, 82).At(30, 2, 0);
         write ??= DateTimeHelper.FormatRemainingTime;
-        Label(it, " ", style: Letters.On(Tone.Navy, 42)).In(width - 100, height).At(30, 2).Follow(() => write(left()));
+        Label(it, " ", style: Letters.On(Tone.Navy, 42)).In(width - 100, height).At(30, 2).Follow(() =>
+        {
+            var time = left();
+            isLate = IsLate(time);
+            return write(time);
+        });
         return it;
+
+        static bool IsLate(TimeSpan time) => time.TotalHours < 3;
     }
 
     public static Image Portrait(SceneObject parent, Look look, Tone? frame = null, float size = 104) =>

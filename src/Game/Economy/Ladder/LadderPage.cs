@@ -30,7 +30,7 @@ static class LadderPage
         if (!Ladder.IsOn)
             return;
         var (page, before) = (Ui.Page(Title, Frame, Banner), Ladder.Step);
-        Ui.Time(page.Body, () => Ladder.Left);
+        Ui.Time(page.Body, Ladder.Left);
         LadderSteps.Build(page, Frame, Banner);
         Report("SSO_Panel_Show");
         page.Closed += () =>

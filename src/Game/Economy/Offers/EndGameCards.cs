@@ -51,9 +51,5 @@ static class EndGameCards
         return card;
     }
 
-    public static void AddTime(SceneObject card, TimeSpan left)
-    {
-        var end = World.Current.Clock.UtcNow + left;
-        Ui.Time(card, () => end - World.Current.Clock.UtcNow).At(194, -140, 0, 1);
-    }
+    public static void AddTime(SceneObject card, TimeSpan left) => Ui.Time(card, left).At(194, -140, 0, 1);
 }

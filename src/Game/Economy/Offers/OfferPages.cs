@@ -1,4 +1,3 @@
-using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
@@ -54,10 +53,7 @@ static class OfferPages
         Ui.Rays(page.Art, 300, Tone.Yellow.Main);
         Ui.Icon(page.Art, offer.Icon, 320).At(0, -10).Owner.PopUp(0.2);
         if (left is { } time)
-        {
-            var end = World.Current.Clock.UtcNow + time;
-            Ui.Time(page.Body, () => end - World.Current.Clock.UtcNow);
-        }
+            Ui.Time(page.Body, time);
         product.Show(Ui.Grid(page.Body, product.Kinds <= 3 ? 3 : product.Kinds == 4 ? 2 : 3, 210));
         var button = Sale.Money(page.Body, product.id, "popup", 620, 190);
         if (Bargain.Percent(product) is > 0 and var saved)

@@ -34,7 +34,7 @@ public static class PassOffer
         if (!IsThere)
             return;
         var card = OfferCard.Bundle(parent, Economy.Product.Find(Product)!, PassLook.Present.Frame);
-        Ui.Time(card, () => BattlePass.Left).At(-188, -66, 1, 1);
+        Ui.Time(card, BattlePass.Left).At(-188, -66, 1, 1);
         card.While(() => !BattlePass.IsPremium);
     }
 

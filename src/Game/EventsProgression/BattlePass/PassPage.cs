@@ -76,7 +76,7 @@ static class PassPage
     static void ShowStage(SceneObject parent, PassLook look)
     {
         var it = Ui.Picture(parent, look.Scenery).Owner;
-        Ui.Time(it, () => BattlePass.Left).At(0, -2, 0.5f, 1);
+        Ui.Time(it, BattlePass.Left).At(0, -2, 0.5f, 1);
         var isDone = BattlePass.IsRoadDone;
         Ui.Label(it, isDone ? "Bonus bank" : $"Stage {BattlePass.Level + 1}", style: Letters.On(look.Frame, 62)).In(420, 76).At(0, 12);
         var (count, most) = isDone ? (BattlePass.Bank, FullBank) : (BattlePass.Key, BattlePass.Needed);
@@ -91,7 +91,7 @@ static class PassPage
         var page = Ui.Page(look.Name, look.Frame, look.Banner).ClosesAfterPurchase();
         PassOffer.Show(page.Body, look);
         Ui.Label(page.Body, "It lasts until the season ends:", 40, Letters.Plain(40, Letters.Pale));
-        Ui.Time(page.Body, () => BattlePass.Left);
+        Ui.Time(page.Body, BattlePass.Left);
         Sale.Money(page.Body, PassOffer.Product, "BATTLEPASS", 560, 168);
         page.Open();
     }

@@ -41,6 +41,8 @@ sealed class PassRoad : Component
     public void Begin(bool isFirst)
     {
         BattlePass.SeenRoad = Goal;
+        // By then the page has opened.
+        After(1, () => list.KeepsAll = true);
         list.JumpTo(isFirst ? BattlePass.Stages : Math.Min(BattlePass.Level, BattlePass.Stages - 1));
         if (isFirst)
             Start(ShowAll());
