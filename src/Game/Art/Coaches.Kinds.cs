@@ -43,7 +43,7 @@ public static partial class Coaches
             "ferry" => new(Piece(tone, name, canvas => DrawFerry(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-430, 0, 150) },
             "submarine" => new(Piece(tone, name, canvas => DrawSubmarine(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-400, 0, 150) },
             "cable car" => new(Piece(tone, name, canvas => DrawCableCar(canvas, tone)), []) { Way = Cable, Floats = true, Roof = Coach.Along(-420, 0, 165) },
-            "airship" => new(Piece(tone, name, canvas => DrawAirship(canvas, tone)), []) { Floats = true, Roof = Coach.Along(-540, 0) },
+            "airship" => new(Piece(tone, name, canvas => DrawAirship(canvas, tone)), []) { Way = Air, Floats = true, Roof = Coach.Along(-540, 0) },
             "mini van" => OnRoad(DrawMiniVan, [-252, 272], 0.84f) with { Roof = Coach.Along(-352, -110, 140) },
             "minibus" => OnRoad(DrawMinibus, [-262, 296]) with { Roof = Coach.Along(-462, -110, 165) },
             "camper van" => OnRoad(DrawCamper, [-254, 262], 0.9f) with { Roof = Coach.Along(-450, -40, 160, 45) },
@@ -89,6 +89,16 @@ public static partial class Coaches
     {
         canvas.Fill(Shape.Box(-Town.Strip / 2, -340, Town.Strip, 12, 0), Tone.Navy.Side);
         canvas.Fill(Shape.Box(-Town.Strip / 2, -338, Town.Strip, 3, 0), Tone.Navy.Light);
+    });
+
+    /// <summary>Clouds where others have a road.</summary>
+    static Picture Air { get; } = Strip("air", canvas =>
+    {
+        canvas.Fill(Shape.Box(-Town.Strip / 2, 34, Town.Strip, 258, 0), new SKColor(0xFFDDF0FF), new SKColor(0xFF9CD4FA));
+        for (var i = 0; i < 18; i++)
+            canvas.Fill(Shape.Disc(-Town.Strip / 2 + 30 + i * 60, 44 + i % 3 * 14, 44 + i * 5 % 3 * 9), SKColors.White, new SKColor(0xFFDDF0FF).Fade(0.4f));
+        for (var i = 0; i < 7; i++)
+            canvas.Fill(Shape.Oval(-Town.Strip / 2 + 80 + i * 154, 170 + i * 53 % 80, 70, 17), SKColors.White.Fade(0.55f));
     });
 
     static Picture Strip(string name, Action<SKCanvas> draw) => new($"way/{name}", new(-Town.Strip / 2, -350, Town.Strip / 2, 300), draw);

@@ -4,6 +4,24 @@ namespace CoachHop.Game.Art;
 
 public static partial class Gallery
 {
+    /// <summary>Each place by day and, beside it, at night.</summary>
+    static void Places(SKCanvas canvas)
+    {
+        foreach (var (i, place) in Art.Places.All.Index())
+            foreach (var (side, isNight) in new[] { false, true }.Index())
+                canvas.At(270 + side * 540, 300 + i * 320, () =>
+                {
+                    canvas.ClipRect(new(-540, -560, 540, 40));
+                    canvas.Fill(Shape.Box(-540, -560, 1080, 600, 0), isNight ? Tone.Navy.Main : Tone.Blue.Light);
+                    Put(canvas, place.Far, 0, -100);
+                    if (isNight && place.FarLights is { } far)
+                        Put(canvas, far, 0, -100);
+                    Put(canvas, place.Near, 0, 0);
+                    if (isNight && place.NearLights is { } near)
+                        Put(canvas, near, 0, 0);
+                }, scale: 0.5f);
+    }
+
     static void Town(SKCanvas canvas)
     {
         canvas.Save();

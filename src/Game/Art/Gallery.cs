@@ -55,6 +55,7 @@ public static partial class Gallery
         ["wide-3"] = canvas => Wide(canvas, 13, 12, 17),
         ["sky"] = canvas => Level(canvas, 18, 1080, 1920, 0),
         ["town"] = Town,
+        ["places"] = Places,
         ["carts"] = Carts,
         ["coaches-1"] = Coaches(0),
         ["coaches-2"] = Coaches(10),

@@ -93,7 +93,7 @@ public static partial class Town
         canvas.Inside(cone, () => canvas.Glow(Shape.Disc(0, 0, 545), default, 545, lampLow.Fade(0.75f), lampLow.Fade(0)));
     });
 
-    static void DrawLight(SKCanvas canvas, SKRect window, float radius)
+    internal static void DrawLight(SKCanvas canvas, SKRect window, float radius)
     {
         var pane = Shape.Box(window, radius);
         canvas.Shadow(pane, 26, 0, 0.6f, lamp);

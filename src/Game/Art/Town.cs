@@ -192,5 +192,5 @@ public static partial class Town
         }
     }
 
-    static Picture StripOf(string name, float height, Action<SKCanvas> draw) => new(name, new(-Strip / 2, -height, Strip / 2, 20), draw);
+    internal static Picture StripOf(string name, float height, Action<SKCanvas> draw) => new(name, new(-Strip / 2, -height, Strip / 2, 20), draw);
 }

@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
+using SkiaSharp;
 
 namespace CoachHop.Game.Flow;
 
@@ -16,54 +17,37 @@ public sealed class MenuStreet : Component
     const float Kerb = -125, Way = 220;
 
     SceneObject front = null!;
-    Hour hour;
 
     /// <summary>How much everything in front is larger in this window than in a narrow one.</summary>
     public static float Growth => Math.Clamp(World.Current.View.Size.X / 1400, 1, 1.2f);
 
-    public static void Build(SceneObject canvas)
-    {
-        var season = SeasonAir.Now;
-        var soil = Ui.Element(canvas, "Soil", 0, 0);
-        soil.Box!.Fill(-3000);
-        soil.Add<Image>(image => image.Tint = Town.Soil(season));
-        Ui.Element(canvas, "Sky", 0, 0).At(0, 0).Add<StreetSky>();
-        Strip(canvas, Town.Skyline, 130);
-        Strip(canvas, Town.Shops, 30);
-        Strip(canvas, Town.Ground(season), 30);
-        foreach (var (i, x) in new[] { -980, -500, 520, 990 }.Index())
-            Stand(canvas, Town.Tree(i, season), x, 8);
-        canvas.Add<MenuStreet>();
-    }
-
-    protected override void OnCreate()
-    {
-        var corners = Ui.Edges(Owner, "Corners", isWide: true);
-        foreach (var side in (ReadOnlySpan<int>)[0, 1])
-            Ui.Picture(corners, Town.Bush(side, SeasonAir.Now)).At(side == 0 ? 40 : -40, 165, side, 0);
-        front = Place(Owner, "Front", 0, -25);
-    }
+    public static void Build(SceneObject canvas) => canvas.Add<MenuStreet>();
 
     // The level is chosen in the menu's start step, which comes first.
     protected override void OnStart()
     {
-        Light(MainControl.instance?.Difficulty ?? LevelDifficulty.Normal);
         var design = MainControl.instance?.NextDesign;
         var vehicle = LevelManager.instance is { } levels && design != null ? levels.Vehicles[design.seatPanelNumber] : null;
+        var difficulty = MainControl.instance?.Difficulty ?? LevelDifficulty.Normal;
+        // The harder the level, the later in the day.
+        var hour = difficulty switch { LevelDifficulty.Hard => Hour.Evening, LevelDifficulty.VeryHard => Hour.Night, _ => Hour.Noon };
+        BuildPlace(vehicle == null ? Places.Town : Places.Of(vehicle), hour, GroundSkinManager.LightOf(difficulty));
+
+        front = Stand(Owner, "Front", 0, -25);
         var coach = vehicle == null ? Coaches.Plain : Coaches.Of(vehicle);
         if (coach.Way != null)
             Strip(front, coach.Way, Kerb + Way * Size).LocalScale = new(Size);
-        var place = Place(front, "Coach", 0, Kerb);
+        var place = Stand(front, "Coach", 0, Kerb);
         place.LocalScale = new(Size);
         place.Add<WaitingCoach>(waiting => (waiting.Coach, waiting.HasLights) = (coach, hour == Hour.Night));
         foreach (var (i, passenger) in (design?.customerSiralistesi ?? []).Take(InLine).Index())
-            Place(front, "Passenger", 240 - i * 133, -275 + i % 2 * 16).Add<WaitingPassenger>(waiting =>
+            Stand(front, "Passenger", 240 - i * 133, -275 + i % 2 * 16).Add<WaitingPassenger>(waiting =>
                 (waiting.Number, waiting.Clothes) = (i, Tone.Of((SeatColorEnum)passenger.customerSiralistesi)));
         var stop = Stand(front, Town.Stop, 460, -310);
         stop.LocalScale = new(Size);
         stop.While(() => MenuSigns.instance?.Covers(stop.Position) != true);
         if (SeasonAir.Now >= Season.Autumn)
-            Place(Owner, "Air", 0, 0).Add<SeasonAir>();
+            Stand(Owner, "Air", 0, 0).Add<SeasonAir>();
     }
 
     protected override void OnFrame()
@@ -72,29 +56,41 @@ public sealed class MenuStreet : Component
             front.LocalScale = new(Growth);
     }
 
-    /// <summary>The harder the level, the later in the day.</summary>
-    void Light(LevelDifficulty difficulty)
+    /// <summary>Everything behind the vehicle, from the sky to the pavement.</summary>
+    void BuildPlace(Place place, Hour hour, SKColor light)
     {
-        hour = difficulty switch { LevelDifficulty.Hard => Hour.Evening, LevelDifficulty.VeryHard => Hour.Night, _ => Hour.Noon };
+        var season = place.IsCold ? Season.Winter : SeasonAir.Now;
+        var soil = Ui.Element(Owner, "Soil", 0, 0);
+        soil.Box!.Fill(-3000);
+        soil.Add<Image>(image => image.Tint = Town.Soil(season));
+        Stand(Owner, "Sky", 0, 0).Add<StreetSky>(sky => sky.Hour = hour);
+        Strip(Owner, place.Far, 130);
+        Strip(Owner, place.Near, 30);
+        Strip(Owner, Town.Ground(season), 30);
+        foreach (var (i, x) in new[] { -980, -500, 520, 990 }.Index())
+            if (place.HasTrees)
+                Stand(Owner, Town.Tree(i, season), x, 8);
+        var corners = Ui.Edges(Owner, "Corners", isWide: true);
+        foreach (var side in (ReadOnlySpan<int>)[0, 1])
+            Ui.Picture(corners, Town.Bush(side, season)).At(side == 0 ? 40 : -40, 165, side, 0);
         foreach (var part in Owner.AllBelow<Drawn>())
-            if (part is StreetSky sky)
-                sky.Hour = hour;
-            else
-                part.Tint = part.Tint.In(GroundSkinManager.LightOf(difficulty));
+            if (part is not StreetSky)
+                part.Tint = part.Tint.In(light);
         if (hour != Hour.Night)
             return;
-        TurnOn(Town.Skyline, Town.SkylineLights);
-        TurnOn(Town.Shops, Town.ShopLights);
+        TurnOn(place.Far, place.FarLights);
+        TurnOn(place.Near, place.NearLights);
     }
 
     /// <summary>Lays lit windows over a strip of houses.</summary>
-    void TurnOn(Picture houses, Picture lights)
+    void TurnOn(Picture houses, Picture? lights)
     {
         var strip = Owner.Child(houses.Name)!;
-        Strip(Owner, lights, strip.Box!.Anchored.Y).SiblingIndex = strip.SiblingIndex + 1;
+        if (lights != null)
+            Strip(Owner, lights, strip.Box!.Anchored.Y).SiblingIndex = strip.SiblingIndex + 1;
     }
 
-    static SceneObject Place(SceneObject parent, string name, float x, float y) => Ui.Element(parent, name, 0, 0).At(x, y);
+    static SceneObject Stand(SceneObject parent, string name, float x, float y) => Ui.Element(parent, name, 0, 0).At(x, y);
 
     /// <summary>Puts a thing there with its foot.</summary>
     static SceneObject Stand(SceneObject parent, Picture picture, float x, float y) =>
