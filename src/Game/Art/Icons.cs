@@ -94,8 +94,8 @@ public static partial class Icons
         Icon.Video or Icon.VideoOff => Shape.Box(-40, -30, 80, 60, 15).Without(Shape.Of("M-9 -13L14 0L-9 13Z").Swollen(4)),
         Icon.Menu => Line("M-26 -20H26M-26 0H26M-26 20H26", 12),
         Icon.Exit => Line("M2 -30H-28V30H2", 12).And(Line("M-6 0H32M18 -16L34 0L18 16", 12)),
-        Icon.Area =>
-            Line("M-12 -12L-32 -32M-13 -34H-34V-13M12 -12L32 -32M13 -34H34V-13M-12 12L-32 32M-13 34H-34V13M12 12L32 32M13 34H34V13", 11),
+        Icon.Area => Shape.Box(-40, -38, 32, 20, 6).And(Shape.Box(-40, -10, 32, 20, 6)).And(Shape.Box(-40, 18, 32, 20, 6))
+            .And(Line("M20 -18V18M2 0H38", 14)),
         Icon.Jump =>
             Line("M-36 12C-30 -42 12 -42 22 4", 13).And(Shape.Of("M2 -2L40 -8L26 22Z").Swollen(4)).And(Line("M-36 32H-22M12 34H36", 9)),
         Icon.Split =>
