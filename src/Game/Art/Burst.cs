@@ -44,18 +44,23 @@ public static class Burst
     }
 
     /// <summary>Stars that spray from an element of the interface where something good has arrived.</summary>
-    public static void Play(SceneObject parent, Vector3 at)
+    public static void Play(SceneObject parent, Vector3 at) => Spray(parent, at, 14, [new(glow, default) { Size = 0.4f, Growth = 1, Life = 0.4f }]);
+
+    /// <summary>A few stars, where one thing after the other arrives.</summary>
+    public static void Sparkle(SceneObject parent, Vector3 at) => Spray(parent, at, 4, []);
+
+    static void Spray(SceneObject parent, Vector3 at, int sparks, LoosePiece[] first)
     {
-        const int sparks = 14;
+        var turn = (float)parent.World.Clock.RealTime * 7;
         var it = Ui.Element(parent, "Burst", 0, 0);
         it.Position = at;
         var pieces = Enumerable.Range(0, sparks).Select(i =>
         {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * (i + i % 3 * 0.2f) / sparks);
+            var (sin, cos) = MathF.SinCos(MathF.Tau * (i + i % 3 * 0.2f) / sparks + turn);
             var push = (110 + i % 4 * 34) * new Vector2(sin, -cos);
             return new LoosePiece(star, push) { Spin = 200, Size = 0.55f + i % 3 * 0.25f, Growth = -1 };
         });
-        Begin(it, [new(glow, default) { Size = 0.4f, Growth = 1, Life = 0.4f }, .. pieces], 0.7, fall: 90, flight: Ease.OutCubic);
+        Begin(it, [.. first, .. pieces], 0.7, fall: 90, flight: Ease.OutCubic);
     }
 
     static void Begin(

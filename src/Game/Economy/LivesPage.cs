@@ -23,7 +23,10 @@ public static class LivesPage
         if (!hearts.IsFull)
             Sale.Button(page.Body, "Refill", RemoteConfig.GetInstance().GetFloat("RefillPrice", 900), () =>
             {
+                var missing = hearts.maxHeartCount - hearts.Count;
                 hearts.AddHeart(hearts.maxHeartCount);
+                if (MainAnimation.instance is { } flights && World.Current.Find<HeartGauge>() is { } gauge)
+                    Ui.Fly(flights.Owner, Icon.Heart, heart.Position, gauge.Heart.Owner, missing);
                 EventManager.instance?.LifeRefill();
                 page.Close();
             }).While(() => !hearts.IsFull);

@@ -88,7 +88,7 @@ public sealed partial class MainAnimation
         foreach (var copy in copies)
         {
             copy.ScaleTo(0.55f, flight.Seconds).Ease(Ease.InCubic);
-            copy.JumpTo(flight.Place.Position, flight.Height, 1, flight.Seconds).Ease(Ease.Linear).OnEnd(() => Land(row.Kind, flight, copy));
+            copy.FlyTo(flight.Place, flight.Seconds, turn: 30).OnEnd(() => Land(row.Kind, flight, copy));
             yield return Wait.Seconds(Gap);
         }
         if (isKey)
@@ -114,10 +114,8 @@ public sealed partial class MainAnimation
 
     void Land(RewardKind kind, Flight flight, SceneObject copy)
     {
-        Burst.Play(Owner, copy.Position);
         copy.Destroy();
-        if (!World.Tweens.IsChanging(flight.Place))
-            flight.Place.ScaleTo(1.1f, 0.04).Ease(Ease.Linear).Loop(2, andBack: true);
+        flight.Place.Welcome(Owner);
         SoundManager.instance?.RewardLands();
         if (kind == RewardKind.Battle)
             GrantKey();
@@ -148,9 +146,6 @@ public sealed record Flight(SceneObject Target)
 
     /// <summary>How it looks, where that changes.</summary>
     public Icon? Icon { get; init; }
-
-    /// <summary>How high it leaps on its way, and for how long.</summary>
-    public float Height { get; init; } = 250;
 
     public double Seconds { get; init; } = 0.5;
 

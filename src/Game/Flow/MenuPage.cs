@@ -82,8 +82,8 @@ public sealed class MenuPage : Component
     void AddFlights(MainAnimation animation)
     {
         var lives = Owner.GetBelow<HeartGauge>()!.Heart.Owner;
-        animation.Flights[RewardKind.Money] = new(Coins.Icon!) { Height = 150, Landed = ShowMoney };
-        animation.Flights[RewardKind.Heart] = animation.Flights[RewardKind.HeartTime] = new(lives) { Height = 1, Seconds = 0.25 };
+        animation.Flights[RewardKind.Money] = new(Coins.Icon!) { Landed = ShowMoney };
+        animation.Flights[RewardKind.Heart] = animation.Flights[RewardKind.HeartTime] = new(lives);
         animation.Flights[RewardKind.ExtraSeconds] = new(PlayPlace) { Landed = extraSeconds.Show };
         // Boosters are found again in the level.
         foreach (var booster in (RewardKind[])[RewardKind.Freeze, RewardKind.Jump, RewardKind.Area, RewardKind.Brush])

@@ -99,7 +99,7 @@ public static class Showcase
         Ui.Button(page.Body, "Collect", Tone.Green, () =>
         {
             page.Close();
-            Ui.Fly(coins.Owner.Parent!, Icon.Coin, coin.Owner.Position, coins.Icon!.Position, 9, () => coins.CountTo(coins.Value + 5, 0.1));
+            Ui.Fly(coins.Owner.Parent!, Icon.Coin, coin.Owner.Position, coins.Icon!, 9, _ => coins.CountTo(coins.Value + 5, 0.1));
         }, 560);
         page.Open();
     }

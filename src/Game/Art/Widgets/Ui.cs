@@ -207,24 +207,4 @@ public static partial class Ui
         rays.Owner.TurnTo(new(0, 0, -360), 40).Ease(Ease.Linear).Loop().RealTime();
         return rays;
     }
-
-    /// <summary>Sends icons in arcs from one place of the canvas to another, as rewards go to their counter.</summary>
-    /// <param name="arrived">Called for each that has arrived.</param>
-    public static void Fly(SceneObject canvas, Icon icon, Vector3 from, Vector3 to, int count = 6, Action? arrived = null)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            var it = Icon(canvas, icon, 84).At(0, 0).Owner;
-            var (sin, cos) = MathF.SinCos(i * 2.4f);
-            it.Position = from;
-            it.LocalScale = default;
-            new Sequence(it).Append(it.MoveTo(from + new Vector3(sin * 110, cos * 90, 0), 0.25)).Join(it.ScaleTo(1, 0.2).Ease(Ease.OutBack))
-                .Wait(i * 0.05).Append(it.MoveXTo(to.X, 0.5).Ease(Ease.InQuad)).Join(it.MoveYTo(to.Y, 0.5).Ease(Ease.InOutSine))
-                .Join(it.ScaleTo(0.7f, 0.5)).Call(() =>
-                {
-                    it.Destroy();
-                    arrived?.Invoke();
-                }).RealTime();
-        }
-    }
 }

@@ -62,7 +62,7 @@ static class VipPage
         void Give(float times)
         {
             IAPController.Instance!.AddMoney(Of(times), animActive: false, "VIP");
-            Ui.Fly(page.Owner, Icon.Coin, page.Body.Position, MoneyGauge.Instance.Counter.Icon!.Position);
+            Ui.Fly(page.Owner, Icon.Coin, page.Body.Position, MoneyGauge.Instance.Counter.Icon!);
             Tween.Call(Thanks, page.Close, page).RealTime();
         }
     }

@@ -78,7 +78,7 @@ static class CaptainPage
             list.Refresh();
             // Points of an earlier stage go to the one that is open.
             var goal = stage.State == RewardState.Taken ? open.Number : stage.Number;
-            Ui.Fly(page.Owner, look.Icon, card.Position, sign.Position, 3);
+            Ui.Fly(page.Owner, look.Icon, card.Position, sign, 3);
             if (goal != stage.Number || prize != null)
             {
                 page.Body.Get<Group>()!.Interactable = false;

@@ -81,11 +81,8 @@ static class SettingsPages
     static void TellOfSigns(SceneObject page, bool isOn)
     {
         var notice = Ui.Tile(page, 820, 250).At(0, -620).Passing();
-        for (var i = 0; i < 5; i++)
-        {
-            var seat = Seats.Body(SeatShape.Single, 2, Tone.Passengers[i], signs: isOn);
-            Ui.Picture(notice, seat).At((i - 2) * 140, 40).Owner.LocalScale = new(0.8f);
-        }
+        foreach (var (i, tone) in Tone.Passengers.Index())
+            Ui.Picture(notice, Seats.Body(SeatShape.Single, 2, tone, signs: isOn)).At((i - 3) * 108, 40).Owner.LocalScale = new(0.7f);
         Ui.Label(notice, "From the next level on", 42).In(760, 60).At(0, -78);
         notice.PunchScale(0.08f, 0.35).RealTime();
     }

@@ -14,6 +14,8 @@ static class WinPage
     /// <summary>When the page has popped up, its parts follow one after the other.</summary>
     const double Popped = 0.3;
 
+    const double Read = 0.25;
+
     const float LogoWidth = 300;
 
     public static void Open(UIManager level)
@@ -115,17 +117,19 @@ static class WinPage
             Tween.Call(Popped + 1.4, () => SpecialArrival.Show(page.Owner, kind), page).RealTime();
     }
 
-    /// <summary>Lets the coins fly to those that the player had before, and then calls back.</summary>
+    /// <summary>Lets the coins fly to those that the player had before, which grow with each, and then calls back.</summary>
     static void Collect(Counter coins, Action then)
     {
-        var money = MoneyGauge.Instance;
-        var pile = CoinReward.Build(money.Owner, money.Counter.Icon!);
-        pile.Owner.Position = coins.Icon!.Position;
-        pile.Arrived = () =>
+        const int count = 10;
+        var gauge = MoneyGauge.Instance;
+        var (before, now) = (gauge.Counter.Value, (long)IAPController.Instance!.Money);
+        Ui.Fly(gauge.Owner, Icon.Coin, coins.Icon!.Position, gauge.Counter.Icon!, count, arrived =>
         {
-            pile.Arrived = null;
-            money.Update();
-        };
-        pile.CountCoins(then);
+            gauge.Counter.Value = before + (now - before) * arrived / count;
+            SoundManager.instance?.ButtonClick();
+            // The sum is to be read before the scene changes.
+            if (arrived == count)
+                Tween.Call(Read, then, coins).RealTime();
+        });
     }
 }

@@ -61,8 +61,7 @@ static class WinRewardPages
         ];
         foreach (var (i, part) in parts.Index())
             part.Add<Group>(group => group.Alpha = 0).FadeTo(1, 0.3).Delay(0.2 + i * 0.3).Ease(Ease.InOutSine).RealTime();
-        page.Closed += () => Ui.Fly(sign.Owner.Parent!, reward.Icon, icon.Position, sign.Picture.Position, 1,
-            () => sign.Picture.PunchScale(0.25f, 0.4).RealTime());
+        page.Closed += () => Ui.Fly(sign.Owner.Parent!, reward.Icon, icon.Position, sign.Picture, 1);
         page.Open();
         return page;
     }
