@@ -19,8 +19,12 @@ public static partial class Scenery
 
     static readonly Land street = new("street", asphalt, null, DrawPavement)
     {
-        Track = plan => Lanes(plan.Floor.Right + Gap), Around = meadow, IsRoad = true,
-        Props = [(StopSign, 70, -170), (Bush(1), 215, -330), (Bush(0), 330, -250)],
+        Track = plan => Lanes(plan.Floor.Right + Gap), Marked = RoadMarks, Around = meadow, IsRoad = true,
+        Props =
+        [
+            (StopSign, 70, -170), (Bush(1), 215, -330), (Bush(0), 330, -250), (Dog, 146, -150), (Bench, 330, -60), (Bin, 470, -70),
+            (Luggage, 300, 90),
+        ],
     };
 
     static readonly Land tramway = new("tramway", asphalt, null, DrawPavement)

@@ -34,6 +34,8 @@ public static partial class Scenery
             Cover(pieces, Field(land.Name, land.Ground, marks), seen);
         if (land.Track is { } track)
             Repeat(pieces, track(plan), 0, seen);
+        if (land.Marked is { } marked)
+            pieces.AddRange(marked(plan).Where(piece => IsSeen(piece, seen)));
         if (land.Around is not { } around)
             return pieces;
 
@@ -57,9 +59,15 @@ public static partial class Scenery
         var (edge, side) = (plan.Floor.Right + Gap, door == 0 ? 1 : -1);
         Repeat(pieces, Bank(land, side), side * edge, seen);
         var head = plan.Middle(vehicle.Doors[door]).Y;
-        foreach (var (picture, x, y) in land.Props)
-            pieces.Add(new(picture, side * (edge + x), head + y));
+        pieces.AddRange(land.Props.Select(prop => new Placed(prop.Picture, side * (edge + prop.X), head + prop.Y)).Where(piece => IsSeen(piece, seen)));
         return pieces;
+    }
+
+    static bool IsSeen(Placed piece, SKRect seen)
+    {
+        var box = piece.Picture.Bounds;
+        box.Offset(piece.X, piece.Y);
+        return seen.IntersectsWith(box);
     }
 
     static Land Of(Vehicle vehicle) => vehicle.Kind switch
@@ -124,6 +132,9 @@ public static partial class Scenery
     {
         public Func<BodyPlan, Picture>? Track { get; init; }
 
+        /// <summary>What is painted on the road once, around the vehicle.</summary>
+        public Func<BodyPlan, IEnumerable<Placed>>? Marked { get; init; }
+
         /// <summary>What follows beyond the waiting area and, on the other side, beyond the road.</summary>
         public Land? Around { get; init; }
 
@@ -133,6 +144,6 @@ public static partial class Scenery
         public Picture[] Plants { get; init; } = [];
 
         /// <summary>Things beside the queue: distance from the edge and from the door.</summary>
-        public (Picture, float X, float Y)[] Props { get; init; } = [];
+        public (Picture Picture, float X, float Y)[] Props { get; init; } = [];
     }
 }
