@@ -26,6 +26,16 @@ public sealed class HeartGauge : Component
         return counter.Owner.Add<HeartGauge>(it => it.Build(counter));
     }
 
+    /// <summary>Whoever has closed the game in the middle of a level may wonder where his life is.</summary>
+    public static void TellOfLoss()
+    {
+        if (World.Current.Find<HeartGauge>() is not { } gauge)
+            return;
+        var note = Ui.Speech(gauge.Owner, "The level you left has cost a life", Tail.Up, 500, 170, shift: -170).Owner.Parent!;
+        note.At(90, -160).Passing();
+        note.PunchScale(0.12f, 0.35, 1).RealTime();
+    }
+
     protected override void OnStart() => Start(Follow());
 
     IEnumerator<Wait> Follow()

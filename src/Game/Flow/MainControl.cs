@@ -69,6 +69,8 @@ public sealed partial class MainControl : Component
             // Killed before the first move: the attempt never began, though one before it may have been lost.
             if (!Stored.GetFlag("LevelStartedControl"))
                 Hearts.GiveHeartBack();
+            else if (Hearts.IsPaid)
+                MainAnimation.instance!.OnAnimationComplete += HeartGauge.TellOfLoss;
         }
         if (!wasLost)
             return;

@@ -4,7 +4,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Explains a new kind of seat or floor in the level that was made to introduce it.</summary>
+/// <summary>Explains a new kind of seat, floor or passenger in the level that was made to introduce it.</summary>
 /// <param name="Key">Stored once it was shown. Without a key it is shown at every try.</param>
 /// <param name="Level">Which level introduces it, and from which of the player's levels on.</param>
 /// <param name="IsThere">Whether the level really has one.</param>
@@ -16,6 +16,9 @@ public sealed record Introduction(
     [
         new(PanelType.Tutorial_StaticSeat, StoredPreferencesManager.STATIC_SEAT_TUTORIAL_SHOWN, s => s.greySeat, _ => true,
             "Grey seats", "Bolted to the floor, but still blue seats"),
+        new(PanelType.Tutorial_Covered, "Covered_Passenger_Tutorial_Showed", s => s.coveredPassenger,
+            design => design.customerSiralistesi.Exists(passenger => passenger.id == CustomerF.Covered),
+            "Covered passengers", "They show their colour when they are the first in line."),
         new(PanelType.Tutorial_LockedSeat, StoredPreferencesManager.LOCKED_SEAT_TUTORIAL_SHOWN, s => s.lockedSeat, Has(s => s.isLocked),
             "Locked seats", "The lock opens when somebody sits down."),
         new(PanelType.Tutorial_Rocket, "Vanishing_Seat_Tutorial_Showed", s => s.rocketSeat, Has(s => s.vanish),
@@ -25,7 +28,7 @@ public sealed record Introduction(
         new(PanelType.Tutorial_VIP_Seat, "VIP_Seat_Tutorial_Showed", s => s.vipSeat, Has(s => s.firstClass),
             "First class", "They take the room of two, but seat only one."),
         new(PanelType.Tutorial_Hole, "Seat_Hatch_Tutorial_Showed", s => s.seatHatch, _ => true,
-            "Hatches", "Seat as many passengers as it counts, and it opens."),
+            "Hatches", "Each number counts passengers of its own colour. At 0 the hatch opens."),
         new(PanelType.Tutorial_Ice_Seat, "Ice_Seat_Tutorial_Showed", s => s.iceSeat, _ => true,
             "Frozen seats", "Whoever sits down thaws the ice a little."),
         new(PanelType.Tutorial_Triple_Seat, "Triple_Seat_Tutorial_Showed", s => s.tripleSeat, _ => true,

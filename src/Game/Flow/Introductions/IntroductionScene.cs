@@ -20,6 +20,7 @@ static class IntroductionScene
     static Action<Painter, float> SceneOf(PanelType type) => type switch
     {
         PanelType.Tutorial_StaticSeat => Grey(),
+        PanelType.Tutorial_Covered => Covered(),
         PanelType.Tutorial_LockedSeat => Locked(),
         PanelType.Tutorial_Rocket => Rocket(),
         PanelType.Tutorial_Split => Zipper(),
@@ -41,6 +42,24 @@ static class IntroductionScene
             seat.Draw(painter, MathF.Sin(pull * 40) * 5 * MathF.Sin(pull * MathF.PI), 0);
             var hand = MathF.Sin(pull * MathF.PI);
             painter.Draw(Hints.Hand, 10 + hand * 26, 10, 0.62f, alpha: Between(time, 0.6f, 0.9f) - Between(time, 2.6f, 2.9f));
+        };
+    }
+
+    /// <summary>The one before him leaves, he moves up into the ring, and the cloak is gone.</summary>
+    static Action<Painter, float> Covered()
+    {
+        const float step = 130;
+        var (hidden, red, unknown, green) = (People.Hidden(2), People.Ring(Tone.Red), People.Ring(Tone.Grey), People.Ring(Tone.Green));
+        var (first, shown) = (People.Of(Look.Of(1), Tone.Red, 1), People.Of(Look.Of(2), Tone.Green, 2, Pose.Cheer, mood: Mood.Joy));
+        return (painter, time) =>
+        {
+            var (leave, up, reveal) = (Between(time, 0.9f, 1.6f), Between(time, 1.4f, 1.9f), Ease.OutBack(Between(time, 2.1f, 2.4f)));
+            painter.Draw(leave == 0 ? red : reveal > 0 ? green : unknown, step / 2, 60);
+            painter.Draw(first, step / 2 + leave * 150, 60 - 20 * MathF.Abs(MathF.Sin(leave * 9)), alpha: 1 - leave);
+            var x = -step / 2 + step * up;
+            painter.Draw(hidden, -step * 1.5f + step * up, 60);
+            painter.Draw(People.Shadow, x, 60);
+            painter.Draw(reveal > 0 ? shown : hidden, x, 60 - 30 * MathF.Sin(up * MathF.PI), reveal > 0 ? 0.7f + 0.3f * reveal : 1);
         };
     }
 

@@ -11,6 +11,7 @@ public sealed class ObstacleSettings
     public ObstacleTypeData iceSeat = new() { startLevel = 1751, originalID = 2299 };
     public ObstacleTypeData tripleSeat = new() { startLevel = 1851, originalID = 2397 };
     public ObstacleTypeData greySeat = new() { startLevel = 7, originalID = 1011 };
+    public ObstacleTypeData coveredPassenger = new() { startLevel = 10, originalID = 4 };
 }
 
 /// <summary>The level that introduces a kind of seat: the player's level from which it counts, and the design made for it.</summary>

@@ -12,4 +12,5 @@ public enum PanelType
     Tutorial_VIP_Seat = 28,
     Tutorial_Ice_Seat = 29,
     Tutorial_Triple_Seat = 30,
+    Tutorial_Covered = 31,
 }

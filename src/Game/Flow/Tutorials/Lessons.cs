@@ -12,7 +12,7 @@ public static class Lessons
         "Booster_0", "Booster_1", "Booster_2", "Booster_3", "user_profile_tutorial_showed", "cup_event_tutorial", "RaceTutorial",
         "trbFirstTime", "trbLogoTut", "WinStreak_TutorialShown", "weekly_lb_main_tutorial", "BadgeTutorialShown", "FlowControlTutorial",
         "FlowControlInfoTutoShown", "rocket_booster_power_up_fist_shown", "SuperBooster_Tutorial", "SuperBooster_TutorialSeen ",
-        "SpinWheelTutorial", "CanoeClashLogoTut", "CanoeClashInfo", "Backrest_Tutorial_Showed",
+        "SpinWheelTutorial", "CanoeClashLogoTut", "CanoeClashInfo", "Backrest_Tutorial_Showed", "Covered_Passenger_Tutorial_Showed",
     ];
 
     /// <summary>Events that invite the player once a run.</summary>
