@@ -25,7 +25,7 @@ static class NoAdsPage
 
     /// <summary>The way to it in a level.</summary>
     public static void AddButton(SceneObject panel) =>
-        Ui.Button(panel, Icon.VideoOff, Tone.Red, Open, 104).At(-96, -226, 1, 1).While(() => NoAds.IsOffered);
+        Ui.Button(panel, Icon.VideoOff, Tone.Red, Open, 100).At(-226, -92, 1, 1).While(() => NoAds.IsOffered);
 
     public static void Open()
     {
