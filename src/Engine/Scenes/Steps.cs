@@ -43,20 +43,30 @@ sealed class Steps(World world)
     /// <summary>The frame steps of an object and all below it, while everything else waits.</summary>
     public void RunAlone(SceneObject it)
     {
-        foreach (var step in (ReadOnlySpan<Action<Component>>)[static c => c.RunStart(), static c => c.RunFrame(), static c => c.RunLateFrame()])
-            foreach (var component in it.AllBelow<Component>())
-                if (component.IsRunning)
-                    world.Guard(() => step(component), component, "step");
+        for (var i = 0; i < starts.Count; i++)
+            if (IsWithin(starts[i], it))
+                starts[i].RunStart();
+        Run(frame, static c => c.RunFrame(), "frame step", it);
+        Run(late, static c => c.RunLateFrame(), "late frame step", it);
     }
 
     public void TellFocus(bool hasFocus) => Run(notices, c => c.RunFocus(hasFocus), "focus notice");
     public void TellResumed(double secondsAway) => Run(notices, c => c.RunResumed(secondsAway), "resume notice");
 
-    void Run(StepList list, Action<Component> step, string name)
+    static bool IsWithin(Component component, SceneObject root)
+    {
+        for (var it = component.Owner; it != null; it = it.Parent)
+            if (it == root)
+                return true;
+        return false;
+    }
+
+    /// <param name="root">Only what is on or below it takes part.</param>
+    void Run(StepList list, Action<Component> step, string name, SceneObject? root = null)
     {
         for (int i = 0, count = list.Begin(); i < count; i++)
         {
-            if (list[i] is not { } component)
+            if (list[i] is not { } component || root != null && !IsWithin(component, root))
                 continue;
             try
             {
