@@ -16,8 +16,13 @@ static class AdTools
         page.Text(() => State("Between", units.Interstitials));
         page.Text(() => State("Paying", units.Rewardeds));
         page.Number("Earns", "cents each", cents => World.Current.Preferences.SetInt(HouseAds.CentsKey, Math.Max(0, cents)));
-        page.Text(() => $"The player is worth {LtvManager.GetInstance().LifeTimeRevenue:0.00} $, by ads in the first days {ads.Revenue:0.00} $");
+        page.Text(() => $"Player's worth: {LtvManager.GetInstance().LifeTimeRevenue:0.00} $, first days {ads.Revenue:0.00} $");
         page.Button("No more waiting", ads.EndWait);
+        page.Button("Fetch ads anew", () =>
+        {
+            units.Interstitials?.Request();
+            units.Rewardeds?.Request();
+        });
         page.Button("Watch a film", () =>
         {
             page.Panel.Close();
