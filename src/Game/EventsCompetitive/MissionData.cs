@@ -7,6 +7,11 @@ public sealed class MissionData
 {
     public List<QuestStage> stages = [];
 
+    /// <summary>Every stage can be completed with the missions it has.</summary>
+    internal bool MakesSense => stages.Count > 0 && stages.TrueForAll(stage => stage.targetCount > 0
+        && stage.missions.Values.All(mission => mission is { count: > 0, reward: > 0 })
+        && stage.missions.Values.Sum(mission => mission.reward) >= stage.targetCount);
+
     public Mission GetMission(int stage, MissionID id) => stages[stage].missions[id];
 }
 

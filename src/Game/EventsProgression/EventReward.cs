@@ -20,4 +20,6 @@ public sealed class EventRewards
 public sealed class EventRewardSO
 {
     public List<EventRewards> eventRewards = [];
+
+    internal bool MakesSense => eventRewards.Count > 0 && eventRewards.TrueForAll(chest => chest.rewards.Count > 0);
 }

@@ -30,6 +30,10 @@ public static class PipeEvent
     public static string Text(string key, string keyWhileItRuns) =>
         IsRunning && Remote.Get(keyWhileItRuns, "") is { Length: > 0 } other ? other : Remote.Get(key, "");
 
+    /// <summary>Settings for which others can stand while the event runs. Those without sense are logged and passed over.</summary>
+    public static T Record<T>(string key, string keyWhileItRuns, Predicate<T> makesSense) where T : new() =>
+        IsRunning && Remote.GetRecord(keyWhileItRuns, makesSense) is var other && makesSense(other) ? other : Remote.GetRecord(key, makesSense);
+
     public static void Won()
     {
         var (settings, state) = (Settings, State);

@@ -73,6 +73,19 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     [Fact]
+    public void What_is_switched_off_stands_still_and_goes_on_when_it_is_back()
+    {
+        MissionManager.AddMissionCount(MissionID.Level, 3);
+        Assets.Captain._isActive = false;
+        MissionManager.AddMissionCount(MissionID.Level, 3);
+        game.Test.Open("Main");
+        Assert.False(game.Test.Shows("captain"));
+        Assets.Captain._isActive = true;
+        game.Test.Open("Main");
+        Assert.Equal((true, 3), (game.Test.Shows("captain"), Mission(0, MissionID.Level).Done));
+    }
+
+    [Fact]
     public void A_finished_mission_is_told_once_and_claimed_at_a_tap()
     {
         MissionManager.AddMissionCount(MissionID.Level, 4);

@@ -55,6 +55,14 @@ public sealed class DynamicQuestTests : IDisposable
             Assert.Equal(isForAll, DynamicQuest.IsForAll);
     }
 
+    [Fact]
+    public void A_step_for_no_tickets_is_logged_and_the_shipped_steps_hold()
+    {
+        RemoteConfig.GetInstance().Set("RudaReduRewards", """{"levelRewards":[{"ticketCount":0,"rewards":[{"itemID":4,"itemCount":50}]}]}""");
+        Assert.Equal((15, 10), (DynamicQuest.Steps.Count, DynamicQuest.Steps[0].Tickets));
+        Assert.Single(game.Test.Lines, line => line.Contains("makes no sense"));
+    }
+
     /// <summary>The window closes while a level is played.</summary>
     [Fact]
     public void The_last_tickets_still_count()

@@ -136,6 +136,20 @@ public sealed class RemoteManagerTests : IDisposable
         Assert.Equal(expected, AllAssets());
     }
 
+    [Theory]
+    [InlineData("TasksGiving_Settings", """{"startDay":9}""")]
+    [InlineData("TasksGiving_Rewards_PartTwo", """{"eventRewards":[{"rewards":[]}]}""")]
+    [InlineData("TasksGiving_Missions_PartOne", // Its missions don't bring enough points for the chest.
+        """{"stages":[{"targetCount":50,"missions":{"_serializedList":[{"Key":0,"Value":{"count":4,"reward":20}}]}}]}""")]
+    public void A_remote_text_without_sense_is_logged_and_changes_nothing(string key, string json)
+    {
+        var shipped = AllAssets();
+        config.Set(key, json);
+        Boot();
+        Assert.Equal(shipped, AllAssets());
+        Assert.Contains(test.Lines, line => line.Contains($"\"{key}\" makes no sense"));
+    }
+
     [Fact]
     public void A_feature_that_lives_by_its_remote_text_is_off_without_one()
     {

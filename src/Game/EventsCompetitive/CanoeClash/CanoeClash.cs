@@ -83,9 +83,7 @@ public static partial class CanoeClash
     {
         get
         {
-            var chests = JSON.FromJson<CanoeClashChests>(PipeEvent.Text("CanoeClashRewards", "CanoeClashRewards_FlowControl"));
-            if (!chests.MakesSense)
-                chests = Remote.GetRecord<CanoeClashChests>("CanoeClashRewards", it => it.MakesSense);
+            var chests = PipeEvent.Record<CanoeClashChests>("CanoeClashRewards", "CanoeClashRewards_FlowControl", it => it.MakesSense);
             var stage = chests.rewardsList.ElementAtOrDefault(Math.Min(Stage, Stages - 1)) ?? new();
             return [.. stage.eventRewards.Take(Places).Select(it => Rewards.Sum(it.rewards))];
         }

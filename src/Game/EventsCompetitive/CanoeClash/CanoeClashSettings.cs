@@ -20,7 +20,7 @@ public sealed class CanoeClashSettings
     /// <summary>Visits to the menu from one invitation to the next.</summary>
     public int joinReminderLevel = 10;
 
-    internal bool MakesSense => levels.Count == CanoeClash.Stages && levels.TrueForAll(level => level > 0)
+    internal bool MakesSense => levels.Count == CanoeClash.Stages && levels.TrueForAll(level => level is > 0 and <= 50)
         && eventHourDuration is > 0 and <= 7 * 24 && startDay is >= 0 and < 7 && startHour is >= 0 and < 24;
 }
 

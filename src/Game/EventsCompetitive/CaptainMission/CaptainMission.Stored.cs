@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
@@ -26,6 +27,9 @@ partial class CaptainMission
         get => Stored.GetFlag("cm_introduced");
         set => Stored.SetFlag("cm_introduced", value);
     }
+
+    /// <summary>What is switched off stands still, and goes on or is paid when it is back.</summary>
+    static bool IsActive => Assets.Captain._isActive && LevelManager.CurrentLevel >= Assets.Captain.startLevel;
 
     static bool IsRunning
     {

@@ -1,5 +1,4 @@
 using CoachHop.Game.Art;
-using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
@@ -18,7 +17,7 @@ public static partial class CaptainMission
     public static TimeSpan Left => End - Now;
 
     /// <summary>Its missions count. A level that has begun in time counts to its end.</summary>
-    public static bool IsOn => IsRunning && !HasAll;
+    public static bool IsOn => IsActive && IsRunning && !HasAll;
 
     /// <summary>Missions that are done and not claimed, in the stages that are open.</summary>
     public static int Waiting => Missions.Count(mission => mission.State == RewardState.Ready);
@@ -52,7 +51,7 @@ public static partial class CaptainMission
     /// <summary>Ends a window that is over, pays what was left in it, and begins the next one.</summary>
     public static AnimationElement Settle()
     {
-        if (!Assets.Captain._isActive || LevelManager.CurrentLevel < Assets.Captain.startLevel)
+        if (!IsActive)
             return new();
         var owed = new AnimationElement();
         // One that began ahead of now has seen a wrong clock, and ends like one that is over.

@@ -14,22 +14,21 @@ partial class DynamicQuest
     static DateTime Now => World.Current.Clock.Now;
 
     /// <summary>Without a text it is off.</summary>
-    static DynamicQuestSettings Settings => Remote.GetRecord<DynamicQuestSettings>("DynamicQuestSettings");
+    static DynamicQuestSettings Settings => Remote.GetRecord<DynamicQuestSettings>("DynamicQuestSettings", it => it.MakesSense);
 
     /// <summary>The steps for this version and for the player's level.</summary>
     public static IReadOnlyList<QuestStep> Steps
     {
         get
         {
-            var (level, table) = (LevelManager.CurrentLevel, new DQ_LevelRewards());
-            if (IsForAll)
-                table = JSON.FromJson<DQ_LevelRewards>(PipeEvent.Text("RudaReduRewards", "RudaRedu4BFlowControlOverride"));
-            else if (Remote.GetBool("SegmentedReduveDivar", false))
-                table = Remote.GetRecord<DQ_LevelRewardsSegmented>("SegmentedReduveDivarRewards").levelRewards.Find(segment =>
-                    segment.interval.startLevel <= level && (segment.interval.endLevel >= level || segment.interval.endLevel < 0)) ?? table;
-            if (table.levelRewards.Count == 0)
-                table = Remote.GetRecord<DQ_LevelRewards>("DynamicQuestRewards");
-            return [.. table.levelRewards.Select(step => new QuestStep(Needed(step), Rewards.Sum(step.rewards)))];
+            var level = LevelManager.CurrentLevel;
+            var table = IsForAll ? PipeEvent.Record<DQ_LevelRewards>("RudaReduRewards", "RudaRedu4BFlowControlOverride", it => it.MakesSense)
+                : !Remote.GetBool("SegmentedReduveDivar", false) ? null
+                : Remote.GetRecord<DQ_LevelRewardsSegmented>("SegmentedReduveDivarRewards", it => it.MakesSense).levelRewards
+                    .Find(it => it.interval.startLevel <= level && (it.interval.endLevel >= level || it.interval.endLevel < 0));
+            if (table is not { levelRewards.Count: > 0 })
+                table = Remote.GetRecord<DQ_LevelRewards>("DynamicQuestRewards", it => it.MakesSense);
+            return [.. table.levelRewards.Select(step => new QuestStep(step.ticketCount, Rewards.Sum(step.rewards)))];
         }
     }
 
@@ -95,13 +94,5 @@ partial class DynamicQuest
     {
         get => Stored.GetInt("dq_InGameTicket");
         set => Stored.SetInt("dq_InGameTicket", value);
-    }
-
-    static int Needed(DQ_LevelReward step)
-    {
-        if (step.ticketCount > 0)
-            return step.ticketCount;
-        Log.Warning($"A step of the quest asks for {step.ticketCount} tickets. It takes 1.");
-        return 1;
     }
 }

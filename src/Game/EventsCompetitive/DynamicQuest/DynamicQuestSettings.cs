@@ -16,6 +16,8 @@ public sealed class DynamicQuestSettings
     public int secondEndHour = 10;
     public int secondDayCount = 4;
 
+    internal bool MakesSense => IsWindow(startDay, startHour, endHour, dayCount) && IsWindow(secondStartDay, secondStartHour, secondEndHour, secondDayCount);
+
     /// <summary>The window that opened last. Where both open at once, it is the first.</summary>
     public EventWindow Latest(DateTime now)
     {
@@ -24,4 +26,7 @@ public sealed class DynamicQuestSettings
         // One that lasts no time is off, and must not hide the other.
         return second.Start > first.Start && second.End > second.Start || first.End == first.Start ? second : first;
     }
+
+    static bool IsWindow(int day, int from, int to, int days) =>
+        day is >= 0 and < 7 && from is >= 0 and < 24 && to is >= 0 and <= 24 && 24 * days + to - from is >= 0 and <= 7 * 24;
 }

@@ -1,5 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.EventsProgression;
 
 namespace CoachHop.Game.Foundation;
 
@@ -30,15 +32,16 @@ public sealed partial class RemoteManager
             Assets.DriversCup.isActive = false;
         Overwrite("EGOSettings", Assets.EndGameOffers);
 
-        Overwrite("TasksGiving_Settings", Assets.Captain);
-        Overwrite("TasksGiving_Missions_PartOne", Assets.CaptainMissionsOne);
-        Overwrite("TasksGiving_Missions_PartTwo", Assets.CaptainMissionsTwo);
-        Overwrite("VazevOvoviz_Missions_FlowOverride", Assets.CaptainMissionsPipes);
-        Overwrite("TasksGiving_Rewards_PartOne", Assets.CaptainRewardsOne);
-        Overwrite("TasksGiving_Rewards_PartTwo", Assets.CaptainRewardsTwo);
-        Overwrite("VazevOvoviz_4Booster_Rewards", Assets.CaptainRewardsBrush);
-        Overwrite("VazevOvoviz_Flow_3Booster_Rewards", Assets.CaptainRewardsPipes);
-        Overwrite("VazevOvoviz_Flow_4Booster_Rewards", Assets.CaptainRewardsPipesBrush);
+        Overwrite("TasksGiving_Settings", Assets.Captain, it => it.MakesSense);
+        foreach (var (key, missions) in ((string, MissionData)[])
+            [("TasksGiving_Missions_PartOne", Assets.CaptainMissionsOne), ("TasksGiving_Missions_PartTwo", Assets.CaptainMissionsTwo),
+                ("VazevOvoviz_Missions_FlowOverride", Assets.CaptainMissionsPipes)])
+            Overwrite(key, missions, it => it.MakesSense);
+        foreach (var (key, chests) in ((string, EventRewardSO)[])
+            [("TasksGiving_Rewards_PartOne", Assets.CaptainRewardsOne), ("TasksGiving_Rewards_PartTwo", Assets.CaptainRewardsTwo),
+                ("VazevOvoviz_4Booster_Rewards", Assets.CaptainRewardsBrush), ("VazevOvoviz_Flow_3Booster_Rewards", Assets.CaptainRewardsPipes),
+                ("VazevOvoviz_Flow_4Booster_Rewards", Assets.CaptainRewardsPipesBrush)])
+            Overwrite(key, chests, it => it.MakesSense);
 
         Overwrite("Hall_of_Fame_Players", Assets.HallOfFame);
         Overwrite("FlowControlFunnel", Assets.PipeStages);
@@ -61,6 +64,17 @@ public sealed partial class RemoteManager
     {
         Overwrite(key, table);
         table.timerDataList.RemoveAll(row => row.orjinalLevelID.Count == 0);
+    }
+
+    /// <summary>Changes nothing where the outcome would make no sense.</summary>
+    static void Overwrite<T>(string key, T settings, Predicate<T> makesSense) where T : class
+    {
+        var shipped = RecordJson.Write(settings);
+        Overwrite(key, settings);
+        if (makesSense(settings))
+            return;
+        Log.Warning($"Remote text \"{key}\" makes no sense, so the shipped settings hold.");
+        RecordJson.Overwrite(shipped, settings);
     }
 
     /// <summary>Gives false when the key has no text. A text that can't be read changes nothing.</summary>
