@@ -9,7 +9,12 @@ namespace CoachHop.Game.EventsCompetitive;
 static class QuestPage
 {
     static string Title => DynamicQuest.IsForAll ? "Ticket rush" : "Ticket hunt";
-    static Tone Frame => DynamicQuest.IsForAll ? Tone.Orange : Tone.Blue;
+    static Tone Frame => IsProgressive ? Tone.Teal : DynamicQuest.IsForAll ? Tone.Orange : Tone.Blue;
+
+    /// <summary>The colour of full bars.</summary>
+    public static Tone Filling => IsProgressive ? Tone.Purple : Tone.Orange;
+
+    static bool IsProgressive => GameController.instance is { CanShowProgressive: true };
 
     static string Rule => DynamicQuest.IsForAll
         ? "Every passenger brings a ticket. Those who board in a row bring more!" : "Passengers in blue bring tickets. Win levels to keep them!";
@@ -70,7 +75,7 @@ static class QuestPage
         place.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, state == RewardState.Locked ? Tone.Navy : Tone.Green));
         Ui.Label(place, $"{number + 1}", style: Letters.On(Tone.Navy, 48)).In(80, 60).At(0, 1);
         var count = number == present ? DynamicQuest.Count : number < present ? step.Tickets : 0;
-        Ui.Bar(row, 310, count / (float)step.Tickets, Tone.Orange, 60).At(290, 0, 0);
+        Ui.Bar(row, 310, count / (float)step.Tickets, Filling, 60).At(290, 0, 0);
         Ui.Label(row, $"{count}/{step.Tickets}", style: Letters.On(Tone.Navy, 40)).In(260, 50).At(290, 2, 0);
         var prizes = Ui.Row(row, 14).At(-200, 0, 1);
         if (RewardRow.All.Count(kind => kind.In(step.Prizes) > 0) > 1)
