@@ -85,5 +85,8 @@ public sealed class Product
         ? parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red) : Extra?.Show;
 
     /// <summary>How many cells that takes.</summary>
-    public int Kinds => RewardRow.All.Count(row => row.In(Gives) > 0) + (noAds || noAdsDay ? 1 : Extra?.Kinds ?? 0);
+    public int Others => noAds || noAdsDay ? 1 : Extra?.Kinds ?? 0;
+
+    /// <summary>Cells for everything.</summary>
+    public int Kinds => RewardRow.All.Count(row => row.In(Gives) > 0) + Others;
 }

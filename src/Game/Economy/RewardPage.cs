@@ -28,13 +28,14 @@ public static class RewardPage
     }
 
     /// <summary>The page, still to be opened.</summary>
-    /// <param name="other">Adds a cell for something that is no reward otherwise.</param>
-    public static Page Make(AnimationElement given, int? chest = null, string? reason = null, Action<SceneObject>? other = null)
+    /// <param name="other">Adds cells for something that is no reward otherwise.</param>
+    /// <param name="others">So many.</param>
+    public static Page Make(AnimationElement given, int? chest = null, string? reason = null, Action<SceneObject>? other = null, int others = 0)
     {
         var page = Ui.Page("For you!", Tone.Purple, Tone.Orange, closes: false).Shine(Tone.Yellow.Light);
         if (reason != null)
             Ui.Label(page.Body, reason, widest: 740);
-        var kinds = RewardRow.All.Count(row => row.In(given) > 0) + (other == null ? 0 : 1);
+        var kinds = RewardRow.All.Count(row => row.In(given) > 0) + others;
         var prizes = Rewards.Grid(page.Body, kinds);
         other?.Invoke(prizes);
         Rewards.Show(prizes, given);

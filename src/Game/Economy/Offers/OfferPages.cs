@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
@@ -20,6 +21,17 @@ static class OfferPages
             return;
         foreach (var name in SessionOffers.ChoosePopups(IsThere))
             MainAnimation.instance!.AddFunction(OpenerOf(name), MenuTurn.Offer);
+    }
+
+    /// <summary>The season's pack in the shop, for as long as it can be bought.</summary>
+    public static void AddSeasonCard(SceneObject shelf)
+    {
+        if (!SessionOffers.IsSeason)
+            return;
+        var card = OfferCard.Bundle(shelf, Offer.Season.Product, Offer.Season.Tone);
+        Ui.Label(card, " ", style: Letters.On(Offer.Season.Tone, 36)).In(180, 50).At(-416, -54, 1, 1)
+            .Follow(() => DateTimeHelper.FormatRemainingTime(SessionOffers.SeasonLeft));
+        card.While(() => SessionOffers.IsSeason);
     }
 
     /// <summary>Offers with rules of their own.</summary>
@@ -54,7 +66,7 @@ static class OfferPages
         Ui.Icon(page.Art, offer.Icon, 320).At(0, -10).Owner.PopUp(0.2);
         if (left is { } time)
             Ui.Time(page.Body, time);
-        product.Show(Ui.Grid(page.Body, product.Kinds <= 3 ? 3 : product.Kinds == 4 ? 2 : 3, 210));
+        OfferCard.Contents(page.Body, product, 190);
         var button = Sale.Money(page.Body, product.id, "popup", 620, 190);
         if (Bargain.Percent(product) is > 0 and var saved)
         {

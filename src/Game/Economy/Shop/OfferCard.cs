@@ -26,7 +26,7 @@ public static class OfferCard
         card.Name = product.name;
         var room = Width - Button - 110;
         Ui.Label(card, product.name, style: Letters.On(tone, 58) with { Across = TextAlign.Start }).In(room, 76).At(44 + room / 2, -54, 0, 1);
-        var cells = Cells(card, product);
+        var cells = Contents(card, product, 134);
         cells.At(44 + cells.Box!.Size.X / 2, 34 + cells.Box.Size.Y / 2, 0, 0);
 
         var middle = -Button / 2 - 38;
@@ -44,9 +44,9 @@ public static class OfferCard
     }
 
     /// <summary>What belongs to a product. Where four boosters come with coins, these are as large as all of them.</summary>
-    static SceneObject Cells(SceneObject card, Product product)
+    public static SceneObject Contents(SceneObject card, Product product, float size)
     {
-        const float size = 134, gap = 14;
+        const float gap = 14;
         if (product is not { Kinds: MostInRow + 1, contents.money: > 0 })
         {
             var grid = Ui.Grid(card, product.Kinds > MostInRow ? 3 : MostInRow, size, gap);
@@ -57,7 +57,7 @@ public static class OfferCard
         var others = Rewards.Sum([product.contents]);
         others.money = 0;
         var coins = Ui.Cell(Ui.Grid(all, 1, 2 * size + gap), Icon.Coins, Counter.Text(product.contents.money));
-        coins.Child("Face")!.Child(nameof(Icon.Coins))!.Get<Image>()!.Picture = Icons.Pile(SizeOf(product.contents.money), 200);
+        coins.Child("Face")!.Child(nameof(Icon.Coins))!.Get<Image>()!.Picture = Icons.Pile(SizeOf(product.contents.money), size * 1.5f);
         Rewards.Show(Ui.Grid(all, 2, size, gap), others);
         return all;
     }

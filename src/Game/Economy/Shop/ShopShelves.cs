@@ -64,6 +64,7 @@ public sealed class ShopShelves : Component
     IEnumerator<Wait> Stock()
     {
         PassOffer.AddCard(Next);
+        OfferPages.AddSeasonCard(Next);
         foreach (var (i, shelf) in Products.shop.Index())
         {
             var (usual, withAds) = (Find(shelf.product), Find(shelf.whileAdsRun));

@@ -68,7 +68,7 @@ partial class VeskoPurchasing
 
     void OpenThanks(Product product)
     {
-        var page = RewardPage.Make(product.Gives, reason: "Thank you! It's all yours.", other: product.ShowOther).Holding(PauseReason.Payment);
+        var page = RewardPage.Make(product.Gives, reason: "Thank you! It's all yours.", other: product.ShowOther, others: product.Others).Holding(PauseReason.Payment);
         page.Closed += () =>
         {
             OpenVoriDoreACtivated();

@@ -33,7 +33,11 @@ public static class PassOffer
     {
         if (!IsThere)
             return;
-        var card = OfferCard.Bundle(parent, Economy.Product.Find(Product)!, PassLook.Present.Frame);
+        var look = PassLook.Present;
+        var card = OfferCard.Bundle(parent, Economy.Product.Find(Product)!, look.Frame);
+        card.GetBelow<Label>()!.Text = look.Name;
+        var scenery = Ui.Picture(card, look.Scenery).At(0, 5).Owner;
+        (scenery.LocalScale, scenery.SiblingIndex) = (new(1.14f), 0);
         Ui.Time(card, BattlePass.Left).At(-188, -66, 1, 1);
         card.While(() => !BattlePass.IsPremium);
     }
