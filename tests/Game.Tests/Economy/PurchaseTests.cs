@@ -210,8 +210,8 @@ public sealed class PurchaseTests : IDisposable
     static string Revive(Dictionary<string, object> progress, Dictionary<string, object> book)
     {
         var files = new Files();
-        using var test = new TestWorld(Fill(new(), progress), files: files);
-        Fill(files.Values("store.db", _ => { }), book);
+        using var test = new TestWorld(MenuWorld.Fill(new(), progress), files: files);
+        MenuWorld.Fill(files.Values("store.db", _ => { }), book);
         ProductTests.BuildStore();
         var store = new SceneObject("Far away").Add<PracticeStore>();
         new SceneObject("Purchases").Add<VeskoPurchasing>(it => it.Store = store);
@@ -221,19 +221,5 @@ public sealed class PurchaseTests : IDisposable
         var boosters = new[] { Booster.Area, Booster.Jump, Booster.Freeze, Booster.Brush }.Select(NoADSControl.instance!.BoosterCount);
         return string.Create(CultureInfo.InvariantCulture, $"{IAPController.Instance!.Money} coins, {string.Join(' ', boosters)} boosters, "
             + $"{test.World.Preferences.GetInt("IAP_StarterPack_Counter")} pack, ${worth.LifeTimeRevenue} ${worth.IapLifetimeRevenue}{ads}");
-    }
-
-    static Preferences Fill(Preferences stored, Dictionary<string, object> values)
-    {
-        foreach (var (key, value) in values)
-        {
-            if (value is int number)
-                stored.SetInt(key, number);
-            else if (value is float real)
-                stored.SetFloat(key, real);
-            else
-                stored.SetString(key, (string)value);
-        }
-        return stored;
     }
 }

@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsProgression;
@@ -77,10 +78,48 @@ public sealed class BattlePassTests : IDisposable
         Assert.Equal(hasPass, game.Stored.GetInt("battlepass_lastMonthPremium") == 1);
     }
 
+    /// <summary>The season has brought everything before the first of its pages opens.</summary>
+    [Fact]
+    public void A_season_pays_once_whatever_page_the_game_is_closed_on()
+    {
+        Add(100);
+        Product.Grant(PassOffer.Product);
+        Add(300);
+        foreach (var stage in (int[])[0, 3, 7])
+            BattlePass.Claim(stage, stage == 7);
+        var total = Money + BattlePass.BankCoins + Enumerable.Range(0, BattlePass.Stages).Sum(stage =>
+            Owed(stage, false) + Owed(stage, true));
+
+        game.MoveTo("2026-04-03 12:00");
+        game.Popups.OpenAnew();
+        foreach (var (page, button) in ((string, string)[])
+            [("The season is over", "Continue"), ("Bonus bank", "Collect"), ("For you!", "Collect"), ("A new season!", "Have a look")])
+        {
+            game.Test.RunUntil(() => IsOpen(page), 20, page);
+            using (game.Revive())
+                Assert.Equal((total, 0, 0, false), (Money, BattlePass.Level, BattlePass.Bank, BattlePass.IsPremium));
+            game.Test.Run(2.5);
+            game.Test.Tap(button);
+        }
+        Assert.Equal(total, Money);
+
+        static float Owed(int stage, bool isPaid) => BattlePass.StateOf(stage, isPaid) == RewardState.Ready ? BattlePass.PrizeOf(stage, isPaid).money : 0;
+
+        // Other features have pages of their own on such a day.
+        static bool IsOpen(string title)
+        {
+            if (Ui.OpenPage is not { } page || page.Title?.Text == title)
+                return Ui.OpenPage != null;
+            page.Close();
+            return false;
+        }
+    }
+
     [Theory]
     [InlineData("2026-02-20 12:00", true)] // The clock was set back.
     [InlineData("2025-03-20 12:00", true)] // It had been a year ahead.
     [InlineData("2026-04-01 08:00", false)]
+    [InlineData("2027-03-20 12:00", false)] // Exactly a year away.
     public void Only_the_end_of_the_season_ends_a_paid_pass(string moment, bool isPaid)
     {
         Product.Grant(PassOffer.Product);
@@ -115,6 +154,25 @@ public sealed class BattlePassTests : IDisposable
         game.Test.Run(2);
         Assert.Equal((1100, 1), (Money, BattlePass.Key));
         Assert.Equal("How it works", Ui.OpenPage!.Owner.Name);
+    }
+
+    [Theory]
+    [InlineData("Free 1", "This reward has already been collected!")]
+    [InlineData("Free 3", "Collect more keys to unlock this stage and get this reward!")]
+    [InlineData("Paid 1", "Activate the Vori Dore to get this reward!")]
+    [InlineData("Paid 3", "Unlock this stage and activate the Vori Dore to get this reward!")]
+    [InlineData("Free 8", "150")] // What is in a chest.
+    public void A_prize_that_cannot_be_taken_says_why(string cell, string answer)
+    {
+        Add(3);
+        BattlePass.Claim(0, false);
+        for (; cell == "Free 8" && BattlePass.Level < 6;)
+            Add(1);
+        game.WaitForTouch();
+        game.Test.Tap("battlepass");
+        game.Test.Run(4);
+        game.Test.Tap(cell);
+        Assert.Contains(game.Test.Find("Bubble").AllBelow<Label>(), label => label.Text == answer);
     }
 
     /// <summary>Boosters count at their price, a quarter of an hour of lives or extra seconds as 100 coins.</summary>

@@ -45,5 +45,31 @@ sealed class MenuWorld : IDisposable
     /// <summary>Waits until nothing more opens or flies in by itself.</summary>
     public void WaitForTouch() => Test.RunUntil(() => Test.World.Touch.On, atMost: 5, "The end of the touch lock");
 
+    /// <summary>The program that starts when this one was killed. It is the current one until it is disposed.</summary>
+    public MenuWorld Revive()
+    {
+        var (now, stored) = (Test.World.Clock.UtcNow, Stored.All.ToList());
+        var next = new MenuWorld();
+        Fill(next.Stored, stored);
+        next.Test.Start = now;
+        next.OpenMenu();
+        return next;
+    }
+
+    /// <summary>Stores what another game had stored.</summary>
+    public static Preferences Fill(Preferences stored, IEnumerable<KeyValuePair<string, object>> values)
+    {
+        foreach (var (key, value) in values)
+        {
+            if (value is int number)
+                stored.SetInt(key, number);
+            else if (value is float real)
+                stored.SetFloat(key, real);
+            else
+                stored.SetString(key, (string)value);
+        }
+        return stored;
+    }
+
     public void Dispose() => Test.Dispose();
 }

@@ -13,7 +13,10 @@ static class LadderPage
 
     static string Title => Ladder.Version == 0 ? "Winding stairs" : "Treasure tower";
     static Tone Frame => Ladder.Version == 0 ? Tone.Teal : Tone.Purple;
-    static Tone Banner => Ladder.Version == 0 ? Tone.Blue : Tone.Orange;
+    static Tone Paid => Ladder.Version == 0 ? Tone.Blue : Tone.Orange;
+
+    /// <summary>Free steps stand out to players who haven't bought anything yet, where the publisher wants that.</summary>
+    public static bool IsFestive => GameController.instance is { CanShowProgressive: true };
 
     public static void InMenu()
     {
@@ -29,9 +32,9 @@ static class LadderPage
     {
         if (!Ladder.IsOn)
             return;
-        var (page, before) = (Ui.Page(Title, Frame, Banner), Ladder.Step);
+        var (page, before) = (Ui.Page(Title, Frame, IsFestive ? Tone.Pink : Paid), Ladder.Step);
         Ui.Time(page.Body, Ladder.Left);
-        LadderSteps.Build(page, Frame, Banner);
+        LadderSteps.Build(page, Frame, Paid);
         Report("SSO_Panel_Show");
         page.Closed += () =>
         {

@@ -16,7 +16,7 @@ sealed class LadderSteps : Component
 
     readonly List<SceneObject> shown = [];
     Page page = null!;
-    Tone frame = Tone.Teal, banner = Tone.Blue;
+    Tone frame = Tone.Teal, paid = Tone.Blue;
     int first, drawn;
     bool isMoving;
 
@@ -27,12 +27,12 @@ sealed class LadderSteps : Component
     /// <summary>The tower has come to its end and slides no further.</summary>
     bool Slides => !IsTower || first < Ladder.Steps.Count - Places;
 
-    public static void Build(Page page, Tone frame, Tone banner)
+    public static void Build(Page page, Tone frame, Tone paid)
     {
         var it = Ui.Element(page.Body, "Ladder", Width, Height);
         it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h, frame));
         it.Add<Mask>(mask => mask.Radius = 40);
-        var ladder = it.Add<LadderSteps>(steps => (steps.page, steps.frame, steps.banner) = (page, frame, banner));
+        var ladder = it.Add<LadderSteps>(steps => (steps.page, steps.frame, steps.paid) = (page, frame, paid));
         ladder.Show();
         var shop = VeskoPurchasing.Instance!;
         page.Opened += () => shop.OnPurchaseEvent += ladder.Follow;
@@ -68,7 +68,7 @@ sealed class LadderSteps : Component
     {
         var (isTaken, isOpen) = (number < Ladder.Step, number == Ladder.Step);
         var (prize, product) = (Ladder.PrizeOf(number), Ladder.ProductOf(number));
-        var tone = isTaken ? Tone.Grey : isOpen ? Tone.Yellow : product != null ? banner : frame;
+        var tone = isTaken ? Tone.Grey : isOpen ? Tone.Yellow : product != null ? paid : LadderPage.IsFestive ? Tone.Pink : frame;
         var it = Ui.Tile(Owner, IsTower ? 740 : 640, StepHeight - 22, tone).At(XOf(number), YOf(place), 0.5f, 0);
         it.Name = $"Step {number + 1}";
         var kinds = RewardRow.All.Count(row => row.In(prize) > 0);

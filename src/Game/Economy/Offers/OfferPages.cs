@@ -67,6 +67,8 @@ static class OfferPages
         if (left is { } time)
             Ui.Time(page.Body, time);
         OfferCard.Contents(page.Body, product, 190);
+        if (offer == Offer.Starter)
+            Ui.Label(page.Body, SessionOffers.StarterText, 42);
         var button = Sale.Money(page.Body, product.id, "popup", 620, 190);
         if (Bargain.Percent(product) is > 0 and var saved)
         {

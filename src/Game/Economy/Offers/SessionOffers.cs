@@ -30,8 +30,12 @@ public static class SessionOffers
     /// <summary>It is sold once a summer.</summary>
     static string SeasonKey => $"SSO_FourthJuly{UtcNow:yy}";
 
-    /// <summary>The player hasn't bought all starter packs yet.</summary>
-    public static bool HasStarter => Stored.GetInt("IAP_StarterPack_Counter") < StarterPacks;
+    /// <summary>How many of all starter packs the player can still buy.</summary>
+    public static string StarterText => $"{Math.Max(0, StarterPacks - StartersBought)}/{StarterPacks} Available";
+
+    public static bool HasStarter => StartersBought < StarterPacks;
+
+    static int StartersBought => Stored.GetInt("IAP_StarterPack_Counter");
 
     public static bool IsSeason => Remote.GetBool("FourthOfJulyOffer", false) && LevelManager.CurrentLevel >= LevelOf(Offer.Season)
         && Season.Holds(UtcNow) && !Stored.GetFlag(SeasonKey);

@@ -13,9 +13,6 @@ public sealed class ShopShelves : Component
 {
     public const float Gap = 26;
 
-    /// <summary>Two starter packs for every player. A late answer of the store can make it three.</summary>
-    const int StarterPacks = 2;
-
     const int MostColumns = 3;
 
     /// <summary>Shelves of a column that the player sees at once.</summary>
@@ -88,7 +85,7 @@ public sealed class ShopShelves : Component
         if (holds != null)
             card.While(holds);
         if (product.counter != "")
-            Count(card, product);
+            Count(card);
     }
 
     /// <summary>Shows the lives. As long as one is missing, a button leads to more of them.</summary>
@@ -105,11 +102,9 @@ public sealed class ShopShelves : Component
     static Product? Find(string offer) => BundlePacksData.Offered(offer) is var id && Catalogue.Has(id) ? Product.Find(id) : null;
 
     /// <summary>Says how many are left, and lets the card go with the last.</summary>
-    static void Count(SceneObject card, Product product)
+    static void Count(SceneObject card)
     {
-        int Left() => StarterPacks - World.Current.Preferences.GetInt(product.counter);
-        Ui.Label(card, " ", style: Letters.On(Tone.Purple, 36)).In(230, 50).At(-436, -56, 1, 1)
-            .Follow(() => $"{Math.Max(0, Left())}/{StarterPacks} Available");
-        card.While(() => Left() > 0);
+        Ui.Label(card, " ", style: Letters.On(Tone.Purple, 36)).In(230, 50).At(-436, -56, 1, 1).Follow(() => SessionOffers.StarterText);
+        card.While(() => SessionOffers.HasStarter);
     }
 }
