@@ -148,6 +148,25 @@ public sealed class FilmInLevelTests : FingerTests
         Test.RunUntil(() => GameManager.instance.fin, 3, "The win");
     }
 
+    [Fact]
+    public void Who_has_lost_a_level_three_times_gets_a_booster_for_a_film()
+    {
+        Lessons.LearnAll();
+        (string Key, int Value)[] known = [("LEVEL", 30), ("RewardedBooster_Count", 3), ("RewardedBooster_Frequency", 3)];
+        foreach (var (key, value) in known)
+            Stored.SetInt(key, value);
+        RemoteConfig.GetInstance().Set("RewardedBoosterSettings",
+            """{"isActive": true, "tryToPass": 3, "dailyCount": 5, "levelFrequency": 3, "animationLifeTime": 20, "animationStartTime": 20, "maxBooster": 1, "maxGold": -1, "boosterList": [3]}""");
+        finger.Play(Design("red red", "2 red", "12 green"));
+        finger.Move(12, 13);
+        Test.RunUntil(() => Test.Shows("Bubble"), 30, "The bubble");
+        Test.Run(0.5);
+        Test.Tap("Bubble");
+        Test.Run(6);
+        Assert.Equal(("For you!", BoosterState.Free, 1), (Page, BoosterButtonControl.instance!.StateOf(Booster.Freeze),
+            Stored.GetInt("RewardedBooster_DailyCount")));
+    }
+
     /// <summary>Some pages open by themselves.</summary>
     [Fact]
     public void A_seat_in_the_hand_goes_back_when_a_page_opens()

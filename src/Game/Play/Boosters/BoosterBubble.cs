@@ -42,6 +42,7 @@ public sealed class BoosterBubble : Component
         var settings = RewardedBoosterSettings.Get();
         yield return Wait.Until(() => UIManager.instance is { oyunBasladi: true });
         yield return Wait.Seconds(settings.animationStartTime);
+        yield return Wait.Until(() => !World.Input.IsHeld);
         if (AdManager.instance?.RwReady() != true || RewardedBooster.Choose() is not { } chosen)
             yield break;
         (slot, left) = (chosen, settings.animationLifeTime);
@@ -55,8 +56,9 @@ public sealed class BoosterBubble : Component
         Ui.Picture(bubble, WidgetPictures.Halo(Size / 2 + 20, Tone.Blue.Light)).At(0, 0);
         Ui.Token(bubble, sign.Icon, sign.Tone, 130).At(0, 0);
         FilmOffer.Sign(bubble, 78).At(62, -62);
-        bubble.Add<Button>(button => button.Tapped = Watch);
         bubble.PopUp();
+        // A finger that is just coming down means the seat below.
+        After(Page.Deaf, () => bubble?.Add<Button>(button => button.Tapped = Watch));
         Float();
         EventManager.instance?.BoosterOfferAppeared(slot);
     }
