@@ -52,6 +52,7 @@ public sealed class AdServiceTests : IDisposable
             }
         });
         Assert.True(Heard("user_id: anna|"));
+        Assert.True(Heard("disable_auto_retries: interstitial-high,interstitial-mid,interstitial-normal,rewarded-high,rewarded-mid,rewarded-normal"));
         Assert.True(Heard("do_not_sell: true"));
         Assert.True(Heard("segments: 7: 1, 3"));
         Assert.False(Heard("has_user_consent"));

@@ -14,7 +14,8 @@ partial class TMBAdvertisementManager
         Service.Tell("verbose_logging", Text(Remote.GetBool("quarvel_ads_verbose_logging_enabled", false)));
         // Units that take turns are asked for by the game alone.
         if (config.bidfloor_enabled)
-            Service.Tell("disable_b2b_ad_unit_ids", string.Join(',', [.. Interstitials!.All, .. Rewardeds!.All]));
+            foreach (var parameter in (string[])["disable_b2b_ad_unit_ids", "disable_auto_retries"])
+                Service.Tell(parameter, string.Join(',', [.. Interstitials!.All, .. Rewardeds!.All]));
         TellPrivacy();
         Consent.Changed += TellPrivacy;
         Start(TellUser());
