@@ -71,7 +71,7 @@ public static partial class Bodies
         var vehicle = plan.Vehicle;
         var outer = new SKRect(area.Left - Wall, area.Top - 24, area.Right + 70, area.Bottom + 20);
         canvas.Save();
-        canvas.ClipRect(new(outer.Left - 90, outer.Top - 90, area.Right + 3, outer.Bottom + 120));
+        canvas.ClipPath(plan.SlideAndSeam(area, outer), SKClipOperation.Intersect, true);
         canvas.Save();
         canvas.ClipRect(new(outer.Left - 90, outer.Top - 90, area.Right - Wall, outer.Bottom + 120));
         canvas.Shadow(Shape.Box(outer, 40), 30, 24, 0.42f);
@@ -82,6 +82,7 @@ public static partial class Bodies
             if (plan.RowTop(row) >= area.Top - 1 && plan.RowTop(row) < area.Bottom - 1)
             {
                 DrawPlate(canvas, new(area.MidX, plan.RowTop(row) + Cell / 2), vehicle.Columns - 1 + row);
+                DrawPlate(canvas, new(area.MidX + Cell, plan.RowTop(row) + Cell / 2), vehicle.Columns - 2 + row);
                 DrawSideWindow(canvas, area.Left - Wall / 2 - 4, plan.RowTop(row));
             }
         canvas.Restore();

@@ -75,7 +75,7 @@ public static partial class Bodies
     {
         var plan = new BodyPlan(vehicle);
         var tone = paint ?? Of(vehicle).Tone;
-        var bounds = new SKRect(plan.Floor.Left - Cell - 130, plan.Floor.Top - 80, plan.Floor.Left + 10, plan.Floor.Bottom + 130);
+        var bounds = new SKRect(plan.Floor.Left - Cell - 130, plan.Floor.Top - 80, plan.Floor.Left + BodyPlan.Seam, plan.Floor.Bottom + 130);
         return new(Name("slide", vehicle, tone), bounds, canvas =>
         {
             foreach (var area in plan.Slides())

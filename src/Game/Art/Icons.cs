@@ -27,6 +27,9 @@ public static partial class Icons
     /// <summary>Every icon is drawn in a box of this size and then brought to the wanted one.</summary>
     const float Design = 100;
 
+    /// <summary>White, and lost without a colour behind it.</summary>
+    public static bool IsSign(Icon icon) => icon < Icon.Coin;
+
     public static Picture Of(Icon icon, float size = 96)
     {
         var half = size * 0.62f;

@@ -46,8 +46,11 @@ public sealed class VehicleLook : Drawn
     /// <summary>It comes out of the wall: what has still to come is inside and can't be seen.</summary>
     void DrawSlide(Painter painter)
     {
+        var seen = slide.Bounds;
+        if (Panel.Expansion < 1)
+            seen.Right -= BodyPlan.Seam;
         painter.Canvas.Save();
-        painter.Canvas.ClipRect(slide.Bounds, SKClipOperation.Intersect, true);
+        painter.Canvas.ClipRect(seen, SKClipOperation.Intersect, true);
         painter.Draw(slide, (1 - Panel.Expansion) * Seats.Cell);
         painter.Canvas.Restore();
     }

@@ -23,7 +23,9 @@ public sealed class MenuSign : Component
         it.Add<Button>(button => button.Tapped = open);
         var plate = Ui.Element(it, "Plate", Plate, Plate - 8).At(0, 12);
         var face = Ui.Element(plate, "Face", Plate, Plate);
-        var picture = Ui.Icon(face, icon, 116).At(0, 20);
+        // A white sign would vanish on the rim.
+        var (size, up) = Icons.IsSign(icon) ? (88, 6) : (116, 20);
+        var picture = Ui.Icon(face, icon, size).At(0, up);
         plate.Add<ButtonLook>(look => (look.Tone, look.Face, look.Icon) = (tone, face.Box!, picture));
         return it.Add<MenuSign>(sign => sign.Picture = plate);
     }
@@ -90,7 +92,7 @@ public sealed class MenuSign : Component
     }
 
     /// <summary>Lifts it above the dark at the first visit that has time for it, and says what it is for.</summary>
-    /// <param name="key">Where is stored that this has been seen.</param>
+    /// <param name="key">Where is stored that this has been read. Whoever leaves the game meanwhile sees it again.</param>
     /// <param name="untilTapped">It comes again until the player has tapped the sign, which then stores it.</param>
     public MenuSign Introduce(string key, string text, bool untilTapped = false)
     {
@@ -119,18 +121,26 @@ public sealed class MenuSign : Component
     {
         if (!IsOnInTree)
             return;
-        if (key != null)
-            World.Preferences.SetFlag(key, true);
         var isTapped = false;
-        Owner.Get<Button>()!.Tapped += () => isTapped = true;
+        Owner.Get<Button>()!.Tapped += () =>
+        {
+            isTapped = true;
+            Note();
+        };
         // The hand comes from the middle of the window, and the text stays in it.
         var (side, isHigh) = (Math.Sign(Owner.Position.X), Owner.Position.Y > World.View.Size.Y / 2 - 330);
-        TutorialPanel.instance.ShowUITutorial(new Tutorial().AddStep(new()
+        TutorialPanel.instance.ShowUITutorial(new Tutorial { OnTutorialComplete = Note }.AddStep(new()
         {
             TutorialObjects = [Owner], HandTarget = Owner, PanelTarget = Owner, PanelText = text,
             PanelOffset = new(0, isHigh ? -310 : 210), HandOffset = new(-30 * side, -30), HandRotation = side > 0 ? -70 : 0,
             // A tap on the dark leaves it for later.
             ConditionalTutorial = new(() => isTapped, new())
         }));
+
+        void Note()
+        {
+            if (key != null)
+                World.Preferences.SetFlag(key, true);
+        }
     }
 }

@@ -73,6 +73,8 @@ public sealed class MenuSignTests : IDisposable
         var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, () => Ui.Page("Cup").Open()).Introduce("CupSeen", "Race against others!");
         game.Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 1);
         game.Test.Run(1);
+        // Who leaves now sees it again.
+        Assert.Equal(0, game.Stored.GetInt("CupSeen"));
         game.Test.Tap(sign.Owner);
         game.Test.Run(0.5);
         Assert.Equal((false, true), (TutorialPanel.IsPlaying, Ui.IsAnyPageOpen));

@@ -63,6 +63,10 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     public int Needed => Math.Max(1, Settings()?.Wins ?? 1);
     public int Missing => Needed - Count;
 
+    /// <summary>How long it works, as the player reads it.</summary>
+    public string Rule => this == Expander
+        ? $"It works in one level.\n{Needed} wins bring the next." : $"A lost level takes it away.\n{Needed} wins bring it back.";
+
     /// <summary>It works in levels.</summary>
     public bool IsActive => IsOn && Missing <= 0;
 

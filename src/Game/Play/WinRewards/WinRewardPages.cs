@@ -43,17 +43,19 @@ static class WinRewardPages
         });
     }
 
+    /// <summary>Who has won nothing for it reads how it's won once it has reached its place.</summary>
     static void Give(WinReward reward, MenuSign sign, MenuGauge gauge) => OpenActive(reward, sign).Closed += () =>
     {
         reward.TakeGift();
-        gauge.GoTo(reward.Count, Step);
+        MainAnimation.instance!.Hold(Step + 0.3);
+        gauge.GoTo(reward.Count, Step).OnEnd(() => Tell(reward));
     };
 
     /// <summary>Its parts come one after the other; at the end its sign flies to its place.</summary>
     static Page OpenActive(WinReward reward, MenuSign sign)
     {
         var page = Ui.Page(reward.Name, reward.Tone, closes: false).Shine(Tone.Yellow.Light);
-        var icon = Ui.Icon(page.Body, reward.Icon, 300).Owner;
+        var icon = Picture(page.Body, reward, 300);
         var parts = (SceneObject[])
         [
             icon, Ui.Label(page.Body, "Now active!", style: Letters.Prize(84)).Owner, Ui.Label(page.Body, reward.Effect, widest: 700).Owner,
@@ -66,16 +68,22 @@ static class WinRewardPages
         return page;
     }
 
+    /// <summary>A white sign needs its button behind it.</summary>
+    static SceneObject Picture(SceneObject parent, WinReward reward, float size) =>
+        Icons.IsSign(reward.Icon) ? Ui.Token(parent, reward.Icon, reward.Tone, size * 0.8f) : Ui.Icon(parent, reward.Icon, size).Owner;
+
     /// <summary>Says what it does and how far the player is.</summary>
     static void Tell(WinReward reward)
     {
         var page = Ui.Page(reward.Name, reward.Tone);
-        Ui.Icon(page.Body, reward.Icon, 260);
+        Picture(page.Body, reward, 260);
         Ui.Label(page.Body, reward.Effect, widest: 700);
         var missing = reward.Missing;
         Ui.Label(page.Body, reward.IsActive ? $"Congratulations {reward.Name} is now active!"
             : $"Beat {missing} more {(missing == 1 ? "level" : "levels")} to activate the {reward.Name}!", 52, widest: 700);
         Ui.Bar(page.Body, 640, reward.Count / (float)reward.Needed, reward.Tone);
+        if (reward.IsActive)
+            Ui.Label(page.Body, reward.Rule, 40);
         Ui.Button(page.Body, "OK", Tone.Green, page.Close);
         page.Open();
     }
