@@ -25,7 +25,18 @@ public sealed class BoosterBubble : Component
             Ui.Element(display, "Bubble area", 0, 0).At(0, 40).Add<BoosterBubble>();
     }
 
-    protected override void OnStart() => Start(Come());
+    protected override void OnStart()
+    {
+        Start(Come());
+        if (VeskoPurchasing.Instance is { } shop)
+            shop.OnPurchaseEvent += Leave;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (VeskoPurchasing.Instance is { } shop)
+            shop.OnPurchaseEvent -= Leave;
+    }
 
     protected override void OnFrame()
     {
@@ -34,6 +45,14 @@ public sealed class BoosterBubble : Component
             return;
         left -= World.Clock.Delta;
         if (left <= 0 || Manager.instance is { gameEnd: true } or { readyEnding: true })
+            Burst();
+    }
+
+    /// <summary>Who has bought something needs no present.</summary>
+    void Leave(string product, string source)
+    {
+        StopRoutines();
+        if (bubble != null)
             Burst();
     }
 
