@@ -1,7 +1,9 @@
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Board;
 using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tests.Play;
 
 namespace CoachHop.Game.Tests.EventsCompetitive;
 
@@ -71,5 +73,29 @@ public sealed class DynamicQuestTests : IDisposable
         game.MoveTo("2026-03-08 12:00");
         Assert.NotNull(DynamicQuest.Settle());
         Assert.Equal((1050, 0, 0), (IAPController.Instance!.Money, DynamicQuest.Step, DynamicQuest.Count));
+    }
+
+    /// <summary>The more board in a row, the more each of them brings; with the fifth that ends. On other days only blue ones carry a ticket.</summary>
+    [Theory]
+    [InlineData(1, "red", 1)]
+    [InlineData(1, "red red red", 3 + 3 * 2)]
+    [InlineData(1, "red red red red red red", 6 + 6 * 4)]
+    [InlineData(0, "blue red blue", 2)]
+    public void Those_who_board_in_a_row_bring_more_tickets(int version, string line, int tickets)
+    {
+        var (first, second) = version == 0 ? (4, 0) : (0, 4);
+        using var finger = new Finger(remote: [("ComboActive", "true"), ("DynamicQuestRewards", """
+            {"levelRewards":[{"ticketCount":10,"rewards":[{"itemID":4,"itemCount":50}]}]}
+            """), ("DynamicQuestSettings", $$"""
+            {"_isActive":true,"startLevel":0,"startDay":1,"startHour":10,"endHour":10,"dayCount":{{first}},
+             "secondStartDay":1,"secondStartHour":10,"secondEndHour":10,"secondDayCount":{{second}}}
+            """)]);
+        // All of them can be reached from the door, whoever sits first.
+        var seats = line.Split(' ').Zip([3, 6, 13, 16, 23, 17], (color, cell) => $"{cell} {color}").ToArray();
+        var design = TestBoard.Design(line, seats);
+        (design.ID, design.seatPanelNumber) = (80001, 1);
+        finger.Play(design);
+        finger.Test.RunUntil(() => finger.Manager.gameEnd || finger.Board.IsAtRest, 20);
+        Assert.Equal(tickets, finger.Test.World.Find<LevelTickets>()!.Take());
     }
 }
