@@ -5,12 +5,19 @@ namespace CoachHop.Game.Economy;
 /// <summary>What products cost: the store's own price, or the catalogue's in dollars until the store has told it.</summary>
 partial class VeskoPurchasing
 {
-    readonly Dictionary<string, string> singlePrices = [];
+    /// <summary>Labels ask again and again, and the answer changes only once.</summary>
+    readonly Dictionary<string, string> prices = [], singlePrices = [];
 
     /// <summary>A price to be shown. It may change while it is seen, so let the label follow it.</summary>
     /// <param name="getDefault">In dollars, whatever the store says.</param>
-    public string GetRealPrice(string id, bool getDefault = false) =>
-        StorePriceOf(id, getDefault) is { } price ? price.Text : Catalogue.Has(id) ? Dollars((decimal)Catalogue.PriceOf(id)) : "...";
+    public string GetRealPrice(string id, bool getDefault = false)
+    {
+        if (getDefault)
+            return Write(id, null);
+        if (!prices.TryGetValue(id, out var text))
+            prices.Add(id, text = Write(id, StorePriceOf(id, false)));
+        return text;
+    }
 
     public float GetPrice(string id, bool getDefault = false) =>
         StorePriceOf(id, getDefault) is { } price ? (float)price.Amount : Catalogue.PriceOf(id);
@@ -40,7 +47,9 @@ partial class VeskoPurchasing
         return price[..first] + (decimals > 0 ? text.Replace('.', price[mark]) : text) + price[(last + 1)..];
     }
 
-    static string Dollars(decimal amount) => "$" + amount.ToString("0.00", CultureInfo.InvariantCulture);
+    /// <summary>Without the store's price it is the catalogue's.</summary>
+    static string Write(string id, StorePrice? price) =>
+        price?.Text ?? (Catalogue.Has(id) ? "$" + Catalogue.PriceOf(id).ToString("0.00", CultureInfo.InvariantCulture) : "...");
 
     StorePrice? StorePriceOf(string id, bool getDefault) => isInitialized && !getDefault ? Store.PriceOf(id) : null;
 }

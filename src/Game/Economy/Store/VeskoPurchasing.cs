@@ -114,6 +114,7 @@ public sealed partial class VeskoPurchasing : Component
     protected override void OnStart() => Store.Open(Catalogue.All, isReady =>
     {
         isInitialized = isReady;
+        prices.Clear();
         singlePrices.Clear();
         if (isReady)
         {
