@@ -73,6 +73,21 @@ public sealed class WinRewardTests : IDisposable
         Assert.Equal((0, 2), (stored.GetInt("SuperBoosterCounter"), stored.GetInt("Booster_Free_0")));
     }
 
+    /// <summary>Who closes the game in a level has lost it. What was on its way stays.</summary>
+    [Fact]
+    public void A_level_left_behind_takes_away_what_works_and_the_gauge_shows_it()
+    {
+        game.Stored.SetInt("LevelFailed", 1);
+        foreach (var (key, wins) in ((string, int)[])[("rocket_booster_super_power_up_win_count", 3), ("SuperBooster_Count", 9)])
+        {
+            game.Stored.SetInt(key, wins);
+            game.Stored.SetInt(key + "_seen", wins);
+        }
+        game.OpenMenu(40);
+        Assert.Equal((0, 9, 3), (WinReward.Rocket.Count, WinReward.Time.Count, WinReward.Rocket.Seen));
+        game.Test.RunUntil(() => WinReward.Rocket.Seen == 0, atMost: 5, "The empty gauge");
+    }
+
     [Fact]
     public void Extra_seconds_add_up_and_last_over_a_restart()
     {
