@@ -81,6 +81,21 @@ public sealed class PurchaseTests : IDisposable
         Assert.StartsWith(turn is Turn.Lost or Turn.Late ? "6000 coins" : "1000 coins", Revive(new(game.Stored.All), new(Book.All)));
     }
 
+    /// <summary>The player has given up waiting and is in the menu again.</summary>
+    [Fact]
+    public void What_comes_too_late_is_handed_over_in_the_menu()
+    {
+        game.Test.World.Web.Trouble.Lateness = 25;
+        game.Test.World.Web.Trouble.Then("store", Turn.Late);
+        Ask(Five);
+        game.Test.Tap("Pay");
+        game.Test.Run(22);
+        game.Test.Tap("OK");
+        Assert.Equal(1000, Coins);
+        game.Test.RunUntil(() => game.Test.Shows("Collect"), 8, "The thanks");
+        Assert.Equal(6000, Coins);
+    }
+
     /// <summary>The game dies after every frame in which a file has changed, or between the two files.</summary>
     [Theory]
     [InlineData("menu", Starter, "2000 coins, 0 1 1 1 boosters, 1 pack, $1.49 $1.49")]
