@@ -111,6 +111,15 @@ public sealed partial class World : IDisposable
     /// <summary>All living components of this type, also on objects that are off.</summary>
     public T[] FindAll<T>() where T : Component => [.. Index.Of<T>().Cast<T>()];
 
+    /// <summary>Whether there is a living component of this type for which something holds. It's cheap to ask in every frame.</summary>
+    public bool Any<T>(Predicate<T> holds) where T : Component
+    {
+        foreach (var one in Index.Of<T>())
+            if (holds((T)one))
+                return true;
+        return false;
+    }
+
     /// <summary>Runs one frame that began so many real seconds after the last one.</summary>
     public void Frame(double seconds)
     {

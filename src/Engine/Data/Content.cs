@@ -7,7 +7,7 @@ public readonly record struct ContentText(string Path, string Text);
 public sealed class Content(string? folder = null)
 {
     readonly string root = folder ?? Path.Combine(AppContext.BaseDirectory, "content");
-    readonly Dictionary<string, object> records = [];
+    readonly Dictionary<(string Folder, string Name), object> records = [];
 
     /// <summary>The text at a path such as "Levels/7", or none.</summary>
     public string? Text(string path, string ending = ".json")
@@ -17,15 +17,15 @@ public sealed class Content(string? folder = null)
     }
 
     /// <summary>
-    /// The settings record at a path, the same object for everyone who asks: a change of it is seen everywhere and lasts for the run.
-    /// A missing or broken text gives the record's own defaults and an error in the log.
+    /// The settings record of this name, the same object for everyone who asks: a change of it is seen everywhere and lasts for the run.
+    /// A missing or broken text gives the record's own defaults and an error in the log. It's cheap to ask in every frame.
     /// </summary>
-    public T Record<T>(string path) where T : class, new()
+    public T Record<T>(string name, string folder = "") where T : class, new()
     {
-        if (records.TryGetValue(path, out var known))
+        if (records.TryGetValue((folder, name), out var known))
             return (T)known;
 
-        var record = new T();
+        var (path, record) = (Path.Combine(folder, name), new T());
         try
         {
             RecordJson.Overwrite(Text(path) ?? throw new FileNotFoundException("There is no such text."), record);
@@ -34,7 +34,7 @@ public sealed class Content(string? folder = null)
         {
             Log.Error($"Content \"{path}\" can't be read: {e.Message}");
         }
-        records.Add(path, record);
+        records.Add((folder, name), record);
         return record;
     }
 

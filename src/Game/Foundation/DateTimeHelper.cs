@@ -14,7 +14,7 @@ public static class DateTimeHelper
     public static string ToText(DateTime date) => date.ToString(StoredForm, CultureInfo.InvariantCulture);
 
     /// <summary>Reads a stored date, also one that an earlier version wrote in the form of this device.</summary>
-    public static bool TryParse(string text, out DateTime date) =>
+    public static bool TryParse(ReadOnlySpan<char> text, out DateTime date) =>
         DateTime.TryParseExact(text, StoredForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out date)
         || DateTime.TryParse(text, World.Current.Culture, DateTimeStyles.None, out date);
 

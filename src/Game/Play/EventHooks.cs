@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsCompetitive;
@@ -15,26 +16,24 @@ namespace CoachHop.Game.Play;
 public static class EventHooks
 {
     /// <summary>The menu is there and knows the next level. Whatever is over ends now, before anything is shown.</summary>
-    public static void Menu()
-    {
-        AgeGate.InMenu();
-        ShopPage.InMenu();
-        DeepLinkManager.Instance?.InMenu();
-        GiftPage.InMenu();
-        ExtraSeconds.Settle();
-        WinRewardPages.InMenu();
-        QuestPage.InMenu();
-        CaptainPage.InMenu();
-        PassPage.InMenu();
-        TurbulencePage.InMenu();
-        WinStreakPage.InMenu();
-        RacePage.InMenu();
-        CanoePage.InMenu();
-        SpinPage.InMenu();
-        LadderPage.InMenu();
-        NoAdsPage.InMenu();
-        OfferPages.InMenu();
-    }
+    public static void Menu() => Tell(
+        AgeGate.InMenu,
+        ShopPage.InMenu,
+        () => DeepLinkManager.Instance?.InMenu(),
+        GiftPage.InMenu,
+        ExtraSeconds.Settle,
+        WinRewardPages.InMenu,
+        QuestPage.InMenu,
+        CaptainPage.InMenu,
+        PassPage.InMenu,
+        TurbulencePage.InMenu,
+        WinStreakPage.InMenu,
+        RacePage.InMenu,
+        CanoePage.InMenu,
+        SpinPage.InMenu,
+        LadderPage.InMenu,
+        NoAdsPage.InMenu,
+        OfferPages.InMenu);
 
     /// <summary>The first move of a level: from here on it is won or lost, also by closing the game.</summary>
     public static void FirstMove()
@@ -53,21 +52,19 @@ public static class EventHooks
     public static void Full(LevelDesign design) => MissionManager.Full(design);
 
     /// <summary>The level is won. Its number is still the player's own.</summary>
-    public static void Won(LevelDifficulty difficulty)
-    {
-        WinReward.Won();
-        MissionManager.Won(difficulty);
-        CaptainMission.Won();
-        DynamicQuest.Won();
-        BattlePass.Won(difficulty);
-        Turbulence.Won();
-        DriversCup.Won(difficulty);
-        Cruise.Won(difficulty);
-        CanoeClash.Won();
-        WinStreak.Won();
-        Race.Won();
-        PipeEvent.Won();
-    }
+    public static void Won(LevelDifficulty difficulty) => Tell(
+        WinReward.Won,
+        () => MissionManager.Won(difficulty),
+        CaptainMission.Won,
+        DynamicQuest.Won,
+        () => BattlePass.Won(difficulty),
+        Turbulence.Won,
+        () => DriversCup.Won(difficulty),
+        () => Cruise.Won(difficulty),
+        CanoeClash.Won,
+        WinStreak.Won,
+        Race.Won,
+        PipeEvent.Won);
 
     /// <summary>The time is up. The player can still go on.</summary>
     public static void Lost()
@@ -90,5 +87,12 @@ public static class EventHooks
         WinStreak.GaveUp();
         Turbulence.GaveUp();
         Cruise.GaveUp();
+    }
+
+    /// <summary>An event that fails takes neither the menu nor the win from the player, and nothing from the other events.</summary>
+    static void Tell(params Action[] events)
+    {
+        foreach (var one in events)
+            World.Current.Guard(one, name: "event");
     }
 }

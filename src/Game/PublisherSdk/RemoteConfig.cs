@@ -101,7 +101,7 @@ public sealed class RemoteConfig
     /// A settings record, whose fields have the names of the text. What the text leaves out keeps the record's own defaults, and one that
     /// can't be read counts as not set. All readers share one record, which stays as it was read: it's cheap to ask in every frame.
     /// </summary>
-    public T GetRecord<T>(string key) where T : new() => GetRecord(key, new T());
+    public T GetRecord<T>(string key) where T : new() => Find<T>(key) is T known ? known : new();
 
     /// <summary>Settings that an event can't do without. Where they make no sense, that is logged once and the shipped ones hold.</summary>
     public T GetRecord<T>(string key, Predicate<T> makesSense) where T : new()
@@ -114,13 +114,15 @@ public sealed class RemoteConfig
         return GetRecord<T>(key);
     }
 
-    public T GetRecord<T>(string key, T defaultValue)
+    public T GetRecord<T>(string key, T defaultValue) => Find<T>(key) is T known ? known : defaultValue;
+
+    object? Find<T>(string key)
     {
         if (variables.GetValueOrDefault(key) is not { Length: > 0 } json)
-            return defaultValue;
+            return null;
         if (!records.TryGetValue((key, typeof(T)), out var record))
             records.Add((key, typeof(T)), record = Read<T>(key, json));
-        return record is T known ? known : defaultValue;
+        return record;
     }
 
     static object? Read<T>(string key, string json)

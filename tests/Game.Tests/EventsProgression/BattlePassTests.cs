@@ -129,6 +129,20 @@ public sealed class BattlePassTests : IDisposable
         Assert.InRange(BattlePass.Left.TotalDays, 8, 62);
     }
 
+    /// <summary>The computer's battery was empty, so that it woke up in another year.</summary>
+    [Fact]
+    public void A_day_in_the_past_takes_no_paid_pass()
+    {
+        Product.Grant(PassOffer.Product);
+        foreach (var moment in (string[])["2015-01-01 00:10", "2026-03-11 12:00"])
+        {
+            game.MoveTo(moment);
+            BattlePass.Settle();
+            Assert.True(BattlePass.IsPremium);
+            Assert.InRange(BattlePass.Left.TotalDays, 20, 31.5);
+        }
+    }
+
     /// <summary>It completes the first stage, opens the prizes of those reached before, and brings eight lives.</summary>
     [Fact]
     public void A_pass_bought_after_the_end_belongs_to_the_new_season()

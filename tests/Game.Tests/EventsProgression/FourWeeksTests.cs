@@ -1,49 +1,69 @@
 using CoachHop.Game.Art;
-using CoachHop.Game.Economy;
-using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.EventsProgression;
-using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.EventsProgression;
 
-/// <summary>A player wins ten levels a day and closes the game on whatever page is open.</summary>
+/// <summary>
+/// All events as they ship, in one menu, for a player who comes every day and insists that the menu can be touched after every visit.
+/// </summary>
 public sealed class FourWeeksTests
 {
-    [Theory]
-    [InlineData(0, 0)]
-    [InlineData(7, 0)] // A week away.
-    [InlineData(0, 30)] // For a day the clock is a month ahead.
-    public void Nothing_is_paid_twice_and_the_menu_can_be_touched(int away, int ahead)
+    /// <summary>Whatever was paid twice or not at all would make the difference.</summary>
+    [Fact]
+    public void Whoever_is_killed_on_every_page_has_as_much_as_everybody_else()
     {
-        using var game = new MenuWorld();
-        game.OpenMenu(level: 30);
-        for (var day = 0; day < 28; day += day == 9 ? 1 + away : 1)
+        const int days = 28;
+        Assert.Equal(Live(days, new(), player => player.Fortune), Live(days, new() { IsKilled = true }, player => player.Fortune));
+    }
+
+    /// <summary>On one day the clock is ahead, behind, or where it was when the computer was made.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(-30)]
+    [InlineData(-4000)]
+    public void A_wrong_clock_keeps_nobody_waiting_once_it_is_right_again(int off)
+    {
+        const int days = 14, wrong = 9;
+        var calm = Live(days, new(), player => player.Calendar);
+        var other = Live(days, new(), player => player.Calendar, day => day == wrong ? day + off : day);
+        Assert.Equal(calm[(wrong + 1)..], other[(wrong + 1)..]);
+    }
+
+    [Fact]
+    public void Whoever_is_away_for_a_week_finds_what_was_left_in_the_chests_once()
+    {
+        using var player = new SteadyPlayer();
+        player.Begin(0);
+        player.Play();
+        player.Begin(1);
+        player.Play(takesPrizes: false);
+        var left = WinStreak.Road.Where(chest => WinStreak.StateOf(chest.Number) == RewardState.Ready).Sum(chest => chest.Prizes.money);
+        var coins = SteadyPlayer.Coins + left;
+        Assert.True(left > 0);
+        for (var visit = 0; visit < 2; visit++)
         {
-            game.MoveTo(new DateTime(2026, 3, 2, 12, 0, 0).AddDays(day + (day == 12 ? ahead : 0)).ToString("yyyy-MM-dd HH:mm"));
-            game.Test.Open("Main");
-            game.Test.Run(2);
-            var coins = IAPController.Instance!.Money;
-            game.Test.Open("Main");
-            game.Test.Run(2);
-            Assert.Equal(coins, IAPController.Instance.Money);
-            if (Race.State == RaceState.Offered)
-                Race.Join();
-            if (Turbulence.State == TurbulenceState.Offered)
-                Turbulence.Join();
-            if (CanoeClash.State == CanoeState.Offered)
-                CanoeClash.Join();
-            for (var level = 0; level < 10; level++)
-            {
-                WinStreak.FirstMove();
-                WinStreak.Won();
-                Race.Won();
-                Turbulence.Won();
-                CanoeClash.Won();
-            }
+            player.Begin(9);
+            Assert.Equal(coins, SteadyPlayer.Coins);
         }
-        Ui.ClosePages();
-        game.Test.Run(3);
-        Ui.ClosePages();
-        game.WaitForTouch();
+    }
+
+    [Theory]
+    [InlineData("junk")]
+    [InlineData("{}")]
+    [InlineData("-1")]
+    public void Junk_in_every_setting_leaves_a_menu_to_play_in(string junk) =>
+        Assert.NotEmpty(Live(8, new() { Junk = junk }, player => player.Fortune));
+
+    /// <param name="tell">What the player says every evening.</param>
+    /// <param name="calendar">The day that the computer shows.</param>
+    static List<string> Live(int days, SteadyPlayer player, Func<SteadyPlayer, string> tell, Func<int, int>? calendar = null)
+    {
+        using (player)
+            return [.. Enumerable.Range(0, days).Select(day =>
+            {
+                player.Begin(calendar?.Invoke(day) ?? day);
+                player.Play();
+                return tell(player);
+            })];
     }
 }

@@ -1,10 +1,10 @@
-using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
+using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Play;
 
@@ -130,7 +130,7 @@ public sealed class WinWithEventsTests : FingerTests
         StoredPreferencesManager.SetWasLevelOnGoing(true);
         Play();
         Win();
-        var kept = Keep(Snapshot());
+        var kept = MenuWorld.Fill(new(), Snapshot());
         Test.RunUntil(() => Page == "Level complete!", 3, "The win panel");
         Test.Run(2);
         Test.Tap("Continue");
@@ -146,19 +146,6 @@ public sealed class WinWithEventsTests : FingerTests
         Test.RunUntil(() => MainControl.instance is { IsStarted: true }, 8, "The menu");
         Test.Run(3);
         return Snapshot();
-    }
-
-    static Preferences Keep(Dictionary<string, object> values)
-    {
-        var kept = new Preferences();
-        foreach (var (key, value) in values)
-            if (value is int number)
-                kept.SetInt(key, number);
-            else if (value is float real)
-                kept.SetFloat(key, real);
-            else
-                kept.SetString(key, (string)value);
-        return kept;
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public static partial class Ui
     public static Page? OpenPage => World.Current.FindAll<Page>().Where(page => page.IsOpen)
         .MaxBy(page => (page.Owner.Parent!.Get<Canvas>()!.DrawOrder, page.Owner.SiblingIndex));
 
-    public static bool IsAnyPageOpen => OpenPage != null;
+    public static bool IsAnyPageOpen => World.Current.Any<Page>(page => page.IsOpen);
 
     /// <summary>Closes all pages of the scene, because what they were about has ended.</summary>
     public static void ClosePages()

@@ -6,6 +6,8 @@ namespace CoachHop.Game.EventsProgression;
 
 partial class BattlePass
 {
+    const string Noticed = "BattleStartingDateAhead";
+
     /// <summary>What a cell is stored as.</summary>
     const int Shut = 0, Open = 1, Taken = 2;
 
@@ -96,9 +98,13 @@ partial class BattlePass
         set => World.Current.Shared<Season>().Ended = value;
     }
 
+    /// <summary>
+    /// When the season has begun. One that lies ahead of now has seen another clock, and nobody knows which of the two is right: as long as
+    /// it does, it counts as begun when that was noticed.
+    /// </summary>
     static DateTime Start
     {
-        get => Stored.GetDate("BattleStartingDate", Now);
+        get => Stored.GetDate("BattleStartingDate", Now) is var start && start <= Now ? start : Stored.GetDate(Noticed, Now);
         set => Stored.SetDate("BattleStartingDate", value);
     }
 

@@ -30,8 +30,7 @@ public static partial class BattlePass
     /// <summary>There is a road to see, too.</summary>
     public static bool IsThere => IsOn && Road.Count > 0;
 
-    /// <summary>Until the season ends. Where the clock was set back, the time begins with the season.</summary>
-    public static TimeSpan Left => End - (Now < Start ? Start : Now);
+    public static TimeSpan Left => End - Now;
 
     /// <summary>What the bank pays so far.</summary>
     public static int BankCoins => Bank / Share * 100;
@@ -70,9 +69,10 @@ public static partial class BattlePass
             Ended = Finish();
             Begin();
         }
-        // No season begins so far ahead of now: it has seen a wrong clock.
-        else if (Start - Now > TimeSpan.FromDays(31))
-            Start = Now;
+        if (Stored.GetDate("BattleStartingDate", Now) <= Now)
+            Stored.Delete(Noticed);
+        else if (Stored.GetDate(Noticed, DateTime.MaxValue) > Now)
+            Stored.SetDate(Noticed, Now);
     }
 
     public static void Won(LevelDifficulty difficulty)

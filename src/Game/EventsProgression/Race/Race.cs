@@ -39,7 +39,8 @@ public static partial class Race
 
     static EventManager? Events => EventManager.instance;
 
-    static List<RaceStartingElement> Week => Remote.GetRecord<RaceStartingElementListWrapper>("RaceStartData").raceStartingElementList;
+    static List<RaceStartingElement> Week =>
+        Remote.GetRecord<RaceStartingElementListWrapper>("RaceStartData", it => it.MakesSense).raceStartingElementList;
 
     static bool IsOn => Remote.GetBool("Race", true) && LevelManager.CurrentLevel >= RemoteManager.instance!.RaceStartingLevel()
         && Week.Count == 7;

@@ -14,6 +14,8 @@ public sealed class SpinSettings
 
     /// <summary>Turns of the daily wheel that can be had for watching ads.</summary>
     public int maxRewardedSpinCount = 3;
+
+    public bool MakesSense => bundleSpinDayCount is >= 0 and <= 366 && dailyResetHour is >= 0 and < 24 && bundleResetHour is >= 0 and < 24;
 }
 
 public sealed class SpinData

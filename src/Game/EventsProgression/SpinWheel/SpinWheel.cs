@@ -31,7 +31,7 @@ public static class SpinWheel
     static Preferences Stored => World.Current.Preferences;
     static RemoteConfig Remote => RemoteConfig.GetInstance();
     static DateTime Now => World.Current.Clock.UtcNow;
-    static SpinSettings Settings => Remote.GetRecord<SpinSettings>("SpinSettings");
+    static SpinSettings Settings => Remote.GetRecord<SpinSettings>("SpinSettings", it => it.MakesSense);
 
     /// <summary>The daily wheel can be turned for nothing.</summary>
     public static bool IsFree => Now >= Stored.GetMoment(NextFree, DateTime.MinValue);

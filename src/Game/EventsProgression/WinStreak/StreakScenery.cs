@@ -73,7 +73,7 @@ static class StreakScenery
     });
 
     /// <summary>From the lower end up, in steps of the road: what stands where, how large, and how far it lags behind the road.</summary>
-    public static readonly IReadOnlyList<(Picture Picture, float X, float Step, float Size, float Lag)> Props =
+    public static readonly (Picture Picture, float X, float Step, float Size, float Lag)[] Props =
     [
         (Town.Tree(0), -330, 3.8f, 0.5f, 0.25f), (Town.Tree(1), 350, 2.2f, 0.55f, 0.25f), (Town.Tree(1), -375, 2.6f, 0.6f, 0.25f),
         (Town.Bush(0), 300, 1.6f, 0.5f, 0.25f), (Town.Tree(0), 380, 0.4f, 0.7f, 0.25f), (Town.Bush(1), -320, 0.2f, 0.6f, 0.25f),

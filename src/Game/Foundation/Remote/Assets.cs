@@ -80,7 +80,7 @@ public static class Assets
 
     public static ContinuePrices Continues => Settings<ContinuePrices>("Continues");
 
-    static T Settings<T>(string name) where T : class, new() => World.Current.Content.Record<T>("settings/" + name);
+    static T Settings<T>(string name) where T : class, new() => World.Current.Content.Record<T>(name, "settings");
 
-    static T Table<T>(string name) where T : class, new() => World.Current.Content.Record<T>("tables/" + name);
+    static T Table<T>(string name) where T : class, new() => World.Current.Content.Record<T>(name, "tables");
 }

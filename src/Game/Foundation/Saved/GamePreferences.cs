@@ -31,7 +31,7 @@ public static class GamePreferences
     public static DateTime GetMoment(this Preferences stored, string key, DateTime fallback)
     {
         var text = stored.GetString(key);
-        if (!DateTimeHelper.TryParse(text.TrimEnd('Z'), out var date))
+        if (!DateTimeHelper.TryParse(text.AsSpan().TrimEnd('Z'), out var date))
             return fallback;
         return text.EndsWith('Z') ? date : date - World.Current.Clock.Zone.GetUtcOffset(date);
     }
