@@ -7,7 +7,9 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The offer to end ads: a sign in the menu, a button in the level, and once by itself after the player's first ad between levels.</summary>
+/// <summary>
+/// The offer to end ads: a sign in the menu, a button in the level, and once by itself after the player's first ad between levels.
+/// </summary>
 static class NoAdsPage
 {
     /// <summary>What popups and reports call it.</summary>
@@ -31,12 +33,15 @@ static class NoAdsPage
     {
         if (!NoAds.IsOffered)
             return;
-        World.Current.Preferences.SetInt(FirstAd, 2);
+        if (World.Current.Preferences.GetInt(FirstAd) == 1)
+            World.Current.Preferences.SetInt(FirstAd, 2);
         var isDay = NoAds.IsDaySold;
-        var page = Ui.Page(isDay ? "A day without ads" : "No more ads", Tone.Red, Tone.Blue).Holding(PauseReason.Offer).ClosesAfterPurchase();
+        var page = Ui.Page(isDay ? "A day without ads" : "No more ads", Tone.Red, Tone.Blue)
+            .Holding(PauseReason.Offer).ClosesAfterPurchase();
         Ui.Rays(page.Art, 300, Tone.Yellow.Main);
         Ui.Token(page.Art, Icon.VideoOff, Tone.Red, 280).At(0, -10).PopUp(0.2);
-        Ui.Label(page.Body, AdManager.instance!.vesko_banner_active ? "No banner, no ads between levels" : "No ads between levels", widest: 800);
+        var banner = AdManager.instance!.vesko_banner_active ? "No banner, no" : "No";
+        Ui.Label(page.Body, banner + " ads between levels", widest: 800);
         Ui.Label(page.Body, "You can still watch films that pay.", style: Letters.Plain(40, Letters.Pale));
         Sale.Money(page.Body, isDay ? "tramloop_noads24h" : "tramloop_noads", "popup", 620, 190);
         Report("SSO_Panel_Show");

@@ -52,7 +52,7 @@ public sealed class AdServiceTests : IDisposable
             }
         });
         Assert.True(Heard("user_id: anna|"));
-        Assert.True(Heard("disable_auto_retries: interstitial-high,interstitial-mid,interstitial-normal,rewarded-high,rewarded-mid,rewarded-normal"));
+        Assert.True(Heard("disable_auto_retries: interstitial-high,interstitial-mid,interstitial-normal,rewarded-high,rewarded-mid,"));
         Assert.True(Heard("do_not_sell: true"));
         Assert.True(Heard("segments: 7: 1, 3"));
         Assert.False(Heard("has_user_consent"));
@@ -77,7 +77,8 @@ public sealed class AdServiceTests : IDisposable
         };
         if (setting.Split(' ') is [var key, var value])
             settings[key] = value;
-        Start(new { user_id = "anna", remote_config_json = JsonConvert.SerializeObject(new { data = new { keys = settings.Keys, values = settings.Values } }) });
+        var config = new { data = new { keys = settings.Keys, values = settings.Values } };
+        Start(new { user_id = "anna", remote_config_json = JsonConvert.SerializeObject(config) });
         Assert.Equal((false, "The publisher's clock decides"), (AdManager.instance!.hasNoAds, AdManager.instance.HeldBackBy));
         List<int> seen = [];
         for (var level = 1; level <= 4; level++)

@@ -155,16 +155,15 @@ public sealed class FilmInLevelTests : FingerTests
         (string Key, int Value)[] known = [("LEVEL", 30), ("RewardedBooster_Count", 3), ("RewardedBooster_Frequency", 3)];
         foreach (var (key, value) in known)
             Stored.SetInt(key, value);
-        RemoteConfig.GetInstance().Set("RewardedBoosterSettings",
-            """{"isActive": true, "tryToPass": 3, "dailyCount": 5, "levelFrequency": 3, "animationLifeTime": 20, "animationStartTime": 20, "maxBooster": 1, "maxGold": -1, "boosterList": [3]}""");
+        RemoteConfig.GetInstance().InitShipped();
         finger.Play(Design("red red", "2 red", "12 green"));
         finger.Move(12, 13);
         Test.RunUntil(() => Test.Shows("Bubble"), 30, "The bubble");
         Test.Run(0.5);
         Test.Tap("Bubble");
         Test.Run(6);
-        Assert.Equal(("For you!", BoosterState.Free, 1), (Page, BoosterButtonControl.instance!.StateOf(Booster.Freeze),
-            Stored.GetInt("RewardedBooster_DailyCount")));
+        var bar = BoosterButtonControl.instance!;
+        Assert.Equal(("For you!", BoosterState.Free, 1), (Page, bar.StateOf(bar.rewardedBoosterID), Stored.GetInt("RewardedBooster_DailyCount")));
     }
 
     /// <summary>Some pages open by themselves.</summary>

@@ -22,7 +22,8 @@ partial class AdManager
         {
             bannerCanvas = AdBanner.BuildGround();
             Ads.showBanner();
-            Hadrix.Event("banner_load_called", EventState.StoredLevel, Params.New().Set("Buffer_Level", EventState.BufferMode), EventState.LevelId);
+            Hadrix.Event("banner_load_called", EventState.StoredLevel, Params.New().Set("Buffer_Level", EventState.BufferMode),
+                EventState.LevelId);
             return;
         }
         bannerCanvas!.Destroy();

@@ -4,8 +4,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// Shows the banner and ads between levels by itself, where the publisher wants that in place of the game's own rules: after levels or by the
-/// clock, and only to players who have played for long enough.
+/// Shows the banner and ads between levels by itself, where the publisher wants that in place of the game's own rules: after levels or by
+/// the clock, and only to players who have played for long enough.
 /// </summary>
 sealed class AutoShow : Component
 {
@@ -81,8 +81,8 @@ sealed class AutoShow : Component
     void ShowAfterLevel()
     {
         var (isLevelReady, isTimerReady) = (IsLevelReady, IsTimerReady);
-        var facts = Params.New().Set("time_since_last_time_ad_displayed", World.Clock.RealTime - shownAt).Set("last_displayed_ad_time", shownAt)
-            .Set("is_interstitial_ready", Ads.isInterstitialReady() ? 1 : 0);
+        var facts = Params.New().Set("time_since_last_time_ad_displayed", World.Clock.RealTime - shownAt)
+            .Set("last_displayed_ad_time", shownAt).Set("is_interstitial_ready", Ads.isInterstitialReady() ? 1 : 0);
         if (isLevelReady && isTimerReady)
             Show(InterstitialAdSource.LevelComplete);
         else

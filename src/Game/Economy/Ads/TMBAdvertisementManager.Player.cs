@@ -56,11 +56,13 @@ partial class TMBAdvertisementManager
             if (group.categories.Where(Fits).Select(category => category.categoryId).ToList() is { Count: > 0 } categories)
             {
                 fitting[group.segmentId] = categories;
-                HadrixLog.Log(Tag, $"Added segment '{group.name}' (ID: {group.segmentId}) with categories: {string.Join(", ", categories)}");
+                HadrixLog.Log(Tag, $"Added segment '{group.name}' (ID: {group.segmentId}) with categories: "
+                    + string.Join(", ", categories));
             }
         if (fitting.Count > 0)
             Service.SetSegments(fitting);
-        HadrixLog.Log(Tag, fitting.Count > 0 ? "Successfully set segment collection" : "No matching categories found for user in any segment group");
+        HadrixLog.Log(Tag, fitting.Count > 0
+            ? "Successfully set segment collection" : "No matching categories found for user in any segment group");
 
         bool Fits(SegmentCategory category) => category.condition == "" || ExpressionParser.EvaluateExpression(player, category.condition);
     }

@@ -29,8 +29,8 @@ partial class TMBAdvertisementManager
         if (names.TryGetValue((format, ad.What), out var name))
             Report(name, new()
             {
-                revenue = ad.Revenue, networkName = ad.Network, adUnitId = ad.Unit, placement = ad.Placement, networkPlacement = ad.NetworkPlacement,
-                creativeId = ad.Creative, adFormat = format, isReadyToShow = ad.What == AdEvent.Loaded, errorMessage = ad.Error
+                revenue = ad.Revenue, networkName = ad.Network, adUnitId = ad.Unit, placement = ad.Placement, creativeId = ad.Creative,
+                networkPlacement = ad.NetworkPlacement, adFormat = format, isReadyToShow = ad.What == AdEvent.Loaded, errorMessage = ad.Error
             });
     }
 

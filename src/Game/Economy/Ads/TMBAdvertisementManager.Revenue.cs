@@ -16,18 +16,20 @@ partial class TMBAdvertisementManager
         RevenueForwardingUtils.GetInstance().UpdateRevenue(ad.Revenue);
         LtvManager.GetInstance().UpdateRevenue((float)ad.Revenue);
 
-        (string, object)[] impression = [("ad_platform", Mediation), ("ad_source", ad.Network), ("ad_unit_name", ad.Unit), ("ad_format", format),
-            ("value", ad.Revenue), ("currency", Currency)];
+        (string, object)[] impression = [("ad_platform", Mediation), ("ad_source", ad.Network), ("ad_unit_name", ad.Unit),
+            ("ad_format", format), ("value", ad.Revenue), ("currency", Currency)];
         Tell(EventReceiver.AnalyticsService, "ad_impression", impression);
         Tell(EventReceiver.AnalyticsService, "custom_ad_impression", impression);
         Tell(EventReceiver.SocialNetwork, "AdImpression", ("value", (float)ad.Revenue), ("currency", Currency));
         Tell(EventReceiver.ParentFirm, "ad_revenue", ("unit", ad.Unit), ("placement", placement?.Id ?? ""), ("format", NumberOf(format)),
-            ("network", ad.Network), ("network_placement", ad.NetworkPlacement), ("revenue", ad.Revenue), ("precision", ad.RevenuePrecision));
+            ("network", ad.Network), ("network_placement", ad.NetworkPlacement), ("revenue", ad.Revenue),
+            ("precision", ad.RevenuePrecision));
         ImpressionPaid?.Invoke(ad.Revenue);
     }
 
     /// <summary>The number by which the parent firm knows a kind of ad.</summary>
-    static int NumberOf(string format) => format switch { TMBAdFormat.Banner => 1, TMBAdFormat.Interstitial => 2, TMBAdFormat.RewardedAd => 3, _ => 0 };
+    static int NumberOf(string format) =>
+        format switch { TMBAdFormat.Banner => 1, TMBAdFormat.Interstitial => 2, TMBAdFormat.RewardedAd => 3, _ => 0 };
 
     static void Tell(EventReceiver receiver, string name, params (string, object)[] parameters) =>
         EventSink.Current.Add(new(receiver, name, null, null, parameters));

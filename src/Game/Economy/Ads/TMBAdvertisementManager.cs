@@ -61,7 +61,8 @@ public sealed partial class TMBAdvertisementManager : Component
     {
         (ids, config) = (AdIds.Get(), AdConfig.Get());
         var isTest = config is { bidfloor_enabled: true, bidfloor_test_flow_enabled: true } && HasTestUnits();
-        Interstitials = MakeUnits(config.bidfloor_int_enabled, isTest ? ids.testInterstitials : ids.interstitials, ids.interstitial, TMBAdFormat.Interstitial);
+        Interstitials = MakeUnits(config.bidfloor_int_enabled, isTest ? ids.testInterstitials : ids.interstitials, ids.interstitial,
+            TMBAdFormat.Interstitial);
         Rewardeds = MakeUnits(config.bidfloor_rw_enabled, isTest ? ids.testRewardeds : ids.rewardeds, ids.rewarded, TMBAdFormat.RewardedAd);
     }
 

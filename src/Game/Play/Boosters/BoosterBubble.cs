@@ -97,8 +97,8 @@ public sealed class BoosterBubble : Component
         isTapped = true;
         EventManager.instance?.BoosterOfferClicked(slot);
         var sign = BoosterSign.Of(slot);
-        AdManager.instance!.Event(Watched, "RewardedBooster", LevelManager.CurrentLevel, RewardedAdCategory.Booster, RewardedAdSource.NormalLevel,
-            new(sign.Icon, sign.Name, sign.Tone));
+        AdManager.instance!.Event(Watched, "RewardedBooster", LevelManager.CurrentLevel, RewardedAdCategory.Booster,
+            RewardedAdSource.NormalLevel, new(sign.Icon, sign.Name, sign.Tone));
     }
 
     void Watched(bool isSuccessful)
