@@ -36,8 +36,9 @@ public static class PassOffer
         var look = PassLook.Present;
         var card = OfferCard.Bundle(parent, Economy.Product.Find(Product)!, look.Frame);
         card.GetBelow<Label>()!.Text = look.Name;
-        var scenery = Ui.Picture(card, look.Scenery).At(0, 5).Owner;
-        (scenery.LocalScale, scenery.SiblingIndex) = (new(1.14f), 0);
+        var scenery = Ui.Picture(card, look.Scenery).At(0, 5);
+        // It stands behind everything else and must not be louder.
+        (scenery.Owner.LocalScale, scenery.Owner.SiblingIndex, scenery.Alpha) = (new(1.14f), 0, 0.4f);
         Ui.Time(card, BattlePass.Left).At(-188, -66, 1, 1);
         card.While(() => !BattlePass.IsPremium);
     }
