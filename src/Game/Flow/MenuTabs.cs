@@ -124,8 +124,12 @@ public sealed class MenuTabs : Component
     IEnumerator<Wait> Enter(SceneObject next, SceneObject? before, Func<SceneObject, IEnumerator<Wait>> fill)
     {
         var body = next.Child("Body")!;
+        // What can't be seen is drawn by other threads, and not by this one in a single frame.
+        var unseen = next.Add<Group>(group => group.Alpha = 0);
         var filling = body.Box!.Start(fill(body));
-        yield return Wait.Until(() => !next.IsAlive || !filling.IsRunning && World.Screen.IsReady(next));
+        // Asked from the start, so that its pictures are begun while it still fills.
+        yield return Wait.Until(() => !next.IsAlive || World.Screen.IsReady(next) && !filling.IsRunning);
+        unseen.Alpha = 1;
         if (next.IsAlive && next == page)
             next.MoveLocalXTo(0, Glide).Ease(Ease.OutCubic).RealTime().OnEnd(Rest);
         yield return Wait.RealSeconds(Glide);

@@ -22,6 +22,6 @@ public static class ShopPage
         var sign = Ui.Tile(awning, 760, 132, Tone.Blue).At(0, 4);
         Ui.Label(sign, "Shop", style: Letters.On(Tone.Blue, 70)).At(0, 26);
         Ui.Label(sign, "Practice shop. Nothing is ever charged.", style: Letters.On(Tone.Blue, 34)).At(0, -32);
-        yield return Wait.Until(() => shelves.AreInSight);
+        yield return Wait.Until(() => shelves.AreFull);
     }
 }

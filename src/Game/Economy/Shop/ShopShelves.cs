@@ -15,9 +15,6 @@ public sealed class ShopShelves : Component
 
     const int MostColumns = 3;
 
-    /// <summary>Shelves of a column that the player sees at once.</summary>
-    const int FirstOnes = 4;
-
     static readonly Tone[] tones = [Tone.Purple, Tone.Blue, Tone.Green, Tone.Pink, Tone.Orange];
 
     SceneObject[] columns = [];
@@ -26,8 +23,8 @@ public sealed class ShopShelves : Component
     /// <summary>Where they stand, one below the other.</summary>
     public SceneObject Room { get; set; } = null!;
 
-    /// <summary>All that the player sees at first is there.</summary>
-    public bool AreInSight { get; private set; }
+    /// <summary>All goods are there.</summary>
+    public bool AreFull => stocking is { IsRunning: false };
 
     static ProductList Products => Assets.Products;
 
@@ -61,6 +58,7 @@ public sealed class ShopShelves : Component
     IEnumerator<Wait> Stock()
     {
         PassOffer.AddCard(Next);
+        yield return Wait.Frame;
         OfferPages.AddSeasonCard(Next);
         foreach (var (i, shelf) in Products.shop.Index())
         {
@@ -70,13 +68,11 @@ public sealed class ShopShelves : Component
                 Put(place, withAds, tone, () => withAds.noAdsDay ? NoAds.IsDaySold : NoAds.IsSold);
             if (usual != null)
                 Put(place, usual, tone, withAds == null ? null : () => !NoAds.IsSold);
-            AreInSight |= i == FirstOnes * columns.Length;
             yield return Wait.Frame;
         }
         CoinShop.AddPacks(Next);
         yield return Wait.Frame;
         AddLives(Next);
-        AreInSight = true;
     }
 
     static void Put(SceneObject all, Product product, Tone tone, Func<bool>? holds)
