@@ -58,6 +58,7 @@ static void Play(string scene, Options options, CultureInfo home)
     using var speaker = new Speaker(world.Sound);
     if (options.Start)
         window.Shown += new StartWatch(world).Look;
+    Compiler.Follow(window, world);
     window.Run(world, options.Frames);
 }
 

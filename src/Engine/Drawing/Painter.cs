@@ -17,16 +17,18 @@ public sealed partial class Painter : IDisposable
 
     readonly Baker baker = new();
     readonly Ground ground = new();
+    readonly Rehearsal rehearsal;
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly Dictionary<SKColor, SKColorFilter> filters = [];
     SKCanvas canvas = null!, window = null!;
     Matrix3x2 place, floor;
+    SKRect view;
     SKColor tint;
     float unit, height, dissolved;
     int sizes;
     bool rests, keepsScale, isStill, isReady, needsAll;
 
-    internal Painter() { }
+    internal Painter() => rehearsal = new(() => Blur(SKColors.Gray, SKColors.Black)?.Dispose());
 
     /// <summary>What the component and the groups above it leave to be seen, from 0 to 1.</summary>
     public float Alpha { get; private set; }
@@ -99,11 +101,14 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <param name="on">The window's canvas.</param>
-    /// <param name="background">The colour that fills it so far.</param>
+    /// <param name="background">The colour that fills it at first.</param>
     /// <param name="still">For a single picture: nothing moves, and everything is as sharp as it can be.</param>
     internal void BeginFrame(SKCanvas on, SKColor background, bool still)
     {
-        (canvas, isStill) = (on, still);
+        (canvas, isStill, view) = (on, still, on.DeviceClipBounds);
+        if (!rehearsal.IsOver && !still)
+            rehearsal.GoOn(on);
+        on.Clear(background);
         baker.BeginFrame(on.Context as GRContext);
         ground.Begin(on, background, isOpen: !still);
     }
@@ -136,7 +141,7 @@ public sealed partial class Painter : IDisposable
     internal bool EndLook()
     {
         (canvas, IsLooking) = (window, false);
-        return isReady;
+        return isReady && rehearsal.IsOver;
     }
 
     /// <summary>Prepares for a component.</summary>
@@ -180,7 +185,7 @@ public sealed partial class Painter : IDisposable
 
     void Draw(Picture picture, Matrix3x2 at, float alpha)
     {
-        if (!Prepare(alpha) || Bake(picture, at) is not { } baked)
+        if (!Prepare(alpha) || Bake(picture, at, picture.Bounds) is not { } baked)
             return;
         var sharp = 1 / baked.Scale;
         at = Matrix3x2.CreateScale(sharp) * at;
@@ -203,7 +208,7 @@ public sealed partial class Painter : IDisposable
 
     void DrawStretched(Picture picture, SKRect middle, SKRect box, float alpha)
     {
-        if (!Prepare(alpha * (1 - dissolved)) || Bake(picture, place) is not { } baked)
+        if (!Prepare(alpha * (1 - dissolved)) || Bake(picture, place, box) is not { } baked)
             return;
         var scale = baked.Scale;
         var at = Matrix3x2.CreateScale(1 / scale) * place;
@@ -230,7 +235,11 @@ public sealed partial class Painter : IDisposable
     /// <summary>
     /// A size that lasts gets bitmaps of its own. While a thing grows or shrinks, those of the usual size serve, or of one of a few larger.
     /// </summary>
-    Baked? Bake(Picture picture, in Matrix3x2 at)
+    /// <param name="picture">What is drawn.</param>
+    /// <param name="at">From its units to pixels.</param>
+    /// <param name="reach">What it covers, in its units.</param>
+    /// <returns>None if it can't be seen in the window.</returns>
+    Baked? Bake(Picture picture, in Matrix3x2 at, SKRect reach)
     {
         var scale = Math.Max(new Vector2(at.M11, at.M12).Length(), new Vector2(at.M21, at.M22).Length()) / unit;
         if (scale < 0.004f)
@@ -246,6 +255,8 @@ public sealed partial class Painter : IDisposable
             isReady &= baker.IsReady(picture, scale * unit) ?? !needsAll;
             return null;
         }
+        if (!ToSkia(at).MapRect(reach).IntersectsWith(view))
+            return null;
         return isStill ? baker.Now(picture, scale * unit) : baker.Soon(picture, scale * unit);
     }
 
@@ -266,6 +277,7 @@ public sealed partial class Painter : IDisposable
     {
         baker.Dispose();
         ground.Dispose();
+        rehearsal.Dispose();
         paint.Dispose();
     }
 

@@ -42,7 +42,6 @@ public sealed partial class Screen : IDisposable
         using var _ = world.Enter();
         Collect();
         card = canvas.Context;
-        canvas.Clear(Background);
         painter.BeginFrame(canvas, Background, still);
         var isNewScene = FollowScale(still);
         veil = FindVeil();

@@ -45,6 +45,7 @@ public sealed class LoadingControl : Component
         var cover = Ui.Element(canvas, "Cover", 0, 0);
         cover.Box!.Fill(-3000);
         cover.Add<Cover>();
+        cover.Add<LoadingVeil>();
         Ui.Element(canvas, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky => sky.Tint = air);
         Ui.Element(canvas, "Town", 0, 0).At(0, 0).Add<LoadingLook>(look => look.Tint = air);
         var coach = Ui.Element(canvas, "Coach", 0, 0).At(0, 0).Add<LoadingCoach>().Owner;
@@ -70,7 +71,7 @@ public sealed class LoadingControl : Component
         var seconds = Math.Clamp(time.min + World.Random.NextDouble() * (time.max - time.min), 0, Longest);
         hasBegun = true;
         Tween.Value(Bar.Value, 1, Math.Max(Shortest, since + seconds - World.Clock.RealTime), value => Bar.Value = value, this)
-            .Ease(Ease.InOutSine).OnEnd(() => End(menuIsThere));
+            .Ease(Ease.InOutSine).OnEnd(() => Start(Leave(menuIsThere)));
     }
 
     protected override void OnCreate() => Owner.On = IsFirstLoad;
@@ -83,6 +84,14 @@ public sealed class LoadingControl : Component
 
     /// <summary>While nobody knows how long the launch takes, the bar moves slower and slower.</summary>
     void Advance() => Bar.Value = (float)(Reach * (1 - Math.Exp(since - World.Clock.RealTime)));
+
+    /// <summary>It stays until all that lies behind it can be shown without a pause.</summary>
+    IEnumerator<Wait> Leave(Action menuIsThere)
+    {
+        if (!World.Screen.IsReady())
+            yield return Wait.Until(World.Screen.IsReady);
+        End(menuIsThere);
+    }
 
     void End(Action menuIsThere)
     {

@@ -29,3 +29,11 @@ public sealed class LoadingLook : Drawn
         }
     }
 }
+
+/// <summary>Sky and town fill the window: what lies behind them is drawn only when they fade.</summary>
+sealed class LoadingVeil : Drawn, IVeil
+{
+    public bool HidesAllBehind => true;
+
+    public override void Draw(Painter painter) { }
+}

@@ -29,11 +29,14 @@ public sealed class SceneWipe : Drawn, IVeil
         if (last == null)
             return;
         var far = World.View.Pixels.Length();
-        using var hole = Shape.Disc(middle.X, middle.Y, far * Ease.InCubic(time / Length));
+        var radius = far * Ease.InCubic(time / Length);
+        using var hole = new SKRoundRect(SKRect.Create(middle.X - radius, middle.Y - radius, 2 * radius, 2 * radius), radius);
         var canvas = painter.Canvas;
         canvas.Save();
         canvas.ResetMatrix();
-        canvas.ClipPath(hole, SKClipOperation.Difference, true);
+        // The graphics card cuts a round box by itself, but only one of at least a pixel.
+        if (radius >= 1)
+            canvas.ClipRoundRect(hole, SKClipOperation.Difference, true);
         canvas.DrawImage(last, 0, 0, SKSamplingOptions.Default);
         canvas.Restore();
     }

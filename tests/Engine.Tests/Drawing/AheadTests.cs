@@ -88,6 +88,7 @@ public sealed class AheadTests : IDisposable
         Element(canvas, Counted("behind"));
         var curtain = new SceneObject("curtain", canvas).Add<Box>().Owner.Add<Curtain>();
         Element(canvas, Counted("in front"));
+        Element(canvas, Counted("beside the window")).LocalPosition = new(1000, 0, 0);
 
         test.Frame();
         Assert.Equal(1, drawn);

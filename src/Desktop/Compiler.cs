@@ -1,0 +1,44 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Scenes;
+
+namespace CoachHop.Desktop;
+
+/// <summary>
+/// A program run from its source is compiled bit by bit, each when it is first needed, and the player would wait at the first tap on
+/// anything. So a thread beside the game compiles everything. A published program is compiled already.
+/// </summary>
+static class Compiler
+{
+    const BindingFlags All = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public
+        | BindingFlags.NonPublic;
+
+    /// <summary>Begins when the player has come into the menu or the first level: the start needs the processor for itself.</summary>
+    public static void Follow(Window window, World world)
+    {
+        window.Shown += Look;
+
+        void Look()
+        {
+            using var _ = world.Enter();
+            if (!AllScenes.CanBeTouched)
+                return;
+            window.Shown -= Look;
+            Run();
+        }
+    }
+
+    public static Task Run() => Task.Factory.StartNew(Compile, TaskCreationOptions.LongRunning);
+
+    static void Compile()
+    {
+        foreach (var part in (Type[])[typeof(World), typeof(BoardState), typeof(AllScenes)])
+            foreach (var type in part.Assembly.GetTypes())
+                if (!type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate)))
+                    foreach (var method in type.GetMembers(All).OfType<MethodBase>())
+                        if (!method.IsAbstract && !method.ContainsGenericParameters)
+                            RuntimeHelpers.PrepareMethod(method.MethodHandle);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>
+/// A graphics card makes a program for each way of drawing when it first meets it, and the game stands still meanwhile. So all ways come
+/// once, tiny and unseen, a few in each of the first frames.
+/// </summary>
+sealed class Rehearsal : IDisposable
+{
+    /// <summary>What a frame may spend on it, but for the way that goes beyond.</summary>
+    static readonly TimeSpan Share = TimeSpan.FromMilliseconds(5);
+
+    /// <summary>Where a picture is cut; it reaches over one corner.</summary>
+    static readonly SKRect box = new(1, 1, 15, 15);
+
+    readonly SKPaint sharp = new(), smooth = new() { IsAntialias = true }, faded = new() { Color = SKColors.White.WithAlpha(99) };
+    readonly SKPaint tinted = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Gray, SKBlendMode.Modulate) };
+    readonly SKImage picture = Square();
+    readonly Queue<(Action<SKCanvas> Clip, Action<SKCanvas> Draw)> ways = new();
+    bool hasBegun;
+
+    /// <param name="blur">Puts the canvas out of focus.</param>
+    public Rehearsal(Action blur)
+    {
+        Action<SKCanvas> whole = canvas => canvas.DrawImage(picture, 5, 5, SKSamplingOptions.Default, sharp);
+        Action<SKCanvas>[] strokes =
+        [
+            whole,
+            canvas => canvas.DrawImage(picture, 5, 5, SKSamplingOptions.Default, faded),
+            canvas => canvas.DrawImage(picture, 4.5f, 4.5f, new SKSamplingOptions(SKFilterMode.Linear), smooth),
+            canvas => canvas.DrawImageNinePatch(picture, new(3, 3, 5, 5), new(4, 4, 15, 15), SKFilterMode.Linear, smooth),
+            canvas => canvas.DrawImage(picture, 5, 5, SKSamplingOptions.Default, tinted),
+        ];
+        // Corners that a growing page has made a little flat are cut in another way than round ones.
+        Action<SKCanvas>[] clips = [_ => { }, canvas => Round(canvas, 4, 4), canvas => Round(canvas, 4, 5)];
+        foreach (var clip in clips)
+            foreach (var stroke in strokes)
+                ways.Enqueue((clip, stroke));
+        ways.Enqueue((canvas => Round(canvas, 7, 7, SKClipOperation.Difference), whole));
+        ways.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
+        ways.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 7, 7, smooth)));
+        ways.Enqueue((_ => { }, _ => blur()));
+    }
+
+    /// <summary>No way of drawing is new any more.</summary>
+    public bool IsOver => ways.Count == 0;
+
+    /// <param name="canvas">What is on it gets lost. One without a graphics card needs no rehearsal.</param>
+    public void GoOn(SKCanvas canvas)
+    {
+        if (canvas.Context is not GRContext card)
+            ways.Clear();
+        else if (hasBegun)
+            for (var begun = Stopwatch.GetTimestamp(); !IsOver && Stopwatch.GetElapsedTime(begun) < Share;)
+            {
+                var (clip, draw) = ways.Dequeue();
+                canvas.ResetMatrix();
+                canvas.Save();
+                clip(canvas);
+                draw(canvas);
+                canvas.Restore();
+                card.Flush();
+            }
+        // The very first picture comes without delay.
+        hasBegun = true;
+    }
+
+    public void Dispose()
+    {
+        foreach (var it in (IDisposable[])[sharp, smooth, faded, tinted, picture])
+            it.Dispose();
+    }
+
+    static void Round(SKCanvas canvas, float x, float y, SKClipOperation operation = SKClipOperation.Intersect)
+    {
+        using var round = new SKRoundRect(box, x, y);
+        canvas.ClipRoundRect(round, operation, true);
+    }
+
+    static SKImage Square()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(10, 10));
+        surface.Canvas.Clear(SKColors.White);
+        return surface.Snapshot();
+    }
+}
