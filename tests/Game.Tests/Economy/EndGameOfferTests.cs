@@ -104,6 +104,9 @@ public sealed class EndGameOfferTests : IDisposable
         game.Test.Run(6);
         game.Test.Release();
         Assert.Equal(Large, Shown());
+        game.Test.World.Input.WheelTurned(1);
+        game.Test.Run(0.5);
+        Assert.Equal(Gold, Shown());
 
         game.Test.Run(50);
         Assert.False(game.Test.Shows(Gold));

@@ -103,11 +103,10 @@ public sealed class EndGameOffer : Component
             wasHeld = true;
             return;
         }
-        if (wasHeld)
-        {
-            wasHeld = false;
-            GoTo(Math.Clamp(Wanted, 0, row.Children.Count - 1));
-        }
+        // Without a finger only the wheel moves it.
+        if (wasHeld || view.IsMoving)
+            GoTo(Math.Clamp(wasHeld ? Wanted : shown + Math.Sign(view.Scrolled.X - shown * Width), 0, row.Children.Count - 1));
+        wasHeld = false;
         if (dots.Count == 0)
             return;
         stayed += World.Clock.RealDelta;

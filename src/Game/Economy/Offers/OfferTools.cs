@@ -10,7 +10,7 @@ static class OfferTools
     public static void Fill(DebugPage page)
     {
         page.Text(() => $"Segment {SegmentationManager.Instance?.StartSegment}, ladder {Ladder.Version}, step {Ladder.Step + 1} of {Ladder.Steps.Count}");
-        page.Buttons(Offer.All.Select(offer => (offer.Name, InMenu(page, () => OfferPages.Open(offer, null)))));
+        page.Buttons(Offer.All.Select(offer => (offer.Sign, InMenu(page, () => OfferPages.Open(offer, null)))));
         page.Number("Segment", "0 to 3", segment => SegmentationManager.Instance?.StartSegment = segment);
         page.Number("Ladder step", "from 1", step => Ladder.GoTo(Ladder.Version, step - 1));
         page.Button("The other ladder", () => Ladder.GoTo(1 - Ladder.Version, 0));

@@ -61,7 +61,7 @@ static class TimeUpPage
     /// <summary>The new seconds come flying and melt into the old ones.</summary>
     static void Grow(Label seconds, int before, int now)
     {
-        var it = Ui.Label(seconds.Owner, $"+{now - before}", style: Letters.On(Tone.Green, 84)).At(340, 84).Owner;
+        var it = Ui.Label(seconds.Owner, $"+{now - before}", style: Letters.On(Tone.Green, 84)).At(-30, 120).Owner;
         it.LocalScale = default;
         new Sequence(it).Wait(0.9).Append(it.ScaleTo(1, 0.35).Ease(Ease.OutBack)).Wait(0.35)
             .Append(it.Box!.MoveTo(default, 0.3).Ease(Ease.InBack)).Join(it.ScaleTo(0.3f, 0.3).Ease(Ease.InQuad))
