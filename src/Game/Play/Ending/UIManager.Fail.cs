@@ -87,7 +87,7 @@ partial class UIManager
     {
         if (!RemoteConfig.GetInstance().GetBool("SpecialPackEveryFail", false))
             return;
-        EndGameOffer.Add(page, Offer.devamParasi, "failpanel", 0.76f, product =>
+        EndGameOffer.Add(page, Offer.devamParasi, "failpanel", 0.72f, product =>
         {
             if (product == PassOffer.Product)
                 KeepPlayingEGO();
