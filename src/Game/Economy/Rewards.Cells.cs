@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
@@ -32,6 +33,14 @@ public static partial class Rewards
         return it.Add<Button>(button => button.Tapped = state == RewardState.Ready ? open : Tell);
 
         void Tell() => Ui.Bubble(it, bubble => Show(bubble, contents));
+    }
+
+    /// <summary>Shows at the corner of a button that it brings endless lives.</summary>
+    public static void ShowGift(Button button, int minutes)
+    {
+        var it = Ui.Element(button.Owner, "Gift", 190, 150).At(6, -4, 1, 1);
+        Ui.Icon(it, Icon.EndlessHeart, 130).At(0, 6);
+        Ui.Label(it, Helper.ConvertToTime(minutes), style: Letters.On(Tone.Red, 50)).In(180, 60).At(0, -48);
     }
 
     /// <summary>A kind of chest, shut and open: wood, silver or gold.</summary>

@@ -38,7 +38,7 @@ public sealed class SpinWheelTests : IDisposable
         {
             game.Test.Tap("Spin");
             var won = left.Except(Treasures()).Single();
-            game.Test.Run(5.8);
+            game.Test.Run(8.3);
             Assert.Equal(won, game.Test.World.Find<WheelLook>()!.Shown);
             game.Test.RunUntil(() => game.Test.Shows("Collect"), atMost: 3, "The prize");
             game.Test.Run(1);

@@ -72,16 +72,8 @@ public static class CanoePage
             GoToRiver();
         }, 560, 168);
         if (CanoeClash.HasGift)
-            ShowGift(button.Owner);
+            Rewards.ShowGift(button, CanoeClash.Gift);
         page.Open();
-    }
-
-    /// <summary>Endless lives that come with the first race of a round.</summary>
-    static void ShowGift(SceneObject button)
-    {
-        var it = Ui.Element(button, "Gift", 190, 150).At(6, -4, 1, 1);
-        Ui.Icon(it, Icon.EndlessHeart, 130).At(0, 6);
-        Ui.Label(it, Helper.ConvertToTime(CanoeClash.Gift), style: Letters.On(Tone.Red, 50)).In(180, 60).At(0, -48);
     }
 
     sealed class Brought

@@ -92,6 +92,9 @@ public static partial class Race
         [.. DayOf(IsRunning || IsOpen ? Joined : Today).priceList.Select(chest =>
             Rewards.Sum(chest.battleItemListFree.Take(Most).Select(item => Rewards.OfPass(item.id, (int)item.count))))];
 
+    /// <summary>Minutes of endless lives for joining today.</summary>
+    public static int Gift => DayOf(Today).startHeartTime_minute;
+
     /// <summary>The player has a chest to open.</summary>
     public static bool HasWon => Wins == Goal && Place <= Chests.Count;
 
@@ -128,7 +131,7 @@ public static partial class Race
             Stored.SetInt(SeenKey(racer), 0);
         (Wins, IsRunning, IsOpen) = (0, true, true);
         Stored.SetFlag("RaceTutorial", true);
-        var lives = new AnimationElement { heartTime = day.startHeartTime_minute };
+        var lives = new AnimationElement { heartTime = Gift };
         Rewards.Grant(lives, "Race");
         Events?.StartRace();
         return lives;

@@ -63,13 +63,15 @@ public static class RacePage
             Ui.Picture(page.Art, Coaches.Logo(tone, 430)).At(x, y);
         Ui.Label(page.Body, $"Be among the first three of five to win {Race.Goal} levels!", 48, widest: 700);
         ShowChests(page.Body);
-        Ui.Button(page.Body, "Join", Tone.Green, () =>
+        var join = Ui.Button(page.Body, "Join", Tone.Green, () =>
         {
             page.Close();
             Race.Join();
             MainAnimation.instance!.OpenAnew();
             OpenRace();
         }, 560, 168);
+        if (Race.Gift > 0)
+            Rewards.ShowGift(join, Race.Gift);
         page.Open();
     }
 

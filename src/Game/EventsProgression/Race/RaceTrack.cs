@@ -15,8 +15,11 @@ sealed class RaceTrack : Drawn
     /// <summary>Of a coach, against the one in the menu.</summary>
     const float Size = 0.205f;
 
-    /// <summary>Seconds after the page has opened.</summary>
-    const double Begin = 0.7;
+    /// <summary>How round the road's corners are.</summary>
+    const float Edge = 40;
+
+    /// <summary>Seconds after the page has opened, and those from the finish out of the picture.</summary>
+    const double Begin = 0.7, Exit = 0.8;
 
     static readonly Tone[] tones = [Tone.Green, Tone.Red, Tone.Blue, Tone.Purple, Tone.Orange];
 
@@ -26,6 +29,11 @@ sealed class RaceTrack : Drawn
 
     /// <summary>How fast each of them drives right now, in wins a second.</summary>
     readonly float[] speeds = new float[tones.Length];
+
+    /// <summary>How much of their way out of the picture those have driven who are through the finish.</summary>
+    readonly float[] exits = new float[tones.Length];
+
+    readonly SKRoundRect road = new(SKRect.Create(-Width / 2, -Lane * tones.Length / 2, Width, Lane * tones.Length), Edge);
 
     public static RaceTrack Build(SceneObject parent)
     {
@@ -38,10 +46,11 @@ sealed class RaceTrack : Drawn
             Ui.Portrait(it, racer.Number == 0 ? Look.Driver : Look.Of(racer.Number * 3), tones[racer.Number], 96).At(64, y, 0, 1);
             if (racer.Number == 0)
                 Ui.Label(it, "You", style: Letters.On(Tone.Green, 36)).In(100, 40).At(64, y - 46, 0, 1);
+            var way = racer.Wins - Race.Look(racer);
             if (racer.Wins > 0)
-                track.ShowPlace(it, racer, y);
+                track.ShowPlace(it, racer, y, way);
             Ui.Label(it, $"{racer.Wins}", style: Letters.On(Tone.Navy, 50)).In(66, 60).At(-37, y, 1, 1);
-            track.Drive(racer);
+            track.Drive(racer, way);
         }
         return track;
     }
@@ -49,10 +58,14 @@ sealed class RaceTrack : Drawn
     public override void Draw(Painter painter)
     {
         painter.Draw(ground);
+        painter.Canvas.Save();
+        painter.Canvas.ClipRoundRect(road, SKClipOperation.Intersect, true);
         var time = (float)World.Clock.RealTime;
         for (var lane = 0; lane < coaches.Length; lane++)
         {
-            var x = First + wins[lane] / Race.Goal * (Last - First) - Coaches.Width / 2 * Size;
+            if (exits[lane] == 1)
+                continue;
+            var x = First + wins[lane] / Race.Goal * (Last - First) - Coaches.Width / 2 * Size + exits[lane] * 330;
             var y = Lane * (lane + 0.5f - coaches.Length / 2f) + 40;
             var speed = Math.Min(1, speeds[lane] / 3);
             for (var i = 0; speed > 0.05f && i < 4; i++)
@@ -65,30 +78,46 @@ sealed class RaceTrack : Drawn
             foreach (var axle in Coaches.Axles)
                 painter.Draw(Coaches.Wheel, x + axle * Size, y - 60 * Size, Size, x / 62 / Size * 57.3f);
         }
+        painter.Canvas.Restore();
     }
 
-    /// <summary>The first three wear a medal.</summary>
-    void ShowPlace(SceneObject parent, Racer racer, float y)
-    {
-        Icon? medal = racer.Place switch { 1 => Icon.GoldMedal, 2 => Icon.SilverMedal, 3 => Icon.BronzeMedal, _ => null };
-        if (medal is { } icon)
-            Ui.Icon(parent, icon, 74).At(122, y - 26, 0, 1).Owner.PopUp(Begin + LengthOf(racer.Wins) + racer.Place * 0.12);
-    }
+    protected override void OnDestroy() => road.Dispose();
 
-    void Drive(Racer racer)
+    /// <summary>The first three wear a medal, which stays at the finish for those who are through it.</summary>
+    void ShowPlace(SceneObject parent, Racer racer, float y, int way)
     {
-        var (from, lane) = (Race.Look(racer), racer.Number);
-        wins[lane] = from;
-        if (from == racer.Wins)
+        if (racer.Place > 3)
             return;
-        var (way, before) = (racer.Wins - from, (float)from);
+        var (medal, after) = ((Icon)((int)Icon.GoldMedal + racer.Place - 1), Begin + LengthOf(way) + racer.Place * 0.12);
+        if (racer.Wins == Race.Goal)
+            Ui.Icon(parent, medal, 124).At(Last - 74, y, 0.5f, 1).Owner.PopUp(after + Exit);
+        else
+            Ui.Icon(parent, medal, 74).At(122, y - 26, 0, 1).Owner.PopUp(after);
+    }
+
+    /// <param name="way">The wins since the player has last seen it.</param>
+    void Drive(Racer racer, int way)
+    {
+        var (from, lane) = (racer.Wins - way, racer.Number);
+        wins[lane] = from;
+        if (way == 0)
+        {
+            exits[lane] = from == Race.Goal ? 1 : 0;
+            return;
+        }
+        var before = (float)from;
         var drive = Tween.Value(0, 1, LengthOf(way), part =>
         {
             wins[lane] = from + way * part;
             speeds[lane] = World.Clock.RealDelta > 0 ? (wins[lane] - before) / World.Clock.RealDelta : 0;
             before = wins[lane];
         }, this);
-        drive.Ease(Ease.InOutSine).Delay(Begin).OnEnd(() => speeds[lane] = 0).RealTime();
+        drive.Ease(Ease.InOutSine).Delay(Begin).OnEnd(() =>
+        {
+            speeds[lane] = 0;
+            if (racer.Wins == Race.Goal)
+                Tween.Value(0, 1, Exit, part => exits[lane] = part, this).Ease(Ease.InQuad).RealTime();
+        }).RealTime();
     }
 
     static double LengthOf(int wins) => 0.75 + wins * 0.06;
@@ -102,7 +131,7 @@ sealed class RaceTrack : Drawn
     static void DrawGround(SKCanvas canvas, int lanes)
     {
         var (left, top, height) = (-Width / 2, -lanes * Lane / 2, lanes * Lane);
-        var road = Shape.Box(left, top, Width, height, 40);
+        var road = Shape.Box(left, top, Width, height, Edge);
         canvas.Shadow(road, 16, 8, 0.35f);
         canvas.Fill(road, new SKColor(0xFF7784B4), new SKColor(0xFF5C699C));
         canvas.Inside(road, () =>

@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
@@ -37,12 +38,12 @@ public static class SpinPage
             }, 700, "Daily", "Treasure").Chosen = (int)wheel;
         var look = WheelLook.Build(page.Body, SpinWheel.Slices(wheel));
         var row = Ui.Element(page.Body, "Turns", 780, 168);
-        var spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(wheel, look), 560, 160).At(0, 0)
-            .While(() => look.IsTurning || SpinWheel.Free(wheel) > 0);
+        Button spin = null!;
+        spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(), 560, 160).At(0, 0).While(() => look.IsTurning || SpinWheel.Free(wheel) > 0);
         spin.Get<ButtonLook>()!.Text!.Follow(() => look.IsTurning ? "Spinning..." : "Spin");
         if (wheel == WheelType.Daily)
         {
-            var extra = Ui.Button(row, "Spin again", Tone.Blue, () => WatchAndSpin(look), 620, 160, Icon.Video).At(0, 0)
+            var extra = Ui.Button(row, "Spin again", Tone.Blue, WatchAndSpin, 620, 160, Icon.Video).At(0, 0)
                 .While(() => !look.IsTurning && IsExtraReady);
             Ui.Badge(extra.Owner, " ").Follow(() => $"{SpinWheel.Extra}");
         }
@@ -50,26 +51,31 @@ public static class SpinPage
         Ui.Label(wait, wheel == WheelType.Daily ? "Next free spin" : "New treasures");
         Ui.Time(wait, () => SpinWheel.Left(wheel));
         page.Open();
-    }
 
-    static void WatchAndSpin(WheelLook look) => AdManager.instance!.Event(watched =>
-    {
-        if (watched && look.IsAlive)
-            Spin(WheelType.Daily, look, isRewarded: true);
-    }, "SpinWheel", LevelManager.CurrentLevel, pays: new(Icon.Wheel, "One more spin"));
-
-    static void Spin(WheelType wheel, WheelLook look, bool isRewarded = false)
-    {
-        if (look.IsTurning || SpinWheel.Spin(wheel, isRewarded) is not { } won)
-            return;
-        look.Spin(won, () =>
+        void WatchAndSpin() => AdManager.instance!.Event(watched =>
         {
-            if (wheel == WheelType.Bundle)
-                look.Remove(won, Show);
-            else
-                Show();
-        });
+            if (watched && look.IsAlive)
+                Spin(isRewarded: true);
+        }, "SpinWheel", LevelManager.CurrentLevel);
 
-        void Show() => RewardPage.Open(won.Prize);
+        void Spin(bool isRewarded = false)
+        {
+            if (look.IsTurning || SpinWheel.Spin(wheel, isRewarded) is not { } won)
+                return;
+            spin.Interactable = false;
+            look.Spin(won, () =>
+            {
+                if (wheel == WheelType.Bundle)
+                    look.Remove(won, () => Show(won));
+                else
+                    Show(won);
+            });
+        }
+
+        void Show(WheelSlice won)
+        {
+            spin.Interactable = true;
+            RewardPage.Open(won.Prize);
+        }
     }
 }

@@ -11,8 +11,10 @@ public sealed class WheelLook : Drawn
 {
     public const float Size = 824;
 
-    const float Radius = 370, Turns = 6;
-    const double Seconds = 5.5;
+    const float Radius = 370;
+
+    /// <summary>A spin, and the whole turns in it.</summary>
+    const int Seconds = 8, Turns = 16;
 
     readonly SKPaint fill = new() { IsAntialias = true };
     readonly SKPaint border = new() { IsAntialias = true, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round };
@@ -107,11 +109,11 @@ public sealed class WheelLook : Drawn
         var box = new SKRect(x - Radius, y - Radius, x + Radius, y + Radius);
         fill.Color = slice.Tone.Main.WithAlpha((byte)(255 * painter.Alpha * alpha));
         painter.Canvas.DrawArc(box, start - 90, slice.Width, true, fill);
-        // Narrow slices have smaller signs.
-        var size = Math.Clamp(slice.Width / 42, 0.5f, 1);
-        var (far, near) = (Radius * 0.74f, Radius * 0.46f);
-        painter.Draw(slice.Sign, x + sin * far, y - cos * far, size, middle, alpha);
-        painter.Draw(slice.Amount, x + sin * near, y - cos * near, size, middle, alpha);
+        // Narrow slices have smaller signs, which stand further out.
+        var size = Math.Clamp(slice.Width / 42, 0, 1);
+        var (far, near) = (Radius * (0.84f - size * 0.1f), Radius * (0.68f - size * 0.22f));
+        painter.Draw(slice.Sign, x + sin * far, y - cos * far, Math.Max(0.55f, size), middle, alpha);
+        painter.Draw(slice.Amount, x + sin * near, y - cos * near, Math.Max(0.75f, size), middle, alpha);
     }
 
     void DrawBorder(Painter painter, float angle)
@@ -160,12 +162,12 @@ public sealed class WheelLook : Drawn
     /// <summary>Gathers speed for a moment and then loses it for a long time.</summary>
     static float Slow(float part)
     {
-        const float rise = 0.12f;
-        const float top = 1 / (rise / 2 + (1 - rise) / 3.2f);
+        const float rise = 0.1f, fall = 2.6f;
+        const float top = 1 / (rise / 2 + (1 - rise) / fall);
         if (part < rise)
             return top * part * part / (2 * rise);
         var left = (1 - part) / (1 - rise);
-        return 1 - top * (1 - rise) / 3.2f * MathF.Pow(left, 3.2f);
+        return 1 - top * (1 - rise) / fall * MathF.Pow(left, fall);
     }
 
     static readonly Picture rim = new("wheel/rim", new(-450, -450, 450, 470), canvas =>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
@@ -40,9 +39,9 @@ sealed class StreakRoad : Drawn
         var (from, isNew) = WinStreak.Look();
         foreach (var chest in WinStreak.Road)
             road.Put(chest, open, isNew && chest.Number == WinStreak.Chests ? Begin + (WinStreak.Count - from) * Pace + 0.3 : null);
-        road.count = Ui.Element(it, "Count", 120, 64);
+        road.count = Ui.Element(it, "Count", 104, 56);
         road.count.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Green));
-        road.number = Ui.Label(road.count, $"{from}", style: Letters.On(Tone.Green, 46)).In(100, 60).At(0, 2);
+        road.number = Ui.Label(road.count, $"{from}", style: Letters.On(Tone.Green, 42)).In(90, 52).At(0, 2);
         road.at = from;
         road.After(0, road.Follow);
         if (from != WinStreak.Count)
@@ -92,27 +91,33 @@ sealed class StreakRoad : Drawn
     protected override void OnLateFrame()
     {
         var (x, y) = PlaceOf(at);
-        count.At(x, -y + 210);
+        // On the front of the stone, where it covers neither chests nor steps.
+        count.At(x, -y - 62);
     }
 
     /// <summary>A chest stands beside its step, and one that is ready has a button on its other side.</summary>
-    /// <param name="after">Seconds until it may be opened, for one that the buddy has still to reach.</param>
-    void Put(StreakChest chest, Action<StreakChest> open, double? after)
+    /// <param name="after">Seconds until the buddy reaches it, if it still has to.</param>
+    /// <param name="slides">The buddy has just reached it.</param>
+    void Put(StreakChest chest, Action<StreakChest> open, double? after, bool slides = false)
     {
         var (x, y) = PlaceOf(chest.Number * WinStreak.Leg);
         var side = x < 0 ? 1 : -1;
-        var state = WinStreak.StateOf(chest.Number);
+        var state = after == null ? WinStreak.StateOf(chest.Number) : RewardState.Locked;
         var place = Ui.Grid(Owner, 1, 170);
         Rewards.Chest(place, chest.Prizes, state, $"{chest.Number * WinStreak.Leg}", () => open(chest), chest.Kind);
         place.At(x + side * 200, -y + 30);
+        if (after is { } seconds)
+            After(seconds, () =>
+            {
+                place.Destroy();
+                Put(chest, open, null, slides: true);
+            });
         if (state != RewardState.Ready)
             return;
-        var claim = Ui.Button(Owner, "Claim", Tone.Green, () => open(chest), 230, 116).At(x + side * 410, -y + 20).Owner;
-        if (after is not { } seconds)
-            return;
-        var there = claim.Box!.Anchored.X;
-        claim.Box.Anchored += new Vector2(side * 300, 0);
-        claim.Box.MoveXTo(there, 0.6).Ease(Ease.OutBack).Delay(seconds).RealTime();
+        var there = x + side * 410;
+        var claim = Ui.Button(Owner, "Claim", Tone.Green, () => open(chest), 230, 116).At(there + (slides ? side * 300 : 0), -y + 20).Owner;
+        if (slides)
+            claim.Box!.MoveXTo(there, 0.6).Ease(Ease.OutBack).RealTime();
     }
 
     void Climb(int from, int to)

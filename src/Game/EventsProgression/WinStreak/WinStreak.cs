@@ -68,7 +68,10 @@ public static partial class WinStreak
 
     public static AnimationElement Open(StreakChest chest)
     {
+        if (StateOf(chest.Number) != RewardState.Ready)
+            return new();
         Events?.WinStreakCliamChest(chest.Number);
+        MissionManager.AddMissionCount(MissionID.BuddyClaimChest, 1);
         return Pay(chest);
     }
 
