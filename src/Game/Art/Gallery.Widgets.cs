@@ -1,4 +1,6 @@
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.Social;
 using SkiaSharp;
 
@@ -74,6 +76,26 @@ public static partial class Gallery
         for (var i = 0; i < 8; i++)
             Ui.Portrait(portraits, Look.Of(i), i < 3 ? Tone.Yellow : Tone.Blue);
         Ui.Label(column, "+112", style: Letters.Prize(130));
+    }
+
+    /// <summary>Rows of a table, in which the first places bring more than the others.</summary>
+    static void Ranks(SceneObject column)
+    {
+        var prizes = Assets.DriversCupRewards.eventRewards.Select(place => Rewards.Sum(place.rewards)).Append(new() { money = 250 }).ToList();
+        for (var place = 1; place <= 8; place++)
+        {
+            var tone = place == 5 ? Tone.Green : null;
+            var row = Ui.Tile(column, 900, 164, tone);
+            if (place <= 3)
+                Ui.Icon(row, Icon.GoldMedal + place - 1, 120).At(76, 0, 0);
+            else
+                Ui.Label(row, $"{place}", 56, tone == null ? null : Letters.On(tone, 56)).In(100, 70).At(76, 0, 0);
+            Ui.Portrait(row, Portrait.All[place], size: 116).At(200, 0, 0);
+            Ui.Label(row, Portrait.All[place].Name, 50, tone == null ? null : Letters.On(tone, 50)).In(260, 70).At(400, 0, 0);
+            Rewards.ShowShort(Ui.Grid(row, 1, 136).At(-290, 0, 1), prizes[Math.Min(place, prizes.Count) - 1], 3 - place);
+            Ui.Icon(row, Icon.Trophy, 84).At(-160, 0, 1);
+            Ui.Label(row, $"{500 - place * 7}", 50, tone == null ? null : Letters.On(tone, 50)).In(110, 70).At(-66, 0, 1);
+        }
     }
 
     static void Portraits(SceneObject column)

@@ -15,6 +15,7 @@ public static partial class Gallery
         ["icons"] = Icons,
         ["controls"] = Live(Controls),
         ["prizes"] = Live(Prizes),
+        ["ranks"] = Live(Ranks),
         ["page"] = Live(_ => OpenPage()),
         ["dialog-terms"] = Live(_ => Dialogs.Terms("", Terms, "Agree to Terms", () => { })),
         ["dialog-long-terms"] = Live(_ => Dialogs.Terms("", LongTerms, "Agree to Terms", () => { })),

@@ -35,6 +35,16 @@ public static partial class Rewards
         void Tell() => Ui.Bubble(it, bubble => Show(bubble, contents));
     }
 
+    /// <summary>One cell for all, as a row of a table has room for. Several kinds lie in a chest, which tells at a tap what is in it.</summary>
+    /// <param name="grade">How precious the chest looks.</param>
+    public static void ShowShort(SceneObject parent, AnimationElement contents, int grade, RewardState state = RewardState.Plain)
+    {
+        if (RewardRow.All.Count(row => row.In(contents) > 0) > 1)
+            Chest(parent, contents, state, "", () => { }, grade);
+        else
+            Show(parent, contents, state);
+    }
+
     /// <summary>Shows at the corner of a button that it brings endless lives.</summary>
     public static void ShowGift(Button button, int minutes)
     {

@@ -78,9 +78,6 @@ static class QuestPage
         Ui.Bar(row, 310, count / (float)step.Tickets, Filling, 60).At(290, 0, 0);
         Ui.Label(row, $"{count}/{step.Tickets}", style: Letters.On(Tone.Navy, 40)).In(260, 50).At(290, 2, 0);
         var prizes = Ui.Row(row, 14).At(-200, 0, 1);
-        if (RewardRow.All.Count(kind => kind.In(step.Prizes) > 0) > 1)
-            Rewards.Chest(prizes, step.Prizes, state == RewardState.Ready ? RewardState.Plain : state, "", () => { }, number / 5);
-        else
-            Rewards.Show(prizes, step.Prizes, state == RewardState.Ready ? RewardState.Plain : state);
+        Rewards.ShowShort(prizes, step.Prizes, number / 5, state == RewardState.Ready ? RewardState.Plain : state);
     }
 }
