@@ -123,6 +123,21 @@ public sealed class FilmInLevelTests : FingerTests
         }
     }
 
+    [Fact]
+    public void A_film_can_take_the_place_of_the_coins_for_a_lost_level()
+    {
+        RemoteConfig.GetInstance().Set("is_rewarded_fail_continue_active", "true");
+        Lessons.LearnAll();
+        LevelManager.instance!.Add(OneMove());
+        finger.Play(lastId, 30);
+        finger.Move(16, 17);
+        Test.RunUntil(() => Page == "Time's up!", 50, "The end of the time");
+        Test.Run(1.5);
+        Test.Tap("Keep playing");
+        Test.Run(7);
+        Assert.Equal((20, false, 1000f), (Display.totalSeconds, Level.gamePaused, GameManager.instance!.money));
+    }
+
     /// <summary>He is the last to sit down.</summary>
     [Theory]
     [InlineData(true)]

@@ -4,7 +4,7 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>The ids by which the service knows this game and its places for ads.</summary>
-public sealed class AdIds
+public sealed record AdIds
 {
     public string sdkKey = "", banner = "banner", interstitial = "interstitial", rewarded = "rewarded";
 
@@ -15,7 +15,24 @@ public sealed class AdIds
     /// <summary>The same for trying them out.</summary>
     public List<string> testInterstitials = [], testRewardeds = [];
 
-    public static AdIds Get() => RemoteConfig.GetInstance().GetRecord<AdIds>("ad_units");
+    /// <summary>Those of this game, some of which the publisher may have exchanged.</summary>
+    public static AdIds Get()
+    {
+        var ids = RemoteConfig.GetInstance().GetRecord<AdIds>("ad_units");
+        return ids with
+        {
+            banner = Exchanged("banner", ids.banner), interstitial = Exchanged("interstitial", ids.interstitial),
+            rewarded = Exchanged("rewarded", ids.rewarded)
+        };
+    }
+
+    public bool IsBanner(string unit) => unit == banner;
+
+    /// <summary>Whoever watches it to its end gets something for that.</summary>
+    public bool IsPaying(string unit) => unit == rewarded || rewardeds.Contains(unit) || testRewardeds.Contains(unit);
+
+    static string Exchanged(string kind, string usual) =>
+        RemoteConfig.GetInstance().Get($"tmb_custom_{kind}_ad_unit_id_android", "") is { Length: > 0 } other ? other : usual;
 }
 
 /// <summary>How the publisher wants ads to be fetched.</summary>

@@ -55,7 +55,7 @@ public sealed class HouseAds : Component, IAdService
 
     public void Show(string unit, AdPrize? pays = null)
     {
-        if (IsBanner(unit))
+        if (AdIds.Get().IsBanner(unit))
         {
             (banner ??= AdBanner.Build()).Came ??= () => Earn(unit);
             return;
@@ -94,7 +94,7 @@ public sealed class HouseAds : Component, IAdService
         }
         loaded.Remove(unit);
         (shown, next) = (next, null);
-        var isPaying = unit.StartsWith("rewarded", StringComparison.Ordinal);
+        var isPaying = AdIds.Get().IsPaying(unit);
         World.Preferences.SetInt(Turn, shown!.Vehicle + 1);
         shown.Play(isPaying ? Paying : Between, pays, Begin, End);
 
@@ -151,8 +151,6 @@ public sealed class HouseAds : Component, IAdService
                 film.Owner.On = false;
         }
     }
-
-    static bool IsBanner(string unit) => unit.StartsWith("banner", StringComparison.Ordinal);
 
     void Earn(string unit) => Say(new(AdEvent.Paid, unit) { Revenue = Earns, RevenuePrecision = "exact", Network = "House" });
 

@@ -51,17 +51,14 @@ partial class UIManager
         TimeUpPage.Open(this, before, Offer.extraSeconds, OffersRocket);
     }
 
-    /// <summary>Sells the way back into a lost level.</summary>
+    /// <summary>Sells the way back into a lost level: for coins, or for a film where the publisher wants that and there is one.</summary>
     public Button KeepPlayingButton(SceneObject parent)
     {
         var stage = Manager.instance!.stageLevel;
-        return Sale.Button(parent, "Keep playing", Offer.devamParasi, () =>
+        return KeepPlayingButtonWithRewardedAd(parent) ?? Sale.Button(parent, "Keep playing", Offer.devamParasi, () =>
         {
-            Events?.KeepPlaying_Purchased(currentLevel, newFailCounter, stage);
+            KeepPlaying();
             Events?.KeepPlaying_Clicked(currentLevel, stage);
-            var withRocket = OffersRocket;
-            Offer.failCount++;
-            Continue(Offer.extraSeconds, withRocket);
         }, "Keep_Playing", refused: () =>
         {
             Events?.Keepplaying_Cantafford(currentLevel, stage);
@@ -69,7 +66,27 @@ partial class UIManager
         });
     }
 
-    /// <summary>The same for watching an ad, if there is one and some of it is left for today.</summary>
+    Button? KeepPlayingButtonWithRewardedAd(SceneObject parent)
+    {
+        if (!RemoteConfig.GetInstance().GetBool("is_rewarded_fail_continue_active", false))
+            return null;
+        var (seconds, stage) = (Offer.extraSeconds, Manager.instance!.stageLevel);
+        return FilmOffer.Button(parent, "Keep playing", "KeepPlaying", () => new(Icon.Clock, $"+{seconds} seconds"), () =>
+        {
+            Hadrix.Event("keep_playing_rewarded_succesful", currentLevel, null);
+            KeepPlaying();
+        }, () => Events?.KeepPlaying_Clicked(currentLevel, stage), category: RewardedAdCategory.Level);
+    }
+
+    void KeepPlaying()
+    {
+        Events?.KeepPlaying_Purchased(currentLevel, newFailCounter, Manager.instance!.stageLevel);
+        var withRocket = OffersRocket;
+        Offer.failCount++;
+        Continue(Offer.extraSeconds, withRocket);
+    }
+
+    /// <summary>A few more seconds for a film, if there is one and some of it is left for today.</summary>
     public Button? KeepPlayingButtonAD(SceneObject parent)
     {
         if (!TimeoutRewarded.canShow)
