@@ -45,7 +45,12 @@ public sealed class MenuSigns : Component
         return false;
     }
 
-    protected override void OnCreate() => order = RemoteConfig.GetInstance().GetRecord<IconOrderWrapper>("MainMenuIconOrder");
+    protected override void OnCreate()
+    {
+        order = RemoteConfig.GetInstance().GetRecord<IconOrderWrapper>("MainMenuIconOrder");
+        if (order is { leftIconOrder: [], rightIconOrder: [] })
+            Log.Warning("jsonEmpty");
+    }
 
     protected override void OnLateFrame()
     {

@@ -60,8 +60,11 @@ public sealed class SegmentationManager : Component
             return;
         isReady = true;
         if (data.lastIAPprice == 0)
-            return;
-        if (data.mvpTick == 0)
+        {
+            if (!World.Preferences.HasKey(Key))
+                Save();
+        }
+        else if (data.mvpTick == 0)
         {
             // It was paid when nobody knew the time. The month begins now.
             data.mvpTick = TickOf(now);
