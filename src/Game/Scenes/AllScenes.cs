@@ -22,6 +22,7 @@ public static class AllScenes
         (GalleryScene.Name, GalleryScene.Build),
         (Boards.Name, Boards.Build),
         (CrowdScene.Name, CrowdScene.Make),
+        (OlderStreak.Name, OlderStreak.Build),
     ];
 
     public static IEnumerable<string> Names => all.Select(scene => scene.Name);

@@ -1,6 +1,8 @@
+using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Scenes;
 using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.EventsProgression;
@@ -19,6 +21,11 @@ static class WinStreakTools
         page.Button("One more win", () => Play(WinStreak.Won), Tone.Green);
         page.Button("Give a level up", () => Play(WinStreak.GaveUp), Tone.Red);
         page.Button("See it in the menu", () => OpenAnew(page));
+        page.Button("The older one, which wipes this one", () =>
+        {
+            page.Panel.Close();
+            World.Current.Scenes.Load(OlderStreak.Name);
+        }, Tone.Red);
     }
 
     static void Play(Action end)
