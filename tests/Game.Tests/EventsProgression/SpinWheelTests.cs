@@ -1,3 +1,4 @@
+using CoachHop.Game.Economy;
 using CoachHop.Game.EventsProgression;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
@@ -82,6 +83,16 @@ public sealed class SpinWheelTests : IDisposable
     {
         var won = Enumerable.Range(0, 7).Select(_ => SpinWheel.Spin(WheelType.Bundle)?.Number ?? 9).ToList();
         Assert.Equal((9, "0 1 2 3 4 5 9"), (won[6], string.Join(' ', won.Order())));
+    }
+
+    /// <summary>Boosters count at their price, a quarter of an hour of lives or extra seconds as 100 coins.</summary>
+    [Fact]
+    public void A_turn_is_worth_a_hundred_coins()
+    {
+        Assert.InRange(SpinWheel.Slices(WheelType.Daily).Sum(slice => slice.Chance * Worth(slice)) / 100.0, 90, 110);
+        Assert.Equal(600, SpinWheel.Slices(WheelType.Bundle).Sum(Worth));
+
+        static double Worth(WheelSlice slice) => Bargain.Worth(slice.Prize) + slice.Prize.extraSeconds * 100 / 15;
     }
 
     /// <summary>The clock was a month ahead.</summary>

@@ -85,6 +85,17 @@ public static partial class Ui
         return Time(parent, () => end - clock.UtcNow);
     }
 
+    /// <summary>Explains something in a few lines, each with its sign.</summary>
+    public static void Rules(SceneObject parent, params (Icon Icon, string Text)[] rules)
+    {
+        foreach (var (icon, text) in rules)
+        {
+            var row = Element(parent, "Rule", 800, 130);
+            Icon(row, icon, 112).At(70, 0, 0);
+            Label(row, text, 42).In(630, 120, wrap: true).At(470, 0, 0);
+        }
+    }
+
     /// <summary>The time that is left of something. In its last hours it turns red.</summary>
     public static SceneObject Time(SceneObject parent, Func<TimeSpan> left, Func<TimeSpan, string>? write = null)
     {

@@ -100,17 +100,10 @@ static class PassPage
     {
         var look = PassLook.Present;
         var page = Ui.Page("How it works", look.Frame, look.Banner);
-        foreach (var (icon, text) in ((Icon, string)[])
-        [
+        Ui.Rules(page.Body,
             (look.Key, "Won levels bring keys: 1, hard ones 3 and very hard ones 5."), (Icon.Gift, "Keys complete stages, and each has a prize for you."),
             (Icon.Crown, $"Whoever has the {look.Name} gets a second one, and room for 8 lives."),
-            (Icon.Coins, "Later keys fill a bank, which pays its owners at the end.")
-        ])
-        {
-            var row = Ui.Element(page.Body, "Rule", 800, 130);
-            Ui.Icon(row, icon, 112).At(70, 0, 0);
-            Ui.Label(row, text, 42).In(630, 120, wrap: true).At(470, 0, 0);
-        }
+            (Icon.Coins, "Later keys fill a bank, which pays its owners at the end."));
         Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
         page.Open();
     }

@@ -81,6 +81,18 @@ public static class RacePage
         Ui.Time(page.Body, () => Race.Left);
         RaceTrack.Build(page.Body);
         ShowChests(page.Body);
+        Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(-10, -70, 0, 1);
+        page.Open();
+    }
+
+    static void Explain()
+    {
+        var page = Ui.Page("How it works", Tone.Blue, Tone.Orange);
+        Ui.Rules(page.Body,
+            (Icon.Bus, $"Won levels bring your coach ahead: {Race.Goal} of them lead to the finish."),
+            (Icon.Clock, "The others drive on while you are away."),
+            (Icon.Chest, "The first three get a chest, and with the third the race is over."));
+        Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
         page.Open();
     }
 

@@ -25,6 +25,9 @@ public static class SpinPage
             .Introduce("SpinWheelTutorial", "Turn the wheel every day!");
     }
 
+    /// <summary>How much of the treasure wheel is won.</summary>
+    static float PartWon => SpinWheel.Treasures is var (won, all) ? won / (float)all : 0;
+
     static void OpenFirst() => Open(Running.FirstOrDefault(wheel => SpinWheel.Free(wheel) > 0, Running.First()));
 
     static void Open(WheelType wheel)
@@ -37,6 +40,7 @@ public static class SpinPage
                 Open((WheelType)tab);
             }, 700, "Daily", "Treasure").Chosen = (int)wheel;
         var look = WheelLook.Build(page.Body, SpinWheel.Slices(wheel));
+        var treasures = wheel == WheelType.Bundle ? ShowTreasures(page.Body) : null;
         var row = Ui.Element(page.Body, "Turns", 780, 168);
         Button spin = null!;
         spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(), 560, 160).At(0, 0).While(() => look.IsTurning || SpinWheel.Free(wheel) > 0);
@@ -65,6 +69,7 @@ public static class SpinPage
             spin.Interactable = false;
             look.Spin(won, () =>
             {
+                treasures?.GoTo(PartWon, 1);
                 if (wheel == WheelType.Bundle)
                     look.Remove(won, () => Show(won));
                 else
@@ -77,5 +82,13 @@ public static class SpinPage
             spin.Interactable = true;
             RewardPage.Open(won.Prize);
         }
+    }
+
+    static Bar ShowTreasures(SceneObject parent)
+    {
+        var bar = Ui.Bar(parent, 560, PartWon, Tone.Orange, 56);
+        var all = SpinWheel.Treasures.All;
+        Ui.Label(bar.Owner, " ", style: Letters.On(Tone.Navy, 42)).In(300, 50).At(0, 2).Follow(() => $"{MathF.Round(bar.Value * all)}/{all}");
+        return bar;
     }
 }

@@ -60,6 +60,9 @@ public static class SpinWheel
         return [.. All(wheel).Where(slice => !gone.Contains($"{slice.Number}"))];
     }
 
+    /// <summary>The treasures on a full wheel that are won, and all of them.</summary>
+    public static (int Won, int All) Treasures => All(WheelType.Bundle).Count() is var all ? (all - Slices(WheelType.Bundle).Count, all) : default;
+
     /// <summary>Fills the bundle wheel when its time has come. Dates that lie too far ahead have seen a wrong clock.</summary>
     public static void Settle()
     {

@@ -16,6 +16,9 @@ public sealed class WheelLook : Drawn
     /// <summary>A spin, and the whole turns in it.</summary>
     const int Seconds = 8, Turns = 16;
 
+    /// <summary>Gold can be seen on all of them.</summary>
+    static readonly Tone[] tones = [Tone.Blue, Tone.Green, Tone.Pink, Tone.Red, Tone.Teal, Tone.Purple, Tone.Orange];
+
     readonly SKPaint fill = new() { IsAntialias = true };
     readonly SKPaint border = new() { IsAntialias = true, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round };
     readonly List<Slice> slices = [];
@@ -225,7 +228,7 @@ public sealed class WheelLook : Drawn
         /// <summary>How much of its way off the wheel it has flown.</summary>
         public float Flight { get; set; }
 
-        static Tone ToneOf(WheelSlice slice) => Tone.Passengers[slice.Number % Tone.Passengers.Count];
+        static Tone ToneOf(WheelSlice slice) => tones[slice.Number % tones.Length];
         static RewardRow RowOf(WheelSlice slice) => RewardRow.All.First(row => row.In(slice.Prize) > 0);
 
         static Picture SignOf(RewardRow row) => row.Plate is not { } tone

@@ -35,7 +35,7 @@ public static partial class WinStreak
     {
         if (!Settings._isActive || LevelManager.CurrentLevel < Settings.startLevel)
             return new();
-        if (Road is not { Count: > 0 } road)
+        if (Road is not { Count: Steps / Leg } road)
         {
             Settings._isActive = false;
             return new();
