@@ -9,5 +9,7 @@ public sealed partial class Storage
         CREATE INDEX IF NOT EXISTS events_by_time ON events (time);
         CREATE TABLE IF NOT EXISTS progress (user_id TEXT PRIMARY KEY, version INT NOT NULL, storage_data TEXT NOT NULL);
         CREATE TABLE IF NOT EXISTS claims (user_id TEXT NOT NULL, gift BIGINT NOT NULL, PRIMARY KEY (user_id, gift));
+        CREATE TABLE IF NOT EXISTS checkouts (escrow_code TEXT PRIMARY KEY, user_id TEXT NOT NULL, product_id TEXT NOT NULL,
+            price DOUBLE PRECISION NOT NULL, expiry BIGINT NOT NULL, transaction_id TEXT);
         """;
 }

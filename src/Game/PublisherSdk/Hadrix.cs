@@ -26,6 +26,13 @@ public static partial class Hadrix
         remove => Events.FocusGained -= value;
     }
 
+    /// <summary>A web page that was shown in front of the game has gone, and why.</summary>
+    public static event Action<string>? OnWebViewClosed
+    {
+        add => Events.WebViewClosed += value;
+        remove => Events.WebViewClosed -= value;
+    }
+
     static Subscribers Events => World.Current.Shared<Subscribers>();
 
     /// <summary>Brings the player's progress back into the model. Once a run.</summary>
@@ -38,8 +45,11 @@ public static partial class Hadrix
     internal static void TellClaimed() => Events.Claimed?.Invoke();
     internal static void TellFocusGained() => Events.FocusGained?.Invoke();
 
+    internal static void TellWebViewClosed(string reason) => Events.WebViewClosed?.Invoke(reason);
+
     sealed class Subscribers
     {
         public Action? Claiming, Claimed, FocusGained, LevelCompleted;
+        public Action<string>? WebViewClosed;
     }
 }

@@ -22,6 +22,7 @@ static class DebugPages
         ("Offers", OfferTools.Fill),
         ("Ads", AdTools.Fill),
         ("Services", ServiceTools.Fill),
+        ("Web shop", WebShopTools.Fill),
         ("Calendar", FillCalendar),
         ("Tickets", QuestTools.Fill),
         ("Missions", CaptainTools.Fill),

@@ -12,6 +12,8 @@ static class PracticeMoney
         var currency = culture.IsNeutralCulture || culture.Name == "" ? "USD" : new RegionInfo(culture.Name).ISOCurrencySymbol;
         return LikeDollars.Contains(currency)
             ? new(amount.ToString("C2", culture), amount, currency)
-            : new("$" + amount.ToString("0.00", CultureInfo.InvariantCulture), amount, "USD");
+            : new(Dollars(amount), amount, "USD");
     }
+
+    public static string Dollars(decimal amount) => "$" + amount.ToString("0.00", CultureInfo.InvariantCulture);
 }

@@ -1,6 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.Art;
-using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
 
@@ -9,26 +7,12 @@ partial class PracticeStore
 {
     void Ask(IAPData goods, Turn turn)
     {
-        var (isPaid, price) = (false, PriceOf(goods.id)!);
-        var page = Ui.Page("Practice store", Tone.Green, Tone.Blue).Holding(PauseReason.Payment);
-        if (Product.Find(goods.id) is { } product)
-        {
-            Ui.Label(page.Body, product.name, 60);
-            product.Show(Rewards.Grid(page.Body, product.Kinds));
-        }
-        Ui.Label(page.Body, "Nothing is ever charged.");
+        List<string> notes = [$"Left in your practice purse: {PracticeMoney.Of(purse.Left, World.Culture).Text}"];
         if (HasReceipt(goods.id))
-            Ui.Label(page.Body, "You have bought this before. It costs nothing again.", 38);
-        var rest = PracticeMoney.Of(purse.Left, World.Culture).Text;
-        Ui.Label(page.Body, $"Left in your practice purse: {rest}", 38);
+            notes.Insert(0, "You have bought this before. It costs nothing again.");
         if (purse.Left < (decimal)goods.price)
-            Ui.Label(page.Body, $"Each week brings {PracticeMoney.Of(PracticePurse.EachWeek / 100m, World.Culture).Text} more.", 38);
-        Ui.Button(page.Body, $"Pay {price.Text}", Tone.Green, () =>
-        {
-            isPaid = true;
-            page.Close();
-        }, 620, 170).Owner.Name = "Pay";
-        page.Closed += () =>
+            notes.Add($"Each week brings {PracticeMoney.Of(PracticePurse.EachWeek / 100m, World.Culture).Text} more.");
+        PaymentPage.Open("Practice store", goods.id, PriceOf(goods.id)!.Text, notes, isPaid =>
         {
             IsAsking = false;
             Start(Do(() =>
@@ -38,7 +22,6 @@ partial class PracticeStore
                 else
                     Failed?.Invoke(goods.id, PurchaseFailure.Cancelled);
             }, Length(turn)));
-        };
-        page.Open();
+        });
     }
 }

@@ -66,7 +66,7 @@ partial class VeskoPurchasing
         MainAnimation.instance!.AddFunction(() => OpenThanks(product), MenuTurn.Gift);
     }
 
-    void OpenThanks(Product product)
+    public void OpenThanks(Product product)
     {
         var page = RewardPage.Make(product.Gives, reason: "Thank you! It's all yours.", other: product.ShowOther, others: product.Others).Holding(PauseReason.Payment);
         page.Closed += () =>

@@ -49,7 +49,7 @@ partial class VeskoPurchasing
 
     /// <summary>Without the store's price it is the catalogue's.</summary>
     static string Write(string id, StorePrice? price) =>
-        price?.Text ?? (Catalogue.Has(id) ? "$" + Catalogue.PriceOf(id).ToString("0.00", CultureInfo.InvariantCulture) : "...");
+        price?.Text ?? (Catalogue.Has(id) ? PracticeMoney.Dollars((decimal)Catalogue.PriceOf(id)) : "...");
 
     StorePrice? StorePriceOf(string id, bool getDefault) => isInitialized && !getDefault ? Store.PriceOf(id) : null;
 }

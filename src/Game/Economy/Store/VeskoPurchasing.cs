@@ -137,30 +137,39 @@ public sealed partial class VeskoPurchasing : Component
             World.Guard(() => Receive(purchase), this, nameof(Receive));
     }
 
+    /// <summary>Gives what was paid for, and lets whoever took the money know as soon as that is kept. A second report gives nothing.</summary>
+    /// <param name="payment">No two payments share it.</param>
+    /// <returns>Whether the player has it now and hadn't before.</returns>
+    public bool Deliver(Product product, string payment, string source, Action confirm)
+    {
+        var (stored, mark) = (World.Preferences, $"Granted {payment}");
+        var isNew = !stored.GetFlag(mark);
+        if (isNew)
+        {
+            product.Grant(source: source);
+            stored.SetFlag(mark, true);
+            // What counts are the catalogue's dollars, whatever money was paid.
+            var dollars = Catalogue.PriceOf(product.id);
+            LtvManager.GetInstance().UpdateRevenue(dollars);
+            LtvManager.GetInstance().UpdateIAPRevenue(dollars);
+            SegmentationManager.Instance?.NewPurchase(dollars);
+        }
+        stored.WhenKept(confirm);
+        return isNew;
+    }
+
     void Receive(Purchase purchase)
     {
-        var (stored, id) = (World.Preferences, purchase.Product);
+        var id = purchase.Product;
         if (Product.Find(id) is not { } product)
         {
             Log.Warning($"Nobody knows what belongs to {id}. It stays with the store until a version of the game does.");
             return;
         }
-        var (isAsked, mark) = (id == asked, $"Granted {purchase.Id}");
+        var isAsked = id == asked;
         if (isAsked)
             EndWaiting();
-        var isNew = !stored.GetFlag(mark);
-        if (isNew)
-        {
-            product.Grant(source: purchaseFrom);
-            stored.SetFlag(mark, true);
-            // What counts are the catalogue's dollars, whatever money was paid.
-            var dollars = Catalogue.PriceOf(id);
-            LtvManager.GetInstance().UpdateRevenue(dollars);
-            LtvManager.GetInstance().UpdateIAPRevenue(dollars);
-            SegmentationManager.Instance?.NewPurchase(dollars);
-        }
-        stored.WhenKept(() => Store.Confirm(purchase));
-        if (!isNew)
+        if (!Deliver(product, purchase.Id, purchaseFrom, () => Store.Confirm(purchase)))
             return;
         ReportPurchase(id);
         Tell(id, purchaseFrom);

@@ -32,6 +32,13 @@ public sealed class Attribution
     /// <summary>What ads have earned in this run, in US dollars.</summary>
     public double AdRevenue { get; private set; }
 
+    /// <summary>The player has paid for something.</summary>
+    public void TrackPurchaseRevenue(string token, double revenue, string currency)
+    {
+        HadrixLog.Log("ATTRIBUTION", $"Revenue: {revenue} {currency}");
+        TrackAttributionEvent(token);
+    }
+
     public void TrackAttributionEvent(string token)
     {
         if (!Consent.Analytics)

@@ -9,6 +9,14 @@ namespace CoachHop.Game.PublisherSdk;
 public sealed class HadrixThirdPartyIds
 {
     public string ApiAddress = "https://api.coach-hop.invalid";
+    public string CheckoutAddress = "https://checkout.coach-hop.invalid";
+
+    /// <summary>Where the publisher tries out what others don't see yet.</summary>
+    public string DevelopmentApiAddress = "https://api-dev.coach-hop.invalid";
+
+    /// <inheritdoc cref="DevelopmentApiAddress"/>
+    public string DevelopmentCheckoutAddress = "https://checkout-dev.coach-hop.invalid";
+
     public string LiveOpsAddress = "https://live-ops.coach-hop.invalid";
     public string NotificationAddress = "https://notification.coach-hop.invalid";
     public string BundleName = "coach-hop";

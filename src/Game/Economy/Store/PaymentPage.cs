@@ -1,0 +1,31 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The page on which a purchase is decided. Whoever sells in this game says there that nothing is ever charged.</summary>
+static class PaymentPage
+{
+    /// <param name="notes">What else there is to know, in small letters.</param>
+    /// <param name="decided">Told whether the player pays, once the page is closed.</param>
+    public static void Open(string title, string productId, string price, IEnumerable<string> notes, Action<bool> decided)
+    {
+        var isPaid = false;
+        var page = Ui.Page(title, Tone.Green, Tone.Blue).Holding(PauseReason.Payment);
+        if (Product.Find(productId) is { } product)
+        {
+            Ui.Label(page.Body, product.name, 60);
+            product.Show(Rewards.Grid(page.Body, product.Kinds));
+        }
+        Ui.Label(page.Body, "Nothing is ever charged.");
+        foreach (var note in notes)
+            Ui.Label(page.Body, note, 38);
+        Ui.Button(page.Body, $"Pay {price}", Tone.Green, () =>
+        {
+            isPaid = true;
+            page.Close();
+        }, 620, 170).Owner.Name = "Pay";
+        page.Closed += () => decided(isPaid);
+        page.Open();
+    }
+}

@@ -1,0 +1,51 @@
+using System.Web;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>
+/// The web page on which the publisher takes money. As long as the services are inside the game, this page is, too, and asks them like a
+/// browser would.
+/// </summary>
+static class CheckoutPage
+{
+    const string Path = "/checkout-v3";
+
+    /// <summary>Whether an address leads to this page, and not out into the web.</summary>
+    public static bool Has(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var address) && address.AbsolutePath == Path && address.Host.EndsWith(".invalid", StringComparison.Ordinal);
+
+    /// <param name="closed">Told once why it closes.</param>
+    public static void Open(string url, Action<string> closed)
+    {
+        var address = new Uri(url);
+        var request = new CheckoutRequest { code = HttpUtility.ParseQueryString(address.Query)["code"] ?? "" };
+        var site = address.GetLeftPart(UriPartial.Authority) + Path;
+        Ask<HadrixProduct>(site, request, goods => PaymentPage.Open("Web checkout", goods!.product_id, PracticeMoney.Dollars((decimal)goods.price), [], isPaid =>
+        {
+            if (isPaid)
+                Ask<object>(site + "/pay", request, _ => closed("paid"), _ => End("If you have paid, it will come by itself."));
+            else
+                closed("closed");
+        }), _ => End("Please try again later."));
+
+        void End(string text)
+        {
+            Links.Tell("The checkout doesn't answer", text);
+            closed("error");
+        }
+    }
+
+    static void Ask<T>(string url, CheckoutRequest request, Action<T?> answered, Action<string> failed)
+    {
+        var core = HadrixCore.Instance!;
+        core.Start(new GenericNetworkManager<T>().PostWithResponse(url, core.Filled(request).Wrap(), response => answered(response.data), failed, timeout: 10));
+    }
+
+    sealed class CheckoutRequest : BaseData
+    {
+        /// <summary>What the checkout was started with.</summary>
+        public string code = "";
+    }
+}

@@ -1,0 +1,148 @@
+using CoachHop.Engine;
+using Newtonsoft.Json;
+using static CoachHop.Game.PublisherSdk.HadrixPaymentErrorType;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>What was paid for, from the first word of it until the services know that the player has it.</summary>
+partial class HadrixPayments
+{
+    const string ConfirmQueue = "HADRIX_CONFIRM_QUEUE";
+
+    /// <summary>Delivered, while the services don't know yet. They are kept for later runs.</summary>
+    readonly HashSet<string> confirmationQueue = [];
+
+    /// <summary>The services are being told of these.</summary>
+    readonly HashSet<string> activeConfirmations = [];
+
+    /// <summary>To be delivered, by the services' last word.</summary>
+    readonly HashSet<string> knownPending = [];
+
+    /// <summary>The game has heard of these in this run.</summary>
+    readonly HashSet<string> notifiedPending = [];
+
+    readonly Dictionary<string, HadrixPayment> confirmed = [];
+    bool isCheckingPurchases;
+    Routine? polling;
+
+    /// <summary>Asks once whether anything is to be delivered.</summary>
+    public void CheckForPendingPurchases() => CheckPendingPayments(null);
+
+    /// <summary>The game has delivered this, and has kept what it gave.</summary>
+    public void ConfirmPurchase(HadrixPayment? payment)
+    {
+        if (payment is not { transaction_id: { Length: > 0 } id })
+        {
+            RaiseError(ConfirmPurchaseInvalidTransaction, "ConfirmPurchase called with null or empty transactionId.");
+            return;
+        }
+        if (!knownPending.Contains(id) && !confirmationQueue.Contains(id))
+        {
+            RaiseError(ConfirmPurchaseInvalidTransaction, "ConfirmPurchase called for transaction that is not reported as pending.",
+                productId: payment.purchased_product?.product_id ?? "", transactionId: id);
+            return;
+        }
+        if (confirmationQueue.Add(id))
+        {
+            Attribution.Current.TrackPurchaseRevenue(AttributionTokens.Ds_payment, payment.purchased_product?.price ?? 0, "USD");
+            confirmed[id] = payment;
+            SaveConfirmationQueue();
+        }
+        ProcessConfirmationQueue();
+    }
+
+    Routine? CheckPendingPayments(float? timeout)
+    {
+        if (isCheckingPurchases || !IsInitialized)
+            return null;
+        isCheckingPurchases = true;
+        Tell("hadrix_ds_payment_checking");
+        return Post<HadrixPayment[]>("list_ds_payments", new BaseData(), payments =>
+        {
+            isCheckingPurchases = false;
+            Receive(payments ?? []);
+        }, error =>
+        {
+            isCheckingPurchases = false;
+            RaiseError(PendingCheckFailed, "Failed to check pending payments.", error);
+        }, timeout);
+    }
+
+    void Receive(HadrixPayment[] payments)
+    {
+        knownPending.Clear();
+        foreach (var payment in payments)
+        {
+            if (payment.transaction_id is not { Length: > 0 } id)
+                continue;
+            knownPending.Add(id);
+            if (confirmationQueue.Contains(id) || !notifiedPending.Add(id))
+                continue;
+            Tell("hadrix_ds_payment_pending", Describe(id, payment));
+            World.Current.Guard(() => onPaymentPending?.Invoke(payment), name: nameof(onPaymentPending));
+        }
+    }
+
+    void StartPolling()
+    {
+        polling?.Stop();
+        polling = HadrixCore.Instance?.Start(PollForPendingPayments());
+    }
+
+    /// <summary>Asks again and again, with ever longer pauses, until there is something new to deliver.</summary>
+    IEnumerator<Wait> PollForPendingPayments()
+    {
+        var (pause, longestPause) = (Config.GetFloat("ds_polling_initial_interval", 1), Config.GetFloat("ds_polling_max_interval", 32));
+        var (timeout, before) = (Config.GetFloat("ds_polling_timeout", 5), notifiedPending.Count);
+        for (var left = Config.GetInt("ds_polling_max_attempts", 8); left > 0; left--)
+        {
+            if (CheckPendingPayments(timeout) is { } check)
+                yield return Wait.For(check);
+            if (notifiedPending.Count > before)
+                yield break;
+            yield return Wait.RealSeconds(pause);
+            pause = Math.Min(2 * pause, longestPause);
+        }
+    }
+
+    /// <summary>Tells the services of all deliveries that they don't know of. One that fails is told again with the next.</summary>
+    void ProcessConfirmationQueue()
+    {
+        if (HadrixCore.Instance == null)
+            return;
+        foreach (var id in confirmationQueue.Where(activeConfirmations.Add).ToArray())
+            Post<object>("mark_ds_payment_processed", new MarkPaymentProcessedRequest { transaction_id = id }, _ =>
+            {
+                Tell("hadrix_ds_payment_completed", Describe(id, confirmed.GetValueOrDefault(id)));
+                confirmationQueue.Remove(id);
+                activeConfirmations.Remove(id);
+                confirmed.Remove(id);
+                SaveConfirmationQueue();
+            }, error =>
+            {
+                activeConfirmations.Remove(id);
+                RaiseError(ConfirmPurchaseBackendFailed, "Failed to confirm purchase with backend.", error, transactionId: id);
+            });
+    }
+
+    static Params Describe(string id, HadrixPayment? payment) => Params.New().Set("product_id", payment?.purchased_product?.product_id ?? "")
+        .Set("price", payment?.purchased_product?.price ?? 0).Set("transaction_id", id);
+
+    void LoadConfirmationQueue()
+    {
+        try
+        {
+            confirmationQueue.UnionWith(JsonConvert.DeserializeObject<string[]>(World.Current.Preferences.GetString(ConfirmQueue)) ?? []);
+        }
+        catch (JsonException e)
+        {
+            RaiseError(Unknown, "Failed to load confirmation queue, clearing local data.", e.Message);
+        }
+    }
+
+    void SaveConfirmationQueue()
+    {
+        World.Current.Preferences.SetString(ConfirmQueue, JsonConvert.SerializeObject(confirmationQueue));
+        World.Current.Preferences.Save();
+    }
+}

@@ -1,0 +1,146 @@
+using CoachHop.Engine;
+using static CoachHop.Game.PublisherSdk.HadrixPaymentErrorType;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>
+/// Sells products on the publisher's web page in place of a store. The player pays there and comes back; what is paid for is handed to the
+/// game, which delivers it and confirms that.
+/// </summary>
+public sealed partial class HadrixPayments
+{
+    Action<IReadOnlyList<HadrixProduct>>? onProductsFetched;
+    Action<HadrixPayment>? onPaymentPending;
+    Action<HadrixPaymentsError>? onError;
+    Action? onPaymentDialogueClosed;
+
+    /// <summary>The checkout was opened, and the player hasn't come back yet.</summary>
+    bool isPurchaseFlowActive;
+
+    string address = "";
+
+    public static HadrixPayments GetInstance() => World.Current.Shared<HadrixPayments>();
+
+    public bool IsInitialized { get; private set; }
+
+    static RemoteConfig Config => RemoteConfig.GetInstance();
+    static HadrixThirdPartyIds Addresses => HadrixThirdPartyIds.Current;
+
+    /// <summary>Begins to sell. What was paid for in an earlier run is handed over now. Only the first call of a run counts.</summary>
+    /// <param name="onPaymentPending">Told once a run of everything that is to be delivered.</param>
+    public void Initialize(Action<IReadOnlyList<HadrixProduct>> onProductsFetched, Action<HadrixPayment> onPaymentPending, Action<HadrixPaymentsError> onError)
+    {
+        if (IsInitialized)
+            return;
+        IsInitialized = true;
+        address = Config.GetBool("ds_payments_dev_env_enabled", false) ? Addresses.DevelopmentApiAddress : Addresses.ApiAddress;
+        (this.onProductsFetched, this.onPaymentPending, this.onError) = (onProductsFetched, onPaymentPending, onError);
+        LoadConfirmationQueue();
+        Hadrix.OnWebViewClosed += ComeBack;
+        Hadrix.OnAppFocusGained += () => ComeBack("focus");
+        FetchProducts();
+        CheckForPendingPurchases();
+        ProcessConfirmationQueue();
+    }
+
+    /// <summary>Asks what there is to buy.</summary>
+    public void FetchProducts()
+    {
+        Tell("hadrix_ds_product_fetching");
+        Post<HadrixProduct[]>("list_products", new BaseData(), products =>
+        {
+            Tell("hadrix_ds_product_fetched", Params.New().Set("product_count", products?.Length ?? 0));
+            onProductsFetched?.Invoke(products ?? []);
+        }, error => RaiseError(ProductsFetchFailed, "Failed to fetch products.", error));
+    }
+
+    /// <summary>Leads the player to the checkout of a product.</summary>
+    /// <param name="onPaymentDialogueClosed">The player comes back, with or without having paid.</param>
+    public void PurchaseWeb(string productId, Action? onPaymentDialogueClosed = null)
+    {
+        var product = Params.New().Set("product_id", productId);
+        Tell("hadrix_ds_escrow_started", product);
+        if (!IsInitialized)
+        {
+            RaiseError(StartCheckoutFailed, "HadrixPayments not initialized.", productId: productId);
+            return;
+        }
+        this.onPaymentDialogueClosed = onPaymentDialogueClosed;
+        Post<PaymentCheckoutResponse>("start_checkout", new StartCheckoutRequest { product_id = productId }, checkout =>
+        {
+            if (checkout is { escrow_code: { Length: > 0 } code })
+            {
+                Tell("hadrix_ds_escrow_completed", Params.New().Set("product_id", productId).Set("escrow_code", code).Set("expiry", (double)checkout.expiry));
+                isPurchaseFlowActive = true;
+                OpenCheckout(code, checkout.expiry);
+                return;
+            }
+            RaiseError(NoEscrowCode, "Checkout could not start: no escrow code returned.", productId: productId);
+            Tell("hadrix_ds_escrow_failed", product);
+        }, error =>
+        {
+            RaiseError(StartCheckoutFailed, "Purchase failed while starting checkout.", error, productId);
+            Tell("hadrix_ds_escrow_failed", product);
+        });
+    }
+
+    static void OpenCheckout(string code, long expiry)
+    {
+        var usesTab = Config.GetBool("ds_use_chrome_custom_tabs", false);
+        var usesWebView = !usesTab && Config.GetBool("ds_webview_enabled", true);
+        var url = BuildCheckoutUrl(code, expiry, usesWebView);
+        var parameters = Params.New().Set("url", url);
+        Tell("hadrix_ds_checkout_started", usesTab ? parameters.Set("method", "chrome_custom_tabs") : parameters);
+        if (usesTab)
+            HadrixAndroid.openURLInChromeCustomTab(url);
+        else if (usesWebView)
+            HadrixAndroid.openURLInWebView(url);
+        else
+            Hadrix.OpenURL(url);
+    }
+
+    static string BuildCheckoutUrl(string code, long expiry, bool usesWebView)
+    {
+        var site = Config.GetBool("ds_payments_checkout_dev_url_enabled", false) ? Addresses.DevelopmentCheckoutAddress : Addresses.CheckoutAddress;
+        var successPath = usesWebView ? "/checkout-completed-successfully" : Config.Get("ds_checkout_success_path", "");
+        return $"{site}/checkout-v3?code={Escape(code)}&expiry={expiry}&checkout_context={(usesWebView ? "plumeset_webview" : "plumeset_direct")}"
+            + $"&checkout_var={Escape(Config.Get("ds_checkout_var", "default"))}&client_id=3{(usesWebView ? "&auto_redirect=true" : "")}"
+            + (successPath == "" ? "" : "&success_path=" + Escape(successPath));
+
+        // The site expects its paths as they are.
+        static string Escape(string value) => Uri.EscapeDataString(value).Replace("%2F", "/");
+    }
+
+    /// <summary>The player is in the game again. What was paid for may take a while to be known.</summary>
+    void ComeBack(string reason)
+    {
+        if (isPurchaseFlowActive)
+        {
+            isPurchaseFlowActive = false;
+            onPaymentDialogueClosed?.Invoke();
+            Tell("hadrix_ds_checkout_completed", Params.New().Set("reason", reason));
+            StartPolling();
+        }
+        else
+            CheckForPendingPurchases();
+        ProcessConfirmationQueue();
+    }
+
+    /// <summary>Asks the store on the web for a T.</summary>
+    Routine? Post<T>(string operation, BaseData record, Action<T?> onAnswer, Action<string> onError, float? timeout = null)
+    {
+        if (HadrixCore.Instance is { } core)
+            return core.Start(new GenericNetworkManager<T>().PostWithResponse($"{address}/v3/direct_store/{operation}", core.Filled(record).Wrap(),
+                response => onAnswer(response.data), onError, timeout));
+        onError("HadrixCore.Instance is null.");
+        return null;
+    }
+
+    static void Tell(string name, Params? parameters = null) => Hadrix.Event(name, -1, parameters);
+
+    void RaiseError(HadrixPaymentErrorType type, string message, string rawError = "", string productId = "", string transactionId = "")
+    {
+        HadrixLog.LogError("HadrixPayments", $"[HadrixPayments] {message}{(rawError == "" ? "" : " | " + rawError)}");
+        onError?.Invoke(new(type, message, rawError, productId, transactionId));
+    }
+}

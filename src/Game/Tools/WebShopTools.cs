@@ -1,0 +1,77 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Plays the game's part in the publisher's shop on the web: it shows the goods, delivers what is paid for, and confirms that.</summary>
+static class WebShopTools
+{
+    const string WayKey = "debug_web_shop";
+    const float Width = 800;
+
+    static readonly string[] ways = ["web view", "browser tab", "browser"];
+
+    static HadrixPayments Payments => HadrixPayments.GetInstance();
+    static News Last => World.Current.Shared<News>();
+
+    public static void Fill(DebugPage page)
+    {
+        page.Choice("Pays in a", WayKey, ways);
+        page.Text(() => Last.Text);
+        page.Button("Open the web shop", () =>
+        {
+            page.Panel.Close();
+            Open();
+        }, Tone.Green);
+    }
+
+    /// <summary>The first time in a run, this also brings what was paid for earlier.</summary>
+    static void Open()
+    {
+        var (config, way) = (RemoteConfig.GetInstance(), World.Current.Preferences.GetInt(WayKey));
+        config.Set("ds_webview_enabled", $"{way == 0}");
+        config.Set("ds_use_chrome_custom_tabs", $"{way == 1}");
+        if (!Payments.IsInitialized)
+            Payments.Initialize(ShowGoods, Deliver, error => Last.Text = error.Message);
+        else
+            Payments.FetchProducts();
+    }
+
+    static void ShowGoods(IReadOnlyList<HadrixProduct> goods)
+    {
+        var page = Ui.Page("Web shop", banner: Tone.Purple);
+        foreach (var (id, price) in goods)
+            if (Product.Find(id) is { } product)
+            {
+                var card = Ui.Tile(page.Body, Width, 210);
+                Ui.Label(card, product.name, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(440, 60).At(250, -44, 0, 1);
+                var cells = Ui.Grid(card, 5, 80, 8);
+                product.Show(cells);
+                cells.At(30 + cells.Box!.Size.X / 2, 68, 0, 0);
+                var button = Ui.Button(card, PracticeMoney.Dollars((decimal)price), Tone.Green, () =>
+                {
+                    page.Close();
+                    Last.Text = $"{product.name} asked for";
+                    Payments.PurchaseWeb(id, () => Last.Text = "Back from the checkout");
+                }, 270, 116).Owner.At(-160, 4, 1);
+                button.Name = "Buy " + product.name;
+            }
+        page.Open();
+    }
+
+    static void Deliver(HadrixPayment payment)
+    {
+        if (VeskoPurchasing.Instance is not { } shop || payment.purchased_product is not { } bought || Product.Find(bought.product_id) is not { } product)
+            return;
+        if (shop.Deliver(product, payment.transaction_id, "WEB", () => Payments.ConfirmPurchase(payment)))
+            shop.OpenThanks(product);
+        Last.Text = $"{product.name} delivered";
+    }
+
+    sealed class News
+    {
+        public string Text = "Nothing bought yet";
+    }
+}

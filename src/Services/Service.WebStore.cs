@@ -1,0 +1,53 @@
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Services;
+
+/// <summary>Sells the game's goods on a web page of its own. "WebStore" says which, and at what price.</summary>
+public sealed partial class Service
+{
+    static readonly TimeSpan timeToPay = TimeSpan.FromMinutes(30);
+
+    /// <summary>Gives the player a code, by which the page of the checkout knows what is to be bought.</summary>
+    Answer StartCheckout(Call call)
+    {
+        var product = Read("WebStore").FirstOrDefault(product => (string?)product["product_id"] == call.Get<string>("product_id"));
+        if (product == null)
+            return new(404);
+        storage.Run("DELETE FROM checkouts WHERE transaction_id IS NULL AND expiry < @now", ("now", Milliseconds));
+        var (code, expiry) = (Guid.NewGuid().ToString("N"), Milliseconds + (long)timeToPay.TotalMilliseconds);
+        storage.Run(
+            """
+            INSERT INTO checkouts (escrow_code, user_id, product_id, price, expiry) VALUES (@code, @user_id, @product_id, @price, @expiry)
+            """, ("code", code), ("user_id", call.Player), ("product_id", (string?)product["product_id"]), ("price", (double)product["price"]!), ("expiry", expiry));
+        return Json(new { escrow_code = code, expiry });
+    }
+
+    /// <summary>What the page of the checkout shows.</summary>
+    Answer Checkout(Call call) => storage.Row(
+        "SELECT product_id, price FROM checkouts WHERE escrow_code = @code AND user_id = @user_id AND expiry >= @now",
+        ("code", call.Get<string>("code")), ("user_id", call.Player), ("now", Milliseconds)) is { } goods ? Json(goods) : new(404);
+
+    /// <summary>The player pays. Who does so twice, because the answer was lost, has paid once.</summary>
+    Answer Pay(Call call) => storage.Run(
+        """
+        UPDATE checkouts SET transaction_id = COALESCE(transaction_id, @id) WHERE escrow_code = @code AND user_id = @user_id AND expiry >= @now
+        """, ("id", Guid.NewGuid().ToString("N")), ("code", call.Get<string>("code")), ("user_id", call.Player), ("now", Milliseconds)) == 1
+        ? new(200) : new(404);
+
+    /// <summary>What is paid for and was not delivered yet.</summary>
+    Answer Payments(Call call) => Json(storage.Rows(
+        "SELECT transaction_id, product_id, price FROM checkouts WHERE user_id = @user_id AND transaction_id IS NOT NULL ORDER BY expiry",
+        ("user_id", call.Player)).Select(row => new JObject
+        {
+            ["purchased_product"] = new JObject { ["product_id"] = row["product_id"], ["price"] = row["price"] },
+            ["transaction_id"] = row["transaction_id"]
+        }));
+
+    /// <summary>The player has the goods. Nothing of the purchase is needed any more.</summary>
+    Answer MarkDelivered(Call call)
+    {
+        storage.Run("DELETE FROM checkouts WHERE transaction_id = @id AND user_id = @user_id",
+            ("id", call.Get<string>("transaction_id")), ("user_id", call.Player));
+        return new(200);
+    }
+}

@@ -1,0 +1,147 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tools;
+using CoachHop.Services;
+
+namespace CoachHop.Game.Tests.PublisherSdk;
+
+/// <summary>A player with 1,000 coins buys 5,000 more on the web, out of the debug panel.</summary>
+public sealed class WebCheckoutTests : IDisposable
+{
+    const string Goods = "Buy 5,000 coins";
+
+    readonly Storage storage = new();
+    MenuWorld game = null!;
+
+    public WebCheckoutTests() => Start();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        storage.Dispose();
+    }
+
+    float Coins => game.Stored.GetFloat("Player_Money");
+    bool IsPaid => storage.Rows("SELECT * FROM checkouts WHERE transaction_id IS NOT NULL").Count > 0;
+    static string[] Events => [.. EventSink.Current.Last.Where(sent => sent.Name.StartsWith("hadrix_ds", StringComparison.Ordinal)).Select(sent => sent.Name[10..])];
+
+    /// <summary>Starts the program. If it ran before, it was killed.</summary>
+    void Start()
+    {
+        var before = game?.Stored.All.ToDictionary();
+        game?.Dispose();
+        game = new();
+        MenuWorld.Fill(game.Stored, before ?? []);
+        RemoteValues.StartForDebugging();
+        TestServices.Connect(game.Test, storage);
+        game.OpenMenu();
+        game.WaitForTouch();
+    }
+
+    void OpenShop(int way = 0)
+    {
+        SpecialBuild.instance!.Open();
+        game.Test.Run(1);
+        while (!game.Test.Shows("Open the web shop"))
+            game.Test.Tap("Next");
+        for (; way > 0; way--)
+            game.Test.Tap("Pays in a");
+        Tap("Open the web shop");
+    }
+
+    void Tap(string name)
+    {
+        game.Test.Tap(name);
+        game.Test.Run(1);
+    }
+
+    [Theory]
+    [InlineData(0, "plumeset_webview", "&auto_redirect=true&success_path=/checkout-completed-successfully", "paid")]
+    [InlineData(1, "plumeset_direct", "", "focus")]
+    [InlineData(2, "plumeset_direct", "", "focus")]
+    public void Whichever_way_the_checkout_opens_what_is_paid_there_arrives(int way, string context, string rest, string reason)
+    {
+        RemoteConfig.GetInstance().Set("ds_checkout_var", "a&b/c");
+        OpenShop(way);
+        Tap(Goods);
+        var sent = EventSink.Current.Last.Last(sent => sent.Name == "hadrix_ds_checkout_started").Parameters.ToDictionary();
+        Assert.Matches($"^https://[a-z.-]+/checkout-v3\\?code=[0-9a-f]{{32}}&expiry=[0-9]+&checkout_context={context}&checkout_var=a%26b/c&client_id=3{rest}$",
+            (string)sent["url"]);
+        Assert.Equal(way == 1, sent.ContainsKey("method"));
+        Assert.Equal("Web checkout", Ui.OpenPage!.Title!.Text);
+
+        Tap("Pay");
+        Assert.Equal((6000, false), (Coins, IsPaid));
+        Assert.Equal(reason, EventSink.Current.Last.Last(sent => sent.Name == "hadrix_ds_checkout_completed").Parameters.ToDictionary()["reason"]);
+        Assert.Equal(["payment_pending", "payment_completed"], Events[^2..]);
+        Tap("Collect");
+        Assert.Null(Ui.OpenPage);
+    }
+
+    [Fact]
+    public void Who_leaves_unpaid_plays_on_while_the_services_are_asked_eight_times()
+    {
+        OpenShop();
+        Tap(Goods);
+        Tap("Close");
+        Assert.Null(Ui.OpenPage);
+        var (began, asked, times) = (game.Test.World.Clock.RealTime, Events.Count(name => name == "payment_checking"), new List<double>());
+        for (var frames = 0; frames < 60 * 140; frames++)
+        {
+            game.Test.Frame();
+            if (Events.Count(name => name == "payment_checking") is var now && now > asked)
+                times.Add(game.Test.World.Clock.RealTime - began);
+            asked = now;
+        }
+        // The first was at once.
+        Assert.Equal([1, 3, 7, 15, 31, 63, 95], times.Select(time => Math.Round(time + 1)));
+        Assert.Equal(1000, Coins);
+    }
+
+    /// <summary>The game dies when the service has the money, has given the goods, or knows that they arrived.</summary>
+    [Theory]
+    [InlineData("paid")]
+    [InlineData("given")]
+    [InlineData("confirmed")]
+    public void A_killed_game_gets_what_it_paid_for_once(string moment)
+    {
+        OpenShop();
+        Tap(Goods);
+        game.Test.Tap("Pay");
+        game.Test.RunUntil(() => moment switch { "paid" => IsPaid, "given" => Coins == 6000, _ => Coins == 6000 && !IsPaid }, 3);
+        Assert.Equal(moment != "confirmed", IsPaid);
+        Start();
+        OpenShop();
+        Assert.Equal((6000, false), (Coins, IsPaid));
+    }
+
+    [Fact]
+    public void Lost_answers_cost_neither_money_nor_goods()
+    {
+        var trouble = game.Test.World.Web.Trouble;
+        foreach (var error in (string[])["starting checkout", "check pending", "check pending", "confirm purchase"])
+            game.Test.ExpectError(error);
+        OpenShop();
+        trouble.Then("/v3/direct_store/start_checkout", Turn.Fails);
+        Tap(Goods);
+        Assert.Null(Ui.OpenPage);
+        Assert.Equal("escrow_failed", Events[^1]);
+
+        OpenShop();
+        Tap(Goods);
+        trouble.Then("/checkout-v3/pay", Turn.Lost);
+        trouble.Then("/v3/direct_store/list_ds_payments", Turn.Offline, Turn.Lost);
+        trouble.Then("/v3/direct_store/mark_ds_payment_processed", Turn.Lost);
+        Tap("Pay");
+        game.Test.Run(8);
+        Assert.Equal(6000, Coins);
+        // That it was given is told again at the next start, when nobody knows any more what it was.
+        Start();
+        OpenShop();
+        Assert.Equal("[]", game.Stored.GetString("HADRIX_CONFIRM_QUEUE"));
+        Assert.Equal(6000, Coins);
+    }
+}
