@@ -7,12 +7,14 @@ namespace CoachHop.Game.Flow;
 public static class Links
 {
     /// <summary>Opens an address, or says that it can't be opened. Only web pages and mails are, whoever names the address.</summary>
-    public static void Open(string address)
+    public static bool Open(string address)
     {
         var isKnown = Uri.TryCreate(address, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto";
-        if (!isKnown || World.Current.OpenLink?.Invoke(address) != true)
-            Tell("That didn't open", address.StartsWith("mailto:", StringComparison.Ordinal)
-                ? $"Is a mail program set up on this computer? You can write to {address["mailto:".Length..].Split('?')[0]}." : address);
+        if (isKnown && World.Current.OpenLink?.Invoke(address) == true)
+            return true;
+        Tell("That didn't open", address.StartsWith("mailto:", StringComparison.Ordinal)
+            ? $"Is a mail program set up on this computer? You can write to {address["mailto:".Length..].Split('?')[0]}." : address);
+        return false;
     }
 
     /// <summary>Says what went wrong outside the game.</summary>

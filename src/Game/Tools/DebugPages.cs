@@ -23,6 +23,7 @@ static class DebugPages
         ("Ads", AdTools.Fill),
         ("Services", ServiceTools.Fill),
         ("Web shop", WebShopTools.Fill),
+        ("Follow us", FollowTools.Fill),
         ("Calendar", FillCalendar),
         ("Tickets", QuestTools.Fill),
         ("Missions", CaptainTools.Fill),

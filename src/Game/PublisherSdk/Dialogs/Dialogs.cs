@@ -135,7 +135,7 @@ public static class Dialogs
         {
             var label = Ui.Label(body, line == "" ? " " : line, style: style, widest: isLong ? Width - 80 : Width);
             if (line.Contains("<link="))
-                label.Owner.Add<TextLinks>(links => links.Tapped = Links.Open);
+                label.Owner.Add<TextLinks>(links => links.Tapped = link => Links.Open(link));
         }
     }
 

@@ -1,0 +1,67 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>Invites the player to the game's pages on social networks.</summary>
+public static class FollowPage
+{
+    const float Width = 392, Height = 176;
+
+    static HadrixSocialIntegration Networks => HadrixSocialIntegration.GetInstance();
+
+    public static Page Open()
+    {
+        var buttons = HadrixSocialIntegration.GetActiveButtons();
+        var page = HadrixPopupManager.Make("Follow us!", Tone.Pink, closes: true);
+        Dialogs.AddText(page.Body, Text([.. buttons.Select(button => button.Coins)]));
+        foreach (var pair in buttons.Chunk(2))
+        {
+            var row = Ui.Row(page.Body, 24);
+            foreach (var button in pair)
+                AddButton(row, button);
+        }
+        page.Open();
+        if (buttons.Count > 0)
+            Hadrix.Event("tamber_socials_show_popup", -1, Params.New().Set("socialButtons", string.Join(',', buttons.Select(button => button.name))));
+        return page;
+    }
+
+    static string Text(int[] rewards)
+    {
+        var most = rewards.DefaultIfEmpty().Max();
+        return most == 0 ? "Follow us for updates and giveaways."
+            : $"Follow us for updates, giveaways, and {(rewards.All(reward => reward == most) ? "" : "up to ")}{most} coins just for hopping on board.";
+    }
+
+    static void AddButton(SceneObject row, SocialButtonData button)
+    {
+        var (type, isOpened) = (button.Type, false);
+        var tile = Ui.Tile(row, Width, Height);
+        tile.Name = $"{type}";
+        var (icon, tone) = SignOf(type);
+        Ui.Token(tile, icon, tone, 120).At(84, 4, 0);
+        var middle = button.Coins > 0 ? 34 : 4;
+        Ui.Label(tile, $"{type}", style: Letters.Plain(44)).In(220, 60).At(-126, middle, 1);
+        if (button.Coins > 0)
+        {
+            Ui.Label(tile, $"+{button.Coins}", style: Letters.Plain(46, Letters.Strong)).In(110, 60).At(-98, -32, 1);
+            Ui.Icon(tile, Icon.Coin, 58).At(-186, -32, 1).While(() => !isOpened && !HadrixSocialIntegration.HasReceivedSocialReward(type));
+            Ui.Tick(tile).At(-186, -32, 1).While(() => HadrixSocialIntegration.HasReceivedSocialReward(type));
+        }
+        tile.Add<Button>(it => it.Tapped = () =>
+        {
+            isOpened = true;
+            Networks.SocialButtonClick(type);
+        });
+    }
+
+    /// <summary>What there is to see in a network, in the game's own signs.</summary>
+    static (Icon, Tone) SignOf(SocialMediaType type) => type switch
+    {
+        SocialMediaType.Instagram => (Icon.Photo, Tone.Pink),
+        SocialMediaType.Facebook => (Icon.People, Tone.Blue),
+        SocialMediaType.TikTok => (Icon.Video, Tone.Purple),
+        _ => (Icon.Chat, Tone.Orange)
+    };
+}

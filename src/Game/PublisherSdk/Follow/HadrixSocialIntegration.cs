@@ -1,0 +1,85 @@
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>
+/// The game's pages on social networks. Who opens one and comes back gets its reward, once for each installation; whether the player follows
+/// the game there is nobody's business.
+/// </summary>
+public sealed class HadrixSocialIntegration
+{
+    const string Tag = "HadrixSocialIntegration";
+
+    SocialMediaType lastOpened = SocialMediaType.Unknown;
+
+    public HadrixSocialIntegration() => Hadrix.OnAppFocusGained += CheckSocialRewardOnFocus;
+
+    /// <summary>Gives the reward of a network. As long as nobody does, it stays to be had.</summary>
+    public event Action<SocialMediaType>? OnSocialPopupRewardGrant;
+
+    static Preferences Stored => World.Current.Preferences;
+
+    public static HadrixSocialIntegration GetInstance() => World.Current.Shared<HadrixSocialIntegration>();
+
+    /// <summary>The pages that can be opened, in the publisher's order.</summary>
+    public static IReadOnlyList<SocialButtonData> GetActiveButtons() =>
+        [.. RemoteConfig.GetInstance().GetRecord<SocialButtonList>("tamber_social_popup_config").buttons.Where(button => button.IsUsable)];
+
+    /// <summary>In coins.</summary>
+    public static int GetReward(SocialMediaType type) => Find(type)?.Coins ?? 0;
+
+    public static bool HasReceivedSocialReward(SocialMediaType type) => Stored.GetFlag(Key(type));
+
+    public void SocialButtonClick(SocialMediaType type)
+    {
+        if (Find(type) is not { } button)
+            return;
+        Hadrix.Event("tamber_socials_button_click", -1, Params.New().Set("socialApp", $"{type}"));
+        HadrixLog.Log(Tag, $"Opening social media URL for {type}: {button.url}");
+        if (Links.Open(button.url))
+            lastOpened = type;
+    }
+
+    void CheckSocialRewardOnFocus()
+    {
+        var type = lastOpened;
+        lastOpened = SocialMediaType.Unknown;
+        if (type == SocialMediaType.Unknown || HasReceivedSocialReward(type) || OnSocialPopupRewardGrant == null)
+            return;
+        // In the same frame, so that both are kept or neither.
+        OnSocialPopupRewardGrant(type);
+        Stored.SetFlag(Key(type), true);
+        HadrixLog.Log(Tag, $"Reward granted for {type}: {GetReward(type)} coins");
+        Hadrix.Event("tamber_socials_reward_grant", -1, Params.New().Set("platform", $"{type}").Set("reward", GetReward(type)));
+    }
+
+    static SocialButtonData? Find(SocialMediaType type) => GetActiveButtons().FirstOrDefault(button => button.Type == type);
+
+    static string Key(SocialMediaType type) => $"social_reward_{type}";
+}
+
+public enum SocialMediaType { Instagram, Facebook, TikTok, Reddit, Unknown }
+
+/// <summary>The pages that the publisher wants to be followed.</summary>
+public sealed class SocialButtonList
+{
+    public SocialButtonData[] buttons = [];
+}
+
+public sealed class SocialButtonData
+{
+    /// <summary>The network's, in small or large letters.</summary>
+    public string name = "";
+
+    public string url = "";
+    public bool active;
+    public int reward;
+
+    internal SocialMediaType Type => Enum.TryParse<SocialMediaType>(name, ignoreCase: true, out var type) && Enum.IsDefined(type) && !char.IsDigit(name[0])
+        ? type : SocialMediaType.Unknown;
+
+    internal bool IsUsable => active && url != "" && Type != SocialMediaType.Unknown;
+    internal int Coins => Math.Max(0, reward);
+}

@@ -1,0 +1,53 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.PublisherSdk;
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Invites to follow the game, as the publisher could, and gives the coins that this promises.</summary>
+static class FollowTools
+{
+    const string Count = "debug_follow_count", Coins = "debug_follow_coins";
+
+    static readonly string[] rewards = ["the same", "different", "none"];
+
+    static Preferences Stored => World.Current.Preferences;
+
+    public static void Fill(DebugPage page)
+    {
+        page.Choice("Pages to follow", Count, ["4", "0", "1", "2", "3"]);
+        page.Choice("Coins for it", Coins, rewards);
+        page.Button("Invite to follow", () =>
+        {
+            page.Panel.Close();
+            Open();
+        }, Tone.Green);
+        page.Button("Forget what was given", () =>
+        {
+            foreach (var type in Enum.GetNames<SocialMediaType>())
+                Stored.Delete("social_reward_" + type);
+        });
+    }
+
+    static void Open()
+    {
+        var count = (Stored.GetInt(Count) + 4) % 5;
+        RemoteConfig.GetInstance().Set("tamber_social_popup_config", JsonConvert.SerializeObject(new SocialButtonList
+        {
+            buttons = [.. Enum.GetNames<SocialMediaType>().Take(count).Select((name, place) => new SocialButtonData
+            {
+                name = name.ToLowerInvariant(), url = $"https://coach-hop.example/{name}", active = true,
+                reward = Stored.GetInt(Coins) switch { 0 => 50, 1 => 25 * (place + 1), _ => 0 }
+            })]
+        }));
+        var networks = HadrixSocialIntegration.GetInstance();
+        networks.OnSocialPopupRewardGrant -= Give;
+        networks.OnSocialPopupRewardGrant += Give;
+        FollowPage.Open().Closed += () => MainAnimation.instance?.CalculateElement();
+    }
+
+    static void Give(SocialMediaType type) => Rewards.Grant(new() { money = HadrixSocialIntegration.GetReward(type) }, "Follow");
+}
