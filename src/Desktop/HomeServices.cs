@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Services;
 
@@ -17,7 +18,7 @@ sealed class HomeServices(string folder) : IDisposable
         var key = PlayerKeys.OfInstallation(Path.Combine(folder, "player.key"));
         using (world.Enter())
             (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret) = (key.GameId, key.Secret);
-        world.Web.Way = new InProcess(() => new(storage, new(key), () => world.Clock.UtcNow));
+        world.Web.Way = new InProcess(() => new(storage, new(key), () => world.Clock.UtcNow) { Pictures = OfferArt.Png });
     }
 
     public void Dispose() => storage.Dispose();

@@ -19,7 +19,10 @@ public sealed class InProcess(Func<Service> make, bool isInline = false) : HttpM
     {
         var body = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
         var answer = service.Value.Handle(new(request.RequestUri!.AbsolutePath, Header("GameID"), Header("Authorization"), body));
-        return new((HttpStatusCode)answer.Status) { Content = new StringContent(answer.Body, Encoding.UTF8, "application/json") };
+        return new((HttpStatusCode)answer.Status)
+        {
+            Content = answer.Picture is { } picture ? new ByteArrayContent(picture) : new StringContent(answer.Body, Encoding.UTF8, "application/json")
+        };
 
         string Header(string name) => request.Headers.TryGetValues(name, out var values) ? values.First() : "";
     }

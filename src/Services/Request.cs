@@ -9,4 +9,8 @@ public sealed record Request(string Path, string GameId, string Signature, byte[
 /// <summary>What goes back.</summary>
 /// <param name="Status">As in HTTP.</param>
 /// <param name="Body">JSON, or nothing.</param>
-public sealed record Answer(int Status, string Body = "");
+public sealed record Answer(int Status, string Body = "")
+{
+    /// <summary>A file that is sent in place of the body.</summary>
+    public byte[]? Picture { get; init; }
+}

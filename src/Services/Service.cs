@@ -43,6 +43,8 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
         ["/checkout-v3/pay"] = Pay,
         ["/v3/storage/download"] = Download,
         ["/v3/storage/sync"] = Sync,
+        ["/api/v2/offers/assets"] = OfferAssets,
+        ["/api/v2/offers"] = Offer,
         ["/api/v2/collectibles"] = Collectibles,
         ["/api/v2/collectibles/*/claim"] = Claim,
     };
@@ -52,9 +54,11 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
     /// <summary>Never fails. Any thread may call it.</summary>
     public Answer Handle(Request request)
     {
-        // Anybody may ask for the time, also before there is a key.
+        // Anybody may ask for the time and for pictures, also before there is a key.
         if (request.Path == "/v3/time")
             return Json(new { time = Milliseconds });
+        if (request.Path.StartsWith(PicturePath, StringComparison.Ordinal))
+            return Pictures(request.Path[PicturePath.Length..]) is { } picture ? new(200) { Picture = picture } : new(404);
         if (request.Body.Length > LongestBody)
             return new(413);
         if (keys.Find(request.GameId) is not { } key || !key.Signed(request))

@@ -48,16 +48,24 @@ public sealed class Files
     }
 
     /// <summary>Makes and writes a text beside the running game, for one that is long or changes often.</summary>
-    public Task WriteLater(string name, Func<string> make)
+    public Task WriteLater(string name, Func<string> make) => WriteLater(name, () => System.Text.Encoding.UTF8.GetBytes(make()));
+
+    /// <inheritdoc cref="WriteLater(string, Func{string})"/>
+    public Task WriteLater(string name, Func<byte[]> make)
     {
         if (folder is not null)
-            return writing = writing.ContinueWith(_ => WriteText(name, make()), TaskScheduler.Default);
-        WriteText(name, make());
+            return writing = writing.ContinueWith(_ => Write(name, make()), TaskScheduler.Default);
+        Write(name, make());
         return Task.CompletedTask;
     }
 
     /// <summary>Waits until all of this is written.</summary>
     internal void Settle() => writing.ContinueWith(_ => { }, TaskScheduler.Default).Wait();
+
+    /// <summary>The names of all files in one of the folders that names can have.</summary>
+    public IEnumerable<string> In(string subfolder) =>
+        folder is null ? memory.Keys.Where(name => name.StartsWith(subfolder + "/", StringComparison.Ordinal))
+        : Directory.Exists(PathOf(subfolder)) ? Directory.EnumerateFiles(PathOf(subfolder)).Select(path => $"{subfolder}/{Path.GetFileName(path)}") : [];
 
     public void Delete(string name)
     {

@@ -32,6 +32,7 @@ public static partial class Gallery
         ["dialog-messages"] = Live(_ => PushMessages.AskPushPermission()),
         ["dialog-loading"] = Live(_ => Dialogs.Loading()),
         ["dialog-error"] = Live(_ => Dialogs.Error()),
+        ["dialog-follow"] = Live(_ => FollowPage.Open()),
         ["dialog-gift"] = Live(_ => GiftPage.Show(Gift, () => { })),
         ["seats"] = Seats,
         ["special-seats"] = SpecialSeats,

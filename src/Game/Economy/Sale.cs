@@ -24,20 +24,23 @@ public static partial class Sale
         var tag = Ui.Row(face, 14).At(0, -46);
         Ui.Icon(tag, Icon.Coin, 74);
         Ui.Label(tag, Counter.Text((long)price), style: Letters.On(Tone.Green, 62));
-        button.Tapped = () =>
-        {
-            if (Pay(price, source))
-            {
-                bought();
-                return;
-            }
-            SoundManager.instance?.Error();
-            refused?.Invoke();
-            CoinShop.Open(isMissing: true);
-        };
+        button.Tapped = () => Take(price, bought, source, refused);
         if (parent.GetAbove<Page>() is { } page)
             MoneyGauge.ShowWith(page);
         return button;
+    }
+
+    /// <summary>Takes coins for something that has a button of its own. The rest is as with <see cref="Button"/>.</summary>
+    public static void Take(float price, Action bought, string? source = null, Action? refused = null)
+    {
+        if (Pay(price, source))
+        {
+            bought();
+            return;
+        }
+        SoundManager.instance?.Error();
+        refused?.Invoke();
+        CoinShop.Open(isMissing: true);
     }
 
     static bool Pay(float price, string? source)

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Services;
 
@@ -14,6 +15,9 @@ static class TestServices
     {
         key ??= Key;
         (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret) = (key.GameId, key.Secret);
-        test.World.Web.Way = new InProcess(() => new(storage, new(new HashSet<PlayerKey> { Key, key }), () => test.World.Clock.UtcNow), isInline: true);
+        test.World.Web.Way = new InProcess(() => new(storage, new(new HashSet<PlayerKey> { Key, key }), () => test.World.Clock.UtcNow)
+        {
+            Pictures = OfferArt.Png
+        }, isInline: true);
     }
 }

@@ -9,6 +9,9 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 public sealed partial class VeskoPurchasing : Component
 {
+    /// <summary>Begins the mark of each payment for which the player has the goods.</summary>
+    public const string Granted = "Granted ";
+
     /// <summary>Paid for, and still to be given.</summary>
     readonly List<Purchase> reported = [];
 
@@ -142,7 +145,7 @@ public sealed partial class VeskoPurchasing : Component
     /// <returns>Whether the player has it now and hadn't before.</returns>
     public bool Deliver(Product product, string payment, string source, Action confirm)
     {
-        var (stored, mark) = (World.Preferences, $"Granted {payment}");
+        var (stored, mark) = (World.Preferences, Granted + payment);
         var isNew = !stored.GetFlag(mark);
         if (isNew)
         {

@@ -5,7 +5,7 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>What the services' conditions ask for: how often the player has played, won and lost, ever and in this session.</summary>
-public static class MetaDataUtils
+public static partial class MetaDataUtils
 {
     const int LongestHistory = 10;
     const string RecurringFails = "hadrix_session_level_recurring_fail_count", LastLevel = "hadrix_last_level";

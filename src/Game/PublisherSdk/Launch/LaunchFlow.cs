@@ -42,6 +42,7 @@ public sealed partial class LaunchFlow : Component
         if (core.openResponse.internal_config.reachability_check_enabled)
             yield return Wait.For(WaitForNetwork());
 
+        HadrixLiveOpsManager.GetInstance().RetrieveOfferAssetUrls();
         var storage = HadrixStorageManager.GetInstance();
         storage.RequestStorage();
         if (core.openResponse.internal_config.storage_remote_enabled)

@@ -1,0 +1,64 @@
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>The offer that is seen. There is one at most, and it stands whole or not at all.</summary>
+partial class HadrixLiveOpsManager
+{
+    OfferView? view;
+
+    /// <summary>Its pictures are being read.</summary>
+    bool isLoading;
+
+    internal void DismissOfferUI()
+    {
+        if (view is not { IsOpen: true } shown)
+        {
+            HadrixLog.LogError(Tag, "No canvas to destroy.");
+            return;
+        }
+        Hadrix.OfferClosedEvent(shown.Offer.segment, shown.Names, shown.Offer.offer_name, shown.TriggerPoint);
+        shown.Close();
+    }
+
+    internal void EnablePurchaseButtons() => view?.AllowPurchase(true);
+
+    async Task Show(DesignedOffer offer, string triggerPoint)
+    {
+        if (isLoading || view is { IsOpen: true })
+        {
+            HadrixLog.Log(Tag, "There is already a shown offer!");
+            return;
+        }
+        isLoading = true;
+        try
+        {
+            var made = new OfferView(offer, triggerPoint, purchaseOptions, localPricingCache);
+            await made.Load();
+            await made.Build(Buy, Leave);
+            view = made;
+        }
+        catch (Exception e)
+        {
+            HadrixLog.Log(Tag, $"UI Couldn't be shown in trigger point: {triggerPoint} Reason: {e.Message}");
+            Hadrix.Event("offerui_not_shown", -1, Params.New().Set("error", e.Message).Set("trigger_point", triggerPoint));
+            return;
+        }
+        finally
+        {
+            isLoading = false;
+        }
+        Hadrix.OfferListener?.OnLiveOpsOfferShown(view.Options);
+        Hadrix.OfferShownEvent(offer, view.Names, triggerPoint);
+    }
+
+    void Buy(PurchaseOption option)
+    {
+        view!.AllowPurchase(false);
+        Hadrix.OfferListener?.OnLiveOpsOfferPurchaseRequested(option);
+    }
+
+    void Leave()
+    {
+        Hadrix.OfferListener?.OnLiveOpsOfferDismissed(view!.Options);
+        DismissOfferUI();
+    }
+}

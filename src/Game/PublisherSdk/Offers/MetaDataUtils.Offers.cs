@@ -1,0 +1,44 @@
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>Which offers the player has seen and taken.</summary>
+public static partial class MetaDataUtils
+{
+    internal const string LastOffers = "hadrix_last_X_offers", SessionOffers = "hadrix_session_last_X_offers";
+    internal const string OfferCounts = "hadrix_offer_counts", FirstOffers = "hadrix_first_offer_timestamps", PurchasedOffers = "hadrix_purchased_offers";
+
+    internal static List<T> Get<T>(string key) => Stored.GetRecord<List<T>>(key);
+
+    /// <summary>An offer was shown.</summary>
+    public static void AddOffer(DesignedOffer offer)
+    {
+        foreach (var key in (ReadOnlySpan<string>)[LastOffers, SessionOffers])
+            Change<DesignedOffer>(key, last =>
+            {
+                last.Add(offer.WithoutLook());
+                last.RemoveRange(0, Math.Max(0, last.Count - LongestHistory));
+            });
+        Change<OfferCounts>(OfferCounts, counts =>
+        {
+            if (counts.Find(known => known.key == offer.offer_name) is not { } count)
+                counts.Add(count = new() { key = offer.offer_name });
+            count.count++;
+        });
+        Change<FirstOfferTimestamp>(FirstOffers, first =>
+        {
+            if (!first.Exists(known => known.key == offer.offer_name))
+                first.Add(new() { key = offer.offer_name, timestamp = Utils.Timestamp() });
+        });
+    }
+
+    /// <summary>The player has taken an offer.</summary>
+    public static void AddPurchasedOffer(string offerName) => Change<string>(PurchasedOffers, all => all.Add(offerName));
+
+    static void Change<T>(string key, Action<List<T>> change)
+    {
+        var list = Get<T>(key);
+        change(list);
+        Stored.SetRecord(key, list);
+    }
+}

@@ -1,0 +1,196 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Play;
+using SkiaSharp;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>Builds an offer in front of the game as its designer has laid it out.</summary>
+sealed class OfferView(DesignedOffer offer, string triggerPoint, PurchaseOption[] known, IReadOnlyDictionary<string, HadrixLiveOpsManager.LocalPrice> prices)
+{
+    readonly OfferUIData layout = offer.template ?? throw new InvalidDataException("There is no layout.");
+    readonly Dictionary<string, SKImage> pictures = [];
+    readonly List<PurchaseOption> options = [];
+    readonly List<string> names = [];
+    readonly List<Button> purchaseButtons = [];
+    Page? page;
+
+    public DesignedOffer Offer => offer;
+    public string TriggerPoint => triggerPoint;
+    public bool IsOpen => page.Alive() is { IsOpen: true };
+
+    /// <summary>What can be bought here.</summary>
+    public IReadOnlyList<PurchaseOption> Options => options;
+
+    /// <summary>The same in words.</summary>
+    public string Names => string.Join(", ", names);
+
+    /// <summary>Gets its pictures ready beside the game.</summary>
+    public async Task Load()
+    {
+        foreach (var url in layout.components.Where(part => part.type is "image" or "button").Select(part => part.url).Distinct())
+            pictures.Add(url, await WebPictures.Load(url));
+    }
+
+    /// <summary>Makes it, a part in each frame, and opens it then. When that fails, nothing is left.</summary>
+    public async Task Build(Action<PurchaseOption> buy, Action leave)
+    {
+        var made = Ui.Place("Offer").Holding(PauseReason.Offer);
+        try
+        {
+            var root = Ui.Element(made.Body, "UIContainer", layout.container.width, layout.container.height);
+            foreach (var part in layout.components)
+            {
+                if (part.type == "image")
+                    AddPicture(root, part);
+                else if (part.type == "button")
+                    AddButton(root, part, made, buy, leave);
+                else if (part.type == "text")
+                    AddText(root, part);
+                await Task.Yield();
+            }
+            var fillsWidth = layout.components.Any(part => part.type == "image" && part.name.Contains("background")) && SpansWidth();
+            root.Add<OfferScale>(scale => (scale.Design, scale.FillsWidth) = (root.Box!.Size, fillsWidth));
+        }
+        catch
+        {
+            made.Owner.Destroy();
+            throw;
+        }
+        page = made;
+        page.Open();
+    }
+
+    public void Close() => page!.Close();
+
+    public void AllowPurchase(bool isAllowed)
+    {
+        foreach (var button in purchaseButtons)
+            button.Interactable = isAllowed;
+    }
+
+    bool SpansWidth()
+    {
+        var (left, right) = (layout.components.Min(part => part.x), layout.components.Max(part => part.x + part.width));
+        return IsNear(left, 0) && IsNear(right, layout.container.width);
+
+        static bool IsNear(float a, float b) => Math.Abs(b - a) < Math.Max(1e-6f * Math.Max(Math.Abs(a), Math.Abs(b)), 8 * float.Epsilon);
+    }
+
+    Picture PictureOf(string url)
+    {
+        var image = pictures[url];
+        var (half, high) = (image.Width / 2f, image.Height / 2f);
+        return new($"offer/{url}", new(-half, -high, half, high), canvas => canvas.DrawImage(image, -half, -high, new SKSamplingOptions(SKCubicResampler.Mitchell)));
+    }
+
+    /// <summary>Puts an element around the middle of its part's box.</summary>
+    void Place(SceneObject it, ComponentData part, float width, float height)
+    {
+        it.Name = part.name;
+        it.Box!.Size = new(width, height);
+        it.At(part.x + part.width / 2 - layout.container.width / 2, layout.container.height / 2 - (part.y + part.height / 2));
+    }
+
+    /// <summary>A picture has its own size, whatever its box is.</summary>
+    void AddPicture(SceneObject root, ComponentData part)
+    {
+        var picture = PictureOf(part.url);
+        Place(Ui.Picture(root, picture).Owner, part, picture.Bounds.Width, picture.Bounds.Height);
+    }
+
+    void AddButton(SceneObject root, ComponentData part, Page made, Action<PurchaseOption> buy, Action leave)
+    {
+        var it = Ui.Picture(root, PictureOf(part.url)).Owner;
+        Place(it, part, part.width, part.height);
+        var button = it.Add<Button>();
+        if (part.action == "close")
+        {
+            button.Tapped = leave;
+            made.Cross = button;
+        }
+        else if (part.action == "purchase")
+        {
+            purchaseButtons.Add(button);
+            button.Tapped = () =>
+            {
+                if (offer.Field(part.name) is { } name && Array.Find(known, option => option.name == name) is { } option)
+                    buy(option);
+            };
+        }
+    }
+
+    void AddText(SceneObject root, ComponentData part)
+    {
+        var field = offer.Field(part.name) ?? throw new InvalidDataException($"Dynamic field is missing: {part.name}");
+        var typeface = Typeface.Bold;
+        var text = part.name.Contains("@price") ? PriceOf(field, typeface) ?? part.characters : field != "" ? field : part.characters;
+        if (text == null)
+            throw new InvalidDataException($"There is no text: {part.name}");
+        var (across, down) = AlignmentOf(part);
+        var label = Ui.Element(root, part.name, 0, 0).Add<Label>();
+        Place(label.Owner, part, part.real_w, part.real_h);
+        label.Text = text.Replace("\\n", "\n");
+        label.Style = new(part.font_size, ComponentData.ColorOf(part.fill))
+        {
+            Bold = true, Wrap = false, Rich = false, SmallestSize = 1, Across = across, Down = down, Edge = 0,
+            Outline = part.stroke_weight > 0 ? ComponentData.ColorOf(part.stroke) : null, OutlineWidth = part.stroke_weight / Math.Max(1, part.font_size)
+        };
+        if (Math.Abs(part.rotation) > 0.001f)
+            label.Owner.LocalAngles = new(0, 0, -float.RadiansToDegrees(part.rotation));
+    }
+
+    /// <summary>What an option costs, or none when nobody knows it.</summary>
+    string? PriceOf(string name, Typeface typeface)
+    {
+        names.Add(name);
+        if (Array.Find(known, option => option.name == name) is not { } option)
+            return null;
+        options.Add(option);
+        switch (option.TypeEnum)
+        {
+            case PurchaseType.soft_currency or PurchaseType.hard_currency:
+                return $"{option.Count ?? throw new InvalidDataException($"{name} has no cost.")}";
+            case PurchaseType.rewarded:
+                return $"{option.Count ?? throw new InvalidDataException($"{name} has no RewardedAdCount.")}";
+            case PurchaseType.iap:
+                var price = prices.GetValueOrDefault(option.value) ?? throw new InvalidDataException($"{name} has no local pricing.");
+                return price.Text.EnumerateRunes().All(typeface.Has) ? price.Text : price.Plain;
+            default:
+                throw new InvalidDataException($"Purchase option type is undefined: {option.type}");
+        }
+    }
+
+    static (TextAlign Across, TextAlign Down) AlignmentOf(ComponentData part)
+    {
+        var across = part.text_align_horizontal switch { "CENTER" => TextAlign.Middle, "RIGHT" => TextAlign.End, _ => TextAlign.Start };
+        var down = part.text_align_vertical switch { "CENTER" => TextAlign.Middle, "BOTTOM" => TextAlign.End, _ => TextAlign.Start };
+        return (across, part.text_align_horizontal is "LEFT" or "CENTER" or "RIGHT" ? down : TextAlign.Start);
+    }
+}
+
+/// <summary>
+/// Brings a layout to the size of the window: as high as that, or as wide when it was designed for the full width. Then it is never higher,
+/// if need be at the cost of its proportions.
+/// </summary>
+sealed class OfferScale : Component
+{
+    Vector2 window;
+
+    public Vector2 Design { get; set; }
+    public bool FillsWidth { get; set; }
+
+    protected override void OnCreate() => Follow();
+    protected override void OnFrame() => Follow();
+
+    void Follow()
+    {
+        if (window == World.View.Size)
+            return;
+        window = World.View.Size;
+        var high = window.Y / Design.Y;
+        var wide = FillsWidth ? window.X / Design.X : high;
+        Owner.LocalScale = new(wide, Math.Min(wide, high), 1);
+    }
+}

@@ -1,0 +1,136 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Plays the game's part in offers that are designed from afar: it says who the player is, sells, and gives what was bought.</summary>
+sealed class OfferSeller : IOfferListener
+{
+    DesignedOffer? answer, shown;
+    PurchaseOption? asked;
+
+    public OfferSeller()
+    {
+        var shop = VeskoPurchasing.Instance!;
+        shop.OnPurchaseEvent += (product, _) =>
+        {
+            if (asked?.value == product)
+                Accept();
+        };
+        shop.Store.Failed += (product, reason) =>
+        {
+            if (asked?.value == product)
+                Cancel($"{reason}");
+        };
+    }
+
+    public string News { get; private set; } = "Nothing asked yet";
+
+    /// <summary>Told when offers can be asked for, and when one is seen.</summary>
+    public Action? Ready { get; set; }
+
+    /// <inheritdoc cref="Ready"/>
+    public Action? Shown { get; set; }
+
+    public void Ask(string triggerPoint) => Hadrix.IsOfferEligibleToShow(DescribePlayer(triggerPoint), offer =>
+    {
+        answer = offer;
+        News = offer == null ? "Nobody has answered" : offer.show ? $"Offered: {offer.offer_name}" : "There is no offer";
+    });
+
+    public void OnLiveOpsReady() => Ready?.Invoke();
+
+    public void OnLiveOpsOfferShown(IReadOnlyList<PurchaseOption> purchaseOptions)
+    {
+        shown = answer;
+        Shown?.Invoke();
+    }
+
+    public void OnLiveOpsOfferDismissed(IReadOnlyList<PurchaseOption> purchaseOptions) => (shown, asked) = (null, null);
+
+    public void OnLiveOpsOfferPurchaseRequested(PurchaseOption purchaseOption)
+    {
+        asked = purchaseOption;
+        var count = int.TryParse(purchaseOption.value, out var number) ? number : 0;
+        switch (purchaseOption.type)
+        {
+            case "iap":
+                VeskoPurchasing.Instance!.OnPurchaseClicked(purchaseOption.value, "OFFER");
+                break;
+            case "rewarded":
+                AdManager.instance!.Start(Watch(count));
+                break;
+            default:
+                Sale.Take(count, Give, "Offer", () => Cancel("coins"));
+                break;
+        }
+    }
+
+    static OfferMetaData DescribePlayer(string triggerPoint)
+    {
+        var boosters = Enumerable.Range(0, 4).Select(slot => new InventoryItem
+        {
+            name = NoADSControl.GetBoosterName(slot), amount = NoADSControl.instance!.BoosterCount(slot)
+        }).ToList();
+        return new()
+        {
+            trigger_point = triggerPoint,
+            inventory_items = boosters,
+            currency_amount = new()
+            {
+                coin = (int)IAPController.Instance!.Money, health = NoADSControl.instance!.heartControl.Count, booster = boosters.Sum(item => item.amount)
+            },
+            total_stats = new()
+            {
+                iap_count = World.Current.Preferences.All.Keys.Count(key => key.StartsWith(VeskoPurchasing.Granted, StringComparison.Ordinal)),
+                iap_ltv = LtvManager.GetInstance().IapLifetimeRevenue
+            }
+        };
+    }
+
+    /// <summary>Shows as many films as it costs. Who leaves the offer meanwhile sees no further one.</summary>
+    IEnumerator<Wait> Watch(int films)
+    {
+        for (; films > 0; films--)
+        {
+            yield return Wait.Until(() => asked == null || AdManager.instance!.RwReady());
+            if (asked == null)
+                yield break;
+            bool? isWatched = null;
+            AdManager.instance!.Event(answer => isWatched = answer, "Offer", LevelManager.CurrentLevel, pays: new(Icon.Gift, $"{films} to go"));
+            yield return Wait.Until(() => isWatched != null);
+            if (isWatched == false)
+            {
+                Cancel("film");
+                yield break;
+            }
+        }
+        Give();
+    }
+
+    void Give()
+    {
+        var contents = Rewards.Sum(asked!.offer_products.Select(product => Rewards.Named(product.name, product.amount)));
+        Rewards.Grant(contents, "Offer");
+        Accept();
+        RewardPage.Open(contents, reason: "Thank you! It's all yours.");
+    }
+
+    void Accept()
+    {
+        Hadrix.OfferAcceptedEvent(shown!.segment, asked!.name, shown.offer_name, shown.offer_name);
+        (News, asked) = ($"Taken: {shown.offer_name}", null);
+        Hadrix.DismissOfferUI();
+    }
+
+    void Cancel(string reason)
+    {
+        if (asked == null)
+            return;
+        Hadrix.OfferCanceledEvent(reason, shown!.segment, asked.name, shown.offer_name, shown.offer_name);
+        (News, asked) = ($"Not taken: {reason}", null);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Diagnostics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.PublisherSdk;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Asks for offers that were designed from afar, and lets go wrong what can.</summary>
+static class OfferTools
+{
+    const string SampleKey = "debug_offer", TroubleKey = "debug_offer_trouble";
+
+    static readonly string[] samples = ["Road trip", "Coffee break", "Night line"];
+
+    static readonly (string Name, Action<string> Arrange)[] troubles =
+    [
+        ("none", _ => { }),
+        ("a missing picture", _ => World.Current.Files.Delete(WebPictures.NameOf(HadrixThirdPartyIds.Current.LiveOpsAddress + "/pictures/close.png"))),
+        ("a missing field", sample => Answer(sample, offer => offer["template_fields"]!.First!.Remove())),
+        ("an unknown price", sample => Answer(sample, offer => offer.SelectToken("template_fields[?(@.key =~ /price$/)]")!["value"] = "Sold out")),
+        ("silence", _ => World.Current.Web.Trouble.Then(HadrixLiveOpsManager.OfferPath, Turn.Late)),
+        ("a second offer", sample => Seller.Shown = () => Seller.Ask(samples[(Array.IndexOf(samples, sample) + 1) % samples.Length])),
+        ("killed while loading", _ => { })
+    ];
+
+    static OfferSeller Seller => World.Current.Shared<OfferSeller>();
+
+    public static void Fill(DebugPage page)
+    {
+        page.Choice("Offer", SampleKey, samples);
+        page.Choice("With", TroubleKey, [.. troubles.Select(trouble => trouble.Name)]);
+        page.Text(() => Seller.News);
+        page.Button("Make the offer", () =>
+        {
+            page.Panel.Close();
+            Begin();
+        }, Tone.Green);
+    }
+
+    /// <summary>Gets pictures and prices ready, and asks then.</summary>
+    static void Begin()
+    {
+        var stored = World.Current.Preferences;
+        var (sample, (trouble, arrange)) = (samples[stored.GetInt(SampleKey)], troubles[stored.GetInt(TroubleKey)]);
+        RemoteConfig.GetInstance().Set("live_ops_tool_enabled", "true");
+        Seller.Ready = Seller.Shown = null;
+        Hadrix.SetOfferListener(Seller);
+        Seller.Ready = () =>
+        {
+            Seller.Ready = null;
+            arrange(sample);
+            Seller.Ask(sample);
+        };
+        if (trouble == troubles[^1].Name)
+        {
+            WebPictures.KeepOnly([]);
+            World.Current.Find<HadrixCore>()!.After(0.1, () => Process.GetCurrentProcess().Kill());
+        }
+        HadrixLiveOpsManager.GetInstance().RetrieveOfferAssetUrls();
+    }
+
+    /// <summary>Has the next request answered with a changed offer.</summary>
+    static void Answer(string sample, Action<JToken> change)
+    {
+        var offer = JObject.Parse(World.Current.Content.Text("services/Offers")!)["offers"]!.First(offer => (string?)offer["trigger_point"] == sample);
+        offer["show"] = true;
+        change(offer);
+        World.Current.Web.Trouble.Then(HadrixLiveOpsManager.OfferPath, new Reply(200, offer.ToString()));
+    }
+}

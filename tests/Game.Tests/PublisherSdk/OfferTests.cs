@@ -1,0 +1,201 @@
+using System.Numerics;
+using System.Threading;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tools;
+using CoachHop.Services;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Game.Tests.PublisherSdk;
+
+/// <summary>Offers that are designed from afar, as testers get them out of the debug panel.</summary>
+public sealed class OfferTests : IDisposable
+{
+    const string Trip = "Road trip", Break = "Coffee break", Night = "Night line";
+
+    static readonly string[] samples = [Trip, Break, Night];
+
+    readonly MenuWorld game = new();
+    readonly Storage storage = new();
+
+    public OfferTests()
+    {
+        RemoteValues.StartForDebugging();
+        TestServices.Connect(game.Test, storage);
+        game.OpenMenu();
+        game.WaitForTouch();
+        game.Test.Run(1);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        storage.Dispose();
+    }
+
+    bool IsShown => game.Test.Shows("UIContainer");
+    static string Last => EventSink.Current.Last.Last(sent => sent.Name.Contains("offer")).Name;
+
+    /// <summary>Asks for an offer and waits until something has come of it. Other threads read the pictures, in real time.</summary>
+    void Make(string offer, int trouble = 0, string ends = "hadrix_offer_shown")
+    {
+        game.Stored.SetInt("debug_offer", Array.IndexOf(samples, offer));
+        game.Stored.SetInt("debug_offer_trouble", trouble);
+        SpecialBuild.instance!.Open();
+        game.Test.Run(1);
+        while (!game.Test.Shows("Make the offer"))
+            game.Test.Tap("Next");
+        var before = EventSink.Current.Last.Count(sent => sent.Name == ends);
+        game.Test.Tap("Make the offer");
+        if (ends == "nothing")
+        {
+            game.Test.Run(20);
+            return;
+        }
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            game.Test.Frame();
+            Thread.Sleep(1);
+            return EventSink.Current.Last.Count(sent => sent.Name == ends) > before;
+        }, 20_000), $"{offer}: {Last}");
+        game.Test.Run(1);
+    }
+
+    [Fact]
+    public void Every_box_lies_where_its_designer_put_it()
+    {
+        Make(Trip);
+        Check(Trip, 540, 960, 0.5f, 0.5f);
+        Check(Trip, 400, 960, 400 / 1080f, 400 / 1080f);
+        Check(Trip, 800, 800, 800 / 1080f, 800 / 1920f);
+        Check(Trip, 1280, 720, 1280 / 1080f, 720 / 1920f);
+        game.Test.Tap("close");
+        game.Test.Run(1);
+        Make(Night);
+        Check(Night, 400, 960, 0.5f, 0.5f);
+        Check(Night, 1280, 720, 720 / 1920f, 720 / 1920f);
+    }
+
+    void Check(string offer, int width, int height, float across, float down)
+    {
+        game.Test.World.View.Resize(width, height);
+        game.Test.Run(0.1);
+        var layout = JObject.Parse(game.Test.World.Content.Text("services/Offers")!)["offers"]!.First(one => (string?)one["offer_name"] == offer)["template"]!;
+        var design = new Vector2((float)layout["container"]!["width"]!, (float)layout["container"]!["height"]!);
+        foreach (var part in layout["components"]!)
+        {
+            float Number(string name) => (float)part[name]!;
+            var middle = new Vector2(Number("x") + Number("width") / 2, Number("y") + Number("height") / 2);
+            var half = new Vector2(Number("width"), Number("height")) / 2;
+            var it = game.Test.Find((string)part["name"]!);
+            var turned = part["rotation"] != null;
+            foreach (var corner in (Vector2[])[default, turned ? default : half, turned ? default : -half])
+            {
+                var wanted = new Vector2(width, height) / 2 + (middle + corner - design / 2) * new Vector2(across, down);
+                var found = game.Test.World.View.ToPixel(it.ToWorld(new(corner.X, -corner.Y, 0)).AsVector2());
+                Assert.True(Vector2.Distance(wanted, found) < 0.6f, $"{it.Name}: {found} and not {wanted}");
+            }
+            Assert.True(it.Get<Button>() != null || it.Box!.Size == 2 * half);
+        }
+    }
+
+    [Fact]
+    public void Nothing_half_is_ever_shown_and_the_game_goes_on()
+    {
+        foreach (var trouble in (int[])[1, 2, 3])
+        {
+            Make(Trip, trouble, "offerui_not_shown");
+            Assert.False(IsShown);
+            Assert.Null(Ui.OpenPage);
+        }
+        Make(Trip, 4, "nothing");
+        Assert.Null(Ui.OpenPage);
+
+        // The second one changes nothing: what is bought belongs to what is seen.
+        Make(Break, 5);
+        game.Test.Run(1);
+        game.Test.Tap("buy");
+        game.Test.Run(1);
+        Assert.Equal((100, 2), (IAPController.Instance!.Money, game.Stored.GetInt("Booster_Free_1")));
+        Assert.False(IsShown);
+    }
+
+    [Fact]
+    public void Who_gets_nothing_can_try_again()
+    {
+        IAPController.Instance!.AddMoney(-500, animActive: false);
+        Make(Break);
+        foreach (var _ in (string[])["once", "twice"])
+        {
+            game.Test.Tap("buy");
+            game.Test.Run(1);
+            Assert.Equal("hadrix_offer_canceled", Last);
+            Assert.NotEqual("Offer", Ui.OpenPage!.Owner.Name);
+            Ui.OpenPage.Close();
+            game.Test.Run(1);
+        }
+        game.Test.Tap("close");
+        game.Test.Run(1);
+        Assert.Equal((false, "hadrix_offer_closed"), (IsShown, Last));
+
+        Make(Trip);
+        game.Test.Tap("buy");
+        game.Test.Run(1);
+        game.Test.Tap("Close");
+        game.Test.Run(2);
+        Assert.Equal((true, "hadrix_offer_canceled"), (IsShown, Last));
+    }
+
+    [Fact]
+    public void The_request_says_who_the_player_is()
+    {
+        Hadrix.LevelStarted(12, "7", Params.New());
+        Hadrix.LevelCompleted(12, "7", Params.New());
+        Hadrix.LevelStarted(13, "8", Params.New());
+        Hadrix.LevelFailed(13, "8", Params.New());
+        var product = Product.Find("tramloop_5kgold")!;
+        VeskoPurchasing.Instance!.Deliver(product, "1", "Test", () => { });
+        Make(Break);
+        game.Test.Tap("close");
+        game.Test.Run(1);
+
+        var way = new Listening(game.Test.World.Web.Way!);
+        game.Test.World.Web.Way = way;
+        Make(Trip);
+        var sent = JObject.Parse((string)JObject.Parse(way.Bodies["/api/v2/offers"])["data"]!);
+        var time = (long)sent["offers"]![0]!["timestamp"]!;
+        JObject expected = JObject.Parse($$"""
+            {
+              "level": { "current": 13, "last_played": 13, "state": "FAILED", "status": "WF", "current_id": "8", "last_id": "8" },
+              "total_stats": { "iap_count": 1, "iap_ltv": {{product.price}}, "level_start_count": 2, "level_complete_count": 1, "session_count": 1 },
+              "session_stats": { "level_start_count": 2, "level_complete_count": 1, "fail_count": 1, "recurring_fail_count": 1 },
+              "currency_amount": { "coin": 6000, "health": 5 },
+              "trigger_point": "Road trip",
+              "offer_counts": [ { "key": "Coffee break", "count": 1 } ],
+              "purchased_offers": []
+            }
+            """);
+        foreach (var (name, value) in expected)
+            foreach (var field in value is JObject fields ? fields.Properties() : [new JProperty(name, value)])
+                Assert.Equal(field.Value.ToString(), (value is JObject ? sent[name]![field.Name] : sent[name])!.ToString());
+        Assert.Equal(("Coffee break", JTokenType.Null), ((string?)sent["offers"]![0]!["offer_name"], sent["session_stats"]!["list_of_offers"]![0]!["template"]!.Type));
+        Assert.InRange((long)sent["first_offer_timestamps"]![0]!["timestamp"]! - time, 0, 30_000);
+        Assert.InRange((long)sent["session_stats"]!["playtime"]!, 1000, (long)sent["total_stats"]!["playtime"]!);
+    }
+
+    /// <summary>Remembers what is sent.</summary>
+    sealed class Listening(HttpMessageHandler inner) : DelegatingHandler(inner)
+    {
+        public readonly Dictionary<string, string> Bodies = [];
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+        {
+            Bodies[request.RequestUri!.AbsolutePath] = request.Content == null ? "" : await request.Content.ReadAsStringAsync(cancellation);
+            return await base.SendAsync(request, cancellation);
+        }
+    }
+}
