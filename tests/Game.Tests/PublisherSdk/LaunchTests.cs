@@ -88,13 +88,16 @@ public sealed class LaunchTests : IDisposable
     [InlineData("junk")]
     [InlineData("""{"user_id":{},"compliance":5}""")]
     [InlineData("""{"compliance":null,"internal_config":null,"remote_config_json":"[","mirror_data":null}""")]
+    [InlineData("""{"version":99,"storage_data":"{\"Stats\":7","events":[null],"retry_period":-1,"time":"now"}""")]
+    [InlineData("""[{"id":1,"payload":null},null]""")]
     public void Junk_in_answers_and_files_holds_nobody_up(string junk)
     {
         foreach (var name in (string[])["USER_DB_ID", "CACHED_OPEN_RESPONSE", "HADRIX_REMOTE_CONFIG_DATA", "HADRIX_FIRST_OPEN_TIME",
             "OFFLINE_FLAG", "HADRIX_TC_STRING", "Time_Spend", "HADRIX_DATA_QUEUE_"])
             files.WriteText(name, junk);
         Start();
-        Trouble.Then(Open, new Reply(200, junk));
+        foreach (var path in (string[])[Open, "/v4/user", "/v3/time", "/health_check", "/v3/storage/download", "/api/v2/collectibles", "/v3/event/retrieve"])
+            Trouble.Then(path, new Reply(200, junk));
         Assert.InRange(Wait(), 0, 1);
         test.Run(3);
         Assert.Equal("Game", test.World.Scenes.Active.Name);
