@@ -49,6 +49,8 @@ sealed class OfferView(DesignedOffer offer, string triggerPoint, PurchaseOption[
                 else if (part.type == "text")
                     AddText(root, part);
                 await Task.Yield();
+                if (!made.IsAlive)
+                    throw new OperationCanceledException("The scene has ended.");
             }
             var fillsWidth = layout.components.Any(part => part.type == "image" && part.name.Contains("background")) && SpansWidth();
             root.Add<OfferScale>(scale => (scale.Design, scale.FillsWidth) = (root.Box!.Size, fillsWidth));
