@@ -114,6 +114,12 @@ public sealed class OfferTests : IDisposable
         }
         Make(Trip, 4, "nothing");
         Assert.Null(Ui.OpenPage);
+        // A damaged picture is fetched anew.
+        game.Test.World.Files.Write("OfferAssets/" + Utils.GetFileNameFromUrl(HadrixThirdPartyIds.Current.LiveOpsAddress + "/pictures/trip.png"), [1, 2, 3]);
+        Make(Trip, ends: "offerui_not_shown");
+        Make(Trip);
+        game.Test.Tap("close");
+        game.Test.Run(1);
 
         // The second one changes nothing: what is bought belongs to what is seen.
         Make(Break, 5);
@@ -148,6 +154,20 @@ public sealed class OfferTests : IDisposable
         game.Test.Tap("Close");
         game.Test.Run(2);
         Assert.Equal((true, "hadrix_offer_canceled"), (IsShown, Last));
+    }
+
+    [Fact]
+    public void What_costs_films_is_paid_after_the_last_one()
+    {
+        var coins = IAPController.Instance!.Money;
+        Make(Night);
+        game.Test.Tap("watch");
+        game.Test.RunUntil(() => game.Test.World.Find<AdFilm>() != null, 15, "The first film");
+        game.Test.Run(5.5);
+        Assert.Equal((true, coins), (IsShown, IAPController.Instance.Money));
+        game.Test.RunUntil(() => !IsShown, 30, "The end of the second film");
+        Assert.Equal(coins + 300, IAPController.Instance.Money);
+        Assert.Contains(EventSink.Current.Last, sent => sent.Name == "hadrix_offer_purchased");
     }
 
     [Fact]
