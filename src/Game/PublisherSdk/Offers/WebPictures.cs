@@ -49,9 +49,10 @@ static class WebPictures
 
     public static string NameOf(string url) => $"{Folder}/{Utils.GetFileNameFromUrl(url)}";
 
+    /// <summary>None when it is no picture.</summary>
     static SKImage? Decode(byte[] bytes)
     {
-        using var pixels = SKBitmap.Decode(bytes);
-        return pixels == null ? null : SKImage.FromBitmap(pixels);
+        using var picture = SKImage.FromEncodedData(bytes);
+        return picture?.ToRasterImage(ensurePixelData: true);
     }
 }
