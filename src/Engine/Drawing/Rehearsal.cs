@@ -17,6 +17,7 @@ sealed class Rehearsal : IDisposable
 
     readonly SKPaint sharp = new(), smooth = new() { IsAntialias = true }, faded = new() { Color = SKColors.White.WithAlpha(99) };
     readonly SKPaint tinted = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Gray, SKBlendMode.Modulate) };
+    readonly SKPaint pen = new() { IsAntialias = true, StrokeWidth = 2, StrokeCap = SKStrokeCap.Round };
     readonly SKImage picture = Square();
     readonly Queue<(Action<SKCanvas> Clip, Action<SKCanvas> Draw)> ways = new();
     bool hasBegun;
@@ -41,6 +42,10 @@ sealed class Rehearsal : IDisposable
         ways.Enqueue((canvas => Round(canvas, 7, 7, SKClipOperation.Difference), whole));
         ways.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
         ways.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 7, 7, smooth)));
+        // A slice of a wheel, the line between two of them, and a picture that turns with them.
+        ways.Enqueue((_ => { }, canvas => canvas.DrawArc(box, 20, 70, true, smooth)));
+        ways.Enqueue((_ => { }, canvas => canvas.DrawLine(4, 4, 12, 9, pen)));
+        ways.Enqueue((canvas => canvas.RotateDegrees(20), canvas => canvas.DrawImage(picture, 5, 5, new SKSamplingOptions(SKFilterMode.Linear), smooth)));
         ways.Enqueue((_ => { }, _ => blur()));
     }
 
@@ -69,7 +74,7 @@ sealed class Rehearsal : IDisposable
 
     public void Dispose()
     {
-        foreach (var it in (IDisposable[])[sharp, smooth, faded, tinted, picture])
+        foreach (var it in (IDisposable[])[sharp, smooth, faded, tinted, pen, picture])
             it.Dispose();
     }
 
