@@ -10,6 +10,9 @@ sealed unsafe class OpenGlSurface : Surface
     const int StencilBits = 8;
     const uint Rgba8 = 0x8058;
 
+    /// <summary>Bytes of memory that the drawing library may keep for later. Left alone, it hoards the pictures of every former size.</summary>
+    const long Kept = 64 << 20;
+
     readonly SDL_Window* window;
     readonly SDL_GLContextState* openGl;
     readonly GRContext skia;
@@ -39,6 +42,7 @@ sealed unsafe class OpenGlSurface : Surface
             throw new NotSupportedException("the driver lacks functions that drawing needs");
         }
         skia = context;
+        skia.SetResourceCacheLimit(Kept);
         SDL_GL_SetSwapInterval(1);
     }
 
