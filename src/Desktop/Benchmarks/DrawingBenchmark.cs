@@ -1,5 +1,7 @@
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Board;
+using CoachHop.Game.EventsCompetitive;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Scenes;
 
@@ -21,6 +23,8 @@ static class DrawingBenchmark
         MeasureFullest(1080, 1920, 6.3);
         MeasureLevel(540, 960, 4);
         MeasureMenu(540, 960, 4);
+        MeasureRaces(540, 960, 4);
+        MeasureRaces(1080, 1920, 12);
     }
 
     /// <summary>The crowded scene shows as much as a level ever does, and always the same.</summary>
@@ -80,6 +84,30 @@ static class DrawingBenchmark
         var (time, bytes) = Run(game);
         Figure.Print($"menu: frame at {width} × {height}", time, "ms", target);
         Figure.Print("menu: allocated in a frame at rest", bytes, "bytes", 0);
+    }
+
+    /// <summary>A river with five canoes, and a road with all carts.</summary>
+    static void MeasureRaces(int width, int height, double target)
+    {
+        using var game = new HiddenGame(width, height);
+        game.Test.Start = new(2026, 3, 7, 12, 0, 0, DateTimeKind.Utc);
+        game.World.Preferences.SetInt("LEVEL", 60);
+        Lessons.LearnAll();
+        game.Test.Open("Launch");
+        game.Test.Run(5);
+        Ui.ClosePages();
+        Turbulence.Join();
+        game.Test.Tap("turbulence");
+        game.Test.Run(2);
+        Figure.Print($"turbulence: frame at {width} × {height}", Run(game).Milliseconds, "ms", target);
+
+        CanoeClash.Join();
+        CanoeClash.Won();
+        game.Test.Open(CanoePage.Scene);
+        game.Test.Run(2);
+        var (time, bytes) = Run(game);
+        Figure.Print($"canoe race: frame at {width} × {height}", time, "ms", target);
+        Figure.Print("canoe race: allocated in a frame at rest", bytes, "bytes", 0);
     }
 
     /// <summary>The medians of many frames, after as many that warm up.</summary>

@@ -1,6 +1,6 @@
-using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
@@ -63,12 +63,12 @@ public sealed class MenuSign : Component
     public void TurnOver() => Start(TurnNowAndThen(Picture.Get<ButtonLook>()!.Icon!.Owner));
 
     /// <summary>To know what waits, many features look through all they have: that isn't for every frame.</summary>
-    static IEnumerator<Wait> Count(Label number, Func<int> waiting)
+    static IEnumerator<Wait> Count(Label number, Func<int> waiting, Func<int, string> write)
     {
         while (true)
         {
             var count = waiting();
-            number.Text = count.ToString(CultureInfo.InvariantCulture);
+            number.Text = write(count);
             number.Owner.Parent!.On = count > 0;
             yield return Wait.RealSeconds(0.25);
         }
@@ -87,7 +87,16 @@ public sealed class MenuSign : Component
     /// <summary>Shows how many things wait behind it, if there are any.</summary>
     public MenuSign Counts(Func<int> waiting)
     {
-        Start(Count(Ui.Badge(Picture, " "), waiting));
+        Start(Count(Ui.Badge(Picture, " "), waiting, count => $"{count}"));
+        return this;
+    }
+
+    /// <summary>Shows the player's place in a race.</summary>
+    public MenuSign Ranks(Func<int> place)
+    {
+        var badge = Ui.Badge(Picture, " ", Tone.Orange).In(80, 50);
+        badge.Owner.Parent!.Box!.Size = new(90, 60);
+        Start(Count(badge, place, Rivals.NameOf));
         return this;
     }
 

@@ -260,8 +260,6 @@ public static partial class CanoeClash
         Advance();
     }
 
-    public static string PlaceName(int place) => place switch { 0 => "1st", 1 => "2nd", _ => "3rd" };
-
     static EventWindow Week => Settings is var it ? EventWindow.Weekly(Now, it.startDay, it.startHour, it.eventHourDuration) : default;
 
     static bool IsOver(IReadOnlyList<CanoeRacer> racers) =>

@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
+using CoachHop.Game.EventsProgression;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -32,7 +33,7 @@ public static class CanoePage
                 break;
             case CanoeState.Racing:
                 var place = CanoeClash.Place;
-                sign.Until(CanoeClash.Left).Counts(() => place);
+                sign.Until(CanoeClash.Left).Ranks(() => place);
                 break;
             default:
                 sign.Says(() => "Finish").Counts(() => 1);
@@ -64,7 +65,7 @@ public static class CanoePage
         Ui.Label(page.Body, CanoeClash.Task, 42, widest: 790);
         var chests = Ui.Row(page.Body, 36);
         foreach (var place in (int[])[1, 0, 2])
-            Rewards.Chest(Ui.Grid(chests, 1, place == 0 ? 190 : 156), CanoeClash.Chests[place], RewardState.Plain, CanoeClash.PlaceName(place),
+            Rewards.Chest(Ui.Grid(chests, 1, place == 0 ? 190 : 156), CanoeClash.Chests[place], RewardState.Plain, Rivals.NameOf(place + 1),
                 () => { }, 2 - place);
         var button = Ui.Button(page.Body, "Join", Tone.Green, () =>
         {

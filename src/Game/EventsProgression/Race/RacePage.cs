@@ -9,8 +9,6 @@ namespace CoachHop.Game.EventsProgression;
 /// <summary>Invites the player to the race, shows how it stands, and gives the chest for a place.</summary>
 public static class RacePage
 {
-    static readonly string[] places = ["1st", "2nd", "3rd", "4th", "5th"];
-
     public static void InMenu()
     {
         Race.Settle();
@@ -25,7 +23,7 @@ public static class RacePage
                     MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
                 break;
             case RaceState.Running:
-                sign.Until(Race.Left).Counts(() => Race.Place);
+                sign.Until(Race.Left).Ranks(() => Race.Place);
                 // Three rivals can end it ahead of its time.
                 Tween.Call(Math.Max(0, Race.ToEnd.TotalSeconds), MainAnimation.instance!.OpenAnew, sign).RealTime();
                 break;
@@ -99,12 +97,12 @@ public static class RacePage
     static void OpenResult()
     {
         var (place, hasWon) = (Race.Place, Race.HasWon);
-        var page = Ui.Page(hasWon ? $"{places[place - 1]} place!" : "The race is over", Tone.Blue, Tone.Orange, closes: false);
+        var page = Ui.Page(hasWon ? $"{Rivals.NameOf(place)} place!" : "The race is over", Tone.Blue, Tone.Orange, closes: false);
         if (hasWon)
             page.Shine(Tone.Yellow.Light);
         RaceTrack.Build(page.Body);
-        var (praise, comfort) = ($"Congratulations, you finished {places[place - 1]}!", "Better luck next time!");
-        var result = place > 3 ? $"You finished {places[place - 1]}." : "The time is up.";
+        var (praise, comfort) = ($"Congratulations, you finished {Rivals.NameOf(place)}!", "Better luck next time!");
+        var result = place > 3 ? $"You finished {Rivals.NameOf(place)}." : "The time is up.";
         Ui.Label(page.Body, hasWon ? praise : $"{result} {comfort}", 42, widest: 800);
         Ui.Button(page.Body, hasWon ? "Open the chest" : "Continue", Tone.Green, () =>
         {
@@ -136,7 +134,7 @@ public static class RacePage
             if (chests.ElementAtOrDefault(place - 1) is not { } chest)
                 continue;
             var cell = Ui.Grid(row, 1, place == 1 ? 210 : 170);
-            Rewards.Chest(cell, chest, RewardState.Plain, places[place - 1], () => { }, KindOf(place));
+            Rewards.Chest(cell, chest, RewardState.Plain, Rivals.NameOf(place), () => { }, KindOf(place));
         }
     }
 
