@@ -93,10 +93,12 @@ static class DrawingBenchmark
         game.Test.Start = new(2026, 3, 7, 12, 0, 0, DateTimeKind.Utc);
         game.World.Preferences.SetInt("LEVEL", 60);
         Lessons.LearnAll();
-        game.Test.Open("Launch");
-        game.Test.Run(5);
-        Ui.ClosePages();
+        game.Test.Open("Boot");
+        game.Test.Run(2);
         Turbulence.Join();
+        game.Test.Open("Main");
+        game.Test.Run(2);
+        Ui.ClosePages();
         game.Test.Tap("turbulence");
         game.Test.Run(2);
         Figure.Print($"turbulence: frame at {width} × {height}", Run(game).Milliseconds, "ms", target);

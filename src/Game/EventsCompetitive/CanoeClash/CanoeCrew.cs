@@ -61,12 +61,12 @@ sealed class CanoeCrew
         var own = time + beat;
         // The hull shoots forward with each stroke.
         var surge = MathF.Sin(own * MathF.Tau / Stroke) * 5 * Power;
-        var (sway, turn) = (MathF.Sin(own * 1.7f) * 4 * (1 - Power), MathF.Sin(own * 1.1f) * 2.2f * (1 - Power));
-        var (place, tilt) = (new Vector2(x, y + (sway - surge) * size), Matrix3x2.CreateRotation(float.DegreesToRadians(turn)));
-        painter.Draw(hull, place.X, place.Y, size, turn);
+        var sway = MathF.Sin(own * 1.7f) * 5 * (1 - Power);
+        var place = new Vector2(x, y + (sway - surge) * size);
+        painter.Draw(hull, place.X, place.Y, size);
         for (var i = 0; i < people.Length; i++)
         {
-            var seat = place + Vector2.Transform(new Vector2(0, Canoes.Benches[i]) * size, tilt);
+            var seat = place + new Vector2(0, Canoes.Benches[i] * size);
             if (Mood == Mood.Cheer && Power < 0.3f)
             {
                 var hop = MathF.Abs(MathF.Sin((own + i * 0.3f) * 5)) * 16 * size;
