@@ -40,13 +40,14 @@ static class EndGameCards
 
     /// <param name="fill">Puts the contents into a row.</param>
     /// <param name="kinds">So many cells.</param>
-    public static SceneObject Make(SceneObject place, string name, Tone tone, Picture sign, string product, string source, Action<SceneObject> fill, int kinds = 1)
+    public static SceneObject Make(SceneObject place, string name, Tone tone, Picture sign, string product, string source,
+        Action<SceneObject> fill, int kinds = 1)
     {
         var card = Ui.Tile(place, 868, 484, tone).At(0, 20);
         card.Name = name;
         Ui.Label(card, name, style: Letters.On(tone, 68) with { Across = TextAlign.Start }).In(560, 84).At(324, -62, 0, 1);
         Ui.Picture(card, sign).At(-130, -104, 1, 1);
-        fill(Ui.Grid(card, kinds, kinds > 5 ? 130 : 148, 10).At(0, -2));
+        fill(Ui.Grid(card, kinds, kinds switch { <= 2 => 176, <= 5 => 148, _ => 130 }, 10).At(0, -2));
         Sale.Money(card, product, source, 380, 124).At(0, 88, 0.5f, 0);
         return card;
     }

@@ -18,7 +18,6 @@ public sealed class EndGameOffer : Component
     const double Stay = 4, Turn = 0.3, GoldStay = 60;
 
     readonly List<Bar> dots = [];
-    Page page = null!;
     ScrollView view = null!;
     SceneObject row = null!;
     float? price;
@@ -41,7 +40,7 @@ public sealed class EndGameOffer : Component
             it.Add<Mask>(mask => mask.Radius = 40);
             var row = Ui.Row(it, 0);
             var view = it.Add<ScrollView>(view => (view.Content, view.Horizontal, view.Vertical) = (row.Box!, true, false));
-            it.Add<EndGameOffer>(offers => (offers.page, offers.view, offers.row, offers.price, offers.source) = (page, view, row, price, source)).Fill();
+            it.Add<EndGameOffer>(offers => (offers.view, offers.row, offers.price, offers.source) = (view, row, price, source)).Fill();
             return it;
         });
         var shop = VeskoPurchasing.Instance!;
