@@ -21,6 +21,9 @@ public sealed partial class MainAnimation : Component
     /// <summary>A popup can be touched when it stands.</summary>
     const double Lock = 0.5;
 
+    /// <summary>What plays this long at most keeps the finger away from Play, or it would take the popup behind it from the player.</summary>
+    const double Moment = 1;
+
     readonly List<(Action Open, MenuTurn Turn)> functionList = [];
     bool hasBegun, hasTaught, isFlying, isOutdated;
     double heldUntil;
@@ -129,7 +132,14 @@ public sealed partial class MainAnimation : Component
         }
     }
 
-    void OpenEventManagerDelayed() => EventSystemActivated(true);
+    void OpenEventManagerDelayed()
+    {
+        var held = heldUntil - World.Clock.RealTime;
+        if (held is > 0 and < Moment && functionList.Count > 0 && !Ui.IsAnyPageOpen)
+            After(held, OpenEventManagerDelayed);
+        else
+            EventSystemActivated(true);
+    }
 
     void EndWithoutAnimation()
     {

@@ -68,6 +68,18 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_quick_finger_does_not_miss_the_popup_behind_a_short_show()
+    {
+        game.Popups.AddFunction(() => game.Popups.Hold(0.8), MenuTurn.Result);
+        game.Popups.AddFunction(A, MenuTurn.Result);
+        game.WaitForTouch();
+        game.Test.Tap("Play");
+        game.Test.Run(1);
+        Assert.Equal("Main", game.Scene);
+        Assert.True(Ui.IsAnyPageOpen);
+    }
+
+    [Fact]
     public void A_popup_waits_until_every_page_is_closed_whoever_opened_it()
     {
         Page first = null!, second = null!;
