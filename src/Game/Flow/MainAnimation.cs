@@ -22,7 +22,7 @@ public sealed partial class MainAnimation : Component
     const double Lock = 0.5;
 
     /// <summary>What plays this long at most keeps the finger away from Play, or it would take the popup behind it from the player.</summary>
-    const double Moment = 1;
+    const double Moment = 3;
 
     readonly List<(Action Open, MenuTurn Turn)> functionList = [];
     bool hasBegun, hasTaught, isFlying, isOutdated;
@@ -135,7 +135,7 @@ public sealed partial class MainAnimation : Component
     void OpenEventManagerDelayed()
     {
         var held = heldUntil - World.Clock.RealTime;
-        if (held is > 0 and < Moment && functionList.Count > 0 && !Ui.IsAnyPageOpen)
+        if (held is > 0 and < Moment && functionList.Exists(waiting => waiting.Turn < MenuTurn.Lesson) && !Ui.IsAnyPageOpen)
             After(held, OpenEventManagerDelayed);
         else
             EventSystemActivated(true);
