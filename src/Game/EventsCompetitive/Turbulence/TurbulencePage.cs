@@ -142,7 +142,7 @@ public static class TurbulencePage
     static string TitleOf(TurbulenceNews news) => news switch
     {
         { HasFallen: true } => "You are out!",
-        { HasArrived: true } => "You have made it!",
+        { HasArrived: true } => "The last stop!",
         { To: 0 } => $"{Turbulence.Road} wins in a row!",
         { To: Turbulence.Road - 1 } => "One more win!",
         _ => "Hold on!",
