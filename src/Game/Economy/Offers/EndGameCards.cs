@@ -47,7 +47,7 @@ static class EndGameCards
         card.Name = name;
         Ui.Label(card, name, style: Letters.On(tone, 68) with { Across = TextAlign.Start }).In(560, 84).At(324, -62, 0, 1);
         Ui.Picture(card, sign).At(-130, -104, 1, 1);
-        fill(Ui.Grid(card, kinds, kinds switch { <= 2 => 176, <= 5 => 148, _ => 130 }, 10).At(0, -2));
+        fill(Ui.Grid(card, kinds, kinds switch { <= 2 => 160, <= 5 => 148, _ => 130 }, 10).At(0, 4));
         Sale.Money(card, product, source, 380, 124).At(0, 88, 0.5f, 0);
         return card;
     }
