@@ -107,6 +107,9 @@ public sealed class FirstStartTests : IDisposable
             BookFirstMove();
 
         game.Test.Open("Main");
+        game.Test.Run(2);
+        // A life that is gone needs a word.
+        Assert.Equal(hasMoved, game.Test.Shows("Speech"));
         game.Test.Open("Main");
         Assert.Equal((lives, rocketWins), (game.Hearts.Count, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount()));
     }
