@@ -246,4 +246,20 @@ public sealed class LevelTests : FingerTests
         }
         Assert.Equal((0, 0), (Level.WaitingVehicles.Count, Level.customerControl.WaitingCount));
     }
+
+    /// <summary>Memory that is thrown away in every frame would make the level stutter sooner or later.</summary>
+    [Fact]
+    public void A_level_at_rest_allocates_nothing()
+    {
+        finger.Play(298);
+        finger.Test.Run(5);
+        var bytes = new long[100];
+        for (var frame = 0; frame < bytes.Length; frame++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            finger.Test.Frame();
+            bytes[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Assert.Equal(0, bytes.Order().ElementAt(bytes.Length / 2));
+    }
 }

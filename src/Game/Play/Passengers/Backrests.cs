@@ -31,8 +31,13 @@ public sealed class Backrests : Component
             if (board.IsMovingUp(door))
                 return;
         isAsked = false;
-        for (var door = 0; door < board.DoorCount; door++)
-            if (board.PlacesBehindBacks(door) is not 0 and var places)
+        Answer(panel);
+    }
+
+    void Answer(SeatPanel panel)
+    {
+        for (var door = 0; door < panel.State.DoorCount; door++)
+            if (panel.State.PlacesBehindBacks(door) is not 0 and var places)
                 After(Landing, () => Show(panel, places));
     }
 
