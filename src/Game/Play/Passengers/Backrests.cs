@@ -25,7 +25,13 @@ public sealed class Backrests : Component
     // Whoever could go after the drop has gone by now, and the next one may have moved up.
     protected override void OnLateFrame()
     {
-        if (!isAsked || Manager.instance?.seatPanel is not { IsAlive: true, State: { Held: < 0, Paused: false } board } panel)
+        if (isAsked)
+            Look();
+    }
+
+    void Look()
+    {
+        if (Manager.instance?.seatPanel is not { IsAlive: true, State: { Held: < 0, Paused: false } board } panel)
             return;
         for (var door = 0; door < board.DoorCount; door++)
             if (board.IsMovingUp(door))
