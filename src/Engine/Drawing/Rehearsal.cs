@@ -16,6 +16,7 @@ sealed class Rehearsal : IDisposable
     static readonly SKRect box = new(1, 1, 15, 15);
 
     readonly SKPaint sharp = new(), smooth = new() { IsAntialias = true }, faded = new() { Color = SKColors.White.WithAlpha(99) };
+    readonly SKPaint pale = new() { IsAntialias = true, Color = SKColors.White.WithAlpha(99) };
     readonly SKPaint tinted = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Gray, SKBlendMode.Modulate) };
     readonly SKPaint pen = new() { IsAntialias = true, StrokeWidth = 2, StrokeCap = SKStrokeCap.Round };
     readonly SKImage picture = Square();
@@ -31,15 +32,16 @@ sealed class Rehearsal : IDisposable
             whole,
             canvas => canvas.DrawImage(picture, 5, 5, SKSamplingOptions.Default, faded),
             canvas => canvas.DrawImage(picture, 4.5f, 4.5f, new SKSamplingOptions(SKFilterMode.Linear), smooth),
+            canvas => canvas.DrawImage(picture, 4.5f, 4.5f, new SKSamplingOptions(SKFilterMode.Linear), pale),
             canvas => canvas.DrawImageNinePatch(picture, new(3, 3, 5, 5), new(4, 4, 15, 15), SKFilterMode.Linear, smooth),
             canvas => canvas.DrawImage(picture, 5, 5, SKSamplingOptions.Default, tinted),
         ];
-        // Corners that a growing page has made a little flat are cut in another way than round ones.
-        Action<SKCanvas>[] clips = [_ => { }, canvas => Round(canvas, 4, 4), canvas => Round(canvas, 4, 5)];
+        // Corners that a growing page has made a little flat are cut in another way than round ones, and in a third if they differ.
+        Action<SKCanvas>[] clips = [_ => { }, canvas => Round(canvas, 4, 4), canvas => Round(canvas, 4, 5), canvas => Round(canvas, 4, 5, 4.5f)];
         foreach (var clip in clips)
             foreach (var stroke in strokes)
                 ways.Enqueue((clip, stroke));
-        ways.Enqueue((canvas => Round(canvas, 7, 7, SKClipOperation.Difference), whole));
+        ways.Enqueue((canvas => Round(canvas, 7, 7, operation: SKClipOperation.Difference), whole));
         ways.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
         ways.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 7, 7, smooth)));
         // A slice of a wheel, the line between two of them, and a picture that turns with them.
@@ -74,13 +76,15 @@ sealed class Rehearsal : IDisposable
 
     public void Dispose()
     {
-        foreach (var it in (IDisposable[])[sharp, smooth, faded, tinted, pen, picture])
+        foreach (var it in (IDisposable[])[sharp, smooth, faded, pale, tinted, pen, picture])
             it.Dispose();
     }
 
-    static void Round(SKCanvas canvas, float x, float y, SKClipOperation operation = SKClipOperation.Intersect)
+    /// <param name="right">How wide the corners on the right are, if not as those on the left.</param>
+    static void Round(SKCanvas canvas, float x, float y, float? right = null, SKClipOperation operation = SKClipOperation.Intersect)
     {
-        using var round = new SKRoundRect(box, x, y);
+        using var round = new SKRoundRect();
+        round.SetNinePatch(box, x, y, right ?? x, y);
         canvas.ClipRoundRect(round, operation, true);
     }
 
