@@ -102,11 +102,17 @@ public sealed class MenuSign : Component
 
     /// <summary>Lifts it above the dark at the first visit that has time for it, and says what it is for.</summary>
     /// <param name="key">Where is stored that this has been read. Whoever leaves the game meanwhile sees it again.</param>
-    /// <param name="untilTapped">It comes again until the player has tapped the sign, which then stores it.</param>
+    /// <param name="untilTapped">It comes again, once a run, until the player has tapped the sign, which then stores it.</param>
     public MenuSign Introduce(string key, string text, bool untilTapped = false)
     {
         if (!World.Preferences.GetFlag(key))
-            MainAnimation.instance!.AddFunction(() => Explain(untilTapped ? null : key, text), MenuTurn.Lesson);
+            MainAnimation.instance!.AddFunction(() =>
+            {
+                if (!untilTapped)
+                    Explain(key, text);
+                else if (ThisRun.IsFirst(key))
+                    Explain(null, text);
+            }, MenuTurn.Lesson);
         return this;
     }
 

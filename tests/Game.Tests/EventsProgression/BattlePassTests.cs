@@ -170,6 +170,20 @@ public sealed class BattlePassTests : IDisposable
         Assert.Equal("How it works", Ui.OpenPage!.Owner.Name);
     }
 
+    /// <summary>Who isn't interested must not meet it after every level.</summary>
+    [Fact]
+    public void An_introduction_that_is_put_off_comes_again_in_the_next_run()
+    {
+        game.Stored.SetInt("FirstTimeBattlePass", 0);
+        game.Popups.OpenAnew();
+        game.Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 20, "The introduction");
+        game.Test.Open("Main");
+        game.Test.Run(6);
+        Assert.False(TutorialPanel.IsPlaying);
+        using var next = game.Revive();
+        next.Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 20, "The introduction in the next run");
+    }
+
     [Theory]
     [InlineData("Free 1", "This reward has already been collected!")]
     [InlineData("Free 3", "Collect more keys to unlock this stage and get this reward!")]
