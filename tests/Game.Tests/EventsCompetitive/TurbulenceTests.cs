@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.EventsCompetitive;
@@ -158,6 +159,21 @@ public sealed class TurbulenceTests : IDisposable
         Assert.False(Ui.IsAnyPageOpen);
         game.WaitForTouch();
         Assert.False(Turbulence.HasNews);
+    }
+
+    /// <summary>Seven wins since the last look are a long way.</summary>
+    [Theory]
+    [InlineData("cart")]
+    [InlineData("plane")]
+    public void A_touch_hurries_the_race_along(string view)
+    {
+        Remote.Set("TurbulenceView", view);
+        WinAll();
+        game.Test.Open("Main");
+        game.Test.RunUntil(() => game.Test.Shows("Race"), atMost: 3, what: "The race");
+        game.Test.Run(1.5);
+        game.Test.Tap(new Vector2(200, 600));
+        game.Test.RunUntil(() => game.Test.Shows("Claim"), atMost: 8, what: "The prize");
     }
 
     [Fact]

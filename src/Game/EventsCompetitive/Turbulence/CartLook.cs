@@ -163,6 +163,9 @@ sealed class CartRider(Portrait person, int seat)
     public float Spin { get; set; }
     public bool IsHappy { get; set; }
 
+    /// <summary>It has left the cart or is about to.</summary>
+    public bool IsLeaving { get; set; }
+
     /// <summary>They look where they go, and now and then at the viewer.</summary>
     public Picture Sitting(Vector2 heading, double time) =>
         Math.Abs(heading.X) < 0.6f || (time * 0.35 + seat * 0.37) % 1 < 0.45 ? sitting[1] : sitting[heading.X > 0 ? 0 : 2];

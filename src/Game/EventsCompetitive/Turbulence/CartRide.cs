@@ -58,12 +58,12 @@ sealed class CartRide : RaceView
 
     protected override IEnumerator<Wait> Play()
     {
-        yield return Wait.RealSeconds(0.5);
+        yield return Wait.For(Pass(0.5));
         if (News.HasFallen)
         {
             // The others drive on and leave the player behind.
             Start(Drive(at + 1.9f, at + Trail.Bump));
-            yield return Wait.RealSeconds(4);
+            yield return Wait.For(Pass(4));
             yield break;
         }
         while (at < News.To)
@@ -149,16 +149,16 @@ sealed class CartRide : RaceView
     /// <param name="seen">How far the player's eye goes along.</param>
     IEnumerator<Wait> Drive(float to, float seen)
     {
-        var (from, isThere) = (at, false);
+        var from = at;
         SoundManager.instance?.BusMove();
-        Tween.Value(0, 1, Pace * (to - from), part =>
+        yield return Wait.For(Pass(Pace * (to - from), time =>
         {
+            var part = Ease.InOutSine(time);
             at = from + part * (to - from);
             eye = Math.Min(at, seen);
             foreach (var cart in carts)
                 Shake(cart, Math.Min(1, 5 * Math.Min(part, 1 - part)));
-        }, this).Ease(Ease.InOutSine).RealTime().OnEnd(() => isThere = true);
-        yield return Wait.Until(() => isThere);
+        }));
     }
 
     void Shake(CartLook cart, float speed)
@@ -174,13 +174,15 @@ sealed class CartRide : RaceView
     /// <summary>Who is no longer in the race flies off the cart and lands beside the road.</summary>
     void Throw(CartLook cart)
     {
-        var lost = cart.Riders.Where(rider => rider.Who is { } who ? !News.After.Has(who) : News.HasFallen).ToList();
+        var lost = cart.Riders.Where(rider => !rider.IsLeaving && (rider.Who is { } who ? !News.After.Has(who) : News.HasFallen)).ToList();
         foreach (var (i, rider) in lost.Index())
             Leap(cart, rider, Trail.Landing((int)Math.Max(0, PlaceOf(cart)), i + cart.Number * 3), i * 0.1, 1, 320);
     }
 
     /// <summary>Lets somebody leave a cart in an arc.</summary>
-    void Leap(CartLook cart, CartRider rider, Vector2 to, double after, double seconds, float height, bool isHappy = false) =>
+    void Leap(CartLook cart, CartRider rider, Vector2 to, double after, double seconds, float height, bool isHappy = false)
+    {
+        rider.IsLeaving = true;
         Tween.Value(0, 1, seconds, part =>
         {
             rider.Flight = part;
@@ -194,6 +196,7 @@ sealed class CartRide : RaceView
             rider.Spin = isHappy ? 0 : to.X < rider.From.X ? -360 : 360;
             SoundManager.instance?.Jump();
         }).OnEnd(() => SoundManager.instance?.SoftHaptic());
+    }
 
     /// <summary>Others come forward to the places that have become free.</summary>
     IEnumerator<Wait> Fill()
@@ -213,9 +216,9 @@ sealed class CartRide : RaceView
                     carts[0].Riders.Add(there);
                     SoundManager.instance?.CustomerSit();
                 }, this).RealTime();
-                yield return Wait.RealSeconds(0.12);
+                yield return Wait.For(Pass(0.12));
             }
-        yield return Wait.RealSeconds(0.8);
+        yield return Wait.For(Pass(0.8));
     }
 
     /// <summary>All jump off and cheer around the prize.</summary>
@@ -223,11 +226,11 @@ sealed class CartRide : RaceView
     {
         var (place, _) = Trail.At(at);
         SoundManager.instance?.PlayWinSound();
-        foreach (var (i, rider) in carts[0].Riders.ToList().Index())
+        foreach (var (i, rider) in carts[0].Riders.Where(rider => !rider.IsLeaving).ToList().Index())
         {
             var to = place + new Vector2(i == 0 ? 0 : (i % 2 * 2 - 1) * (60 + i * 34), i == 0 ? -130 : -150 + i % 3 * 34);
             Leap(carts[0], rider, to, i * 0.1, 0.8, 200, isHappy: true);
         }
-        yield return Wait.RealSeconds(3.4);
+        yield return Wait.For(Pass(3.4));
     }
 }

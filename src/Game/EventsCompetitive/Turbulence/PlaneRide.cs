@@ -46,7 +46,7 @@ sealed class PlaneRide : RaceView
 
     protected override IEnumerator<Wait> Play()
     {
-        yield return Wait.RealSeconds(0.6);
+        yield return Wait.For(Pass(0.6));
         var fallen = News.HasFallen
             ? passengers.Where(it => it.Who == TurbulenceField.You).ToList()
             : passengers.Where(it => !it.IsGone && !News.After.Has(it.Who)).OrderBy(it => it.Who).ToList();
@@ -54,16 +54,16 @@ sealed class PlaneRide : RaceView
         {
             SoundManager.instance?.BusMove();
             Tween.Value(0, 1, 1 + fallen.Count * 0.2, part => shake = MathF.Sin(part * MathF.PI), this).Ease(Ease.Linear).RealTime();
-            yield return Wait.RealSeconds(0.5);
+            yield return Wait.For(Pass(0.5));
         }
         foreach (var passenger in fallen)
         {
             SoundManager.instance?.Jump();
             Tween.Value(0, 1, 2.6, part => passenger.Fall = part, this).Ease(Ease.Linear).RealTime().OnEnd(() => passenger.IsGone = true);
-            yield return Wait.RealSeconds(0.2);
+            yield return Wait.For(Pass(0.2));
         }
         if (fallen.Count > 0)
-            yield return Wait.RealSeconds(1.8);
+            yield return Wait.For(Pass(1.8));
         if (News.HasArrived)
             yield return Wait.For(Land());
     }
@@ -130,17 +130,16 @@ sealed class PlaneRide : RaceView
     /// <summary>The plane comes to the prize, and all jump out.</summary>
     IEnumerator<Wait> Land()
     {
-        Tween.Value(0, 1, 1.8, part => landing = part, this).Ease(Ease.InOutSine).RealTime();
-        yield return Wait.RealSeconds(1.9);
+        yield return Wait.For(Pass(1.9, part => landing = Ease.InOutSine(part)));
         SoundManager.instance?.PlayWinSound();
-        foreach (var (i, passenger) in passengers.Where(it => !it.IsGone).OrderBy(it => it.Who).Index())
+        foreach (var (i, passenger) in passengers.Where(it => News.After.Has(it.Who)).OrderBy(it => it.Who).Index())
         {
             passenger.Goal = new(i == 0 ? 0 : (i % 2 * 2 - 1) * (70 + i * 32), -1010 + i % 3 * 36);
             Tween.Value(0, 1, 0.7, part => passenger.Leap = Math.Max(0.001f, part), this).Ease(Ease.Linear).RealTime();
             SoundManager.instance?.Jump();
-            yield return Wait.RealSeconds(0.15);
+            yield return Wait.For(Pass(0.15));
         }
-        yield return Wait.RealSeconds(2);
+        yield return Wait.For(Pass(2));
     }
 
     static Picture Parachute { get; } = new("parachute", new(-150, -250, 150, 30), canvas =>
