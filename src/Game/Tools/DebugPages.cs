@@ -24,7 +24,7 @@ static class DebugPages
         ("Services", ServiceTools.Fill),
         ("Web shop", WebShopTools.Fill),
         ("Follow us", FollowTools.Fill),
-        ("Offers from afar", OfferTools.Fill),
+        ("Offers from afar", DesignedOfferTools.Fill),
         ("Calendar", FillCalendar),
         ("Tickets", QuestTools.Fill),
         ("Missions", CaptainTools.Fill),

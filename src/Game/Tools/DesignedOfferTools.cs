@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Game.Tools;
 
 /// <summary>Asks for offers that were designed from afar, and lets go wrong what can.</summary>
-static class OfferTools
+static class DesignedOfferTools
 {
     const string SampleKey = "debug_offer", TroubleKey = "debug_offer_trouble";
 
