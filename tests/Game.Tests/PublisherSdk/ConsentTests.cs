@@ -49,6 +49,8 @@ public sealed class ConsentTests : IDisposable
         Assert.NotEqual(0, reports);
         foreach (var _ in (string[])["now", "in the next run"])
         {
+            // Who allows ads hasn't allowed reports again.
+            Consent.SendCcpaStatus(accepted: true);
             Hadrix.Event("something", 1, null);
             HadrixLog.Log("Test", "something");
             Assert.Empty(EventSink.Current.Last);

@@ -67,10 +67,14 @@ public static class Consent
     /// <summary>Whether a record may be sent: the player's answers always, reports only if the player wants them.</summary>
     public static bool Allows(string address) => Analytics || !reports.Any(address.EndsWith);
 
-    /// <summary>The player's answer under the law of California, which is about analytics, too.</summary>
+    /// <summary>
+    /// The player's answer under the law of California. A "no" is about analytics, too; a "yes" to ads doesn't take back what was refused
+    /// there.
+    /// </summary>
     public static void SendCcpaStatus(bool accepted)
     {
-        Analytics = accepted;
+        if (!accepted)
+            Analytics = false;
         SendStatus("/v3/ccpa/status", SaleKey, accepted);
     }
 
