@@ -25,7 +25,7 @@ public sealed partial class HadrixStorageManager
     {
         if (IsClaimed(collectible.id))
             NotifyClaimed(collectible.id);
-        else
+        else if (collectible.id == 0 || !collectiblesQueue.Any(waiting => waiting.id == collectible.id))
             collectiblesQueue.Enqueue(collectible);
     }
 

@@ -115,8 +115,12 @@ public sealed class SecondCopyTests : IDisposable
         // The services never hear that it was taken.
         test.World.Web.Trouble.Always("/api/v2/collectibles/202603/claim", Turn.Offline);
         test.Run(1);
+        // Offered twice at once, it is still one gift.
+        var gifts = HadrixStorageManager.GetInstance();
+        gifts.AddCollectible(gifts.NextCollectible!);
         test.Tap("Thank you!");
         test.Run(3);
+        Assert.False(gifts.HasPendingCollectibles());
         Assert.Equal((1384, 1), (Stored.GetFloat("Player_Money"), Stored.GetInt("Booster_Free_0")));
 
         Start();

@@ -168,7 +168,7 @@ sealed class OfferView(DesignedOffer offer, string triggerPoint, PurchaseOption[
     {
         var across = part.text_align_horizontal switch { "CENTER" => TextAlign.Middle, "RIGHT" => TextAlign.End, _ => TextAlign.Start };
         var down = part.text_align_vertical switch { "CENTER" => TextAlign.Middle, "BOTTOM" => TextAlign.End, _ => TextAlign.Start };
-        return (across, part.text_align_horizontal is "LEFT" or "CENTER" or "RIGHT" ? down : TextAlign.Start);
+        return (across, part.text_align_horizontal is "LEFT" or "CENTER" or "RIGHT" or "JUSTIFY" ? down : TextAlign.Start);
     }
 }
 
