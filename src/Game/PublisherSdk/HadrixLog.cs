@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using CoachHop.Engine;
 
 namespace CoachHop.Game.PublisherSdk;
@@ -5,9 +6,10 @@ namespace CoachHop.Game.PublisherSdk;
 public enum HadrixLogLevel { Debug = 1, Prod = 2 }
 
 /// <summary>
-/// The log of the publisher's services. Lines reach the program's log only at the debug level; the crash report always hears them.
+/// The log of the publisher's services. Lines reach the program's log only at the debug level; the crash report always hears them. What
+/// opens a door, such as the code of a checkout, is left out.
 /// </summary>
-public sealed class HadrixLog
+public sealed partial class HadrixLog
 {
     const int PreviewLength = 200;
 
@@ -17,6 +19,7 @@ public sealed class HadrixLog
 
     public static void Log(string filter, string message)
     {
+        message = WithoutSecrets(message);
         if (Current.level == HadrixLogLevel.Debug)
             Engine.Log.Info($"<{filter}> {message}");
         CrashReport.Current.Add($"INFO|{filter}|{message}");
@@ -25,6 +28,7 @@ public sealed class HadrixLog
     /// <param name="isCritical">Report it as a failure of its own, not only as a line before the next one.</param>
     public static void LogError(string filter, string message, bool isCritical = false)
     {
+        message = WithoutSecrets(message);
         if (Current.level == HadrixLogLevel.Debug)
             Engine.Log.Error($"<{filter}> {message}");
         CrashReport.Current.Add($"ERROR|{filter}|{message}");
@@ -51,4 +55,10 @@ public sealed class HadrixLog
         if (level == HadrixLogLevel.Debug)
             Engine.Log.Info($"<HadrixLog> Logging level changed to: {level}");
     }
+
+    static string WithoutSecrets(string message) => Secret.Replace(message, "$1...");
+
+    /// <summary>The name of a secret and what follows it, in a record, an address or the parameters of an event.</summary>
+    [GeneratedRegex("""((?:device_token|escrow_code|[?&"]code)["\\]*[:=][ "\\]*)[^"\\&,]+""")]
+    private static partial Regex Secret { get; }
 }

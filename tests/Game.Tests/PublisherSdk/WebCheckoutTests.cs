@@ -79,6 +79,9 @@ public sealed class WebCheckoutTests : IDisposable
         Assert.Equal(["payment_pending", "payment_completed"], Events[^2..]);
         Tap("Collect");
         Assert.Null(Ui.OpenPage);
+        var code = ((string)sent["url"]).Split('=', '&')[1];
+        Assert.DoesNotContain(CrashReport.Current.Breadcrumbs, line => line.Contains(code));
+        Assert.Contains(CrashReport.Current.Breadcrumbs, line => line.Contains("escrow_code"));
     }
 
     [Fact]
