@@ -41,6 +41,10 @@ public sealed class ConsentTests : IDisposable
     {
         Assert.NotEmpty(EventSink.Current.Last);
         Tap("Settings", "Privacy");
+        var copied = "";
+        game.Test.World.Input.WriteClipboard = text => copied = text;
+        Tap("Copy");
+        Assert.Equal(HadrixCore.Instance!.userId, copied);
         foreach (var name in (string[])["Play reports", "Failure reports"])
             game.Test.Tap(game.Test.Find(name).Child("Switch")!);
 

@@ -51,8 +51,23 @@ static class PrivacyPage
             Ui.Button(page.Body, action.title, Tone.Blue, () => Do(action), 560, 120);
         if (World.Current.Files.Folder is { } folder)
             Ui.Label(page.Body, $"It lies in {Path.GetDirectoryName(folder)}", style: Letters.Plain(34, Letters.Pale), widest: 740);
+        if (HadrixCore.Instance is { userId: { Length: > 0 } id })
+            AddId(page.Body, id);
         Ui.Button(page.Body, "OK", Tone.Green, page.Close, 560);
         page.Open();
+    }
+
+    /// <summary>The name under which data is kept. Who writes to the publisher about it can copy it here.</summary>
+    static void AddId(SceneObject body, string id)
+    {
+        var (clock, text, copiedAt) = (World.Current.Clock, $"Player {id}", double.NegativeInfinity);
+        var row = Ui.Row(body, 20);
+        Ui.Label(row, text, style: Letters.Plain(34, Letters.Pale)).In(640, 60).Follow(() => clock.RealTime < copiedAt + 1.5 ? "Copied!" : text);
+        Ui.Button(row, Icon.Copy, Tone.Blue, () =>
+        {
+            World.Current.Input.WriteClipboard(id);
+            copiedAt = clock.RealTime;
+        }, 88);
     }
 
     static void Do(SettingsAction action)
