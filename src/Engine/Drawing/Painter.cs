@@ -124,9 +124,14 @@ public sealed partial class Painter : IDisposable
         canvas.Save();
         canvas.SetMatrix(ToSkia(at));
         mask.Clip(canvas);
+        view = canvas.DeviceClipBounds;
     }
 
-    internal void Unclip() => canvas.Restore();
+    internal void Unclip()
+    {
+        canvas.Restore();
+        view = canvas.DeviceClipBounds;
+    }
 
     /// <summary>Lets go of the pictures that were not used lately, because from now on others are needed.</summary>
     internal void Forget() => baker.Forget();
@@ -238,7 +243,7 @@ public sealed partial class Painter : IDisposable
     /// <param name="picture">What is drawn.</param>
     /// <param name="at">From its units to pixels.</param>
     /// <param name="reach">What it covers, in its units.</param>
-    /// <returns>None if it can't be seen in the window.</returns>
+    /// <returns>None if it lies outside the window or the masks around it.</returns>
     Baked? Bake(Picture picture, in Matrix3x2 at, SKRect reach)
     {
         var scale = Math.Max(new Vector2(at.M11, at.M12).Length(), new Vector2(at.M21, at.M22).Length()) / unit;

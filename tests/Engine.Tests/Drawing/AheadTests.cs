@@ -89,11 +89,16 @@ public sealed class AheadTests : IDisposable
         var curtain = new SceneObject("curtain", canvas).Add<Box>().Owner.Add<Curtain>();
         Element(canvas, Counted("in front"));
         Element(canvas, Counted("beside the window")).LocalPosition = new(1000, 0, 0);
+        var list = new SceneObject("list", canvas);
+        list.Add<Box>().At(new(0.5f), default, new(400));
+        list.Add<Mask>();
+        Element(list, Counted("scrolled out of sight")).LocalPosition = new(0, 300, 0);
+        Element(canvas, Counted("after the list")).LocalPosition = new(0, 300, 0);
 
         test.Frame();
-        Assert.Equal(1, drawn);
+        Assert.Equal(2, drawn);
         curtain.Alpha = 0.9f;
         test.Frame();
-        Assert.Equal(3, drawn);
+        Assert.Equal(4, drawn);
     }
 }
