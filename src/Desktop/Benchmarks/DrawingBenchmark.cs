@@ -93,8 +93,8 @@ static class DrawingBenchmark
         game.Test.Start = new(2026, 3, 7, 12, 0, 0, DateTimeKind.Utc);
         game.World.Preferences.SetInt("LEVEL", 60);
         Lessons.LearnAll();
-        game.Test.Open("Boot");
-        game.Test.Run(2);
+        game.Test.Open("Launch");
+        game.Test.Run(5);
         Turbulence.Join();
         game.Test.Open("Main");
         game.Test.Run(2);
@@ -106,7 +106,8 @@ static class DrawingBenchmark
         CanoeClash.Join();
         CanoeClash.Won();
         game.Test.Open(CanoePage.Scene);
-        game.Test.Run(2);
+        game.Test.Run(3);
+        game.Test.RunUntil(() => game.World.Scenes.Active.Name == CanoePage.Scene, 1, "The river");
         var (time, bytes) = Run(game);
         Figure.Print($"canoe race: frame at {width} × {height}", time, "ms", target);
         Figure.Print("canoe race: allocated in a frame at rest", bytes, "bytes", 0);

@@ -25,16 +25,24 @@ public static partial class Scenery
     public static Picture Water(int river) => new($"scenery/{Streams[river].Name}/water", new(-3, -3, Tile + 3, Tile + 3),
         canvas => canvas.Fill(Shape.Box(-3, -3, Tile + 6, Tile + 6, 0), Streams[river].Water));
 
-    /// <summary>The light on the water. It drifts over the river, and goes on seamlessly on all sides.</summary>
-    public static Picture Ripples(int river) => new($"scenery/{Streams[river].Name}/ripples", new(0, 0, Tile, Tile), canvas =>
+    /// <summary>
+    /// The light on a tile of water, which drifts over the river and goes on seamlessly on all sides. It comes in pieces, because most of a
+    /// tile has none, and moving pictures are dear by their area.
+    /// </summary>
+    public static Placed[] Ripples(int river)
     {
-        var light = Streams[river].Light;
-        foreach (var (x, y, size) in ((float, float, float)[])
-            [(80, 60, 40), (320, 30, 54), (210, 150, 46), (410, 210, 38), (90, 270, 52), (290, 330, 42), (170, 420, 36), (400, 430, 46)])
-        {
-            canvas.Line(Shape.Of($"M{x - size} {y}Q{x - size / 2} {y + 15} {x} {y}T{x + size} {y}"), light.Fade(0.75f), 9);
-            canvas.Line(Shape.Of($"M{x - size * 0.3f} {y + 22}Q{x} {y + 30} {x + size * 0.4f} {y + 22}"), SKColors.White.Fade(0.45f), 6);
-        }
+        var (small, large) = (Ripple(Streams[river], 40), Ripple(Streams[river], 52));
+        return
+        [
+            new(small, 80, 60), new(small, 410, 210), new(small, 290, 330), new(small, 170, 420),
+            new(large, 320, 30), new(large, 210, 150), new(large, 90, 270), new(large, 400, 430),
+        ];
+    }
+
+    static Picture Ripple(Stream stream, float size) => new($"scenery/{stream.Name}/ripple/{size}", new(-size - 6, -16, size + 6, 34), canvas =>
+    {
+        canvas.Line(Shape.Of($"M{-size} 0Q{-size / 2} 15 0 0T{size} 0"), stream.Light.Fade(0.75f), 9);
+        canvas.Line(Shape.Of($"M{-size * 0.3f} 22Q0 30 {size * 0.4f} 22"), SKColors.White.Fade(0.45f), 6);
     });
 
     /// <summary>The land on both sides of a river, with what grows there.</summary>

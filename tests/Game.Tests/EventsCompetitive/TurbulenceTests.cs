@@ -126,11 +126,12 @@ public sealed class TurbulenceTests : IDisposable
 
     [Theory]
     [InlineData("""["10,20", "20,30", "20,30", "20,30", "20,30", "30,40"]""")]
+    [InlineData("""["10,20", "20,30", "20,30", "20,30", "20,30", "30,40", "20,50"]""", "1e20")]
     [InlineData("""["10,20", "20,30", "20,30", "many", "20,30", "30,40", "20,50"]""")]
     [InlineData("""["10,20", "20,30", "20,30", "20,300", "20,30", "30,40", "20,50"]""")]
-    public void Settings_that_make_no_sense_are_logged_and_the_shipped_ones_hold(string percents)
+    public void Settings_that_make_no_sense_are_logged_and_the_shipped_ones_hold(string percents, string wait = "5")
     {
-        Remote.Set("TurbulanceData", $$"""{"turbulanceStartingLevel": 90, "failWaitingTime": 5, "percentList": {{percents}}}""");
+        Remote.Set("TurbulanceData", $$"""{"turbulanceStartingLevel": 90, "failWaitingTime": {{wait}}, "percentList": {{percents}}}""");
         WinAll();
         Assert.InRange(Turbulence.Look().After.Count, 4, 11);
         Assert.Equal(TurbulenceState.Running, Turbulence.State);

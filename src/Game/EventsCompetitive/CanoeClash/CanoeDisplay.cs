@@ -80,7 +80,7 @@ sealed class CanoeDisplay : Component
         tiles[racer].Child("Medal")?.Destroy();
         if (place >= CanoeClash.Places)
             return;
-        var medal = Ui.Icon(tiles[racer], (Icon)((int)Icon.GoldMedal + place), 78).At(-20, -16, 1, 1).Owner;
+        var medal = Ui.Icon(tiles[racer], (Icon)((int)Icon.GoldMedal + place), 78).At(-16, -34, 1, 1).Owner;
         medal.Name = "Medal";
         medal.PopUp(seconds: 0.25);
     }

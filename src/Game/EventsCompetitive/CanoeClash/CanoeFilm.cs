@@ -42,7 +42,8 @@ static class CanoeFilm
                 for (var y = (time / Length * 480 + pan) % 480 - 880; y < 400; y += 480)
                 {
                     painter.Draw(water, x, y);
-                    painter.Draw(ripples, x, y);
+                    foreach (var ripple in ripples)
+                        painter.Draw(ripple.Picture, x + ripple.X, y + ripple.Y);
                 }
             var own = wins.Sum(at => Ease.InOutSine(Between(time, at, at + Pull)));
             for (var i = 0; i < buoys.Length; i++)

@@ -35,7 +35,7 @@ sealed class CanoeFinish : Drawn
         {
             var x = side * edge;
             painter.Draw(Finish.Pole, x, course.Bridge + 84);
-            painter.Draw(flags[side > 0 ? 1 : 0], x, course.Bridge - 118, 0.95f, side > 0 ? 180 - 0 : 0);
+            painter.Draw(flags[side > 0 ? 1 : 0], x, course.Bridge - 118, 0.95f, side > 0 ? 180 : 0);
         }
         var isWild = World.Clock.Time < CheersUntil;
         foreach (var fan in fans)

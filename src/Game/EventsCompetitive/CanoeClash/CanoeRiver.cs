@@ -14,7 +14,7 @@ sealed class CanoeRiver : Drawn
 
     CanoeCourse course;
     IReadOnlyList<Placed> banks = [];
-    Picture ripples = null!;
+    Placed[] ripples = [];
     Picture[] ahead = [], passed = [];
 
     public int Stage { get; set; }
@@ -47,9 +47,10 @@ sealed class CanoeRiver : Drawn
     {
         var (half, seen) = (course.Half, course.Seen);
         var drift = (float)World.Clock.Time * Stream % Tile;
-        for (var y = seen.Top - Tile + drift; y < seen.Bottom; y += Tile)
-            for (var x = -half - 20; x < half; x += Tile)
-                painter.Draw(ripples, x, y);
+        foreach (var ripple in ripples)
+            for (var y = seen.Top - Tile + drift; y < seen.Bottom; y += Tile)
+                for (var x = -half - 20; x < half; x += Tile)
+                    painter.Draw(ripple.Picture, x + ripple.X, y + ripple.Y);
         painter.Draw(Canoes.LaneLight, SKRect.Create(-course.Lane / 2, seen.Top, course.Lane, seen.Height));
     }
 

@@ -13,7 +13,7 @@ partial class Turbulence
     static DateTime Tomorrow => Now.Date.AddDays(1).AddHours(Morning);
     static DateTime LatestWaitingEnd => World.Current.Clock.UtcNow.AddMinutes(Settings.failWaitingTime);
 
-    static TurbulenceData Settings => RemoteConfig.GetInstance().GetRecord<TurbulenceData>("TurbulanceData", it => it.Percents != null);
+    static TurbulenceData Settings => RemoteConfig.GetInstance().GetRecord<TurbulenceData>("TurbulanceData", it => it.MakesSense);
 
     /// <summary>For each step, how many of a hundred fall out at least, and at most one less than the second number.</summary>
     static IReadOnlyList<(int Min, int Max)> Percents => Settings.Percents!;

@@ -13,6 +13,9 @@ public sealed class TurbulenceData
     /// <summary>For each step two numbers of a hundred, such as "10,20".</summary>
     public List<string> percentList = ["10,20", "20,30", "20,30", "20,30", "20,30", "30,40", "20,50"];
 
+    /// <summary>Nobody has to wait for longer than a week.</summary>
+    internal bool MakesSense => Percents != null && failWaitingTime is >= 0 and <= 7 * 24 * 60;
+
     /// <summary>The list in numbers, or nothing where it makes no sense.</summary>
     internal IReadOnlyList<(int Min, int Max)>? Percents
     {
