@@ -199,6 +199,8 @@ public sealed partial class World : IDisposable
             Scenes.DestroyAll();
         Screen.Dispose();
         Preferences.Dispose();
+        // Nothing may write any more when another world takes the folder over.
+        Files.Settle();
     }
 
     /// <summary>
