@@ -49,6 +49,32 @@ public sealed class AdNetworkTests : IDisposable
         Assert.True(AdManager.instance.RwReady());
     }
 
+    /// <summary>Only the first unit ever has an ad.</summary>
+    [Fact]
+    public void Many_films_later_the_network_is_asked_no_more_often()
+    {
+        network.IsShort = true;
+        network.Say(AdEvent.Failed, "r2");
+        network.Say(AdEvent.Failed, "r3");
+        var before = RequestsOfAMinute();
+        for (var film = 0; film < 10; film++)
+        {
+            AdManager.instance!.Event(answers.Add, "Test", 1);
+            foreach (var what in (AdEvent[])[AdEvent.Shown, AdEvent.Rewarded, AdEvent.Hidden])
+                network.Say(what, "r1");
+            test.Run(1);
+        }
+        Assert.Equal(10, answers.Count(isPaid => isPaid));
+        Assert.InRange(RequestsOfAMinute(), 1, before + 2);
+
+        int RequestsOfAMinute()
+        {
+            var since = network.Requests;
+            test.Run(60);
+            return network.Requests - since;
+        }
+    }
+
     /// <summary>It has ads at once, and shows them as the test says.</summary>
     sealed class Network : IAdService
     {
@@ -56,9 +82,20 @@ public sealed class AdNetworkTests : IDisposable
 
         public string? Shown { get; private set; }
 
+        /// <summary>It has ads for the first units alone.</summary>
+        public bool IsShort { get; set; }
+
+        public int Requests { get; private set; }
+
         public void Say(AdEvent what, string unit) => News?.Invoke(new(what, unit));
         public void Start(Action ready) => ready();
-        public void Load(string unit) => Say(AdEvent.Loaded, unit);
+
+        public void Load(string unit)
+        {
+            Requests++;
+            Say(IsShort && unit[1] != '1' ? AdEvent.Failed : AdEvent.Loaded, unit);
+        }
+
         public bool IsReady(string unit) => true;
         public void Show(string unit, AdPrize? pays = null) => Shown = unit;
         public void Hide(string unit) { }

@@ -11,6 +11,9 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
     readonly HashSet<string> loaded = [];
     int failures;
 
+    /// <summary>There is only one, or each ad that was watched would leave another that goes round among empty units for ever.</summary>
+    Routine? again;
+
     /// <summary>Told of every request, for the reports.</summary>
     public event Action<string, int>? Requested;
 
@@ -52,7 +55,8 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
                 break;
             case AdEvent.Failed:
                 loaded.Remove(news.Unit);
-                host.Start(TryAgain(After(news.Unit), news.Unit));
+                again?.Stop();
+                again = host.Start(TryAgain(After(news.Unit), news.Unit));
                 break;
             case AdEvent.Shown:
                 loaded.Remove(news.Unit);
@@ -70,6 +74,8 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
 
     void Request(string unit)
     {
+        again?.Stop();
+        Waiting = null;
         if (unit == units[0])
             Cycle++;
         Requested?.Invoke(unit, Cycle);
@@ -81,7 +87,6 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
         var pause = pauses[failures++ % pauses.Count];
         Waiting = (failed, pause);
         yield return Wait.RealSeconds(pause);
-        Waiting = null;
         Request(unit);
     }
 

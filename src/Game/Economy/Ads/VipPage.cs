@@ -70,11 +70,11 @@ static class VipPage
     static void Greet(Page page, Customer who)
     {
         var (look, tone) = (who.Look.Person, SeatLook.ToneOf(who.colorNumber));
-        var person = Ui.Element(page.Art, "Passenger", 0, 0).At(0, -120);
-        person.LocalScale = new(2.6f);
+        var person = Ui.Element(page.Art, "Passenger", 0, 0).At(0, -140);
+        person.LocalScale = new(2.05f);
         var (body, hat, neck) = (People.Of(look, tone, 2, Pose.Cheer, mood: Mood.Joy), People.Wear(who.Hat!.Value, tone, 2), People.Neck(2, Pose.Cheer));
         Ui.Picture(person, body).At(body.Solid.MidX, -body.Solid.MidY);
         Ui.Picture(person, hat).At(neck.X + hat.Solid.MidX, -neck.Y - hat.Solid.MidY);
-        person.MoveLocalYTo(person.LocalPosition.Y + 26, 0.3).Ease(Ease.OutQuad).Loop(-1, andBack: true).RealTime();
+        person.MoveLocalYTo(person.LocalPosition.Y + 18, 0.3).Ease(Ease.OutQuad).Loop(-1, andBack: true).RealTime();
     }
 }
