@@ -81,11 +81,12 @@ static class TimeUpPage
         var picture = Ui.Picture(parent, StoppedClock.Street(Width, Height, Town.Soil(season)));
         picture.Tint = light;
         var street = picture.Owner;
-        foreach (var (i, x) in new[] { -318, -84 }.Index())
+        foreach (var (i, x) in new[] { -322, -64 }.Index())
             Ui.Element(street, "Passenger", 0, 0).At(x, -Height / 2 + 62)
                 .Add<WaitingPassenger>(p => (p.Number, p.Clothes, p.Worries) = (i + 2, Tone.Passengers[(i * 2 + 1) % 7], true));
-        var clock = Ui.Picture(street, StoppedClock.Clock).At(-200, 10).Owner;
-        clock.LocalScale = new(0.72f);
+        // Small enough to leave both worried faces free.
+        var clock = Ui.Picture(street, StoppedClock.Clock).At(-193, -12).Owner;
+        clock.LocalScale = new(0.54f);
         clock.ShakeTurn(14, 0.9, 9).Delay(0.35).RealTime();
         return street;
     }
