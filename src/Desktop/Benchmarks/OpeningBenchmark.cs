@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Desktop;
@@ -51,6 +52,7 @@ static class OpeningBenchmark
     static void OpenPages(HiddenGame game)
     {
         var pages = new Dictionary<string, double>();
+        Lessons.LearnAll();
         OpenMenu(game, level: 60);
         TapAll("Main");
         Open(game, 1);
@@ -73,7 +75,9 @@ static class OpeningBenchmark
                     game.Test.Run(3);
                     ClosePages();
                 }
-                var buttons = game.World.FindAll<Button>().Where(button => button.IsOnInTree && button.CanBeUsed);
+                // Play opens no page, and behind another tab the menu's signs are gone.
+                var buttons = game.World.FindAll<Button>().Where(button => button.IsOnInTree && button.CanBeUsed && button.Owner.Name != "Play")
+                    .OrderBy(button => button.Owner.Name.EndsWith(" tab", StringComparison.Ordinal));
                 if (buttons.FirstOrDefault(button => tapped.Add(button.Owner.Name)) is not { } next)
                     return;
                 next.Tap();
