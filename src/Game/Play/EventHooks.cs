@@ -36,17 +36,10 @@ public static class EventHooks
         OfferPages.InMenu);
 
     /// <summary>The first move of a level: from here on it is won or lost, also by closing the game.</summary>
-    public static void FirstMove()
-    {
-        WinReward.UseExpander();
-        WinStreak.FirstMove();
-    }
+    public static void FirstMove() => Tell(WinReward.UseExpander, WinStreak.FirstMove);
 
     /// <summary>A passenger has sat down.</summary>
-    public static void Seated(Customer who)
-    {
-        VipPage.Seated(who);
-    }
+    public static void Seated(Customer who) => VipPage.Seated(who);
 
     /// <summary>A vehicle is full, also one of several in a level.</summary>
     public static void Full(LevelDesign design) => MissionManager.Full(design);
@@ -67,29 +60,15 @@ public static class EventHooks
         PipeEvent.Won);
 
     /// <summary>The time is up. The player can still go on.</summary>
-    public static void Lost()
-    {
-        Turbulence.Lost();
-        Cruise.Lost();
-    }
+    public static void Lost() => Tell(Turbulence.Lost, Cruise.Lost);
 
     /// <summary>The player goes on with a lost level.</summary>
-    public static void Continued()
-    {
-        Turbulence.Continued();
-        Cruise.Continued();
-    }
+    public static void Continued() => Tell(Turbulence.Continued, Cruise.Continued);
 
     /// <summary>The player leaves a level that has begun, or doesn't go on with a lost one.</summary>
-    public static void GaveUp()
-    {
-        WinReward.Lost();
-        WinStreak.GaveUp();
-        Turbulence.GaveUp();
-        Cruise.GaveUp();
-    }
+    public static void GaveUp() => Tell(WinReward.Lost, WinStreak.GaveUp, Turbulence.GaveUp, Cruise.GaveUp);
 
-    /// <summary>An event that fails takes neither the menu nor the win from the player, and nothing from the other events.</summary>
+    /// <summary>An event that fails takes neither the menu nor a level from the player, and nothing from the other events.</summary>
     static void Tell(params Action[] events)
     {
         foreach (var one in events)
