@@ -11,7 +11,6 @@ public sealed class Backdrop : Drawn, IVeil
 {
     SKImage? behind;
     Vector2 window;
-    long appeared;
 
     /// <summary>Lies over the rim of the window and fades towards its middle. The tint is for all of it.</summary>
     public SKColor Rim { get; set; }
@@ -29,13 +28,10 @@ public sealed class Backdrop : Drawn, IVeil
 
     public override void Draw(Painter painter)
     {
-        if (painter.IsLooking)
+        if (painter.IsLooking || Alpha == 0)
             return;
         if (!HidesAllBehind)
         {
-            // The frame in which a page is made has enough to do.
-            if (World.Clock.Frame == appeared)
-                return;
             behind?.Dispose();
             behind = painter.Blur(Tint, Rim);
             window = World.View.Pixels;
@@ -43,8 +39,6 @@ public sealed class Backdrop : Drawn, IVeil
         if (behind != null)
             painter.Cover(behind);
     }
-
-    protected override void OnSwitchedOn() => appeared = World.Clock.Frame;
 
     protected override void OnSwitchedOff()
     {

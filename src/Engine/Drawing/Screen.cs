@@ -62,6 +62,8 @@ public sealed partial class Screen : IDisposable
         var size = new SKImageInfo((int)world.View.Pixels.X, (int)world.View.Pixels.Y);
         using var surface = (card == null ? null : SKSurface.Create(card, true, size)) ?? SKSurface.Create(size);
         Draw(surface.Canvas);
+        // The graphics card draws it while the next scene is being made.
+        (card as GRContext)?.Flush();
         return surface.Snapshot();
     }
 

@@ -16,6 +16,7 @@ public sealed class SceneWipe : Drawn, IVeil
     SKImage? last;
     Vector2 middle;
     float time;
+    long kept;
 
     /// <summary>It waits until the new scene can be shown without a pause.</summary>
     public bool HidesAllBehind => last != null && time == 0;
@@ -54,7 +55,8 @@ public sealed class SceneWipe : Drawn, IVeil
 
     protected override void OnFrame()
     {
-        if (last == null || HidesAllBehind && !World.Screen.IsReady())
+        // The frame in which a scene is made has enough to do.
+        if (last == null || World.Clock.Frame == kept || HidesAllBehind && !World.Screen.IsReady())
             return;
         // The first frame of a scene is long; the wipe must not pass in it.
         time += Math.Min(World.Clock.RealDelta, 1 / 30f);
@@ -77,6 +79,7 @@ public sealed class SceneWipe : Drawn, IVeil
         last = World.Screen.Keep();
         middle = World.View.ToPixel(World.Input.Pointer);
         time = 0;
+        kept = World.Clock.Frame;
     }
 
     void Forget()

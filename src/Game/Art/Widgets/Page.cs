@@ -77,8 +77,8 @@ public sealed class Page : Component
 
     bool IsLeaving => !IsOpen && Owner.On;
 
-    /// <summary>It was opened in this frame.</summary>
-    bool IsArriving => IsOpen && Behind.Alpha == Unseen;
+    /// <summary>Nobody has seen it yet.</summary>
+    bool IsArriving => IsOpen && Behind.Alpha <= Unseen;
 
     IEnumerable<Page> Others => World.FindAll<Page>().Where(page => page != this && page.Owner.Parent == Owner.Parent);
     Group Group => Body.Get<Group>()!;
@@ -109,7 +109,7 @@ public sealed class Page : Component
         if (Owner.On || !IsAlive)
             return;
         IsOpen = true;
-        Behind.Alpha = Unseen;
+        Behind.Alpha = 0;
         Group.Alpha = 0;
         rays?.Alpha = 0;
         Owner.SiblingIndex = int.MaxValue;
@@ -155,6 +155,12 @@ public sealed class Page : Component
     IEnumerator<Wait> Appear()
     {
         yield return Wait.Until(() => World.Screen.IsReady(Owner));
+        if (Behind.Alpha == 0)
+        {
+            // What lies behind goes out of focus in a frame of its own.
+            Behind.Alpha = Unseen;
+            yield return Wait.Frame;
+        }
         var size = Size;
         Behind.FadeTo(1, 0.2).RealTime();
         rays?.FadeTo(1, 0.6).RealTime();
