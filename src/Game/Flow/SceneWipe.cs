@@ -16,7 +16,7 @@ public sealed class SceneWipe : Drawn, IVeil
     SKImage? last;
     Vector2 middle;
     float time;
-    long kept;
+    long firstFrame;
 
     /// <summary>It waits until the new scene can be shown without a pause.</summary>
     public bool HidesAllBehind => last != null && time == 0;
@@ -56,7 +56,7 @@ public sealed class SceneWipe : Drawn, IVeil
     protected override void OnFrame()
     {
         // The frame in which a scene is made has enough to do.
-        if (last == null || World.Clock.Frame == kept || HidesAllBehind && !World.Screen.IsReady())
+        if (last == null || World.Clock.Frame == firstFrame || HidesAllBehind && !World.Screen.IsReady())
             return;
         // The first frame of a scene is long; the wipe must not pass in it.
         time += Math.Min(World.Clock.RealDelta, 1 / 30f);
@@ -79,7 +79,7 @@ public sealed class SceneWipe : Drawn, IVeil
         last = World.Screen.Keep();
         middle = World.View.ToPixel(World.Input.Pointer);
         time = 0;
-        kept = World.Clock.Frame;
+        firstFrame = World.Clock.Frame + 1;
     }
 
     void Forget()
