@@ -65,6 +65,24 @@ public sealed class WinTests : FingerTests
         .Where(now => !now.Key.StartsWith("hadrix", StringComparison.OrdinalIgnoreCase) && !now.Value.Equals(old.GetValueOrDefault(now.Key)))
         .Select(now => $"{now.Key}={now.Value}").Order(StringComparer.Ordinal));
 
+    /// <summary>The coins fly for a second before the menu opens. A film that began meanwhile would keep the player on the page.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1.05)]
+    public void Whoever_goes_on_from_a_win_comes_into_the_menu_whatever_is_tapped_on_the_way(double later)
+    {
+        Stored.SetInt("LEVEL", 30);
+        Stored.SetFloat("Player_Money", 100);
+        finger.Play(411).Solve(411);
+        Test.RunUntil(() => Test.Shows("Coins x2"), 5, "The win panel");
+        Test.Run(2);
+        Test.Tap("Continue");
+        Test.Run(later);
+        Test.Tap("Coins x2");
+        Test.RunUntil(() => Test.World.Scenes.Active.Name == "Main", 20, "The menu");
+        Assert.Equal(145, Stored.GetFloat("Player_Money"));
+    }
+
     [Fact]
     public void One_clock_runs_through_all_vehicles_and_only_while_somebody_can_play()
     {

@@ -35,23 +35,24 @@ static class WinPage
         var coins = AddCoins(Ui.Card(page.Body), level);
         AddVehicle(page, level.NextVehicle);
         StreakRow.Add(page.Body, Popped + 0.4);
+        Button? film = null;
         var next = Ui.Button(page.Body, "Continue", Tone.Green, () => { }, 620, 168);
         next.Tapped = () =>
         {
-            // One tap is enough, and the button keeps its colour while the coins fly.
-            next.Tapped = null;
+            // One tap is enough, and the buttons keep their colour while the coins fly. No film may begin on the way out.
+            next.Tapped = film?.Tapped = null;
             Collect(coins, level.NextButtonChangeScene);
         };
         next.Owner.PopUp(Popped + 0.5);
         if (level.currentLevel >= RemoteManager.instance!.Winx2StartLevel())
-            FilmOffer.Button(page.Body, "Coins x2", "X2Claim", () => new(Icon.Coins, $"+{level.odulParasi} coins"), () =>
+            film = FilmOffer.Button(page.Body, "Coins x2", "X2Claim", () => new(Icon.Coins, $"+{level.odulParasi} coins"), () =>
             {
                 level.Winx2Reward();
                 coins.CountTo(2 * level.odulParasi, 0.4);
                 next.Tap();
             }, () => EventManager.instance?.X2Claim_Clicked(level.currentLevel), category: RewardedAdCategory.Income,
-                source: RewardedAdSource.NormalLevel)
-                ?.Owner.PopUp(Popped + 0.6);
+                source: RewardedAdSource.NormalLevel);
+        film?.Owner.PopUp(Popped + 0.6);
         if (heroes != null)
             MakeRoom(page.Body.Box!, heroes);
         page.Open();
