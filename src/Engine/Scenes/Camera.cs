@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace CoachHop.Engine;
 
@@ -19,6 +20,22 @@ public sealed class Camera : Component
 
     /// <summary>Canvas units for a unit of the floor.</summary>
     public float Scale => View.Height / 2 / Size;
+
+    /// <summary>What the window shows of the floor, as a part of the picture of the world.</summary>
+    public SKRect Seen
+    {
+        get
+        {
+            var (at, half) = (ToPicture(new Vector2(Owner.Position.X, Owner.Position.Z)), World.View.Size / 2 / Scale * PictureUnit);
+            return new(at.X - half.X, at.Y - half.Y, at.X + half.X, at.Y + half.Y);
+        }
+    }
+
+    /// <summary>Where a place lies in pictures of the world, whose y goes down.</summary>
+    public static Vector2 ToPicture(Vector3 place) => new Vector2(place.X, -place.Z - place.Y * Lift) * PictureUnit;
+
+    /// <inheritdoc cref="ToPicture(Vector3)"/>
+    public static Vector2 ToPicture(Vector2 floor) => new Vector2(floor.X, -floor.Y) * PictureUnit;
 
     public Vector2 ToCanvas(Vector3 place)
     {

@@ -55,9 +55,9 @@ public sealed partial class SeatLook : Drawn
         foreach (var rider in Seat.Riders)
         {
             var at = rider.Owner.LocalPosition;
-            var y = -(at.Z + at.Y * Camera.Lift) * Camera.PictureUnit + Seat.LeanBack * sway;
+            var seen = Camera.ToPicture(at);
             if (at.Y > high == above && (above || near == (Seat.fourSeater && rider.SeatFacing == 2)))
-                rider.Look.DrawOn(painter, at.X * Camera.PictureUnit, y, -lean);
+                rider.Look.DrawOn(painter, seen.X, seen.Y + Seat.LeanBack * sway, -lean);
         }
     }
 
@@ -71,8 +71,7 @@ public sealed partial class SeatLook : Drawn
         coat = ChooseCoat(seat, kind);
         fresh = seat.Is(SeatMarks.Painting) ? ChooseCoat(seat, SeatKind.Plain) : null;
         shadow = Seats.Shadow(seat.Shape, seat.Facing);
-        var middle = Seat.Middle * Camera.PictureUnit;
-        anchor = new(-middle.X, middle.Y);
+        anchor = Camera.ToPicture(-Seat.Middle);
         ChooseExtras(seat);
     }
 }

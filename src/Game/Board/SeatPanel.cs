@@ -61,9 +61,6 @@ public sealed partial class SeatPanel : Component
     /// <summary>A point of the vehicle's floor as a place below this object.</summary>
     public static Vector3 OnFloor(Vector2 point, float height = 0) => new(point.X, height, point.Y);
 
-    /// <summary>A way over the floor in the units and directions of pictures.</summary>
-    public static Vector2 ToPicture(Vector2 way) => new(way.X * Camera.PictureUnit, -way.Y * Camera.PictureUnit);
-
     /// <summary>The point of the vehicle's floor under a place of the world.</summary>
     public Vector2 FloorAt(Vector3 place)
     {

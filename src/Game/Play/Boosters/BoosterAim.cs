@@ -1,7 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
-using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
@@ -18,10 +17,8 @@ public sealed class BoosterAim : Drawn
 
     public override void Draw(Painter painter)
     {
-        if (Alpha <= 0 || World.Find<Camera>() is not { } camera)
-            return;
-        var (at, half) = (camera.Owner.Position * Camera.PictureUnit, World.View.Size / 2 / camera.Scale * Camera.PictureUnit);
-        painter.Fill(new SKRect(at.X - half.X, -at.Z - half.Y, at.X + half.X, -at.Z + half.Y));
+        if (Alpha > 0 && World.Find<Camera>() is { } camera)
+            painter.Fill(camera.Seen);
     }
 
     protected override void OnCreate() => (DrawLayer, Tint, Alpha) = (Lit - 1, Tone.Navy.Deep, 0);

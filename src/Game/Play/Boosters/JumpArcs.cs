@@ -25,7 +25,8 @@ public sealed class JumpArcs : Drawn
             return;
         var stands = head.Owner.Position;
         // He himself is before the dark as well.
-        head.Look.DrawOn(painter, stands.X * Camera.PictureUnit, -(stands.Z + stands.Y * Camera.Lift) * Camera.PictureUnit, 0);
+        var seen = Camera.ToPicture(stands);
+        head.Look.DrawOn(painter, seen.X, seen.Y, 0);
         var from = stands + new Vector3(0, 0.8f, 0);
         var phase = (float)World.Clock.Time * Speed / Gap % 1;
         var marked = 0UL;
@@ -49,8 +50,8 @@ public sealed class JumpArcs : Drawn
             var part = (i + phase) / dots;
             var at = Vector3.Lerp(from, to, part);
             at.Y += 4 * height * part * (1 - part);
-            painter.Draw(dot, at.X * Camera.PictureUnit, -(at.Z + at.Y * Camera.Lift) * Camera.PictureUnit, 0.55f + 0.35f * part,
-                alpha: Math.Min(1, Math.Min(part, 1 - part) * 8));
+            var seen = Camera.ToPicture(at);
+            painter.Draw(dot, seen.X, seen.Y, 0.55f + 0.35f * part, alpha: Math.Min(1, Math.Min(part, 1 - part) * 8));
         }
     }
 }

@@ -1,7 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
-using SkiaSharp;
 
 namespace CoachHop.Game.Play;
 
@@ -23,8 +22,8 @@ public sealed class Fog : Drawn
     {
         if (World.Find<Camera>() is not { } camera)
             return;
-        var (at, half) = (camera.Owner.Position * Camera.PictureUnit, World.View.Size / 2 / camera.Scale * Camera.PictureUnit);
-        painter.Draw(picture, new SKRect(at.X - half.X, -at.Z - half.Y, at.X + half.X, -at.Z - half.Y * 0.1f));
+        var seen = camera.Seen;
+        painter.Draw(picture, seen with { Bottom = seen.Top + seen.Height * 0.45f });
     }
 
     protected override void OnCreate()

@@ -18,7 +18,7 @@ public sealed class Seat_highlight : Drawn
         var cells = Seats.Cells(shape, seat.turnNumber);
         outline = Seats.Outline(shape, seat.turnNumber, SKColors.White.WithAlpha(150));
         target = Floors.Target(cells.Width, cells.Height, true);
-        anchor = SeatPanel.ToPicture(-seat.Middle);
+        anchor = Camera.ToPicture(-seat.Middle);
         Owner.Position = seat.Owner.Position with { Y = 0 };
         landing = default;
     }
@@ -27,7 +27,7 @@ public sealed class Seat_highlight : Drawn
     public void ShowTarget(Vector3 middle)
     {
         var away = middle - Owner.Position;
-        landing = SeatPanel.ToPicture(new(away.X, away.Z));
+        landing = Camera.ToPicture(new Vector2(away.X, away.Z));
     }
 
     public void CloseHighlight() => outline = target = null;

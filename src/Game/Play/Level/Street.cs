@@ -49,9 +49,8 @@ public sealed class Street : Drawn
     /// <summary>Whether the window shows more than was laid out. Then the area grows, with some room for a camera that is moving.</summary>
     internal static bool Outgrown(ref SKRect laid, Camera camera)
     {
-        const float unit = Camera.PictureUnit, room = 200;
-        var (at, half) = (camera.Owner.Position * unit, camera.World.View.Size / 2 / camera.Scale * unit);
-        var seen = new SKRect(at.X - half.X, -at.Z - half.Y, at.X + half.X, -at.Z + half.Y);
+        const float room = 200;
+        var seen = camera.Seen;
         if (laid.Contains(seen))
             return false;
         laid = SKRect.Inflate(seen, room, room);

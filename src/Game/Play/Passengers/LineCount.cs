@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
-using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Play;
 
@@ -22,7 +21,7 @@ public sealed class LineCount : Drawn
             return;
         if (number == null || hidden != shown)
             number = Numbers.Of($"+{shown = hidden}", 42, Tone.Navy.Deep);
-        var at = SeatPanel.ToPicture(Lines.Slot(Door, Lines.SeenCount(Door) + 0.2f));
+        var at = Camera.ToPicture(Lines.Slot(Door, Lines.SeenCount(Door) + 0.2f));
         painter.Draw(plate, at.X, at.Y);
         painter.Draw(person, at.X - 40, at.Y - 1);
         painter.Draw(number, at.X + 24, at.Y - 2);
