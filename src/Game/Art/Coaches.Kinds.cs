@@ -7,6 +7,9 @@ namespace CoachHop.Game.Art;
 /// <summary>A vehicle from the side with its wheels, which turn, and what it travels on if that is not the road.</summary>
 public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
 {
+    /// <summary>Of a wheel, and of its hub above the ground, into which it sinks a little.</summary>
+    const float Radius = 62, Hub = 60;
+
     /// <summary>A strip over the road, as wide as those of the <see cref="Town"/> and drawn around the same point as its ground.</summary>
     public Picture? Way { get; init; }
 
@@ -16,14 +19,32 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
     /// <summary>Where four people can stand on it, seen from its middle on the ground.</summary>
     public SKPoint[] Roof { get; init; } = Along(-430);
 
+    /// <summary>Draws the wheels, turned as far as they have rolled from the middle.</summary>
+    /// <param name="x">Where the vehicle is.</param>
+    /// <param name="ground">The height at which they stand.</param>
+    public void DrawWheels(Painter painter, float x, float ground = 0, float size = 1)
+    {
+        var wheel = WheelSize * size;
+        foreach (var axle in Axles)
+            painter.Draw(Coaches.Wheel, x + axle * size, ground - Hub * wheel, wheel, float.RadiansToDegrees(x / Radius / wheel));
+    }
+
+    /// <summary>The whole vehicle, standing.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        Body.Draw(canvas);
+        foreach (var axle in Axles)
+            canvas.At(axle, -Hub * WheelSize, () => Coaches.Wheel.Draw(canvas), scale: WheelSize);
+    }
+
     internal static SKPoint[] Along(float y, float middle = -12, float apart = 185, float slope = 0) =>
         [.. Enumerable.Range(0, 4).Select(i => new SKPoint(middle + (i - 1.5f) * apart, y + (i - 1.5f) * slope))];
 }
 
 public static partial class Coaches
 {
-    /// <summary>A coach for when no vehicle is known.</summary>
-    public static Coach Plain => new(Body(Tone.Teal, "Coach Hop"), Axles);
+    /// <summary>A coach of no special kind.</summary>
+    public static Coach Plain(Tone tone, string sign) => new(Body(tone, sign), Axles);
 
     /// <summary>A vehicle in the colour and the shape of its kind.</summary>
     /// <param name="sign">What is written on it, if it has room for that; else its kind.</param>
@@ -54,7 +75,7 @@ public static partial class Coaches
             "fire engine" => OnRoad(DrawFireEngine, [-282, 326], 1.05f) with { Roof = Coach.Along(-440) },
             "party bus" => OnRoad(DrawPartyBus, Axles) with { Roof = Coach.Along(-444, -30, 150) },
             "carnival bus" => OnRoad(DrawCarnivalBus, Axles) with { Roof = Coach.Along(-420, -60, 180) },
-            _ => new(Body(tone, sign), Axles),
+            _ => Plain(tone, sign),
         };
 
         Coach OnRoad(Action<SKCanvas, Tone, string> draw, float[] axles, float size = 1) => new(Piece(tone, name, canvas =>

@@ -10,7 +10,7 @@ public static partial class Coaches
     public static Picture Logo(Vehicle vehicle, float width) => Small($"logo/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, null);
 
     /// <summary>The same for a coach of no special kind.</summary>
-    public static Picture Logo(Tone tone, float width) => Small($"logo/{tone.Name}", new(Body(tone, ""), Axles), width, null);
+    public static Picture Logo(Tone tone, float width) => Small($"logo/{tone.Name}", Plain(tone, ""), width, null);
 
     /// <summary>The same in one dark colour, for a vehicle that is still a secret.</summary>
     public static Picture Silhouette(Vehicle vehicle, float width) => Small($"silhouette/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, Tone.Navy.Side);
@@ -27,15 +27,7 @@ public static partial class Coaches
             canvas.SaveLayer(bounds, paint);
             canvas.Translate(0, height / 2);
             canvas.Scale(scale);
-            coach.Body.Draw(canvas);
-            foreach (var axle in coach.Axles)
-            {
-                canvas.Save();
-                canvas.Translate(axle, -60 * coach.WheelSize);
-                canvas.Scale(coach.WheelSize);
-                Wheel.Draw(canvas);
-                canvas.Restore();
-            }
+            coach.Draw(canvas);
             canvas.Restore();
         }) { Solid = new(-half, -height / 2, half, height / 2) };
     }

@@ -16,9 +16,7 @@ public static partial class Gallery
                 canvas.ClipRect(new(-540, -640, 540, 90));
                 if (coach.Way != null)
                     Put(canvas, coach.Way, 0, -220);
-                Put(canvas, coach.Body, 0, 0);
-                foreach (var axle in coach.Axles)
-                    canvas.At(axle, -60 * coach.WheelSize, () => Art.Coaches.Wheel.Draw(canvas), scale: coach.WheelSize);
+                coach.Draw(canvas);
             }, scale: 0.48f);
         }
     };

@@ -38,9 +38,7 @@ public static partial class Gallery
         Put(canvas, Art.Town.Ground(), 540, 930);
         Put(canvas, Art.Town.Tree(0), 80, 950);
         Put(canvas, Art.Town.Tree(1), 1000, 950);
-        Put(canvas, Art.Coaches.Body(Tone.Teal, "school bus"), 540, 1150);
-        foreach (var x in Art.Coaches.Axles)
-            Put(canvas, Art.Coaches.Wheel, 540 + x, 1090);
+        canvas.At(540, 1150, () => Art.Coaches.Plain(Tone.Teal, "school bus").Draw(canvas));
         Put(canvas, Art.Town.Stop, 960, 1260);
         Put(canvas, Wordmark.Picture, 540, 386);
         foreach (var (i, season) in Enum.GetValues<Season>().Index())

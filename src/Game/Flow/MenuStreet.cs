@@ -34,7 +34,7 @@ public sealed class MenuStreet : Component
         BuildPlace(vehicle == null ? Places.Town : Places.Of(vehicle), hour, GroundSkinManager.LightOf(difficulty));
 
         front = Stand(Owner, "Front", 0, -25);
-        var coach = vehicle == null ? Coaches.Plain : Coaches.Of(vehicle);
+        var coach = vehicle == null ? Coaches.Plain(Tone.Teal, "Coach Hop") : Coaches.Of(vehicle);
         if (coach.Way != null)
             Strip(front, coach.Way, Kerb + Way * Size).LocalScale = new(Size);
         var place = Stand(front, "Coach", 0, Kerb);

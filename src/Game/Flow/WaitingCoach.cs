@@ -36,8 +36,7 @@ public sealed class WaitingCoach : Drawn
         if (HasLights)
             painter.Draw(Town.Beam, x + 400, -140, turn: nod);
         painter.Draw(Coach.Body, x, MathF.Sin(time * 21) * 1.6f + MathF.Sin(time * 2.1f) * 2, turn: nod);
-        foreach (var axle in Coach.Axles)
-            painter.Draw(Coaches.Wheel, x + axle, -60 * Coach.WheelSize, Coach.WheelSize, x / 62 / Coach.WheelSize * 57.3f);
+        Coach.DrawWheels(painter, x);
     }
 
     // The loading screen has shown it on its way already.

@@ -34,8 +34,7 @@ sealed class FilmCoach : Drawn
             painter.Draw(Coaches.Puff, x - 470 - age * 120, -70 - age * 60, 0.5f + age + go, alpha: 0.5f * (1 - age));
         }
         painter.Draw(Coach.Body, x, MathF.Sin(time * 21) * 1.6f, turn: nod);
-        foreach (var axle in Coach.Axles)
-            painter.Draw(Coaches.Wheel, x + axle, -60 * Coach.WheelSize, Coach.WheelSize, x / 62 / Coach.WheelSize * 57.3f);
+        Coach.DrawWheels(painter, x);
     }
 }
 

@@ -23,7 +23,7 @@ sealed class RaceTrack : Drawn
 
     static readonly Tone[] tones = [Tone.Green, Tone.Red, Tone.Blue, Tone.Purple, Tone.Orange];
 
-    readonly Picture[] coaches = [.. tones.Select((tone, i) => Coaches.Body(tone, i == 0 ? "You" : ""))];
+    readonly Coach[] coaches = [.. tones.Select((tone, i) => Coaches.Plain(tone, i == 0 ? "You" : ""))];
     readonly Picture ground = Ground(tones.Length);
     readonly float[] wins = new float[tones.Length];
 
@@ -74,9 +74,8 @@ sealed class RaceTrack : Drawn
                 painter.Draw(Coaches.Puff, x - 100 - age * 90 * speed, y - 14 - age * 16, 0.25f + age * 0.45f, alpha: (1 - age) * speed);
             }
             var trembles = MathF.Sin(time * 21 + lane) * 0.7f * (1 + speed * 2);
-            painter.Draw(coaches[lane], x, y + trembles, Size, -1.5f * speed);
-            foreach (var axle in Coaches.Axles)
-                painter.Draw(Coaches.Wheel, x + axle * Size, y - 60 * Size, Size, x / 62 / Size * 57.3f);
+            painter.Draw(coaches[lane].Body, x, y + trembles, Size, -1.5f * speed);
+            coaches[lane].DrawWheels(painter, x, y, Size);
         }
         painter.Canvas.Restore();
     }

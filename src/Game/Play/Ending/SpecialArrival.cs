@@ -31,9 +31,7 @@ sealed class SpecialArrival : Drawn
         var x = Place(time);
         var y = coach.Floats ? MathF.Sin(time * 2.4f) * 8 : MathF.Sin(time * 21) * 1.4f;
         painter.Draw(coach.Body, x, y, Size);
-        var wheel = coach.WheelSize * Size;
-        foreach (var axle in coach.Axles)
-            painter.Draw(Coaches.Wheel, x + axle * Size, -60 * wheel, wheel, x / 62 / wheel * 57.3f);
+        coach.DrawWheels(painter, x, size: Size);
     }
 
     protected override void OnCreate()

@@ -63,9 +63,7 @@ sealed class WinHeroes : Drawn
                 PersonSize * size, swing + MathF.Sin(time * 3 + i * 2) * 3);
         }
         painter.Draw(coach.Body, x, y, large, swing);
-        var wheel = coach.WheelSize * large;
-        foreach (var axle in coach.Axles)
-            painter.Draw(Coaches.Wheel, x + axle * large, Ground - 60 * wheel, wheel, x / 62 / wheel * 57.3f);
+        coach.DrawWheels(painter, x, Ground, large);
     }
 
     protected override void OnFrame()
