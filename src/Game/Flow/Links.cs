@@ -13,7 +13,7 @@ public static class Links
         if (isKnown && World.Current.OpenLink?.Invoke(address) == true)
             return true;
         Tell("That didn't open", address.StartsWith("mailto:", StringComparison.Ordinal)
-            ? $"Is a mail program set up on this computer? You can write to {address["mailto:".Length..].Split('?')[0]}." : address);
+            ? $"Is a mail program set up on this computer?\nYou can write to\n{address["mailto:".Length..].Split('?')[0]}." : address);
         return false;
     }
 

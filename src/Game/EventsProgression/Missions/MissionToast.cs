@@ -8,7 +8,7 @@ namespace CoachHop.Game.EventsProgression;
 /// <summary>Comes down from the upper edge, ticks off a finished mission, and goes again.</summary>
 public sealed class MissionToast : Component
 {
-    const float Width = 800, Height = 170;
+    const float Width = 900, Height = 170;
 
     /// <summary>Seconds for each, in which nothing else opens by itself.</summary>
     const double Length = 3;
@@ -31,8 +31,8 @@ public sealed class MissionToast : Component
             var it = Ui.Element(edges, "Mission", Width, Height).At(0, Height, 0.5f, 1);
             it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Panel(w, h, tone));
             MissionText.Show(Ui.Element(it, "Sign", 0, 0).At(100, 0, 0), id, 120);
-            Ui.Label(it, MissionText.TitleOf(id, count), 46, Letters.On(tone, 46)).In(510, 60).At(0, 34);
-            var bar = Ui.Bar(it, 480, 1, tone == Tone.Pink ? Tone.Purple : Tone.Green, 50).At(0, -32);
+            Ui.Label(it, MissionText.TitleOf(id, count), 46, Letters.On(tone, 46)).In(564, 60).At(8, 34);
+            var bar = Ui.Bar(it, 564, 1, tone == Tone.Pink ? Tone.Purple : Tone.Green, 50).At(8, -32);
             Ui.Label(bar.Owner, $"{count} / {count}", style: Letters.On(Tone.Navy, 40)).In(300, 48).At(0, 1);
             var done = Ui.Tick(it, 104).At(-88, 0, 1);
             done.LocalScale = default;
