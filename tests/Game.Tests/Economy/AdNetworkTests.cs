@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Threading;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
@@ -17,7 +18,7 @@ public sealed class AdNetworkTests : IDisposable
         RemoteConfig.GetInstance().Set("ad_units", """{"banner": "b7", "interstitials": ["i1", "i2", "i3"], "rewardeds": ["r1", "r2", "r3"]}""");
         new SceneObject("Ads").Add<TMBAdvertisementManager>(ads => ads.Service = network);
         new SceneObject("Rules").Add<AdManager>();
-        test.RunUntil(() => AdManager.instance!.RwReady(), 5, "An ad");
+        test.RunUntil(() => AdManager.instance!.RwReady() && TMBAdvertisementManager.Instance!.isInterstitialReady(), 5, "Ads");
     }
 
     public void Dispose() => test.Dispose();
@@ -49,6 +50,63 @@ public sealed class AdNetworkTests : IDisposable
         Assert.True(AdManager.instance.RwReady());
     }
 
+    /// <summary>
+    /// The player is back in the game, but the network says so only while the next ad is seen. There are more ads than units.
+    /// </summary>
+    /// <param name="wait">Seconds until the lost ad counts as closed.</param>
+    [Theory]
+    [InlineData(true, 5.5)]
+    [InlineData(false, 121)]
+    public void An_ad_whose_end_is_never_told_costs_nobody_the_next(bool playsOn, double wait)
+    {
+        var ads = TMBAdvertisementManager.Instance!;
+        var late = "";
+        for (var film = 0; film < 5; film++)
+        {
+            ads.showInterstitial(InterstitialAdSource.Other);
+            network.Say(AdEvent.Shown, "i1");
+            AdManager.instance!.Event(answers.Add, "Test", 1);
+            network.Say(AdEvent.Shown, "r1");
+            test.Run(1);
+            network.Say(AdEvent.Rewarded, "r1", late);
+            network.Say(AdEvent.Hidden, "r1", late);
+            late = network.Ad;
+            test.Run(30);
+            Assert.Equal(film, answers.Count);
+            if (playsOn)
+                test.Tap(new Vector2());
+            test.Run(playsOn ? wait : wait - 31);
+            Assert.Equal((film + 1, true, true), (answers.Count, AdManager.instance.RwReady(), ads.isInterstitialReady()));
+        }
+        Assert.DoesNotContain(true, answers);
+
+        // Of this one the end is missing as well, but not that it was watched.
+        AdManager.instance!.Event(answers.Add, "Test", 1);
+        network.Say(AdEvent.Shown, "r1");
+        network.Say(AdEvent.Rewarded, "r1");
+        test.Run(121);
+        network.Say(AdEvent.Rewarded, "r1");
+        network.Say(AdEvent.Hidden, "r1");
+        test.Run(1);
+        Assert.Equal((6, true), (answers.Count, answers[^1]));
+    }
+
+    [Fact]
+    public void Whoever_clicks_beside_a_film_and_goes_back_to_it_is_paid()
+    {
+        AdManager.instance!.Event(answers.Add, "Test", 1);
+        network.Say(AdEvent.Shown, "r1");
+        test.Run(1);
+        test.Tap(new Vector2());
+        test.Run(3);
+        test.World.SetFocus(false);
+        test.Run(20);
+        network.Say(AdEvent.Rewarded, "r1");
+        network.Say(AdEvent.Hidden, "r1");
+        test.Run(1);
+        Assert.Equal([true], answers);
+    }
+
     /// <summary>Only the first unit ever has an ad.</summary>
     [Fact]
     public void Many_films_later_the_network_is_asked_no_more_often()
@@ -75,29 +133,42 @@ public sealed class AdNetworkTests : IDisposable
         }
     }
 
-    /// <summary>It has ads at once, and shows them as the test says.</summary>
+    /// <summary>It has ads at once, one for each unit, and shows them as the test says.</summary>
     sealed class Network : IAdService
     {
+        readonly HashSet<string> stock = [];
+
         public event Action<AdNews>? News;
 
         public string? Shown { get; private set; }
+
+        /// <summary>The ad that it was told to show.</summary>
+        public string Ad { get; private set; } = "";
 
         /// <summary>It has ads for the first units alone.</summary>
         public bool IsShort { get; set; }
 
         public int Requests { get; private set; }
 
-        public void Say(AdEvent what, string unit) => News?.Invoke(new(what, unit));
+        public void Say(AdEvent what, string unit, string? ad = null) => News?.Invoke(new(what, unit) { Ad = ad ?? Ad });
         public void Start(Action ready) => ready();
 
         public void Load(string unit)
         {
             Requests++;
+            if (!IsShort || unit[1] == '1')
+                stock.Add(unit);
             Say(IsShort && unit[1] != '1' ? AdEvent.Failed : AdEvent.Loaded, unit);
         }
 
-        public bool IsReady(string unit) => true;
-        public void Show(string unit, AdPrize? pays = null) => Shown = unit;
+        public bool IsReady(string unit) => stock.Contains(unit);
+
+        public void Show(string unit, string ad = "", AdPrize? pays = null)
+        {
+            stock.Remove(unit);
+            (Shown, Ad) = (unit, ad);
+        }
+
         public void Hide(string unit) { }
         public void Destroy(string unit) { }
         public void Tell(string name, string value) { }

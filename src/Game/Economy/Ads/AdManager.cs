@@ -13,9 +13,6 @@ public sealed partial class AdManager : Component
     /// <summary>Seconds in which an ad has to come. Later nobody wants it any more.</summary>
     const double Patience = 5;
 
-    /// <summary>Seconds after which also an ad that was shown counts as over, whatever the service says.</summary>
-    const double Longest = 120;
-
     Action<bool>? returnAction;
     Routine? filmWait;
     (string Name, int Level) asked;
@@ -71,14 +68,14 @@ public sealed partial class AdManager : Component
         FollowBanner();
     }
 
-    /// <summary>The level stands still until the film has come and gone.</summary>
+    /// <summary>The level stands still until the film has come and gone. Of one that came there is always an end to hear.</summary>
     IEnumerator<Wait> WaitForFilm()
     {
         Manager.instance?.Pause(PauseReason.Film);
         using (new AdWait())
             yield return Wait.Until(Within(Patience, () => isShown));
         if (isShown)
-            yield return Wait.RealSeconds(Longest);
+            yield break;
         Ads.Withdraw();
         Answer(TMBRewardedAdResult.Failed);
     }

@@ -34,6 +34,9 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
         }
     }
 
+    /// <summary>The ad that was shown last, as long as it isn't over.</summary>
+    public AdOnScreen? OnScreen { get; private set; }
+
     /// <summary>The last unit that failed, and the seconds until the next is asked.</summary>
     public (string Unit, int Pause)? Waiting { get; private set; }
 
@@ -41,6 +44,18 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
     public bool IsLoaded(string unit) => loaded.Contains(unit);
 
     public void Request() => Request(units[0]);
+
+    public void Show(string unit, string ad, AdPrize? pays = null)
+    {
+        // What the service has lost in the meantime is fetched anew after this one.
+        loaded.RemoveWhere(it => !service.IsReady(it));
+        OnScreen = new(unit, ad);
+        service.Show(unit, ad, pays);
+    }
+
+    /// <summary>The news are of an ad that is over, or counts as such.</summary>
+    public bool IsPast(AdNews news) =>
+        news.What is AdEvent.Shown or AdEvent.ShowFailed or AdEvent.Rewarded or AdEvent.Hidden && news.Ad != OnScreen?.Id;
 
     public void Take(AdNews news)
     {
@@ -50,7 +65,7 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
                 loaded.Add(news.Unit);
                 failures = 0;
                 Waiting = null;
-                if (After(news.Unit) is var next && next != units[0] && !loaded.Contains(next))
+                if (After(news.Unit) is var next && next != units[0] && next != OnScreen?.Unit && !loaded.Contains(next))
                     Request(next);
                 break;
             case AdEvent.Failed:
@@ -60,13 +75,16 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
                 break;
             case AdEvent.Shown:
                 loaded.Remove(news.Unit);
+                OnScreen!.IsShown = true;
                 break;
             case AdEvent.ShowFailed:
                 loaded.Remove(news.Unit);
+                OnScreen = null;
                 Request(news.Unit == units[0] ? After(news.Unit) : units[0]);
                 break;
             case AdEvent.Hidden:
                 loaded.Remove(news.Unit);
+                OnScreen = null;
                 Request();
                 break;
         }

@@ -53,7 +53,7 @@ public sealed class HouseAds : Component, IAdService
 
     public bool IsReady(string unit) => loaded.Contains(unit) && next != null && Mood != AdMood.Offline;
 
-    public void Show(string unit, AdPrize? pays = null)
+    public void Show(string unit, string ad = "", AdPrize? pays = null)
     {
         if (AdIds.Get().IsBanner(unit))
         {
@@ -61,9 +61,9 @@ public sealed class HouseAds : Component, IAdService
             return;
         }
         if (Mood == AdMood.Late)
-            late = Start(ShowLater(unit, pays));
+            late = Start(ShowLater(unit, ad, pays));
         else if (Mood != AdMood.Silent)
-            ShowNow(unit, pays);
+            ShowNow(unit, ad, pays);
     }
 
     public void Hide(string unit)
@@ -78,18 +78,18 @@ public sealed class HouseAds : Component, IAdService
         banner = null;
     }
 
-    IEnumerator<Wait> ShowLater(string unit, AdPrize? pays)
+    IEnumerator<Wait> ShowLater(string unit, string ad, AdPrize? pays)
     {
         yield return Wait.RealSeconds(Late);
-        ShowNow(unit, pays);
+        ShowNow(unit, ad, pays);
     }
 
-    void ShowNow(string unit, AdPrize? pays)
+    void ShowNow(string unit, string ad, AdPrize? pays)
     {
         if (!IsReady(unit) || Mood == AdMood.Fails)
         {
             loaded.Remove(unit);
-            Say(new(AdEvent.ShowFailed, unit) { Error = "There is no film." });
+            Say(new(AdEvent.ShowFailed, unit) { Ad = ad, Error = "There is no film." });
             return;
         }
         loaded.Remove(unit);
@@ -100,7 +100,7 @@ public sealed class HouseAds : Component, IAdService
 
         void Begin()
         {
-            Say(new(AdEvent.Shown, unit));
+            Say(new(AdEvent.Shown, unit) { Ad = ad });
             Earn(unit);
         }
 
@@ -108,8 +108,8 @@ public sealed class HouseAds : Component, IAdService
         {
             shown = null;
             if (isWatched && isPaying)
-                Say(new(AdEvent.Rewarded, unit));
-            Say(new(AdEvent.Hidden, unit));
+                Say(new(AdEvent.Rewarded, unit) { Ad = ad });
+            Say(new(AdEvent.Hidden, unit) { Ad = ad });
         }
     }
 

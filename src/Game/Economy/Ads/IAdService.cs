@@ -19,8 +19,11 @@ public interface IAdService
 
     bool IsReady(string unit);
 
+    /// <summary>Shows the ad of a unit. As long as it can be seen, the game feels no finger that is meant for it.</summary>
+    /// <param name="ad">Names this one ad. All that is said of it from now on names it too, or news that come late would be taken for those of
+    /// the next one.</param>
     /// <param name="pays">What the player gets for watching it to its end.</param>
-    void Show(string unit, AdPrize? pays = null);
+    void Show(string unit, string ad = "", AdPrize? pays = null);
 
     /// <summary>Takes an ad from the screen, or one that was to be shown and hasn't come yet.</summary>
     void Hide(string unit);
@@ -55,6 +58,9 @@ public enum AdEvent
 /// <param name="Unit">The unit that it's about.</param>
 public sealed record AdNews(AdEvent What, string Unit)
 {
+    /// <summary>The ad that it's about, as <see cref="IAdService.Show"/> has named it.</summary>
+    public string Ad { get; init; } = "";
+
     public string Error { get; init; } = "";
 
     /// <summary>In US dollars.</summary>

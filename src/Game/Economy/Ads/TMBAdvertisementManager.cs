@@ -74,7 +74,7 @@ public sealed partial class TMBAdvertisementManager : Component
         var unit = Interstitials!.Best ?? Interstitials.All[^1];
         interstitial = new("interstitial", source.ToString());
         interstitial.Tell("show_called");
-        Service.Show(unit);
+        Interstitials.Show(unit, interstitial.Id);
     }
 
     public bool isRewardedVideoAvailable() => IsReady && Rewardeds?.Best != null;
@@ -86,7 +86,7 @@ public sealed partial class TMBAdvertisementManager : Component
         rewarded = new("rewarded", source.ToString(), category.ToString(), placement);
         rewarded.Tell("tapped");
         isRewarded = false;
-        Service.Show(Rewardeds!.Best!, pays);
+        Rewardeds!.Show(Rewardeds.Best!, rewarded.Id, pays);
     }
 
     /// <summary>Fetches the banner and shows it as soon as it's there.</summary>
@@ -135,6 +135,21 @@ public sealed partial class TMBAdvertisementManager : Component
         Service.Start(() => World.Post(() => Start(Begin())));
     }
 
+    protected override void OnFrame()
+    {
+        EndLost(Interstitials);
+        EndLost(Rewardeds);
+    }
+
+    /// <summary>The service has forgotten an ad. It's taken for closed, or there would never be another.</summary>
+    void EndLost(AdUnits? units)
+    {
+        if (units?.OnScreen is not { } ad || !ad.Follow(World))
+            return;
+        Service.Hide(ad.Unit);
+        Take(new(ad.IsShown ? AdEvent.Hidden : AdEvent.ShowFailed, ad.Unit) { Ad = ad.Id, Error = "Nothing was heard of it." });
+    }
+
     IEnumerator<Wait> Begin()
     {
         IsReady = true;
@@ -153,6 +168,11 @@ public sealed partial class TMBAdvertisementManager : Component
     void Take(AdNews news)
     {
         var units = Interstitials!.Has(news.Unit) ? Interstitials : Rewardeds!.Has(news.Unit) ? Rewardeds : null;
+        if (units?.IsPast(news) == true)
+        {
+            HadrixLog.Log(Tag, $"Too late: {news.What} of {news.Unit}");
+            return;
+        }
         var format = units == null ? TMBAdFormat.Banner : units == Interstitials ? TMBAdFormat.Interstitial : TMBAdFormat.RewardedAd;
         units?.Take(news);
         Report(news, format);
