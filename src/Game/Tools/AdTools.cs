@@ -23,11 +23,7 @@ static class AdTools
             units.Interstitials?.Request();
             units.Rewardeds?.Request();
         });
-        page.Button("Watch a film", () =>
-        {
-            page.Panel.Close();
-            ads.Event(_ => { }, "Debug", 0, pays: new(Icon.Gift, "Nothing at all"));
-        });
+        page.ButtonToGame("Watch a film", () => ads.Event(_ => { }, "Debug", 0, pays: new(Icon.Gift, "Nothing at all")));
     }
 
     /// <summary>The units in their order: with an ad, being asked, or waiting after a failure.</summary>

@@ -1,6 +1,7 @@
 using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Tools;
@@ -31,6 +32,20 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
     }
 
     public void Button(string name, Action action, Tone? tone = null) => Ui.Button(body, name, tone ?? Tone.Blue, action, Width, 112);
+
+    /// <summary>Closes the panel first, so that the player's view shows what it does.</summary>
+    public void ButtonToGame(string name, Action action, Tone? tone = null) => Button(name, () =>
+    {
+        panel.Close();
+        action();
+    }, tone);
+
+    /// <summary>Leaves the panel for a menu that knows what was changed.</summary>
+    public void ShowInMenu()
+    {
+        panel.Close();
+        MainAnimation.instance?.OpenAnew();
+    }
 
     /// <summary>Many small buttons, three in a row.</summary>
     public void Buttons(IEnumerable<(string Name, Action Action)> all)

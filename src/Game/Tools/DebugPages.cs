@@ -53,21 +53,9 @@ static class DebugPages
             [("Area", Booster.Area), ("Jump", Booster.Jump), ("Freeze", Booster.Freeze), ("Brush", Booster.Brush)])
             page.Number(name, "+", count => NoADSControl.instance?.AddBoosterManuel(slot, count));
         // These two can't be had from the level's bar.
-        page.Button("Split a seat", () =>
-        {
-            page.Panel.Close();
-            Manager.instance?.BoosterApply(Booster.Split);
-        });
-        page.Button("Reveal the fourth booster", () =>
-        {
-            page.Panel.Close();
-            BoosterButtonControl.instance?.FourBoosterRevealAnimation();
-        });
-        page.Button("Launch a rocket", () =>
-        {
-            page.Panel.Close();
-            EventBus.Instance.Fire(new UseForceRocketBooster());
-        });
+        page.ButtonToGame("Split a seat", () => Manager.instance?.BoosterApply(Booster.Split));
+        page.ButtonToGame("Reveal the fourth booster", () => BoosterButtonControl.instance?.FourBoosterRevealAnimation());
+        page.ButtonToGame("Launch a rocket", () => EventBus.Instance.Fire(new UseForceRocketBooster()));
     }
 
     static HeartControl? Hearts => NoADSControl.instance?.heartControl;

@@ -31,11 +31,7 @@ static class DesignedOfferTools
         page.Choice("Offer", SampleKey, samples);
         page.Choice("With", TroubleKey, [.. troubles.Select(trouble => trouble.Name)]);
         page.Text(() => Seller.News);
-        page.Button("Make the offer", () =>
-        {
-            page.Panel.Close();
-            Begin();
-        }, Tone.Green);
+        page.ButtonToGame("Make the offer", Begin, Tone.Green);
     }
 
     /// <summary>Gets pictures and prices ready, and asks then.</summary>

@@ -20,11 +20,7 @@ static class FollowTools
     {
         page.Choice("Pages to follow", Count, ["4", "0", "1", "2", "3"]);
         page.Choice("Coins for it", Coins, rewards);
-        page.Button("Invite to follow", () =>
-        {
-            page.Panel.Close();
-            Open();
-        }, Tone.Green);
+        page.ButtonToGame("Invite to follow", Open, Tone.Green);
         page.Button("Forget what was given", () =>
         {
             foreach (var type in Enum.GetNames<SocialMediaType>())

@@ -20,11 +20,7 @@ static class WebShopTools
     {
         page.Choice("Pays in a", WayKey, ways);
         page.Text(() => Last.Text);
-        page.Button("Open the web shop", () =>
-        {
-            page.Panel.Close();
-            Open();
-        }, Tone.Green);
+        page.ButtonToGame("Open the web shop", Open, Tone.Green);
     }
 
     /// <summary>The first time in a run, this also brings what was paid for earlier.</summary>

@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
-using CoachHop.Game.Flow;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tools;
 
@@ -15,8 +14,8 @@ static class CanoeTools
         page.Number("Invite to stage", "1 to 3", stage => Invite(page, stage - 1));
         page.Button("One more win", CanoeClash.Won, Tone.Green);
         page.Number("Rival ahead", "1 to 4", CanoeClash.Push);
-        page.Button("See it on the river", () => Go(page, () => World.Current.Scenes.Load(CanoePage.Scene)));
-        page.Button("See it in the menu", () => Go(page, () => MainAnimation.instance?.OpenAnew()));
+        page.ButtonToGame("See it on the river", () => World.Current.Scenes.Load(CanoePage.Scene));
+        page.Button("See it in the menu", page.ShowInMenu);
     }
 
     /// <summary>Lets a window open today.</summary>
@@ -26,12 +25,6 @@ static class CanoeTools
         RemoteConfig.GetInstance().Set("CanoeClashSettings",
             RecordJson.Write(new CanoeClashSettings { isActive = true, startLevel = 1, startDay = today, startHour = 0 }));
         CanoeClash.BeginAnew(stage);
-        Go(page, () => MainAnimation.instance?.OpenAnew());
-    }
-
-    static void Go(DebugPage page, Action where)
-    {
-        page.Panel.Close();
-        where();
+        page.ShowInMenu();
     }
 }

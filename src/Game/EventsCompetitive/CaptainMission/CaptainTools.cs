@@ -1,6 +1,5 @@
 using CoachHop.Game.Art;
 using CoachHop.Game.EventsProgression;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Tools;
 
@@ -17,7 +16,7 @@ static class CaptainTools
         page.Button("The sweet missions", () => Begin(page, 1));
         foreach (var id in CaptainMission.IsOn ? CaptainMission.Missions.Select(mission => mission.ID).Distinct() : [])
             page.Number(MissionText.TitleOf(id, 2).Replace("2 ", "", StringComparison.Ordinal), "+", count => MissionManager.AddMissionCount(id, count));
-        page.Button("See it in the menu", () => OpenAnew(page), Tone.Green);
+        page.Button("See it in the menu", page.ShowInMenu, Tone.Green);
     }
 
     static void Begin(DebugPage page, int version)
@@ -27,12 +26,6 @@ static class CaptainTools
         (settings.startHour, settings.endHour, settings.secondStartHour, settings.secondEndHour) = (0, 0, 0, 0);
         (settings.dayCount, settings.secondDayCount) = (version == 0 ? 3 : 0, version == 1 ? 3 : 0);
         CaptainMission.Forget();
-        OpenAnew(page);
-    }
-
-    static void OpenAnew(DebugPage page)
-    {
-        page.Panel.Close();
-        MainAnimation.instance?.OpenAnew();
+        page.ShowInMenu();
     }
 }

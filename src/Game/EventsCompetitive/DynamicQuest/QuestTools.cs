@@ -1,5 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.Flow;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tools;
 
@@ -17,7 +16,7 @@ static class QuestTools
         page.Number("Tickets", "won", count =>
         {
             World.Current.Preferences.SetInt("dq_InGameTicket", count);
-            OpenAnew(page);
+            page.ShowInMenu();
         });
     }
 
@@ -29,12 +28,6 @@ static class QuestTools
         (settings.startHour, settings.endHour, settings.secondStartHour, settings.secondEndHour) = (0, 0, 0, 0);
         (settings.dayCount, settings.secondDayCount) = (version == 0 ? 3 : 0, version == 1 ? 3 : 0);
         RemoteConfig.GetInstance().Set("DynamicQuestSettings", RecordJson.Write(settings));
-        OpenAnew(page);
-    }
-
-    static void OpenAnew(DebugPage page)
-    {
-        page.Panel.Close();
-        MainAnimation.instance?.OpenAnew();
+        page.ShowInMenu();
     }
 }

@@ -1,5 +1,4 @@
 using CoachHop.Game.Art;
-using CoachHop.Game.Flow;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tools;
 
@@ -15,7 +14,7 @@ static class TurbulenceTools
         {
             RemoteConfig.GetInstance().Set("TurbulenceChallange", "true");
             Turbulence.Join();
-            OpenAnew(page);
+            page.ShowInMenu();
         });
         page.Button("One more win", Turbulence.Won, Tone.Green);
         page.Button("Give a level up", Turbulence.GaveUp, Tone.Red);
@@ -26,12 +25,6 @@ static class TurbulenceTools
     static void Show(DebugPage page, string view)
     {
         RemoteConfig.GetInstance().Set("TurbulenceView", view);
-        OpenAnew(page);
-    }
-
-    static void OpenAnew(DebugPage page)
-    {
-        page.Panel.Close();
-        MainAnimation.instance?.OpenAnew();
+        page.ShowInMenu();
     }
 }

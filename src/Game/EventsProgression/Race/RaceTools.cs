@@ -1,5 +1,4 @@
 using CoachHop.Game.Art;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.EventsProgression;
@@ -11,10 +10,6 @@ static class RaceTools
     {
         page.Text(() => $"{Race.State}, wins: {string.Join(' ', Race.Racers.Select(racer => racer.Wins))}");
         page.Button("One more win", Race.Won, Tone.Green);
-        page.Button("See it in the menu", () =>
-        {
-            page.Panel.Close();
-            MainAnimation.instance?.OpenAnew();
-        });
+        page.Button("See it in the menu", page.ShowInMenu);
     }
 }

@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Scenes;
 using CoachHop.Game.Tools;
@@ -16,27 +15,17 @@ static class WinStreakTools
         page.Button("Start the streak", () =>
         {
             Assets.WinStreak._isActive = true;
-            OpenAnew(page);
+            page.ShowInMenu();
         });
         page.Button("One more win", () => Play(WinStreak.Won), Tone.Green);
         page.Button("Give a level up", () => Play(WinStreak.GaveUp), Tone.Red);
-        page.Button("See it in the menu", () => OpenAnew(page));
-        page.Button("The older one, which wipes this one", () =>
-        {
-            page.Panel.Close();
-            World.Current.Scenes.Load(OlderStreak.Name);
-        }, Tone.Red);
+        page.Button("See it in the menu", page.ShowInMenu);
+        page.ButtonToGame("The older one, which wipes this one", () => World.Current.Scenes.Load(OlderStreak.Name), Tone.Red);
     }
 
     static void Play(Action end)
     {
         WinStreak.FirstMove();
         end();
-    }
-
-    static void OpenAnew(DebugPage page)
-    {
-        page.Panel.Close();
-        MainAnimation.instance?.OpenAnew();
     }
 }
