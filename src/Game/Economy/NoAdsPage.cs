@@ -1,8 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
-using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
-using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
@@ -37,15 +35,13 @@ static class NoAdsPage
             World.Current.Preferences.SetInt(FirstAd, 2);
         var isDay = NoAds.IsDaySold;
         var page = Ui.Page(isDay ? "A day without ads" : "No more ads", Tone.Red, Tone.Blue)
-            .Holding(PauseReason.Offer).ClosesAfterPurchase();
+            .Holding(PauseReason.Offer).ClosesAfterPurchase().Reported(Name);
         Ui.Rays(page.Art, 300, Tone.Yellow.Main);
         Ui.Token(page.Art, Icon.VideoOff, Tone.Red, 280).At(0, -10).PopUp(0.2);
         var banner = AdManager.instance!.vesko_banner_active ? "No banner, no" : "No";
         Ui.Label(page.Body, banner + " ads between levels", widest: 800);
         Ui.Label(page.Body, "You can still watch films that pay.", style: Letters.Plain(40, Letters.Pale));
         Sale.Money(page.Body, isDay ? "tramloop_noads24h" : "tramloop_noads", "popup", 620, 190);
-        Report("SSO_Panel_Show");
-        page.Closed += () => Report("SSO_Panel_Close");
         page.Open();
     }
 
@@ -60,6 +56,4 @@ static class NoAdsPage
             sign.Owner.Destroy();
         }
     }
-
-    static void Report(string name) => VeskoEvent.Instance?.EventParam(name, "SSO_ID", Name, LevelManager.CurrentLevel);
 }

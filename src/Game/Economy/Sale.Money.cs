@@ -1,5 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
@@ -21,17 +23,32 @@ partial class Sale
 
     /// <summary>Lets a page go when the player has seen the thanks for something bought meanwhile.</summary>
     /// <param name="then">Shows what the purchase has changed.</param>
-    public static Page ClosesAfterPurchase(this Page page, Action? then = null)
-    {
-        var shop = VeskoPurchasing.Instance!;
-        page.Opened += () => shop.OnPurchaseEvent += Leave;
-        page.Closed += () => shop.OnPurchaseEvent -= Leave;
-        return page;
-
-        void Leave(string product, string source) => shop.OnAfterPurchaseDone += () =>
+    public static Page ClosesAfterPurchase(this Page page, Action? then = null) =>
+        page.OnPurchase(_ => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
         {
             page.Close();
             then?.Invoke();
-        };
+        });
+
+    /// <summary>Tells of every product that arrives while the page is open.</summary>
+    public static Page OnPurchase(this Page page, Action<string> bought)
+    {
+        var shop = VeskoPurchasing.Instance!;
+        page.Opened += () => shop.OnPurchaseEvent += Tell;
+        page.Closed += () => shop.OnPurchaseEvent -= Tell;
+        return page;
+
+        void Tell(string product, string source) => bought(product);
+    }
+
+    /// <summary>Reports when the page of an offer opens and closes.</summary>
+    /// <param name="offer">What reports call it.</param>
+    public static Page Reported(this Page page, string offer)
+    {
+        page.Opened += () => Report("SSO_Panel_Show");
+        page.Closed += () => Report("SSO_Panel_Close");
+        return page;
+
+        void Report(string name) => VeskoEvent.Instance?.EventParam(name, "SSO_ID", offer, LevelManager.CurrentLevel);
     }
 }

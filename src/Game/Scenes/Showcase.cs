@@ -82,7 +82,7 @@ public static class Showcase
         foreach (var state in Enum.GetValues<RewardState>())
             Ui.Cell(prizes, Icon.Chest, $"{state}", state);
         Ui.Sticker(page.Art, "-60%").At(-80, 130, 1, 0);
-        Ui.OldPrice(page.Body, "$12.99");
+        Ui.OldPrice(page.Body, () => "$12.99", 170);
         Ui.Button(page.Body, "$4.99", Tone.Green, page.Close, 560, 168);
         page.Open();
     }

@@ -62,19 +62,15 @@ public static partial class Ui
     }
 
     /// <summary>What something has cost before, struck out.</summary>
-    public static Label OldPrice(SceneObject parent, string price, float size = 46)
+    public static Label OldPrice(SceneObject parent, Func<string> price, float width, TextStyle? style = null)
     {
-        var label = Label(parent, price, style: Letters.Plain(size, Letters.Pale));
-        Strike(label.Owner, label.Owner.Box!.Size.X + 20, size * 0.13f);
-        return label;
-    }
-
-    /// <summary>Strikes something out.</summary>
-    public static void Strike(SceneObject it, float width, float thickness = 7)
-    {
-        var stroke = Element(it, "Stroke", width, thickness).At(0, 0);
+        const float thickness = 7;
+        var letters = style ?? Letters.Plain(46, Letters.Pale);
+        var label = Label(parent, " ", style: letters).In(width, letters.Size * 1.25f).Follow(price);
+        var stroke = Element(label.Owner, "Stroke", width - 10, thickness).At(0, 0);
         stroke.LocalAngles = new(0, 0, 8);
         stroke.Add<Image>(line => (line.Tint, line.Radius) = (Tone.Red.Main, thickness / 2));
+        return label;
     }
 
     /// <summary>Counts down from what is left now.</summary>

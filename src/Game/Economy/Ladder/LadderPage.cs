@@ -1,7 +1,5 @@
 using CoachHop.Game.Art;
-using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
-using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
@@ -35,15 +33,11 @@ static class LadderPage
         var (page, before) = (Ui.Page(Title, Frame, IsFestive ? Tone.Pink : Paid), Ladder.Step);
         Ui.Time(page.Body, Ladder.Left);
         LadderSteps.Build(page, Frame, Paid);
-        Report("SSO_Panel_Show");
-        page.Closed += () =>
+        page.Reported(Name).Closed += () =>
         {
-            Report("SSO_Panel_Close");
             if (Ladder.Step != before)
                 MainAnimation.instance!.OpenAnew();
         };
         page.Open();
     }
-
-    static void Report(string name) => VeskoEvent.Instance?.EventParam(name, "SSO_ID", Name, LevelManager.CurrentLevel);
 }

@@ -34,9 +34,7 @@ sealed class LadderSteps : Component
         it.Add<Mask>(mask => mask.Radius = 40);
         var ladder = it.Add<LadderSteps>(steps => (steps.page, steps.frame, steps.paid) = (page, frame, paid));
         ladder.Show();
-        var shop = VeskoPurchasing.Instance!;
-        page.Opened += () => shop.OnPurchaseEvent += ladder.Follow;
-        page.Closed += () => shop.OnPurchaseEvent -= ladder.Follow;
+        page.OnPurchase(_ => ladder.Follow());
     }
 
     /// <summary>Its steps as they are, without any movement.</summary>
@@ -56,7 +54,7 @@ sealed class LadderSteps : Component
     }
 
     /// <summary>A step that was bought moves like a free one, as soon as the player has seen the thanks.</summary>
-    void Follow(string product, string source) => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
+    void Follow() => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
     {
         if (IsAlive && Ladder.Step > drawn)
             Start(Climb(null));
@@ -82,16 +80,16 @@ sealed class LadderSteps : Component
         if (isTaken)
             Ui.Tick(it, 110).At(-130, 4, 1);
         else
-            AddButton(it, number, product, isOpen);
+            AddButton(it, product, isOpen);
         return it;
     }
 
-    void AddButton(SceneObject step, int number, string? product, bool isOpen)
+    void AddButton(SceneObject step, string? product, bool isOpen)
     {
         if (isOpen && product != null)
             Sale.Money(step, product, "LADDER", 260, 118).At(-158, 6, 1);
         else if (isOpen)
-            Ui.Button(step, "Free", Tone.Green, () => Take(step), 240, 118).At(-148, 6, 1).Owner.Name = "Take";
+            Ui.Button(step, "Free", Tone.Green, Take, 240, 118).At(-148, 6, 1).Owner.Name = "Take";
         else
         {
             var price = Ui.Button(step, product == null ? "Free" : " ", Tone.Grey, () => Refuse(step), 240, 112).At(-148, 6, 1);
@@ -110,7 +108,7 @@ sealed class LadderSteps : Component
         Ui.Bubble(sign, bubble => Ui.Label(bubble, "Take the steps below first!", 42, widest: 420));
     }
 
-    void Take(SceneObject step)
+    void Take()
     {
         if (isMoving || Ladder.Step != drawn)
             return;

@@ -23,9 +23,7 @@ static class EndGameCards
             AddTime(card, time);
         if (Bargain.Percent(product) is not (> 0 and var saved))
             return;
-        var old = Ui.Label(card, " ", style: Letters.On(offer.Tone, 50)).In(200, 64).At(-316, 88, 0.5f, 0);
-        old.Follow(() => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "");
-        Ui.Strike(old.Owner, 190);
+        Ui.OldPrice(card, () => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "", 200, Letters.On(offer.Tone, 50)).At(-316, 88, 0.5f, 0);
         Ui.Sticker(card, $"-{saved}%", size: 156).At(-108, 86, 1, 0);
     }
 

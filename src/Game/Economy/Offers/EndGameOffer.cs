@@ -43,15 +43,11 @@ public sealed class EndGameOffer : Component
             it.Add<EndGameOffer>(offers => (offers.view, offers.row, offers.price, offers.source) = (view, row, price, source)).Fill();
             return it;
         });
-        var shop = VeskoPurchasing.Instance!;
-        page.Opened += () => shop.OnPurchaseEvent += Follow;
-        page.Closed += () => shop.OnPurchaseEvent -= Follow;
-
-        void Follow(string product, string _)
+        page.OnPurchase(product =>
         {
             page.Body.AllBelow<EndGameOffer>().FirstOrDefault()?.Fill();
             bought(product);
-        }
+        });
     }
 
     /// <summary>Shows what is on offer now, from the first page on.</summary>

@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
-using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -60,8 +59,7 @@ static class OfferPages
     public static void Open(Offer offer, TimeSpan? left)
     {
         var product = offer.Product;
-        var page = Ui.Page(product.name, offer.Tone, Tone.Red)
-            .ClosesAfterPurchase(MainAnimation.instance!.OpenAnew);
+        var page = Ui.Page(product.name, offer.Tone, Tone.Red).ClosesAfterPurchase(MainAnimation.instance!.OpenAnew).Reported(offer.Name);
         Ui.Rays(page.Art, 300, Tone.Yellow.Main);
         Ui.Icon(page.Art, offer.Icon, 320).At(0, -10).Owner.PopUp(0.2);
         if (left is { } time)
@@ -73,11 +71,8 @@ static class OfferPages
         if (Bargain.Percent(product) is > 0 and var saved)
         {
             Ui.Sticker(button.Owner, $"-{saved}%", size: 170).At(-6, -62, 1, 1);
-            var old = Ui.Label(page.Body, " ", 46, Letters.Plain(46, Letters.Pale)).In(240, 56).Follow(() => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "");
-            Ui.Strike(old.Owner, 200);
+            Ui.OldPrice(page.Body, () => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "", 210);
         }
-        VeskoEvent.Instance?.EventParam("SSO_Panel_Show", "SSO_ID", offer.Name, LevelManager.CurrentLevel);
-        page.Closed += () => VeskoEvent.Instance?.EventParam("SSO_Panel_Close", "SSO_ID", offer.Name, LevelManager.CurrentLevel);
         page.Open();
     }
 }

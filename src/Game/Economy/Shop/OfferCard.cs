@@ -35,9 +35,8 @@ public static class OfferCard
         Sale.Money(card, product.id, source, Button).At(middle, isLarge ? 98 : 108, 1, 0);
         if (Bargain.Percent(product) is > 0 and var saved)
         {
-            var old = Ui.Label(card, " ", style: Letters.On(tone, 42)).In(170, 56).At(middle - 44, isLarge ? 192 : 202, 1, 0);
-            old.Follow(() => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "");
-            Ui.Strike(old.Owner, 170);
+            Ui.OldPrice(card, () => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "", 180, Letters.On(tone, 42))
+                .At(middle - 44, isLarge ? 192 : 202, 1, 0);
             Ui.Sticker(card, $"-{saved}%", size: 150).At(-34, -20, 1, 1);
         }
         return card;
