@@ -71,7 +71,8 @@ static class VipPage
     {
         var (look, tone) = (who.Look.Person, SeatLook.ToneOf(who.colorNumber));
         var person = Ui.Element(page.Art, "Passenger", 0, 0).At(0, -140);
-        person.LocalScale = new(2.05f);
+        // A party hat reaches higher than all others, and in a wide window there is no room for it.
+        person.LocalScale = new(who.Hat == Hat.Party ? 1.8f : 2.05f);
         var (body, hat, neck) = (People.Of(look, tone, 2, Pose.Cheer, mood: Mood.Joy), People.Wear(who.Hat!.Value, tone, 2), People.Neck(2, Pose.Cheer));
         Ui.Picture(person, body).At(body.Solid.MidX, -body.Solid.MidY);
         Ui.Picture(person, hat).At(neck.X + hat.Solid.MidX, -neck.Y - hat.Solid.MidY);

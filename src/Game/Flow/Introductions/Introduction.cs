@@ -15,7 +15,7 @@ public sealed record Introduction(
     static readonly IReadOnlyList<Introduction> all =
     [
         new(PanelType.Tutorial_StaticSeat, StoredPreferencesManager.STATIC_SEAT_TUTORIAL_SHOWN, s => s.greySeat, _ => true,
-            "Grey seats", "Bolted to the floor, but still blue seats"),
+            "Grey seats", "They can't be moved, but their colour still counts."),
         new(PanelType.Tutorial_Covered, "Covered_Passenger_Tutorial_Showed", s => s.coveredPassenger,
             design => design.customerSiralistesi.Exists(passenger => passenger.id == CustomerF.Covered),
             "Covered passengers", "They show their colour when they are the first in line."),
