@@ -34,7 +34,7 @@ static class RatePage
                 return;
             given = stars;
             VeskoEvent.Instance?.AndroidRateUs(stars - 1);
-            page.After(0.7, () =>
+            page.After(0.5, () =>
             {
                 if (stars >= Much && RemoteConfig.GetInstance().Get("store_address", "") is { Length: > 0 } address)
                     Links.Open(address);

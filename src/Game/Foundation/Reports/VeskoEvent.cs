@@ -60,12 +60,16 @@ public sealed class VeskoEvent : Component
         Send(name);
     }
 
-    /// <summary>Asks for a rating when it's time; the player is asked only once.</summary>
+    /// <summary>The player is to be asked for a rating. That happens only once.</summary>
+    public bool IsRatingDue(int level) => androidRate != null && rateActive && level >= rateUsLevel && !Stored.GetFlag("RateOk");
+
+    /// <summary>Asks for a rating when it's time.</summary>
     public void RateUs(int level)
     {
-        if (androidRate == null || !rateActive || level < rateUsLevel || !Stored.IsFirst("RateOk"))
+        if (!IsRatingDue(level))
             return;
-        androidRate();
+        Stored.SetFlag("RateOk", true);
+        androidRate!();
         Hadrix.Event("RateUs_Show", StoredLevel, null, LevelId);
         AnalyticsServiceEvent("RateUs_Show");
     }

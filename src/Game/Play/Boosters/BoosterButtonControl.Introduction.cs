@@ -19,6 +19,9 @@ partial class BoosterButtonControl
 
     float started;
 
+    /// <summary>A booster is about to be explained in this level.</summary>
+    public bool HasNews => acilacakPanel != Nothing;
+
     /// <summary>A page has been closed: the player is shown where to find the booster.</summary>
     public void OpenTutorial(int slot)
     {

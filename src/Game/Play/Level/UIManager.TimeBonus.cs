@@ -10,8 +10,6 @@ partial class UIManager
 {
     const int SuperBoosterSeconds = 15;
 
-    void AddTimeAtStart() => Start(AddTime());
-
     IEnumerator<Wait> AddTime()
     {
         if (ExtraSeconds.IsOn)

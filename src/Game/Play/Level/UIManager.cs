@@ -37,17 +37,22 @@ public sealed partial class UIManager : Component
         World.Scenes.Load("Main");
     }
 
-    /// <summary>It comes after whatever the level explains, and before the first move.</summary>
-    IEnumerator<Wait> AskForRating()
+    /// <summary>
+    /// The question comes when the level stands there and nobody has set off yet, and until it's answered nothing moves. A level that has
+    /// something of its own to tell leaves it to the next.
+    /// </summary>
+    /// <param name="gift">Fills the clock first.</param>
+    IEnumerator<Wait> AskForRating(Routine gift)
     {
-        bool IsQuiet() => Manager.instance is { isTutorialPlaying: false, gamePaused: false, busMoving: false } && !Ui.IsAnyPageOpen;
-        do
-        {
-            yield return Wait.Until(IsQuiet);
-            yield return Wait.Seconds(1);
-        } while (!IsQuiet());
-        if (!oyunBasladi)
-            VeskoEvent.Instance?.RateUs(LevelManager.CurrentLevel);
+        // What the level tells is known when it has begun.
+        yield return Wait.Frame;
+        var (level, number) = (Manager.instance!, LevelManager.CurrentLevel);
+        if (VeskoEvent.Instance is not { } events || !events.IsRatingDue(number) || Ui.IsAnyPageOpen || World.Find<LevelBanner>() != null
+            || BoosterButtonControl.instance is { HasNews: true } || Introduction.For(level.levelNumber, level.levelDesign!) != null)
+            yield break;
+        level.Pause(PauseReason.Offer);
+        yield return Wait.Until(() => !gift.IsRunning && !LevelEntrance.IsRunning && !Ui.IsAnyPageOpen);
+        events.RateUs(number);
     }
 
     // The level has been built by now.
@@ -63,8 +68,7 @@ public sealed partial class UIManager : Component
         if (Manager.instance.gameSeatIndexList.Count > 1)
             World.Find<GroundSkinManager>()?.SetColor(ChampionsManager.Instance is { IsStarted: true }
                 ? LevelDifficulty.VeryHard : Manager.instance.LevelDifficulty);
-        Start(AskForRating());
-        AddTimeAtStart();
+        Start(AskForRating(Start(AddTime())));
         Events?.LevelLoaded();
     }
 }

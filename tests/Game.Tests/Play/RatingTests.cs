@@ -1,0 +1,67 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>The question for a rating comes once, and disturbs nobody.</summary>
+public sealed class RatingTests : FingerTests
+{
+    const string Question = "Do you like it?";
+
+    public RatingTests()
+    {
+        RemoteConfig.GetInstance().Set("RateUs_Active", "true");
+        VeskoEvent.Instance!.ApplyAnalyticsReady();
+        Stored.SetInt("LEVEL", 12);
+        Lessons.LearnAll();
+    }
+
+    /// <param name="seconds">Until a finger reaches for the seat that it sees first.</param>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.6)]
+    [InlineData(2)]
+    public void The_level_waits_for_the_answer_as_if_it_had_not_begun(double seconds)
+    {
+        Open();
+        Test.Run(seconds);
+        Test.Press(finger.PointOf(12));
+        Test.MoveTo(finger.PointOf(13), 0.3);
+        Test.Release();
+        Test.Run(3);
+        Assert.Equal((Question, 0, false), (Page, finger.Board.SentCount, Display.oyunBasladi));
+
+        Test.Tap("Later");
+        Test.Run(4);
+        Assert.Equal((null, 2, false), (Page, finger.Board.SeatedCount, Level.gamePaused));
+        Open();
+        Test.Run(4);
+        Assert.Equal((null, 2), (Page, finger.Board.SeatedCount));
+    }
+
+    [Fact]
+    public void It_leaves_a_level_with_a_lesson_alone()
+    {
+        Stored.SetInt($"Booster_{Booster.Jump}", 0);
+        Open();
+        Test.Run(2);
+        Assert.NotNull(Ui.OpenPage?.Body.Child("Got it!"));
+        finger.Listen();
+        Test.Run(5);
+        Assert.Equal((null, 2), (Page, finger.Board.SeatedCount));
+        Open();
+        Test.Run(2);
+        Assert.Equal(Question, Page);
+    }
+
+    void Open()
+    {
+        LevelManager.instance!.Add(Design("red green blue", "12 red", "22 green", "17 yellow"));
+        StagedLevelControl.instance!.SetGameData([lastId], 60);
+        Test.Open("Game");
+    }
+}
