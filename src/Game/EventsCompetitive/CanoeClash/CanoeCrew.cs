@@ -4,14 +4,6 @@ using CoachHop.Game.Art;
 
 namespace CoachHop.Game.EventsCompetitive;
 
-/// <summary>What a crew does when it isn't paddling.</summary>
-enum Mood
-{
-    /// <summary>Looks about and waits.</summary>
-    Rest,
-    Cheer,
-}
-
 /// <summary>Two people in a canoe who paddle in time.</summary>
 sealed class CanoeCrew
 {
@@ -36,7 +28,8 @@ sealed class CanoeCrew
     /// <summary>How hard it paddles, from 0 to 1.</summary>
     public float Power { get; set; }
 
-    public Mood Mood { get; set; }
+    /// <summary>What it does when it isn't paddling. Otherwise it looks about and waits.</summary>
+    public bool Cheers { get; set; }
 
     /// <summary>Whether the blades have dipped in between two moments.</summary>
     public bool HasDipped(float before, float now) => Power > 0.3f && (int)((before + beat) / Stroke) != (int)((now + beat) / Stroke);
@@ -67,7 +60,7 @@ sealed class CanoeCrew
         for (var i = 0; i < people.Length; i++)
         {
             var seat = place + new Vector2(0, Canoes.Benches[i] * size);
-            if (Mood == Mood.Cheer && Power < 0.3f)
+            if (Cheers && Power < 0.3f)
             {
                 var hop = MathF.Abs(MathF.Sin((own + i * 0.3f) * 5)) * 16 * size;
                 painter.Draw(people[i].Cheering, seat.X, seat.Y + 16 * size - hop, Canoes.Person * size);

@@ -59,7 +59,7 @@ static class CanoeFilm
             foreach (var (crew, x, at, power) in all)
             {
                 crews[crew].Power = power;
-                crews[crew].Mood = crew == 0 && isIn ? Mood.Cheer : Mood.Rest;
+                crews[crew].Cheers = crew == 0 && isIn;
                 var y = (at > 2 && crew == 0 ? BowAt(2) + (arrived - BowAt(2)) * (at - 2) : BowAt(at)) + Canoes.Bow + pan;
                 crews[crew].DrawWake(painter, x, y, 1, time);
                 crews[crew].Draw(painter, x, y, 1, time);

@@ -87,7 +87,7 @@ sealed class CanoeFleet : Drawn
         {
             crews[i] = new(tones[i], FaceOf(racer).Look, Look.Of(racer.playerAvatarId + 5 + i), i);
             wins[i] = racer.lastLevel >= Goal ? Goal + 1 : racer.lastLevel;
-            crews[i].Mood = racer.lastLevel >= Goal ? Mood.Cheer : Mood.Rest;
+            crews[i].Cheers = racer.lastLevel >= Goal;
         }
     }
 
@@ -133,7 +133,7 @@ sealed class CanoeFleet : Drawn
     void Paddle(int i, float to, double share)
     {
         var (from, crew, seconds) = (wins[i], crews[i], (Length - Begin) * share);
-        crew.Mood = Mood.Rest;
+        crew.Cheers = false;
         Tween.Value(0, 1, seconds, part =>
         {
             wins[i] = from + (to - from) * Ease.InOutSine(part);
@@ -144,7 +144,7 @@ sealed class CanoeFleet : Drawn
             crew.Power = 0;
             if (to <= Goal)
                 return;
-            crew.Mood = Mood.Cheer;
+            crew.Cheers = true;
             Arrived?.Invoke(i);
         });
     }
