@@ -86,9 +86,10 @@ public static partial class Ui
     {
         foreach (var (icon, text) in rules)
         {
-            var row = Element(parent, "Rule", 800, 130);
-            Icon(row, icon, 112).At(70, 0, 0);
-            Label(row, text, 42).In(630, 120, wrap: true).At(470, 0, 0);
+            var row = Element(parent, "Rule", 800, 150);
+            row.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
+            Icon(row, icon, 112).At(80, 0, 0);
+            Label(row, text, 42).In(636, 116, wrap: true).At(466, 0, 0);
         }
     }
 

@@ -141,15 +141,8 @@ sealed class CanoeDisplay : Component
     Page Explain()
     {
         var page = Ui.Page("Canoe clash", Tone.Teal, Tone.Orange, closes: false);
-        foreach (var (icon, text) in ((Icon, string)[])
-            [(Icon.Canoe, "Every level you win brings your canoe ahead."), (Icon.Clock, "The others paddle on while you are away."),
-                (Icon.Chest, "The first three get a chest. Only the first moves on!")])
-        {
-            var card = Ui.Element(page.Body, "Line", 780, 170);
-            card.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Card(width, height));
-            Ui.Icon(card, icon, 130).At(100, 0, 0);
-            Ui.Label(card, text, 46).In(560, 130, wrap: true).At(470, 0, 0);
-        }
+        Ui.Rules(page.Body, (Icon.Canoe, "Every level you win brings your canoe ahead."),
+            (Icon.Clock, "The others paddle on while you are away."), (Icon.Chest, "The first three get a chest. Only the first moves on!"));
         Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
         page.Open();
         return page;
