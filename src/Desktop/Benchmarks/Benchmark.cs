@@ -1,7 +1,3 @@
-using CoachHop.Engine;
-using CoachHop.Game.Board;
-using CoachHop.Game.Play;
-
 namespace CoachHop.Desktop;
 
 /// <summary>All that is measured. Whoever has a figure to watch adds a call here and prints it with <see cref="Figure.Print"/>.</summary>

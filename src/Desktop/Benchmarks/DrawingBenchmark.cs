@@ -1,4 +1,3 @@
-using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.EventsCompetitive;

@@ -1,10 +1,11 @@
 using System.Diagnostics;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 
-namespace CoachHop.Game.Board;
+namespace CoachHop.Desktop;
 
 /// <summary>Measures the board's rules on the slowest positions that a long series of random ones contains.</summary>
-public static class BoardBenchmark
+static class BoardBenchmark
 {
     const int Boards = 2000;
 

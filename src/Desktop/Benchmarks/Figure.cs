@@ -1,7 +1,7 @@
-namespace CoachHop.Engine;
+namespace CoachHop.Desktop;
 
 /// <summary>A row in the table of the benchmark.</summary>
-public static class Figure
+static class Figure
 {
     /// <summary>Prints what was measured beside what it should stay under; an exclamation mark stands before one that doesn't.</summary>
     public static void Print(string name, double measured, string unit, double target) =>

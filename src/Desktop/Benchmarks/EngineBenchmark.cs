@@ -1,10 +1,11 @@
 using System.Diagnostics;
 using System.Numerics;
+using CoachHop.Engine;
 
-namespace CoachHop.Engine;
+namespace CoachHop.Desktop;
 
 /// <summary>Measures what the tree, the steps and the tweens of a full level cost in a frame, without any picture.</summary>
-public static class EngineBenchmark
+static class EngineBenchmark
 {
     const int Runs = 20_000;
 

@@ -3,10 +3,10 @@ using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Scenes;
 
-namespace CoachHop.Game.Play;
+namespace CoachHop.Desktop;
 
 /// <summary>Measures what a frame of a real, full level costs without a picture, while nothing moves and while everything does.</summary>
-public static class LevelBenchmark
+static class LevelBenchmark
 {
     const int BoardingFrames = 240, SettlingFrames = 900, RestingFrames = 150, Rounds = 20, Id = 1_000_000;
 
@@ -62,7 +62,7 @@ public static class LevelBenchmark
         var vehicle = LevelManager.instance!.Vehicles[Vehicle];
         for (var cell = 1; cell < vehicle.Count; cell++)
         {
-            if (((vehicle.Closed | vehicle.Expander) & Board.Vehicle.Bit(cell)) != 0 || vehicle.Column(cell) == 1)
+            if (((vehicle.Closed | vehicle.Expander) & Game.Board.Vehicle.Bit(cell)) != 0 || vehicle.Column(cell) == 1)
                 continue;
             design.seatData.Add(new() { seatNumber = cell, colorNumber = cell % 7, turnNumber = vehicle.Column(cell) == 0 ? 3 : 1 });
             design.customerSiralistesi.Add(new() { customerSiralistesi = cell % 7 });
