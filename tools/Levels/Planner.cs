@@ -17,7 +17,7 @@ public sealed class Planner(int patience = 20_000)
 
     readonly HashSet<ulong> seen = [];
     readonly List<Drop> drops = [];
-    readonly List<(int Parent, Drop Drop)> steps = [];
+    readonly List<Step> steps = [];
     List<BoardState> positions = [], next = [];
 
     /// <summary>The last search ended because it looked everywhere, not because it gave up.</summary>
@@ -50,7 +50,7 @@ public sealed class Planner(int patience = 20_000)
         var trial = board.Copy();
         for (var layer = 0; layer < steps.Count;)
         {
-            var (end, most, best) = (steps.Count, board.SeatedCount, default((int, Drop)?));
+            var (end, most, best) = (steps.Count, board.SeatedCount, default(Step?));
             for (var parent = layer; parent < end; parent++)
             {
                 Drop.Find(positions[parent - layer], drops);
@@ -58,17 +58,17 @@ public sealed class Planner(int patience = 20_000)
                 {
                     drop.Play(positions[parent - layer], trial);
                     if (trial.SeatedCount > most)
-                        (most, best) = (trial.SeatedCount, (parent, drop));
+                        (most, best) = (trial.SeatedCount, new(parent, drop));
                     if (best is not null || !seen.Add(trial.Fingerprint()))
                         continue;
                     if (steps.Count == patience)
                         continue;
                     Keep(next, steps.Count - end, trial);
-                    steps.Add((parent, drop));
+                    steps.Add(new(parent, drop));
                 }
             }
             if (best is { } last)
-                return Trace(last);
+                return last.Trace(steps);
             (positions, next, layer) = (next, positions, end);
             if (steps.Count == patience)
                 return null;
@@ -85,14 +85,5 @@ public sealed class Planner(int patience = 20_000)
             positions[index] = board.Copy();
         else
             positions.Add(board.Copy());
-    }
-
-    List<Move> Trace((int Parent, Drop Drop) last)
-    {
-        var moves = new List<Move> { last.Drop.Move };
-        for (var step = last.Parent; step > 0; step = steps[step].Parent)
-            moves.Add(steps[step].Drop.Move);
-        moves.Reverse();
-        return moves;
     }
 }

@@ -39,7 +39,7 @@ public sealed class Solver(int width = 300)
             foundPrints.Clear();
             for (var parent = layer; parent < steps.Count; parent++)
                 if (Expand(parent, trial) is { } last)
-                    return Trace(last);
+                    return last.Trace(steps);
             KeepBest();
         }
         return null;
@@ -80,15 +80,4 @@ public sealed class Solver(int width = 300)
         }
         (positions, next, layer) = (next, positions, begin);
     }
-
-    List<Move> Trace(Step last)
-    {
-        var moves = new List<Move> { last.Drop.Move };
-        for (var step = last.Parent; step > 0; step = steps[step].Parent)
-            moves.Add(steps[step].Drop.Move);
-        moves.Reverse();
-        return moves;
-    }
-
-    readonly record struct Step(int Parent, Drop Drop);
 }

@@ -1,0 +1,15 @@
+namespace CoachHop.Levels;
+
+/// <summary>How a search came to a position: the drop, and the step before it. Step 0 is the start.</summary>
+readonly record struct Step(int Parent, Drop Drop)
+{
+    /// <summary>The moves from the start up to this step.</summary>
+    public List<Move> Trace(List<Step> steps)
+    {
+        var moves = new List<Move> { Drop.Move };
+        for (var step = Parent; step > 0; step = steps[step].Parent)
+            moves.Add(steps[step].Drop.Move);
+        moves.Reverse();
+        return moves;
+    }
+}
