@@ -36,6 +36,7 @@ public sealed class PlayerKeys(params IEnumerable<PlayerKey> known)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            // As promised, it is good for this run.
         }
         return key;
     }

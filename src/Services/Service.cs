@@ -87,10 +87,10 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
     static (string Path, long Number) Parts(string path)
     {
         var parts = path.Split('/');
-        var at = Array.FindLastIndex(parts, part => long.TryParse(part, out _));
+        var number = 0L;
+        var at = Array.FindLastIndex(parts, part => long.TryParse(part, out number));
         if (at < 0)
             return (path, 0);
-        var number = long.Parse(parts[at]);
         parts[at] = "*";
         return (string.Join('/', parts), number);
     }

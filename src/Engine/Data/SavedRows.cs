@@ -55,6 +55,7 @@ static class SavedRows
             }
             catch (SqliteException)
             {
+                // The next way may work.
             }
         return false;
     }
@@ -76,6 +77,7 @@ static class SavedRows
             }
             catch (SqliteException)
             {
+                // This is where the damage begins. What was read up to here counts.
             }
         foreach (var file in (ReadOnlySpan<string>)[copy, copy + "-wal", copy + "-shm"])
             File.Delete(file);

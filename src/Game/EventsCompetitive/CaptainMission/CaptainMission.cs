@@ -82,7 +82,7 @@ public static partial class CaptainMission
         if (!IsOn)
             return;
         var (table, saved, isChanged) = (Table, Saved, false);
-        foreach (var (stage, i) in table.stages.Select((stage, i) => (stage, i)))
+        foreach (var (i, stage) in table.stages.Index())
             if (stage.missions.TryGetValue(id, out var mission) && saved.stages[i].missions[id] is { isCollected: false } own
                 && own.count < mission.count)
                 (own.count, isChanged) = (own.count + count, true);
@@ -156,7 +156,7 @@ public static partial class CaptainMission
     {
         var (table, saved, active) = (Table, Saved, ActiveStage);
         var opened = new List<AnimationElement>();
-        foreach (var (stage, i) in table.stages.Select((stage, i) => (stage, i)))
+        foreach (var (i, stage) in table.stages.Index())
             foreach (var (id, mission) in stage.missions)
                 if (saved.stages[i].missions[id] is { isCollected: false } own && own.count >= mission.count)
                 {

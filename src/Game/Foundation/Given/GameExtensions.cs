@@ -6,7 +6,7 @@ namespace CoachHop.Game.Foundation;
 
 public static partial class GameExtensions
 {
-    /// <summary>The design in a level file, for the tools; the game asks the catalogue.</summary>
+    /// <summary>The design in a level file, unchecked. <see cref="LevelManager.GetLevelData"/> gives only those that can be played.</summary>
     public static LevelDesign? LoadLevelWithID(int levelID)
     {
         Log.Info($"Loading Level File: {levelID}.json");

@@ -6,12 +6,12 @@ namespace CoachHop.Game.Foundation;
 /// <summary>Turbulence, win streak, races, the pipe game and the captain's missions.</summary>
 public sealed partial class EventManager
 {
-    public void TubulenceStart() => Report("turbulence_start", StoredLevel, Params.New(), ("LEVEL", StoredLevel));
+    public void TubulenceStart() => ReportWithLevel("turbulence_start");
     public void TubulenceStep(int step) => ReportTurbulence("turbulence_step", "turbulence_step", step);
     public void TubulenceFailed(int step) => ReportTurbulence("turbulence_failed", "turbulence_step", step);
     public void TubulenceWin(int coin) => ReportTurbulence("turbulence_win", "coin", coin);
 
-    public void WinStreakStart() => Report("winstreak_start", StoredLevel, Params.New(), ("LEVEL", StoredLevel));
+    public void WinStreakStart() => ReportWithLevel("winstreak_start");
     public void WinStreakCheckPoint() => ReportStreak("winstreak_checkpoint_reached", Streak);
 
     /// <param name="streak">What was lost; the stored streak may be reset already.</param>
