@@ -107,6 +107,23 @@ public sealed class AdNetworkTests : IDisposable
         Assert.Equal([true], answers);
     }
 
+    /// <summary>The network hears nothing for a while, and later has ads again.</summary>
+    [Fact]
+    public void A_request_that_is_never_answered_is_not_the_last()
+    {
+        network.IsDeaf = true;
+        while (AdManager.instance!.RwReady())
+        {
+            AdManager.instance.Event(answers.Add, "Test", 1);
+            foreach (var what in (AdEvent[])[AdEvent.Shown, AdEvent.Rewarded, AdEvent.Hidden])
+                network.Say(what, network.Shown!);
+            test.Run(1);
+        }
+        Assert.Equal(3, answers.Count);
+        network.IsDeaf = false;
+        test.RunUntil(AdManager.instance.RwReady, 65, "The next film");
+    }
+
     /// <summary>Only the first unit ever has an ad.</summary>
     [Fact]
     public void Many_films_later_the_network_is_asked_no_more_often()
@@ -148,6 +165,9 @@ public sealed class AdNetworkTests : IDisposable
         /// <summary>It has ads for the first units alone.</summary>
         public bool IsShort { get; set; }
 
+        /// <summary>It doesn't answer requests.</summary>
+        public bool IsDeaf { get; set; }
+
         public int Requests { get; private set; }
 
         public void Say(AdEvent what, string unit, string? ad = null) => News?.Invoke(new(what, unit) { Ad = ad ?? Ad });
@@ -156,6 +176,8 @@ public sealed class AdNetworkTests : IDisposable
         public void Load(string unit)
         {
             Requests++;
+            if (IsDeaf)
+                return;
             if (!IsShort || unit[1] == '1')
                 stock.Add(unit);
             Say(IsShort && unit[1] != '1' ? AdEvent.Failed : AdEvent.Loaded, unit);

@@ -8,8 +8,14 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> units, IReadOnlyList<int> pauses)
 {
+    /// <summary>Seconds after which a request that wasn't answered has failed.</summary>
+    const double Patience = 60;
+
     readonly HashSet<string> loaded = [];
     int failures;
+
+    /// <summary>The unit that was asked last, until it answers.</summary>
+    string? asked;
 
     /// <summary>There is only one, or each ad that was watched would leave another that goes round among empty units for ever.</summary>
     Routine? again;
@@ -65,12 +71,14 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
                 loaded.Add(news.Unit);
                 failures = 0;
                 Waiting = null;
+                if (news.Unit == asked)
+                    EndWaiting();
                 if (After(news.Unit) is var next && next != units[0] && next != OnScreen?.Unit && !loaded.Contains(next))
                     Request(next);
                 break;
             case AdEvent.Failed:
                 loaded.Remove(news.Unit);
-                again?.Stop();
+                EndWaiting();
                 again = host.Start(TryAgain(After(news.Unit), news.Unit));
                 break;
             case AdEvent.Shown:
@@ -92,12 +100,27 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
 
     void Request(string unit)
     {
-        again?.Stop();
+        EndWaiting();
         Waiting = null;
         if (unit == units[0])
             Cycle++;
         Requested?.Invoke(unit, Cycle);
+        asked = unit;
+        again = host.Start(WaitForAnswer(unit));
         service.Load(unit);
+    }
+
+    void EndWaiting()
+    {
+        asked = null;
+        again?.Stop();
+    }
+
+    IEnumerator<Wait> WaitForAnswer(string unit)
+    {
+        yield return Wait.RealSeconds(Patience);
+        asked = null;
+        yield return Wait.For(TryAgain(After(unit), unit));
     }
 
     IEnumerator<Wait> TryAgain(string unit, string failed)
