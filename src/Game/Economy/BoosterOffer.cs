@@ -46,6 +46,6 @@ public static class BoosterOffer
             BoosterButtonControl.instance!.Receive(slot, count, page.Body.Position, "In_Game");
             Hadrix.Event("nonbuyer_rw_booster_finish", level, null);
             page.Close();
-        }, () => Hadrix.Event("nonbuyer_rw_booster_clicked", level, null), category: RewardedAdCategory.Booster, source: RewardedAdSource.Shop);
+        }, () => Hadrix.Event("nonbuyer_rw_booster_clicked", level, null), source: RewardedAdSource.Shop);
     }
 }

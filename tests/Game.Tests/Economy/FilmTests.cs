@@ -159,7 +159,8 @@ public sealed class FilmInLevelTests : FingerTests
         // What the eye has seen is what counts, however long the film takes.
         var promised = withFilm ? int.Parse(more.Get<ButtonLook>()!.Text!.Text.Split('+', ' ')[1]) : 25;
         Test.RunUntil(() => GameManager.instance.money > 1000, 8, "The coins");
-        Assert.Equal(1000f + promised, GameManager.instance.money);
+        Assert.Equal((1000f + promised, withFilm),
+            (GameManager.instance.money, EventSink.Current.Last.Any(sent => sent.Name == "VIP_Clicked")));
         Test.RunUntil(() => GameManager.instance.fin, 3, "The win");
     }
 

@@ -35,7 +35,7 @@ static class VipPage
         if (AdManager.instance?.RwReady() == true)
         {
             bar = VipBar.Build(page.Body);
-            more = FilmOffer.Button(page.Body, $"+{Of(3)} coins", "VIP", () => Coins(bar.Times), () => Give(bar.Times), Stop, missed: () => Give(1),
+            more = FilmOffer.Button(page.Body, $"+{Of(3)} coins", "VIP", () => Coins(bar.Times), () => Give(bar.Times), Watch, missed: () => Give(1),
                 category: RewardedAdCategory.Income, source: RewardedAdSource.NormalLevel)!;
             var text = more.Get<ButtonLook>()!.Text!;
             bar.Moved = () => text.Text = $"+{Of(bar.Times)} coins";
@@ -56,6 +56,11 @@ static class VipPage
             bar?.Stop();
             more?.Tapped = null;
             few!.Tapped = null;
+        }
+
+        void Watch()
+        {
+            Stop();
             VeskoEvent.Instance?.EventLevel("VIP_Clicked", LevelManager.CurrentLevel);
         }
 
