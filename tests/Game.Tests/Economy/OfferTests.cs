@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
@@ -124,6 +125,25 @@ public sealed class OfferTests : IDisposable
         game.Test.Run(3);
         game.WaitForTouch();
         Assert.Equal((2500, 0, 0, false), (IAPController.Instance!.Money, Ladder.Version, Ladder.Step, Ui.IsAnyPageOpen));
+    }
+
+    /// <summary>The player has given up waiting for the store, but not the page.</summary>
+    [Fact]
+    public void What_comes_too_late_is_not_sold_again()
+    {
+        game.MoveTo("2026-03-03 12:00");
+        game.OpenMenu(level: 40);
+        Ladder.Climb();
+        game.WaitForTouch();
+        game.Test.World.Web.Trouble.Lateness = 25;
+        game.Test.World.Web.Trouble.Then("store", Turn.Late);
+        foreach (var (name, seconds) in ((string, double)[])[("ladder", 1), ("tramloop_ladder2_offer1", 1), ("Pay", 22), ("OK", 6), ("Collect", 3)])
+        {
+            game.Test.Tap(name);
+            game.Test.Run(seconds);
+        }
+        Assert.Equal((2500, 2, "Treasure tower"), (IAPController.Instance!.Money, Ladder.Step, Ui.OpenPage?.Title?.Text));
+        Assert.False(game.Test.Shows("tramloop_ladder2_offer1"));
     }
 
     static void Set(string key, string value) => RemoteConfig.GetInstance().Set(key, value);

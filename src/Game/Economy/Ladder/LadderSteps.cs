@@ -56,7 +56,7 @@ sealed class LadderSteps : Component
     /// <summary>A step that was bought moves like a free one, as soon as the player has seen the thanks.</summary>
     void Follow() => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
     {
-        if (IsAlive && Ladder.Step > drawn)
+        if (IsAlive && !isMoving && Ladder.Step > drawn)
             Start(Climb(null));
         else if (!Ladder.IsOn)
             page.Close();

@@ -51,10 +51,10 @@ partial class VeskoPurchasing
         loading = null;
     }
 
-    /// <param name="isAsked">The player waits for it. Otherwise it comes in its turn in the menu.</param>
-    void Thank(Product product, bool isAsked)
+    /// <param name="isAwaited">The player or a page waits for it. Otherwise it comes in its turn in the menu.</param>
+    void Thank(Product product, bool isAwaited)
     {
-        if (isAsked)
+        if (isAwaited)
             OpenThanks(product);
         else
             Start(ThankInMenu(product));

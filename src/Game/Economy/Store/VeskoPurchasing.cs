@@ -176,7 +176,8 @@ public sealed partial class VeskoPurchasing : Component
             return;
         ReportPurchase(id);
         Tell(id, purchaseFrom);
-        Thank(product, isAsked);
+        // What comes too late may still have its page open, which would sell it once more until the thanks are closed.
+        Thank(product, isAwaited: isAsked || OnAfterPurchaseDone != null);
     }
 
     /// <summary>One listener's failure doesn't keep the others from hearing it.</summary>
