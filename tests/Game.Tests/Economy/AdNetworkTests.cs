@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Threading;
 using CoachHop.Engine;
+using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.PublisherSdk;
 
@@ -60,7 +61,8 @@ public sealed class AdNetworkTests : IDisposable
     public void An_ad_whose_end_is_never_told_costs_nobody_the_next(bool playsOn, double wait)
     {
         var ads = TMBAdvertisementManager.Instance!;
-        var late = "";
+        var (late, taps) = ("", 0);
+        Ui.Button(Ui.Canvas("Game"), "Leave", Tone.Green, () => taps++).At(0, 0);
         for (var film = 0; film < 5; film++)
         {
             ads.showInterstitial(InterstitialAdSource.Other);
@@ -79,6 +81,10 @@ public sealed class AdNetworkTests : IDisposable
             Assert.Equal((film + 1, true, true), (answers.Count, AdManager.instance.RwReady(), ads.isInterstitialReady()));
         }
         Assert.DoesNotContain(true, answers);
+        // Nobody leaves the place at which the answer is awaited.
+        Assert.Equal(0, taps);
+        test.Tap("Leave");
+        Assert.Equal(1, taps);
 
         // Of this one the end is missing as well, but not that it was watched.
         AdManager.instance!.Event(answers.Add, "Test", 1);

@@ -72,12 +72,15 @@ public sealed partial class AdManager : Component
     IEnumerator<Wait> WaitForFilm()
     {
         Manager.instance?.Pause(PauseReason.Film);
-        using (new AdWait())
-            yield return Wait.Until(Within(Patience, () => isShown));
-        if (isShown)
-            yield break;
-        Ads.Withdraw();
-        Answer(TMBRewardedAdResult.Failed);
+        using var cover = new AdWait();
+        yield return Wait.Until(Within(Patience, () => isShown));
+        if (!isShown)
+        {
+            Ads.Withdraw();
+            Answer(TMBRewardedAdResult.Failed);
+        }
+        cover.GiveWay();
+        yield return Wait.Until(() => returnAction == null);
     }
 
     void Answer(TMBRewardedAdResult result)

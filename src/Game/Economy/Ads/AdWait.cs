@@ -10,20 +10,30 @@ sealed class AdWait : IDisposable
     const double Silent = 0.7;
 
     readonly SceneObject canvas = Ui.Canvas("Waiting for a film", Layer.Film);
+    SceneObject? sign;
 
     public AdWait()
     {
         canvas.Persist();
         var cover = Ui.Element(canvas, "Cover", 0, 0);
         cover.Box!.Fill(-3000);
-        cover.Add<Cover>();
-        Sign(canvas, "One moment...").PopUp(Silent);
+        cover.Add<Cover>(it => it.Tapped = () => Show());
+        Show(Silent);
     }
+
+    /// <summary>The ad can be seen. Its end may be told late: whoever finds the game again by then still has to wait.</summary>
+    public void GiveWay() => sign?.Destroy();
 
     public void Dispose() => canvas.Destroy();
 
     /// <summary>Says something in passing.</summary>
     public static void Tell(string text) => Sign(Ui.Canvas("Notice", Layer.Flights), text).Passing().PopUp();
+
+    void Show(double after = 0)
+    {
+        if (sign.Alive() == null)
+            (sign = Sign(canvas, "One moment...")).PopUp(after);
+    }
 
     static SceneObject Sign(SceneObject canvas, string text)
     {
