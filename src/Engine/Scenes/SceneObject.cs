@@ -199,6 +199,13 @@ public sealed partial class SceneObject
             component.End();
     }
 
+    /// <summary>Makes room for other things in it.</summary>
+    public void DestroyChildren()
+    {
+        foreach (var child in children)
+            child.Destroy();
+    }
+
     public override string ToString() => Name;
 
     void MarkDead(List<Component> doomed)

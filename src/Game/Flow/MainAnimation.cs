@@ -97,8 +97,7 @@ public sealed partial class MainAnimation : Component
         functionList.Clear();
         steps.Clear();
         (hasBegun, isFlying) = (true, false);
-        foreach (var flying in Owner.Children.ToList())
-            flying.Destroy();
+        Owner.DestroyChildren();
         ShowWithoutFlight();
         EventSystemActivated(true);
     }

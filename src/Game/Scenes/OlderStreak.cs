@@ -51,8 +51,7 @@ public static class OlderStreak
 
         void ShowChests()
         {
-            foreach (var old in chests.Children.ToList())
-                old.Destroy();
+            chests.DestroyChildren();
             foreach (var chest in WinStreak.Road)
                 Rewards.Chest(chests, chest.Prizes, streak.StateOf(chest.Number), $"{chest.Number * WinStreak.Leg}", () => streak.ClaimRewards(chest), chest.Kind);
         }

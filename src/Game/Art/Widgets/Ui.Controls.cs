@@ -137,8 +137,7 @@ public static partial class Ui
             list.Row = new("Row", row => row.Add<Box>().Size = new(width - 24, rowHeight));
             list.Bind = (row, index) =>
             {
-                foreach (var old in row.Children.ToList())
-                    old.Destroy();
+                row.DestroyChildren();
                 make(row, index);
             };
             (list.RowHeight, list.Spacing, list.PaddingTop, list.PaddingBottom, list.Count) = (rowHeight, 8, 8, 8, count);

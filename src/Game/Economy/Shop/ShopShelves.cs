@@ -44,8 +44,7 @@ public sealed class ShopShelves : Component
     void Build()
     {
         stocking?.Stop();
-        foreach (var old in Room.Children.ToList())
-            old.Destroy();
+        Room.DestroyChildren();
         Ui.Element(Room, "Room", OfferCard.Width, 40);
         var row = Ui.Row(Room, Gap);
         row.Get<Layout>()!.Align = new(0.5f, 1);

@@ -92,8 +92,7 @@ static class CaptainPage
             void ShowPoints(CaptainStage now) => bar.GoTo(now.Points / (float)now.Target, 0.25).Delay(0.7).OnEnd(() =>
             {
                 points.Text = $"{now.Points} / {now.Target}";
-                foreach (var old in sign.Children.ToList())
-                    old.Destroy();
+                sign.DestroyChildren();
                 look.ShowStage(sign, now, 130);
                 sign.PunchScale(0.2f, 0.3).RealTime();
             });

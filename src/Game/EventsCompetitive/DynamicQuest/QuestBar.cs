@@ -32,8 +32,7 @@ public sealed class QuestBar : Component
         var shown = step < steps.Count ? count : needed;
         bar.Value = shown / (float)needed;
         text.Text = step < steps.Count ? $"{shown}/{needed}" : "Finished";
-        foreach (var old in prize.Children.ToList())
-            old.Destroy();
+        prize.DestroyChildren();
         var prizes = steps[Math.Min(step, steps.Count - 1)].Prizes;
         var kinds = RewardRow.All.Where(row => row.In(prizes) > 0).ToList();
         if (kinds is [var only])

@@ -47,11 +47,7 @@ public static class VeskoUtils
         return MainCamera!.ToWorld(new(at.X, at.Y));
     }
 
-    public static void DeleteChildren(SceneObject parent)
-    {
-        foreach (var child in parent.Children.Reverse())
-            child.Destroy();
-    }
+    public static void DeleteChildren(SceneObject parent) => parent.DestroyChildren();
 
     /// <summary>Stops game time for everything. A level alone is held by <see cref="Play.PauseReason"/>.</summary>
     public static void PauseGame() => ResumeGame(0);
