@@ -34,8 +34,7 @@ public sealed class ExtraSecondsBar : Component
         face = Ui.Element(Owner, "Face", 500, 76);
         bar = Ui.Bar(face, 440, 0, Tone.Orange, 62).At(20, 0);
         Ui.Icon(face, Icon.Clock, 92).At(-204, 4);
-        Ui.Label(face, " ", style: Letters.On(Tone.Navy, 40)).In(340, 56).At(36, 2)
-            .Follow(() => $"+{perLevel} s   {Helper.DateText(Left)}");
+        Ui.Label(bar).At(16, 2).Follow(() => $"+{perLevel} s   {Helper.DateText(Left)}");
         face.While(() => Left > TimeSpan.Zero);
         Show();
     }

@@ -13,7 +13,7 @@ public sealed class MenuGauge : Component
     public static MenuGauge Build(SceneObject parent, float width, int done, int steps)
     {
         var bar = Ui.Bar(parent, width, done / (float)steps, Tone.Orange, 52);
-        var text = Ui.Label(bar.Owner, " ", style: Letters.On(Tone.Navy, 38)).In(width - 20, 46).At(0, 1);
+        var text = Ui.Label(bar);
         return bar.Owner.Add<MenuGauge>(it =>
         {
             (it.bar, it.text, it.steps) = (bar, text, steps);

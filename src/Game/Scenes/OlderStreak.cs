@@ -27,7 +27,7 @@ public static class OlderStreak
         var bar = Ui.Bar(page.Body, 760, 1f / WinStreak.Steps, height: 66);
         var buddy = Ui.Picture(bar.Owner, People.Of(Look.Driver, Tone.Green, 2)).At(0, 0).Owner;
         var streak = page.Owner.Add<WinStreakController>(it => (it.Bar, it.Buddy) = (bar, buddy));
-        Ui.Label(bar.Owner, " ", style: Letters.On(Tone.Navy, 46)).In(300, 56).At(0, 2).Follow(() => $"{streak.Wins}/{WinStreak.Steps}");
+        Ui.Label(bar).Follow(() => $"{streak.Wins}/{WinStreak.Steps}");
 
         var chests = Ui.Grid(page.Body, 5, 146);
         streak.Changed = ShowChests;

@@ -60,6 +60,13 @@ public static partial class Ui
     public static Bar Bar(SceneObject parent, float width, float value, Tone? tone = null, float height = 48) =>
         Element(parent, "Bar", width, height).Add<Bar>(b => (b.Value, b.Tone) = (value, tone ?? Tone.Green));
 
+    /// <summary>Words in the middle of a bar, such as "3/5".</summary>
+    public static Label Label(Bar bar, string text = " ")
+    {
+        var size = bar.Owner.Box!.Size;
+        return Label(bar.Owner, text, style: Letters.On(Tone.Navy, size.Y * 0.72f)).In(size.X - 40, size.Y - 6).At(0, 2);
+    }
+
     /// <summary>A line of settings: a sign, a name and a switch.</summary>
     public static Switch Switch(SceneObject parent, string text, Icon icon, bool value, Action<bool> changed, float width = 700)
     {

@@ -61,7 +61,7 @@ static class CaptainPage
         var sign = Ui.Element(row, "Sign", 0, 0).At(70, 0, 0);
         look.ShowStage(sign, stage, 130);
         var bar = Ui.Bar(row, 480, stage.Points / (float)stage.Target, look.Banner, 66).At(-10, 0);
-        var points = Ui.Label(bar.Owner, $"{stage.Points} / {stage.Target}", style: Letters.On(Tone.Navy, 46)).In(300, 58).At(0, 2);
+        var points = Ui.Label(bar, $"{stage.Points} / {stage.Target}");
         var chest = Ui.Grid(row, 1, 150).At(-78, 0, 1);
         Rewards.Chest(chest, stage.Chest, stage.State == RewardState.Taken ? RewardState.Taken : RewardState.Plain, "", () => { }, stage.Number);
 
@@ -158,7 +158,7 @@ static class CaptainPage
         else if (mission.State != RewardState.Taken)
         {
             var bar = Ui.Bar(tile, 380, mission.Done / (float)mission.Count, Tone.Green, 46).At(334, -32, 0);
-            Ui.Label(bar.Owner, $"{mission.Done}/{mission.Count}", style: Letters.On(Tone.Navy, 36)).In(260, 42).At(0, 1);
+            Ui.Label(bar, $"{mission.Done}/{mission.Count}");
         }
         var end = Ui.Element(card, "End", 180, 110).At(-116, 2, 1);
         switch (mission.State)

@@ -74,7 +74,7 @@ public sealed class QuestBar : Component
     {
         steps = DynamicQuest.Steps;
         bar = Ui.Bar(Owner, Width - 130, 0, QuestPage.Filling, 64).At(0, 0);
-        text = Ui.Label(bar.Owner, " ", style: Letters.On(Tone.Navy, 44)).In(Width - 250, 58).At(0, 2);
+        text = Ui.Label(bar);
         ticket = Ui.Icon(Owner, Icon.Ticket, 104).At(46, 2, 0).Owner;
         var plate = Ui.Element(Owner, "Prize", 104, 104).At(-46, 2, 1);
         plate.Add<Plate>(it => it.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Blue));

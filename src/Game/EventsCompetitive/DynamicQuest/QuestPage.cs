@@ -75,8 +75,7 @@ static class QuestPage
         place.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, state == RewardState.Locked ? Tone.Navy : Tone.Green));
         Ui.Label(place, $"{number + 1}", style: Letters.On(Tone.Navy, 48)).In(80, 60).At(0, 1);
         var count = number == present ? DynamicQuest.Count : number < present ? step.Tickets : 0;
-        Ui.Bar(row, 310, count / (float)step.Tickets, Filling, 60).At(290, 0, 0);
-        Ui.Label(row, $"{count}/{step.Tickets}", style: Letters.On(Tone.Navy, 40)).In(260, 50).At(290, 2, 0);
+        Ui.Label(Ui.Bar(row, 310, count / (float)step.Tickets, Filling, 60).At(290, 0, 0), $"{count}/{step.Tickets}");
         var prizes = Ui.Row(row, 14).At(-200, 0, 1);
         Rewards.ShowShort(prizes, step.Prizes, number / 5, state == RewardState.Ready ? RewardState.Plain : state);
     }

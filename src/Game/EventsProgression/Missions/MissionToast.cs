@@ -33,7 +33,7 @@ public sealed class MissionToast : Component
             MissionText.Show(Ui.Element(it, "Sign", 0, 0).At(100, 0, 0), id, 120);
             Ui.Label(it, MissionText.TitleOf(id, count), 46, Letters.On(tone, 46)).In(564, 60).At(8, 34);
             var bar = Ui.Bar(it, 564, 1, tone == Tone.Pink ? Tone.Purple : Tone.Green, 50).At(8, -32);
-            Ui.Label(bar.Owner, $"{count} / {count}", style: Letters.On(Tone.Navy, 40)).In(300, 48).At(0, 1);
+            Ui.Label(bar, $"{count} / {count}");
             var done = Ui.Tick(it, 104).At(-88, 0, 1);
             done.LocalScale = default;
 

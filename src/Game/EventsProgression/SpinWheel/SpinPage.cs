@@ -88,7 +88,7 @@ public static class SpinPage
     {
         var bar = Ui.Bar(parent, 560, PartWon, Tone.Orange, 56);
         var all = SpinWheel.Treasures.All;
-        Ui.Label(bar.Owner, " ", style: Letters.On(Tone.Navy, 42)).In(300, 50).At(0, 2).Follow(() => $"{MathF.Round(bar.Value * all)}/{all}");
+        Ui.Label(bar).Follow(() => $"{MathF.Round(bar.Value * all)}/{all}");
         return bar;
     }
 }

@@ -19,7 +19,7 @@ static class StreakRow
         Ui.Icon(row, Icon.Flag, 104).At(60, 0, 0);
         Ui.Label(row, wins == 1 ? "Win streak: 1 win" : $"Win streak: {wins} wins", 42).In(500, 56).At(0, 34);
         var bar = Ui.Bar(row, 500, (done - 1f) / leg, height: 50).At(0, -26);
-        Ui.Label(row, $"{done}/{leg}", style: Letters.On(Tone.Navy, 40)).In(200, 50).At(0, -24);
+        Ui.Label(bar, $"{done}/{leg}");
         var chest = WinStreak.Road[(wins - 1) / leg];
         var sign = Ui.Icon(row, Rewards.ChestOf(chest.Kind).Shut, 110).At(-62, 0, 1).Owner;
         Tween.Call(after, () => bar.GoTo((float)done / leg), bar).RealTime();

@@ -107,8 +107,7 @@ static class WinPage
             (it.Picture, it.FillFrom, it.Fill) = (Coaches.Silhouette(kind, LogoWidth), FillFrom.Right, 1 - before));
         Ui.Label(row, now < 1 ? "Next special vehicle" : $"The {kind.Kind} is here!", 42).In(430, 56).At(-225, 36, 1);
         var bar = Ui.Bar(row, 430, before, Tone.Orange, 58).At(-225, -30, 1);
-        Ui.Label(row, $"{Math.Min(progress.Done, progress.Needed)}/{progress.Needed}", style: Letters.On(Tone.Navy, 44)).In(300, 56)
-            .At(-225, -28, 1);
+        Ui.Label(bar, $"{Math.Min(progress.Done, progress.Needed)}/{progress.Needed}");
         Tween.Call(Popped + 0.4, () =>
         {
             bar.GoTo(now, 0.6);
