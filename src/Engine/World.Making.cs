@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Runtime.InteropServices;
 
 namespace CoachHop.Engine;
 
@@ -8,6 +9,9 @@ public sealed partial class World
     static readonly ConcurrentDictionary<Type, Reference[]> References = new();
 
     readonly List<Component> made = [];
+
+    /// <summary>Lists for those that are switched together. One step may switch others, so a single list wouldn't do.</summary>
+    readonly Stack<List<Component>> switched = new();
     int making;
 
     /// <summary>
@@ -54,14 +58,20 @@ public sealed partial class World
     /// <summary>The same for all that lies on and below an object that was switched on or off or moved in the tree.</summary>
     internal void Awaken(SceneObject changed)
     {
-        var all = changed.AllBelow<Component>();
         if (making > 0)
-            made.AddRange(all);
-        else
-            Awaken(all.OrderBy(c => c.Order).ToArray());
+        {
+            changed.CollectBelow(made);
+            return;
+        }
+        var all = switched.TryPop(out var unused) ? unused : [];
+        changed.CollectBelow(all);
+        all.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+        Awaken(CollectionsMarshal.AsSpan(all));
+        all.Clear();
+        switched.Push(all);
     }
 
-    static void Awaken(Component[] components)
+    static void Awaken(ReadOnlySpan<Component> components)
     {
         foreach (var component in components)
             component.Create();

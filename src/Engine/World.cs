@@ -246,6 +246,19 @@ public sealed partial class World : IDisposable
         }
     }
 
+    /// <summary>The same for a step that knows whose it is: a static one makes no memory.</summary>
+    internal void Guard<T>(Action<T> step, T of, string name) where T : class
+    {
+        try
+        {
+            step(of);
+        }
+        catch (Exception failure)
+        {
+            Log.Write(LogLevel.Error, $"{name} of {of}: {failure}");
+        }
+    }
+
     void RunPosted()
     {
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var action); left--)

@@ -112,7 +112,7 @@ public abstract partial class Component
             return;
         IsCreated = true;
         World.Created.Add(this);
-        World.Guard(OnCreate, this, nameof(OnCreate));
+        World.Guard(static it => it.OnCreate(), this, nameof(OnCreate));
     }
 
     /// <summary>Brings the switched-on state in line with the switches of the component and of the tree above it.</summary>
@@ -126,14 +126,14 @@ public abstract partial class Component
         if (!wanted)
         {
             World.Steps.Remove(this);
-            World.Guard(OnSwitchedOff, this, nameof(OnSwitchedOff));
+            World.Guard(static it => it.OnSwitchedOff(), this, nameof(OnSwitchedOff));
             return;
         }
         if (IsStarted)
             World.Steps.Add(this);
         else
             World.Steps.AddStart(this);
-        World.Guard(OnSwitchedOn, this, nameof(OnSwitchedOn));
+        World.Guard(static it => it.OnSwitchedOn(), this, nameof(OnSwitchedOn));
     }
 
     internal void RunStart()
@@ -142,7 +142,7 @@ public abstract partial class Component
             return;
         IsStarted = true;
         World.Steps.Add(this);
-        World.Guard(OnStart, this, nameof(OnStart));
+        World.Guard(static it => it.OnStart(), this, nameof(OnStart));
     }
 
     internal void RunFrame() => OnFrame();
@@ -169,11 +169,11 @@ public abstract partial class Component
         {
             IsRunning = false;
             World.TreeVersion++;
-            World.Guard(OnSwitchedOff, this, nameof(OnSwitchedOff));
+            World.Guard(static it => it.OnSwitchedOff(), this, nameof(OnSwitchedOff));
         }
         StopRoutines();
         if (IsCreated)
-            World.Guard(OnDestroy, this, nameof(OnDestroy));
+            World.Guard(static it => it.OnDestroy(), this, nameof(OnDestroy));
         foreach (var action in Delegate.EnumerateInvocationList(Gone))
             World.Guard(action, this, nameof(Gone));
     }

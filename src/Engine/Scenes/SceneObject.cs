@@ -229,7 +229,7 @@ public sealed partial class SceneObject
             child.MoveToScene(scene);
     }
 
-    void CollectBelow<T>(List<T> into) where T : class
+    internal void CollectBelow<T>(List<T> into) where T : class
     {
         foreach (var component in components)
             if (component is T found && component.IsAlive)

@@ -71,6 +71,8 @@ public sealed class MenuSign : Component
             number.Text = write(count);
             number.Owner.Parent!.On = count > 0;
             yield return Wait.RealSeconds(0.25);
+            // Nobody sees it behind a page.
+            yield return Wait.Until(static () => !Ui.IsAnyPageOpen);
         }
     }
 
