@@ -130,6 +130,26 @@ public sealed class AdNetworkTests : IDisposable
         test.RunUntil(AdManager.instance.RwReady, 65, "The next film");
     }
 
+    [Fact]
+    public void The_banner_is_fetched_until_it_comes_and_as_long_as_it_is_wanted()
+    {
+        var ads = TMBAdvertisementManager.Instance!;
+        // All others have their ads by then.
+        test.Run(1);
+        network.IsDeaf = true;
+        ads.showBanner();
+        test.Run(30);
+        network.IsDeaf = false;
+        Assert.NotEqual("b7", network.Shown);
+        test.RunUntil(() => network.Shown == "b7", 35, "The banner");
+
+        network.Say(AdEvent.Failed, "b7");
+        ads.destroyBanner();
+        var requests = network.Requests;
+        test.Run(100);
+        Assert.Equal(requests, network.Requests);
+    }
+
     /// <summary>Only the first unit ever has an ad.</summary>
     [Fact]
     public void Many_films_later_the_network_is_asked_no_more_often()

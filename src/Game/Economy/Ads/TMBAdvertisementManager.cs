@@ -12,10 +12,15 @@ public sealed partial class TMBAdvertisementManager : Component
     /// <summary>Seconds between the first requests, so that they don't meet the start of the game all at once.</summary>
     const double Apart = 1;
 
+    /// <summary>Seconds after which a banner that was never answered is asked for once more.</summary>
+    const double Patience = 60;
+
     AdIds ids = new();
     AdConfig config = new();
     bool isRewarded, wantsBanner;
     int bannerFailures, bannerCycle;
+    double readyAt;
+    Routine? bannerFetch;
     AdPlacement? interstitial, rewarded;
 
     public static TMBAdvertisementManager? Instance => World.Current.Instance<TMBAdvertisementManager>();
@@ -94,13 +99,14 @@ public sealed partial class TMBAdvertisementManager : Component
     {
         wantsBanner = true;
         if (IsReady)
-            LoadBanner();
+            FetchBanner(readyAt + 2 * Apart - World.Clock.RealTime);
     }
 
     /// <summary>Gives up the banner; the next one is fetched anew.</summary>
     public void destroyBanner()
     {
         wantsBanner = false;
+        bannerFetch?.Stop();
         Service.Destroy(ids.banner);
     }
 
@@ -152,11 +158,11 @@ public sealed partial class TMBAdvertisementManager : Component
 
     IEnumerator<Wait> Begin()
     {
-        IsReady = true;
+        (IsReady, readyAt) = (true, World.Clock.RealTime);
         OnTamberAdsSdkInitializedEvent?.Invoke();
         Hadrix.Event("OnSdkInitializedEvent", -1, null);
         if (wantsBanner)
-            LoadBanner();
+            showBanner();
         yield return Wait.RealSeconds(Apart);
         Rewardeds!.Request();
         yield return Wait.RealSeconds(Apart);
@@ -191,24 +197,30 @@ public sealed partial class TMBAdvertisementManager : Component
         if (what == AdEvent.Loaded)
         {
             bannerFailures = 0;
+            bannerFetch?.Stop();
             if (wantsBanner)
                 Service.Show(ids.banner);
         }
         else if (what == AdEvent.Failed)
-            Start(TryBannerAgain());
+            FetchBanner(config.Pauses[bannerFailures++ % config.Pauses.Count]);
     }
 
-    IEnumerator<Wait> TryBannerAgain()
+    void FetchBanner(double after)
     {
-        yield return Wait.RealSeconds(config.Pauses[bannerFailures++ % config.Pauses.Count]);
+        bannerFetch?.Stop();
         if (wantsBanner)
-            LoadBanner();
+            bannerFetch = Start(LoadBanner(after));
     }
 
-    void LoadBanner()
+    IEnumerator<Wait> LoadBanner(double after)
     {
-        ReportRequest(TMBAdFormat.Banner, ids.banner, ++bannerCycle);
-        Service.Load(ids.banner);
+        yield return Wait.RealSeconds(after);
+        while (true)
+        {
+            ReportRequest(TMBAdFormat.Banner, ids.banner, ++bannerCycle);
+            Service.Load(ids.banner);
+            yield return Wait.RealSeconds(Patience);
+        }
     }
 
     void TakeInterstitial(AdEvent what)
