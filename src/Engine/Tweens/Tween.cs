@@ -111,7 +111,7 @@ public class Tween
             return;
         IsPaused = true;
         pausedAt = Line.Now;
-        next = null;
+        Forget();
     }
 
     public void Resume()
@@ -124,7 +124,11 @@ public class Tween
     }
 
     /// <summary>Ends it where it is.</summary>
-    public void Kill() => isKilled = true;
+    public void Kill()
+    {
+        isKilled = true;
+        Forget();
+    }
 
     /// <summary>Jumps to the end, with everything that happens on the way. One without end stays as it is.</summary>
     public void Complete()
@@ -162,13 +166,15 @@ public class Tween
     /// <summary>Moves on to a moment seen from the making. What fails ends this tween and nothing else.</summary>
     internal void Advance(long time)
     {
-        if (!IsRunning || time < delay)
+        if (!IsRunning)
             return;
         if (IsTargetGone)
         {
             Kill();
             return;
         }
+        if (time < delay)
+            return;
         try
         {
             MoveOn(time);
@@ -202,6 +208,7 @@ public class Tween
         if (!IsRunning || time < Total)
             return;
         hasEnded = true;
+        Forget();
         Run(onEnd);
     }
 
@@ -240,9 +247,16 @@ public class Tween
     /// <summary>Takes a place among everything that is due, so that its calls come in order of time with all others.</summary>
     void Plan()
     {
-        next = null;
+        Forget();
         if (IsRunning && !IsPaused && !IsPart && NextMoment is < Timeline.Never and var moment)
-            Line.Add(next = new(this), madeAt + moment);
+            Line.Add(next = new() { Tween = this }, madeAt + moment);
+    }
+
+    /// <summary>Gives its place up.</summary>
+    void Forget()
+    {
+        next?.Tween = null;
+        next = null;
     }
 
     void Run(Action? callback)
@@ -251,12 +265,16 @@ public class Tween
             world.Guard(callback, Target ?? Tag, "tween callback");
     }
 
-    sealed class Moment(Tween tween) : Due
+    sealed class Moment : Due
     {
-        public override bool IsDead => tween.next != this || !tween.IsRunning || tween.IsPart;
+        /// <summary>Taken away when it no longer counts: what is due only in days would keep a whole scene until then.</summary>
+        public Tween? Tween { get; set; }
+
+        public override bool IsDead => Tween is not { IsRunning: true, IsPart: false };
 
         public override void Happen()
         {
+            var tween = Tween!;
             tween.Follow();
             tween.Plan();
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace CoachHop.Engine.Tests;
 
@@ -167,6 +168,33 @@ public sealed class TweenTests : IDisposable
         it.LocalPosition = it.LocalPosition with { Y = 7 };
         test.Run(0.75);
         Assert.Equal(new(10, 7, 20), it.Position);
+    }
+
+    /// <summary>A countdown of days would keep every menu that has ever been seen.</summary>
+    [Theory]
+    [InlineData("destroyed")]
+    [InlineData("killed")]
+    [InlineData("completed")]
+    public void What_is_due_in_days_keeps_nothing_that_has_gone(string how)
+    {
+        var left = Leave();
+        test.Run(0.1);
+        GC.Collect();
+        Assert.False(left.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Leave()
+        {
+            var it = new SceneObject("Menu");
+            var call = Tween.Call(1e6, () => it.Name = "Old", it).RealTime();
+            test.Frame();
+            if (how == "killed")
+                test.World.Tweens.KillAll();
+            else if (how == "completed")
+                call.Complete();
+            it.Destroy();
+            return new(it);
+        }
     }
 
     [Fact]
