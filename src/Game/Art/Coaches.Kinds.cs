@@ -29,6 +29,33 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
             painter.Draw(Coaches.Wheel, x + axle * size, ground - Hub * wheel, wheel, float.RadiansToDegrees(x / Radius / wheel));
     }
 
+    /// <summary>
+    /// Draws it as it comes to a stop and waits there with its engine running. Braking makes it nod, and it swings back when it stands.
+    /// </summary>
+    /// <param name="time">Seconds since it set off.</param>
+    /// <param name="arrival">When it stands.</param>
+    /// <param name="leaving">From 0 to 1 while it drives on, which lifts its nose.</param>
+    public void DrawAtStop(Painter painter, float x, float time, float arrival, float leaving = 0, bool hasLights = false)
+    {
+        if (Floats)
+        {
+            painter.Draw(Body, x, 8 + MathF.Sin(time * 1.7f) * 8, turn: MathF.Sin(time * 1.1f) * 0.9f - leaving * 2);
+            return;
+        }
+        var (part, stood) = (time / arrival, time - arrival);
+        var nod = part < 1 ? 1.6f * part * part : 1.6f * MathF.Exp(-stood * 4) * MathF.Cos(stood * 14) - 2 * leaving * (1 - leaving);
+        const int puffs = 4;
+        for (var i = 0; i < puffs; i++)
+        {
+            var age = (time * 0.9f + i / (float)puffs) % 1;
+            painter.Draw(Coaches.Puff, x - 470 - age * 120, -70 - age * 60, 0.5f + age + leaving, alpha: 0.5f * (1 - age));
+        }
+        if (hasLights)
+            painter.Draw(Town.Beam, x + 400, -140, turn: nod);
+        painter.Draw(Body, x, MathF.Sin(time * 21) * 1.6f + MathF.Sin(time * 2.1f) * 2, turn: nod);
+        DrawWheels(painter, x);
+    }
+
     /// <summary>The whole vehicle, standing.</summary>
     public void Draw(SKCanvas canvas)
     {

@@ -9,8 +9,6 @@ sealed class FilmCoach : Drawn
     /// <summary>Seconds that it takes to come and to leave.</summary>
     public const float Arrival = 1, Departure = 0.8f;
 
-    const int Puffs = 4;
-
     public Coach Coach { get; set; } = null!;
     public AdFilm Film { get; set; } = null!;
 
@@ -20,21 +18,7 @@ sealed class FilmCoach : Drawn
         var way = World.View.Size.X / 2 + 620;
         var (come, go) = (Math.Min(1, time / Arrival), Math.Clamp((time - length + Departure) / Departure, 0, 1));
         var x = way * (go * go - 1 + Ease.OutCubic(come));
-        if (Coach.Floats)
-        {
-            painter.Draw(Coach.Body, x, 8 + MathF.Sin(time * 1.9f) * 8, turn: MathF.Sin(time * 1.3f) * 0.9f - go * 2);
-            return;
-        }
-        // Braking makes it nod, starting lifts its nose.
-        var braked = time - Arrival;
-        var nod = braked < 0 ? 1.6f * come * come : 1.6f * MathF.Exp(-braked * 4) * MathF.Cos(braked * 14) - 2 * go * (1 - go);
-        for (var i = 0; i < Puffs; i++)
-        {
-            var age = (time * 1.1f + i / (float)Puffs) % 1;
-            painter.Draw(Coaches.Puff, x - 470 - age * 120, -70 - age * 60, 0.5f + age + go, alpha: 0.5f * (1 - age));
-        }
-        painter.Draw(Coach.Body, x, MathF.Sin(time * 21) * 1.6f, turn: nod);
-        Coach.DrawWheels(painter, x);
+        Coach.DrawAtStop(painter, x, time, Arrival, go);
     }
 }
 
