@@ -95,7 +95,9 @@ public static class Showcase
         var row = Ui.Row(card);
         var coin = Ui.Icon(row, Icon.Coin, 150);
         Ui.Label(row, "+45", style: Letters.Prize(120));
-        Ui.Bar(page.Body, 700, 0.35f).GoTo(0.55f);
+        var bar = Ui.Bar(page.Body, 700, 0.35f);
+        Ui.Label(bar).Follow(() => $"{bar.Value:0%}");
+        bar.GoTo(0.55f);
         Ui.Button(page.Body, "Collect", Tone.Green, () =>
         {
             page.Close();
