@@ -65,7 +65,7 @@ partial class Manager
     public bool CanOpenArea => seatPanel is { IsAlive: true, extraArea: false, Vehicle.Expander: not 0 };
 
     /// <summary>Whether any seat is still grey.</summary>
-    public bool CheckAnyStaticSeatLeft() => Board is { } board && GreySeats(board) != 0;
+    public bool CheckAnyStaticSeatLeft() => CellsFor(Booster.Brush) != 0;
 
     bool OpenArea()
     {
@@ -173,26 +173,18 @@ partial class Manager
     ulong CellsFor(int booster) => Board is not { } board ? 0 : booster switch
     {
         Booster.Jump => JumpDoor is >= 0 and var door ? board.JumpPlaces(customerControl.Head(door)!.colorNumber) : 0,
-        Booster.Brush => GreySeats(board),
-        Booster.Split => DoubleSeats(board),
+        Booster.Brush => CellsOf(board, seat => seat.Is(SeatMarks.Grey) && !seat.Is(SeatMarks.Painting)),
+        Booster.Split => CellsOf(board, seat =>
+            seat.Shape == SeatShape.Double && !seat.Is(SeatMarks.Painting | SeatMarks.Unzipping | SeatMarks.Launched)),
         _ => 0
     };
 
-    static ulong GreySeats(BoardState board)
+    /// <summary>Where seats of a kind stand that no hatch covers.</summary>
+    static ulong CellsOf(BoardState board, Predicate<BoardSeat> isMeant)
     {
         var cells = 0UL;
         for (var i = 0; i < board.SeatCount; i++)
-            if (board.Seat(i).Is(SeatMarks.Grey) && !board.Seat(i).Is(SeatMarks.Painting | SeatMarks.Hidden | SeatMarks.Gone))
-                cells |= board.Seat(i).Cells;
-        return cells;
-    }
-
-    static ulong DoubleSeats(BoardState board)
-    {
-        const SeatMarks busy = SeatMarks.Painting | SeatMarks.Unzipping | SeatMarks.Launched | SeatMarks.Hidden | SeatMarks.Gone;
-        var cells = 0UL;
-        for (var i = 0; i < board.SeatCount; i++)
-            if (board.Seat(i).Shape == SeatShape.Double && !board.Seat(i).Is(busy))
+            if (!board.Seat(i).Is(SeatMarks.Hidden | SeatMarks.Gone) && isMeant(board.Seat(i)))
                 cells |= board.Seat(i).Cells;
         return cells;
     }
