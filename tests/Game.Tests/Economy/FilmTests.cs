@@ -123,6 +123,28 @@ public sealed class FilmInLevelTests : FingerTests
         }
     }
 
+    /// <summary>The player finds the game again, and for a moment it doesn't know that.</summary>
+    [Fact]
+    public void A_level_goes_on_though_nobody_says_that_the_film_is_over()
+    {
+        RemoteConfig.GetInstance().Set("is_rewarded_fail_continue_active", "true");
+        Stored.SetInt(HouseAds.MoodKey, (int)AdMood.Forgetful);
+        Lessons.LearnAll();
+        LevelManager.instance!.Add(OneMove());
+        finger.Play(lastId, 30);
+        finger.Move(16, 17);
+        Test.RunUntil(() => Page == "Time's up!", 50, "The end of the time");
+        Test.Run(1.5);
+        Test.Tap("Keep playing");
+        Test.Run(7);
+        Assert.Equal(("Time's up!", false), (Page, Test.Shows("Sign")));
+        Test.Tap("Keep playing");
+        Test.Run(1);
+        Assert.True(Test.Shows("Sign"));
+        Test.Run(5);
+        Assert.Equal((20, false, null, false), (Display.totalSeconds, Level.gamePaused, Page, Test.Shows("Sign")));
+    }
+
     [Fact]
     public void A_film_can_take_the_place_of_the_coins_for_a_lost_level()
     {

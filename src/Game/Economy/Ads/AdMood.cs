@@ -14,4 +14,7 @@ public enum AdMood
     /// <summary>It takes every order and answers none.</summary>
     Silent,
     Offline,
+
+    /// <summary>It shows ads, and never says that one was closed.</summary>
+    Forgetful,
 }

@@ -109,7 +109,8 @@ public sealed class HouseAds : Component, IAdService
             shown = null;
             if (isWatched && isPaying)
                 Say(new(AdEvent.Rewarded, unit) { Ad = ad });
-            Say(new(AdEvent.Hidden, unit) { Ad = ad });
+            if (Mood != AdMood.Forgetful)
+                Say(new(AdEvent.Hidden, unit) { Ad = ad });
         }
     }
 
