@@ -108,10 +108,7 @@ public sealed class BoosterBubble : Component
             return;
         RewardedBooster.Watched();
         BoosterButtonControl.instance!.OpenRewardedBoosterIcon(slot);
-        World.Tweens.Kill(bubble);
-        Art.Burst.Play(Owner, bubble.Position);
-        bubble.Destroy();
-        bubble = null;
+        Pop();
         Claim();
     }
 
@@ -132,10 +129,14 @@ public sealed class BoosterBubble : Component
 
     void Burst()
     {
-        var it = bubble!;
-        bubble = null;
-        Art.Burst.Play(Owner, it.Position);
-        it.Destroy();
+        Pop();
         EventManager.instance?.BoosterOfferGone(slot);
+    }
+
+    void Pop()
+    {
+        Art.Burst.Play(Owner, bubble!.Position);
+        bubble.Destroy();
+        bubble = null;
     }
 }
