@@ -47,47 +47,30 @@ static class RichText
         {
             switch (tag)
             {
-                case "br":
-                    Add(new('\n'));
-                    return true;
-                case "b":
-                    bold++;
-                    return true;
-                case "/b":
-                    bold--;
-                    return true;
-                case "u":
-                    underlined++;
-                    return true;
-                case "/u":
-                    underlined--;
-                    return true;
-                case "/link":
-                    link = null;
-                    return true;
-                case "/color":
-                    colors.TryPop(out _);
-                    return true;
-                case "/size":
-                    sizes.TryPop(out _);
-                    return true;
+                case "br": Add(new('\n')); break;
+                case "b": bold++; break;
+                case "/b": bold--; break;
+                case "u": underlined++; break;
+                case "/u": underlined--; break;
+                case "/link": link = null; break;
+                case "/color": colors.TryPop(out _); break;
+                case "/size": sizes.TryPop(out _); break;
+                default: return TagWithValue(tag);
             }
+            return true;
+        }
+
+        bool TagWithValue(string tag)
+        {
             if (tag.StartsWith("link="))
-            {
                 link = tag[5..].Trim('"');
-                return true;
-            }
-            if (tag.StartsWith("color=") && SKColor.TryParse(tag[6..].Trim('"'), out var color))
-            {
+            else if (tag.StartsWith("color=") && SKColor.TryParse(tag[6..].Trim('"'), out var color))
                 colors.Push(color);
-                return true;
-            }
-            if (tag.StartsWith("size=") && float.TryParse(tag[5..].TrimEnd('%'), CultureInfo.InvariantCulture, out var size))
-            {
+            else if (tag.StartsWith("size=") && float.TryParse(tag[5..].TrimEnd('%'), CultureInfo.InvariantCulture, out var size))
                 sizes.Push(tag.EndsWith('%') ? size / 100 : size / style.Size);
-                return true;
-            }
-            return false;
+            else
+                return false;
+            return true;
         }
     }
 }
