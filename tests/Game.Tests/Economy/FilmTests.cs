@@ -160,6 +160,25 @@ public sealed class FilmInLevelTests : FingerTests
         Assert.Equal((20, false, 1000f), (Display.totalSeconds, Level.gamePaused, GameManager.instance!.money));
     }
 
+    /// <summary>He sits down when the time has just run out.</summary>
+    [Fact]
+    public void An_important_passenger_pays_before_the_loss()
+    {
+        var design = OneMove();
+        RemoteConfig.GetInstance().Set("Vip", "true");
+        RemoteConfig.GetInstance().Set("VipIdList", $"{design.ID}");
+        LevelManager.instance!.Add(design);
+        finger.Play(design.ID, 30);
+        finger.Move(16, 17);
+        Test.RunUntil(() => Display.IsOver, 50, "The end of the time");
+        EventHooks.Seated(Test.World.FindAll<Customer>().First(passenger => passenger.vip));
+        Test.Run(3);
+        Assert.Equal("Thank you!", Page);
+        Test.Tap("+25 coins");
+        Test.RunUntil(() => Page == "Time's up!", 5, "The way back into the level");
+        Assert.Equal((1025f, 1), (GameManager.instance!.money, Test.World.FindAll<Page>().Count(page => page.IsOpen)));
+    }
+
     /// <summary>He is the last to sit down.</summary>
     [Theory]
     [InlineData(true)]

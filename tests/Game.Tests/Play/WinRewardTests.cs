@@ -1,3 +1,4 @@
+using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
@@ -86,6 +87,30 @@ public sealed class WinRewardTests : IDisposable
         game.OpenMenu(40);
         Assert.Equal((0, 9, 3), (WinReward.Rocket.Count, WinReward.Time.Count, WinReward.Rocket.Seen));
         game.Test.RunUntil(() => WinReward.Rocket.Seen == 0, atMost: 5, "The empty gauge");
+    }
+
+    /// <summary>While the gauge fills, the player opens the lives.</summary>
+    [Fact]
+    public void What_has_become_active_waits_until_the_player_has_closed_another_page()
+    {
+        game.Stored.SetInt("SuperBooster_Count", 10);
+        game.Stored.SetInt("SuperBooster_Count_seen", 9);
+        game.OpenMenu(40);
+        game.Test.Run(0.9);
+        for (var calm = 0; calm < 10; calm++)
+        {
+            game.Test.Frame();
+            if (Ui.OpenPage is not { } offer)
+                continue;
+            offer.Close();
+            calm = 0;
+        }
+        Assert.Equal(9, WinReward.Time.Seen);
+        LivesPage.Open();
+        game.Test.Run(3);
+        Assert.Equal(["Lives"], game.Test.World.FindAll<Page>().Where(page => page.IsOpen).Select(page => page.Owner.Name));
+        Ui.OpenPage!.Close();
+        game.Test.RunUntil(() => game.Test.Shows("Great!"), atMost: 3, "The page of the super booster");
     }
 
     [Fact]

@@ -42,11 +42,14 @@ partial class UIManager
         Stored.SetInt("LEVEL_FailCounter", newFailCounter);
         EventHooks.Lost();
         SoundManager.instance?.TimeUp();
-        After(FailPanelWait, OpenFailPanel);
+        Start(OpenFailPanel());
     }
 
-    void OpenFailPanel()
+    IEnumerator<Wait> OpenFailPanel()
     {
+        yield return Wait.Seconds(FailPanelWait);
+        // Somebody important may have sat down at the last moment, and wants to say thank you first.
+        yield return Wait.Until(() => Manager.instance?.IsPausedFor(PauseReason.Vip) != true);
         var before = Offer.CountLoss();
         TimeUpPage.Open(this, before, Offer.extraSeconds, OffersRocket);
     }

@@ -38,8 +38,9 @@ static class WinRewardPages
         gauge.GoTo(reward.Count, Step).OnEnd(() =>
         {
             reward.Seen = reward.Count;
+            // The player may have opened another page meanwhile.
             if (reward.IsActive)
-                OpenActive(reward, sign);
+                MainAnimation.instance!.AddFunction(() => OpenActive(reward, sign), MenuTurn.Result);
         });
     }
 
@@ -48,7 +49,7 @@ static class WinRewardPages
     {
         reward.TakeGift();
         MainAnimation.instance!.Hold(Step + 0.3);
-        gauge.GoTo(reward.Count, Step).OnEnd(() => Tell(reward));
+        gauge.GoTo(reward.Count, Step).OnEnd(() => MainAnimation.instance!.AddFunction(() => Tell(reward), MenuTurn.Result));
     };
 
     /// <summary>Its parts come one after the other; at the end its sign flies to its place.</summary>
