@@ -146,7 +146,8 @@ public sealed class Touch
         if (!it.CanBeUsed)
             return;
         it.IsPressed = false;
-        var isTap = it.Owner.Box?.Contains(at) ?? false;
+        // What has come over it since then is what the player sees now.
+        var isTap = HitsAt(at) is [var top, ..] && top == it;
         Tell(it, point => it.OnRelease(point, isTap), at);
     }
 

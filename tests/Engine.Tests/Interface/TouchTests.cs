@@ -71,6 +71,17 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(["upper", "lower", "lower"], story);
     }
 
+    /// <summary>A page that opens by itself, for instance.</summary>
+    [Fact]
+    public void What_is_covered_before_the_finger_is_lifted_does_not_act()
+    {
+        Button("lower", default);
+        test.Press(default);
+        Button("upper", default);
+        test.Release();
+        Assert.Empty(story);
+    }
+
     [Fact]
     public void One_switch_takes_all_input_away_until_the_next_scene()
     {
