@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace CoachHop.Engine;
 
@@ -20,6 +21,7 @@ public enum Arrangement
 /// </summary>
 public sealed class Layout : Component
 {
+    readonly List<Box> arranged = [];
     bool isDirty = true, isArranging;
 
     public Arrangement Arrangement { get; set => Set(ref field, value); }
@@ -78,30 +80,36 @@ public sealed class Layout : Component
 
     void Arrange(Box box)
     {
-        var all = new List<Box>();
+        arranged.Clear();
         foreach (var child in Owner.Children)
             if (child is { On: true, Box: { IsFree: false } inner })
-                all.Add(inner);
+                arranged.Add(inner);
+        var all = CollectionsMarshal.AsSpan(arranged);
         if (Arrangement == Arrangement.Grid)
             foreach (var child in all)
                 child.Size = Cell;
 
         var perLine = Arrangement switch
         {
-            Arrangement.Row => int.MaxValue,
+            Arrangement.Row => Math.Max(1, all.Length),
             Arrangement.Column => 1,
             _ => Columns > 0 ? Columns : Math.Max(1, (int)((box.Size.X - 2 * Padding.X + Spacing.X) / (Cell.X + Spacing.X))),
         };
-        var lines = all.Chunk(perLine).Select(line => (Boxes: line, Size: Measure(line))).ToList();
-        var height = lines.Sum(line => line.Size.Y) + Spacing.Y * Math.Max(0, lines.Count - 1);
-        var whole = new Vector2(lines.Count == 0 ? 0 : lines.Max(line => line.Size.X), height);
+        var whole = Vector2.Zero;
+        for (var at = 0; at < all.Length; at += perLine)
+        {
+            var size = Measure(Line(all, at, perLine));
+            whole = new(Math.Max(whole.X, size.X), whole.Y + size.Y + (at > 0 ? Spacing.Y : 0));
+        }
         if (FitsContent)
             box.Size = whole + 2 * Padding;
 
         var room = box.Size - 2 * Padding;
         var y = box.Corner.Y + Padding.Y + whole.Y + (room.Y - whole.Y) * Align.Y;
-        foreach (var (line, size) in lines)
+        for (var at = 0; at < all.Length; at += perLine)
         {
+            var line = Line(all, at, perLine);
+            var size = Measure(line);
             // The last line of a grid begins where the others do.
             var width = Arrangement == Arrangement.Grid ? whole.X : size.X;
             var x = box.Corner.X + Padding.X + (room.X - width) * Align.X;
@@ -116,7 +124,15 @@ public sealed class Layout : Component
         }
     }
 
-    Vector2 Measure(Box[] line) => new(line.Sum(b => b.Size.X) + Spacing.X * (line.Length - 1), line.Max(b => b.Size.Y));
+    static ReadOnlySpan<Box> Line(ReadOnlySpan<Box> all, int first, int length) => all.Slice(first, Math.Min(length, all.Length - first));
+
+    Vector2 Measure(ReadOnlySpan<Box> line)
+    {
+        var size = new Vector2(Spacing.X * (line.Length - 1), 0);
+        foreach (var box in line)
+            size = new(size.X + box.Size.X, Math.Max(size.Y, box.Size.Y));
+        return size;
+    }
 
     void Set<T>(ref T field, T value)
     {
