@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.EventsCompetitive;
@@ -22,6 +23,7 @@ static class DrawingBenchmark
         MeasureFullest(1080, 1920, 6.3);
         MeasureLevel(540, 960, 4);
         MeasureMenu(540, 960, 4);
+        MeasureRoad(540, 960, 6);
         MeasureRaces(540, 960, 4);
         MeasureRaces(1080, 1920, 12);
     }
@@ -83,6 +85,24 @@ static class DrawingBenchmark
         var (time, bytes) = Run(game);
         Figure.Print($"menu: frame at {width} × {height}", time, "ms", target);
         Figure.Print("menu: allocated in a frame at rest", bytes, "bytes", 0);
+    }
+
+    /// <summary>The road of the battle pass, back and forth: no page has more on it that moves.</summary>
+    static void MeasureRoad(int width, int height, double target)
+    {
+        using var game = new HiddenGame(width, height);
+        game.World.Preferences.SetInt("LEVEL", 60);
+        Lessons.LearnAll();
+        game.Test.Open("Launch");
+        game.Test.Run(5);
+        Ui.ClosePages();
+        game.Test.Run(1);
+        game.Test.Tap("battlepass");
+        game.Test.Run(5);
+        var road = Ui.OpenPage!.Owner.AllBelow<ScrollView>()[0];
+        var (time, bytes) = Run(game, frame => road.Position = new(0, MathF.Abs(frame / (float)Frames)));
+        Figure.Print($"battle pass: scrolled frame at {width} × {height}", time, "ms", target);
+        Figure.Print("battle pass: allocated in a scrolled frame", bytes, "bytes", 0);
     }
 
     /// <summary>A river with five canoes, and a road with all carts.</summary>

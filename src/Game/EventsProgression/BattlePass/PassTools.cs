@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tools;
@@ -22,7 +21,7 @@ static class PassTools
         });
         foreach (var look in (string[])["seat-pass", "summer-pass", "spooky-pass", "winter-pass"])
             page.Button($"Look: {look}", () => Dress(page, look));
-        page.Button("See it in the menu", () => OpenAnew(page), Tone.Green);
+        page.Button("See it in the menu", page.ShowInMenu, Tone.Green);
     }
 
     /// <summary>Gives every month the same look.</summary>
@@ -31,12 +30,6 @@ static class PassTools
         var calendar = new RemoteManager.SkinCalendarWrapper { skinCalendar = [.. Enumerable.Range(1, 12).Select(month => new RemoteManager.SkinCalendar { month = month, id = look })] };
         RemoteConfig.GetInstance().Set("BattlePassSkinCalendar", RecordJson.Write(calendar));
         RemoteManager.instance!.GetBattlePassSkinCalendar();
-        OpenAnew(page);
-    }
-
-    static void OpenAnew(DebugPage page)
-    {
-        page.Panel.Close();
-        MainAnimation.instance?.OpenAnew();
+        page.ShowInMenu();
     }
 }
