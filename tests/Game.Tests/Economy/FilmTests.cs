@@ -99,11 +99,8 @@ public sealed class FilmInLevelTests : FingerTests
     {
         (Assets.TimeoutContinue.isActive, Assets.TimeoutContinue.maxCount) = (true, 3);
         Stored.SetInt("LEVEL", 30);
-        Lessons.LearnAll();
-        LevelManager.instance!.Add(OneMove());
-        finger.Play(lastId, 30);
-        finger.Move(16, 17);
-        Lose();
+        MoveOnce();
+        RunOutOfTime();
         Test.Tap("+30 sec");
         Test.Run(0.5);
         Assert.Contains(Test.World.FindAll<SoundSource>(), source => source is { PlaysOn: true, IsPlaying: true });
@@ -113,14 +110,8 @@ public sealed class FilmInLevelTests : FingerTests
         Test.Run(2);
         Assert.Equal((30, false, 1000f), (Display.totalSeconds, Level.gamePaused, GameManager.instance!.money));
         finger.Move(17, 16);
-        Lose();
+        RunOutOfTime();
         Assert.False(Test.Shows("+30 sec"));
-
-        void Lose()
-        {
-            Test.RunUntil(() => Page == "Time's up!", 70, "The end of the time");
-            Test.Run(1.5);
-        }
     }
 
     /// <summary>The player finds the game again, and for a moment it doesn't know that.</summary>
@@ -129,12 +120,8 @@ public sealed class FilmInLevelTests : FingerTests
     {
         RemoteConfig.GetInstance().Set("is_rewarded_fail_continue_active", "true");
         Stored.SetInt(HouseAds.MoodKey, (int)AdMood.Forgetful);
-        Lessons.LearnAll();
-        LevelManager.instance!.Add(OneMove());
-        finger.Play(lastId, 30);
-        finger.Move(16, 17);
-        Test.RunUntil(() => Page == "Time's up!", 50, "The end of the time");
-        Test.Run(1.5);
+        MoveOnce();
+        RunOutOfTime();
         Test.Tap("Keep playing");
         Test.Run(7);
         Assert.Equal(("Time's up!", false), (Page, Test.Shows("Sign")));
@@ -149,12 +136,8 @@ public sealed class FilmInLevelTests : FingerTests
     public void A_film_can_take_the_place_of_the_coins_for_a_lost_level()
     {
         RemoteConfig.GetInstance().Set("is_rewarded_fail_continue_active", "true");
-        Lessons.LearnAll();
-        LevelManager.instance!.Add(OneMove());
-        finger.Play(lastId, 30);
-        finger.Move(16, 17);
-        Test.RunUntil(() => Page == "Time's up!", 50, "The end of the time");
-        Test.Run(1.5);
+        MoveOnce();
+        RunOutOfTime();
         Test.Tap("Keep playing");
         Test.Run(7);
         Assert.Equal((20, false, 1000f), (Display.totalSeconds, Level.gamePaused, GameManager.instance!.money));
@@ -238,5 +221,20 @@ public sealed class FilmInLevelTests : FingerTests
         page.Close();
         Test.Run(1);
         Assert.Equal((22, -1), (finger.Board.Seat(1).Cell, finger.Board.Held));
+    }
+
+    /// <summary>The first move starts the clock.</summary>
+    void MoveOnce()
+    {
+        Lessons.LearnAll();
+        LevelManager.instance!.Add(OneMove());
+        finger.Play(lastId, 30);
+        finger.Move(16, 17);
+    }
+
+    void RunOutOfTime()
+    {
+        Test.RunUntil(() => Page == "Time's up!", 70, "The end of the time");
+        Test.Run(1.5);
     }
 }

@@ -78,10 +78,10 @@ static class PassPage
         var it = Ui.Picture(parent, look.Scenery).Owner;
         Ui.Time(it, BattlePass.Left).At(0, -2, 0.5f, 1);
         var isDone = BattlePass.IsRoadDone;
-        Ui.Label(it, isDone ? "Bonus bank" : $"Stage {BattlePass.Level + 1}", style: Letters.On(look.Frame, 62)).In(420, 76).At(0, 12);
+        Ui.Label(it, isDone ? "Bonus bank" : $"Stage {BattlePass.Level + 1}", style: Letters.On(look.Frame, 56)).In(420, 68).At(0, 17);
         var (count, most) = isDone ? (BattlePass.Bank, FullBank) : (BattlePass.Key, BattlePass.Needed);
         var bar = Ui.Bar(it, 380, count / (float)most, look.Banner, 62).At(10, -58);
-        Ui.Label(bar.Owner, $"{count}/{most}", style: Letters.On(Tone.Navy, 46)).In(260, 54).At(0, 2);
+        Ui.Label(bar, $"{count}/{most}");
         Ui.Icon(bar.Owner, look.Key, 108).At(0, 4, 0);
     }
 

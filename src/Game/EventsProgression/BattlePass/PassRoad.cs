@@ -146,7 +146,7 @@ sealed class PassRoad : Component
         Ui.Label(it, "Bonus bank", style: Letters.On(look.Frame, 50)).In(480, 62).At(60, 42);
         var coins = Math.Min(most, BattlePass.BankCoins);
         var bar = Ui.Bar(it, 460, coins / (float)most, Tone.Yellow, 56).At(60, -30);
-        Ui.Label(bar.Owner, $"{coins}/{most}", style: Letters.On(Tone.Navy, 40)).In(300, 48).At(0, 2);
+        Ui.Label(bar, $"{coins}/{most}");
         if (!BattlePass.IsPremium)
             Ui.Icon(it, Icon.Lock, 74).At(-20, -20, 1, 1);
     }
@@ -172,14 +172,14 @@ sealed class PassLane : Drawn
             painter.Draw(done ??= Make(Look.Frame), new SKRect(-Width / 2, -Height / 2, Width / 2, Height * (Math.Min(1, way) - 0.5f)));
     }
 
-    static Picture Make(Tone tone) => new($"pass/lane/{tone.Name}", new(-Width / 2, -Height / 2, Width / 2, Height / 2), canvas =>
+    /// <summary>It reaches a little over the next one, or a line of light would lie between them.</summary>
+    static Picture Make(Tone tone) => new($"pass/lane/{tone.Name}", new(-Width / 2, -Height / 2 - 1, Width / 2, Height / 2 + 1), canvas =>
     {
-        var lane = Shape.Box(-Width / 2, -Height / 2, Width, Height, 0);
-        canvas.Fill(lane, tone.Side);
-        canvas.Fill(Shape.Box(-Width / 2 + 6, -Height / 2, Width - 12, Height, 0), tone.Main);
+        canvas.Fill(Shape.Box(-Width / 2, -Height / 2 - 1, Width, Height + 2, 0), tone.Side);
+        canvas.Fill(Shape.Box(-Width / 2 + 6, -Height / 2 - 1, Width - 12, Height + 2, 0), tone.Main);
         for (var y = -Height / 2 + 12; y < Height / 2; y += 50)
             canvas.Fill(Shape.Box(-4, y, 8, 26, 4), SKColors.White.Fade(0.8f));
-    });
+    }) { Solid = new(-Width / 2, -Height / 2, Width / 2, Height / 2) };
 }
 
 /// <summary>The coach, while it is near a stage.</summary>
