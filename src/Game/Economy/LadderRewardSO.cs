@@ -1,4 +1,4 @@
-using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Economy;
 

@@ -1,5 +1,5 @@
 using CoachHop.Engine;
-using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Foundation;
 

@@ -1,5 +1,5 @@
 using CoachHop.Engine;
-using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Scenes;

@@ -1,6 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
-using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Scenes;
 

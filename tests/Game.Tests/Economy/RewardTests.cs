@@ -1,5 +1,5 @@
 using CoachHop.Game.Economy;
-using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;

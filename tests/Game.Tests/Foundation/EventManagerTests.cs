@@ -3,7 +3,7 @@ using System.Linq.Expressions;
 using System.Reflection;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
-using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;

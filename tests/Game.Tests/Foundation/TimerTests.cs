@@ -1,5 +1,5 @@
 using CoachHop.Engine;
-using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 using static System.TimeSpan;
 

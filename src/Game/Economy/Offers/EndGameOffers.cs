@@ -1,6 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
-using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 

@@ -1,6 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
-using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 

@@ -1,8 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.EventsCompetitive;
-using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;

@@ -1,7 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
-using CoachHop.Game.EventsCompetitive;
-using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Foundation;
 

@@ -1,5 +1,5 @@
 using CoachHop.Game.Economy;
-using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Events;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using static CoachHop.Game.Foundation.EventState;

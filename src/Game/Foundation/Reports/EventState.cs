@@ -1,7 +1,7 @@
 using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
-using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Events;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Foundation;

@@ -1,7 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Art;
-using CoachHop.Game.EventsCompetitive;
-using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Events;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;

@@ -1,5 +1,5 @@
 using CoachHop.Game.Board;
-using CoachHop.Game.EventsCompetitive;
+using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 

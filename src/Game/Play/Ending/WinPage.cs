@@ -3,7 +3,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.EventsProgression;
+using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;

@@ -1,0 +1,62 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>
+/// Says that a season is over and what it has still brought, and welcomes the player to the next one. All of it is stored before, so the
+/// game can be closed on any of these pages.
+/// </summary>
+static class PassEndPages
+{
+    public static void Open(PassEnd end)
+    {
+        var look = PassLook.Of(end.Skin);
+        var page = Ui.Page("The season is over", look.Frame, look.Banner, closes: false);
+        Ui.Picture(Ui.Picture(page.Body, look.Scenery).Owner, Coaches.Logo(look.Banner, 330)).At(0, -30);
+        Ui.Label(page.Body, $"The {look.Name} has reached its last stop. Let's see what is left for you!", widest: 740);
+        Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168);
+        page.Closed += () => OpenBank(end, look);
+        page.Open();
+    }
+
+    static void OpenBank(PassEnd end, PassLook look)
+    {
+        if (end.Coins == 0)
+        {
+            OpenPrizes(end);
+            return;
+        }
+        var page = Ui.Page("Bonus bank", look.Frame, look.Banner, closes: false).Shine(Tone.Yellow.Light);
+        Ui.Icon(page.Art, Icon.OpenChest, 330).At(0, -10).Owner.PopUp(0.4);
+        var count = Ui.Label(page.Body, "0", style: Letters.Prize(150));
+        Tween.Value(0, end.Coins, 0.8, coins => count.Text = Counter.Text((int)coins), count).Delay(0.8).RealTime();
+        Ui.Label(page.Body, $"{end.Keys} keys have filled it with coins for you.", widest: 740);
+        Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner.PopUp(1.6);
+        page.Closed += () => OpenPrizes(end);
+        page.Open();
+    }
+
+    static void OpenPrizes(PassEnd end)
+    {
+        if (RewardRow.All.Any(row => row.In(end.Prizes) > 0))
+            RewardPage.Open(end.Prizes, reason: "These prizes of your last season were still waiting.").Closed += Welcome;
+        else
+            Welcome();
+    }
+
+    static void Welcome()
+    {
+        var look = PassLook.Present;
+        var page = Ui.Page("A new season!", look.Frame, look.Banner);
+        Ui.Icon(Ui.Picture(page.Body, look.Scenery).Owner, look.Key, 200).At(0, 0).Owner.ShakeTurn(10, 0.8, 5).Delay(0.5).RealTime();
+        Ui.Label(page.Body, $"A new road begins, with {BattlePass.Stages} stages full of prizes.", widest: 740);
+        Ui.Button(page.Body, "Have a look", Tone.Green, () =>
+        {
+            page.Close();
+            PassPage.Open();
+        }, 560, 168);
+        page.Open();
+    }
+}

@@ -1,0 +1,95 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using SkiaSharp;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>
+/// How a season of the pass looks, wherever it is seen: its page and rows, its sign in the menu, its keys and its card in the shop. Another
+/// season is another record.
+/// </summary>
+/// <param name="Name">What the pass is called in this season.</param>
+/// <param name="Paid">The side of the road that belongs to the pass's owners.</param>
+/// <param name="Above">The sky of its scenery, down to <paramref name="Below"/>.</param>
+/// <param name="Draw">Puts ornaments into the scenery, whose middle is at 0 and whose edges are 410 to the sides and 105 above and below.</param>
+sealed record PassLook(int Number, string Name, Tone Frame, Tone Banner, Tone Paid, Icon Key, SKColor Above, SKColor Below,
+    Action<SKCanvas> Draw)
+{
+    public const float Width = 820, Height = 210;
+
+    static readonly PassLook[] all =
+    [
+        new(0, "Vori Dore", Tone.Orange, Tone.Red, Tone.Yellow, Icon.Key, new(0xFFFFF1B8), new(0xFFFFB347), canvas =>
+        {
+            foreach (var side in (int[])[-1, 1])
+            {
+                canvas.At(side * 320, 8, () => Icons.Of(Icon.Trophy, 150).Draw(canvas));
+                foreach (var (x, y, size) in ((float, float, float)[])[(210, -62, 13), (392, -66, 16), (236, 62, 10)])
+                    canvas.Fill(Shape.Star(side * x, y, size, size * 0.45f).Swollen(2), SKColors.White.Fade(0.9f));
+            }
+        }),
+        new(1, "Summer Pass", Tone.Teal, Tone.Orange, Tone.Yellow, Icon.SunKey, new(0xFF7FD8FF), new(0xFFD7F6FF), canvas =>
+        {
+            canvas.Fill(Shape.Disc(0, -96, 62), Tone.Yellow.Light, Tone.Yellow.Main);
+            canvas.Fill(Shape.Of("M-420 40Q-300 24 -200 40T0 40T200 40T420 40V120H-420Z"), new SKColor(0xFF2FC4E8), new SKColor(0xFF1495CE));
+            foreach (var side in (int[])[-1, 1])
+            {
+                canvas.Fill(Shape.Oval(side * 350, 110, 170, 52), new SKColor(0xFFFFEBB0), new SKColor(0xFFF0C878));
+                canvas.At(side * 340, 92, () => Town.DrawPalm(canvas, -side), 0, 0.5f);
+            }
+        }),
+        new(2, "Spooky Pass", Tone.Purple, Tone.Orange, Tone.Orange, Icon.PumpkinKey, new(0xFF2B2064), new(0xFF8A4BB8), canvas =>
+        {
+            canvas.Glow(Shape.Disc(170, -46, 90), new(170, -46), 90, new SKColor(0x99FFF3C0), new SKColor(0x00FFF3C0));
+            canvas.Fill(Shape.Disc(170, -46, 40), new SKColor(0xFFFFF8DC), new SKColor(0xFFFFDF8A));
+            foreach (var (x, y, size) in ((float, float, float)[])[(-150, -60, 1), (-230, -20, 0.7f), (260, 10, 0.8f)])
+                canvas.At(x, y, () => canvas.Fill(Shape.Of("M0 6Q-8 -8 -14 -2Q-30 -14 -44 6Q-30 0 -22 10Q-12 4 0 16Q12 4 22 10Q30 0 44 6Q30 -14 14 -2Q8 -8 0 6Z"),
+                    new SKColor(0xFF1B1240)), 0, size);
+            canvas.Fill(Shape.Of("M-420 70Q-200 40 0 74T420 64V120H-420Z"), new SKColor(0xFF3A2466), new SKColor(0xFF251548));
+            Town.DrawPumpkin(canvas, -330, 48, 1.35f);
+            Town.DrawPumpkin(canvas, -258, 74, 0.8f);
+            Town.DrawPumpkin(canvas, 340, 52, 1.2f);
+        }),
+        new(3, "Vori Dore", Tone.Blue, Tone.Red, Tone.Blue, Icon.SnowKey, new(0xFF6FA8F0), new(0xFFE4F3FF), canvas =>
+        {
+            foreach (var (x, size) in ((float, float)[])[(-360, 1.15f), (-275, 0.8f), (350, 1.2f), (265, 0.75f)])
+                canvas.At(x, 84, () =>
+                {
+                    for (var layer = 0; layer < 3; layer++)
+                    {
+                        var fir = Shape.Of($"M0 {-150 + layer * 34}L{34 + layer * 12} {-78 + layer * 34}H{-34 - layer * 12}Z").Swollen(6);
+                        canvas.Fill(fir, Tone.Green.Main, Tone.Green.Deep);
+                        canvas.Inside(fir, () => canvas.Fill(Shape.Of($"M0 {-164 + layer * 34}L26 {-112 + layer * 34}L8 {-120 + layer * 34}L-10 {-108 + layer * 34}L-26 {-112 + layer * 34}Z"),
+                            SKColors.White));
+                    }
+                }, 0, size);
+            canvas.Fill(Shape.Of("M-420 76Q-220 44 0 80T420 66V120H-420Z"), SKColors.White, new SKColor(0xFFD3E7FA));
+            foreach (var (x, y) in ((float, float)[])[(-190, -66), (-120, -20), (150, -70), (205, -10), (20, -82)])
+                canvas.At(x, y, () => Icons.Of(Icon.Snowflake, 34).Draw(canvas));
+        }),
+        new(4, "Vori Dore", Tone.Pink, Tone.Purple, Tone.Pink, Icon.GemKey, new(0xFF5B2BB0), new(0xFFFF9AD5), canvas =>
+        {
+            foreach (var (i, tone) in ((Tone[])[Tone.Red, Tone.Orange, Tone.Yellow, Tone.Green, Tone.Blue]).Index())
+                canvas.Line(Shape.Of($"M{-300 + i * 15} 120A{300 - i * 15} {230 - i * 15} 0 0 1 {300 - i * 15} 120"), tone.Main.Fade(0.75f), 15);
+            foreach (var side in (int[])[-1, 1])
+                canvas.At(side * 330, 14, () => Icons.Of(Icon.Gem, 140).Draw(canvas));
+        }),
+    ];
+
+    public static PassLook Present => Of(BattlePass.Skin);
+
+    /// <summary>The scenery behind the stage and its keys.</summary>
+    public Picture Scenery => new($"pass/{Number}", new(-Width / 2 - 30, -Height / 2 - 20, Width / 2 + 30, Height / 2 + 40), canvas =>
+    {
+        var frame = Shape.Box(-Width / 2, -Height / 2, Width, Height, 44);
+        canvas.Shadow(frame, 16, 8, 0.35f);
+        canvas.Fill(frame, Above, Below);
+        canvas.Inside(frame, () =>
+        {
+            Draw(canvas);
+            canvas.Line(frame, SKColors.White.Fade(0.8f), Frame.Side.Fade(0.6f), 12);
+        });
+    }) { Solid = new(-Width / 2, -Height / 2, Width / 2, Height / 2) };
+
+    public static PassLook Of(int skin) => all[Math.Clamp(skin, 0, all.Length - 1)];
+}

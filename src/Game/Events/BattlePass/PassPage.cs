@@ -1,0 +1,110 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The battle pass in the menu: its sign, into which the keys fly, and the road with its prizes.</summary>
+static class PassPage
+{
+    /// <summary>Keys that fill the gauge once the road is done.</summary>
+    const int FullBank = 500;
+
+    public static void InMenu()
+    {
+        BattlePass.Settle();
+        if (!BattlePass.IsThere)
+            return;
+        var (look, animation) = (PassLook.Present, MainAnimation.instance!);
+        if (BattlePass.TakeEnd() is { } end)
+            animation.AddFunction(() => PassEndPages.Open(end), MenuTurn.Ending);
+        var sign = MenuSigns.Add("battlepass", look.Key, look.Frame, Open).Counts(() => BattlePass.Waiting)
+            .Introduce("FirstTimeBattlePass", $"Keys open the prizes of the {look.Name}!", untilTapped: true);
+        var gauge = AddGauge(sign);
+        Tween.Call(Math.Max(1, BattlePass.Left.TotalSeconds), animation.OpenAnew, sign).RealTime();
+        animation.Flights[RewardKind.Battle] = new(sign.Picture) { Icon = look.Key, Landed = Land };
+        if (BattlePass.WaitingKeys > 0)
+            animation.AddElement(new() { battle = BattlePass.WaitingKeys });
+
+        void Land()
+        {
+            var stage = BattlePass.Level;
+            BattlePass.AddBattleKey();
+            if (stage == BattlePass.Level)
+            {
+                gauge.GoTo(BattlePass.IsRoadDone ? BattlePass.Bank : BattlePass.Key, 0.25);
+                return;
+            }
+            gauge.Owner.Destroy();
+            gauge = AddGauge(sign);
+        }
+    }
+
+    static MenuGauge AddGauge(MenuSign sign) => BattlePass.IsRoadDone
+        ? sign.Gauge(Math.Min(BattlePass.Bank, FullBank), FullBank) : sign.Gauge(BattlePass.Key, BattlePass.Needed);
+
+    public static void Open()
+    {
+        var (isFirst, before) = (!BattlePass.IsIntroduced, (BattlePass.Level, BattlePass.Key));
+        BattlePass.Introduce();
+        var look = PassLook.Present;
+        // A bought pass changes every row.
+        var page = Ui.Page(look.Name, look.Frame, look.Banner).ClosesAfterPurchase(Open);
+        ShowStage(page.Body, look);
+        var road = PassRoad.Build(page, look, () =>
+        {
+            if (isFirst)
+                Explain();
+            isFirst = false;
+        });
+        if (!BattlePass.IsPremium)
+            Ui.Button(page.Body, $"Activate the {look.Name}", Tone.Green, OpenOffer, 700, 132).Owner.Name = "Activate";
+        Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(-10, -70, 0, 1);
+
+        page.Closed += () =>
+        {
+            // The sign shows the same keys.
+            if (before != (BattlePass.Level, BattlePass.Key))
+                MainAnimation.instance!.OpenAnew();
+        };
+        page.Open();
+        road.Begin(isFirst);
+    }
+
+    /// <summary>The present stage and its keys, or what the bank pays.</summary>
+    static void ShowStage(SceneObject parent, PassLook look)
+    {
+        var it = Ui.Picture(parent, look.Scenery).Owner;
+        Ui.Time(it, BattlePass.Left).At(0, -2, 0.5f, 1);
+        var isDone = BattlePass.IsRoadDone;
+        Ui.Label(it, isDone ? "Bonus bank" : $"Stage {BattlePass.Level + 1}", style: Letters.On(look.Frame, 56)).In(420, 68).At(0, 17);
+        var (count, most) = isDone ? (BattlePass.Bank, FullBank) : (BattlePass.Key, BattlePass.Needed);
+        var bar = Ui.Bar(it, 380, count / (float)most, look.Banner, 62).At(10, -58);
+        Ui.Label(bar, $"{count}/{most}");
+        Ui.Icon(bar.Owner, look.Key, 108).At(0, 4, 0);
+    }
+
+    static void OpenOffer()
+    {
+        var look = PassLook.Present;
+        var page = Ui.Page(look.Name, look.Frame, look.Banner).ClosesAfterPurchase();
+        PassOffer.Show(page.Body, look);
+        Ui.Label(page.Body, "It lasts until the season ends:", 40, Letters.Plain(40, Letters.Pale));
+        Ui.Time(page.Body, BattlePass.Left);
+        Sale.Money(page.Body, PassOffer.Product, "BATTLEPASS", 560, 168);
+        page.Open();
+    }
+
+    static void Explain()
+    {
+        var look = PassLook.Present;
+        var page = Ui.Page("How it works", look.Frame, look.Banner);
+        Ui.Rules(page.Body,
+            (look.Key, "Won levels bring keys: 1, hard ones 3 and very hard ones 5."), (Icon.Gift, "Keys complete stages, and each has a prize for you."),
+            (Icon.Crown, $"Whoever has the {look.Name} gets a second one, and room for 8 lives."),
+            (Icon.Coins, "Later keys fill a bank, which pays its owners at the end."));
+        Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
+        page.Open();
+    }
+}

@@ -1,0 +1,44 @@
+namespace CoachHop.Game.Events;
+
+/// <summary>When the canoe clash runs, in UTC, and what its stages ask for.</summary>
+public sealed class CanoeClashSettings
+{
+    public bool isActive;
+    public int startLevel = 48;
+
+    /// <summary>The weekday from Sunday, 0.</summary>
+    public int startDay = 5;
+
+    public int startHour = 8;
+    public int eventHourDuration = 72;
+
+    /// <summary>Levels to win in each stage.</summary>
+    public List<int> levels = [5, 8, 12];
+
+    /// <summary>Visits to the menu from one invitation to the next.</summary>
+    public int joinReminderLevel = 10;
+
+    internal bool MakesSense => levels.Count == CanoeClash.Stages && levels.TrueForAll(level => level is > 0 and <= 50)
+        && eventHourDuration is > 0 and <= 7 * 24 && startDay is >= 0 and < 7 && startHour is >= 0 and < 24;
+}
+
+/// <summary>How long the rivals of each stage need.</summary>
+public sealed class CanoeClashRivals
+{
+    public List<RivalBand> rivalDataStageOne = [], rivalDataStageTwo = [], rivalDataStageThree = [];
+
+    internal List<RivalBand> Of(int stage) => stage switch { 0 => rivalDataStageOne, 1 => rivalDataStageTwo, _ => rivalDataStageThree };
+
+    internal bool MakesSense => Enumerable.Range(0, CanoeClash.Stages)
+        .All(stage => Of(stage) is { Count: > 0 } bands && bands.TrueForAll(band => band.randomMin > 0));
+}
+
+/// <summary>The chests for the first three of each stage.</summary>
+public sealed class CanoeClashChests
+{
+    public List<EventRewardSO> rewardsList = [];
+
+    internal bool MakesSense => rewardsList.Count == CanoeClash.Stages
+        && rewardsList.TrueForAll(stage => stage.eventRewards.Count >= CanoeClash.Places
+            && stage.eventRewards.TrueForAll(chest => chest.rewards.Count > 0));
+}

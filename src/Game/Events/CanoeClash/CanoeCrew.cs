@@ -1,0 +1,98 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Two people in a canoe who paddle in time.</summary>
+sealed class CanoeCrew
+{
+    /// <summary>Seconds from one stroke to the next, and the part of it in which the blades are in the water.</summary>
+    const float Stroke = 0.8f, Pull = 0.55f;
+
+    const float Rested = 62;
+
+    readonly Picture hull;
+    readonly (Picture Ahead, Picture Left, Picture Right, Picture Back, Picture Cheering)[] people;
+
+    /// <summary>So that crews don't all move alike.</summary>
+    readonly float beat;
+
+    public CanoeCrew(Tone tone, Look bow, Look stern, int number)
+    {
+        (hull, beat) = (Canoes.Hull(tone), number * 1.37f);
+        people = [.. ((Look[])[bow, stern]).Select(look => (Canoes.Crew(look, tone, 0), Canoes.Crew(look, tone, 3), Canoes.Crew(look, tone, 1),
+            Canoes.Crew(look, tone, 2), Canoes.Crew(look, tone, 2, cheers: true)))];
+    }
+
+    /// <summary>How hard it paddles, from 0 to 1.</summary>
+    public float Power { get; set; }
+
+    /// <summary>What it does when it isn't paddling. Otherwise it looks about and waits.</summary>
+    public bool Cheers { get; set; }
+
+    /// <summary>Whether the blades have dipped in between two moments.</summary>
+    public bool HasDipped(float before, float now) => Power > 0.3f && (int)((before + beat) / Stroke) != (int)((now + beat) / Stroke);
+
+    /// <summary>The trail on the water, which lies under all canoes.</summary>
+    public void DrawWake(Painter painter, float x, float y, float size, float time)
+    {
+        if (Power <= 0.02f)
+        {
+            // A canoe at rest makes rings as it bobs.
+            var ring = (time * 0.35f + beat) % 1;
+            painter.Draw(Scenery.Ring, x, y + 20 * size, size * (0.55f + ring * 0.75f), alpha: 0.4f * (1 - ring));
+            return;
+        }
+        var swell = 1 + 0.05f * MathF.Sin((time + beat) * MathF.Tau / Stroke);
+        painter.Draw(Canoes.Wake, x, y, size * swell, alpha: Power);
+        painter.Draw(Canoes.BowWave, x, y, size * swell, alpha: Power);
+    }
+
+    public void Draw(Painter painter, float x, float y, float size, float time)
+    {
+        var own = time + beat;
+        // The hull shoots forward with each stroke.
+        var surge = MathF.Sin(own * MathF.Tau / Stroke) * 5 * Power;
+        var sway = MathF.Sin(own * 1.7f) * 5 * (1 - Power);
+        var place = new Vector2(x, y + (sway - surge) * size);
+        painter.Draw(hull, place.X, place.Y, size);
+        for (var i = 0; i < people.Length; i++)
+        {
+            var seat = place + new Vector2(0, Canoes.Benches[i] * size);
+            if (Cheers && Power < 0.3f)
+            {
+                var hop = MathF.Abs(MathF.Sin((own + i * 0.3f) * 5)) * 16 * size;
+                painter.Draw(people[i].Cheering, seat.X, seat.Y + 16 * size - hop, Canoes.Person * size);
+                continue;
+            }
+            DrawPaddle(painter, seat, i == 0 ? 1 : -1, size, own);
+            painter.Draw(FacingOf(i, own), seat.X, seat.Y - 6 * size, Canoes.Person * size);
+        }
+    }
+
+    void DrawPaddle(Painter painter, Vector2 seat, int side, float size, float own)
+    {
+        var part = own / Stroke % 1;
+        var isIn = part < Pull;
+        // Through the water it goes evenly, and swings back above it.
+        var angle = isIn ? -42 + 96 * part / Pull : 54 - 96 * Ease.InOutSine((part - Pull) / (1 - Pull));
+        angle = Rested + (angle - Rested) * Power;
+        var hand = seat + new Vector2(side * 12, isIn ? -4 : -4 - 7 * Power) * size;
+        var turn = side > 0 ? angle : 180 - angle;
+        if (isIn && Power > 0.1f)
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
+            painter.Draw(Canoes.Splash, hand.X + cos * 78 * size, hand.Y + sin * 78 * size, size * (0.45f + part), alpha: Power * (1 - part / Pull));
+        }
+        painter.Draw(Canoes.Paddle, hand.X, hand.Y, size, turn);
+    }
+
+    Picture FacingOf(int seat, float own)
+    {
+        var (ahead, left, right, back, _) = people[seat];
+        if (Power > 0.1f)
+            return ahead;
+        return ((own + seat * 2.3f) % 7) switch { < 0.9f => left, > 2.6f and < 3.5f => right, > 5 and < 6.2f => back, _ => ahead };
+    }
+}

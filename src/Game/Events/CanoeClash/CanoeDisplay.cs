@@ -1,0 +1,216 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>What is written over a canoe race: its stage and time, the chests on the bridge, the crews, and how it ends.</summary>
+sealed class CanoeDisplay : Component
+{
+    /// <summary>Seconds between two looks at the rivals.</summary>
+    const double Pause = 5;
+
+    const string TooSlow = "You didn't paddle fast enough! Only the first can move on!";
+
+    readonly Button[] chests = new Button[CanoeClash.Places];
+    readonly int[] places = [-1, -1, -1, -1, -1];
+    CanoeFleet fleet = null!;
+    CanoeFinish finish = null!;
+    readonly SceneObject[] tiles = new SceneObject[CanoeCourse.Lanes];
+    SceneObject edges = null!, shelf = null!, top = null!;
+
+    int Stage => Math.Min(CanoeClash.Stage, CanoeClash.Stages - 1);
+
+    public static void Build(SceneObject canvas, CanoeFleet fleet, CanoeFinish finish) =>
+        canvas.Add<CanoeDisplay>(it => (it.fleet, it.finish) = (fleet, finish));
+
+    protected override void OnCreate()
+    {
+        edges = Ui.Edges(Owner, "Edges");
+        BuildTop();
+        BuildChests();
+        BuildShelf();
+    }
+
+    protected override void OnStart()
+    {
+        fleet.Arrived = Greet;
+        Start(Race());
+    }
+
+    /// <summary>The player sees what has happened since the last look, and how it ends.</summary>
+    IEnumerator<Wait> Race()
+    {
+        if (World.Preferences.IsFirst("CanoeClashInfo"))
+        {
+            var info = Explain();
+            yield return Wait.Until(() => !info.IsAlive || !info.IsOpen);
+        }
+        while (true)
+        {
+            CanoeClash.Seen();
+            fleet.Go();
+            yield return Wait.Seconds(fleet.Length);
+            switch (CanoeClash.State)
+            {
+                case CanoeState.Won:
+                    ShowPrize(fleet.Racers[0].rank);
+                    yield break;
+                case CanoeState.Lost:
+                    ShowLoss();
+                    yield break;
+            }
+            yield return Wait.Seconds(Pause);
+            fleet.Racers = CanoeClash.Advance();
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        for (var i = 0; i < tiles.Length && i < fleet.Racers.Count; i++)
+            if (tiles[i].IsAlive && places[i] != fleet.PlaceOf(i))
+                ShowPlace(i, places[i] = fleet.PlaceOf(i));
+    }
+
+    /// <summary>The first three wear a medal, which changes hands as canoes overtake each other.</summary>
+    void ShowPlace(int racer, int place)
+    {
+        tiles[racer].Child("Medal")?.Destroy();
+        if (place >= CanoeClash.Places)
+            return;
+        var medal = Ui.Icon(tiles[racer], (Icon)((int)Icon.GoldMedal + place), 78).At(-16, -34, 1, 1).Owner;
+        medal.Name = "Medal";
+        medal.PopUp(seconds: 0.25);
+    }
+
+    void BuildTop()
+    {
+        top = Ui.Element(edges, "Top", 0, 0);
+        top.Box!.Fill();
+        var end = World.Clock.UtcNow + CanoeClash.Left;
+        Ui.Time(top, () => end - World.Clock.UtcNow).At(170, -92, 0, 1);
+        var title = Ui.Element(top, "Title", 300, 180).At(0, -90, 0.5f, 1);
+        Ui.Label(title, "STAGE", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, 38);
+        Ui.Label(title, $"{Stage + 1}", style: Letters.On(Tone.Navy, 92)).In(300, 104).At(0, -26);
+        Ui.Button(top, Icon.Home, Tone.Blue, GoHome, 128).At(-96, -92, 1, 1);
+    }
+
+    void BuildChests()
+    {
+        foreach (var (place, x) in ((int, float)[])[(1, -170), (2, 170), (0, 0)])
+        {
+            var (shut, _) = Rewards.ChestOf(2 - place);
+            var contents = CanoeClash.Chests.ElementAtOrDefault(place) ?? new();
+            var size = place == 0 ? 168 : 138;
+            var chest = Ui.Element(edges, $"Chest {place + 1}", size, size).At(x, 40 - CanoeCourse.BridgeDepth, 0.5f, 1);
+            Ui.Icon(chest, shut, size).At(0, 0);
+            chests[place] = chest.Add<Button>(button => button.Tapped = () => Ui.Bubble(chest, bubble => Rewards.Show(bubble, contents)));
+        }
+        foreach (var (i, racer) in fleet.Racers.Index())
+            if (racer.HasArrived && racer.lastLevel >= racer.playerLevel)
+                Take(i, racer);
+    }
+
+    /// <summary>A rival has the chest, and everybody sees who it is.</summary>
+    void Take(int i, CanoeRacer racer)
+    {
+        if (racer.isPlayer || racer.rank >= chests.Length)
+            return;
+        var chest = chests[racer.rank].Owner;
+        chest.GetBelow<Image>()!.Picture = Icons.Of(Rewards.ChestOf(2 - racer.rank).Open, chest.Box!.Size.X);
+        Ui.Portrait(chest, CanoeFleet.FaceOf(racer), CanoeFleet.ToneOf(i), 80).At(0, 10, 0.5f, 1).Owner.PopUp();
+    }
+
+    void BuildShelf()
+    {
+        shelf = Ui.Element(edges, "Shelf", View.Width + 36, 400).At(0, CanoeCourse.Shelf - 200, 0.5f, 0);
+        shelf.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, Tone.Navy));
+        Ui.Label(shelf, CanoeClash.Task, style: Letters.On(Tone.Navy, 44)).In(960, 56).At(0, 156);
+        foreach (var (i, racer) in fleet.Racers.Index())
+        {
+            var tone = racer.isPlayer ? Tone.Green : Tone.Navy;
+            var tile = Ui.Tile(shelf, 186, 206, tone).At((CanoeFleet.LaneOf(i) - 2) * 200, 18);
+            Ui.Portrait(tile, CanoeFleet.FaceOf(racer), CanoeFleet.ToneOf(i), 116).At(0, 26);
+            Ui.Label(tile, racer.isPlayer ? "You" : racer.playerName, style: Letters.On(tone, 38)).In(160, 46).At(0, -62);
+            tiles[i] = tile;
+        }
+    }
+
+    Page Explain()
+    {
+        var page = Ui.Page("Canoe clash", Tone.Teal, Tone.Orange, closes: false);
+        Ui.Rules(page.Body, (Icon.Canoe, "Every level you win brings your canoe ahead."),
+            (Icon.Clock, "The others paddle on while you are away."), (Icon.Chest, "The first three get a chest. Only the first moves on!"));
+        Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
+        page.Open();
+        return page;
+    }
+
+    /// <summary>A canoe has passed the finish.</summary>
+    void Greet(int racer)
+    {
+        SoundManager.instance?.Cheer();
+        finish.CheersUntil = World.Clock.Time + 1.6;
+        // The winners rest where the title was.
+        top.On &= !fleet.Racers[racer].isPlayer;
+        Take(racer, fleet.Racers[racer]);
+    }
+
+    /// <summary>The player can't miss the chest: it comes down from the bridge, and nothing else can be touched.</summary>
+    void ShowPrize(int place)
+    {
+        top.On = false;
+        finish.CheersUntil = double.MaxValue;
+        SoundManager.instance?.PlayWinSound();
+        var isLast = CanoeClash.Stage == CanoeClash.Stages - 1;
+        var text = place > 0 ? TooSlow : isLast ? "Congratulations! You've completed the challange!" : $"Congratulations! Stage {CanoeClash.Stage + 2} awaits!";
+        End(text, "Open the chest", () => Claim(place));
+
+        var chest = chests[place];
+        var rays = Ui.Rays(edges, 520, Tone.Yellow.Light).At(0, 20).Owner;
+        chest.Owner.SiblingIndex = int.MaxValue;
+        chest.Tapped = () => Claim(place);
+        var size = 330 / chest.Owner.Box!.Size.X;
+        rays.PopUp(0.5);
+        new Sequence(chest.Owner).Append(chest.Owner.JumpTo(rays.Position, 160, 1, 0.7)).Join(chest.Owner.ScaleTo(size, 0.7)).Call(() =>
+        {
+            Burst.Play(edges, chest.Owner.Position);
+            chest.Owner.ScaleTo(size * 1.1f, 0.35).Ease(Ease.InOutSine).Loop(andBack: true);
+        });
+        Confetti.Throw(behind: rays);
+    }
+
+    void ShowLoss()
+    {
+        top.On = false;
+        SoundManager.instance?.TimeUp();
+        fleet.IsSad = true;
+        var isTimeUp = fleet.Racers.Count(it => it is { isPlayer: false, HasArrived: true }) < CanoeClash.Places;
+        End(isTimeUp ? "Canoe Clash is finished, better luck next time!"
+            : CanoeClash.Stage < CanoeClash.Stages - 1 ? TooSlow : "You didn't paddle fast enough! Only the fastest can claim victory!", "Continue", () =>
+        {
+            CanoeClash.Leave();
+            GoHome();
+        });
+    }
+
+    /// <summary>The crews on the shelf make way for the last word.</summary>
+    void End(string text, string button, Action then)
+    {
+        shelf.DestroyChildren();
+        Ui.Label(shelf, text, style: Letters.On(Tone.Navy, 50)).In(960, 130, wrap: true).At(0, 116);
+        Ui.Button(shelf, button, Tone.Green, then, 620, 150).At(0, -32).Owner.PopUp(0.2);
+        shelf.Box!.MoveYTo(shelf.Box!.Anchored.Y + 56, 0.4).Ease(Ease.OutBack);
+    }
+
+    void Claim(int place)
+    {
+        var prize = CanoeClash.Claim();
+        CanoePage.FlyInLater(prize);
+        RewardPage.Open(prize, 2 - place).Closed += GoHome;
+    }
+
+    void GoHome() => World.Scenes.Load("Main");
+}

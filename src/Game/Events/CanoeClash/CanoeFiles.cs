@@ -1,0 +1,74 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>
+/// A copy of the race in two files beside the player's progress. It serves where the progress has come without its race; otherwise it may be
+/// missing, broken or locked.
+/// </summary>
+static class CanoeFiles
+{
+    const string Racers = "CanoeData/playerData.json", State = "CanoeData/gameState.json";
+
+    static Files Files => World.Current.Files;
+
+    public static void Save(IReadOnlyList<CanoeRacer> racers, CanoeGameState state)
+    {
+        Try("save player data", () => Files.WriteText(Racers, RecordJson.Write(new PlayerDataWrapper { players = [.. racers] })));
+        Try("save game state", () => Files.WriteText(State, RecordJson.Write(state)));
+    }
+
+    public static List<CanoeRacer> LoadRacers() => Read<PlayerDataWrapper>(Racers)?.players ?? [];
+
+    public static CanoeGameState? LoadState() => Read<CanoeGameState>(State);
+
+    public static void Delete()
+    {
+        foreach (var name in (string[])[Racers, State])
+            if (Files.Exists(name))
+                Try($"delete {name}", () => Files.Delete(name));
+    }
+
+    static T? Read<T>(string name) where T : class
+    {
+        T? record = null;
+        Try($"read {name}", () => record = Files.ReadText(name) is { } text ? RecordJson.Read<T>(text) : null);
+        return record;
+    }
+
+    static void Try(string what, Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Failed to {what}: {e.Message}");
+        }
+    }
+
+    sealed class PlayerDataWrapper
+    {
+        public List<CanoeRacer> players = [];
+    }
+}
+
+/// <summary>How a race stands.</summary>
+sealed class CanoeGameState
+{
+    public int stageLevel;
+    public bool playerFinished, joined;
+    public string joinDate = "";
+
+    /// <summary>1 if it was joined in the last day of its window.</summary>
+    public int day;
+
+    public bool timesUp;
+
+    /// <summary>Where the player lies, from 0.</summary>
+    public int playerRank;
+
+    /// <summary>Rivals that have arrived.</summary>
+    public int botEndCount;
+}

@@ -1,0 +1,92 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using static CoachHop.Game.Art.ShortScene;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Shows on the river of a stage that every won level brings the canoe ahead, and that chests wait at the finish.</summary>
+sealed class CanoeFilm(int stage)
+{
+    const float Length = 7, Height = 470, Scale = 0.62f;
+
+    /// <summary>How far the rivals' lanes lie to the sides, and up the river the start, the third win and the place under the bridge.</summary>
+    const float Lane = 250, Start = 130, Line = -120, Arrived = -506;
+
+    /// <summary>When levels are won, and how long the canoe is pulled ahead then.</summary>
+    static readonly float[] wins = [0.8f, 2.4f, 4];
+
+    const float Pull = 1.3f;
+
+    readonly CanoeCrew own = new(Tone.Green, Look.Driver, Look.Of(5), 0), left = new(Tone.Red, Look.Of(1 + stage), Look.Of(7 + stage), 1),
+        right = new(Tone.Purple, Look.Of(3 + stage), Look.Of(11 + stage), 2);
+
+    readonly Picture water = Scenery.Water(stage), bridge = Finish.Bridge(760), badge = WidgetPictures.Badge(120, Tone.Green);
+    readonly Picture tick = Icons.Of(Icon.Check, 90), chest = Icons.Of(Icon.Chest, 170), open = Icons.Of(Icon.OpenChest, 170);
+    readonly Placed[] ripples = Scenery.Ripples(stage);
+    readonly Picture[] buoys = Buoys(Tone.Red), passed = Buoys(Tone.Green);
+
+    public static void Build(SceneObject parent, int stage)
+    {
+        var film = ShortScene.Build(parent, Height, Scale, Length, new CanoeFilm(stage).Draw);
+        film.Owner.Parent!.Add<Mask>(mask => mask.Radius = 44);
+    }
+
+    void Draw(Painter painter, float time)
+    {
+        // At the end the eye follows the canoe under the bridge.
+        var pan = 260 * Ease.InOutSine(Between(time, wins[^1], wins[^1] + Pull));
+        var won = wins.Sum(at => Ease.InOutSine(Between(time, at, at + Pull)));
+        DrawRiver(painter, time, pan);
+        for (var i = 0; i < wins.Length; i++)
+            painter.Draw(won > i + 0.9f ? passed[i] : buoys[i], Lane / 2, pan + BowAt(i + 1) + 3 * MathF.Sin(time * 2 + i));
+
+        var rivals = Between(time, 0.4f, 6);
+        DrawCrew(painter, time, left, -Lane, pan + BowAt(0.5f + rivals * 1.4f), 0.6f);
+        DrawCrew(painter, time, right, Lane, pan + BowAt(0.8f + rivals * 0.9f), 0.5f);
+        var bow = pan + (won > 2 ? BowAt(2) + (Arrived - BowAt(2)) * (won - 2) : BowAt(won));
+        own.Cheers = won >= 2.99f;
+        DrawCrew(painter, time, own, 0, bow, wins.Max(at => PowerAt(Between(time, at, at + Pull))));
+        DrawTicks(painter, time, bow + Canoes.Bow - 60);
+
+        painter.Draw(bridge, 0, pan - 270);
+        painter.Draw(own.Cheers ? open : chest, -230, pan - 310 - (own.Cheers ? MathF.Abs(MathF.Sin(time * 6)) * 22 : 0));
+    }
+
+    void DrawRiver(Painter painter, float time, float pan)
+    {
+        for (var x = -720; x < 720; x += 480)
+            for (var y = (time / Length * 480 + pan) % 480 - 880; y < 400; y += 480)
+            {
+                painter.Draw(water, x, y);
+                foreach (var ripple in ripples)
+                    painter.Draw(ripple.Picture, x + ripple.X, y + ripple.Y);
+            }
+    }
+
+    static void DrawCrew(Painter painter, float time, CanoeCrew crew, float x, float bow, float power)
+    {
+        crew.Power = power;
+        crew.DrawWake(painter, x, bow + Canoes.Bow, 1, time);
+        crew.Draw(painter, x, bow + Canoes.Bow, 1, time);
+    }
+
+    /// <summary>Every win shows a tick beside the canoe for a moment.</summary>
+    void DrawTicks(Painter painter, float time, float y)
+    {
+        foreach (var won in wins)
+        {
+            var pop = Between(time, won - 0.5f, won - 0.2f) - Between(time, won + 0.5f, won + 0.8f);
+            if (pop <= 0)
+                continue;
+            painter.Draw(badge, -120, y, Ease.OutBack(pop));
+            painter.Draw(tick, -120, y, Ease.OutBack(pop));
+        }
+    }
+
+    static Picture[] Buoys(Tone tone) => [.. wins.Select((_, i) => Canoes.Buoy(i + 1, tone))];
+
+    static float BowAt(float wins) => Start + (Line - Start) * wins / 3;
+
+    /// <summary>How hard they paddle during a pull: soon with all their power, and until shortly before its end.</summary>
+    static float PowerAt(float part) => MathF.Min(1, MathF.Min(part, 1 - part) * 6);
+}

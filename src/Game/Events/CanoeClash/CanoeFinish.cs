@@ -1,0 +1,77 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The bridge at the end of the course with its flags, and the spectators on it and along the banks.</summary>
+sealed class CanoeFinish : Drawn
+{
+    const float Person = 0.72f, Apart = 104;
+
+    /// <summary>Places in a row along each bank, and rows where a window is wide.</summary>
+    const int Along = 6, Rows = 3;
+
+    readonly List<Fan> fans = [];
+    CanoeCourse course;
+    Picture bridge = null!;
+    readonly Picture[] flags = [Finish.Flag(Tone.Red), Finish.Flag(Tone.Blue)];
+
+    public int Goal { get; set; }
+    public CanoeFleet Fleet { get; set; } = null!;
+
+    /// <summary>For how long everybody cheers.</summary>
+    public double CheersUntil { get; set; }
+
+    readonly record struct Fan(Picture Still, Picture Cheering, float X, float Y, float Beat);
+
+    public override void Draw(Painter painter)
+    {
+        var now = CanoeCourse.Of(World, Goal);
+        if (now != course)
+            Gather(course = now);
+        var (time, edge) = ((float)World.Clock.Time, course.Half + 44);
+        painter.Draw(bridge, 0, course.Bridge);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var x = side * edge;
+            painter.Draw(Finish.Pole, x, course.Bridge + 84);
+            painter.Draw(flags[side > 0 ? 1 : 0], x, course.Bridge - 118, 0.95f, side > 0 ? 180 : 0);
+        }
+        var isWild = World.Clock.Time < CheersUntil;
+        foreach (var fan in fans)
+        {
+            // Each joins in when a canoe is near, and now and then without a reason.
+            var cheers = isWild || (time * 0.4f + fan.Beat) % 4 < 0.6f + Fleet.Thrill * 1.6f;
+            var hop = cheers ? MathF.Abs(MathF.Sin(time * (isWild ? 9 : 6) + fan.Beat * 3)) * 22 : 0;
+            painter.Draw(People.Shadow, fan.X, fan.Y, Person);
+            painter.Draw(cheers ? fan.Cheering : fan.Still, fan.X, fan.Y - hop, Person);
+        }
+    }
+
+    void Gather(in CanoeCourse course)
+    {
+        var (half, y) = (course.Half, course.Bridge);
+        bridge = Finish.Bridge(half + 60);
+        fans.Clear();
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            for (var row = 0; row < Rows; row++)
+                for (var i = 0; i < Along; i++)
+                {
+                    var x = half + 48 + row * Apart + i % 2 * 14;
+                    if (x < course.Window.X / 2 && (row * 3 + i * 2) % 5 != row)
+                        Add(side * x, y + 220 + i * Apart + row * 40, side > 0 ? 3 : 1);
+                }
+            for (var i = 0; i < 2; i++)
+                Add(side * (half - 40 - i * 84), y + 30 - i * 22, 2);
+        }
+        fans.Sort((a, b) => a.Y.CompareTo(b.Y));
+    }
+
+    void Add(float x, float y, int facing)
+    {
+        var number = fans.Count;
+        var (look, tone) = (Look.Of(number + 3), Tone.Passengers[number * 3 % Tone.Passengers.Count]);
+        fans.Add(new(People.Of(look, tone, facing), People.Of(look, tone, facing, Pose.Cheer), x, y, number * 1.7f % 4));
+    }
+}

@@ -1,0 +1,154 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The five canoes. Each paddles on from where the player has last seen it to where it is now.</summary>
+sealed class CanoeFleet : Drawn
+{
+    /// <summary>Until they start, so that the player has seen where they were.</summary>
+    const double Begin = 0.8;
+
+    static readonly Tone[] tones = [Tone.Green, Tone.Red, Tone.Blue, Tone.Purple, Tone.Orange];
+
+    /// <summary>The player has the middle lane.</summary>
+    static readonly int[] lanes = [2, 0, 1, 3, 4];
+
+    readonly CanoeCrew[] crews = new CanoeCrew[CanoeCourse.Lanes];
+    readonly float[] wins = new float[CanoeCourse.Lanes];
+    double last;
+
+    public int Goal { get; set; }
+
+    /// <summary>The player's first.</summary>
+    public IReadOnlyList<CanoeRacer> Racers { get; set; } = [];
+
+    /// <summary>Where the player's canoe is right now.</summary>
+    public float OwnWins => wins[0];
+
+    /// <summary>The place of a crew right now, from 0. Those who haven't moved yet are last.</summary>
+    public int PlaceOf(int racer)
+    {
+        if (wins[racer] == 0)
+            return wins.Length - 1;
+        var place = 0;
+        for (var i = 0; i < wins.Length; i++)
+            if (i != racer && IsAhead(i, racer))
+                place++;
+        return place;
+    }
+
+    /// <summary>How near the next canoe is to the finish, from 0 to 1. Spectators feel it.</summary>
+    public float Thrill { get; private set; }
+
+    /// <summary>Seconds until all of them rest.</summary>
+    public double Length { get; private set; }
+
+    /// <summary>It rains on the player's canoe alone.</summary>
+    public bool IsSad { get; set; }
+
+    public static Tone ToneOf(int racer) => tones[racer];
+    public static int LaneOf(int racer) => lanes[racer];
+    public static Portrait FaceOf(CanoeRacer racer) => racer.isPlayer ? Portrait.You : Portrait.Of(racer.playerAvatarId);
+
+    public override void Draw(Painter painter)
+    {
+        var (course, time) = (CanoeCourse.Of(World, Goal), (float)World.Clock.Time);
+        for (var i = 0; i < crews.Length; i++)
+            crews[i].DrawWake(painter, course.LaneX(lanes[i]), MiddleOf(i, course), course.Size, time);
+        for (var i = 0; i < crews.Length; i++)
+            crews[i].Draw(painter, course.LaneX(lanes[i]), MiddleOf(i, course), course.Size, time);
+        if (IsSad)
+            DrawRain(painter, course.LaneX(lanes[0]), MiddleOf(0, course), course.Size, time);
+        if (wins[0] > Goal)
+            return;
+        var bob = MathF.Sin(time * 3) * 8;
+        painter.Draw(Canoes.You, course.LaneX(lanes[0]), MiddleOf(0, course) + (Canoes.Bow + 6) * course.Size + bob, course.Size);
+    }
+
+    /// <summary>Lets them paddle on to the wins they have now.</summary>
+    public void Go()
+    {
+        var most = Racers.Max(it => Target(it) - wins[Index(it)]);
+        Length = 0;
+        if (most <= 0)
+            return;
+        Length = Begin + 1.2 + Math.Min(3.6, most * 0.5);
+        foreach (var racer in Racers)
+            if (Target(racer) > wins[Index(racer)])
+                Paddle(Index(racer), Target(racer), racer.HasArrived ? 0.72 + 0.09 * racer.rank : 1);
+    }
+
+    protected override void OnCreate()
+    {
+        foreach (var (i, racer) in Racers.Index())
+        {
+            crews[i] = new(tones[i], FaceOf(racer).Look, Look.Of(racer.playerAvatarId + 5 + i), i);
+            wins[i] = racer.lastLevel >= Goal ? Goal + 1 : racer.lastLevel;
+            crews[i].Cheers = racer.lastLevel >= Goal;
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        var now = World.Clock.Time;
+        if (crews[0].HasDipped((float)last, (float)now))
+            SoundManager.instance?.Paddle();
+        last = now;
+    }
+
+    /// <summary>Among equals the player is ahead, and those who have arrived keep their places.</summary>
+    bool IsAhead(int one, int other)
+    {
+        if (wins[one] > Goal && wins[other] > Goal)
+            return Racers[one].rank < Racers[other].rank;
+        return wins[one] > wins[other] || wins[one] == wins[other] && one < other;
+    }
+
+    float Target(CanoeRacer racer) => racer.playerLevel >= Goal ? Goal + 1 : racer.playerLevel;
+
+    int Index(CanoeRacer racer)
+    {
+        for (var i = 0; i < Racers.Count; i++)
+            if (Racers[i] == racer)
+                return i;
+        return 0;
+    }
+
+    float MiddleOf(int racer, in CanoeCourse course) => course.BowAt(wins[racer]) + Canoes.Bow * course.Size;
+
+    static void DrawRain(Painter painter, float x, float y, float size, float time)
+    {
+        for (var i = 0; i < 9; i++)
+        {
+            var fall = (time * 1.5f + i * 0.37f) % 1;
+            painter.Draw(Canoes.Drop, x + (i * 37 % 130 - 60) * size, y + (-130 + fall * 210) * size, size, alpha: 1 - fall * fall);
+        }
+        painter.Draw(Canoes.Cloud, x + MathF.Sin(time) * 8, y - 160 * size, size);
+    }
+
+    /// <param name="share">Of the whole time: who has arrived first, comes first.</param>
+    void Paddle(int i, float to, double share)
+    {
+        var (from, crew, seconds) = (wins[i], crews[i], (Length - Begin) * share);
+        crew.Cheers = false;
+        Tween.Value(0, 1, seconds, part =>
+        {
+            wins[i] = from + (to - from) * Ease.InOutSine(part);
+            crew.Power = Math.Min(1, Math.Min(part, 1 - part) * 6);
+            Thrill = Math.Max(Thrill, wins[i] / Goal);
+        }, this).Ease(Ease.Linear).Delay(Begin).OnEnd(() =>
+        {
+            crew.Power = 0;
+            if (to <= Goal)
+                return;
+            crew.Cheers = true;
+            Arrived?.Invoke(i);
+        });
+    }
+
+    /// <summary>A canoe has passed the finish.</summary>
+    public Action<int>? Arrived { get; set; }
+}

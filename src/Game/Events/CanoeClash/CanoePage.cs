@@ -1,0 +1,83 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The way from the menu into a canoe race: its sign, the invitation, and the river itself when a race is over.</summary>
+public static class CanoePage
+{
+    /// <summary>The scene in which a race is seen.</summary>
+    public const string Scene = "CanoeScene";
+
+    public static void InMenu()
+    {
+        if (World.Current.Shared<Brought>() is { Prize: { } prize } brought)
+        {
+            brought.Prize = null;
+            MainAnimation.instance!.AddElement(prize);
+        }
+        CanoeClash.Settle();
+        if (CanoeClash.State == CanoeState.None)
+            return;
+        var sign = MenuSigns.Add("canoe", Icon.Canoe, Tone.Teal, Open);
+        switch (CanoeClash.State)
+        {
+            case CanoeState.Offered:
+                sign.Until(CanoeClash.Left).Introduce("CanoeClashLogoTut", "Race down the river!");
+                if (World.Current.Preferences.GetFlag("CanoeClashLogoTut") && CanoeClash.CountVisit())
+                    MainAnimation.instance!.AddFunction(Open, MenuTurn.Beginning);
+                break;
+            case CanoeState.Racing:
+                var place = CanoeClash.Place;
+                sign.Until(CanoeClash.Left).Ranks(() => place);
+                break;
+            default:
+                sign.Says(() => "Finish").Counts(() => 1);
+                // The river takes the place of the menu, so everything else comes first.
+                MainAnimation.instance!.OnAnimationComplete += GoToRiver;
+                break;
+        }
+    }
+
+    /// <summary>What was won on the river flies in when the player is back in the menu.</summary>
+    public static void FlyInLater(AnimationElement prize) => World.Current.Shared<Brought>().Prize = prize;
+
+    static void Open()
+    {
+        if (CanoeClash.State == CanoeState.Offered)
+            Invite();
+        else
+            GoToRiver();
+    }
+
+    static void GoToRiver() => World.Current.Scenes.Load(Scene);
+
+    static void Invite()
+    {
+        CanoeClash.Invited();
+        var page = Ui.Page("Canoe clash", Tone.Teal, Tone.Orange);
+        Ui.Time(page.Body, () => CanoeClash.Left);
+        CanoeFilm.Build(page.Body, CanoeClash.Stage);
+        Ui.Label(page.Body, CanoeClash.Task, 42, widest: 790);
+        var chests = Ui.Row(page.Body, 36);
+        foreach (var place in (int[])[1, 0, 2])
+            Rewards.Chest(Ui.Grid(chests, 1, place == 0 ? 190 : 156), CanoeClash.Chests[place], RewardState.Plain, Rivals.NameOf(place + 1),
+                () => { }, 2 - place);
+        var button = Ui.Button(page.Body, "Join", Tone.Green, () =>
+        {
+            CanoeClash.Join();
+            GoToRiver();
+        }, 560, 168);
+        if (CanoeClash.HasGift)
+            Rewards.ShowGift(button, CanoeClash.Gift);
+        page.Open();
+    }
+
+    sealed class Brought
+    {
+        public AnimationElement? Prize { get; set; }
+    }
+}

@@ -1,0 +1,30 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tools;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Lets testers begin any stage on any day, and move each canoe without playing or waiting.</summary>
+static class CanoeTools
+{
+    public static void Fill(DebugPage page)
+    {
+        page.Text(() => $"{CanoeClash.State}, wins: {string.Join(' ', CanoeClash.Advance().Select(racer => racer.playerLevel))}");
+        page.Number("Invite to stage", "1 to 3", stage => Invite(page, stage - 1));
+        page.Button("One more win", CanoeClash.Won, Tone.Green);
+        page.Number("Rival ahead", "1 to 4", CanoeClash.Push);
+        page.ButtonToGame("See it on the river", () => World.Current.Scenes.Load(CanoePage.Scene));
+        page.Button("See it in the menu", page.ShowInMenu);
+    }
+
+    /// <summary>Lets a window open today.</summary>
+    static void Invite(DebugPage page, int stage)
+    {
+        var today = (int)World.Current.Clock.UtcNow.DayOfWeek;
+        RemoteConfig.GetInstance().Set("CanoeClashSettings",
+            RecordJson.Write(new CanoeClashSettings { isActive = true, startLevel = 1, startDay = today, startHour = 0 }));
+        CanoeClash.BeginAnew(stage);
+        page.ShowInMenu();
+    }
+}

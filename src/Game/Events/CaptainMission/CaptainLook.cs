@@ -1,0 +1,28 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>How one of the two versions looks: the captain's own, and the sweet one.</summary>
+sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Banner, Icon Icon)
+{
+    static readonly CaptainLook captain = new("Captain's missions", "Fulfil the captain's missions and open a chest on every deck!",
+        Tone.Navy, Tone.Red, Icon.Helm);
+
+    static readonly CaptainLook sweets = new("Sweet missions", "Fulfil missions, fill the jars with sweets, and open a chest for each!",
+        Tone.Pink, Tone.Purple, Icon.Sweet);
+
+    public static CaptainLook Of(int version) => version == 0 ? captain : sweets;
+
+    /// <summary>The sign of a stage: a deck of the ship, or a jar that fills.</summary>
+    public void ShowStage(SceneObject parent, CaptainStage stage, float size)
+    {
+        if (this == sweets)
+        {
+            var level = Math.Clamp(stage.Points * Sweets.Most / Math.Max(1, stage.Target), 0, Sweets.Most);
+            Ui.Picture(parent, Sweets.Jar(level, Sweets.Colors[stage.Number % Sweets.Colors.Count], size)).At(0, 0);
+        }
+        else
+            Ui.Icon(parent, Icon, size * 0.86f).At(0, 0);
+    }
+}

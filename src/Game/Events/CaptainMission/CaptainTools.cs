@@ -1,0 +1,30 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Tools;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Lets testers begin both versions on any day, and count missions without playing.</summary>
+static class CaptainTools
+{
+    public static void Fill(DebugPage page)
+    {
+        page.Text(() => CaptainMission.IsOn
+            ? string.Join(", ", CaptainMission.Missions.Select(it => $"{(int)it.ID}: {it.Done}/{it.Count}")) : "It isn't on");
+        page.Button("The captain's missions", () => Begin(page, 0));
+        page.Button("The sweet missions", () => Begin(page, 1));
+        foreach (var id in CaptainMission.IsOn ? CaptainMission.Missions.Select(mission => mission.ID).Distinct() : [])
+            page.Number(MissionText.TitleOf(id, 2).Replace("2 ", "", StringComparison.Ordinal), "+", count => MissionManager.AddMissionCount(id, count));
+        page.Button("See it in the menu", page.ShowInMenu, Tone.Green);
+    }
+
+    static void Begin(DebugPage page, int version)
+    {
+        var (today, settings) = ((int)Engine.World.Current.Clock.UtcNow.AddHours(3).DayOfWeek, Assets.Captain);
+        (settings._isActive, settings.startLevel, settings.startDay, settings.secondStartDay) = (true, 1, today, today);
+        (settings.startHour, settings.endHour, settings.secondStartHour, settings.secondEndHour) = (0, 0, 0, 0);
+        (settings.dayCount, settings.secondDayCount) = (version == 0 ? 3 : 0, version == 1 ? 3 : 0);
+        CaptainMission.Forget();
+        page.ShowInMenu();
+    }
+}

@@ -1,0 +1,28 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Events;
+
+public enum CruiseEventSkinType { NY, London, Paris, Amsterdam, Rome, Barcelona, Ireland, Heidelberg, Warsaw, Greece, Istanbul, Egypt }
+
+/// <summary>The order in which the cruise calls at its cities.</summary>
+public sealed class CruiseRemoteSkinSO
+{
+    public List<CruiseEventSkinType> cruiseEventSkinTypes = [];
+
+    /// <summary>
+    /// Takes over another order, either as such a record or as a bare list of names. A text it can't read changes nothing.
+    /// </summary>
+    public void FromJson(string json)
+    {
+        try
+        {
+            if (json.TrimStart().StartsWith('['))
+                json = $$"""{"{{nameof(cruiseEventSkinTypes)}}":{{json}}}""";
+            RecordJson.Overwrite(json, this);
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"Error parsing cruise event skin types: {e.Message}");
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace CoachHop.Game.Events;
+
+public sealed class CupEventSettingsSO
+{
+    public bool isActive;
+    public int startLevel = 25;
+
+    /// <summary>The two contests on the server that take turns.</summary>
+    public int tournament_first = 11, tournament_second = 13;
+}

@@ -1,0 +1,98 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Events;
+
+partial class DynamicQuest
+{
+    static Preferences Stored => World.Current.Preferences;
+    static RemoteConfig Remote => RemoteConfig.GetInstance();
+    static DateTime Now => World.Current.Clock.Now;
+
+    /// <summary>Without a text it is off.</summary>
+    static DynamicQuestSettings Settings => Remote.GetRecord<DynamicQuestSettings>("DynamicQuestSettings", it => it.MakesSense);
+
+    /// <summary>The steps for this version and for the player's level.</summary>
+    public static IReadOnlyList<QuestStep> Steps
+    {
+        get
+        {
+            var level = LevelManager.CurrentLevel;
+            var table = IsForAll ? PipeEvent.Record<DQ_LevelRewards>("RudaReduRewards", "RudaRedu4BFlowControlOverride", it => it.MakesSense)
+                : !Remote.GetBool("SegmentedReduveDivar", false) ? null
+                : Remote.GetRecord<DQ_LevelRewardsSegmented>("SegmentedReduveDivarRewards", it => it.MakesSense).levelRewards
+                    .Find(it => it.interval.startLevel <= level && (it.interval.endLevel >= level || it.interval.endLevel < 0));
+            if (table is not { levelRewards.Count: > 0 })
+                table = Remote.GetRecord<DQ_LevelRewards>("DynamicQuestRewards", it => it.MakesSense);
+            return [.. table.levelRewards.Select(step => new QuestStep(step.ticketCount, Rewards.Sum(step.rewards)))];
+        }
+    }
+
+    /// <summary>Tickets can still be used.</summary>
+    public static bool IsOn => IsRunning && !HasAll;
+
+    /// <summary>Whoever brings a ticket wears the hat of the feast.</summary>
+    public static bool IsFestive => IsOn && !IsForAll && Remote.GetBool("dynamic_quest_fourthofjuly", false);
+
+    /// <summary>Tickets on the present step.</summary>
+    public static int Count
+    {
+        get => Stored.GetInt("dq_ticketCount");
+        private set => Stored.SetInt("dq_ticketCount", value);
+    }
+
+    /// <summary>Steps that are filled.</summary>
+    public static int Step
+    {
+        get => Stored.GetInt("dq_Level");
+        private set => Stored.SetInt("dq_Level", value);
+    }
+
+    public static bool IsIntroduced
+    {
+        get => Stored.GetFlag("dq_Tutorial_Showed");
+        set => Stored.SetFlag("dq_Tutorial_Showed", value);
+    }
+
+    /// <summary>One of its windows is open.</summary>
+    public static bool IsRunning
+    {
+        get => Stored.GetFlag("dq_started");
+        private set
+        {
+            // Whoever never had a quest has no key either.
+            if (value != IsRunning)
+                Stored.SetFlag("dq_started", value);
+        }
+    }
+
+    static bool HasAll
+    {
+        get => Stored.GetFlag("dq_allRewards_Collected");
+        set => Stored.SetFlag("dq_allRewards_Collected", value);
+    }
+
+    static int Version
+    {
+        get => Stored.GetInt("dq_Version");
+        set => Stored.SetInt("dq_Version", value);
+    }
+
+    /// <summary>The start of the window to which the progress belongs.</summary>
+    static DateTime Begun
+    {
+        get => Stored.GetDate("dq_StartDate", DateTime.MinValue);
+        set => Stored.SetDate("dq_StartDate", value);
+    }
+
+    /// <summary>Tickets won and not yet added.</summary>
+    static int Waiting
+    {
+        get => Stored.GetInt("dq_InGameTicket");
+        set => Stored.SetInt("dq_InGameTicket", value);
+    }
+}

@@ -1,0 +1,79 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>
+/// Passengers of won levels bring tickets, which fill one step of prizes after the other. It runs twice a week: first only blue passengers
+/// carry tickets, then everybody does, and those who board in a row bring more.
+/// </summary>
+public static partial class DynamicQuest
+{
+    public static bool IsForAll => Version == 1;
+
+    public static TimeSpan Left => Window.End - Now;
+
+    static EventWindow Window => Settings.Latest(Now);
+
+    /// <summary>Ends what is over and begins what is due. Before that, the last level's tickets still count for the quest they were won in.</summary>
+    /// <returns>What they have brought.</returns>
+    public static QuestGain? Settle()
+    {
+        var settings = Settings;
+        if (!settings._isActive || LevelManager.CurrentLevel < settings.startLevel)
+        {
+            IsRunning = false;
+            return null;
+        }
+        var gain = Take();
+        var window = Window;
+        IsRunning = window.Holds(Now);
+        if (IsRunning && (!window.Holds(Begun) || window.Version != Version))
+            (Begun, Version, Count, Step, HasAll, IsIntroduced) = (window.Start, window.Version, 0, 0, false, false);
+        IsRunning &= Steps.Count > 0;
+        return gain;
+    }
+
+    /// <summary>The tickets of a won level wait for the menu, which shows where they go.</summary>
+    public static void Won()
+    {
+        if (!IsOn || World.Current.Find<LevelTickets>()?.Take() is not { } tickets)
+            return;
+        Waiting += tickets;
+        MissionManager.AddMissionCount(MissionID.ReduveDivarTickets, tickets);
+    }
+
+    /// <summary>Adds the tickets that wait, and pays every step that they fill.</summary>
+    static QuestGain? Take()
+    {
+        var (tickets, steps) = (Waiting, Steps);
+        Waiting = 0;
+        if (tickets <= 0 || !IsOn)
+            return null;
+        var (from, before, prizes) = (Step, Count, new List<AnimationElement>());
+        var count = before + tickets;
+        for (; Step < steps.Count && count >= steps[Step].Tickets; Step++)
+        {
+            count -= steps[Step].Tickets;
+            prizes.Add(steps[Step].Prizes);
+            VeskoEvent.Instance?.EventParam(IsForAll ? "b_rush_step_comp" : "t_tally_step_comp", "step", Step, LevelManager.CurrentLevel);
+        }
+        HasAll = Step >= steps.Count;
+        Count = HasAll ? 0 : count;
+        var given = Rewards.Sum(prizes);
+        Rewards.Grant(given, "dynamic_quest");
+        MissionManager.AddMissionCount(MissionID.ReduveDivarGold, given.money);
+        MissionManager.AddMissionCount(MissionID.ReduveDivarBooster, given.freeze + given.jump + given.area + given.brush);
+        return new(tickets, from, before, Step, Count, given);
+    }
+}
+
+/// <summary>What the tickets of a level have changed.</summary>
+/// <param name="Prizes">What the filled steps have given.</param>
+public sealed record QuestGain(int Tickets, int FromStep, int FromCount, int ToStep, int ToCount, AnimationElement Prizes);
+
+/// <summary>So many tickets bring these prizes.</summary>
+public sealed record QuestStep(int Tickets, AnimationElement Prizes);

@@ -1,0 +1,84 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The present step of the quest, below the player's coins. New tickets fly into it and fill one step after the other.</summary>
+public sealed class QuestBar : Component
+{
+    const float Width = 640;
+    const double Fill = 0.75, Pause = 0.3;
+
+    IReadOnlyList<QuestStep> steps = [];
+    SceneObject ticket = null!, prize = null!;
+    Bar bar = null!;
+    Label text = null!;
+
+    public static QuestBar Build(SceneObject place, Action open)
+    {
+        var it = Ui.Element(place, "Tickets", Width, 96).At(0, 0);
+        it.Add<Button>(button => button.Tapped = open);
+        return it.Add<QuestBar>();
+    }
+
+    /// <summary>How long it takes to show a gain.</summary>
+    public static double Length(QuestGain gain) => 1.1 + (gain.ToStep - gain.FromStep + 1) * (Fill + Pause);
+
+    public void Show(int step, int count)
+    {
+        var needed = steps[Math.Min(step, steps.Count - 1)].Tickets;
+        var shown = step < steps.Count ? count : needed;
+        bar.Value = shown / (float)needed;
+        text.Text = step < steps.Count ? $"{shown}/{needed}" : "Finished";
+        prize.DestroyChildren();
+        var prizes = steps[Math.Min(step, steps.Count - 1)].Prizes;
+        var kinds = RewardRow.All.Where(row => row.In(prizes) > 0).ToList();
+        if (kinds is [var only])
+            Ui.Icon(prize, only.Icon, 84).At(0, 0);
+        else
+            Ui.Icon(prize, step <= 10 ? Icon.WoodenChest : step <= 20 ? Icon.SilverChest : Icon.Chest, 96).At(0, 0);
+    }
+
+    public void Play(QuestGain gain) => Start(Add(gain));
+
+    IEnumerator<Wait> Add(QuestGain gain)
+    {
+        Show(gain.FromStep, gain.FromCount);
+        var sign = Ui.Element(Owner, "Gain", 0, 0).At(0, -560);
+        Ui.Icon(sign, Icon.Ticket, 250).At(0, 0);
+        Ui.Label(sign, $"+{gain.Tickets}", style: Letters.Prize(130)).At(0, -150);
+        sign.PopUp();
+        yield return Wait.Seconds(0.6);
+        sign.ScaleTo(0.3f, 0.5).Ease(Ease.InQuad);
+        sign.MoveTo(ticket.Position, 0.5).Ease(Ease.InBack).OnEnd(sign.Destroy);
+        yield return Wait.Seconds(0.5);
+        for (var step = gain.FromStep; step <= gain.ToStep && step < steps.Count; step++)
+        {
+            var (from, needed) = (step == gain.FromStep ? gain.FromCount : 0, steps[step].Tickets);
+            var to = step < gain.ToStep ? needed : gain.ToCount;
+            Show(step, from);
+            SoundManager.instance?.RewardLands();
+            ticket.PunchScale(0.25f, 0.3);
+            bar.GoTo(to / (float)needed, Fill).Ease(Ease.Linear).OnUpdate(() => text.Text = $"{MathF.Round(bar.Value * needed)}/{needed}");
+            yield return Wait.Seconds(Fill);
+            if (to == needed)
+                prize.PunchScale(0.35f, Pause);
+            yield return Wait.Seconds(Pause);
+        }
+        Show(gain.ToStep, gain.ToCount);
+    }
+
+    protected override void OnCreate()
+    {
+        steps = DynamicQuest.Steps;
+        bar = Ui.Bar(Owner, Width - 130, 0, QuestPage.Filling, 64).At(0, 0);
+        text = Ui.Label(bar);
+        ticket = Ui.Icon(Owner, Icon.Ticket, 104).At(46, 2, 0).Owner;
+        var plate = Ui.Element(Owner, "Prize", 104, 104).At(-46, 2, 1);
+        plate.Add<Plate>(it => it.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Blue));
+        prize = Ui.Element(plate, "Picture", 0, 0).At(0, 2);
+        Show(DynamicQuest.Step, DynamicQuest.Count);
+    }
+}

@@ -1,0 +1,30 @@
+namespace CoachHop.Game.Events;
+
+/// <summary>The quest's steps as the remote texts write them.</summary>
+public sealed class DQ_LevelReward
+{
+    public int ticketCount;
+    public List<EventReward> rewards = [];
+
+    internal bool MakesSense => ticketCount > 0 && rewards.Count > 0;
+}
+
+public sealed class DQ_LevelRewards
+{
+    public List<DQ_LevelReward> levelRewards = [];
+    public LevelInterval interval = new();
+
+    internal bool MakesSense => levelRewards.Count > 0 && levelRewards.TrueForAll(step => step.MakesSense);
+}
+
+public sealed class DQ_LevelRewardsSegmented
+{
+    public List<DQ_LevelRewards> levelRewards = [];
+
+    internal bool MakesSense => levelRewards.TrueForAll(segment => segment.MakesSense);
+}
+
+public sealed class LevelInterval
+{
+    public int startLevel, endLevel = -1;
+}

@@ -1,0 +1,33 @@
+using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tools;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Lets testers begin the quest on any day, in both versions.</summary>
+static class QuestTools
+{
+    public static void Fill(DebugPage page)
+    {
+        page.Text(() => DynamicQuest.IsRunning ? $"Step {DynamicQuest.Step + 1}, {DynamicQuest.Count} tickets" : "It isn't on");
+        page.Button("Tickets for blue passengers", () => Begin(page, 0));
+        page.Button("Tickets and combos for all", () => Begin(page, 1));
+        page.Button("Hats for a feast", () => RemoteConfig.GetInstance().Set("dynamic_quest_fourthofjuly", "true"));
+        page.Number("Tickets", "won", count =>
+        {
+            World.Current.Preferences.SetInt("dq_InGameTicket", count);
+            page.ShowInMenu();
+        });
+    }
+
+    /// <summary>Lets the wanted window open today.</summary>
+    static void Begin(DebugPage page, int version)
+    {
+        var today = (int)World.Current.Clock.Now.DayOfWeek;
+        var settings = new DynamicQuestSettings { _isActive = true, startLevel = 1, startDay = today, secondStartDay = today };
+        (settings.startHour, settings.endHour, settings.secondStartHour, settings.secondEndHour) = (0, 0, 0, 0);
+        (settings.dayCount, settings.secondDayCount) = (version == 0 ? 3 : 0, version == 1 ? 3 : 0);
+        RemoteConfig.GetInstance().Set("DynamicQuestSettings", RecordJson.Write(settings));
+        page.ShowInMenu();
+    }
+}

@@ -1,0 +1,25 @@
+namespace CoachHop.Game.Events;
+
+/// <summary>
+/// One item of a reward: 0 minutes of unlimited lives, 1 area, 2 jump, 3 freeze booster, 4 coins, 5 minutes of extra seconds, 6 brush
+/// booster, 7 badge points, 8 moves of the pipe game.
+/// </summary>
+public sealed class EventReward
+{
+    public int itemID;
+    public int itemCount;
+}
+
+/// <summary>What one chest, stage or rank gives.</summary>
+public sealed class EventRewards
+{
+    public List<EventReward> rewards = [];
+}
+
+/// <summary>The rewards of an event, by whatever it counts: chests, stages or ranks.</summary>
+public sealed class EventRewardSO
+{
+    public List<EventRewards> eventRewards = [];
+
+    internal bool MakesSense => eventRewards.Count > 0 && eventRewards.TrueForAll(chest => chest.rewards.Count > 0);
+}

@@ -1,0 +1,44 @@
+using System.Globalization;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>How a kind of mission is written and drawn.</summary>
+public sealed class MissionText
+{
+    /// <summary>{0} is the number to reach, {1} an "s" where that is more than one.</summary>
+    public string title = "";
+
+    public string desc = "";
+    public Icon icon = Icon.Star;
+
+    public static string TitleOf(MissionID id, int count) =>
+        string.Format(CultureInfo.InvariantCulture, Of(id).title, count, count >= 2 ? "s" : "");
+
+    /// <summary>Its sign: for passengers one of them in their colour.</summary>
+    public static void Show(SceneObject parent, MissionID id, float size)
+    {
+        if (id is >= MissionID.VoriDoreenger and <= MissionID.OrangePassenger)
+        {
+            var tone = id == MissionID.VoriDoreenger ? Tone.Teal : Tone.Passengers[id - MissionID.BluePassenger];
+            Ui.Picture(parent, WidgetPictures.Portrait(Look.Of((int)id), tone, size, tone)).At(0, 0);
+        }
+        else
+            Ui.Icon(parent, Of(id).icon, size).At(0, 0);
+    }
+
+    static MissionText Of(MissionID id)
+    {
+        var all = Assets.MissionTexts;
+        return (DynamicQuest.IsForAll ? all.rudaReduData : all.reduveDivarData).GetValueOrDefault(id)
+            ?? all.missionData.GetValueOrDefault(id) ?? new() { title = $"{id}: {{0}}" };
+    }
+}
+
+/// <summary>The texts of all missions. Those about the quest have another wording in each of its two versions.</summary>
+public sealed class MissionTextData
+{
+    public OrderedDictionary<MissionID, MissionText> missionData = [], reduveDivarData = [], rudaReduData = [];
+}

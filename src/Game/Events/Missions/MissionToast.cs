@@ -1,0 +1,52 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Comes down from the upper edge, ticks off a finished mission, and goes again.</summary>
+public sealed class MissionToast : Component
+{
+    const float Width = 900, Height = 170;
+
+    /// <summary>Seconds for each, in which nothing else opens by itself.</summary>
+    const double Length = 3;
+
+    /// <summary>Shows one after the other.</summary>
+    public static void Show(IReadOnlyList<(MissionID ID, int Count)> missions, Tone tone)
+    {
+        if (missions.Count == 0)
+            return;
+        var canvas = Ui.Canvas("Finished missions", Layer.Flights);
+        canvas.Add<MissionToast>(toast => toast.Start(toast.Play(missions, tone)));
+    }
+
+    IEnumerator<Wait> Play(IReadOnlyList<(MissionID ID, int Count)> missions, Tone tone)
+    {
+        var edges = Ui.Edges(Owner, "Edges");
+        foreach (var (id, count) in missions)
+        {
+            MainAnimation.instance?.Hold(Length);
+            var it = Ui.Element(edges, "Mission", Width, Height).At(0, Height, 0.5f, 1);
+            it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Panel(w, h, tone));
+            MissionText.Show(Ui.Element(it, "Sign", 0, 0).At(100, 0, 0), id, 120);
+            Ui.Label(it, MissionText.TitleOf(id, count), 46, Letters.On(tone, 46)).In(564, 60).At(8, 34);
+            var bar = Ui.Bar(it, 564, 1, tone == Tone.Pink ? Tone.Purple : Tone.Green, 50).At(8, -32);
+            Ui.Label(bar, $"{count} / {count}");
+            var done = Ui.Tick(it, 104).At(-88, 0, 1);
+            done.LocalScale = default;
+
+            it.Box!.MoveYTo(-Height / 2 - 24, 0.5).Ease(Ease.OutBack).RealTime();
+            yield return Wait.RealSeconds(0.6);
+            bar.Owner.ScaleTo(0, 0.3).Ease(Ease.InBack).RealTime();
+            yield return Wait.RealSeconds(0.3);
+            done.PopUp(0, 0.3);
+            SoundManager.instance?.RewardLands();
+            yield return Wait.RealSeconds(1.3);
+            it.Box!.MoveYTo(Height, 0.5).Ease(Ease.InBack).OnEnd(it.Destroy).RealTime();
+            yield return Wait.RealSeconds(0.55);
+        }
+        Owner.Destroy();
+    }
+}

@@ -1,0 +1,43 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Tells which of some weekly events runs now, or which one comes next and when.</summary>
+public sealed class EventScheduler : Component
+{
+    public List<Event> events = [];
+
+    public string CountdownText
+    {
+        get
+        {
+            if (Current is not { } next)
+                return "00:00:00";
+            var left = WindowOf(next).Start - Now;
+            return left <= TimeSpan.Zero ? $"Event: {next.eventName} Active" : $"{(int)left.TotalHours:D2}:{left:mm\\:ss}";
+        }
+    }
+
+    public string EventInfoText => Current is not { } it ? ""
+        : $"Current Event: {it.eventName}\nStart Time: {WindowOf(it).Start:yyyy-MM-dd HH:mm}\nEnd Time: {WindowOf(it).End:yyyy-MM-dd HH:mm}";
+
+    Event? Current => events.MinBy(it => WindowOf(it).Start);
+
+    DateTime Now => World.Clock.Now;
+
+    /// <summary>This week's, or the next one when that is over.</summary>
+    EventWindow WindowOf(Event it)
+    {
+        var week = EventWindow.Weekly(Now, (int)it.startDay, it.startHour, (int)it.durationHours);
+        return week.Holds(Now) ? week : new(week.Start.AddDays(7), week.End.AddDays(7));
+    }
+
+    public sealed class Event
+    {
+        public string eventName = "";
+        public DayOfWeek startDay;
+        public int startHour;
+        public float durationHours;
+    }
+}

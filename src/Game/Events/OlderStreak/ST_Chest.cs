@@ -1,0 +1,45 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>A chest into which passengers of a coach carry what was won.</summary>
+public sealed class ST_Chest : Component
+{
+    Image chest = null!, coins = null!;
+
+    public static ST_Chest Build(SceneObject parent) => Ui.Element(parent, "Carried chest", 220, 220).Add<ST_Chest>();
+
+    /// <summary>A passenger hops out, walks to the chest and is gone.</summary>
+    public void PullCustomer(SceneObject passenger)
+    {
+        var door = passenger.Position + new Vector3(110, -20, 0);
+        new Sequence(passenger).Append(passenger.JumpTo(door, 70, 1, 0.3).Ease(Ease.Linear))
+            .Append(passenger.MoveTo(Owner.Position, 0.4).Ease(Ease.Linear)).Call(passenger.Destroy).RealTime();
+    }
+
+    /// <param name="addEffect">The chest has just been reached, and doesn't only stand open.</param>
+    public void OpenChest(bool addEffect)
+    {
+        chest.Picture = Icons.Of(Icon.OpenChest, 200);
+        coins.Owner.On = addEffect;
+        if (!addEffect)
+            return;
+        EventManager.instance?.WinStreakCheckPoint();
+        Burst.Play(Owner, Owner.Position);
+        After(1.5, () =>
+        {
+            coins.Owner.On = false;
+            chest.Picture = Icons.Of(Icon.Chest, 200);
+        });
+    }
+
+    protected override void OnCreate()
+    {
+        chest = Ui.Icon(Owner, Icon.Chest, 200).At(0, 0);
+        coins = Ui.Icon(Owner, Icon.Coins, 120).At(0, 76);
+        coins.Owner.On = false;
+    }
+}

@@ -1,0 +1,63 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Events;
+
+partial class Race
+{
+    static Preferences Stored => World.Current.Preferences;
+    static RemoteConfig Remote => RemoteConfig.GetInstance();
+    static DateTime Now => World.Current.Clock.UtcNow;
+    static DateTime Today => World.Current.Clock.Now.Date;
+
+    static bool IsRunning
+    {
+        get => Stored.GetFlag("RaceActive");
+        set => Stored.SetFlag("RaceActive", value);
+    }
+
+    /// <summary>A race was joined whose result the player hasn't taken yet.</summary>
+    static bool IsOpen
+    {
+        get => Stored.GetFlag("RaceBasladi");
+        set => Stored.SetFlag("RaceBasladi", value);
+    }
+
+    static DateTime Start
+    {
+        get => Stored.GetMoment("RaceStarttime", DateTime.MinValue);
+        set => Stored.SetMoment("RaceStarttime", value);
+    }
+
+    /// <summary>When the time runs out, and once the race is over, when it was.</summary>
+    static DateTime End
+    {
+        get => Stored.GetMoment("raceTime", DateTime.MinValue);
+        set => Stored.SetMoment("raceTime", value);
+    }
+
+    static int Wins
+    {
+        get => Math.Clamp(Stored.GetInt("RacePlayerYou"), 0, Goal);
+        set => Stored.SetInt("RacePlayerYou", value);
+    }
+
+    /// <summary>The date on which the latest race was joined.</summary>
+    static DateTime Joined => Start == DateTime.MinValue ? Start : (Start + World.Current.Clock.Zone.GetUtcOffset(Start)).Date;
+
+    /// <summary>A rival wins at even steps, and the last one counts when it's over.</summary>
+    static DateTime ArrivalOf(int rival) => Start.AddMinutes(StepOf(rival) * (Goal + 1));
+
+    static int StepOf(int rival)
+    {
+        var finish = Stored.GetMoment($"Rival_{rival - 1}", DateTime.MaxValue);
+        return (int)Math.Clamp(Math.Ceiling((finish - Start).TotalMinutes / Goal), 1, 1_000_000);
+    }
+
+    static int WinsOf(int racer, DateTime moment) => racer == 0
+        ? Wins
+        : Math.Clamp((int)((moment - Start).TotalMinutes / StepOf(racer)) - 1, 0, Goal);
+
+    static string SeenKey(int racer) => $"Value_{racer}";
+}

@@ -1,0 +1,142 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Invites the player to the race, shows how it stands, and gives the chest for a place.</summary>
+public static class RacePage
+{
+    public static void InMenu()
+    {
+        Race.Settle();
+        if (Race.State == RaceState.None)
+            return;
+        var sign = MenuSigns.Add("race", Icon.Bus, Tone.Blue, Open);
+        switch (Race.State)
+        {
+            case RaceState.Offered:
+                sign.Says(() => "Race!").Introduce("RaceTutorial", "Race against four others!");
+                if (World.Current.Preferences.GetFlag("RaceTutorial"))
+                    MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
+                break;
+            case RaceState.Running:
+                sign.Until(Race.Left).Ranks(() => Race.Place);
+                // Three rivals can end it ahead of its time.
+                Tween.Call(Math.Max(0, Race.ToEnd.TotalSeconds), MainAnimation.instance!.OpenAnew, sign).RealTime();
+                break;
+            case RaceState.Finished:
+                sign.Says(() => "Finish").Counts(() => 1);
+                MainAnimation.instance!.AddFunction(Open, MenuTurn.Result);
+                break;
+            case RaceState.Waiting:
+                sign.Until(Race.Pause);
+                break;
+        }
+    }
+
+    static void Open()
+    {
+        switch (Race.State)
+        {
+            case RaceState.Offered: OpenStart(); break;
+            case RaceState.Running: OpenRace(); break;
+            case RaceState.Finished: OpenResult(); break;
+            case RaceState.Waiting: OpenPause(); break;
+        }
+    }
+
+    static void Invite()
+    {
+        if (ThisRun.IsFirst("race"))
+            OpenStart();
+    }
+
+    static void OpenStart()
+    {
+        var page = Ui.Page("Daily race", Tone.Blue, Tone.Orange);
+        foreach (var (x, y, tone) in ((float, float, Tone)[])[(-250, 30, Tone.Red), (250, 30, Tone.Purple), (0, -30, Tone.Green)])
+            Ui.Picture(page.Art, Coaches.Logo(tone, 430)).At(x, y);
+        Ui.Label(page.Body, $"Be among the first three of five to win {Race.Goal} levels!", 48, widest: 700);
+        ShowChests(page.Body);
+        var join = Ui.Button(page.Body, "Join", Tone.Green, () =>
+        {
+            page.Close();
+            Race.Join();
+            MainAnimation.instance!.OpenAnew();
+            OpenRace();
+        }, 560, 168);
+        if (Race.Gift > 0)
+            Rewards.ShowGift(join, Race.Gift);
+        page.Open();
+    }
+
+    static void OpenRace()
+    {
+        var page = Ui.Page("Daily race", Tone.Blue, Tone.Orange);
+        Ui.Time(page.Body, () => Race.Left);
+        RaceTrack.Build(page.Body);
+        ShowChests(page.Body);
+        Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(-10, -70, 0, 1);
+        page.Open();
+    }
+
+    static void Explain()
+    {
+        var page = Ui.Page("How it works", Tone.Blue, Tone.Orange);
+        Ui.Rules(page.Body,
+            (Icon.Bus, $"Won levels bring your coach ahead: {Race.Goal} of them lead to the finish."),
+            (Icon.Clock, "The others drive on while you are away."),
+            (Icon.Chest, "The first three get a chest, and with the third the race is over."));
+        Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
+        page.Open();
+    }
+
+    static void OpenResult()
+    {
+        var (place, hasWon) = (Race.Place, Race.HasWon);
+        var page = Ui.Page(hasWon ? $"{Rivals.NameOf(place)} place!" : "The race is over", Tone.Blue, Tone.Orange, closes: false);
+        if (hasWon)
+            page.Shine(Tone.Yellow.Light);
+        RaceTrack.Build(page.Body);
+        var (praise, comfort) = ($"Congratulations, you finished {Rivals.NameOf(place)}!", "Better luck next time!");
+        var result = place > 3 ? $"You finished {Rivals.NameOf(place)}." : "The time is up.";
+        Ui.Label(page.Body, hasWon ? praise : $"{result} {comfort}", 42, widest: 800);
+        Ui.Button(page.Body, hasWon ? "Open the chest" : "Continue", Tone.Green, () =>
+        {
+            page.Close();
+            var prize = Race.Claim();
+            MainAnimation.instance!.OpenAnew();
+            if (hasWon)
+                RewardPage.Open(prize, KindOf(place));
+        }, 620, 168).Owner.PopUp(2);
+        page.Open();
+    }
+
+    static void OpenPause()
+    {
+        var page = Ui.Page("Daily race", Tone.Blue, Tone.Orange);
+        Ui.Icon(page.Art, Icon.Calendar, 300).At(0, -10);
+        Ui.Label(page.Body, "The next race starts tomorrow.", 48);
+        Ui.Time(page.Body, () => Race.Pause);
+        Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560);
+        page.Open();
+    }
+
+    /// <summary>What the first three get, with the best in the middle.</summary>
+    static void ShowChests(SceneObject parent)
+    {
+        var (row, chests) = (Ui.Row(parent, 36), Race.Chests);
+        foreach (var place in (int[])[2, 1, 3])
+        {
+            if (chests.ElementAtOrDefault(place - 1) is not { } chest)
+                continue;
+            var cell = Ui.Grid(row, 1, place == 1 ? 210 : 170);
+            Rewards.Chest(cell, chest, RewardState.Plain, Rivals.NameOf(place), () => { }, KindOf(place));
+        }
+    }
+
+    static int KindOf(int place) => 3 - place;
+}

@@ -1,0 +1,157 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using SkiaSharp;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The road of the race with a lane for everybody. Each coach drives on from where the player has last seen it.</summary>
+sealed class RaceTrack : Drawn
+{
+    public const float Width = 830, Lane = 132;
+
+    /// <summary>Where the noses stand before the first win and after the last one, from the middle.</summary>
+    const float First = -108, Last = 312;
+
+    /// <summary>Of a coach, against the one in the menu.</summary>
+    const float Size = 0.205f;
+
+    /// <summary>How round the road's corners are.</summary>
+    const float Edge = 40;
+
+    /// <summary>Seconds after the page has opened, and those from the finish out of the picture.</summary>
+    const double Begin = 0.7, Exit = 0.8;
+
+    static readonly Tone[] tones = [Tone.Green, Tone.Red, Tone.Blue, Tone.Purple, Tone.Orange];
+
+    readonly Coach[] coaches = [.. tones.Select((tone, i) => Coaches.Plain(tone, i == 0 ? "You" : ""))];
+    readonly Picture ground = Ground(tones.Length);
+    readonly float[] wins = new float[tones.Length];
+
+    /// <summary>How fast each of them drives right now, in wins a second.</summary>
+    readonly float[] speeds = new float[tones.Length];
+
+    /// <summary>How much of their way out of the picture those have driven who are through the finish.</summary>
+    readonly float[] exits = new float[tones.Length];
+
+    readonly SKRoundRect road = new(SKRect.Create(-Width / 2, -Lane * tones.Length / 2, Width, Lane * tones.Length), Edge);
+
+    public static RaceTrack Build(SceneObject parent)
+    {
+        var racers = Race.Racers;
+        var it = Ui.Element(parent, "Track", Width, Lane * racers.Count);
+        var track = it.Add<RaceTrack>();
+        foreach (var racer in racers)
+        {
+            var y = -(racer.Number + 0.5f) * Lane;
+            Ui.Portrait(it, racer.Number == 0 ? Look.Driver : Look.Of(racer.Number * 3), tones[racer.Number], 96).At(64, y, 0, 1);
+            if (racer.Number == 0)
+                Ui.Label(it, "You", style: Letters.On(Tone.Green, 36)).In(100, 40).At(64, y - 46, 0, 1);
+            var way = racer.Wins - Race.Look(racer);
+            if (racer.Wins > 0)
+                track.ShowPlace(it, racer, y, way);
+            Ui.Label(it, $"{racer.Wins}", style: Letters.On(Tone.Navy, 50)).In(66, 60).At(-37, y, 1, 1);
+            track.Drive(racer, way);
+        }
+        return track;
+    }
+
+    public override void Draw(Painter painter)
+    {
+        painter.Draw(ground);
+        painter.Canvas.Save();
+        painter.Canvas.ClipRoundRect(road, SKClipOperation.Intersect, true);
+        var time = (float)World.Clock.RealTime;
+        for (var lane = 0; lane < coaches.Length; lane++)
+        {
+            if (exits[lane] == 1)
+                continue;
+            var x = First + wins[lane] / Race.Goal * (Last - First) - Coaches.Width / 2 * Size + exits[lane] * 330;
+            var y = Lane * (lane + 0.5f - coaches.Length / 2f) + 40;
+            var speed = Math.Min(1, speeds[lane] / 3);
+            for (var i = 0; speed > 0.05f && i < 4; i++)
+            {
+                var age = (time * 2.5f + i / 4f) % 1;
+                painter.Draw(Coaches.Puff, x - 100 - age * 90 * speed, y - 14 - age * 16, 0.25f + age * 0.45f, alpha: (1 - age) * speed);
+            }
+            var trembles = MathF.Sin(time * 21 + lane) * 0.7f * (1 + speed * 2);
+            painter.Draw(coaches[lane].Body, x, y + trembles, Size, -1.5f * speed);
+            coaches[lane].DrawWheels(painter, x, y, Size);
+        }
+        painter.Canvas.Restore();
+    }
+
+    protected override void OnDestroy() => road.Dispose();
+
+    /// <summary>The first three wear a medal, which stays at the finish for those who are through it.</summary>
+    void ShowPlace(SceneObject parent, Racer racer, float y, int way)
+    {
+        if (racer.Place > 3)
+            return;
+        var (medal, after) = ((Icon)((int)Icon.GoldMedal + racer.Place - 1), Begin + LengthOf(way) + racer.Place * 0.12);
+        if (racer.Wins == Race.Goal)
+            Ui.Icon(parent, medal, 124).At(Last - 74, y, 0.5f, 1).Owner.PopUp(after + Exit);
+        else
+            Ui.Icon(parent, medal, 74).At(122, y - 26, 0, 1).Owner.PopUp(after);
+    }
+
+    /// <param name="way">The wins since the player has last seen it.</param>
+    void Drive(Racer racer, int way)
+    {
+        var (from, lane) = (racer.Wins - way, racer.Number);
+        wins[lane] = from;
+        if (way == 0)
+        {
+            exits[lane] = from == Race.Goal ? 1 : 0;
+            return;
+        }
+        var before = (float)from;
+        var drive = Tween.Value(0, 1, LengthOf(way), part =>
+        {
+            wins[lane] = from + way * part;
+            speeds[lane] = World.Clock.RealDelta > 0 ? (wins[lane] - before) / World.Clock.RealDelta : 0;
+            before = wins[lane];
+        }, this);
+        drive.Ease(Ease.InOutSine).Delay(Begin).OnEnd(() =>
+        {
+            speeds[lane] = 0;
+            if (racer.Wins == Race.Goal)
+                Tween.Value(0, 1, Exit, part => exits[lane] = part, this).Ease(Ease.InQuad).RealTime();
+        }).RealTime();
+    }
+
+    static double LengthOf(int wins) => 0.75 + wins * 0.06;
+
+    static Picture Ground(int lanes)
+    {
+        var box = SKRect.Create(-Width / 2, -lanes * Lane / 2, Width, lanes * Lane);
+        return new($"race/ground/{lanes}", SKRect.Inflate(box, 30, 30), canvas => DrawGround(canvas, lanes)) { Solid = box };
+    }
+
+    static void DrawGround(SKCanvas canvas, int lanes)
+    {
+        var (left, top, height) = (-Width / 2, -lanes * Lane / 2, lanes * Lane);
+        var road = Shape.Box(left, top, Width, height, Edge);
+        canvas.Shadow(road, 16, 8, 0.35f);
+        canvas.Fill(road, new SKColor(0xFF7784B4), new SKColor(0xFF5C699C));
+        canvas.Inside(road, () =>
+        {
+            // The player's own lane.
+            canvas.Fill(Shape.Box(left, top, Width, Lane, 0), Tone.Green.Light.Fade(0.5f), Tone.Green.Main.Fade(0.55f));
+            for (var lane = 1; lane < lanes; lane++)
+                for (var x = left + 20; x < left + Width; x += 64)
+                    canvas.Fill(Shape.Box(x, top + lane * Lane - 4, 36, 8, 4), SKColors.White.Fade(0.55f));
+            canvas.Fill(Shape.Box(left, top, 112, height, 0), Tone.Navy.Side.Fade(0.45f));
+            DrawFinish(canvas, Last, top, height);
+            canvas.Fill(Shape.Box(Last + 36, top, 200, height, 0), Tone.Navy.Side.Fade(0.45f));
+            canvas.Line(road, SKColors.White.Fade(0.5f), SKColors.White.Fade(0.1f), 8);
+        });
+    }
+
+    static void DrawFinish(SKCanvas canvas, float x, float top, float height)
+    {
+        const float square = 18;
+        canvas.Fill(Shape.Box(x, top, 2 * square, height, 0), SKColors.White);
+        for (var row = 0; row * square < height; row++)
+            canvas.Fill(Shape.Box(x + row % 2 * square, top + row * square, square, square, 0), Tone.Navy.Deep);
+    }
+}

@@ -1,0 +1,94 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Lets the player turn the wheels.</summary>
+public static class SpinPage
+{
+    static readonly (WheelType Type, string Name)[] wheels = [(WheelType.Daily, "Lucky wheel"), (WheelType.Bundle, "Treasure wheel")];
+
+    /// <summary>An extra turn is offered only when an ad can be watched.</summary>
+    static bool IsExtraReady => SpinWheel.Extra > 0 && AdManager.instance?.RwReady() == true;
+
+    static IEnumerable<WheelType> Running => wheels.Select(wheel => wheel.Type).Where(SpinWheel.IsOn);
+
+    public static void InMenu()
+    {
+        SpinWheel.Settle();
+        if (!Running.Any())
+            return;
+        MenuSigns.Add("spin", Icon.Wheel, Tone.Purple, OpenFirst).Counts(() => Running.Sum(SpinWheel.Free))
+            .Introduce("SpinWheelTutorial", "Turn the wheel every day!");
+    }
+
+    /// <summary>How much of the treasure wheel is won.</summary>
+    static float PartWon => SpinWheel.Treasures is var (won, all) ? won / (float)all : 0;
+
+    static void OpenFirst() => Open(Running.FirstOrDefault(wheel => SpinWheel.Free(wheel) > 0, Running.First()));
+
+    static void Open(WheelType wheel)
+    {
+        var page = Ui.Page(wheels[(int)wheel].Name, Tone.Purple, Tone.Orange);
+        if (Running.Count() > 1)
+            Ui.Tabs(page.Body, tab =>
+            {
+                page.Close();
+                Open((WheelType)tab);
+            }, 700, "Daily", "Treasure").Chosen = (int)wheel;
+        var look = WheelLook.Build(page.Body, SpinWheel.Slices(wheel));
+        var treasures = wheel == WheelType.Bundle ? ShowTreasures(page.Body) : null;
+        var row = Ui.Element(page.Body, "Turns", 780, 168);
+        Button spin = null!;
+        spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(), 560, 160).At(0, 0).While(() => look.IsTurning || SpinWheel.Free(wheel) > 0);
+        spin.Get<ButtonLook>()!.Text!.Follow(() => look.IsTurning ? "Spinning..." : "Spin");
+        if (wheel == WheelType.Daily)
+        {
+            var extra = Ui.Button(row, "Spin again", Tone.Blue, WatchAndSpin, 620, 160, Icon.Video).At(0, 0)
+                .While(() => !look.IsTurning && IsExtraReady);
+            Ui.Badge(extra.Owner, " ").Follow(() => $"{SpinWheel.Extra}");
+        }
+        var wait = Ui.Column(row, 12).At(0, 0).While(() => !look.IsTurning && SpinWheel.Free(wheel) == 0 && !IsExtraReady);
+        Ui.Label(wait, wheel == WheelType.Daily ? "Next free spin" : "New treasures");
+        Ui.Time(wait, () => SpinWheel.Left(wheel));
+        page.Open();
+
+        void WatchAndSpin() => AdManager.instance!.Event(watched =>
+        {
+            if (watched && look.IsAlive)
+                Spin(isRewarded: true);
+        }, "SpinWheel", LevelManager.CurrentLevel);
+
+        void Spin(bool isRewarded = false)
+        {
+            if (look.IsTurning || SpinWheel.Spin(wheel, isRewarded) is not { } won)
+                return;
+            spin.Interactable = false;
+            look.Spin(won, () =>
+            {
+                treasures?.GoTo(PartWon, 1);
+                if (wheel == WheelType.Bundle)
+                    look.Remove(won, () => Show(won));
+                else
+                    Show(won);
+            });
+        }
+
+        void Show(WheelSlice won)
+        {
+            spin.Interactable = true;
+            RewardPage.Open(won.Prize);
+        }
+    }
+
+    static Bar ShowTreasures(SceneObject parent)
+    {
+        var bar = Ui.Bar(parent, 560, PartWon, Tone.Orange, 56);
+        var all = SpinWheel.Treasures.All;
+        Ui.Label(bar).Follow(() => $"{MathF.Round(bar.Value * all)}/{all}");
+        return bar;
+    }
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Social;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Draws the cart with its horse and all who sit on it, wherever it drives.</summary>
+sealed class CartLook(int number)
+{
+    /// <summary>Of the people, against those in a level.</summary>
+    public const float Size = 0.78f;
+
+    /// <summary>How far ahead of the cart's middle the horse goes.</summary>
+    public const float Horse = 300;
+
+    /// <summary>From the cart's middle to both axles.</summary>
+    const float Axle = 98;
+
+    readonly IReadOnlyList<Picture> fronts = number == 0 ? Carts.Front : Carts.OtherFront;
+
+    static readonly Picture harness = new("cart/harness", new(-110, -40, 110, 40), canvas =>
+    {
+        foreach (var y in (ReadOnlySpan<int>)[-22, 22])
+            canvas.Line(Shape.Of($"M-90 {y}H90"), Tone.Wood.Main, Tone.Wood.Deep, 11);
+    });
+
+    readonly List<CartRider> order = [];
+
+    /// <summary>The player's is the first, 0.</summary>
+    public int Number => number;
+
+    public List<CartRider> Riders { get; } = [];
+
+    /// <summary>The stop behind which it has last met stones.</summary>
+    public float LastBump { get; set; }
+
+    /// <summary>How fast it drives, from 0 to 1, and how much it shakes.</summary>
+    public float Speed { get; set; }
+
+    /// <inheritdoc cref="Speed"/>
+    public float Shake { get; set; }
+
+    public static Vector2 SeatOf(CartRider rider, Vector2 cart, Vector2 heading)
+    {
+        var (along, across) = CartRider.Places[rider.Seat];
+        return cart + Carts.Place(heading, along, across, Carts.Floor + (rider.Seat == 0 ? 34 : 8));
+    }
+
+    /// <param name="way">How far it has come.</param>
+    public void Draw(Painter painter, (Vector2 At, Vector2 Heading) cart, (Vector2 At, Vector2 Heading) horse, float way)
+    {
+        var ((place, heading), time) = (cart, (float)World.Current.Clock.RealTime);
+        var bounce = Speed * (MathF.Sin(time * 23) * 3 + Shake * MathF.Abs(MathF.Sin(time * 17)) * 26);
+        var isAhead = horse.At.Y <= place.Y + 1;
+        if (isAhead)
+            DrawHorse(painter, horse.At, horse.Heading, time);
+        var pull = horse.At - place;
+        painter.Draw(harness, place.X + pull.X / 2 - heading.X * 10, place.Y + pull.Y / 2 - 62, 1,
+            float.RadiansToDegrees(MathF.Atan2(pull.Y, pull.X)));
+
+        var (index, turn) = Facing(heading);
+        var step = (int)(way / 9) & 3;
+        DrawWheels(painter, place, heading, index, turn, step, -1);
+        painter.Draw(Carts.Back[index], place.X, place.Y - bounce, 1, turn);
+        order.Clear();
+        foreach (var rider in Riders)
+            if (rider.Place == null)
+                Insert(rider, SeatOf(rider, place, heading));
+        foreach (var rider in order)
+            painter.Draw(rider.Sitting(heading, time), rider.Seen.X, rider.Seen.Y - bounce * (1 + rider.Seat % 3 * 0.3f), Size);
+        painter.Draw(fronts[index], place.X, place.Y - bounce, 1, turn);
+        DrawWheels(painter, place, heading, index, turn, step, 1);
+        if (!isAhead)
+            DrawHorse(painter, horse.At, horse.Heading, time);
+    }
+
+    /// <summary>Lets the pictures of all headings be made before the cart sets off.</summary>
+    public static void Prepare(Painter painter)
+    {
+        for (var i = 0; i < Carts.Headings; i++)
+        {
+            painter.Draw(Carts.Back[i], alpha: 0);
+            painter.Draw(Carts.Front[i], alpha: 0);
+            painter.Draw(Carts.OtherFront[i], alpha: 0);
+            painter.Draw(Carts.Horse[i], alpha: 0);
+        }
+    }
+
+    /// <summary>Who sits farther away comes first.</summary>
+    void Insert(CartRider rider, Vector2 place)
+    {
+        rider.Seen = place;
+        var at = order.Count;
+        while (at > 0 && order[at - 1].Seen.Y > place.Y)
+            at--;
+        order.Insert(at, rider);
+    }
+
+    static void DrawWheels(Painter painter, Vector2 place, Vector2 heading, int index, float turn, int step, int near)
+    {
+        // The side nearer to the viewer is the right one on the way to the right.
+        var side = near * (heading.X < 0 ? -1 : 1);
+        foreach (var along in (ReadOnlySpan<float>)[-Axle, Axle])
+        {
+            var wheel = place + Carts.Place(heading, along, side * (Carts.Width / 2 + 9), 0);
+            painter.Draw(Carts.Wheels[index * 4 + (heading.X < 0 ? 3 - step : step)], wheel.X, wheel.Y, 1, turn);
+        }
+    }
+
+    void DrawHorse(Painter painter, Vector2 place, Vector2 heading, float time)
+    {
+        var (index, turn) = Facing(heading);
+        var trot = MathF.Abs(MathF.Sin(time * 11)) * 9 * Speed;
+        for (var i = 0; i < 4; i++)
+        {
+            var swing = MathF.Sin(time * 11 + (i is 0 or 3 ? 0 : MathF.PI)) * Speed;
+            var hip = place + Carts.Place(heading, (i < 2 ? -52 : 48) + swing * 6, (i % 2 * 2 - 1) * 26, 76);
+            painter.Draw(Carts.Leg, hip.X, hip.Y - trot - Math.Max(0, swing) * 10 * Math.Abs(heading.Y), 1, -swing * 30 * heading.X);
+        }
+        painter.Draw(Carts.Horse[index], place.X, place.Y - trot, 1, turn);
+    }
+
+    /// <summary>The picture nearest to a heading, and the few degrees that it lacks.</summary>
+    static (int Index, float Turn) Facing(Vector2 heading)
+    {
+        var degrees = float.RadiansToDegrees(MathF.Atan2(Math.Abs(heading.Y), heading.X));
+        var index = Math.Clamp((int)MathF.Round(degrees / Carts.Step), 0, Carts.Headings - 1);
+        return (index, index * Carts.Step - degrees);
+    }
+}
+
+/// <summary>Somebody on the cart, or thrown off it.</summary>
+sealed class CartRider(Portrait person, int seat)
+{
+    /// <summary>Along and across the cart. The player sits in front.</summary>
+    public static readonly IReadOnlyList<(float Along, float Across)> Places =
+    [
+        (122, 0), (58, -56), (58, 0), (58, 56), (-2, -56), (-2, 0), (-2, 56), (-62, -56), (-62, 0), (-62, 56), (-122, 0),
+    ];
+
+    readonly Picture[] sitting = [.. new[] { 1, 2, 3 }.Select(facing => People.Of(person.Look, person.Clothes, facing, Pose.Sit))];
+
+    public int Seat => seat;
+    public Portrait Person => person;
+
+    /// <summary>The number of the portrait, except for the player.</summary>
+    public int? Who { get; init; }
+    public Picture Landed => sitting[1];
+    public Picture Cheering { get; } = People.Of(person.Look, person.Clothes, 2, Pose.Cheer);
+
+    /// <summary>Where it is when it doesn't sit on the cart, and where it has left it.</summary>
+    public Vector2? Place { get; set; }
+
+    public Vector2 From { get; set; }
+
+    /// <summary>Where it was last seen on the cart.</summary>
+    public Vector2 Seen { get; set; }
+
+    /// <summary>How much of a leap is done, and by how much it turns on the way.</summary>
+    public float Flight { get; set; }
+
+    public float Spin { get; set; }
+    public bool IsHappy { get; set; }
+
+    /// <summary>It has left the cart or is about to.</summary>
+    public bool IsLeaving { get; set; }
+
+    /// <summary>They look where they go, and now and then at the viewer.</summary>
+    public Picture Sitting(Vector2 heading, double time) =>
+        Math.Abs(heading.X) < 0.6f || (time * 0.35 + seat * 0.37) % 1 < 0.45 ? sitting[1] : sitting[heading.X > 0 ? 0 : 2];
+}

@@ -1,0 +1,236 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
+using SkiaSharp;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>All carts on their way uphill. The player drives the first one, and those behind follow in others.</summary>
+sealed class CartRide : RaceView
+{
+    /// <summary>Seconds from one stop to the next, where the cart goes no farther.</summary>
+    const double Leg = 3.6;
+
+    /// <summary>From one cart to the next, in stops.</summary>
+    const float Gap = 0.62f;
+
+    readonly List<(Picture Picture, float X, float Y, float Size)>[] props;
+    readonly Picture[] signs, reached;
+    readonly List<CartLook> carts = [];
+
+    /// <summary>Those who have left their cart.</summary>
+    readonly List<CartRider> loose = [];
+
+    /// <summary>How far the first cart has come, in stops, and how far the player sees.</summary>
+    float at, eye;
+
+    public CartRide()
+    {
+        props = [.. Enumerable.Range(-1, Turbulence.Road + 3).Select(stop => Trail.PropsOf(Math.Max(0, stop)).ToList())];
+        signs = [.. Enumerable.Range(0, Turbulence.Road + 1).Select(stop => Trail.Sign(stop, false))];
+        reached = [.. Enumerable.Range(0, Turbulence.Road + 1).Select(stop => Trail.Sign(stop, true))];
+    }
+
+    /// <summary>Seconds from one stop to the next. A long way is driven faster, so that nobody gets tired of it.</summary>
+    double Pace => Leg * (1 + 2.0 / Math.Max(1, News.To - News.From)) / 3;
+
+    /// <summary>The cart is seen a little below the middle.</summary>
+    float EyeLevel => Trail.At(eye).At.Y - 130;
+
+    protected override void Begin()
+    {
+        at = eye = News.From;
+        carts.Add(new(0));
+        carts[0].Riders.Add(new(Portrait.You, 0));
+        foreach (var (i, who) in News.Before.racingAvatarList.Index())
+            carts[0].Riders.Add(new(Portrait.Of(who), i + 1) { Who = who });
+        // Those who stand together in the list fall out together, so they get into different carts.
+        var more = (News.Before.avatarList.Count + CartRider.Places.Count - 1) / CartRider.Places.Count;
+        for (var cart = 1; cart <= more; cart++)
+            carts.Add(new(cart));
+        foreach (var (i, who) in News.Before.avatarList.Index())
+            carts[1 + i % more].Riders.Add(new(Portrait.Of(who), i / more) { Who = who });
+        foreach (var cart in carts)
+            cart.LastBump = MathF.Floor(PlaceOf(cart) - Trail.Bump);
+    }
+
+    protected override IEnumerator<Wait> Play()
+    {
+        yield return Wait.For(Pass(0.5));
+        if (News.HasFallen)
+        {
+            // The others drive on and leave the player behind.
+            Start(Drive(at + 1.9f, at + Trail.Bump));
+            yield return Wait.For(Pass(4));
+            yield break;
+        }
+        while (at < News.To)
+            yield return Wait.For(Drive(at + 1, at + 1));
+        // At the beginning the last carts haven't come as far as the first stones.
+        foreach (var cart in carts)
+            Throw(cart);
+        if (News.HasArrived)
+            yield return Wait.For(Celebrate());
+        else if (News.From != News.To)
+            yield return Wait.For(Fill());
+    }
+
+    public override void Draw(Painter painter)
+    {
+        var (half, middle) = (World.View.Size / 2, EyeLevel);
+        painter.Draw(Trail.Ground, new SKRect(-half.X - 20, -10 * Trail.Rise - middle, half.X + 20, 2 * Trail.Rise - middle));
+        var first = Math.Max(0, (int)(-(middle + half.Y) / Trail.Rise) - 1);
+        var last = Math.Min(Turbulence.Road, (int)(-(middle - half.Y) / Trail.Rise) + 1);
+        DrawRoad(painter, first, Math.Min(last, Turbulence.Road - 1), middle);
+        for (var stop = last + 1; stop >= first - 1; stop--)
+        {
+            DrawStop(painter, stop, middle, half.X);
+            foreach (var cart in carts)
+                if (MathF.Floor(0.35f - Trail.At(PlaceOf(cart)).At.Y / Trail.Rise) == stop)
+                    DrawCart(painter, cart, middle);
+        }
+        foreach (var rider in loose)
+            if (rider.Place is { } place)
+                DrawLoose(painter, rider, place - new Vector2(0, middle));
+        CartLook.Prepare(painter);
+    }
+
+    static void DrawRoad(Painter painter, int first, int last, float middle)
+    {
+        painter.Draw(Trail.Ends[0], 0, -middle);
+        painter.Draw(Trail.Ends[(Turbulence.Road + 1) % 2], 0, -Turbulence.Road * Trail.Rise - middle);
+        for (var stop = first; stop <= last; stop++)
+            painter.Draw(Trail.Borders[(stop + 1) % 2], 0, -stop * Trail.Rise - middle);
+        for (var stop = first; stop <= last; stop++)
+        {
+            painter.Draw(Trail.Roads[(stop + 1) % 2], 0, -stop * Trail.Rise - middle);
+            var stones = Trail.At(stop + Trail.Bump).At;
+            painter.Draw(Trail.Stones, stones.X, stones.Y - middle);
+        }
+    }
+
+    void DrawStop(Painter painter, int stop, float middle, float half)
+    {
+        var (side, y) = (stop % 2 == 0 ? 1 : -1, -stop * Trail.Rise - middle);
+        if (stop == Turbulence.Road)
+            painter.Draw(Trail.Goal, 0, y - 190);
+        foreach (var (picture, x, up, size) in props[stop + 1])
+            if (Math.Abs(x) < half + 150 && (stop < Turbulence.Road || Math.Abs(x) > 600))
+                painter.Draw(picture, side * x, y + up, size);
+        if (stop is > 0 and < Turbulence.Road)
+            painter.Draw(stop <= eye + 0.05f ? reached[stop] : signs[stop], -side * 265, y - 118);
+    }
+
+    void DrawCart(Painter painter, CartLook cart, float middle)
+    {
+        var place = PlaceOf(cart);
+        cart.Draw(painter, Seen(Trail.At(place)), Seen(Trail.At(place + Trail.Ahead(CartLook.Horse))), place * 1400);
+
+        (Vector2, Vector2) Seen((Vector2 At, Vector2 Heading) it) => (it.At - new Vector2(0, middle), it.Heading);
+    }
+
+    static void DrawLoose(Painter painter, CartRider rider, Vector2 place)
+    {
+        if (rider.Flight < 1)
+        {
+            painter.Draw(rider.Cheering, place.X, place.Y, CartLook.Size, rider.Spin * rider.Flight);
+            return;
+        }
+        painter.Draw(People.Shadow, place.X, place.Y, CartLook.Size);
+        var hop = rider.IsHappy ? MathF.Abs(MathF.Sin((float)World.Current.Clock.RealTime * 6 + rider.Seat)) * 26 : 0;
+        painter.Draw(rider.IsHappy ? rider.Cheering : rider.Landed, place.X, place.Y - hop, CartLook.Size);
+    }
+
+    float PlaceOf(CartLook cart) => at - cart.Number * Gap;
+
+    /// <summary>Drives to a stop and no farther, however long a frame takes. Stones on the way throw off those who don't hold on.</summary>
+    /// <param name="seen">How far the player's eye goes along.</param>
+    IEnumerator<Wait> Drive(float to, float seen)
+    {
+        var from = at;
+        SoundManager.instance?.BusMove();
+        yield return Wait.For(Pass(Pace * (to - from), time =>
+        {
+            var part = Ease.InOutSine(time);
+            at = from + part * (to - from);
+            eye = Math.Min(at, seen);
+            foreach (var cart in carts)
+                Shake(cart, Math.Min(1, 5 * Math.Min(part, 1 - part)));
+        }));
+    }
+
+    void Shake(CartLook cart, float speed)
+    {
+        var way = PlaceOf(cart) - Trail.Bump;
+        (cart.Speed, cart.Shake) = (speed, way < -0.5f ? 0 : Math.Max(0, 1 - Math.Abs(way - MathF.Round(way)) * 9));
+        if (MathF.Floor(way) <= cart.LastBump)
+            return;
+        cart.LastBump = MathF.Floor(way);
+        Throw(cart);
+    }
+
+    /// <summary>Who is no longer in the race flies off the cart and lands beside the road.</summary>
+    void Throw(CartLook cart)
+    {
+        var lost = cart.Riders.Where(rider => !rider.IsLeaving && (rider.Who is { } who ? !News.After.Has(who) : News.HasFallen)).ToList();
+        foreach (var (i, rider) in lost.Index())
+            Leap(cart, rider, Trail.Landing((int)Math.Max(0, PlaceOf(cart)), i + cart.Number * 3), i * 0.1, 1, 320);
+    }
+
+    /// <summary>Lets somebody leave a cart in an arc.</summary>
+    void Leap(CartLook cart, CartRider rider, Vector2 to, double after, double seconds, float height, bool isHappy = false)
+    {
+        rider.IsLeaving = true;
+        Tween.Value(0, 1, seconds, part =>
+        {
+            rider.Flight = part;
+            rider.Place = Vector2.Lerp(rider.From, to, part) - new Vector2(0, 4 * part * (1 - part) * height);
+        }, this).Ease(Ease.Linear).Delay(after).RealTime().OnStart(() =>
+        {
+            cart.Riders.Remove(rider);
+            loose.Add(rider);
+            var (place, heading) = Trail.At(PlaceOf(cart));
+            (rider.From, rider.IsHappy) = (CartLook.SeatOf(rider, place, heading), isHappy);
+            rider.Spin = isHappy ? 0 : to.X < rider.From.X ? -360 : 360;
+            SoundManager.instance?.Jump();
+        }).OnEnd(() => SoundManager.instance?.SoftHaptic());
+    }
+
+    /// <summary>Others come forward to the places that have become free.</summary>
+    IEnumerator<Wait> Fill()
+    {
+        var free = new Queue<int>(Enumerable.Range(1, Turbulence.Riders).Except(carts[0].Riders.Select(rider => rider.Seat)));
+        foreach (var cart in carts.Skip(1))
+            foreach (var rider in cart.Riders.Where(rider => News.After.racingAvatarList.Contains(rider.Who!.Value)).ToList())
+            {
+                if (!free.TryDequeue(out var seat))
+                    continue;
+                var (place, heading) = Trail.At(at);
+                var there = new CartRider(rider.Person, seat) { Who = rider.Who };
+                Leap(cart, rider, CartLook.SeatOf(there, place, heading), 0, 0.7, 260, isHappy: true);
+                Tween.Call(0.7, () =>
+                {
+                    loose.Remove(rider);
+                    carts[0].Riders.Add(there);
+                    SoundManager.instance?.CustomerSit();
+                }, this).RealTime();
+                yield return Wait.For(Pass(0.12));
+            }
+        yield return Wait.For(Pass(0.8));
+    }
+
+    /// <summary>All jump off and cheer around the prize.</summary>
+    IEnumerator<Wait> Celebrate()
+    {
+        var (place, _) = Trail.At(at);
+        SoundManager.instance?.PlayWinSound();
+        foreach (var (i, rider) in carts[0].Riders.Where(rider => !rider.IsLeaving).ToList().Index())
+        {
+            var to = place + new Vector2(i == 0 ? 0 : (i % 2 * 2 - 1) * (60 + i * 34), i == 0 ? -130 : -150 + i % 3 * 34);
+            Leap(carts[0], rider, to, i * 0.1, 0.8, 200, isHappy: true);
+        }
+        yield return Wait.For(Pass(3.4));
+    }
+}

@@ -1,0 +1,182 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
+using SkiaSharp;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The same race in an aeroplane with a seat for each of the fifty. Who falls out has a parachute.</summary>
+sealed class PlaneRide : RaceView
+{
+    /// <summary>Of the plane, against those in a level.</summary>
+    const float Size = 0.66f;
+
+    const int Facing = 2;
+
+    static readonly Vehicle plane = new(-1, new()
+    {
+        Kind = "aeroplane", Nose = 2.2f, Tail = 1.6f,
+        Floor = ["#....#", ".....1", "......", "......", "......", "......", "......", "......", "#....#"],
+    });
+
+    readonly Picture below = Bodies.Below(plane), hull = Bodies.Hull(plane);
+    readonly Picture shadow = Seats.Shadow(SeatShape.Single, Facing), halo = WidgetPictures.Halo(150, Tone.Yellow.Light);
+    readonly Picture[] clouds = [.. Enumerable.Range(0, 3).Select(Town.Cloud)];
+    readonly List<Passenger> passengers = [];
+
+    /// <summary>How much the air shakes the plane, and how far it has come to the ground, from 0 to 1.</summary>
+    float shake, landing;
+
+    protected override void Begin()
+    {
+        var plan = new BodyPlan(plane);
+        foreach (var (cell, who) in plan.Cells(plane.Floor & ~plane.Closed).Zip(News.Before.seatList))
+        {
+            var at = plan.Middle(cell);
+            passengers.Add(new(who == TurbulenceField.You ? Portrait.You : Portrait.Of(who), new Vector2(at.X, at.Y) * Size)
+            {
+                Who = who, IsGone = !News.Before.Has(who),
+            });
+        }
+        passengers.Sort((one, other) => one.Seat.Y.CompareTo(other.Seat.Y));
+    }
+
+    protected override IEnumerator<Wait> Play()
+    {
+        yield return Wait.For(Pass(0.6));
+        var fallen = News.HasFallen
+            ? passengers.Where(it => it.Who == TurbulenceField.You).ToList()
+            : passengers.Where(it => !it.IsGone && !News.After.Has(it.Who)).OrderBy(it => it.Who).ToList();
+        if (fallen.Count > 0)
+        {
+            SoundManager.instance?.BusMove();
+            Tween.Value(0, 1, 1 + fallen.Count * 0.2, part => shake = MathF.Sin(part * MathF.PI), this).Ease(Ease.Linear).RealTime();
+            yield return Wait.For(Pass(0.5));
+        }
+        foreach (var passenger in fallen)
+        {
+            SoundManager.instance?.Jump();
+            Tween.Value(0, 1, 2.6, part => passenger.Fall = part, this).Ease(Ease.Linear).RealTime().OnEnd(() => passenger.IsGone = true);
+            yield return Wait.For(Pass(0.2));
+        }
+        if (fallen.Count > 0)
+            yield return Wait.For(Pass(1.8));
+        if (News.HasArrived)
+            yield return Wait.For(Land());
+    }
+
+    public override void Draw(Painter painter)
+    {
+        var (half, time) = (World.View.Size / 2, (float)World.Clock.RealTime);
+        painter.Draw(Town.Sky(), new SKRect(-half.X - 20, -half.Y - 20, half.X + 20, half.Y * 1.7f));
+        for (var i = 0; i < 12; i++)
+        {
+            // Those that are larger lie nearer to the plane and pass faster.
+            var (size, reach) = (0.7f + i % 4 * 0.25f, half.Y * 2 + 400);
+            var y = (i * 463 + time * (90 + i % 4 * 50)) % reach - half.Y - 200;
+            painter.Draw(clouds[i % 3], (i * 397 % 1000 / 500f - 1) * half.X, y, size, alpha: 0.8f);
+        }
+        var middle = new Vector2(MathF.Sin(time * 1.3f) * 8 + MathF.Sin(time * 31) * 9 * shake,
+            40 + MathF.Sin(time * 0.9f) * 10 + MathF.Sin(time * 27) * 13 * shake + landing * 900);
+        if (landing > 0)
+            painter.Draw(Trail.Goal, 0, middle.Y - 1110, 1.1f);
+        foreach (var part in (ReadOnlySpan<Picture>)[below, hull])
+            painter.Draw(part, middle.X, middle.Y, Size);
+        foreach (var passenger in passengers)
+            DrawSeat(painter, passenger, middle, time);
+        foreach (var passenger in passengers)
+            if (passenger is { IsGone: false, Fall: > 0 })
+                DrawFalling(painter, passenger, middle + passenger.Seat);
+            else if (passenger.Leap > 0)
+                DrawLeaping(painter, passenger, middle, time);
+    }
+
+    void DrawSeat(Painter painter, Passenger passenger, Vector2 middle, float time)
+    {
+        var at = middle + passenger.Seat;
+        var isThere = passenger is { IsGone: false, Fall: 0, Leap: 0 };
+        painter.Draw(shadow, at.X, at.Y, Size);
+        if (passenger.Who == TurbulenceField.You && isThere)
+            painter.Draw(halo, at.X, at.Y, Size * (1 + 0.08f * MathF.Sin(time * 5)));
+        painter.Draw(isThere ? passenger.Place : passenger.EmptyPlace, at.X, at.Y, Size);
+        if (isThere)
+            painter.Draw(passenger.Sitting, at.X, at.Y - shake * MathF.Abs(MathF.Sin(time * 15 + at.X)) * 9, Size);
+    }
+
+    /// <summary>Up out of the plane, over its side, and away behind it.</summary>
+    static void DrawFalling(Painter painter, Passenger passenger, Vector2 seat)
+    {
+        var (up, away) = (Math.Min(1, passenger.Fall * 3.4f), Math.Clamp(passenger.Fall * 1.5f - 0.4f, 0, 1));
+        var side = seat.X < 0 || seat.X == 0 && passenger.Who % 2 == 0 ? -1 : 1;
+        var (x, y) = (seat.X + side * away * 420, seat.Y - MathF.Sin(up * MathF.PI / 2) * 90 + away * away * 1100);
+        var size = Size * (1 + 0.35f * up - 0.5f * away);
+        if (up > 0.4f)
+            painter.Draw(Parachute, x, y - 60 * size, size * Ease.OutBack(Math.Min(1, (up - 0.4f) / 0.6f)), side * 7 * MathF.Sin(passenger.Fall * 14));
+        painter.Draw(passenger.Cheering, x, y, size);
+    }
+
+    static void DrawLeaping(Painter painter, Passenger passenger, Vector2 middle, float time)
+    {
+        var part = passenger.Leap;
+        var to = new Vector2(passenger.Goal.X, middle.Y + passenger.Goal.Y);
+        var at = Vector2.Lerp(middle + passenger.Seat, to, part) - new Vector2(0, 4 * part * (1 - part) * 260);
+        var hop = part < 1 ? 0 : MathF.Abs(MathF.Sin(time * 6 + passenger.Who)) * 24;
+        painter.Draw(passenger.Cheering, at.X, at.Y - hop, Size * (1 + 0.25f * part));
+    }
+
+    /// <summary>The plane comes to the prize, and all jump out.</summary>
+    IEnumerator<Wait> Land()
+    {
+        yield return Wait.For(Pass(1.9, part => landing = Ease.InOutSine(part)));
+        SoundManager.instance?.PlayWinSound();
+        foreach (var (i, passenger) in passengers.Where(it => News.After.Has(it.Who)).OrderBy(it => it.Who).Index())
+        {
+            passenger.Goal = new(i == 0 ? 0 : (i % 2 * 2 - 1) * (70 + i * 32), -1010 + i % 3 * 36);
+            Tween.Value(0, 1, 0.7, part => passenger.Leap = Math.Max(0.001f, part), this).Ease(Ease.Linear).RealTime();
+            SoundManager.instance?.Jump();
+            yield return Wait.For(Pass(0.15));
+        }
+        yield return Wait.For(Pass(2));
+    }
+
+    static Picture Parachute { get; } = new("parachute", new(-150, -250, 150, 30), canvas =>
+    {
+        for (var i = -2; i <= 2; i++)
+            canvas.Line(Shape.Of($"M{i * 52} -128L{i * 7} 0"), Tone.Navy.Side.Fade(0.7f), 4);
+        var dome = Shape.Of("M-120 -120C-120 -270 120 -270 120 -120Q96 -146 72 -120Q48 -146 24 -120Q0 -146 -24 -120Q-48 -146 -72 -120Q-96 -146 -120 -120Z")
+            .Swollen(4);
+        canvas.Shadow(dome, 16, 8, 0.3f);
+        canvas.Fill(dome, Tone.Red.Light, Tone.Red.Main);
+        canvas.Inside(dome, () =>
+        {
+            canvas.Fill(Shape.Of("M-72 -110C-72 -200 -40 -240 0 -246C-16 -220 -24 -180 -24 -110Z"), SKColors.White);
+            canvas.Fill(Shape.Of("M72 -110C72 -200 40 -240 0 -246C16 -220 24 -180 24 -110Z"), SKColors.White);
+            canvas.Line(dome, SKColors.White.Fade(0.6f), Tone.Red.Side.Fade(0.5f), 8);
+        });
+    });
+
+    /// <param name="seat">From the middle of the plane.</param>
+    sealed class Passenger(Portrait person, Vector2 seat)
+    {
+        public int Who { get; init; }
+        public Vector2 Seat => seat;
+        public Picture Place { get; } = Seats.Body(SeatShape.Single, Facing, person.Clothes);
+        public Picture EmptyPlace { get; } = Seats.Body(SeatShape.Single, Facing, Tone.Grey);
+        public Picture Sitting { get; } = People.Of(person.Look, person.Clothes, Facing, Pose.Sit);
+        public Picture Cheering { get; } = People.Of(person.Look, person.Clothes, Facing, Pose.Cheer);
+
+        /// <summary>How much of the fall or of the leap to the prize is done.</summary>
+        public float Fall { get; set; }
+
+        /// <inheritdoc cref="Fall"/>
+        public float Leap { get; set; }
+
+        /// <summary>Where it leaps to: across the window, and along the plane.</summary>
+        public Vector2 Goal { get; set; }
+
+        public bool IsGone { get; set; }
+    }
+}

@@ -1,0 +1,174 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using SkiaSharp;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The road that winds uphill with a stop for every won level. Its first one is at (0, 0), and y goes down.</summary>
+static class Trail
+{
+    /// <summary>From one stop up to the next.</summary>
+    public const float Rise = 2 * Radius;
+
+    /// <summary>Where somebody who goes too fast flies off, as a part of the way to the next stop.</summary>
+    public const float Bump = 0.4f;
+
+    const float Radius = 300, Straight = 105, Width = 225;
+    const float Leg = 2 * Straight + MathF.PI * Radius;
+
+    static readonly SKColor earth = new(0xFFE9C08A), rut = new(0xFFD3A168), border = new(0xFFB98350);
+
+    /// <summary>Lies below everything, from the last stop to the first.</summary>
+    public static Picture Ground { get; } = new("trail/ground", new(0, 0, 16, 1024), canvas =>
+    {
+        using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1024),
+            [new(0xFFD3E5FA), new(0xFFEFF6FF), new(0xFFF2C57C), new(0xFFF3CF83), new(0xFFF8E6AC), new(0xFFF6E3A6), new(0xFFA9DE7C), new(0xFF8FD469)],
+            [0, 0.31f, 0.37f, 0.47f, 0.53f, 0.63f, 0.7f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(0, 0, 16, 1024, paint);
+    });
+
+    /// <summary>From a stop to the next, to the left (0) and to the right (1): first its border, then the road.</summary>
+    public static IReadOnlyList<Picture> Borders { get; } = [Piece("border", -1, DrawBorder), Piece("border", 1, DrawBorder)];
+
+    /// <inheritdoc cref="Borders"/>
+    public static IReadOnlyList<Picture> Roads { get; } = [Piece("road", -1, DrawRoad), Piece("road", 1, DrawRoad)];
+
+    /// <summary>Where the road comes from and where it leads in the end, to the left (0) and to the right (1).</summary>
+    public static IReadOnlyList<Picture> Ends { get; } = [Piece("end", -1, DrawEnd, 2600), Piece("end", 1, DrawEnd, 2600)];
+
+    /// <summary>Stones that have rolled onto the road.</summary>
+    public static Picture Stones { get; } = new("trail/stones", new(-130, -110, 130, 110), canvas =>
+    {
+        foreach (var (x, y, size) in ((float, float, float)[])[(-70, -40, 26), (40, -52, 20), (-16, 6, 34), (74, 22, 28), (-66, 52, 18), (20, 62, 22)])
+        {
+            canvas.Shadow(Shape.Oval(x, y + size * 0.4f, size, size * 0.6f), 12, 4, 0.45f);
+            var stone = Shape.Box(x - size, y - size * 0.8f, size * 2, size * 1.4f, size * 0.6f);
+            canvas.Fill(stone.Moved(0, 7), Tone.Grey.Deep);
+            canvas.Fill(stone, Tone.Grey.Light, Tone.Grey.Main);
+            canvas.Fill(Shape.Oval(x - size * 0.25f, y - size * 0.4f, size * 0.45f, size * 0.2f), SKColors.White.Fade(0.5f));
+        }
+    });
+
+    /// <summary>The sign at a stop, which turns green when it's reached.</summary>
+    public static Picture Sign(int stop, bool isReached) => new($"trail/sign/{stop}/{isReached}", new(-80, -190, 80, 30), canvas =>
+    {
+        var tone = isReached ? Tone.Green : Tone.Blue;
+        canvas.Shadow(Shape.Oval(0, 2, 30, 10), 12, 0, 0.45f);
+        canvas.Line(Shape.Of("M0 0V-90"), Tone.Wood.Main, Tone.Wood.Deep, 16);
+        new Block(new(-58, -170, 58, -74), 32, 9, tone) { Border = 7, Gloss = 0.7f, Shadow = 0.7f }.Draw(canvas);
+        using var number = new TextLayout($"{stop}", Letters.On(tone, 76) with { SmallestSize = null });
+        canvas.At(-number.Box.Width / 2, -130 - number.Box.Height / 2, () => number.Draw(canvas));
+    });
+
+    /// <summary>What all of them want to reach.</summary>
+    public static Picture Goal { get; } = new("trail/goal", new(-420, -460, 420, 90), canvas =>
+    {
+        canvas.Glow(Shape.Disc(0, -150, 300), new(0, -150), 300, Tone.Yellow.Light.Fade(0.9f), Tone.Yellow.Light.Fade(0));
+        canvas.Shadow(Shape.Oval(0, 20, 300, 44), 36, 0, 0.4f);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            canvas.Line(Shape.Of($"M{side * 330} 30V-330"), Tone.Wood.Main, Tone.Wood.Deep, 22);
+            canvas.Fill(Shape.Disc(side * 330, -344, 22), Tone.Yellow.Light, Tone.Yellow.Side);
+        }
+        canvas.Line(Shape.Of("M-330 -320Q0 -180 330 -320"), SKColors.White, 7);
+        for (var i = 0; i < 9; i++)
+        {
+            var part = (i + 0.5f) / 9;
+            var (x, y, tone) = (-330 + 660 * part, -320 + 280 * part * (1 - part), Tone.Passengers[i % 7]);
+            canvas.Fill(Shape.Of($"M{x - 30} {y}H{x + 30}L{x} {y + 62}Z").Swollen(4), tone.Light, tone.Main);
+        }
+        foreach (var (x, y, size) in ((float, float, float)[])[(-170, -40, 210), (170, -40, 210), (0, -14, 230)])
+            canvas.At(x, y, () => Icons.Of(Icon.Coins, size).Draw(canvas));
+        canvas.At(0, -120, () => Icons.Of(Icon.OpenChest, 280).Draw(canvas));
+    });
+
+    /// <summary>Beside the road, seen from a stop whose road leads to the right. The season changes on the way.</summary>
+    public static IReadOnlyList<(Picture Picture, float X, float Y, float Size)> PropsOf(int stop)
+    {
+        var season = (stop / 2) switch { 0 => Season.Usual, 1 => Season.Summer, 2 => Season.Autumn, _ => Season.Winter };
+        return
+        [
+            (Town.Tree(stop + 1, season), -470, -455, 0.62f), (Town.Bush(stop, season), -240, -400, 0.5f),
+            (Town.Tree(stop, season), -400, -245, 0.7f), (Town.Bush(stop + 1, season), -520, -150, 0.5f),
+            // In wide windows there is more to see.
+            .. Enumerable.Range(0, 8).Select(i => (i % 3 == 0 ? Town.Bush(i, season) : Town.Tree(i, season),
+                (i % 2 == 0 ? 1 : -1) * (650 + i / 2 * 190 + i * 53 % 90), -120f - i * 167 % 460, 0.6f + i % 3 * 0.12f)),
+        ];
+    }
+
+    /// <summary>A point of the road and the way that it leads there, for a distance that is measured in stops.</summary>
+    public static (Vector2 At, Vector2 Heading) At(float stops)
+    {
+        var leg = Math.Clamp(MathF.Floor(stops), 0, Turbulence.Road);
+        var (side, way) = (leg % 2 == 0 ? 1 : -1, (stops - leg) * Leg);
+        // Before the first stop and behind the last one it leads straight on.
+        if (way < Straight || leg == Turbulence.Road)
+            return (new(side * way, -leg * Rise), new(side, 0));
+        if (way > Leg - Straight)
+            return (new(side * (Leg - way), -(leg + 1) * Rise), new(-side, 0));
+        var (sin, cos) = MathF.SinCos((way - Straight) / Radius);
+        return (new(side * (Straight + Radius * sin), -leg * Rise - Radius + Radius * cos), new(side * cos, -sin));
+    }
+
+    /// <summary>How far something lies ahead on the road, in stops.</summary>
+    public static float Ahead(float distance) => distance / Leg;
+
+    /// <summary>Where somebody lands who falls off on the way from a stop to the next.</summary>
+    public static Vector2 Landing(int stop, int number)
+    {
+        var (side, (sin, cos)) = (stop % 2 == 0 ? 1 : -1, MathF.SinCos(number * 2.4f));
+        var far = 34 + number * 24;
+        return new(side * (Straight - 10) + far * cos, -stop * Rise - Radius + far * 0.8f * sin);
+    }
+
+    static Picture Piece(string name, int side, Action<SKCanvas> draw, float reach = 570)
+    {
+        SKRect bounds = new(side < 0 ? -reach : -20, -760, side < 0 ? 20 : reach, 160);
+        return new($"trail/{name}/{side}", bounds, canvas =>
+        {
+            canvas.Save();
+            canvas.Scale(side, 1);
+            // The next piece begins right there.
+            canvas.ClipRect(new(-1, bounds.Top, reach, bounds.Bottom));
+            draw(canvas);
+            canvas.Restore();
+        });
+    }
+
+    static SKPath Line(float inwards = 0)
+    {
+        var (radius, y) = (Radius - inwards, -inwards);
+        return Shape.Of($"M-200 {y}H{Straight}A{radius} {radius} 0 0 0 {Straight} {y - 2 * radius}H-200");
+    }
+
+    static void DrawBorder(SKCanvas canvas)
+    {
+        canvas.Shadow(Line().Drawn(Width + 20), 20, 12, 0.25f);
+        canvas.Line(Line(), border, Width + 26);
+    }
+
+    static void DrawEnd(SKCanvas canvas)
+    {
+        var line = Shape.Of("M-200 0H2800");
+        canvas.Shadow(line.Drawn(Width + 20), 20, 12, 0.25f);
+        canvas.Line(line, border, Width + 26);
+        canvas.Line(line, earth, Width);
+        foreach (var y in (ReadOnlySpan<int>)[-52, 52])
+            canvas.Line(line.Moved(0, y), rut, 20);
+    }
+
+    static void DrawRoad(SKCanvas canvas)
+    {
+        canvas.Line(Line(), earth, Width);
+        foreach (var inwards in (ReadOnlySpan<int>)[-52, 52])
+            canvas.Line(Line(inwards), rut, 20);
+        for (var i = 0; i < 22; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 21);
+            var radius = Radius + (i % 2 == 0 ? 1 : -1) * (84 + i * 37 % 20);
+            canvas.Fill(Shape.Oval(Straight + radius * sin, -Radius + radius * cos, 8 + i * 5 % 8, 6 + i * 3 % 5), SKColors.White.Fade(0.45f));
+        }
+    }
+}

@@ -1,0 +1,204 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Invites the player to the turbulence, shows what becomes of the fifty, and shares the prize.</summary>
+public static class TurbulencePage
+{
+    static readonly Tone frame = Tone.Red, banner = Tone.Orange;
+
+    public static void InMenu()
+    {
+        Turbulence.Settle();
+        if (Turbulence.HasNews)
+            MainAnimation.instance!.AddFunction(OpenRace, MenuTurn.Result);
+        switch (Turbulence.State)
+        {
+            case TurbulenceState.None when Turbulence.Pause > TimeSpan.Zero:
+                Tween.Call(Turbulence.Pause.TotalSeconds, MainAnimation.instance!.OpenAnew, MainAnimation.instance).RealTime();
+                break;
+            case TurbulenceState.Offered:
+                Sign(OpenStart).Says(() => "Join").Introduce("trbLogoTut", "Hold on for seven wins and share a fortune!");
+                break;
+            case TurbulenceState.Running:
+                Sign(OpenRace).Says(() => $"{Turbulence.Step}/{Turbulence.Road}");
+                break;
+            case TurbulenceState.Waiting:
+                Sign(OpenPause).Until(Turbulence.Pause);
+                break;
+        }
+    }
+
+    static MenuSign Sign(Action open) => MenuSigns.Add("turbulence", Icon.Cart, frame, open);
+
+    static void OpenStart()
+    {
+        var page = Ui.Page("Turbulence", frame, banner);
+        Ui.Icon(page.Art, Icon.Cart, 330).At(0, -6);
+        Ui.Label(page.Body, $"{Turbulence.Racers} set off. Every level that you win shakes some of the others off.", 46, widest: 700);
+        ShowPrize(page.Body, Turbulence.Prize);
+        Ui.Label(page.Body, $"Hold on for {Turbulence.Road} wins, and a share is yours. But one lost level throws you off!", 46, widest: 700);
+        Ui.Button(page.Body, "Start", Tone.Green, () =>
+        {
+            page.Close();
+            // The player learns once how it goes.
+            if (World.Current.Preferences.IsFirst("trbFirstTime"))
+                OpenFilm("Hold on!", "Every bump throws some of them off. Win on, and you stay.", "Continue").Closed += OpenField;
+            else
+                OpenField();
+        }, 560, 168);
+        page.Open();
+    }
+
+    /// <summary>All fifty take their places, one by one.</summary>
+    static void OpenField()
+    {
+        const int columns = 7;
+        const double begin = 0.4, gap = 0.05;
+        var seats = Turbulence.Join().seatList;
+        var page = Ui.Page("Who comes along?", frame, banner, closes: false);
+        var (order, count) = (Enumerable.Range(0, seats.Count).ToArray(), 0);
+        World.Current.Random.Shuffle(order);
+        Ui.Label(page.Body, " ", style: Letters.Prize(84)).Follow(() => $"{count}/{seats.Count}");
+        var grid = Ui.Grid(page.Body, columns, 106, 10);
+        var others = seats.Where(who => who != TurbulenceField.You).ToList();
+        foreach (var (i, who) in others.Append(TurbulenceField.You).Index())
+        {
+            var isYou = who == TurbulenceField.You;
+            var place = isYou ? Ui.Element(page.Body, "You", 170, 170) : Ui.Element(grid, "Place", 106, 106);
+            var face = Ui.Portrait(place, isYou ? Portrait.You : Portrait.Of(who), isYou ? Tone.Green : Tone.Blue, isYou ? 170 : 106).At(0, 0);
+            if (isYou)
+                Ui.Label(face.Owner, Portrait.You.Name, style: Letters.On(Tone.Green, 46)).At(0, -66);
+            face.Owner.PopUp(begin + order[i] * gap, 0.3).OnStart(() =>
+            {
+                count++;
+                SoundManager.instance?.ButtonClick();
+            });
+        }
+        Ui.Button(page.Body, "Off we go", Tone.Green, () =>
+        {
+            page.Close();
+            OpenRace();
+        }, 560, 168).Owner.PopUp(begin + seats.Count * gap + 0.5);
+        page.Open();
+    }
+
+    /// <summary>The field, as it is now and how it came to that.</summary>
+    static void OpenRace()
+    {
+        if (Turbulence.State != TurbulenceState.Running && !Turbulence.HasNews)
+            return;
+        var news = Turbulence.Look();
+        var page = Ui.Place("Race");
+        var stage = Ui.Element(page.Body, "Stage", 0, 0).At(0, 0);
+        RaceView view = RemoteConfig.GetInstance().Get("TurbulenceView", "cart") == "plane"
+            ? stage.Add<PlaneRide>(it => it.News = news) : stage.Add<CartRide>(it => it.News = news);
+
+        var (before, after) = (news.Before.Count + 1, news.After.Count + (news.HasFallen ? 0 : 1));
+        var left = Ui.Counter(page.Body, Icon.People, before, null, 330).At(190, -90, 0, 1);
+        left.Write = count => $"{count}/{Turbulence.Racers}";
+        left.Value = before;
+        var wins = Ui.Counter(page.Body, Icon.Flag, news.From, null, 250).At(-150, -90, 1, 1);
+        wins.Write = count => $"{count}/{Turbulence.Road}";
+        wins.Value = news.From;
+        var ribbon = Ui.Element(page.Body, "Title", 840, 150).At(0, -236, 0.5f, 1);
+        ribbon.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Ribbon(w, h, banner));
+        Ui.Label(ribbon, TitleOf(news), style: Letters.On(banner, 70)).In(600, 110).At(0, 13);
+        ribbon.PopUp(0.3);
+
+        var next = Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168).At(0, 190, 0.5f, 0);
+        next.Owner.On = false;
+        page.Cross = next;
+        view.Rested = () =>
+        {
+            if (news.HasArrived)
+            {
+                page.Close();
+                OpenShare(news.After);
+                return;
+            }
+            next.Owner.On = true;
+            next.Owner.PopUp();
+        };
+        page.Appeared += () =>
+        {
+            view.Show();
+            if (before != after)
+                Tween.Call(news.HasFallen ? 2.4 : 2, () => left.CountTo(after, 1.6), left).RealTime();
+            if (news.From != news.To)
+                Tween.Call(3.8, () => wins.CountTo(news.To, 0.4), wins).RealTime();
+        };
+        // What the menu says of it is no longer true.
+        if (news.HasFallen || news.From != news.To || news.To == 0)
+            page.Closed += MainAnimation.instance!.OpenAnew;
+        page.Open();
+    }
+
+    static string TitleOf(TurbulenceNews news) => news switch
+    {
+        { HasFallen: true } => "You are out!",
+        { HasArrived: true } => "The last stop!",
+        { To: 0 } => $"{Turbulence.Road} wins in a row!",
+        { To: Turbulence.Road - 1 } => "One more win!",
+        _ => "Hold on!",
+    };
+
+    /// <summary>The end of the road.</summary>
+    static void OpenShare(TurbulenceField winners)
+    {
+        const int most = 12;
+        var page = Ui.Page("You made it!", frame, banner, closes: false).Shine(Tone.Yellow.Light);
+        Ui.Portrait(page.Art, Portrait.You, Tone.Yellow, 270).At(0, -20);
+        Ui.Icon(page.Art, Icon.Crown, 170).At(0, 130);
+        var coins = ShowPrize(page.Body, 0);
+        page.Appeared += () => coins.CountTo(Turbulence.Share, 1.2);
+        var others = winners.racingAvatarList.Concat(winners.avatarList).ToList();
+        Ui.Label(page.Body, others.Count switch
+        {
+            0 => "You are the only one left, and all of it is yours!",
+            1 => "You are sharing the reward with one other winner!",
+            var count => $"You are sharing the reward with {count} other winners!",
+        }, 46, widest: 740);
+        var faces = Ui.Grid(page.Body, others.Count <= 6 ? Math.Max(1, others.Count) : (others.Count + 1) / 2, 116, 12);
+        foreach (var (i, who) in others.Take(most).Index())
+            Ui.Portrait(Ui.Element(faces, "Winner", 116, 116), Portrait.Of(who), Tone.Blue, 116).At(0, 0).Owner.PopUp(0.5 + i * 0.07);
+        Ui.Button(page.Body, "Claim", Tone.Green, () =>
+        {
+            page.Close();
+            Turbulence.Claim();
+            MainAnimation.instance!.OpenAnew();
+        }, 560, 168).Owner.PopUp(1.6);
+        page.Open();
+    }
+
+    static void OpenPause()
+    {
+        var page = OpenFilm("Take a breath", "The next cart leaves soon. Hold on this time!", "Continue");
+        var time = Ui.Time(page.Body, () => Turbulence.Pause);
+        time.SiblingIndex = 2;
+    }
+
+    static Page OpenFilm(string title, string text, string next)
+    {
+        var page = Ui.Page(title, frame, banner);
+        TurbulenceFilm.Build(page.Body);
+        Ui.Label(page.Body, text, 46, widest: 740);
+        Ui.Button(page.Body, next, Tone.Green, page.Close, 560, 168);
+        page.Open();
+        return page;
+    }
+
+    /// <summary>Coins on a golden plate.</summary>
+    static Counter ShowPrize(SceneObject parent, long coins)
+    {
+        var row = Ui.Row(parent, 20);
+        Ui.Icon(row, Icon.Coins, 130);
+        var number = Ui.Label(row, Counter.Text(coins), style: Letters.Prize(110) with { EvenFigures = true }).In(360, 130);
+        return number.Owner.Add<Counter>(counter => (counter.Label, counter.Value) = (number, coins));
+    }
+}

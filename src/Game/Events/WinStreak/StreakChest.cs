@@ -1,0 +1,50 @@
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>A chest on the road of the win streak.</summary>
+/// <param name="Number">From 1 for the lowest.</param>
+/// <param name="Kind">How precious it looks, from 0.</param>
+public sealed record StreakChest(int Number, int Kind, AnimationElement Prizes);
+
+partial class WinStreak
+{
+    /// <summary>The chests, from the lowest up. While the pipe game runs they hold other prizes.</summary>
+    public static IReadOnlyList<StreakChest> Road
+    {
+        get
+        {
+            var text = PipeEvent.Text("WinStreak_RewardData", "WinStreak4BFlowControlOverride");
+            var chests = JSON.FromJson<WinStreakDataWrapper>(text).winStreakData.FirstOrDefault()?.checkpointList ?? [];
+            return [.. chests.Take(Steps / Leg).Select((chest, i) => new StreakChest(i + 1, chest.chestID,
+                Rewards.Sum(chest.winStreakRewardList.Select(prize => Rewards.Named(prize.prizeName, (int)prize.prizeCount)))))];
+        }
+    }
+
+    // The remote text as it is written.
+    public sealed class WinStreakDataWrapper
+    {
+        /// <summary>Only the first is used.</summary>
+        public List<WinStreakData> winStreakData = [];
+    }
+
+    public sealed class WinStreakData
+    {
+        public List<CheckPointRewardList> checkpointList = [];
+    }
+
+    public sealed class CheckPointRewardList
+    {
+        public int chestID;
+        public List<WinStreakRewards> winStreakRewardList = [];
+    }
+
+    public sealed class WinStreakRewards
+    {
+        public string prizeName = "";
+        public float prizeCount;
+    }
+}

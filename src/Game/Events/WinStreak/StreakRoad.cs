@@ -1,0 +1,171 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using SkiaSharp;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The road up which the player's buddy climbs, a step for every win, past a chest at every fifth.</summary>
+sealed class StreakRoad : Drawn
+{
+    /// <summary>Seconds until it sets off, and for a step.</summary>
+    const double Begin = 0.8, Pace = 0.75;
+
+    const float Width = 830, Seen = 1080, StepHeight = 100, Foot = 230, Sky = 330;
+    const float Height = Foot + Sky + WinStreak.Steps * StepHeight;
+
+    readonly Picture stone = StreakScenery.Stone(false, false), reached = StreakScenery.Stone(true, false);
+    readonly Picture largeStone = StreakScenery.Stone(false, true), largeReached = StreakScenery.Stone(true, true);
+
+    /// <summary>The buddy from the front, and from both sides while it hops.</summary>
+    readonly Picture[] buddy = [Buddy(2, Pose.Stand), Buddy(2, Pose.Cheer), Buddy(1, Pose.Walk1), Buddy(3, Pose.Walk1)];
+
+    ScrollView view = null!;
+    SceneObject count = null!;
+    Label number = null!;
+
+    /// <summary>Where the buddy is, in steps.</summary>
+    float at;
+
+    bool isClimbing, isHappy;
+
+    /// <param name="open">Opens a chest.</param>
+    public static StreakRoad Build(SceneObject parent, Action<StreakChest> open)
+    {
+        var content = Ui.Scroll(parent, Width, Seen, 0);
+        var it = Ui.Element(content, "Road", Width, Height);
+        var road = it.Add<StreakRoad>(road => road.view = content.Parent!.Get<ScrollView>()!);
+        var (from, isNew) = WinStreak.Look();
+        foreach (var chest in WinStreak.Road)
+            road.Put(chest, open, isNew && chest.Number == WinStreak.Chests ? Begin + (WinStreak.Count - from) * Pace + 0.3 : null);
+        road.count = Ui.Element(it, "Count", 104, 56);
+        road.count.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Green));
+        road.number = Ui.Label(road.count, $"{from}", style: Letters.On(Tone.Green, 42)).In(90, 52).At(0, 2);
+        road.at = from;
+        road.After(0, road.Follow);
+        if (from != WinStreak.Count)
+            road.Climb(from, WinStreak.Count);
+        return road;
+    }
+
+    public override void Draw(Painter painter)
+    {
+        var bottom = Height / 2;
+        var top = view.Scrolled.Y - bottom;
+        var end = top + Seen;
+        painter.Draw(StreakScenery.Sky, new SKRect(-Width / 2, -bottom, Width / 2, bottom));
+        // What is far away moves less than the road.
+        var middle = bottom - Foot - (top + end) / 2;
+        painter.Draw(StreakScenery.Mountains, 0, bottom - 15 * StepHeight - (middle - 15 * StepHeight) * 0.45f);
+        painter.Draw(StreakScenery.Hills, 0, bottom - 4 * StepHeight - (middle - 4 * StepHeight) * 0.25f);
+        foreach (var (picture, x, step, size, lag) in StreakScenery.Props)
+        {
+            var y = bottom - Foot - step * StepHeight - (middle - step * StepHeight) * lag;
+            if (y > top - 80 && y < end + 300)
+                painter.Draw(picture, x, y, size);
+        }
+        var first = Math.Max(0, (int)((bottom - Foot - end) / StepHeight) - 1);
+        var last = Math.Min(WinStreak.Steps, (int)((bottom - Foot - top) / StepHeight) + 1);
+        for (var step = last; step >= first; step--)
+        {
+            var (x, y) = PlaceOf(step);
+            var isReached = step <= at + 0.2f;
+            for (var i = 1; i < 4 && step < WinStreak.Steps; i++)
+                painter.Draw(StreakScenery.Dot, x + (PlaceOf(step + 1).X - x) * i / 4, y - i * StepHeight / 4, alpha: isReached ? 1 : 0.6f);
+            painter.Draw(step % WinStreak.Leg == 0 ? isReached ? largeReached : largeStone : isReached ? reached : stone, x, y);
+        }
+        DrawBuddy(painter);
+    }
+
+    void DrawBuddy(Painter painter)
+    {
+        var (x, y) = PlaceOf(at);
+        var hop = isClimbing ? at % 1 : isHappy ? (float)(World.Clock.RealTime * 1.8 % 1) : 0;
+        var goesRight = PlaceOf(at + 0.1f).X > x;
+        var picture = buddy[hop > 0 && isClimbing ? goesRight ? 2 : 3 : isHappy ? 1 : 0];
+        painter.Draw(People.Shadow, x, y);
+        painter.Draw(picture, x, y - 4 * hop * (1 - hop) * (isHappy ? 34 : 60), 1.25f);
+    }
+
+    protected override void OnLateFrame()
+    {
+        var (x, y) = PlaceOf(at);
+        // On the front of the stone, where it covers neither chests nor steps.
+        count.At(x, -y - 62);
+    }
+
+    /// <summary>A chest stands beside its step, and one that is ready has a button on its other side.</summary>
+    /// <param name="after">Seconds until the buddy reaches it, if it still has to.</param>
+    /// <param name="slides">The buddy has just reached it.</param>
+    void Put(StreakChest chest, Action<StreakChest> open, double? after, bool slides = false)
+    {
+        var (x, y) = PlaceOf(chest.Number * WinStreak.Leg);
+        var side = x < 0 ? 1 : -1;
+        var state = after == null ? WinStreak.StateOf(chest.Number) : RewardState.Locked;
+        var place = Ui.Grid(Owner, 1, 170);
+        Rewards.Chest(place, chest.Prizes, state, $"{chest.Number * WinStreak.Leg}", () => open(chest), chest.Kind);
+        place.At(x + side * 200, -y + 30);
+        if (after is { } seconds)
+            After(seconds, () =>
+            {
+                place.Destroy();
+                Put(chest, open, null, slides: true);
+            });
+        if (state != RewardState.Ready)
+            return;
+        var there = x + side * 410;
+        var claim = Ui.Button(Owner, "Claim", Tone.Green, () => open(chest), 230, 116).At(there + (slides ? side * 300 : 0), -y + 20).Owner;
+        if (slides)
+            claim.Box!.MoveXTo(there, 0.6).Ease(Ease.OutBack).RealTime();
+    }
+
+    void Climb(int from, int to)
+    {
+        isClimbing = true;
+        var step = from;
+        Tween.Value(from, to, Math.Abs(to - from) * Pace, value =>
+        {
+            at = Hop(value);
+            if ((int)value != step)
+                Reach(step = (int)value);
+            if (!view.IsMoving)
+                Follow();
+        }, this).Ease(Ease.Linear).Delay(Begin).OnEnd(() => Arrive(from < to)).RealTime();
+    }
+
+    void Reach(int step)
+    {
+        number.Text = $"{step}";
+        SoundManager.instance?.SoftHaptic();
+    }
+
+    /// <summary>It rests a little on every step.</summary>
+    static float Hop(float value)
+    {
+        var part = Math.Clamp((value - MathF.Floor(value)) * 1.35f, 0, 1);
+        return MathF.Floor(value) + part * part * (3 - 2 * part);
+    }
+
+    void Arrive(bool isUp)
+    {
+        isClimbing = false;
+        at = WinStreak.Count;
+        number.Text = $"{WinStreak.Count}";
+        if (!isUp || WinStreak.Count % WinStreak.Leg != 0)
+            return;
+        isHappy = true;
+        SoundManager.instance?.RewardPops();
+        Burst.Play(Owner, count.Position);
+        After(3, () => isHappy = false);
+    }
+
+    /// <summary>Keeps the buddy a little below the middle.</summary>
+    void Follow() => view.Scrolled = new(0, Math.Clamp(Height / 2 + PlaceOf(at).Y - Seen * 0.62f, 0, Height - Seen));
+
+    static Picture Buddy(int facing, Pose pose) => People.Of(Look.Driver, Tone.Green, facing, pose);
+
+    /// <summary>The road winds from side to side.</summary>
+    static (float X, float Y) PlaceOf(float step) =>
+        (MathF.Cos(step / WinStreak.Leg * MathF.PI) * 215, Height / 2 - Foot - step * StepHeight);
+}

@@ -1,0 +1,29 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Shows on the page of a won level how far it is to the next chest of the streak.</summary>
+static class StreakRow
+{
+    /// <param name="after">Seconds until the win is added.</param>
+    public static void Add(SceneObject parent, double after)
+    {
+        var (wins, leg) = (WinStreak.Count, WinStreak.Leg);
+        // At the end of the road another win changes nothing.
+        if (!WinStreak.IsOn || wins == 0 || wins == WinStreak.Steps && !WinStreak.HasNews)
+            return;
+        var done = (wins - 1) % leg + 1;
+        var row = Ui.Element(parent, "Win streak", 780, 120);
+        Ui.Icon(row, Icon.Flag, 104).At(60, 0, 0);
+        Ui.Label(row, wins == 1 ? "Win streak: 1 win" : $"Win streak: {wins} wins", 42).In(500, 56).At(0, 34);
+        var bar = Ui.Bar(row, 500, (done - 1f) / leg, height: 50).At(0, -26);
+        Ui.Label(bar, $"{done}/{leg}");
+        var chest = WinStreak.Road[(wins - 1) / leg];
+        var sign = Ui.Icon(row, Rewards.ChestOf(chest.Kind).Shut, 110).At(-62, 0, 1).Owner;
+        Tween.Call(after, () => bar.GoTo((float)done / leg), bar).RealTime();
+        if (done == leg)
+            sign.PunchScale(0.25f, 0.6).Delay(after + 0.4).RealTime();
+    }
+}

@@ -1,0 +1,114 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Wins in a row lead up a road with a chest at every fifth step. Every week it begins anew.</summary>
+public static partial class WinStreak
+{
+    /// <summary>Steps of the road, and those from one chest to the next.</summary>
+    public const int Steps = 50, Leg = 5;
+
+    static EventManager? Events => EventManager.instance;
+
+    static EventWindow Week => EventWindow.Weekly(Now, Settings.startDay, Settings.startHour, 24 * Settings.dayCount);
+
+    public static TimeSpan Left => Week.End - Now;
+
+    /// <summary>A streak that stands right on a chest can't fall.</summary>
+    public static bool IsAtStake => InLevel && !IsFirst && Count + 1 > Chests * Leg;
+
+    /// <summary>Every chest of the road is open.</summary>
+    public static bool IsDone => Enumerable.Range(1, Steps / Leg).All(chest => StateOf(chest) == RewardState.Taken);
+
+    /// <summary>Chests that the player can open.</summary>
+    public static int Waiting => Enumerable.Range(1, Chests).Count(chest => StateOf(chest) == RewardState.Ready);
+
+    public static RewardState StateOf(int chest) =>
+        chest > Chests ? RewardState.Locked : Opened[chest] == '1' ? RewardState.Taken : RewardState.Ready;
+
+    /// <summary>Ends a week that is over, pays what it still owes, and begins the new one.</summary>
+    public static AnimationElement Settle()
+    {
+        if (!Settings._isActive || LevelManager.CurrentLevel < Settings.startLevel)
+            return new();
+        if (Road is not { Count: Steps / Leg } road)
+        {
+            Settings._isActive = false;
+            return new();
+        }
+        if (InLevel)
+            FallBack();
+        IsOn = Week.Holds(Now);
+        // A streak that began ahead of now has seen a wrong clock, and ends like one of an earlier week.
+        if (IsOn ? Week.Holds(Begun) : Count == 0)
+            return new();
+        if (Count > 0)
+            Events?.WinStreakEnded();
+        var owed = Rewards.Sum(road.Select(Pay));
+        (Count, Seen, Chests, Opened, HasNews, Begun) = (0, 0, 0, NoneOpen, false, Week.Start);
+        return owed;
+    }
+
+    /// <summary>The player sees the road.</summary>
+    /// <returns>The wins with which it was last seen, and whether it has a new chest.</returns>
+    public static (int Seen, bool HasNews) Look()
+    {
+        if (Stored.IsFirst("WinStreak_First"))
+            Events?.WinStreakStart();
+        if (HasNews)
+            Events?.WinStreakCheckPoint();
+        var last = (Math.Clamp(Seen, 0, Steps), HasNews);
+        (Seen, HasNews) = (Count, false);
+        return last;
+    }
+
+    public static AnimationElement Open(StreakChest chest)
+    {
+        if (StateOf(chest.Number) != RewardState.Ready)
+            return new();
+        Events?.WinStreakCliamChest(chest.Number);
+        MissionManager.AddMissionCount(MissionID.BuddyClaimChest, 1);
+        return Pay(chest);
+    }
+
+    /// <summary>Takes a step away, which a win gives back with another: a closed game has lost it.</summary>
+    public static void FirstMove()
+    {
+        if (IsOn && !InLevel && Count < Steps)
+            (InLevel, IsFirst, Count) = (true, Count == 0, Count - 1);
+    }
+
+    public static void Won()
+    {
+        if (!InLevel)
+            return;
+        (InLevel, Count) = (false, Count + (IsFirst ? 1 : 2));
+        if (Count / Leg > Chests)
+            (Chests, HasNews) = (Count / Leg, true);
+        MissionManager.AddMissionCount(MissionID.BuddyStreakCount, 1);
+    }
+
+    public static void GaveUp()
+    {
+        if (!InLevel)
+            return;
+        Events?.WinStreakLost(Count + 1);
+        FallBack();
+    }
+
+    static void FallBack() => (InLevel, Count) = (false, Chests * Leg);
+
+    /// <summary>Gives what lies in a chest that waits for it, once.</summary>
+    static AnimationElement Pay(StreakChest chest)
+    {
+        if (StateOf(chest.Number) != RewardState.Ready)
+            return new();
+        Opened = Opened.Remove(chest.Number, 1).Insert(chest.Number, "1");
+        Rewards.Grant(chest.Prizes, "WinStreak", coins: "WinStreakChestPrize");
+        return chest.Prizes;
+    }
+}

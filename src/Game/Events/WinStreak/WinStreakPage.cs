@@ -1,0 +1,46 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Shows the player how far up the road the wins have led, and opens its chests.</summary>
+public static class WinStreakPage
+{
+    public static void InMenu()
+    {
+        RewardPage.InTurn(WinStreak.Settle(), "These chests of your last win streak were still shut.");
+        if (!WinStreak.IsOn || WinStreak.IsDone)
+            return;
+        var sign = MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).Counts(() => WinStreak.Waiting)
+            .Introduce("WinStreak_TutorialShown", "Win levels in a row!");
+        // At the end of the road only its chests are left to do.
+        if (WinStreak.Count == WinStreak.Steps)
+            sign.Says(() => "Claim!");
+        else
+            sign.Until(WinStreak.Left);
+        if (WinStreak.HasNews)
+            MainAnimation.instance!.AddFunction(Open, MenuTurn.Result);
+    }
+
+    static void Open()
+    {
+        var page = Ui.Page("Win streak", Tone.Green);
+        Ui.Time(page.Body, () => WinStreak.Left);
+        StreakRoad.Build(page.Body, chest =>
+        {
+            page.Close();
+            RewardPage.Open(WinStreak.Open(chest), chest.Kind).Closed += OpenWhileChestsWait;
+        });
+        page.Open();
+    }
+
+    /// <summary>After the last one the prizes can fly in.</summary>
+    static void OpenWhileChestsWait()
+    {
+        if (WinStreak.Waiting > 0)
+            Open();
+        else
+            MainAnimation.instance!.OpenAnew();
+    }
+}

@@ -1,0 +1,258 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.Events;
+
+/// <summary>
+/// It runs from Friday noon to Monday noon, and its last day has races of its own. The first race was joined on Saturday at noon; its rivals
+/// need 10, 20, 30 and 40 minutes for 5 levels.
+/// </summary>
+public sealed class CanoeClashTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("canoe");
+    readonly MenuWorld game;
+
+    public CanoeClashTests()
+    {
+        game = new(files: new(folder.FullName));
+        game.OpenMenu(level: 60);
+        game.MoveTo("2026-03-07 12:00");
+        RemoteConfig.GetInstance().Set("CanoeClashSettings", """
+            {"isActive":true,"startLevel":48,"startDay":5,"startHour":12,"eventHourDuration":72,"levels":[5,8,12]}
+            """);
+        Join();
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    void Join()
+    {
+        CanoeClash.Join();
+        var racers = JSON.FromJson<List<CanoeRacer>>(game.Stored.GetString("CanoeClashRacers"));
+        foreach (var (i, racer) in racers.Index())
+            racer.endDate = game.Test.World.Clock.UtcNow.AddMinutes(i * 10).ToString("o");
+        game.Stored.SetString("CanoeClashRacers", RecordJson.WriteChanged(racers));
+    }
+
+    static void Win(int levels)
+    {
+        for (var i = 0; i < levels; i++)
+            CanoeClash.Won();
+    }
+
+    static string Standing() => string.Join(' ', CanoeClash.Advance().Select(it => it.playerLevel));
+
+    [Theory]
+    [InlineData("2026-03-06 11:59", CanoeState.None, 0)]
+    [InlineData("2026-03-06 12:00", CanoeState.Offered, 48)]
+    [InlineData("2026-03-08 11:59", CanoeState.Offered, 0)]
+    [InlineData("2026-03-08 12:00", CanoeState.Offered, 24)] // The last day is a round of its own.
+    [InlineData("2026-03-09 11:59", CanoeState.Offered, 0)] // It began in another week.
+    [InlineData("2026-03-09 12:00", CanoeState.None, 0)]
+    [InlineData("2025-03-07 12:00", CanoeState.Offered, 48)] // The clock was a year ahead.
+    public void It_can_be_joined_in_its_window(string moment, CanoeState state, int hoursLeft)
+    {
+        Win(5);
+        CanoeClash.Claim();
+        game.MoveTo(moment);
+        CanoeClash.Settle();
+        Assert.Equal((state, hoursLeft), (CanoeClash.State, state == CanoeState.None ? 0 : (int)CanoeClash.Left.TotalHours));
+    }
+
+    [Theory]
+    [InlineData("12:01", "0 0 0 0 0")]
+    [InlineData("12:05", "0 2 1 0 0")]
+    [InlineData("12:29", "0 5 5 4 3")]
+    [InlineData("13:30", "0 5 5 5 5")]
+    public void Rivals_paddle_on_by_the_clock_alone(string time, string levels)
+    {
+        game.MoveTo("2026-03-07 " + time);
+        Assert.Equal(levels, Standing());
+        game.MoveTo("2026-03-07 12:00");
+        Assert.Equal(levels, Standing());
+    }
+
+    /// <summary>The chests of the first stage hold 200, 100 and 50 coins.</summary>
+    [Theory]
+    [InlineData("12:09", 200, 1)]
+    [InlineData("12:10", 100, 0)]
+    [InlineData("12:29", 50, 0)]
+    [InlineData("12:30", 0, 0)] // Three rivals have ended the race.
+    public void A_win_counts_against_the_rivals_of_its_moment_and_only_the_first_moves_up(string time, int coins, int stage)
+    {
+        Win(4);
+        game.MoveTo("2026-03-07 " + time);
+        Win(1);
+        game.MoveTo("2026-03-11 09:00"); // The window has ended long ago, and the result still waits.
+        CanoeClash.Settle();
+        Assert.Equal(coins > 0 ? CanoeState.Won : CanoeState.Lost, CanoeClash.State);
+        for (var twice = 0; twice < 2; twice++)
+        {
+            CanoeClash.Claim();
+            CanoeClash.Leave();
+        }
+        Assert.Equal((1000 + coins, stage), (IAPController.Instance!.Money, CanoeClash.Stage));
+    }
+
+    [Fact]
+    public void Who_leads_when_the_time_runs_out_has_not_won()
+    {
+        Win(5);
+        CanoeClash.Claim();
+        game.MoveTo("2026-03-08 11:55");
+        Join();
+        Win(7);
+        game.MoveTo("2026-03-08 12:00");
+        Win(1);
+        CanoeClash.Settle();
+        Assert.Equal((CanoeState.Lost, "7 4 2 1 1"), (CanoeClash.State, Standing()));
+        CanoeClash.Leave();
+        CanoeClash.Settle();
+        Assert.Equal((CanoeState.Offered, 0, true), (CanoeClash.State, CanoeClash.Stage, CanoeClash.HasGift));
+    }
+
+    /// <summary>Somebody sits in the menu while the last day begins.</summary>
+    [Fact]
+    public void A_race_ends_at_the_boundary_that_lay_ahead_when_it_was_joined()
+    {
+        Win(5);
+        CanoeClash.Claim();
+        game.MoveTo("2026-03-08 12:30");
+        Join();
+        Win(1);
+        Assert.Equal((CanoeState.Racing, 0, 23), (CanoeClash.State, CanoeClash.Stage, CanoeClash.Left.Hours));
+    }
+
+    [Fact]
+    public void After_the_last_stage_it_is_over_until_the_next_window()
+    {
+        foreach (var levels in (int[])[5, 8, 12])
+        {
+            Win(levels);
+            CanoeClash.Claim();
+            Join();
+        }
+        game.MoveTo("2026-03-08 15:00");
+        CanoeClash.Settle();
+        Assert.Equal(CanoeState.None, CanoeClash.State);
+        game.MoveTo("2026-03-13 15:00");
+        CanoeClash.Settle();
+        Assert.Equal((CanoeState.Offered, 0), (CanoeClash.State, CanoeClash.Stage));
+    }
+
+    [Theory]
+    [InlineData("2025-03-08 12:00", CanoeState.Racing)]
+    [InlineData("2025-03-05 12:00", CanoeState.Lost)] // There is no window.
+    public void A_race_that_began_under_a_wrong_clock_begins_again_with_its_wins(string moment, CanoeState state)
+    {
+        Win(3);
+        game.MoveTo(moment);
+        CanoeClash.Settle();
+        Assert.Equal((state, "3 0 0 0 0"), (CanoeClash.State, Standing()));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("{\"players\":[{")]
+    public void The_files_serve_only_where_the_race_is_stored_nowhere_else(string? fault)
+    {
+        var files = game.Test.World.Files;
+        Win(3);
+        game.Stored.Delete("CanoeClashRacers");
+        CanoeClash.Settle();
+        Assert.Equal("3 0 0 0 0", Standing());
+
+        Damage();
+        Win(1);
+        Assert.Equal("4 0 0 0 0", Standing());
+        Assert.StartsWith("""{"players":[{"playerLevel":4,"lastLevel":0,"playerAvatarId":0,"playerName":"","rank":-1,"isPlayer":true,""",
+            files.ReadText("CanoeData/playerData.json"));
+
+        Damage();
+        game.Stored.Delete("CanoeClashRacers");
+        if (fault != null)
+            game.Test.ExpectError("Failed to read");
+        CanoeClash.Settle();
+        Assert.Equal(CanoeState.Offered, CanoeClash.State);
+
+        void Damage()
+        {
+            foreach (var name in (string[])["CanoeData/playerData.json", "CanoeData/gameState.json"])
+                if (fault == null)
+                    files.Delete(name);
+                else
+                    files.WriteText(name, fault);
+        }
+    }
+
+    [Fact]
+    public void A_folder_in_which_nothing_can_be_written_costs_nothing()
+    {
+        var path = Path.Combine(folder.FullName, "CanoeData");
+        Directory.Delete(path, recursive: true);
+        File.WriteAllText(path, "");
+        game.Test.ExpectError("Failed to save player data");
+        game.Test.ExpectError("Failed to save game state");
+        Win(1);
+        Assert.Equal("1 0 0 0 0", Standing());
+    }
+
+    [Fact]
+    public void Settings_without_sense_are_logged_once_and_the_shipped_ones_hold()
+    {
+        RemoteConfig.GetInstance().Set("CanoeClashRewards", """{"rewardsList":[{"eventRewards":[]}]}""");
+        Assert.Equal(200, CanoeClash.Chests[0].money);
+        RemoteConfig.GetInstance().Set("CanoeClashSettings", """{"isActive":true,"levels":[5,0,12]}""");
+        Assert.Equal((5, CanoeState.Racing), (CanoeClash.Goal, CanoeClash.State));
+        Assert.Equal(2, game.Test.Lines.Count(line => line.Contains("makes no sense")));
+    }
+
+    [Fact]
+    public void The_river_follows_everything_else_in_the_menu_and_the_chest_leads_back_to_it()
+    {
+        Win(5);
+        CanoeClash.Invited();
+        game.Test.Open("Main");
+        MainAnimation.instance!.AddFunction(OpenPrize, MenuTurn.Result);
+        game.Test.Run(2);
+        Assert.Equal(("Main", "For you!"), (game.Scene, Ui.OpenPage?.Title?.Text));
+        game.Test.Tap("Collect");
+        game.Test.RunUntil(() => game.Scene == CanoePage.Scene, 5, "The river");
+
+        game.Test.RunUntil(() => game.Test.Shows("Open the chest"), 8, "The end of the race");
+        game.Test.Run(1);
+        Assert.False(game.Test.Shows("Home"));
+        game.Test.Tap("Open the chest");
+        game.Test.Run(3);
+        game.Test.Tap("Collect");
+        game.Test.RunUntil(() => game.Scene == "Main", 3, "The menu");
+        Assert.Equal((CanoeState.Offered, 1), (CanoeClash.State, CanoeClash.Stage));
+        game.Test.RunUntil(() => game.Test.Find("Coins").Get<Counter>()!.Value == 1200, 8, "The coins of the chest");
+        game.WaitForTouch();
+
+        static void OpenPrize() => RewardPage.Open(new() { money = 50 });
+    }
+
+    [Fact]
+    public void The_player_is_invited_again_at_every_eleventh_visit()
+    {
+        game.Stored.SetInt("CanoeClashJoined", 0);
+        CanoeClash.Invited();
+        for (var visit = 1; visit <= 12; visit++)
+        {
+            game.Test.Open("Main");
+            game.Test.Run(1.5);
+            Assert.Equal(visit == 11, Ui.OpenPage?.Title?.Text == "Canoe clash");
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.Events;
+
+/// <summary>
+/// It runs from Monday 10:00 for three days and, with sweets, from Thursday 10:00 to Saturday 22:00, on a clock three hours ahead of UTC.
+/// </summary>
+public sealed class CaptainMissionTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public CaptainMissionTests()
+    {
+        game.MoveTo("2026-03-02 12:00");
+        Assets.CaptainMissionsOne.stages =
+        [
+            new() { targetCount = 50, missions = Missions((MissionID.Level, 4, 30), (MissionID.RedPassenger, 20, 30), (MissionID.HardLevel, 1, 10)) },
+            new() { targetCount = 70, missions = Missions((MissionID.Level, 6, 40), (MissionID.VoriDoreenger, 90, 30)) }
+        ];
+        Assets.CaptainRewardsOne.eventRewards = [Coins(100), Coins(700)];
+        game.OpenMenu(level: 40);
+    }
+
+    static float Money => IAPController.Instance!.Money;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Claims_fill_a_stage_open_its_chest_and_lead_to_the_next_one()
+    {
+        MissionManager.AddMissionCount(MissionID.Level, 5);
+        Assert.Equal([(4, RewardState.Ready), (5, RewardState.Locked)], States(MissionID.Level));
+        Assert.Null(CaptainMission.Claim(Mission(0, MissionID.Level)));
+        Assert.Null(CaptainMission.Claim(Mission(0, MissionID.Level)));
+        MissionManager.AddMissionCount(MissionID.RedPassenger, 25);
+        Assert.Equal(100, CaptainMission.Claim(Mission(0, MissionID.RedPassenger))!.money);
+        Assert.Equal((1100, 60, RewardState.Taken, RewardState.Plain),
+            (Money, CaptainMission.Stages[0].Points, CaptainMission.Stages[0].State, CaptainMission.Stages[1].State));
+
+        // What is left over from an earlier stage helps in the open one.
+        MissionManager.AddMissionCount(MissionID.HardLevel, 1);
+        CaptainMission.Claim(Mission(0, MissionID.HardLevel));
+        Assert.Equal((10, RewardState.Plain), (CaptainMission.Stages[1].Points, Mission(1, MissionID.Level).State));
+
+        MissionManager.AddMissionCount(MissionID.Level, 1);
+        MissionManager.AddMissionCount(MissionID.VoriDoreenger, 90);
+        CaptainMission.Claim(Mission(1, MissionID.Level));
+        CaptainMission.Claim(Mission(1, MissionID.VoriDoreenger));
+        Assert.Equal((1800, false), (Money, CaptainMission.IsOn));
+    }
+
+    [Theory]
+    [InlineData("2026-03-05 06:59", true, 0, 1000)]
+    [InlineData("2026-03-05 07:00", true, 1, 1100)]
+    [InlineData("2026-03-07 19:00", false, 0, 1100)]
+    [InlineData("2026-04-30 12:00", true, 1, 1100)]
+    [InlineData("2025-03-03 12:00", true, 0, 1100)] // The clock was a year ahead.
+    public void What_was_left_unclaimed_is_paid_once_after_the_end(string moment, bool isOn, int version, float coins)
+    {
+        MissionManager.AddMissionCount(MissionID.Level, 4);
+        MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
+        game.MoveTo(moment);
+        CaptainMission.Settle();
+        CaptainMission.Settle();
+        Assert.Equal((isOn, version, coins), (CaptainMission.IsOn, isOn ? CaptainMission.Version : 0, Money));
+        if (coins > 1000 && isOn)
+            Assert.DoesNotContain(CaptainMission.Missions, mission => mission.Done > 0);
+    }
+
+    [Fact]
+    public void What_is_switched_off_stands_still_and_goes_on_when_it_is_back()
+    {
+        MissionManager.AddMissionCount(MissionID.Level, 3);
+        Assets.Captain._isActive = false;
+        MissionManager.AddMissionCount(MissionID.Level, 3);
+        game.Test.Open("Main");
+        Assert.False(game.Test.Shows("captain"));
+        Assets.Captain._isActive = true;
+        game.Test.Open("Main");
+        Assert.Equal((true, 3), (game.Test.Shows("captain"), Mission(0, MissionID.Level).Done));
+    }
+
+    [Fact]
+    public void A_finished_mission_is_told_once_and_claimed_at_a_tap()
+    {
+        MissionManager.AddMissionCount(MissionID.Level, 4);
+        MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
+        game.Popups.OpenAnew();
+        game.Test.RunUntil(() => game.Test.World.Find<MissionToast>() != null, atMost: 20, "The first finished mission");
+        Assert.Empty(CaptainMission.TakeNews());
+        game.Test.Run(8);
+        foreach (var name in (string[])["captain", "Claim", "Claim", "Collect"])
+        {
+            game.Test.Tap(name);
+            game.Test.Run(3);
+        }
+        Assert.Equal(1100, Money);
+        Assert.Equal("Captain's missions", Ui.OpenPage!.Owner.Name);
+    }
+
+    static List<(int, RewardState)> States(MissionID id) =>
+        [.. CaptainMission.Missions.Where(mission => mission.ID == id).Select(mission => (mission.Done, mission.State))];
+
+    static CaptainTask Mission(int stage, MissionID id) => CaptainMission.Missions.Single(mission => (mission.Stage, mission.ID) == (stage, id));
+
+    static EventRewards Coins(int count) => new() { rewards = [new() { itemID = 4, itemCount = count }] };
+
+    static OrderedDictionary<MissionID, Mission> Missions(params (MissionID ID, int Count, int Points)[] all) =>
+        new(all.Select(it => KeyValuePair.Create(it.ID, new Mission { count = it.Count, reward = it.Points })));
+}

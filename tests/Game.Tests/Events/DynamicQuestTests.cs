@@ -1,0 +1,101 @@
+using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Board;
+using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tests.Play;
+
+namespace CoachHop.Game.Tests.Events;
+
+/// <summary>It runs from Sunday 10:00 for blue passengers and from Wednesday 10:00 for all, three days each.</summary>
+public sealed class DynamicQuestTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public DynamicQuestTests()
+    {
+        game.MoveTo("2026-03-04 12:00");
+        game.OpenMenu(level: 60);
+        RemoteConfig.GetInstance().Set("RudaReduRewards", """
+            {"levelRewards":[{"ticketCount":10,"rewards":[{"itemID":4,"itemCount":50}]},{"ticketCount":10,"rewards":[{"itemID":4,"itemCount":7}]},
+             {"ticketCount":30,"rewards":[{"itemID":4,"itemCount":900}]}]}
+            """);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    // tickets so far, won -> step, tickets there, coins
+    [InlineData(0, 9, 0, 9, 1000)]
+    [InlineData(3, 7, 1, 0, 1050)]
+    [InlineData(0, 25, 2, 5, 1057)]
+    [InlineData(0, 500, 3, 0, 1957)]
+    public void Tickets_fill_one_step_after_the_other_and_pay_once(int before, int won, int step, int count, float coins)
+    {
+        game.Stored.SetInt("dq_ticketCount", before);
+        game.Stored.SetInt("dq_InGameTicket", won);
+        DynamicQuest.Settle();
+        DynamicQuest.Settle();
+        Assert.Equal((step, count, coins), (DynamicQuest.Step, DynamicQuest.Count, IAPController.Instance!.Money));
+        Assert.Equal(step < 3, DynamicQuest.IsOn);
+    }
+
+    [Theory]
+    [InlineData("2026-03-07 09:59", true, true, 2)]
+    [InlineData("2026-03-07 10:01", false, false, 2)]
+    [InlineData("2026-03-08 10:01", true, false, 0)]
+    [InlineData("2026-03-11 10:01", true, true, 0)]
+    [InlineData("2025-03-05 12:00", true, true, 0)] // The clock was a year ahead.
+    public void A_window_ends_by_the_calendar_and_the_next_begins_anew(string moment, bool isOn, bool isForAll, int step)
+    {
+        game.Stored.SetInt("dq_InGameTicket", 20);
+        DynamicQuest.Settle();
+        game.MoveTo(moment);
+        DynamicQuest.Settle();
+        Assert.Equal((isOn, step), (DynamicQuest.IsOn, DynamicQuest.Step));
+        if (isOn)
+            Assert.Equal(isForAll, DynamicQuest.IsForAll);
+    }
+
+    [Fact]
+    public void A_step_for_no_tickets_is_logged_and_the_shipped_steps_hold()
+    {
+        RemoteConfig.GetInstance().Set("RudaReduRewards", """{"levelRewards":[{"ticketCount":0,"rewards":[{"itemID":4,"itemCount":50}]}]}""");
+        Assert.Equal((15, 10), (DynamicQuest.Steps.Count, DynamicQuest.Steps[0].Tickets));
+        Assert.Single(game.Test.Lines, line => line.Contains("makes no sense"));
+    }
+
+    /// <summary>The window closes while a level is played.</summary>
+    [Fact]
+    public void The_last_tickets_still_count()
+    {
+        game.Stored.SetInt("dq_InGameTicket", 12);
+        game.MoveTo("2026-03-08 12:00");
+        Assert.NotNull(DynamicQuest.Settle());
+        Assert.Equal((1050, 0, 0), (IAPController.Instance!.Money, DynamicQuest.Step, DynamicQuest.Count));
+    }
+
+    /// <summary>The more board in a row, the more each of them brings; with the fifth that ends. On other days only blue ones carry a ticket.</summary>
+    [Theory]
+    [InlineData(1, "red", 1)]
+    [InlineData(1, "red red red", 3 + 3 * 2)]
+    [InlineData(1, "red red red red red red", 6 + 6 * 4)]
+    [InlineData(0, "blue red blue", 2)]
+    public void Those_who_board_in_a_row_bring_more_tickets(int version, string line, int tickets)
+    {
+        var (first, second) = version == 0 ? (4, 0) : (0, 4);
+        using var finger = new Finger(remote: [("ComboActive", "true"), ("DynamicQuestRewards", """
+            {"levelRewards":[{"ticketCount":10,"rewards":[{"itemID":4,"itemCount":50}]}]}
+            """), ("DynamicQuestSettings", $$"""
+            {"_isActive":true,"startLevel":0,"startDay":1,"startHour":10,"endHour":10,"dayCount":{{first}},
+             "secondStartDay":1,"secondStartHour":10,"secondEndHour":10,"secondDayCount":{{second}}}
+            """)]);
+        // All of them can be reached from the door, whoever sits first.
+        var seats = line.Split(' ').Zip([3, 6, 13, 16, 23, 17], (color, cell) => $"{cell} {color}").ToArray();
+        var design = TestBoard.Design(line, seats);
+        (design.ID, design.seatPanelNumber) = (80001, 1);
+        finger.Play(design);
+        finger.Test.RunUntil(() => finger.Manager.gameEnd || finger.Board.IsAtRest, 20);
+        Assert.Equal(tickets, finger.Test.World.Find<LevelTickets>()!.Take());
+    }
+}

@@ -1,0 +1,65 @@
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Events;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.Events;
+
+/// <summary>Several events have something to show when the player comes back to the menu.</summary>
+public sealed class EverythingAtOnceTests : IDisposable
+{
+    readonly MenuWorld game = new();
+    readonly List<string> seen = [];
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>
+    /// On a Sunday evening the player wins a canoe race and some steps of the turbulence, and brings tickets. On Monday morning the program is
+    /// started again, and the captain has new missions.
+    /// </summary>
+    [Fact]
+    public void One_return_to_the_menu_shows_all_one_after_another()
+    {
+        game.MoveTo("2026-03-08 20:00");
+        game.OpenMenu(level: 60);
+        Turbulence.Join();
+        CanoeClash.Join();
+        for (var level = 0; level < CanoeClash.Goal; level++)
+            EventHooks.Won(LevelDifficulty.Normal);
+        game.Stored.SetInt("dq_InGameTicket", 6);
+
+        game.MoveTo("2026-03-09 07:30");
+        ThisRun.BeginAnew();
+        game.Test.Open("Main");
+        while (game.Scene == "Main")
+            SeeNext();
+        Assert.Equal(CanoePage.Scene, game.Scene);
+        game.Test.RunUntil(() => game.Test.Shows("Open the chest"), 10, "The end of the race");
+        game.Test.Run(1);
+        game.Test.Tap("Open the chest");
+        while (game.Scene != "Main" || Ui.IsAnyPageOpen)
+            SeeNext();
+
+        string[] wanted = ["For you!", "Race", "Captain's missions", "For you!"];
+        Assert.Equal(wanted, seen.Where(wanted.Contains));
+        game.WaitForTouch();
+    }
+
+    /// <summary>Waits for what opens by itself, and closes it as a player does.</summary>
+    void SeeNext()
+    {
+        var scene = game.Scene;
+        game.Test.RunUntil(() => Ui.OpenPage != null || game.Scene != scene, 15, "Something after " + string.Join(", ", seen));
+        if (Ui.OpenPage is not { } page)
+            return;
+        seen.Add(page.Title?.Text ?? page.Owner.Name);
+        game.Test.RunUntil(() => page.Cross is not { Owner.IsOnInTree: false }, 12, "The way out of " + seen[^1]);
+        game.Test.Run(2.5);
+        game.Test.Tap((page.Cross ?? page.Body.AllBelow<Button>().Last()).Owner);
+        game.Test.Run(0.5);
+        Assert.False(page.IsAlive, $"{seen[^1]} can't be closed.");
+    }
+}

@@ -1,0 +1,97 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.Events;
+
+/// <summary>It was joined on a Wednesday at noon. The rivals arrive after 160, 240, 320 and 400 minutes.</summary>
+public sealed class RaceTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public RaceTests()
+    {
+        game.OpenMenu(level: 30);
+        game.MoveTo("2026-03-04 12:00");
+        Race.Join();
+        foreach (var (rival, minutes) in ((int[])[150, 225, 300, 375]).Index())
+            game.Stored.SetString($"Rival_{rival}", $"2026-03-04 {12 + minutes / 60}:{minutes % 60:D2}:00");
+    }
+
+    public void Dispose() => game.Dispose();
+
+    void Win(int levels)
+    {
+        for (var i = 0; i < levels; i++)
+            Race.Won();
+    }
+
+    [Theory]
+    [InlineData("12:29", "0 1 0 0 0")]
+    [InlineData("14:39", "0 14 9 6 5")]
+    [InlineData("14:40", "0 15 9 7 5")]
+    [InlineData("16:00", "0 15 15 11 8")]
+    public void Rivals_follow_from_the_clock_alone(string time, string wins)
+    {
+        game.MoveTo("2026-03-04 " + time);
+        Assert.Equal(wins, string.Join(' ', Race.Racers.Select(racer => racer.Wins)));
+    }
+
+    /// <summary>The chests hold 500, 300 and 150 coins.</summary>
+    [Theory]
+    [InlineData("14:30", 15, 1, 500)]
+    [InlineData("14:40", 15, 1, 500)] // Both arrive at once.
+    [InlineData("14:41", 15, 2, 300)]
+    [InlineData("17:19", 15, 3, 150)]
+    [InlineData("17:20", 15, 5, 0)] // The third rival has ended it.
+    [InlineData("17:19", 14, 4, 0)]
+    public void The_place_is_that_of_the_arrival_and_its_chest_pays_once(string time, int wins, int place, int coins)
+    {
+        game.MoveTo("2026-03-04 " + time);
+        Win(wins);
+        game.MoveTo("2026-03-05 09:00");
+        Race.Settle();
+        Assert.Equal((RaceState.Finished, place), (Race.State, Race.Place));
+        Race.Claim();
+        Race.Claim();
+        Assert.Equal((RaceState.Offered, 1000 + coins), (Race.State, IAPController.Instance!.Money));
+    }
+
+    [Theory]
+    [InlineData("2026-03-04 23:59", RaceState.Waiting)]
+    [InlineData("2026-03-05 00:00", RaceState.Offered)]
+    [InlineData("2026-04-04 12:00", RaceState.Offered)]
+    [InlineData("2026-02-04 12:00", RaceState.Offered)] // The clock was ahead.
+    public void The_next_race_comes_on_another_date(string moment, RaceState state)
+    {
+        Win(15);
+        Race.Claim();
+        game.MoveTo(moment);
+        Assert.Equal(state, Race.State);
+    }
+
+    [Fact]
+    public void A_race_that_began_under_a_wrong_clock_begins_again_with_its_wins()
+    {
+        Win(3);
+        game.MoveTo("2026-02-04 12:00");
+        Race.Settle();
+        game.MoveTo("2026-02-04 14:40");
+        Assert.Equal("3 15 9 7 5", string.Join(' ', Race.Racers.Select(racer => racer.Wins)));
+    }
+
+    [Fact]
+    public void The_menu_shows_the_result_and_gives_the_chest()
+    {
+        Win(15);
+        game.Test.Open("Main");
+        game.Test.RunUntil(() => Ui.IsAnyPageOpen, atMost: 3, what: "The result");
+        game.Test.Run(3);
+        game.Test.Tap("Open the chest");
+        game.Test.Run(3);
+        game.Test.Tap("Collect");
+        game.Test.Run(3);
+        Assert.Equal((1500, RaceState.Waiting), (IAPController.Instance!.Money, Race.State));
+    }
+}

@@ -1,0 +1,110 @@
+using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.Events;
+
+/// <summary>It is Monday at noon. The day of the daily wheel ends at 8:00, and the treasure wheel is full again after three days.</summary>
+public sealed class SpinWheelTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public SpinWheelTests() => game.OpenMenu(level: 20);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Slices_are_drawn_as_often_as_they_are_wide()
+    {
+        const int turns = 10_000;
+        RemoteConfig.GetInstance().Set("SpinSettings", $$"""{"isDailyActive":true,"maxRewardedSpinCount":{{turns}}}""");
+        SpinWheel.Spin(WheelType.Daily);
+        var drawn = Enumerable.Range(0, turns).Select(_ => SpinWheel.Spin(WheelType.Daily, isRewarded: true)!.Number).CountBy(it => it)
+            .ToDictionary();
+        Assert.All(SpinWheel.Slices(WheelType.Daily), slice =>
+            Assert.InRange(drawn[slice.Number] * 100.0 / turns, slice.Chance - 1.5, slice.Chance + 1.5));
+        Assert.Null(SpinWheel.Spin(WheelType.Daily, isRewarded: true));
+    }
+
+    [Fact]
+    public void The_wheel_stops_at_what_was_given_when_it_started()
+    {
+        game.WaitForTouch();
+        game.Test.Tap("spin");
+        game.Test.Run(1);
+        game.Test.Tap("Treasure");
+        game.Test.Run(1);
+        while (Treasures() is { Count: > 0 } left)
+        {
+            game.Test.Tap("Spin");
+            var won = left.Except(Treasures()).Single();
+            game.Test.Run(8.3);
+            Assert.Equal(won, game.Test.World.Find<WheelLook>()!.Shown);
+            game.Test.RunUntil(() => game.Test.Shows("Collect"), atMost: 3, "The prize");
+            game.Test.Run(1);
+            game.Test.Tap("Collect");
+            game.Test.Run(1);
+        }
+    }
+
+    static List<int> Treasures() => [.. SpinWheel.Slices(WheelType.Bundle).Select(slice => slice.Number)];
+
+    [Theory]
+    [InlineData("2026-03-03 07:59", 0)]
+    [InlineData("2026-03-03 08:00", 1)]
+    [InlineData("2026-03-13 08:00", 1)]
+    public void One_turn_a_day_is_free(string moment, int free)
+    {
+        SpinWheel.Spin(WheelType.Daily);
+        Assert.Null(SpinWheel.Spin(WheelType.Daily));
+        game.MoveTo(moment);
+        SpinWheel.Settle();
+        Assert.Equal(free, SpinWheel.Free(WheelType.Daily));
+        SpinWheel.Spin(WheelType.Daily);
+        Assert.Equal(0, SpinWheel.Free(WheelType.Daily));
+    }
+
+    [Theory]
+    [InlineData("2026-03-05 07:59", 4)]
+    [InlineData("2026-03-05 08:00", 6)]
+    public void Treasures_stay_won_until_the_wheel_is_full_again(string moment, int left)
+    {
+        SpinWheel.Spin(WheelType.Bundle);
+        game.MoveTo("2026-03-04 12:00");
+        SpinWheel.Spin(WheelType.Bundle);
+        game.MoveTo(moment);
+        SpinWheel.Settle();
+        Assert.Equal(left, SpinWheel.Slices(WheelType.Bundle).Count);
+    }
+
+    [Fact]
+    public void The_treasure_wheel_gives_everything_once_and_then_stands_still()
+    {
+        var won = Enumerable.Range(0, 7).Select(_ => SpinWheel.Spin(WheelType.Bundle)?.Number ?? 9).ToList();
+        Assert.Equal((9, "0 1 2 3 4 5 9"), (won[6], string.Join(' ', won.Order())));
+    }
+
+    /// <summary>Boosters count at their price, a quarter of an hour of lives or extra seconds as 100 coins.</summary>
+    [Fact]
+    public void A_turn_is_worth_a_hundred_coins()
+    {
+        Assert.InRange(SpinWheel.Slices(WheelType.Daily).Sum(slice => slice.Chance * Worth(slice)) / 100.0, 90, 110);
+        Assert.Equal(600, SpinWheel.Slices(WheelType.Bundle).Sum(Worth));
+
+        static double Worth(WheelSlice slice) => Bargain.Worth(slice.Prize) + slice.Prize.extraSeconds * 100 / 15;
+    }
+
+    /// <summary>The clock was a month ahead.</summary>
+    [Fact]
+    public void A_wrong_clock_keeps_nobody_waiting()
+    {
+        game.MoveTo("2026-04-02 12:00");
+        SpinWheel.Spin(WheelType.Daily);
+        SpinWheel.Spin(WheelType.Bundle);
+        game.MoveTo("2026-03-02 12:00");
+        SpinWheel.Settle();
+        Assert.Equal(20, SpinWheel.Left(WheelType.Daily).TotalHours);
+        Assert.Equal(68, SpinWheel.Left(WheelType.Bundle).TotalHours);
+    }
+}

@@ -1,0 +1,182 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Art;
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Scenes;
+using CoachHop.Game.Tests.Flow;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Game.Tests.Events;
+
+/// <summary>
+/// Begins at level 16, wins sixteen levels every day from nine o'clock on, and meets one event after the other. Every prize is taken; pages
+/// and lessons are answered in the shortest way. No luck is involved, so that two who do the same have the same.
+/// </summary>
+sealed class SteadyPlayer : IDisposable
+{
+    const int Sittings = 2, Levels = 8, MinutesForLevel = 14;
+
+    /// <summary>Seconds after which nothing more opens by itself. New tickets take that long to fly in.</summary>
+    const int Calm = 6;
+
+    static readonly DateTime firstMorning = new(2026, 3, 2, 9, 0, 0, DateTimeKind.Utc);
+
+    readonly HashSet<string> closed = [];
+    readonly Files files = new();
+    TestWorld? test;
+    Preferences stored = new();
+    DateTime now;
+
+    public SteadyPlayer()
+    {
+        stored.SetInt("LEVEL", 16);
+        stored.SetFloat("Player_Money", 1000);
+    }
+
+    /// <summary>The process is killed on every page, once a day on each.</summary>
+    public bool IsKilled { get; init; }
+
+    /// <summary>What the server says in place of every setting.</summary>
+    public string? Junk
+    {
+        init
+        {
+            var keys = new Content().Texts("remote").SelectMany(file => JObject.Parse(file.Text).Properties())
+                .Select(setting => setting.Name).ToArray();
+            var config = new { tag = "", data = new { keys, values = keys.Select(_ => value) } };
+            files.WriteText(RemoteConfig.CacheFile, JObject.FromObject(config).ToString());
+        }
+    }
+
+    /// <summary>What the player owns.</summary>
+    public string Fortune => string.Join(' ', ((int[])[Booster.Area, Booster.Jump, Booster.Freeze, Booster.Brush])
+        .Select(slot => stored.GetInt($"Booster_Free_{slot}")).Append((int)stored.GetFloat("Player_Money")));
+
+    public static int Coins => (int)IAPController.Instance!.Money;
+
+    /// <summary>What can be played, and the hours that each event has left.</summary>
+    public string Calendar => string.Join('\n', new (string What, TimeSpan Left)[]
+        {
+            ("streak", WinStreak.Left), ($"race {Race.State}", Race.Pause), ($"turbulence {Turbulence.State}", Turbulence.Pause),
+            ($"canoe {CanoeClash.State}", CanoeClash.Left),
+            ($"captain {CaptainMission.IsOn}", CaptainMission.Left), ($"quest {DynamicQuest.IsRunning}", DynamicQuest.Left),
+            ("pass", BattlePass.Left), ("ladder", Ladder.Left), ("wheel", SpinWheel.Left(WheelType.Daily)),
+            // The other wheel is full so long after its first turn.
+            ($"treasures {SpinWheel.Left(WheelType.Bundle).TotalDays < 3}", default),
+        }
+        .Select(it => $"{it.What}: {Math.Max(0, it.Left.TotalHours):F0}"));
+
+    /// <param name="day">From the first one, 0. The calendar of the computer may say something else.</param>
+    public void Begin(int day)
+    {
+        now = firstMorning.AddDays(day);
+        closed.Clear();
+        Start();
+        Read();
+    }
+
+    public void Play(bool takesPrizes = true)
+    {
+        for (var sitting = 0; sitting < Sittings; sitting++)
+        {
+            if (takesPrizes)
+                TakePrizes();
+            for (var level = 0; level < Levels; level++)
+                Win();
+            test!.Open("Main");
+            Read();
+        }
+        if (takesPrizes)
+            TakePrizes();
+    }
+
+    public void Dispose() => test?.Dispose();
+
+    /// <summary>Starts the program with what the last process has left.</summary>
+    void Start()
+    {
+        test?.Dispose();
+        stored = MenuWorld.Fill(new(), stored.All);
+        test = new(stored, files: files) { FrameTime = 0.05, Start = now };
+        test.World.Random = new Mean();
+        AllScenes.Register(test.World);
+        test.Open("Launch");
+        test.RunUntil(() => test.World.Scenes.Active.Name == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
+    }
+
+    /// <summary>Reads all that opens by itself, until the menu can be touched and stays as it is.</summary>
+    void Read()
+    {
+        var quiet = 0;
+        for (var seconds = 0; quiet < Calm; seconds++)
+        {
+            Assert.True(seconds < 120, $"The menu can't be touched. It shows {Ui.OpenPage?.Owner.Name ?? "no page"}.");
+            test!.Run(1);
+            quiet = AllScenes.CanBeTouched && !Ui.IsAnyPageOpen && !TutorialPanel.IsPlaying ? quiet + 1 : 0;
+            if (Ui.OpenPage is { } page && IsKilled && closed.Add(page.Owner.Name))
+                Start();
+            else if (TutorialPanel.IsPlaying)
+                test.Tap(new Vector2(0, -700));
+            else if (Ui.IsAnyPageOpen)
+            {
+                Press(Key.Escape);
+                Press(Key.Enter);
+            }
+            else if (test.World.Scenes.Active.Name == CanoePage.Scene && Array.Find(["Open the chest", "Continue"], test.Shows) is { } way)
+                test.Tap(way);
+        }
+    }
+
+    void Press(Key key)
+    {
+        test!.World.Input.KeyDown(key);
+        test.Frame();
+        test.World.Input.KeyUp(key);
+    }
+
+    void Win()
+    {
+        now = now.AddMinutes(MinutesForLevel);
+        test!.Start = now.AddSeconds(-test.World.Clock.RealTime);
+        EventHooks.FirstMove();
+        if (DynamicQuest.IsOn)
+            stored.SetInt("dq_InGameTicket", 1);
+        EventHooks.Won(LevelDifficulty.Normal);
+        stored.SetInt("LEVEL", LevelManager.CurrentLevel + 1);
+    }
+
+    static void TakePrizes()
+    {
+        foreach (var chest in WinStreak.Road)
+            if (WinStreak.IsOn && WinStreak.StateOf(chest.Number) == RewardState.Ready)
+                WinStreak.Open(chest);
+        foreach (var mission in CaptainMission.Missions)
+            CaptainMission.Claim(mission);
+        for (var stage = 0; stage < BattlePass.Stages; stage++)
+            BattlePass.Claim(stage, isPaid: false);
+        foreach (var wheel in Enum.GetValues<WheelType>())
+            while (SpinWheel.Spin(wheel) != null) { }
+        if (Race.State == RaceState.Offered)
+            Race.Join();
+        if (Turbulence.State == TurbulenceState.Offered)
+            Turbulence.Join();
+        if (CanoeClash.State == CanoeState.Offered)
+            CanoeClash.Join();
+    }
+
+    /// <summary>Draws what lies in the middle.</summary>
+    sealed class Mean : Random
+    {
+        public override int Next() => int.MaxValue / 2;
+        public override int Next(int maxValue) => maxValue / 2;
+        public override int Next(int minValue, int maxValue) => minValue + (maxValue - minValue) / 2;
+        public override double NextDouble() => 0.5;
+        public override float NextSingle() => 0.5f;
+        protected override double Sample() => 0.5;
+    }
+}

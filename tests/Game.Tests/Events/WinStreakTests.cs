@@ -1,0 +1,91 @@
+using CoachHop.Game.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.Events;
+
+/// <summary>It runs from Monday 10:00 for five days. Two chests are reached, and the first one is still shut.</summary>
+public sealed class WinStreakTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public WinStreakTests()
+    {
+        game.OpenMenu(level: 30);
+        Assets.WinStreak._isActive = true;
+        game.Stored.SetString("WinStreak_StartDateTime", "2026-03-02 10:00:00");
+        game.Stored.SetString("WinStreak_ButtonClaimed", "00100000000");
+        game.Stored.SetInt("WinStreak_CheckPoint", 2);
+        game.Stored.SetInt("WinStreak_Count", 12);
+        game.Test.Open("Main");
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("2026-03-07 09:59", true, 12, 1000)]
+    [InlineData("2026-03-07 10:00", false, 0, 1100)]
+    [InlineData("2026-03-09 10:00", true, 0, 1100)]
+    [InlineData("2026-02-25 12:00", true, 0, 1100)] // The clock was ahead.
+    public void A_week_ends_by_the_calendar_and_pays_once(string moment, bool isOn, int count, float coins)
+    {
+        game.MoveTo(moment);
+        WinStreak.Settle();
+        WinStreak.Settle();
+        Assert.Equal((isOn, count, coins), (WinStreak.IsOn, WinStreak.Count, IAPController.Instance!.Money));
+    }
+
+    /// <summary>Whoever is killed in a level comes back to the menu without having won or given up.</summary>
+    [Theory]
+    [InlineData(12, "won", 13)]
+    [InlineData(12, "gave up", 10)]
+    [InlineData(12, "killed", 10)]
+    [InlineData(12, "won won won", 15)]
+    [InlineData(49, "won won", 50)]
+    [InlineData(0, "gave up won won", 2)]
+    public void A_win_goes_a_step_up_and_a_loss_back_to_the_last_chest(int count, string levels, int left)
+    {
+        game.Stored.SetInt("WinStreak_Count", count);
+        game.Stored.SetInt("WinStreak_CheckPoint", count / 5);
+        foreach (var end in levels.Replace("gave up", "lost").Split(' '))
+        {
+            WinStreak.FirstMove();
+            if (end == "won")
+                WinStreak.Won();
+            else if (end == "lost")
+                WinStreak.GaveUp();
+        }
+        WinStreak.Settle();
+        Assert.Equal((left, left / 5), (WinStreak.Count, WinStreak.Chests));
+    }
+
+    /// <summary>The game is closed while the page still shows what was paid.</summary>
+    [Fact]
+    public void What_a_past_week_still_owed_comes_once_and_is_shown()
+    {
+        game.MoveTo("2026-03-09 12:00");
+        game.Test.Open("Main");
+        game.Test.RunUntil(() => Ui.IsAnyPageOpen, atMost: 2, what: "The page");
+        game.Test.Run(2);
+        Assert.True(game.Test.Shows("Coins"));
+        Assert.Equal((1100, 0), (IAPController.Instance!.Money, WinStreak.Count));
+
+        game.Test.Open("Main");
+        game.Test.Run(2);
+        Assert.Equal((false, 1100), (Ui.IsAnyPageOpen, IAPController.Instance.Money));
+    }
+
+    [Fact]
+    public void A_chest_opens_at_a_tap()
+    {
+        game.WaitForTouch();
+        foreach (var name in (string[])["winStreak", "5", "Collect"])
+        {
+            game.Test.Tap(name);
+            game.Test.Run(2);
+        }
+        Assert.Equal((1100, 0), (IAPController.Instance!.Money, WinStreak.Waiting));
+    }
+}
