@@ -1,9 +1,9 @@
 using System.Globalization;
 using CoachHop.Desktop;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Gallery;
 using CoachHop.Game.Scenes;
 
 var home = HomeCulture.Leave();
@@ -16,7 +16,7 @@ try
         Console.WriteLine(Options.Help);
     else if (options.Gallery is { } folder)
     {
-        Gallery.Write(folder);
+        Drawings.Write(folder);
         ProgramIcon.Write(folder);
     }
     else if (options.Picture is { } file)

@@ -1,5 +1,5 @@
 using System.Buffers.Binary;
-using CoachHop.Game.Art;
+using CoachHop.Art;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;

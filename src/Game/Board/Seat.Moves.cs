@@ -1,6 +1,6 @@
 using System.Numerics;
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 
 namespace CoachHop.Game.Board;
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using CoachHop.Art;
 using CoachHop.Engine;
 
 namespace CoachHop.Game.Foundation;
@@ -33,13 +34,7 @@ public static class DateTimeHelper
     public static bool ValidateDateRange(DateTime startDate, DateTime endDate) => EnsureUtc(startDate) < EnsureUtc(endDate);
 
     /// <summary>The time left as a short text: 1d 5h, 2h 0m, 0m 59s, Finished.</summary>
-    public static string FormatRemainingTime(TimeSpan timeSpan) => timeSpan switch
-    {
-        { TotalSeconds: <= 0 } => "Finished",
-        { Days: > 0 } => $"{timeSpan.Days}d {timeSpan.Hours}h",
-        { Hours: > 0 } => $"{timeSpan.Hours}h {timeSpan.Minutes}m",
-        _ => $"{timeSpan.Minutes}m {timeSpan.Seconds}s"
-    };
+    public static string FormatRemainingTime(TimeSpan timeSpan) => TimeLeft.Write(timeSpan);
 
     /// <summary>How far a moment lies between two others, from 0 to <paramref name="maxProgress"/>.</summary>
     public static int CalculateProgress(DateTime startTime, DateTime endTime, DateTime currentTime, int maxProgress)

@@ -1,4 +1,4 @@
-using CoachHop.Game.Art;
+using CoachHop.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 

@@ -1,5 +1,6 @@
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
+using CoachHop.Game.Gallery;
 
 namespace CoachHop.Game.Scenes;
 
@@ -11,7 +12,7 @@ public static class GalleryScene
     public static void Build()
     {
         var canvas = Ui.Canvas("Interface");
-        var pages = Gallery.Pages.Select(page => new Picture(page.Key, new(0, 0, View.Width, View.Height), page.Value)).ToList();
+        var pages = Drawings.Pages.Select(page => new Picture(page.Key, new(0, 0, View.Width, View.Height), page.Value)).ToList();
         var shown = Ui.Picture(canvas, pages[0]).At(0, 92);
         shown.Owner.LocalScale = new(0.9f);
         Label name = null!;

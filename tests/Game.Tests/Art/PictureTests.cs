@@ -1,6 +1,7 @@
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Board;
+using CoachHop.Game.Gallery;
 using SkiaSharp;
 
 namespace CoachHop.Game.Tests;
@@ -10,7 +11,7 @@ public class PictureTests
     [Fact]
     public void Every_gallery_page_can_be_drawn()
     {
-        foreach (var (name, draw) in Gallery.Pages)
+        foreach (var (name, draw) in Drawings.Pages)
         {
             using var surface = SKSurface.Create(new SKImageInfo(1080, 1920));
             draw(surface.Canvas);

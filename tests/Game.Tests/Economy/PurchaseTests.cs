@@ -1,6 +1,6 @@
 using System.Globalization;
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Play;

@@ -1,4 +1,4 @@
-using CoachHop.Game.Art;
+using CoachHop.Art;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tests.Flow;

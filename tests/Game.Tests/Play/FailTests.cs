@@ -1,5 +1,5 @@
 using System.Numerics;
-using CoachHop.Game.Art;
+using CoachHop.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;

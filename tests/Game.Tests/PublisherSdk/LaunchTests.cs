@@ -1,6 +1,6 @@
 using System.Diagnostics;
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Scenes;

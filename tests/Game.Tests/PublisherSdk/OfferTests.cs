@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Threading;
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;

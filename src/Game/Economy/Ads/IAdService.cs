@@ -1,4 +1,4 @@
-using CoachHop.Game.Art;
+using CoachHop.Art;
 
 namespace CoachHop.Game.Economy;
 

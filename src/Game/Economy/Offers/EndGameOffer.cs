@@ -1,5 +1,5 @@
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 
 namespace CoachHop.Game.Economy;
 

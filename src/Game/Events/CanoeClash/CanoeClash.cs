@@ -1,10 +1,10 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
-using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 

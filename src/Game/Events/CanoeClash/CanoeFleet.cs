@@ -1,7 +1,6 @@
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 

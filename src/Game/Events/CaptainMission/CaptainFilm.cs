@@ -1,6 +1,6 @@
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
-using static CoachHop.Game.Art.ShortScene;
+using static CoachHop.Art.ShortScene;
 
 namespace CoachHop.Game.Events;
 

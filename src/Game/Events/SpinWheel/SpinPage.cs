@@ -1,5 +1,5 @@
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;

@@ -1,9 +1,8 @@
 using System.Numerics;
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.Social;
 using SkiaSharp;
 
 namespace CoachHop.Game.Events;

@@ -1,8 +1,8 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 

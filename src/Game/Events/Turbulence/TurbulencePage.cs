@@ -1,9 +1,8 @@
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
-using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 

@@ -1,8 +1,8 @@
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using SkiaSharp;
-using static CoachHop.Game.Art.ShortScene;
+using static CoachHop.Art.ShortScene;
 
 namespace CoachHop.Game.Flow;
 

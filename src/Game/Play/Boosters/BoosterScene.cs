@@ -1,9 +1,9 @@
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using SkiaSharp;
-using static CoachHop.Game.Art.ShortScene;
+using static CoachHop.Art.ShortScene;
 
 namespace CoachHop.Game.Play;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using CoachHop.Game.Art;
+using CoachHop.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 

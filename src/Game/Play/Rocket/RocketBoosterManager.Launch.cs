@@ -1,6 +1,6 @@
 using System.Numerics;
+using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;

@@ -1,0 +1,59 @@
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>
+/// The verb that nearly everything is made of: a rounded block of toy plastic, seen from above with its front side showing.
+/// <see cref="Foot"/> is where it stands; its top lies <see cref="Height"/> further up.
+/// </summary>
+public sealed record Block(SKRect Foot, float Radius, float Height, Tone Tone)
+{
+    /// <summary>Strength of the soft shadow on the ground.</summary>
+    public float Shadow { get; init; } = 1;
+
+    /// <summary>Strength of the shine on the upper half of the top.</summary>
+    public float Gloss { get; init; } = 1;
+
+    /// <summary>Width of the line of light along the top's edge.</summary>
+    public float Rim { get; init; } = 3;
+
+    /// <summary>Width of a white border around the whole block, as on a sticker.</summary>
+    public float Border { get; init; }
+
+    public SKRect Top => new(Foot.Left, Foot.Top - Height, Foot.Right, Foot.Bottom - Height);
+
+    public void Draw(SKCanvas canvas)
+    {
+        var top = Shape.Box(Top, Radius);
+        var side = Height > 0 ? Shape.Box(Foot, Radius).And(Shape.Box(new(Foot.Left, Top.MidY, Foot.Right, Foot.MidY), 0)) : top;
+        var whole = Border > 0 ? top.And(side).Swollen(Border) : top.And(side);
+        if (Shadow > 0)
+        {
+            canvas.Shadow(whole, 22 + Height, 10, 0.30f * Shadow);
+            canvas.Shadow(whole, 6, 4, 0.20f * Shadow);
+        }
+        if (Border > 0)
+            canvas.Fill(whole, SKColors.White, new SKColor(0xFFEAF0FF), 0.6f);
+
+        if (Height > 0)
+            canvas.Fill(side, Tone.Side, Tone.Deep, 0.35f, 0.95f);
+        canvas.Fill(top, Ink.Mix(Tone.Light, Tone.Main, 0.25f), Tone.Main, 0, 0.6f);
+        if (Gloss > 0)
+            Shine(canvas, top);
+        if (Rim > 0)
+            canvas.Inside(top, () => canvas.Line(top, SKColors.White.Fade(0.75f), Tone.Light.Fade(0.25f), Rim * 2));
+    }
+
+    void Shine(SKCanvas canvas, SKPath top)
+    {
+        var inset = Math.Min(Top.Width, Top.Height) * 0.06f + Rim;
+        var shine = SKRect.Create(Top.Left + inset, Top.Top + inset, Top.Width - inset * 2, (Top.Height - inset * 2) * 0.42f);
+        canvas.Fill(Shape.Box(shine, Math.Min(Radius - inset * 0.6f, shine.Height * 0.8f)),
+            SKColors.White.Fade(0.42f * Gloss), SKColors.White.Fade(0.10f * Gloss));
+        canvas.Inside(top, () =>
+        {
+            var below = Shape.Box(new(Top.Left, Top.Top - Top.Height, Top.Right, Top.Bottom - 5), Radius);
+            canvas.Fill(top.Without(below), Tone.Side.Fade(0.35f));
+        });
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>What flies apart when something breaks, starts or arrives.</summary>
+public static class Burst
+{
+    static readonly Picture star = Icons.Of(Icon.Star, 46), glow = WidgetPictures.Halo(150, SKColors.White);
+
+    /// <summary>Throws pieces, chosen in turn from the pictures, to all sides.</summary>
+    /// <param name="reach">How far they fly, in units of the floor.</param>
+    /// <param name="size">The size of what they were a part of, in picture units.</param>
+    public static void Throw(SceneObject parent, Vector3 at, IReadOnlyList<Picture> pictures, int count, float reach,
+        double seconds = 0.7, Vector2 size = default)
+    {
+        var random = RandomFor(at, count);
+        var pieces = Around(count, random, (i, way) =>
+        {
+            var push = reach * Camera.PictureUnit * (0.6f + 0.6f * random.NextSingle());
+            return new LoosePiece(pictures[i % pictures.Count], push * (way * new Vector2(1, 0.7f) - new Vector2(0, 0.8f)))
+            {
+                Spin = random.Next(-500, 500) * (float)seconds, Size = 0.7f + 0.6f * random.NextSingle(),
+                From = size / 2 * way * MathF.Sqrt(random.NextSingle()),
+            };
+        });
+        Begin(new("Burst", parent) { LocalPosition = at }, pieces, seconds, layer: 3, fall: 700 * (float)(seconds * seconds));
+    }
+
+    /// <summary>Puffs of smoke that swell and hang in the air, below whatever flies out of them.</summary>
+    public static void Puff(SceneObject parent, Vector3 at, int count, float reach, double seconds = 0.6)
+    {
+        var random = RandomFor(at, count);
+        var pieces = Around(count, random, (i, way) =>
+        {
+            var push = reach * Camera.PictureUnit * (0.7f + 0.5f * random.NextSingle());
+            return new LoosePiece(Pieces.Smoke[i % Pieces.Smoke.Count], push * way * new Vector2(1, 0.6f))
+            {
+                Size = 0.35f + 0.3f * random.NextSingle(), Growth = 1,
+            };
+        });
+        Begin(new("Puff", parent) { LocalPosition = at }, pieces, seconds, layer: 1);
+    }
+
+    /// <summary>Stars that spray from an element of the interface where something good has arrived.</summary>
+    public static void Play(SceneObject parent, Vector3 at) => Spray(parent, at, 14, [new(glow, default) { Size = 0.4f, Growth = 1, Life = 0.4f }]);
+
+    /// <summary>A few stars, where one thing after the other arrives.</summary>
+    public static void Sparkle(SceneObject parent, Vector3 at) => Spray(parent, at, 4, []);
+
+    static void Spray(SceneObject parent, Vector3 at, int sparks, LoosePiece[] first)
+    {
+        var turn = (float)parent.World.Clock.RealTime * 7;
+        var it = Ui.Element(parent, "Burst", 0, 0);
+        it.Position = at;
+        var pieces = Enumerable.Range(0, sparks).Select(i =>
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * (i + i % 3 * 0.2f) / sparks + turn);
+            var push = (110 + i % 4 * 34) * new Vector2(sin, -cos);
+            return new LoosePiece(star, push) { Spin = 200, Size = 0.55f + i % 3 * 0.25f, Growth = -1 };
+        });
+        Begin(it, [.. first, .. pieces], 0.7, fall: 90, flight: Ease.OutCubic);
+    }
+
+    static void Begin(
+        SceneObject it, LoosePiece[] pieces, double seconds, int layer = 0, float fall = 0, Func<float, float>? flight = null) =>
+        it.Add<LoosePieces>(loose =>
+        {
+            (loose.Pieces, loose.Seconds, loose.DrawLayer) = (pieces, seconds, layer);
+            (loose.Fall, loose.Flight) = (fall, flight ?? Ease.Linear);
+        });
+
+    /// <summary>The same at the same place, so that a picture of a test is always the same.</summary>
+    static Random RandomFor(Vector3 at, int count) => new(count * 31 + (int)(at.X * 17) + (int)(at.Z * 13));
+
+    static LoosePiece[] Around(int count, Random random, Func<int, Vector2, LoosePiece> make) =>
+    [
+        .. Enumerable.Range(0, count).Select(i =>
+        {
+            var (sin, cos) = MathF.SinCos((i + random.NextSingle()) / count * MathF.Tau);
+            return make(i, new(cos, sin));
+        })
+    ];
+}

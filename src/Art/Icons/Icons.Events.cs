@@ -1,0 +1,109 @@
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>Vehicles, and the signs of events and places in the menu.</summary>
+public static partial class Icons
+{
+    static void Bus(SKCanvas canvas)
+    {
+        foreach (var x in (ReadOnlySpan<float>)[-22, 22])
+        {
+            canvas.Fill(Shape.Disc(x, 26, 12), Tone.Navy.Deep);
+            canvas.Fill(Shape.Disc(x, 26, 5), Tone.Grey.Light);
+        }
+        Solid(canvas, Shape.Box(-44, -32, 88, 56, 15), Tone.Orange, 4);
+        canvas.Fill(Shape.Box(-36, -23, 20, 22, 6).And(Shape.Box(-11, -23, 20, 22, 6)).And(Shape.Box(14, -23, 23, 22, 6)),
+            new SKColor(0xFFE6FAFF), new SKColor(0xFF8FD6F7));
+        canvas.Fill(Shape.Box(-44, 7, 88, 6, 0), SKColors.White.Fade(0.85f));
+        canvas.Fill(Shape.Box(36, 12, 8, 8, 3), Tone.Yellow.Light);
+    }
+
+    static void Canoe(SKCanvas canvas)
+    {
+        canvas.At(0, -2, () =>
+        {
+            var hull = Shape.Of("M-48 -24Q-38 -2 -20 -1H20Q38 -2 48 -24Q54 14 24 24H-24Q-54 14 -48 -24Z").Swollen(2);
+            Solid(canvas, hull, Tone.Red, 6);
+            canvas.Inside(hull, () => canvas.Line(Shape.Of("M-54 4Q-30 14 0 14T54 4"), SKColors.White, 7));
+        }, -6);
+        canvas.At(4, -8, () =>
+        {
+            canvas.Line(Shape.Of("M0 -20V44"), Tone.Wood.Deep, 12);
+            canvas.Line(Shape.Of("M0 -20V44"), Tone.Wood.Light, Tone.Wood.Main, 7);
+            Solid(canvas, Shape.Box(-12, -46, 24, 36, 11), Tone.Yellow, 5);
+        }, 40);
+        canvas.Fill(Shape.Of("M-50 26Q-38 16 -25 26T0 26T25 26T50 26V36Q0 48 -50 36Z"), SKColors.White, new SKColor(0xFF8AD4F8));
+    }
+
+    static void Cart(SKCanvas canvas)
+    {
+        (float, float, Look, Tone)[] riders = [(-24, 0, Look.All[9], Tone.Purple), (24, 0, Look.All[4], Tone.Blue), (0, 5, Look.Driver, Tone.Green)];
+        foreach (var (x, y, look, clothes) in riders)
+            canvas.At(x, 20 + y, () => People.Of(look, clothes, 2, Pose.Cheer).Draw(canvas), x * 0.4f, 0.52f);
+        Solid(canvas, Shape.Of("M-44 -2H44L37 28H-37Z").Swollen(4), Tone.Red, 7);
+        canvas.Line(Shape.Of("M-46 -1H46"), Tone.Yellow.Side, 12);
+        canvas.Line(Shape.Of("M-46 -2H46"), Tone.Yellow.Light, Tone.Yellow.Main, 8);
+        foreach (var x in (ReadOnlySpan<int>)[-23, 23])
+        {
+            canvas.Line(Shape.Disc(x, 33, 13), Tone.Navy.Deep, 10);
+            canvas.Fill(Shape.Disc(x, 33, 13), Tone.Orange.Side);
+            canvas.Line(Shape.Disc(x, 33, 13), Tone.Yellow.Light, Tone.Orange.Main, 6);
+            canvas.Fill(Shape.Disc(x, 33, 4), Tone.Yellow.Light);
+        }
+    }
+
+    static void Shop(SKCanvas canvas)
+    {
+        Solid(canvas, Shape.Box(-33, -8, 66, 46, 7), Tone.Cream, 4);
+        canvas.Fill(Shape.Box(-24, 8, 22, 31, 4), Tone.Orange.Main, Tone.Orange.Side);
+        canvas.Fill(Shape.Box(5, 8, 21, 17, 4), new SKColor(0xFFD9F5FF), Tone.Blue.Light);
+        var awning = Shape.Of("M-34 -38H34L42 -8A10.5 10 0 0 1 21 -8A10.5 10 0 0 1 0 -8A10.5 10 0 0 1 -21 -8A10.5 10 0 0 1 -42 -8Z");
+        canvas.Fill(awning.Moved(0, 4), Tone.Red.Deep.Fade(0.6f));
+        canvas.Fill(awning, Tone.Red.Light, Tone.Red.Main);
+        var stripes = Shape.Of("M-17 -38H0V10H-21V-8ZM17 -38H34L42 -8V10H21V-8Z");
+        canvas.Inside(awning, () => canvas.Fill(stripes, SKColors.White, new SKColor(0xFFE6ECFA)));
+    }
+
+    static void Wheel(SKCanvas canvas)
+    {
+        Solid(canvas, Shape.Disc(0, 2, 42), Tone.Orange);
+        Tone[] tones = [Tone.Red, Tone.Yellow, Tone.Blue, Tone.Green, Tone.Pink, Tone.Purple];
+        foreach (var (i, tone) in tones.Index())
+        {
+            var ((sin, cos), (endSin, endCos)) = (MathF.SinCos(i * MathF.Tau / 6), MathF.SinCos((i + 1) * MathF.Tau / 6));
+            var slice = Shape.Of($"M0 2L{sin * 34} {2 - cos * 34}A34 34 0 0 1 {endSin * 34} {2 - endCos * 34}Z");
+            canvas.Fill(slice, tone.Light, tone.Main);
+        }
+        canvas.Fill(Shape.Disc(0, 2, 10), SKColors.White, Tone.Yellow.Light);
+        Solid(canvas, Shape.Of("M-9 -46H9L0 -24Z").Swollen(3), Tone.Red, 2);
+    }
+
+    /// <summary>A ship's wheel.</summary>
+    static void Helm(SKCanvas canvas)
+    {
+        var spokes = Shape.Of("M0 -42V42M-42 0H42M-30 -30L30 30M30 -30L-30 30").Drawn(10);
+        Solid(canvas, spokes.And(Shape.Disc(0, 0, 31)).Without(Shape.Disc(0, 0, 21)).And(spokes), Tone.Wood);
+        Solid(canvas, Shape.Disc(0, 0, 11), Tone.Yellow, 4);
+        Shine(canvas, "M-20 -14A25 25 0 0 1 -6 -25", 5);
+    }
+
+    static void Ladder(SKCanvas canvas) => canvas.At(0, 0, () =>
+    {
+        foreach (var y in (int[])[-27, -7, 13, 33])
+            Solid(canvas, Shape.Box(-22, y - 5, 44, 10, 5), Tone.Yellow, 4);
+        foreach (var side in (int[])[-1, 1])
+            Solid(canvas, Shape.Box(side * 23 - 6, -43, 12, 86, 6), Tone.Orange, 4);
+    }, 12);
+
+    /// <summary>A sweet in a twisted wrapper.</summary>
+    static void Sweet(SKCanvas canvas) => canvas.At(0, 0, () =>
+    {
+        foreach (var side in (int[])[-1, 1])
+            Solid(canvas, Shape.Of($"M{side * 20} 0L{side * 44} -20L{side * 40} 0L{side * 44} 20Z").Swollen(3), Tone.Purple, 5);
+        var body = Shape.Disc(0, 0, 27);
+        Solid(canvas, body, Tone.Pink, 5);
+        canvas.Inside(body, () => canvas.Line(Shape.Of("M-28 10Q-10 -4 -14 -30M-8 30Q14 8 8 -30M14 30Q32 12 30 -12"), SKColors.White.Fade(0.85f), 7));
+        Shine(canvas, "M-16 -8A18 18 0 0 1 -6 -18", 5);
+    }, -25);
+}

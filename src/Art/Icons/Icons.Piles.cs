@@ -1,0 +1,73 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>Coins in heaps that grow with what they cost.</summary>
+public static partial class Icons
+{
+    /// <summary>Stacks of lying coins: where they stand, how many coins high they are, and from which size on they are there.</summary>
+    static readonly (float X, float Y, int Height, int From)[] stacks =
+    [
+        (-14, -6, 4, 1), (14, -8, 5, 2), (-32, 4, 3, 2), (34, 2, 4, 3), (0, 6, 3, 1), (-18, 14, 2, 3), (20, 14, 2, 1),
+    ];
+
+    /// <summary>A heap of coins.</summary>
+    /// <param name="size">From 0, a few coins, to 5, a golden chest that runs over.</param>
+    public static Picture Pile(int size, float width) => new($"pile/{size}/{width:0.#}", new(-width * 0.6f, -width * 0.6f, width * 0.6f, width * 0.6f),
+        canvas => canvas.At(0, 0, () => Pile(canvas, size), 0, width / Design))
+    {
+        Solid = new(-width / 2, -width / 2, width / 2, width / 2),
+    };
+
+    static void Pile(SKCanvas canvas, int size)
+    {
+        canvas.Shadow(Shape.Oval(0, 34, 44, 9), 10, 2, 0.3f);
+        if (size >= 3)
+        {
+            var (wood, metal) = size switch { 3 => (Tone.Wood, Tone.Grey), 4 => (Tone.Steel, Tone.Blue), _ => (Tone.Orange, Tone.Yellow) };
+            var scale = 0.82f + (size - 3) * 0.07f;
+            canvas.At(0, -2, () =>
+            {
+                OpenChest(canvas, wood, metal);
+                for (var i = 0; i < 9; i++)
+                    LyingCoin(canvas, (i - 4) * 8, -9 - 9 * MathF.Cos((i - 4) * 0.36f) + i % 2 * 4);
+                ChestBox(canvas, wood, metal);
+                Solid(canvas, Shape.Box(-9, -3, 18, 14, 5), Tone.Yellow, 3);
+            }, 0, scale);
+            for (var i = 0; i <= size - 3; i++)
+            {
+                Stack(canvas, -40 + i * 5, 24 + i * 7, 3 - i);
+                Stack(canvas, 40 - i * 5, 24 + i * 7, 4 - i);
+            }
+            Coin(canvas, 14, 31, 13);
+            Coin(canvas, -15, 33, 11);
+            return;
+        }
+        canvas.At(0, 12, () =>
+        {
+            foreach (var (x, y, height, from) in stacks)
+                if (size >= from - 1)
+                    Stack(canvas, x, y, height + size);
+        });
+        Coin(canvas, -10, 24, 15);
+        if (size > 0)
+            Coin(canvas, 26, 27, 13);
+        if (size > 1)
+            Coin(canvas, -34, 27, 12);
+    }
+
+    static void Stack(SKCanvas canvas, float x, float y, int height)
+    {
+        for (var i = 0; i < height; i++)
+            LyingCoin(canvas, x + MathF.Sin(i * 2.3f + x), y - i * 6);
+    }
+
+    static void LyingCoin(SKCanvas canvas, float x, float y)
+    {
+        var face = Shape.Oval(x, y, 15, 7);
+        canvas.Fill(face.Moved(0, 6).And(Shape.Box(x - 15, y, 30, 6, 0)).And(face), Tone.Yellow.Side, Tone.Yellow.Deep);
+        canvas.Fill(face, Tone.Yellow.Light, Tone.Yellow.Main);
+        canvas.Line(Shape.Oval(x, y, 10, 4), new SKColor(0xFFF0A400), 1.6f);
+    }
+}

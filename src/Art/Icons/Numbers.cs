@@ -1,0 +1,20 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>White numbers with an outline, for things of the world that count.</summary>
+public static class Numbers
+{
+    public static Picture Of(int number, float size, SKColor outline) => Of($"{number}", size, outline);
+
+    public static Picture Of(string text, float size, SKColor outline)
+    {
+        var half = new SKSize(size * (0.4f * text.Length + 0.2f), size * 0.75f);
+        return new($"number/{text}/{size}/{outline}", new(-half.Width, -half.Height, half.Width, half.Height), canvas =>
+        {
+            using var layout = new TextLayout(text, new(size, SKColors.White) { Outline = outline });
+            canvas.At(-layout.Box.Width / 2, -layout.Box.Height / 2, () => layout.Draw(canvas));
+        });
+    }
+}

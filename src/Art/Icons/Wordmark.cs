@@ -1,0 +1,35 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>The name of the game, as it stands over the street. Its letters can't keep still.</summary>
+public static class Wordmark
+{
+    static readonly TextStyle letters = new(0, SKColors.White) { Outline = Tone.Navy.Deep, OutlineWidth = 0.046f, Edge = 0.055f, Bold = true };
+
+    /// <summary>Light around the whole name, which parts it from any sky.</summary>
+    static readonly TextStyle rim = letters with { Outline = SKColors.White, OutlineWidth = 0.1f, Edge = 0.08f };
+
+    public static Picture Picture { get; } = new("wordmark", new(-450, -270, 450, 270), canvas =>
+    {
+        foreach (var isRim in (ReadOnlySpan<bool>)[true, false])
+        {
+            Write(canvas, isRim, "Coach", 188, -114, SKColors.White, new(0xFFBFE6FF), [(10, -7), (-8, -3), (-14, 0), (-8, 3), (10, 7)]);
+            Write(canvas, isRim, "Hop", 246, 66, Tone.Yellow.Light, Tone.Orange.Main, [(6, -8), (-26, 5), (6, 9)]);
+        }
+    });
+
+    /// <param name="hops">How far each letter stands below the line, and how it leans.</param>
+    static void Write(SKCanvas canvas, bool isRim, string text, float size, float y, SKColor above, SKColor below,
+        ReadOnlySpan<(float Down, float Lean)> hops)
+    {
+        using var layout = new TextLayout(text, (isRim ? rim : letters) with { Size = size, Color = above, ColorBelow = below, Spacing = 0.02f });
+        foreach (var (i, letter) in layout.Chars.Index())
+            (letter.Offset, letter.Angle) = (new(0, hops[i].Down), hops[i].Lean);
+        canvas.Save();
+        canvas.Translate(-layout.Box.Width / 2, y - layout.Box.Height / 2);
+        layout.Draw(canvas);
+        canvas.Restore();
+    }
+}

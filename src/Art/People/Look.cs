@@ -1,0 +1,72 @@
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+public enum Hair
+{
+    Short,
+    Parted,
+    Bob,
+    Long,
+    Bun,
+    Curly,
+    Tails,
+    Bald,
+    Cap,
+    Afro,
+    Spiky,
+
+    /// <summary>A scarf in the colour of the hair, which covers it.</summary>
+    Scarf,
+}
+
+/// <summary>What makes one person differ from the next, apart from the colour of the clothes.</summary>
+public sealed record Look(string Name, SKColor Skin, SKColor HairColor, Hair Hair, bool Glasses = false, bool Beard = false)
+{
+    static readonly SKColor pale = new(0xFFFFD9BF), fair = new(0xFFF8C39A), tan = new(0xFFD9985F), brown = new(0xFFA8683C),
+        dark = new(0xFF7A4A2C);
+
+    static readonly SKColor black = new(0xFF2C2430), chestnut = new(0xFF6B4026), ginger = new(0xFFC75F2B), blond = new(0xFFF0BE57),
+        silver = new(0xFFC0C6DA), plum = new(0xFF6A2F55), linen = new(0xFFEADFD0);
+
+    /// <summary>Everybody who can travel. Portraits know them by their places in this list.</summary>
+    public static IReadOnlyList<Look> All { get; } =
+    [
+        new("Ada", fair, chestnut, Hair.Short),
+        new("Bea", dark, black, Hair.Long),
+        new("Cem", pale, blond, Hair.Parted),
+        new("Dora", tan, ginger, Hair.Bun),
+        new("Efe", brown, black, Hair.Curly),
+        new("Finn", fair, ginger, Hair.Short, Beard: true),
+        new("Gül", pale, chestnut, Hair.Bob),
+        new("Hana", tan, black, Hair.Tails),
+        new("Ian", dark, black, Hair.Short, Glasses: true),
+        new("Jana", pale, blond, Hair.Long),
+        new("Kofi", brown, black, Hair.Bald, Beard: true),
+        new("Lea", fair, black, Hair.Bob, Glasses: true),
+        new("Musa", dark, black, Hair.Afro),
+        new("Nour", tan, linen, Hair.Scarf),
+        new("Otto", pale, ginger, Hair.Spiky),
+        new("Pia", fair, blond, Hair.Bun),
+        new("Raj", brown, black, Hair.Parted, Glasses: true, Beard: true),
+        new("Sena", pale, ginger, Hair.Tails),
+        new("Tom", fair, blond, Hair.Curly, Glasses: true),
+        new("Uma", brown, chestnut, Hair.Long, Glasses: true),
+        new("Vito", fair, black, Hair.Bald, Glasses: true),
+        new("Wanda", tan, chestnut, Hair.Afro),
+        new("Yuto", fair, black, Hair.Spiky),
+        new("Zola", dark, plum, Hair.Bob),
+    ];
+
+    /// <summary>Steps through the list that pass everybody once.</summary>
+    static readonly int[] orders = [5, 7, 11, 13, 17, 19];
+
+    public static readonly Look Driver = new("driver", tan, chestnut, Hair.Cap);
+    public static readonly Look Elderly = new("elderly", pale, silver, Hair.Bun, Glasses: true);
+
+    /// <summary>Who stands at a place of a level's line. Every level has its own order, and two of a kind are never close together.</summary>
+    public static Look InLine(int level, int place) => All[(place * orders[level % orders.Length] + level * 5) % All.Count];
+
+    /// <summary>Looks for a crowd: neighbours in a queue differ, and the same number always looks the same.</summary>
+    public static Look Of(int number) => All[(int)((uint)number * 5 % (uint)All.Count)];
+}

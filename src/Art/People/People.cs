@@ -1,0 +1,157 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+public enum Pose
+{
+    Stand,
+    Sit,
+
+    /// <summary>Four frames make two steps.</summary>
+    Walk0,
+    Walk1,
+    Walk2,
+    Walk3,
+    Cheer,
+
+    /// <summary>With both arms up, but sitting.</summary>
+    SitCheer,
+}
+
+/// <summary>
+/// People seen from above with their faces turned up a little. Facings are those of the seats: 0 looks away from the viewer, 1 to the
+/// right, 2 at the viewer, 3 to the left. Standing people are drawn around the point between their feet, sitting ones around the
+/// middle of their place.
+/// </summary>
+public static partial class People
+{
+    static readonly SKColor trousers = new(0xFF39457E), shoes = new(0xFF222B57);
+
+    public static Picture Of(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false, Mood mood = Mood.Calm)
+        => Figured($"{look.Name}/{clothes.Name}/{facing}/{pose}/{signs}/{mood}", canvas =>
+        {
+            DrawLocks(canvas, look, facing, pose);
+            Body(look, clothes, facing, pose, signs).Draw(canvas);
+            var neck = Neck(facing, pose);
+            canvas.At(neck.X, neck.Y, () => Head(look, facing, mood).Draw(canvas));
+        });
+
+    /// <summary>
+    /// Somebody without the head, for those who look about: that is put onto the <see cref="Neck"/>. Whoever has the same skin and clothes
+    /// has the same body.
+    /// </summary>
+    public static Picture Body(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false)
+        => Figured($"body/{look.Skin}/{clothes.Name}/{facing}/{pose}/{signs}", canvas =>
+        {
+            // Light falls from above, so one side view serves for both.
+            canvas.Save();
+            canvas.Scale(facing == 3 ? -1 : 1, 1);
+            Draw(canvas, new(look, clothes, facing == 3 ? 1 : facing, pose, signs));
+            canvas.Restore();
+        });
+
+    /// <summary>The middle of the head above a body.</summary>
+    public static SKPoint Neck(int facing, Pose pose)
+    {
+        var figure = new Figure(Look.Driver, Tone.Grey, facing == 3 ? 1 : facing, pose, false);
+        var (hips, side) = (figure.Hips, facing switch { 1 => 1, 3 => -1, _ => 0 });
+        return new((hips.X + 3) * side, hips.Y - 74);
+    }
+
+    static Picture Figured(string name, Action<SKCanvas> draw) => new($"person/{name}", new(-76, -152, 76, 88), draw);
+
+    /// <summary>The soft shadow under a person who stands or walks. It stays on the floor when the person hops.</summary>
+    public static Picture Shadow { get; } = new("person-shadow", new(-64, -40, 64, 44),
+        canvas => canvas.Shadow(Shape.Oval(0, 0, 34, 16), 16, 2, 0.45f));
+
+    /// <summary>The ring under the one who is next.</summary>
+    public static Picture Ring(Tone tone) => new($"person-ring/{tone.Name}", new(-78, -50, 78, 54), canvas =>
+    {
+        var ring = Shape.Oval(0, 0, 56, 30);
+        canvas.Fill(ring, tone.Light.Fade(0.35f));
+        canvas.Line(ring, SKColors.White, 11);
+        canvas.Line(ring, tone.Main, 5);
+    });
+
+    readonly record struct Figure(Look Look, Tone Clothes, int Facing, Pose Pose, bool Signs)
+    {
+        public bool Sits => Pose is Pose.Sit or Pose.SitCheer;
+
+        /// <summary>How far the right foot is ahead, from -1 to 1.</summary>
+        public float Stride => Pose switch { Pose.Walk0 => 1, Pose.Walk2 => -1, _ => 0 };
+
+        /// <summary>The body is highest when the feet pass each other.</summary>
+        public float Bob => Pose is Pose.Walk1 or Pose.Walk3 ? -5 : 0;
+
+        public SKPoint Hips => Sits ? new(Facing == 1 ? -6 : 0, Facing == 0 ? 22 : 34) : new(0, -14 + Bob);
+    }
+
+    static void Draw(SKCanvas canvas, Figure figure)
+    {
+        if (figure.Sits)
+            canvas.Shadow(Shape.Oval(figure.Hips.X, 26, 42, 24), 18, 4, 0.5f);
+        else
+            DrawLegs(canvas, figure);
+        canvas.At(figure.Hips.X, figure.Hips.Y, () => DrawUpper(canvas, figure));
+    }
+
+    static void DrawLegs(SKCanvas canvas, Figure figure)
+    {
+        var sideways = figure.Facing == 1;
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var ahead = figure.Stride * side;
+            var (x, y) = sideways ? (ahead * 15, side * 2 - 4f) : (side * 13f, ahead * (figure.Facing == 0 ? -6 : 6) - 4);
+            if (figure.Pose is Pose.Walk1 && side < 0 || figure.Pose is Pose.Walk3 && side > 0)
+                y -= 7;
+            canvas.Line(Shape.Of($"M{side * (sideways ? 3 : 12)} -26L{x} {y - 6}"), trousers, 20);
+            canvas.Fill(Shape.Oval(x + (sideways ? 4 : 0), y, sideways ? 15 : 12, 9), Ink.Mix(shoes, SKColors.White, 0.2f), shoes);
+        }
+    }
+
+    /// <summary>Everything between the hips, which are at 0, and the neck.</summary>
+    static void DrawUpper(SKCanvas canvas, Figure figure)
+    {
+        var clothes = figure.Clothes;
+        var near = figure.Facing == 1;
+        if (near)
+            DrawArm(canvas, figure, -1);
+        var body = near
+            ? Shape.Of("M-24 -4C-29 -26 -24 -58 0 -58C24 -58 29 -26 24 -4C21 8 -21 8 -24 -4Z")
+            : Shape.Of("M-30 -4C-35 -28 -30 -58 0 -58C30 -58 35 -28 30 -4C26 9 -26 9 -30 -4Z");
+        canvas.Fill(body, clothes.Light, clothes.Main, 0.05f, 0.55f);
+        canvas.Inside(body, () =>
+        {
+            canvas.Fill(body, clothes.Side.Fade(0), clothes.Side.Fade(0.85f), 0.6f, 1);
+            canvas.Line(body, SKColors.White.Fade(0.4f), SKColors.Transparent, 5);
+            canvas.Fill(Shape.Oval(near ? 4 : 0, -50, 25, 12), clothes.Deep.Fade(0.45f));
+        });
+        if (!figure.Signs && figure.Facing != 0)
+            canvas.Fill(Shape.Box(near ? -3 : -11, -25, 22, 13, 6), SKColors.White.Fade(0.45f));
+        if (!near)
+            DrawArm(canvas, figure, -1);
+        DrawArm(canvas, figure, 1);
+        if (figure.Signs)
+            Signs.Draw(canvas, clothes, near ? -2 : 0, -24, 27);
+    }
+
+    static void DrawArm(SKCanvas canvas, Figure figure, int side)
+    {
+        var swing = -figure.Stride * side;
+        var arm = (figure.Facing, figure.Pose) switch
+        {
+            (_, Pose.Cheer or Pose.SitCheer) => (side * 29f, -42f, side * 44f, -78f),
+            (1, Pose.Sit) => (side * 3f, -38f, 20f, -17f + side * 4),
+            (1, _) => (side * 3f, -40f, swing * 22 + 4, -10f + side * 3),
+            (_, Pose.Sit) => (side * 31f, -38f, side * 30f, -3f),
+            _ => (side * 32f, -38f, side * 38f, -10 + swing * (figure.Facing == 0 ? -8 : 8)),
+        };
+        var (x, y, handX, handY) = arm;
+        var (clothes, skin) = (figure.Clothes, figure.Look.Skin);
+        canvas.Fill(Shape.Disc(handX, handY + 3, 10.5f), Ink.Mix(skin, SKColors.White, 0.12f), Ink.Mix(skin, SKColors.Black, 0.1f));
+        var sleeve = Shape.Of($"M{x} {y}L{x + (handX - x) * 0.72f} {y + (handY - y) * 0.72f}").Drawn(21);
+        canvas.Fill(sleeve, clothes.Main, clothes.Side);
+        canvas.Inside(sleeve, () => canvas.Line(sleeve, clothes.Light.Fade(0.8f), SKColors.Transparent, 5));
+    }
+}

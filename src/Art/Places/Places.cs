@@ -1,0 +1,52 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>What stands behind the road where a vehicle waits: two strips as those of the <see cref="Town"/>, and their lights at night.</summary>
+public sealed record Place(Picture Far, Picture Near, Picture? FarLights = null, Picture? NearLights = null)
+{
+    /// <summary>There is always snow here.</summary>
+    public bool IsCold { get; init; }
+
+    public bool HasTrees { get; init; } = true;
+}
+
+/// <summary>The places where vehicles belong.</summary>
+public static partial class Places
+{
+    static readonly SKColor haze = new(0xFFBFE6FF);
+
+    public static Place Town { get; } = new(Art.Town.Skyline, Art.Town.Shops, Art.Town.SkylineLights, Art.Town.ShopLights);
+
+    static readonly Place harbour = new(Strip("islands", DrawIslands), Strip("quay", DrawQuay), null, Lit("quay", QuayWindows)) { HasTrees = false };
+    static readonly Place mountain = new(Strip("peaks", DrawPeaks), Strip("chalets", DrawChalets), null, Lit("chalets", ChaletWindows)) { IsCold = true };
+    static readonly Place airfield = new(Strip("hills", DrawHills), Strip("terminal", DrawTerminal), null, Lit("terminal", TerminalWindows)) { HasTrees = false };
+    static readonly Place station = new(Art.Town.Skyline, Strip("station", DrawStation), Art.Town.SkylineLights, Lit("station", StationWindows, DrawLitArch));
+    static readonly Place sky = new(Strip("far-clouds", canvas => DrawClouds(canvas, 3, 0.75f)), Strip("near-clouds", canvas => DrawClouds(canvas, 0, 1)))
+    {
+        HasTrees = false,
+    };
+
+    public static IReadOnlyList<Place> All { get; } = [Town, harbour, mountain, airfield, station, sky];
+
+    public static Place Of(Vehicle vehicle) => vehicle.Kind switch
+    {
+        "ferry" or "submarine" => harbour,
+        "cable car" => mountain,
+        "aeroplane" => airfield,
+        "train carriage" or "metro" => station,
+        "airship" => sky,
+        _ => Town,
+    };
+
+    static Picture Strip(string name, Action<SKCanvas> draw) => Art.Town.StripOf(name, 470, draw);
+
+    static Picture Lit(string name, SKRect[] windows, Action<SKCanvas>? more = null) => Strip($"{name}-lights", canvas =>
+    {
+        more?.Invoke(canvas);
+        foreach (var window in windows)
+            Art.Town.DrawLight(canvas, window, 8);
+    });
+}

@@ -1,0 +1,193 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>Rivers that flow down the window between two banks.</summary>
+public static partial class Scenery
+{
+    /// <summary>How far a bank's line swings into the water and back.</summary>
+    const float Swing = 16;
+
+    // Made when they are first seen: they need what other files of this class make.
+    static Land Canyon => field ??= new("canyon", new(0xFFF3C78D), DrawSand, Nothing) { Plants = [Cactus(0), Rock(0), Rock(1), Cactus(1)] };
+
+    static Stream[] Streams => field ??=
+    [
+        new("brook", new(0xFF52BDEB), new(0xFF8EDDF8), new(0xFFE9D39B), new(0xFFB98F55), meadow) { Floats = [Lily(0), Reed, Lily(1)] },
+        new("gorge", new(0xFF2FB5B0), new(0xFF7FE0D2), new(0xFFFFE0AE), new(0xFFC0703A), Canyon) { Floats = [Rock(2), Reed, Rock(2)] },
+        new("fjord", new(0xFF3E7FD6), new(0xFF7DB4F2), new(0xFFFFFFFF), new(0xFF8FA9D6), forest) { Floats = [Floe(0), Floe(1), Floe(0)] },
+    ];
+
+    public static SKColor RiverColor(int river) => Streams[river].Water;
+
+    /// <summary>A tile of plain water.</summary>
+    public static Picture Water(int river) => new($"scenery/{Streams[river].Name}/water", new(-3, -3, Tile + 3, Tile + 3),
+        canvas => canvas.Fill(Shape.Box(-3, -3, Tile + 6, Tile + 6, 0), Streams[river].Water));
+
+    /// <summary>
+    /// The light on a tile of water, which drifts over the river and goes on seamlessly on all sides. It comes in pieces, because most of a
+    /// tile has none, and moving pictures are dear by their area.
+    /// </summary>
+    public static Placed[] Ripples(int river)
+    {
+        var (small, large) = (Ripple(Streams[river], 40), Ripple(Streams[river], 52));
+        return
+        [
+            new(small, 80, 60), new(small, 410, 210), new(small, 290, 330), new(small, 170, 420),
+            new(large, 320, 30), new(large, 210, 150), new(large, 90, 270), new(large, 400, 430),
+        ];
+    }
+
+    static Picture Ripple(Stream stream, float size) => new($"scenery/{stream.Name}/ripple/{size}", new(-size - 6, -16, size + 6, 34), canvas =>
+    {
+        canvas.Line(Shape.Of($"M{-size} 0Q{-size / 2} 15 0 0T{size} 0"), stream.Light.Fade(0.75f), 9);
+        canvas.Line(Shape.Of($"M{-size * 0.3f} 22Q0 30 {size * 0.4f} 22"), SKColors.White.Fade(0.45f), 6);
+    });
+
+    /// <summary>The land on both sides of a river, with what grows there.</summary>
+    /// <param name="half">From the middle of the river to each bank.</param>
+    /// <param name="seen">What the window shows.</param>
+    /// <param name="free">Where nothing grows, on the right and likewise on the left.</param>
+    public static IReadOnlyList<Placed> Banks(int river, float half, SKRect seen, SKRect free)
+    {
+        var (stream, pieces) = (Streams[river], new List<Placed>());
+        var (land, shore) = (stream.Land, half + Shore);
+        var field = Field(land.Name, land.Ground, land.Marks!);
+        Cover(pieces, field, seen with { Left = shore }, shore);
+        Cover(pieces, field, seen with { Right = -shore }, -shore - Tile);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            Repeat(pieces, BankOf(stream, side), side * half, seen);
+        for (var (i, y) = (0, seen.Top + 130); y < seen.Bottom; i++, y += 310)
+            pieces.Add(new(stream.Floats[i % stream.Floats.Length], (i % 2 == 0 ? -1 : 1) * (half - 26), y));
+        var plants = new List<Placed>();
+        Plant(plants, land, seen, -half - 105, half + 105);
+        pieces.AddRange(plants.Where(it => !free.Contains(MathF.Abs(it.X), it.Y)).OrderBy(it => it.Y));
+        return pieces;
+    }
+
+    /// <summary>From the water to the plain ground of the land.</summary>
+    const float Shore = 70;
+
+    static Picture BankOf(Stream stream, int side) => new($"scenery/{stream.Name}/bank/{side}",
+        side > 0 ? new(-90, -2, Shore + 4, Tile + 2) : new(-Shore - 4, -2, 90, Tile + 2), canvas =>
+    {
+        canvas.Scale(side, 1);
+        Once(canvas, () =>
+        {
+            canvas.Line(Line(-14), Ink.Shade.Fade(0.16f), 64);
+            canvas.Line(Line(-10), stream.Light.Fade(0.7f), 30);
+            canvas.Line(Line(-6), SKColors.White.Fade(0.85f), 10);
+        });
+        canvas.Fill(Ground(0), stream.Edge);
+        canvas.Fill(Ground(12), stream.Sand);
+        canvas.Fill(Ground(40), stream.Land.Ground);
+        canvas.Line(Line(40), SKColors.White.Fade(0.35f), 5);
+
+        // It begins and ends at the same place, so that one strip continues the other.
+        static SKPath Line(float inland) => Shape.Path(path =>
+        {
+            for (var y = -30f; y <= Tile + 30; y += 6)
+                if (y < -29)
+                    path.MoveTo(EdgeAt(y) + inland, y);
+                else
+                    path.LineTo(EdgeAt(y) + inland, y);
+        });
+
+        static SKPath Ground(float inland) => Shape.Path(path =>
+        {
+            path.AddPath(Line(inland));
+            path.LineTo(Shore + 4, Tile + 30);
+            path.LineTo(Shore + 4, -30);
+            path.Close();
+        });
+    });
+
+    static float EdgeAt(float y)
+    {
+        var turn = y / Tile * MathF.Tau;
+        return Swing * (0.7f * MathF.Sin(turn) + 0.3f * MathF.Sin(turn * 3 + 1));
+    }
+
+    static void DrawSand(SKCanvas canvas)
+    {
+        foreach (var (x, y, size) in ((float, float, float)[])[(120, 90, 70), (350, 200, 84), (140, 340, 76), (380, 430, 50)])
+            canvas.Line(Shape.Of($"M{x - size} {y}Q{x - size / 2} {y - 16} {x} {y}T{x + size} {y}"), new SKColor(0xFFE5B071), 7);
+    }
+
+    static Picture Cactus(int kind) => new($"scenery/cactus/{kind}", new(-100, -160, 100, 60), canvas =>
+    {
+        canvas.Shadow(Shape.Oval(0, 10, 42, 20), 18, 6, 0.35f);
+        var body = kind == 0
+            ? Shape.Of("M0 0V-96M0 -34H-36V-66M0 -50H36V-84").Drawn(38)
+            : Shape.Oval(0, -30, 42, 44);
+        canvas.Fill(body.Moved(0, 8), new SKColor(0xFF237A4B));
+        canvas.Fill(body, new SKColor(0xFF7FD98A), new SKColor(0xFF3FAE63));
+        canvas.Inside(body, () =>
+        {
+            for (var x = -45; x <= 45; x += 15)
+                canvas.Line(Shape.Of($"M{x} -130V20"), SKColors.White.Fade(0.16f), 4);
+        });
+        canvas.Fill(Shape.Star(0, kind == 0 ? -112 : -70, 17, 9, 6).Swollen(3), SKColors.White, Tone.Pink.Main);
+    });
+
+    static Picture Rock(int kind) => new($"scenery/rock/{kind}", new(-130, -120, 130, 90), canvas =>
+    {
+        (float, float, float)[] stones = kind switch
+        {
+            0 => [(-34, -8, 58), (40, 12, 40)],
+            1 => [(0, 0, 62)],
+            _ => [(-8, -4, 34), (22, 12, 24)],
+        };
+        foreach (var (x, y, size) in stones)
+            canvas.Shadow(Shape.Oval(x, y + size * 0.35f, size, size * 0.5f), 18, 8, 0.35f);
+        foreach (var (x, y, size) in stones)
+        {
+            var stone = Shape.Box(x - size, y - size * 0.7f, size * 2, size * 1.2f, size * 0.5f);
+            canvas.Fill(stone.Moved(0, size * 0.18f), new SKColor(0xFF9A4B2B));
+            canvas.Fill(stone, new SKColor(0xFFF2A76C), new SKColor(0xFFD77A44));
+            canvas.Fill(Shape.Oval(x - size * 0.25f, y - size * 0.38f, size * 0.46f, size * 0.15f), SKColors.White.Fade(0.35f));
+        }
+    });
+
+    static Picture Lily(int kind) => new($"scenery/lily/{kind}", new(-70, -60, 70, 60), canvas =>
+    {
+        foreach (var (x, y, size) in ((float, float, float)[])[(-16, 6, 30), (24, -10, 22)])
+        {
+            var leaf = Shape.Oval(x, y, size, size * 0.78f).Without(Shape.Of($"M{x} {y}L{x + size} {y - 14}V{y + 4}Z"));
+            canvas.Fill(leaf.Moved(0, 5), new SKColor(0xFF1F7F4C).Fade(0.6f));
+            canvas.Fill(leaf, new SKColor(0xFF8CE07A), new SKColor(0xFF4BB95B));
+        }
+        if (kind == 0)
+        {
+            canvas.Fill(Shape.Star(-16, 2, 18, 10, 7).Swollen(2), SKColors.White, Tone.Pink.Light);
+            canvas.Fill(Shape.Disc(-16, 2, 6), Tone.Yellow.Main);
+        }
+    });
+
+    static Picture Reed { get; } = new("scenery/reed", new(-60, -110, 60, 40), canvas =>
+    {
+        canvas.Fill(Shape.Oval(0, 8, 34, 10), SKColors.White.Fade(0.45f));
+        foreach (var (x, lean, height) in ((int, int, int)[])[(-18, -10, 62), (-4, 2, 86), (12, 12, 70)])
+        {
+            canvas.Line(Shape.Of($"M{x} 6L{x + lean} {-height}"), new SKColor(0xFF4FA95A), 7);
+            canvas.Line(Shape.Of($"M{x + lean} {-height}L{x + lean * 0.8f} {-height + 24}"), new SKColor(0xFF9A5B30), 13);
+        }
+    });
+
+    static Picture Floe(int kind) => new($"scenery/floe/{kind}", new(-80, -60, 80, 60), canvas =>
+    {
+        var ice = Shape.Of(kind == 0 ? "M-44 -6L-18 -26L26 -22L46 0L18 22L-30 20Z" : "M-30 -12L6 -22L34 -4L16 18L-22 14Z").Swollen(6);
+        canvas.Fill(ice.Moved(0, 11), new SKColor(0xFF8EC3F2));
+        canvas.Fill(ice, SKColors.White, new SKColor(0xFFD7EBFC));
+        canvas.Line(Shape.Of("M-18 -4L2 2L12 -8"), new SKColor(0xFFB7D8F5), 4);
+    });
+
+    /// <param name="Light">Of the ripples and near the bank.</param>
+    /// <param name="Edge">The bank's side, where it falls off to the water.</param>
+    sealed record Stream(string Name, SKColor Water, SKColor Light, SKColor Sand, SKColor Edge, Land Land)
+    {
+        /// <summary>What lies in the water along the banks.</summary>
+        public Picture[] Floats { get; init; } = [];
+    }
+}

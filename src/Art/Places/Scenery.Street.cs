@@ -1,0 +1,110 @@
+using System.Text;
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>What lies on a street and stands on its pavement. All of it is pale: the game happens elsewhere.</summary>
+public static partial class Scenery
+{
+    /// <summary>How much of its colour a thing leaves to the pavement.</summary>
+    const float Pale = 0.35f;
+
+    static readonly SKColor paving = new(0xFFF7E6C8), paint = SKColors.White.Fade(0.36f);
+
+    /// <summary>The bay in which the vehicle stands, a crossing before it and what else there is on a road.</summary>
+    static IEnumerable<Placed> RoadMarks(BodyPlan plan)
+    {
+        var edge = plan.Floor.Right + Gap;
+        yield return new(Bay(edge), 0, plan.Front - 46);
+        yield return new(Crossing(edge), 0, plan.Front - 190);
+        yield return new(StopWord, 0, plan.Back + 76);
+        yield return new(Drain, edge - 44, plan.Front - 92);
+        yield return new(Drain, edge - 44, plan.Back + 190);
+        yield return new(LeafShade, -edge - 540, plan.Back - 220);
+    }
+
+    static Picture Bay(float edge) => new($"scenery/bay/{edge}", new(-edge, -14, edge, 76), canvas =>
+        canvas.Line(Shape.Of($"M{-edge + 20} 70V0H{edge - 30}V70"), paint, 12));
+
+    static Picture Crossing(float edge) => new($"scenery/crossing/{edge}", new(-edge - 30, -60, edge, 60), canvas =>
+    {
+        for (var x = -edge - 16; x < edge - 60; x += 76)
+            canvas.Fill(Shape.Box(x, -56, 42, 112, 6), paint.Fade(0.6f));
+    });
+
+    static Picture StopWord => new("scenery/stop-word", new(-140, -60, 140, 60), canvas =>
+    {
+        var x = -118f;
+        foreach (var letter in "BUS")
+        {
+            var glyph = Typeface.Bold[new Rune(letter)];
+            var (written, box) = (new SKPath(), glyph.Outline.TightBounds);
+            // Drivers read it from afar, so it's higher than wide.
+            glyph.Outline.Transform(SKMatrix.CreateTranslation(-box.Left, -box.MidY).PostConcat(SKMatrix.CreateScale(0.11f, 0.14f)), written);
+            canvas.Fill(written.Moved(x, 0), paint);
+            x += box.Width * 0.11f + 16;
+        }
+    });
+
+    static Picture Drain => new("scenery/drain", new(-30, -36, 30, 36), canvas =>
+    {
+        canvas.Fill(Shape.Box(-24, -30, 48, 60, 9), Ink.Shade.Fade(0.22f));
+        for (var y = -20; y <= 20; y += 13)
+            canvas.Line(Shape.Of($"M-14 {y}H14"), asphalt, 5);
+    });
+
+    /// <summary>The shade of a tree that stands somewhere else.</summary>
+    static Picture LeafShade => new("scenery/leaf-shade", new(-170, -130, 170, 130), canvas =>
+    {
+        for (var i = 0; i < 26; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var far = 25 * MathF.Sqrt(i);
+            canvas.Fill(Shape.Oval(cos * far, sin * far * 0.75f, 15 + i * 7 % 13, 11 + i * 5 % 9), Ink.Shade.Fade(0.1f));
+        }
+    });
+
+    static Picture Bench => new("scenery/bench", new(-120, -90, 120, 60), canvas =>
+    {
+        var wood = Tone.Wood.Washed(paving, Pale);
+        canvas.Shadow(Shape.Box(-96, -8, 192, 44, 12), 14, 8, 0.25f);
+        for (var i = 0; i < 3; i++)
+            new Block(new(-98, -46 + i * 26, 98, -24 + i * 26), 8, i == 0 ? 22 : 8, wood) { Shadow = 0, Gloss = 0, Rim = 2 }.Draw(canvas);
+    });
+
+    static Picture Bin => new("scenery/bin", new(-50, -80, 50, 50), canvas =>
+    {
+        new Block(new(-28, -22, 28, 26), 26, 34, Tone.Green.Washed(paving, Pale)) { Gloss = 0.3f, Shadow = 0.6f }.Draw(canvas);
+        canvas.Fill(Shape.Oval(0, -32, 17, 12), Ink.Shade.Fade(0.4f));
+    });
+
+    static Picture Luggage => new("scenery/luggage", new(-90, -110, 90, 60), canvas =>
+    {
+        foreach (var (x, y, size, tone) in ((float, float, float, Tone)[])[(-30, -8, 1, Tone.Purple), (32, 10, 0.8f, Tone.Orange)])
+            canvas.At(x, y, () =>
+            {
+                canvas.Line(Shape.Of("M-12 -46V-62H12V-46"), Tone.Navy.Light.Fade(0.7f), 7);
+                new Block(new(-32, -28, 32, 26), 12, 20, tone.Washed(paving, Pale)) { Gloss = 0.5f, Shadow = 0.6f }.Draw(canvas);
+                canvas.Line(Shape.Of("M-14 -44V6M14 -44V6"), SKColors.White.Fade(0.5f), 5);
+            }, 0, size);
+    });
+
+    /// <summary>It sits there and looks on.</summary>
+    static Picture Dog => new("scenery/dog", new(-60, -100, 60, 40), canvas =>
+    {
+        var (fur, dark) = (Tone.Wood.Washed(paving, 0.15f), Tone.Wood.Side);
+        canvas.Shadow(Shape.Oval(0, 8, 36, 16), 12, 4, 0.35f);
+        canvas.Line(Shape.Of("M26 2Q48 -2 42 -24"), fur.Main, 11);
+        canvas.Fill(Shape.Oval(0, -10, 30, 28), fur.Light, fur.Main);
+        canvas.Fill(Shape.Oval(0, -8, 15, 18), SKColors.White.Fade(0.7f));
+        canvas.Fill(Shape.Oval(-13, 14, 11, 8).And(Shape.Oval(13, 14, 11, 8)), fur.Light, fur.Main);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            canvas.Fill(Shape.Oval(side * 31, -46, 12, 22), dark);
+        canvas.Fill(Shape.Disc(0, -50, 31), fur.Light, fur.Main, 0.1f);
+        canvas.Fill(Shape.Oval(0, -38, 15, 12), SKColors.White.Fade(0.85f));
+        canvas.Fill(Shape.Oval(0, -44, 7, 5).And(Shape.Disc(-12, -56, 4.5f)).And(Shape.Disc(12, -56, 4.5f)), Ink.Shade);
+        canvas.Fill(Shape.Box(-5, -33, 10, 13, 5), Tone.Pink.Main);
+        canvas.Line(Shape.Of("M-19 -22Q0 -12 19 -22"), Tone.Red.Main, 8);
+    });
+}

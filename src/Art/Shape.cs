@@ -1,0 +1,88 @@
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>Makes the outlines that <see cref="Ink"/> fills.</summary>
+public static class Shape
+{
+    /// <summary>A box whose corners swell into the sides like those of a pebble; at its full radius it is a pill.</summary>
+    public static SKPath Box(SKRect box, float radius)
+    {
+        const float swell = 1.3f, circle = 0.448f, pebble = 0.34f;
+        var half = Math.Min(box.Width, box.Height) / 2;
+        radius = Math.Min(radius, half);
+        if (radius <= 0)
+            return Path(builder => builder.AddRect(box, SKPathDirection.Clockwise));
+
+        var reach = Math.Min(radius * swell, half);
+        var pull = reach * (circle + (pebble - circle) * (reach / radius - 1) / (swell - 1));
+        var (l, t, r, b) = (box.Left, box.Top, box.Right, box.Bottom);
+        return Path(p =>
+        {
+            p.MoveTo(l + reach, t);
+            p.LineTo(r - reach, t);
+            p.CubicTo(r - pull, t, r, t + pull, r, t + reach);
+            p.LineTo(r, b - reach);
+            p.CubicTo(r, b - pull, r - pull, b, r - reach, b);
+            p.LineTo(l + reach, b);
+            p.CubicTo(l + pull, b, l, b - pull, l, b - reach);
+            p.LineTo(l, t + reach);
+            p.CubicTo(l, t + pull, l + pull, t, l + reach, t);
+            p.Close();
+        });
+    }
+
+    public static SKPath Box(float x, float y, float width, float height, float radius) => Box(SKRect.Create(x, y, width, height), radius);
+
+    /// <summary>An oval around a middle.</summary>
+    public static SKPath Oval(float x, float y, float halfWidth, float halfHeight)
+        => Path(builder => builder.AddOval(new(x - halfWidth, y - halfHeight, x + halfWidth, y + halfHeight), SKPathDirection.Clockwise));
+
+    public static SKPath Disc(float x, float y, float radius) => Oval(x, y, radius, radius);
+
+    /// <summary>A star or, with a shallow dent, a flower-like badge; its points are rounded by the width of their line.</summary>
+    public static SKPath Star(float x, float y, float outer, float inner, int points = 5, float turn = 0) => Path(builder =>
+    {
+        for (var i = 0; i < points * 2; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * i / points + turn * MathF.PI / 180);
+            var radius = i % 2 == 0 ? outer : inner;
+            if (i == 0)
+                builder.MoveTo(x + sin * radius, y - cos * radius);
+            else
+                builder.LineTo(x + sin * radius, y - cos * radius);
+        }
+        builder.Close();
+    });
+
+    /// <summary>Reads the path language of SVG, which is the shortest way to write down a small drawing.</summary>
+    public static SKPath Of(string data) => SKPath.ParseSvgPathData(data) ?? throw new FormatException($"Not a path: {data}");
+
+    public static SKPath Path(Action<SKPathBuilder> build)
+    {
+        using var builder = new SKPathBuilder();
+        build(builder);
+        return builder.Detach();
+    }
+
+    public static SKPath And(this SKPath shape, SKPath other) => shape.Op(other, SKPathOp.Union);
+
+    public static SKPath Without(this SKPath shape, SKPath other) => shape.Op(other, SKPathOp.Difference);
+
+    public static SKPath Moved(this SKPath shape, float x, float y)
+    {
+        var moved = new SKPath();
+        shape.Transform(SKMatrix.CreateTranslation(x, y), moved);
+        return moved;
+    }
+
+    /// <summary>The shape grown by this much on all sides, which also rounds its corners.</summary>
+    public static SKPath Swollen(this SKPath shape, float by) => shape.And(shape.Drawn(by * 2));
+
+    /// <summary>The outline that a round pen leaves along the path.</summary>
+    public static SKPath Drawn(this SKPath line, float width)
+    {
+        using var pen = Ink.Pen(width);
+        return pen.GetFillPath(line)!;
+    }
+}

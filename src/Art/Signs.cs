@@ -1,0 +1,38 @@
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>For players who tell colours apart badly: each passenger colour has a shape of its own, on seats, people and tiles.</summary>
+public static class Signs
+{
+    public static void Draw(SKCanvas canvas, Tone tone, float x, float y, float size, float alpha = 1)
+    {
+        if (Of(tone) is not { } sign)
+            return;
+        canvas.At(x, y, () =>
+        {
+            canvas.Fill(sign.Swollen(5), tone.Deep.Fade(0.85f * alpha));
+            canvas.Fill(sign, SKColors.White.Fade(alpha));
+        }, 0, size / 40);
+    }
+
+    static SKPath? Of(Tone tone) => Index(tone) switch
+    {
+        0 => Shape.Disc(0, 0, 17).Without(Shape.Disc(0, 0, 7)),
+        1 => Shape.Of("M0 -15L16 13H-16Z").Swollen(2),
+        2 => Shape.Star(0, 1, 18, 8).Swollen(1.5f),
+        3 => Shape.Of("M-12 -12L12 12M12 -12L-12 12").Drawn(10),
+        4 => Shape.Of("M0 16C-11 8 -18 1 -18 -6C-18 -16 -5 -18 0 -8C5 -18 18 -16 18 -6C18 1 11 8 0 16Z"),
+        5 => Shape.Of("M0 -18L15 0L0 18L-15 0Z").Swollen(1),
+        6 => Shape.Box(-15, -15, 30, 30, 5),
+        _ => null,
+    };
+
+    static int Index(Tone tone)
+    {
+        for (var i = 0; i < Tone.Passengers.Count; i++)
+            if (Tone.Passengers[i].Name == tone.Name)
+                return i;
+        return -1;
+    }
+}

@@ -1,0 +1,241 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+public static partial class Bodies
+{
+    static readonly SKColor glassLight = new(0xFFD3F3FF), glass = new(0xFF7FCBF6), glassDeep = new(0xFF3C86C4), rubber = new(0xFF1C2552);
+
+
+    static void DrawShadow(SKCanvas canvas, BodyPlan plan, Tone tone)
+    {
+        var box = plan.Body;
+        box.Bottom += Height;
+        canvas.Shadow(Shape.Box(box, 70), 44, 20, 0.42f);
+    }
+
+    /// <summary>A body of any outline, with its near side showing and light on its rim.</summary>
+    static void DrawShell(SKCanvas canvas, SKPath outline, Tone tone, float height = Height)
+    {
+        var side = outline.Moved(0, height).And(outline.Moved(0, height / 2));
+        canvas.Fill(side, tone.Side, tone.Deep, 0.6f, 1);
+        canvas.Fill(outline, Ink.Mix(tone.Light, tone.Main, 0.2f), tone.Main, 0, 0.5f);
+        canvas.Inside(outline, () =>
+        {
+            canvas.Line(outline, SKColors.White.Fade(0.85f), tone.Light.Fade(0.7f), 9);
+            canvas.Fill(outline.Without(outline.Moved(0, -7)), tone.Side.Fade(0.35f));
+        });
+    }
+
+    /// <summary>The sunken floor with its cells, and what stands on the cells that are closed for good.</summary>
+    static void DrawFloor(SKCanvas canvas, BodyPlan plan, Tone tone, Action<SKCanvas, SKRect>? cover = null)
+    {
+        var vehicle = plan.Vehicle;
+        var cells = vehicle.Floor & ~vehicle.Expander & ~(cover == null ? vehicle.Closed : 0);
+        DrawWell(canvas, plan.Outline(cells), tone);
+        foreach (var cell in plan.Cells(cells))
+            DrawPlate(canvas, plan.Middle(cell), vehicle.Column(cell) + vehicle.Row(cell));
+        if (cover != null)
+            foreach (var cell in plan.Cells(vehicle.Closed))
+                cover(canvas, plan.Box(cell));
+    }
+
+    static void DrawWell(SKCanvas canvas, SKPath open, Tone tone)
+    {
+        canvas.Fill(open.Swollen(5), tone.Side, tone.Deep.Fade(0.8f));
+        canvas.Line(open.Swollen(6), tone.Deep.Fade(0.25f), SKColors.White.Fade(0.6f), 3);
+        canvas.Fill(open, new SKColor(0xFFB4C1E4), new SKColor(0xFFC6D0EC), 0, 0.1f);
+        // Lines of growing width make a soft edge; a blur of so large a shape costs more.
+        var shade = open.Moved(0, 6);
+        canvas.Inside(open, () =>
+        {
+            for (var width = 6; width < 40; width += 5)
+                canvas.Line(shade, Ink.Shade.Fade(0.07f), width);
+        });
+    }
+
+    static void DrawPlate(SKCanvas canvas, SKPoint at, int number)
+        => canvas.At(at.X, at.Y, () => Floors.Plate(number % 2 == 0).Draw(canvas));
+
+    /// <summary>A low partition on the right side of a cell.</summary>
+    static void DrawInnerWall(SKCanvas canvas, SKRect cell, Tone tone)
+    {
+        var wall = new SKRect(cell.Right - 7, cell.Top + 2, cell.Right + 7, cell.Bottom - 2);
+        canvas.Shadow(Shape.Box(wall, 7), 10, 4, 0.5f);
+        new Block(wall, 7, 9, tone.Name is "pearl" or "steel" ? Tone.Blue : tone) { Gloss = 0, Shadow = 0, Rim = 3 }.Draw(canvas);
+    }
+
+    static void DrawSlide(SKCanvas canvas, BodyPlan plan, SKRect area, Tone tone)
+    {
+        var vehicle = plan.Vehicle;
+        var outer = new SKRect(area.Left - Wall, area.Top - 24, area.Right + 70, area.Bottom + 20);
+        canvas.Save();
+        canvas.ClipPath(plan.SlideAndSeam(area, outer), SKClipOperation.Intersect, true);
+        canvas.Save();
+        canvas.ClipRect(new(outer.Left - 90, outer.Top - 90, area.Right - Wall, outer.Bottom + 120));
+        canvas.Shadow(Shape.Box(outer, 40), 30, 24, 0.42f);
+        canvas.Restore();
+        DrawShell(canvas, Shape.Box(outer, 40), tone);
+        DrawWell(canvas, Shape.Box(new(area.Left - 7, area.Top - 7, area.Right + 70, area.Bottom + 7), 26), tone);
+        for (var row = 0; row < vehicle.Rows; row++)
+            if (plan.RowTop(row) >= area.Top - 1 && plan.RowTop(row) < area.Bottom - 1)
+            {
+                DrawPlate(canvas, new(area.MidX, plan.RowTop(row) + Cell / 2), vehicle.Columns - 1 + row);
+                DrawPlate(canvas, new(area.MidX + Cell, plan.RowTop(row) + Cell / 2), vehicle.Columns - 2 + row);
+                DrawSideWindow(canvas, area.Left - Wall / 2 - 4, plan.RowTop(row));
+            }
+        canvas.Restore();
+    }
+
+    /// <summary>Two leaves that fold away, a grooved step and a rail on either side, around the middle of the floor's edge.</summary>
+    static void DrawDoor(SKCanvas canvas, Tone tone, float open)
+    {
+        const float half = 60;
+        var well = Shape.Box(-8, -half, Wall + 14, half * 2, 10);
+        canvas.Fill(well, new SKColor(0xFFB9C5E6), new SKColor(0xFFDDE5F8));
+        canvas.Inside(well, () => canvas.Shadow(Shape.Box(-20, -half - 30, 100, 34, 0), 14, 4, 0.5f));
+        for (var i = 0; i < 4; i++)
+            canvas.Line(Shape.Of($"M{4 + i * 11} {-half + 20}V{half - 20}"), Tone.Yellow.Main, Tone.Yellow.Side, 5);
+
+        var leaf = half * (1 - open * 0.82f);
+        var box = new SKRect(-2, -half, Wall + 2, half);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var part = side < 0 ? new SKRect(box.Left, -half, box.Right, -half + leaf - 1)
+                : new(box.Left, half - leaf + 1, box.Right, half);
+            var reach = open * 14;
+            part.Right += reach;
+            var panel = Shape.Box(part, 9);
+            canvas.Fill(panel.Moved(0, 5), tone.Deep);
+            canvas.Fill(panel, tone.Light, tone.Main);
+            var pane = SKRect.Inflate(part, -12, -Math.Min(9, part.Height * 0.3f));
+            if (pane.Height > 6)
+                DrawGlass(canvas, pane, 7);
+            canvas.Inside(panel, () => canvas.Line(panel, SKColors.White.Fade(0.8f), tone.Light.Fade(0.4f), 5));
+        }
+        foreach (var y in (ReadOnlySpan<float>)[-half - 6, half + 6])
+        {
+            var rail = Shape.Box(-10, y - 11, Wall + 46, 20, 10);
+            canvas.Shadow(rail, 10, 10, 0.4f);
+            canvas.Fill(rail.Moved(0, 6), glassDeep);
+            canvas.Fill(rail, glassLight, glass);
+            canvas.Fill(Shape.Box(0, y - 7, Wall + 26, 5, 2.5f), SKColors.White.Fade(0.85f));
+        }
+    }
+
+    static void DrawGlass(SKCanvas canvas, SKRect box, float radius)
+    {
+        var pane = Shape.Box(box, radius);
+        canvas.Fill(pane, glassLight, glass);
+        canvas.Inside(pane, () => canvas.Line(pane, SKColors.White.Fade(0.9f), glassDeep.Fade(0.35f), 4));
+    }
+
+    static void DrawSideWindow(SKCanvas canvas, float x, float top) => DrawGlass(canvas, SKRect.Create(x - 8, top + 9, 16, Cell - 18), 8);
+
+    /// <summary>Windows along both sides, one beside each row.</summary>
+    static void DrawSideWindows(SKCanvas canvas, BodyPlan plan, int first = 0, int last = 99)
+    {
+        for (var row = first; row <= Math.Min(last, plan.Vehicle.Rows - 1); row++)
+        {
+            DrawSideWindow(canvas, plan.Floor.Left - Wall / 2 - 4, plan.RowTop(row));
+            DrawSideWindow(canvas, plan.Floor.Right + Wall / 2 + 4, plan.RowTop(row));
+        }
+    }
+
+    /// <summary>A windscreen as a wide band, bent at its ends, with the sky in it.</summary>
+    static void DrawWindscreen(SKCanvas canvas, SKRect box, float bend = 0)
+    {
+        var (l, t, r, b) = (box.Left, box.Top, box.Right, box.Bottom);
+        var pane = bend == 0 ? Shape.Box(box, 20)
+            : Shape.Of($"M{l} {t + bend}Q{box.MidX} {t - bend} {r} {t + bend}L{r - 14} {b + bend}"
+                + $"Q{box.MidX} {b - bend} {l + 14} {b + bend}Z").Swollen(6);
+        canvas.Fill(pane.Moved(0, 5), rubber.Fade(0.35f));
+        canvas.Fill(pane, glassLight, glass, 0.1f, 0.95f);
+        canvas.Inside(pane, () =>
+        {
+            foreach (var (at, width) in ((float, float)[])[(0.18f, 44), (0.27f, 14), (0.72f, 26)])
+            {
+                var x = l + box.Width * at;
+                canvas.Fill(Shape.Of($"M{x + 40} {t - 40}h{width}L{x + width - 40} {b + 40}h{-width}Z"), SKColors.White.Fade(0.6f));
+            }
+            canvas.Line(pane, SKColors.White, glassDeep.Fade(0.4f), 6);
+        });
+    }
+
+    /// <summary>The driver's place: a dark hollow behind the windscreen with the driver and, at the other side, a sign.</summary>
+    static void DrawCab(SKCanvas canvas, SKRect box, Tone tone, string? sign = null, float driver = 0.2f)
+    {
+        var hollow = Shape.Box(box, 44);
+        canvas.Fill(hollow, Ink.Mix(tone.Deep, Tone.Navy.Side, 0.65f), Ink.Mix(tone.Side, Tone.Navy.Main, 0.6f));
+        canvas.Inside(hollow, () =>
+        {
+            canvas.Shadow(Shape.Box(box.Left - 20, box.Top - 40, box.Width + 40, 58, 0), 20, 8, 0.5f);
+            canvas.Line(hollow, tone.Deep.Fade(0.5f), SKColors.White.Fade(0.45f), 6);
+        });
+        DrawWindscreen(canvas, new(box.Left + 8, box.Top + 4, box.Right - 8, box.Top + 52));
+        if (driver > 0)
+            DrawDriver(canvas, box.Left + box.Width * driver, box.Bottom - 54);
+        if (sign != null)
+            DrawSign(canvas, sign, box.Right - 34, box.Bottom - 34);
+    }
+
+    static void DrawDriver(SKCanvas canvas, float x, float y)
+    {
+        canvas.At(x, y, () => People.Of(Look.Driver, Tone.Navy, 2, Pose.Sit).Draw(canvas), 0, 0.86f);
+        canvas.At(x, y + 27, () => Seats.Wheel.Draw(canvas), 0, 0.8f);
+    }
+
+    /// <summary>A route sign that ends at the right.</summary>
+    static void DrawSign(SKCanvas canvas, string text, float right, float y)
+    {
+        using var letters = new TextLayout(text, new(32, Tone.Yellow.Light));
+        var width = letters.Box.Width + 44;
+        var box = Shape.Box(right - width, y - 25, width, 50, 15);
+        canvas.Fill(box.Moved(0, 4), SKColors.White.Fade(0.25f));
+        canvas.Fill(box, new SKColor(0xFF171D42), new SKColor(0xFF222B5A));
+        canvas.At(right - width + 22, y - letters.Box.Height / 2, () => letters.Draw(canvas));
+    }
+
+    static void DrawWheels(SKCanvas canvas, SKRect body, params ReadOnlySpan<float> rows)
+    {
+        foreach (var y in rows)
+            foreach (var x in (ReadOnlySpan<float>)[body.Left, body.Right])
+            {
+                var tyre = Shape.Box(x - 19, y - 62, 38, 130, 16);
+                canvas.Fill(tyre, new SKColor(0xFF39457E), rubber);
+                for (var i = 0; i < 7; i++)
+                    canvas.Line(Shape.Of($"M{x - 17} {y - 46 + i * 16}h34"), SKColors.Black.Fade(0.25f), 4);
+            }
+    }
+
+    static void DrawMirrors(SKCanvas canvas, SKRect body, float y, Tone tone)
+    {
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var x = side < 0 ? body.Left : body.Right;
+            canvas.Line(Shape.Of($"M{x - side * 8} {y + 6}L{x + side * 16} {y}"), rubber, 9);
+            var mirror = Shape.Box(x + side * 17 - 12, y - 26, 24, 50, 11);
+            canvas.Shadow(mirror, 10, 10, 0.35f);
+            canvas.Fill(mirror.Moved(0, 5), tone.Deep);
+            canvas.Fill(mirror, tone.Light, tone.Main);
+            canvas.Line(Shape.Of($"M{x + side * 17 - 4} {y - 16}v22"), SKColors.White.Fade(0.8f), 4);
+        }
+    }
+
+    /// <summary>A pair of lamps at the same distance from the middle: white or yellow ones in front, red ones behind.</summary>
+    static void DrawLamps(SKCanvas canvas, float middle, float reach, float y, float width, Tone tone, float height = 20)
+    {
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var lamp = Shape.Box(middle + side * reach - width / 2, y - height / 2, width, height, height / 2);
+            canvas.Shadow(lamp, 16, 0, 0.5f, tone.Light);
+            canvas.Fill(lamp.Swollen(3), tone.Deep.Fade(0.7f));
+            canvas.Fill(lamp, Ink.Mix(tone.Light, SKColors.White, 0.5f), tone.Main);
+        }
+    }
+
+    /// <summary>A coloured band around the whole body, this far inside its edge.</summary>
+    static void DrawBand(SKCanvas canvas, SKPath shell, float inset, float width, SKColor color)
+        => canvas.Inside(shell, () => canvas.Fill(shell.Drawn(inset * 2 + width).Without(shell.Drawn(inset * 2 - width)), color));
+}

@@ -1,0 +1,115 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>
+/// The bodies of all vehicles, open above so that the seats are seen. Every picture is drawn around the point from which the vehicle
+/// measures its floor, so all of them go to one place: <see cref="Below"/>, then the waiting area, <see cref="Hull"/> with its floor,
+/// the slide, the doors, and at last what stands on the floor.
+/// </summary>
+public static partial class Bodies
+{
+    /// <summary>Height of a body's sides as seen from above.</summary>
+    internal const float Height = 26;
+
+    const float Cell = Seats.Cell, Wall = BodyPlan.Wall;
+
+    /// <summary>The colours in which vehicles race each other.</summary>
+    public static readonly IReadOnlyList<Tone> Racing = [Tone.Red, Tone.Blue, Tone.Green, Tone.Purple];
+
+    static readonly Dictionary<string, Kind> kinds = new()
+    {
+        ["mini van"] = new(Tone.Orange, DrawMiniVan),
+        ["minibus"] = new(Tone.Blue, DrawMinibus),
+        ["school bus"] = new(Tone.Yellow, DrawSchoolBus),
+        ["camper van"] = new(Tone.Teal, DrawCamper),
+        ["country bus"] = new(Tone.Green, DrawCountryBus),
+        ["convertible"] = new(Tone.Pink, DrawConvertible),
+        ["fire engine"] = new(Tone.Red, DrawFireEngine),
+        ["limousine"] = new(Tone.Navy, DrawLimousine),
+        ["party bus"] = new(Tone.Purple, DrawPartyBus),
+        ["aeroplane"] = new(Tone.Pearl, DrawAeroplane, DrawWings),
+        ["train carriage"] = new(Tone.Green, DrawCarriage),
+        ["city bus"] = new(Tone.Teal, DrawCityBus),
+        ["metro"] = new(Tone.Steel, DrawMetro),
+        ["tram"] = new(Tone.Red, DrawTram),
+        ["ferry"] = new(Tone.Pearl, DrawFerry, DrawWake),
+        ["cable car"] = new(Tone.Red, DrawCableCar),
+        ["coach"] = new(Tone.Blue, DrawCoach),
+        ["submarine"] = new(Tone.Yellow, DrawSubmarine, DrawFins),
+        ["airship"] = new(Tone.Orange, DrawAirship, DrawRudders),
+        ["carnival bus"] = new(Tone.Pink, DrawCarnivalBus),
+    };
+
+    /// <summary>The colour in which a vehicle comes.</summary>
+    public static Tone Paint(Vehicle vehicle) => Of(vehicle).Tone;
+
+    /// <summary>What lies on the ground or reaches far over it: the shadow, wings, the wake of a ship.</summary>
+    public static Picture Below(Vehicle vehicle, Tone? paint = null)
+    {
+        var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
+        var tone = paint ?? kind.Tone;
+        return Piece("below", plan, tone, kind.Below == null ? 120 : 710, canvas => (kind.Below ?? DrawShadow)(canvas, plan, tone));
+    }
+
+    /// <summary>The body with its floor, its inner walls and what covers cells that are closed for good.</summary>
+    public static Picture Hull(Vehicle vehicle, Tone? paint = null)
+    {
+        var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
+        var tone = paint ?? kind.Tone;
+        return Piece("hull", plan, tone, 150, canvas =>
+        {
+            kind.Hull(canvas, plan, tone);
+            foreach (var cell in plan.Cells(vehicle.Walls))
+                DrawInnerWall(canvas, plan.Box(cell), tone);
+        });
+    }
+
+    /// <summary>
+    /// The left side with the expander's cells, drawn where it is when it is open. Hidden at first, it slides there from one cell to the
+    /// right.
+    /// </summary>
+    public static Picture Slide(Vehicle vehicle, Tone? paint = null)
+    {
+        var plan = new BodyPlan(vehicle);
+        var tone = paint ?? Of(vehicle).Tone;
+        var bounds = new SKRect(plan.Floor.Left - Cell - 130, plan.Floor.Top - 80, plan.Floor.Left + BodyPlan.Seam, plan.Floor.Bottom + 130);
+        return new(Name("slide", vehicle, tone), bounds, canvas =>
+        {
+            foreach (var area in plan.Slides())
+                DrawSlide(canvas, plan, area, tone);
+        });
+    }
+
+    /// <summary>
+    /// One of the doors, from shut (0) to open (1) in ten steps. The second one moves with the slide; leave it away where nobody waits.
+    /// </summary>
+    public static Picture Door(Vehicle vehicle, int door, float open, Tone? paint = null)
+    {
+        var plan = new BodyPlan(vehicle);
+        var (tone, step) = (paint ?? Of(vehicle).Tone, MathF.Round(Math.Clamp(open, 0, 1) * 10));
+        var middle = plan.Middle(vehicle.Doors[door]);
+        var edge = door == 0 ? plan.Floor.Right : plan.Floor.Left;
+        return new(Name($"door-{door}/{step}", vehicle, tone), new(edge - 130, middle.Y - 110, edge + 130, middle.Y + 120), canvas =>
+            {
+                canvas.Save();
+                canvas.Translate(edge, middle.Y);
+                canvas.Scale(door == 0 ? 1 : -1, 1);
+                DrawDoor(canvas, tone, step / 10);
+                canvas.Restore();
+            });
+    }
+
+    static string Name(string part, Vehicle vehicle, Tone tone) => $"body/{part}/{vehicle.Number}/{vehicle.Kind}/{tone.Name}";
+
+    static Kind Of(Vehicle vehicle) => kinds.GetValueOrDefault(vehicle.Kind) ?? kinds["city bus"];
+
+    static Picture Piece(string name, BodyPlan plan, Tone tone, float spread, Action<SKCanvas> draw)
+        => new(Name(name, plan.Vehicle, tone), SKRect.Inflate(new(plan.Floor.Left, plan.Front, plan.Floor.Right, plan.Back), spread,
+            150), draw);
+
+    /// <summary>How a kind of vehicle is drawn, and its colour unless another is asked for.</summary>
+    sealed record Kind(Tone Tone, Action<SKCanvas, BodyPlan, Tone> Hull, Action<SKCanvas, BodyPlan, Tone>? Below = null);
+}

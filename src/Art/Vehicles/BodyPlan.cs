@@ -1,0 +1,92 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>Where the parts of a body lie, in picture units around the point from which the vehicle measures its floor.</summary>
+public sealed class BodyPlan
+{
+    /// <summary>From the edge of the floor to the outside of the body.</summary>
+    public const float Wall = 44;
+
+    /// <summary>How far the wall's shade lies on the floor beside it.</summary>
+    public const float Seam = 20;
+
+    const float Cell = Seats.Cell, Unit = Camera.PictureUnit;
+
+    public BodyPlan(Vehicle vehicle)
+    {
+        Vehicle = vehicle;
+        var half = vehicle.OrdinaryColumns * Cell / 2;
+        var far = Middle(0).Y - Cell / 2;
+        Floor = new(-half, far, half, far + vehicle.Rows * Cell);
+        (Front, Back) = (-vehicle.Front * Unit, -vehicle.Back * Unit);
+    }
+
+    public Vehicle Vehicle { get; }
+
+    /// <summary>All cells but those of the expander.</summary>
+    public SKRect Floor { get; }
+
+    /// <summary>The far and the near end of the body.</summary>
+    public float Front { get; }
+    public float Back { get; }
+
+    /// <summary>The box of an ordinary straight body.</summary>
+    public SKRect Body => new(Floor.Left - Wall, Front, Floor.Right + Wall, Back - Bodies.Height);
+
+    public SKPoint Middle(int cell)
+    {
+        var middle = Vehicle.Centre(cell);
+        return new(middle.X * Unit, -middle.Y * Unit);
+    }
+
+    public SKRect Box(int cell)
+    {
+        var middle = Middle(cell);
+        return SKRect.Create(middle.X - Cell / 2, middle.Y - Cell / 2, Cell, Cell);
+    }
+
+    public float RowTop(int row) => Floor.Top + row * Cell;
+
+    public IEnumerable<int> Cells(ulong set) => Enumerable.Range(0, Vehicle.Count).Where(cell => (set & Vehicle.Bit(cell)) != 0);
+
+    /// <summary>The outline of some cells with a narrow edge around them; all its corners are round.</summary>
+    public SKPath Outline(ulong cells)
+    {
+        const float radius = 26;
+        var area = new SKPath();
+        foreach (var cell in Cells(cells))
+            area = area.And(Shape.Box(SKRect.Inflate(Box(cell), 7, 7), 0));
+        area = area.Without(area.Drawn(radius * 2)).Swollen(radius * 2);
+        return area.Without(area.Drawn(radius * 2));
+    }
+
+    /// <summary>
+    /// What a slide covers: itself, and the shade that the wall has left on the cells beside it. Where something stands on one of these, its
+    /// shade stays.
+    /// </summary>
+    public SKPath SlideAndSeam(SKRect slide, SKRect outer)
+    {
+        var all = Shape.Box(new(outer.Left - 90, outer.Top - 90, slide.Right + 3, outer.Bottom + 120), 0);
+        for (var row = 0; row < Vehicle.Rows; row++)
+            if (RowTop(row) >= slide.Top - 1 && RowTop(row) < slide.Bottom - 1 && (Vehicle.Closed & Vehicle.Bit((row + 1) * Vehicle.Columns - 2)) == 0)
+                all = all.And(Shape.Box(new(slide.Right, RowTop(row) - 1, slide.Right + Seam, RowTop(row) + Cell + 1), 0));
+        return all;
+    }
+
+    /// <summary>The stretches of the left side that slide out; the rest of that side stays.</summary>
+    public IEnumerable<SKRect> Slides()
+    {
+        var opens = Vehicle.Expander & ~Vehicle.StaysShut;
+        for (var row = 0; row < Vehicle.Rows; row++)
+        {
+            var first = row;
+            while (row < Vehicle.Rows && (opens & Vehicle.Bit((row + 1) * Vehicle.Columns - 1)) != 0)
+                row++;
+            if (row > first)
+                yield return new(Floor.Left - Cell, RowTop(first), Floor.Left, RowTop(row));
+        }
+    }
+}

@@ -1,0 +1,233 @@
+using System.Numerics;
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>
+/// A cart and the horse that draws it, on a road that winds uphill. Seen from above like people, they are drawn anew for each of the ways in
+/// which they can head, so that light always comes from the top. Everything stands around the ground below its middle.
+/// </summary>
+public static class Carts
+{
+    /// <summary>Headings from due right (0) over straight up to due left.</summary>
+    public const int Headings = 17;
+
+    /// <summary>Degrees from one heading to the next.</summary>
+    public const float Step = 180f / (Headings - 1);
+
+    /// <summary>Of the box in which people sit: its length, its width, and how high its floor and its edge lie.</summary>
+    public const float Length = 330, Width = 190, Floor = 46, Edge = 96;
+
+    /// <summary>How much of a height is seen from above.</summary>
+    const float Tilt = 0.8f;
+
+    static readonly SKColor dark = new(0xFF6B3A1E);
+
+    /// <summary>What of the cart lies behind those who sit in it, and what hides their feet.</summary>
+    public static IReadOnlyList<Picture> Back { get; } = All("cart/back", 260, DrawBack);
+
+    /// <inheritdoc cref="Back"/>
+    public static IReadOnlyList<Picture> Front { get; } = All("cart/front", 260, (canvas, view) => DrawFront(canvas, view, Tone.Red));
+
+    /// <summary>The same of a cart that isn't the player's.</summary>
+    public static IReadOnlyList<Picture> OtherFront { get; } =
+        All("cart/other-front", 260, (canvas, view) => DrawFront(canvas, view, Tone.Blue));
+
+    /// <summary>The horse without its legs.</summary>
+    public static IReadOnlyList<Picture> Horse { get; } = All("cart/horse", 240, DrawHorse);
+
+    /// <summary>It hangs from its upper end.</summary>
+    public static Picture Leg { get; } = new("cart/leg", new(-24, -24, 24, 84), canvas =>
+    {
+        canvas.Line(Shape.Of("M0 0V44"), new SKColor(0xFFB9773F), new SKColor(0xFF8C4F22), 24);
+        canvas.Fill(Shape.Box(-13, 42, 26, 18, 7), Tone.Navy.Main, Tone.Navy.Deep);
+    });
+
+    /// <summary>A wheel for each heading, turned by one of four parts of a spoke.</summary>
+    public static IReadOnlyList<Picture> Wheels { get; } =
+    [
+        .. from heading in Enumerable.Range(0, Headings)
+           from turn in Enumerable.Range(0, 4)
+           select new Picture($"cart/wheel/{heading}/{turn}", new(-70, -130, 70, 30),
+               canvas => DrawWheel(canvas, View.Of(heading), turn * MathF.Tau / 32)),
+    ];
+
+    /// <summary>A point of something that heads this way, seen from the ground below its middle.</summary>
+    /// <param name="along">Towards its front.</param>
+    /// <param name="across">Towards its right side.</param>
+    public static Vector2 Place(Vector2 heading, float along, float across, float height) =>
+        along * heading + across * new Vector2(-heading.Y, heading.X) - new Vector2(0, height * Tilt);
+
+    static IReadOnlyList<Picture> All(string name, float reach, Action<SKCanvas, View> draw) =>
+    [
+        .. Enumerable.Range(0, Headings).Select(heading => new Picture($"{name}/{heading}", new(-reach, -reach - 30, reach, reach), canvas =>
+        {
+            // Light falls from above, so a way to the left is one to the right in a mirror.
+            var isLeft = heading > Headings / 2;
+            canvas.Save();
+            canvas.Scale(isLeft ? -1 : 1, 1);
+            draw(canvas, View.Of(isLeft ? Headings - 1 - heading : heading));
+            canvas.Restore();
+        })),
+    ];
+
+    static void DrawBack(SKCanvas canvas, View view)
+    {
+        var (length, width) = (Length / 2, Width / 2);
+        canvas.Shadow(view.Flat(length, width, 0), 36, 12, 0.5f);
+        canvas.Fill(view.Flat(length, width, Floor), Tone.Wood.Side, Tone.Wood.Deep);
+        for (var i = 1; i < 6; i++)
+            canvas.Line(view.Line((-length, (i / 3f - 1) * width, Floor), (length, (i / 3f - 1) * width, Floor)), dark.Fade(0.35f), 5);
+        canvas.Fill(view.Upright(new(-length, -width), new(length, -width)), Tone.Wood.Side, dark);
+        canvas.Fill(view.Upright(new(length, -width), new(length, width)), Tone.Wood.Main, Tone.Wood.Deep);
+        canvas.Line(view.Line((-length, -width, Edge), (length, -width, Edge), (length, width, Edge)), Tone.Yellow.Light, Tone.Yellow.Main, 15);
+    }
+
+    static void DrawFront(SKCanvas canvas, View view, Tone tone)
+    {
+        var (length, width) = (Length / 2, Width / 2);
+        foreach (var (from, to) in ((Vector2, Vector2)[])[(new(-length, -width), new(-length, width)), (new(-length, width), new(length, width))])
+        {
+            var wall = view.Upright(from, to, 14);
+            // A side that is turned away from the viewer is a line.
+            if (wall.TightBounds is { Width: < 4 } or { Height: < 4 })
+                continue;
+            canvas.Fill(wall, tone.Main, tone.Side, 0.2f);
+            canvas.Inside(wall, () =>
+            {
+                for (var i = 1; i < 6; i++)
+                {
+                    var at = Vector2.Lerp(from, to, i / 6f);
+                    canvas.Line(view.Line((at.X, at.Y, 0), (at.X, at.Y, Edge)), tone.Deep.Fade(0.35f), 5);
+                }
+                canvas.Line(view.Line((from.X, from.Y, Edge - 26), (to.X, to.Y, Edge - 26)), tone.Light.Fade(0.8f), 8);
+            });
+        }
+        var rim = view.Line((-length, -width, Edge), (-length, width, Edge), (length, width, Edge));
+        canvas.Line(rim, Tone.Yellow.Side, 19);
+        canvas.Line(rim, Tone.Yellow.Light, Tone.Yellow.Main, 14);
+    }
+
+    static void DrawWheel(SKCanvas canvas, View view, float turn)
+    {
+        const float radius = 44;
+        var rim = Shape.Path(path =>
+        {
+            for (var i = 0; i < 24; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 24);
+                var at = view.At(cos * radius, 0, radius + sin * radius);
+                if (i == 0)
+                    path.MoveTo(at);
+                else
+                    path.LineTo(at);
+            }
+            path.Close();
+        });
+        canvas.Line(rim, Tone.Navy.Deep, 20);
+        for (var i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(turn + i * MathF.PI / 4);
+            canvas.Line(view.Line((-cos * radius, 0, radius + sin * radius), (cos * radius, 0, radius - sin * radius)), Tone.Orange.Main, 8);
+        }
+        canvas.Line(rim, Tone.Yellow.Light, Tone.Orange.Main, 11);
+        canvas.Fill(Shape.Disc(0, view.At(0, 0, radius).Y, 11), Tone.Yellow.Light, Tone.Orange.Side);
+    }
+
+    static void DrawHorse(SKCanvas canvas, View view)
+    {
+        var (light, main, side) = (new SKColor(0xFFE2A468), new SKColor(0xFFC17F45), new SKColor(0xFF8C4F22));
+        canvas.Shadow(view.Line((-60, 0, 0), (70, 0, 0)).Drawn(80), 30, 8, 0.45f);
+
+        // What is farther away comes first.
+        Action[] parts =
+        [
+            () => Limb([(-82, 0, 112), (-110, 0, 100), (-120, 0, 58)], 30, dark, dark),
+            () =>
+            {
+                Limb([(-54, 0, 92), (50, 0, 94)], 98, light, main);
+                canvas.Line(view.Line((30, -50, 84), (30, -24, 134), (30, 24, 134), (30, 50, 84)), Tone.Red.Light, Tone.Red.Side, 19);
+            },
+            () =>
+            {
+                Limb([(66, 0, 118), (92, 0, 150)], 66, light, main);
+                Limb([(48, 0, 146), (66, 0, 184), (94, 0, 202)], 26, dark, dark);
+            },
+            () =>
+            {
+                foreach (var ear in (ReadOnlySpan<int>)[-20, 20])
+                    Limb([(90, ear, 184), (86, ear * 1.25f, 216)], 20, light, side);
+                Limb([(98, 0, 166), (142, 0, 144)], 62, light, main);
+                Limb([(148, 0, 138), (158, 0, 132)], 50, new(0xFFFFE3C2), new(0xFFE8B98A));
+                foreach (var eye in (ReadOnlySpan<int>)[-27, 27])
+                    if (view.Sees(eye))
+                    {
+                        var at = view.At(112, eye * 0.8f, 176);
+                        canvas.Fill(Shape.Oval(at.X, at.Y, 7.5f, 9), Tone.Navy.Deep);
+                        canvas.Fill(Shape.Disc(at.X + 2, at.Y - 3.5f, 3), SKColors.White);
+                    }
+            },
+        ];
+        foreach (var part in view.IsUphill ? parts.Reverse() : parts)
+            part();
+
+        void Limb((float, float, float)[] points, float width, SKColor above, SKColor below)
+        {
+            var shape = view.Line(points).Drawn(width);
+            canvas.Fill(shape, above, below, 0.1f, 0.8f);
+            canvas.Inside(shape, () => canvas.Line(shape, SKColors.White.Fade(0.45f), side.Fade(0.5f), 6));
+        }
+    }
+
+    /// <summary>Brings points of a thing that heads to the right or uphill onto the canvas.</summary>
+    readonly record struct View(float Sin, float Cos)
+    {
+        public static View Of(int heading)
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(heading * Step));
+            return new(sin, cos);
+        }
+
+        public bool IsUphill => Sin > 0.5f;
+
+        /// <summary>Whether something on this side of a head can be seen.</summary>
+        public bool Sees(float across) => across * Cos > 8;
+
+        public SKPoint At(float along, float across, float height) =>
+            new(along * Cos + across * Sin, across * Cos - along * Sin - height * Tilt);
+
+        public SKPath Line(params (float, float, float)[] points)
+        {
+            var view = this;
+            return Shape.Path(path =>
+            {
+                foreach (var (i, (along, across, height)) in points.Index())
+                {
+                    var at = view.At(along, across, height);
+                    if (i == 0)
+                        path.MoveTo(at);
+                    else
+                        path.LineTo(at);
+                }
+            });
+        }
+
+        public SKPath Flat(float length, float width, float height) => Closed(
+            (-length, -width, height), (length, -width, height), (length, width, height), (-length, width, height));
+
+        /// <summary>A wall from the floor to the edge, or from further below.</summary>
+        public SKPath Upright(Vector2 from, Vector2 to, float below = 0) => Closed(
+            (from.X, from.Y, Edge), (to.X, to.Y, Edge), (to.X, to.Y, Floor - below), (from.X, from.Y, Floor - below));
+
+        SKPath Closed(params (float, float, float)[] corners)
+        {
+            var line = Line(corners);
+            return Shape.Path(path =>
+            {
+                path.AddPath(line);
+                path.Close();
+            });
+        }
+    }
+}

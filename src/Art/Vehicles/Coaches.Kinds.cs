@@ -1,0 +1,190 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>A vehicle from the side with its wheels, which turn, and what it travels on if that is not the road.</summary>
+public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
+{
+    /// <summary>Of a wheel, and of its hub above the ground, into which it sinks a little.</summary>
+    const float Radius = 62, Hub = 60;
+
+    /// <summary>A strip over the road, as wide as those of the <see cref="Town"/> and drawn around the same point as its ground.</summary>
+    public Picture? Way { get; init; }
+
+    /// <summary>It sways instead of trembling, and no smoke comes out of it.</summary>
+    public bool Floats { get; init; }
+
+    /// <summary>Where four people can stand on it, seen from its middle on the ground.</summary>
+    public SKPoint[] Roof { get; init; } = Along(-430);
+
+    /// <summary>Draws the wheels, turned as far as they have rolled from the middle.</summary>
+    /// <param name="x">Where the vehicle is.</param>
+    /// <param name="ground">The height at which they stand.</param>
+    public void DrawWheels(Painter painter, float x, float ground = 0, float size = 1)
+    {
+        var wheel = WheelSize * size;
+        foreach (var axle in Axles)
+            painter.Draw(Coaches.Wheel, x + axle * size, ground - Hub * wheel, wheel, float.RadiansToDegrees(x / Radius / wheel));
+    }
+
+    /// <summary>
+    /// Draws it as it comes to a stop and waits there with its engine running. Braking makes it nod, and it swings back when it stands.
+    /// </summary>
+    /// <param name="time">Seconds since it set off.</param>
+    /// <param name="arrival">When it stands.</param>
+    /// <param name="leaving">From 0 to 1 while it drives on, which lifts its nose.</param>
+    public void DrawAtStop(Painter painter, float x, float time, float arrival, float leaving = 0, bool hasLights = false)
+    {
+        if (Floats)
+        {
+            painter.Draw(Body, x, 8 + MathF.Sin(time * 1.7f) * 8, turn: MathF.Sin(time * 1.1f) * 0.9f - leaving * 2);
+            return;
+        }
+        var (part, stood) = (time / arrival, time - arrival);
+        var nod = part < 1 ? 1.6f * part * part : 1.6f * MathF.Exp(-stood * 4) * MathF.Cos(stood * 14) - 2 * leaving * (1 - leaving);
+        const int puffs = 4;
+        for (var i = 0; i < puffs; i++)
+        {
+            var age = (time * 0.9f + i / (float)puffs) % 1;
+            painter.Draw(Coaches.Puff, x - 470 - age * 120, -70 - age * 60, 0.5f + age + leaving, alpha: 0.5f * (1 - age));
+        }
+        if (hasLights)
+            painter.Draw(Town.Beam, x + 400, -140, turn: nod);
+        painter.Draw(Body, x, MathF.Sin(time * 21) * 1.6f + MathF.Sin(time * 2.1f) * 2, turn: nod);
+        DrawWheels(painter, x);
+    }
+
+    /// <summary>The whole vehicle, standing.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        Body.Draw(canvas);
+        foreach (var axle in Axles)
+            canvas.At(axle, -Hub * WheelSize, () => Coaches.Wheel.Draw(canvas), scale: WheelSize);
+    }
+
+    public static SKPoint[] Along(float y, float middle = -12, float apart = 185, float slope = 0) =>
+        [.. Enumerable.Range(0, 4).Select(i => new SKPoint(middle + (i - 1.5f) * apart, y + (i - 1.5f) * slope))];
+}
+
+public static partial class Coaches
+{
+    /// <summary>A coach of no special kind.</summary>
+    public static Coach Plain(Tone tone, string sign) => new(Body(tone, sign), Axles);
+
+    /// <summary>A vehicle in the colour and the shape of its kind.</summary>
+    /// <param name="sign">What is written on it, if it has room for that; else its kind.</param>
+    public static Coach Of(Vehicle vehicle, string? sign = null)
+    {
+        var tone = Bodies.Paint(vehicle);
+        sign ??= char.ToUpper(vehicle.Kind[0]) + vehicle.Kind[1..];
+        var name = $"{vehicle.Kind}/{sign}";
+        return vehicle.Kind switch
+        {
+            "convertible" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, false)), [-276, 272], 0.86f) { Roof = Coach.Along(-214, -130, 160) },
+            "limousine" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, true)), [-296, 292], 0.86f) { Roof = Coach.Along(-340, -40, 130) },
+            "train carriage" => new(Piece(tone, name, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f) { Way = Rails, Roof = Coach.Along(-490) },
+            "metro" => new(Piece(tone, name, canvas => DrawMetro(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
+            "tram" => new(Piece(tone, name, canvas => DrawTram(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
+            "aeroplane" => new(Piece(tone, name, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f) { Roof = Coach.Along(-376, 60, 160) },
+            "ferry" => new(Piece(tone, name, canvas => DrawFerry(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-430, 0, 150) },
+            "submarine" => new(Piece(tone, name, canvas => DrawSubmarine(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-400, 0, 150) },
+            "cable car" => new(Piece(tone, name, canvas => DrawCableCar(canvas, tone)), []) { Way = Cable, Floats = true, Roof = Coach.Along(-420, 0, 165) },
+            "airship" => new(Piece(tone, name, canvas => DrawAirship(canvas, tone)), []) { Way = Air, Floats = true, Roof = Coach.Along(-540, 0) },
+            "mini van" => OnRoad(DrawMiniVan, [-252, 272], 0.84f) with { Roof = Coach.Along(-352, -110, 140) },
+            "minibus" => OnRoad(DrawMinibus, [-262, 296]) with { Roof = Coach.Along(-462, -110, 165) },
+            "camper van" => OnRoad(DrawCamper, [-254, 262], 0.9f) with { Roof = Coach.Along(-450, -40, 160, 45) },
+            "school bus" => OnRoad(DrawSchoolBus, [-250, 356]) with { Roof = Coach.Along(-450, -110, 175) },
+            "country bus" => OnRoad(DrawCountryBus, [-262, 342]),
+            "city bus" => OnRoad(DrawCityBus, [-330, 400], 0.9f) with { Roof = Coach.Along(-448) },
+            "coach" => OnRoad(DrawTravelCoach, [-352, -218, 396], 0.9f) with { Roof = Coach.Along(-500, -40) },
+            "fire engine" => OnRoad(DrawFireEngine, [-282, 326], 1.05f) with { Roof = Coach.Along(-440) },
+            "party bus" => OnRoad(DrawPartyBus, Axles) with { Roof = Coach.Along(-444, -30, 150) },
+            "carnival bus" => OnRoad(DrawCarnivalBus, Axles) with { Roof = Coach.Along(-420, -60, 180) },
+            _ => Plain(tone, sign),
+        };
+
+        Coach OnRoad(Action<SKCanvas, Tone, string> draw, float[] axles, float size = 1) => new(Piece(tone, name, canvas =>
+        {
+            draw(canvas, tone, sign);
+            DrawArches(canvas, axles, size, tone);
+        }), axles, size);
+    }
+
+    static (Look, Tone, int)? Rider(int number) => (Look.Of(number), Tone.Passengers[number * 3 % 7], 1);
+
+    static Picture Rails { get; } = Strip("rails", canvas =>
+    {
+        foreach (var y in (ReadOnlySpan<float>)[118, 206])
+        {
+            canvas.Fill(Shape.Box(-Town.Strip / 2, y, Town.Strip, 16, 0), Ink.Shade.Fade(0.35f));
+            canvas.Fill(Shape.Box(-Town.Strip / 2, y, Town.Strip, 9, 0), SKColors.White, Tone.Grey.Light);
+        }
+    });
+
+    static Picture Water { get; } = Strip("water", canvas =>
+    {
+        canvas.Fill(Shape.Box(-Town.Strip / 2, 34, Town.Strip, 258, 0), new SKColor(0xFF7AD4FA), new SKColor(0xFF2E93E6));
+        for (var i = 0; i < 16; i++)
+        {
+            var (x, y) = (-Town.Strip / 2 + 40 + i * 67, 62 + i * 53 % 210);
+            canvas.Line(Shape.Of($"M{x - 34} {y}Q{x - 17} {y - 12} {x} {y}T{x + 34} {y}"), SKColors.White.Fade(0.5f), 7);
+        }
+    });
+
+    static Picture Cable { get; } = Strip("cable", canvas =>
+    {
+        canvas.Fill(Shape.Box(-Town.Strip / 2, -340, Town.Strip, 12, 0), Tone.Navy.Side);
+        canvas.Fill(Shape.Box(-Town.Strip / 2, -338, Town.Strip, 3, 0), Tone.Navy.Light);
+    });
+
+    /// <summary>Clouds where others have a road.</summary>
+    static Picture Air { get; } = Strip("air", canvas =>
+    {
+        canvas.Fill(Shape.Box(-Town.Strip / 2, 34, Town.Strip, 258, 0), new SKColor(0xFFDDF0FF), new SKColor(0xFF9CD4FA));
+        for (var i = 0; i < 18; i++)
+            canvas.Fill(Shape.Disc(-Town.Strip / 2 + 30 + i * 60, 44 + i % 3 * 14, 44 + i * 5 % 3 * 9), SKColors.White, new SKColor(0xFFDDF0FF).Fade(0.4f));
+        for (var i = 0; i < 7; i++)
+            canvas.Fill(Shape.Oval(-Town.Strip / 2 + 80 + i * 154, 170 + i * 53 % 80, 70, 17), SKColors.White.Fade(0.55f));
+    });
+
+    static Picture Strip(string name, Action<SKCanvas> draw) => new($"way/{name}", new(-Town.Strip / 2, -350, Town.Strip / 2, 300), draw);
+
+    static void DrawCar(SKCanvas canvas, Tone tone, bool closed)
+    {
+        canvas.Shadow(Shape.Oval(0, 4, 480, 22), 30, 0, 0.5f);
+        var (back, front) = (closed ? -300 : -190, closed ? 232 : 190);
+        if (closed)
+        {
+            var roof = Shape.Of("M-330 -206C-300 -330 -260 -346 -200 -346H130C190 -346 216 -320 262 -206Z").Swollen(4);
+            canvas.Fill(roof, tone.Light, tone.Main);
+            canvas.Inside(roof, () => canvas.Line(roof, SKColors.White.Fade(0.6f), tone.Side.Fade(0.2f), 9));
+            foreach (var (i, x) in new[] { -284, -154, -24, 106 }.Index())
+                DrawWindow(canvas, Shape.Box(x, -322, i == 3 ? 88 : 114, 106, 18), tone, i % 2 == 0 ? Rider(i + 3) : null, x + 56);
+        }
+        else
+        {
+            (float, Look, Tone)[] riders = [(-120, Look.Of(1), Tone.Yellow), (0, Look.Of(4), Tone.Blue), (110, Look.Driver, Tone.Navy)];
+            foreach (var (x, look, clothes) in riders)
+                canvas.At(x, -176, () => People.Of(look, clothes, 1).Draw(canvas), scale: 1.4f);
+            canvas.Line(Shape.Of("M214 -216L176 -332"), Tone.Grey.Light, Tone.Grey.Side, 12);
+            canvas.Fill(Shape.Of("M206 -216L172 -322L232 -232Z"), new SKColor(0xFFC9EEFF).Fade(0.7f));
+        }
+        var body = Shape.Of($"M-468 -240L-440 -218L{back} -214H{front}L400 -204C452 -198 466 -170 466 -130V-66H-462V-150Z").Swollen(8);
+        canvas.Fill(body, tone.Light, tone.Main, 0, 0.6f);
+        canvas.Inside(body, () =>
+        {
+            canvas.Fill(Shape.Box(-480, -150, 960, 14, 0), SKColors.White.Fade(0.9f));
+            canvas.Fill(Shape.Box(-480, -104, 960, 60, 0), tone.Side.Fade(0.5f), tone.Deep.Fade(0.6f));
+            canvas.Line(body, SKColors.White.Fade(0.75f), tone.Side.Fade(0.2f), 10);
+        });
+        canvas.Line(Shape.Of($"M{front - 26} -196V-90M{front - 170} -196V-90"), tone.Side.Fade(0.8f), 5);
+        canvas.Fill(Shape.Box(front - 70, -186, 34, 10, 5), SKColors.White, Tone.Grey.Main);
+        DrawArches(canvas, closed ? (ReadOnlySpan<float>)[-296, 292] : [-276, 272], 0.86f, tone);
+        DrawLights(canvas, 428, -186, 44);
+        canvas.Fill(Shape.Box(-476, -212, 24, 44, 11), Tone.Red.Light, Tone.Red.Main);
+        foreach (var x in (ReadOnlySpan<float>)[-484, 396])
+            canvas.Fill(Shape.Box(x, -88, 92, 28, 14), SKColors.White, Tone.Grey.Side);
+    }
+}

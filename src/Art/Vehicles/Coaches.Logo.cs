@@ -1,0 +1,34 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+public static partial class Coaches
+{
+    /// <summary>A vehicle with its wheels in small, as wide as asked, to announce it.</summary>
+    public static Picture Logo(Vehicle vehicle, float width) => Small($"logo/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, null);
+
+    /// <summary>The same for a coach of no special kind.</summary>
+    public static Picture Logo(Tone tone, float width) => Small($"logo/{tone.Name}", Plain(tone, ""), width, null);
+
+    /// <summary>The same in one dark colour, for a vehicle that is still a secret.</summary>
+    public static Picture Silhouette(Vehicle vehicle, float width) => Small($"silhouette/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, Tone.Navy.Side);
+
+    static Picture Small(string name, Coach coach, float width, SKColor? color)
+    {
+        var scale = width / Width;
+        var (half, height) = (width / 2, Height * scale);
+        var bounds = new SKRect(-half * 1.35f, -height * 0.9f, half * 1.35f, height * 0.9f);
+        return new($"coach/{name}/{width:0.#}", bounds, canvas =>
+        {
+            using var filter = color is { } one ? SKColorFilter.CreateBlendMode(one, SKBlendMode.SrcIn) : null;
+            using var paint = new SKPaint { ColorFilter = filter };
+            canvas.SaveLayer(bounds, paint);
+            canvas.Translate(0, height / 2);
+            canvas.Scale(scale);
+            coach.Draw(canvas);
+            canvas.Restore();
+        }) { Solid = new(-half, -height / 2, half, height / 2) };
+    }
+}

@@ -1,0 +1,36 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>The end of a seat that has an armrest, as seen by who sits on it.</summary>
+public enum Armrest
+{
+    None,
+    Left,
+    Right,
+}
+
+public static partial class Seats
+{
+    /// <summary>Whether an armrest stands between the viewer and who sits there.</summary>
+    public static bool IsNear(Armrest arm, int facing) => (arm, facing) is (Armrest.Right, 1) or (Armrest.Left, 3);
+
+    public static Picture? Arm(SeatShape shape, int facing, Armrest arm, Tone tone, SeatKind kind = SeatKind.Plain)
+        => arm == Armrest.None ? null
+        : Piece($"seat-arm/{shape}/{facing}/{arm}/{tone.Name}/{kind}", shape, facing, canvas => Painted(canvas, kind, () =>
+        {
+            const float width = 21, height = 17;
+            var box = Solid(shape, facing);
+            var foot = facing switch
+            {
+                0 or 2 when arm == Armrest.Right == (facing == 0) => new(box.Right - width, box.Top + 40, box.Right, box.Bottom - 28),
+                0 or 2 => new(box.Left, box.Top + 40, box.Left + width, box.Bottom - 28),
+                _ when IsNear(arm, facing) => new(box.Left + 30, box.Bottom - width - 10, box.Right - 30, box.Bottom - 10),
+                _ => new SKRect(box.Left + 30, box.Top + 12, box.Right - 30, box.Top + 12 + width),
+            };
+            canvas.Shadow(Shape.Box(foot, 10), 8, 4, 0.4f, Paint(tone, kind).Deep);
+            new Block(foot, 10, height, Paint(tone, kind)) { Gloss = 0, Shadow = 0, Rim = 3.5f }.Draw(canvas);
+        }));
+}

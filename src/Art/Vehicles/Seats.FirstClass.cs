@@ -1,0 +1,62 @@
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+public static partial class Seats
+{
+    /// <summary>
+    /// The first-class lounger: two cells for one, with a winged backrest, a long cushion, a footrest and golden piping.
+    /// Its anchor cell holds the backrest.
+    /// </summary>
+    static void DrawLounger(SKCanvas canvas, int facing, Tone paint, bool front)
+    {
+        // The left side is the right one in a mirror.
+        var (back, height) = Back(SeatShape.FirstClass, facing == 3 ? 1 : facing);
+        switch (facing)
+        {
+            case 0 when front:
+                Arm(canvas, new(-62, -34, -42, 42), paint);
+                Arm(canvas, new(42, -34, 62, 42), paint);
+                Backrest(canvas, back, height, paint);
+                Piping(canvas, back);
+                break;
+            case 0:
+                Cushion(canvas, new(-48, -196, 48, -116), paint);
+                Cushion(canvas, new(-48, -108, 48, 14), paint);
+                break;
+            case 2:
+                Backrest(canvas, back, height, paint);
+                Piping(canvas, back);
+                Cushion(canvas, new(-46, -12, 46, 100), paint);
+                Arm(canvas, new(-62, -20, -42, 56), paint);
+                Arm(canvas, new(42, -20, 62, 56), paint);
+                Cushion(canvas, new(-48, 114, 48, 186), paint);
+                break;
+            default:
+                canvas.Save();
+                canvas.Scale(facing == 1 ? 1 : -1, 1);
+                Arm(canvas, new(-22, -62, 66, -46), paint);
+                Cushion(canvas, new(-18, -42, 96, 28), paint);
+                Cushion(canvas, new(108, -50, 196, 38), paint);
+                Backrest(canvas, back, height, paint);
+                Piping(canvas, back);
+                Arm(canvas, new(-22, 30, 66, 46), paint);
+                canvas.Restore();
+                break;
+        }
+    }
+
+    static void Arm(SKCanvas canvas, SKRect top, Tone paint)
+    {
+        var foot = top;
+        foot.Offset(0, 12);
+        new Block(foot, 10, 12, paint) { Gloss = 0, Shadow = 0, Rim = 3 }.Draw(canvas);
+    }
+
+    static void Piping(SKCanvas canvas, SKRect top)
+    {
+        top.Inflate(-3, -3);
+        canvas.Line(Shape.Box(top, 14), Tone.Yellow.Light, Tone.Yellow.Side, 5);
+    }
+}

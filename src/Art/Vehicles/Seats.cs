@@ -1,0 +1,239 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+public enum SeatKind
+{
+    Plain,
+
+    /// <summary>Screwed to the floor in a grey frame until it is painted; the cushion shows whose it is.</summary>
+    Bolted,
+
+    /// <summary>Clear, without a colour yet.</summary>
+    Glass,
+}
+
+/// <summary>
+/// Seats as they stand on the board. They are drawn around the middle of their anchor cell, and a cell is 144 units wide.
+/// A passenger stands between two pictures: <see cref="Body"/> behind, <see cref="Front"/> before.
+/// </summary>
+public static partial class Seats
+{
+    public const float Cell = 144;
+
+    const float Edge = 8, Base = 12;
+
+    /// <summary>The middle of a cushion's top for each facing.</summary>
+    static readonly SKPoint[] cushions = [new(0, -20), new(16, -6), new(0, 10), new(-16, -6)];
+
+    /// <summary>The cells that a seat covers, as seen on the canvas.</summary>
+    public static SKRect Cells(SeatShape shape, int facing)
+    {
+        var area = SKRect.Empty;
+        for (var place = 0; place < shape.Cells(); place++)
+        {
+            var middle = Middle(shape, facing, place);
+            var cell = SKRect.Create(middle.X - Cell / 2, middle.Y - Cell / 2, Cell, Cell);
+            area = place == 0 ? cell : SKRect.Union(area, cell);
+        }
+        return area;
+    }
+
+    /// <summary>The middle of one of a seat's cells.</summary>
+    public static SKPoint Middle(SeatShape shape, int facing, int place)
+    {
+        var (column, row) = shape.Place(facing, place);
+        return new(-column * Cell, row * Cell);
+    }
+
+    /// <summary>All of a seat but what stands before its passengers.</summary>
+    public static Picture Body(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool signs = false)
+        => Piece($"seat/{shape}/{facing}/{tone.Name}/{kind}/{signs}", shape, facing, canvas => Painted(canvas, kind, () =>
+        {
+            var paint = Paint(tone, kind);
+            DrawBase(canvas, shape, facing, paint);
+            if (shape == SeatShape.FirstClass)
+                DrawLounger(canvas, facing, paint, false);
+            else
+                foreach (var (at, looks) in ByDepth(shape, facing))
+                    canvas.At(at.X, at.Y, () => DrawPlace(canvas, looks, paint, false, kind == SeatKind.Bolted ? tone : paint));
+            if (kind == SeatKind.Bolted)
+                DrawBolts(canvas, Cells(shape, facing), false);
+            if (kind == SeatKind.Bolted && !HasBackBefore(shape, facing))
+                DrawBolts(canvas, Cells(shape, facing), true);
+            if (kind == SeatKind.Glass)
+                DrawGlint(canvas, Solid(shape, facing));
+            if (signs && kind != SeatKind.Glass)
+                foreach (var (at, looks) in ByDepth(shape, facing))
+                    Signs.Draw(canvas, tone, at.X + cushions[looks].X, at.Y + cushions[looks].Y, 42);
+        }));
+
+    /// <summary>The backrests of places that face away from the viewer; the others have nothing in front.</summary>
+    public static Picture? Front(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain)
+        => ByDepth(shape, facing).All(place => place.Facing != 0) ? null
+        : Piece($"seat-front/{shape}/{facing}/{tone.Name}/{kind}", shape, facing, canvas => Painted(canvas, kind, () =>
+        {
+            var paint = Paint(tone, kind);
+            if (shape == SeatShape.FirstClass)
+                DrawLounger(canvas, facing, paint, true);
+            else
+                foreach (var (at, looks) in ByDepth(shape, facing))
+                    if (looks == 0)
+                        canvas.At(at.X, at.Y, () => DrawPlace(canvas, 0, paint, true));
+            if (kind == SeatKind.Bolted && HasBackBefore(shape, facing))
+                DrawBolts(canvas, Cells(shape, facing), true);
+        }));
+
+    /// <summary>The backrests alone in a white rim, to be moved to and fro over those of the whole seat.</summary>
+    public static Picture Backs(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain)
+        => Piece($"seat-backs/{shape}/{facing}/{tone.Name}/{kind}", shape, facing, canvas =>
+        {
+            var (top, height) = Back(shape, facing);
+            for (var place = 0; place < shape.Capacity(); place++)
+            {
+                var at = Middle(shape, facing, place);
+                canvas.At(at.X, at.Y, () =>
+                {
+                    canvas.Fill(Shape.Box(top with { Bottom = top.Bottom + height }, 16).Swollen(10), SKColors.White);
+                    Backrest(canvas, top, height, Paint(tone, kind));
+                });
+            }
+        });
+
+    /// <summary>The shadow on the floor. It stays there, larger and softer, while the seat is lifted.</summary>
+    public static Picture Shadow(SeatShape shape, int facing, bool lifted = false)
+        => Piece($"seat-shadow/{shape}/{facing}/{lifted}", shape, facing, canvas =>
+        {
+            var box = Shape.Box(Solid(shape, facing), 34);
+            canvas.Shadow(box, lifted ? 40 : 18, lifted ? 30 : 8, lifted ? 0.38f : 0.45f);
+        }, 90);
+
+    /// <summary>A line around the whole seat: picked up, allowed or waiting to be chosen.</summary>
+    public static Picture Outline(SeatShape shape, int facing, SKColor color)
+        => Piece($"seat-outline/{shape}/{facing}/{color}", shape, facing, canvas =>
+        {
+            var box = Shape.Box(Solid(shape, facing), 34);
+            canvas.Shadow(box.Swollen(8), 20, 0, 0.5f, color);
+            canvas.Line(box, color, 18);
+        });
+
+    static Picture Piece(string name, SeatShape shape, int facing, Action<SKCanvas> draw, float spread = 34)
+    {
+        var bounds = Cells(shape, facing);
+        bounds.Inflate(spread, spread);
+        return new(name, bounds, draw);
+    }
+
+    static SKRect Solid(SeatShape shape, int facing)
+    {
+        var box = Cells(shape, facing);
+        box.Inflate(-Edge, -Edge);
+        return box;
+    }
+
+    /// <summary>The places from the far ones to the near ones, since a near backrest covers what is behind it.</summary>
+    static IEnumerable<(SKPoint At, int Facing)> ByDepth(SeatShape shape, int facing)
+        => Enumerable.Range(0, shape.Capacity()).Select(place => (At: Middle(shape, facing, place), shape.FacingOf(facing, place)))
+            .OrderBy(place => place.At.Y);
+
+    /// <summary>Whether the edge next to the viewer is a back.</summary>
+    static bool HasBackBefore(SeatShape shape, int facing) => facing == 0 && shape != SeatShape.Four;
+
+    static Tone Paint(Tone tone, SeatKind kind) => kind switch { SeatKind.Bolted => Tone.Grey, SeatKind.Glass => Tone.Glass, _ => tone };
+
+    static void Painted(SKCanvas canvas, SeatKind kind, Action draw)
+    {
+        using var clear = new SKPaint { Color = SKColors.White.Fade(kind == SeatKind.Glass ? 0.66f : 1) };
+        canvas.SaveLayer(clear);
+        draw();
+        canvas.Restore();
+    }
+
+    static void DrawBase(SKCanvas canvas, SeatShape shape, int facing, Tone paint)
+    {
+        var foot = Solid(shape, facing);
+        foot.Top += Base;
+        new Block(foot, 34, Base, paint.Shaded) { Gloss = 0, Shadow = 0, Rim = 2.5f }.Draw(canvas);
+    }
+
+    /// <summary>The top of a backrest and how high it stands.</summary>
+    static (SKRect Top, float Height) Back(SeatShape shape, int facing) => (shape == SeatShape.FirstClass, facing) switch
+    {
+        (false, 0) => (new(-54, 12, 54, 40), 20),
+        (false, 1) => (new(-56, -58, -24, 32), 20),
+        (false, 2) => (new(-54, -60, 54, -28), 16),
+        (false, _) => (new(24, -58, 56, 32), 20),
+        (true, 0) => (new(-60, 8, 60, 40), 22),
+        (true, 1) => (new(-60, -62, -22, 34), 20),
+        (true, 2) => (new(-60, -62, 60, -26), 18),
+        (true, _) => (new(22, -62, 60, 34), 20),
+    };
+
+    /// <summary>One place of an ordinary seat: a cushion and a backrest with a headrest on it.</summary>
+    static void DrawPlace(SKCanvas canvas, int facing, Tone paint, bool front, Tone? cushion = null)
+    {
+        var (top, height) = Back(SeatShape.Single, facing);
+        if (front || facing != 0)
+            Backrest(canvas, top, height, paint);
+        if (!front)
+            Cushion(canvas, facing switch
+            {
+                0 => new(-52, -56, 52, 18),
+                1 => new(-19, -50, 55, 38),
+                2 => new(-52, -14, 52, 42),
+                _ => new(-55, -50, 19, 38),
+            }, cushion ?? paint);
+    }
+
+    static void Cushion(SKCanvas canvas, SKRect top, Tone paint)
+    {
+        var foot = top;
+        foot.Offset(0, 10);
+        canvas.Shadow(Shape.Box(foot, 24), 8, 3, 0.35f, paint.Deep);
+        new Block(foot, 24, 10, paint) { Gloss = 0, Shadow = 0, Rim = 3.5f }.Draw(canvas);
+        top.Inflate(-top.Width * 0.18f, -top.Height * 0.2f);
+        var hollow = Shape.Box(top, 14);
+        canvas.Fill(hollow, paint.Side.Fade(0.38f), paint.Light.Fade(0.12f));
+        canvas.Inside(hollow, () => canvas.Line(hollow, paint.Side.Fade(0.25f), SKColors.White.Fade(0.28f), 4));
+    }
+
+    static void Backrest(SKCanvas canvas, SKRect top, float height, Tone paint)
+    {
+        var foot = top;
+        foot.Offset(0, height);
+        canvas.Shadow(Shape.Box(foot, 16), 10, 5, 0.4f, paint.Deep);
+        new Block(foot, 16, height, paint) { Gloss = 0, Shadow = 0, Rim = 4 }.Draw(canvas);
+        var pad = top;
+        if (top.Width > top.Height)
+            pad.Inflate(-top.Width * 0.22f, -top.Height * 0.22f);
+        else
+            pad.Inflate(-top.Width * 0.22f, -top.Height * 0.24f);
+        canvas.Fill(Shape.Box(pad, 9).Moved(0, 3), paint.Side.Fade(0.5f));
+        canvas.Fill(Shape.Box(pad, 9), SKColors.White, Ink.Mix(SKColors.White, paint.Light, 0.45f));
+    }
+
+    static void DrawGlint(SKCanvas canvas, SKRect solid)
+    {
+        var box = Shape.Box(new(solid.Left, solid.Top, solid.Right, solid.Bottom - Base), 34);
+        canvas.Inside(box, () =>
+        {
+            canvas.Fill(Shape.Of("M0 84L84 0H112L0 112Z").Moved(solid.Left, solid.Top), SKColors.White.Fade(0.6f));
+            canvas.Line(box, SKColors.White, 9);
+        });
+    }
+
+    static void DrawBolts(SKCanvas canvas, SKRect cells, bool near)
+    {
+        cells.Inflate(-24, -24);
+        var y = near ? cells.Bottom - 8 : cells.Top - 2;
+        foreach (var (x, turn) in ((float, float)[])[(cells.Left, near ? -20 : 30), (cells.Right, near ? 50 : -40)])
+            canvas.At(x, y, () =>
+            {
+                canvas.Fill(Shape.Disc(0, 3, 10), Tone.Grey.Deep);
+                canvas.Fill(Shape.Disc(0, 0, 10), SKColors.White, Tone.Grey.Light);
+                canvas.At(0, 0, () => canvas.Line(Shape.Of("M-5 0H5"), Tone.Grey.Deep, 3.5f), turn);
+            });
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>How buttons look and move: they go in under the finger and spring back when it leaves.</summary>
+public sealed class ButtonLook : Drawn
+{
+    /// <summary>The spring that brings a button back; it swings a little past its place.</summary>
+    const float Stiffness = 900, Damping = 26;
+
+    readonly Picture?[] pictures = new Picture?[3];
+    Vector2 size;
+    Press press;
+    float depth, speed;
+
+    public Tone Tone
+    {
+        get;
+        set
+        {
+            field = value;
+            Array.Clear(pictures);
+        }
+    } = Tone.Green;
+
+    /// <summary>Holds what stands on the button and moves with its face.</summary>
+    public Box Face { get; set; } = null!;
+
+    /// <summary>Its sign and its text, if it has them.</summary>
+    public Image? Icon { get; set; }
+
+    public Label? Text { get; set; }
+
+    public override void Draw(Painter painter)
+    {
+        if (size != Owner.Box!.Size)
+            Array.Clear(pictures);
+        size = Owner.Box.Size;
+        var picture = pictures[(int)press] ??= Plate.Fit((w, h) => WidgetPictures.Button(w, h, Tone, press), size);
+        painter.Draw(picture, SKRect.Inflate(Owner.Box.Area, size.X * (Scale - 1) / 2, size.Y * (Scale - 1) / 2));
+    }
+
+    float Scale => 1 - 0.05f * depth;
+
+    protected override void OnCreate() => Place();
+
+    protected override void OnLateFrame()
+    {
+        var button = Owner.GetAbove<Button>();
+        var now = button is { Interactable: false } ? Press.Off : button is { IsPressed: true } ? Press.Down : Press.Up;
+        var goal = now == Press.Down ? 1 : 0;
+        if (now == press && depth == goal && speed == 0)
+            return;
+        press = now;
+        Spring(goal, Math.Min(World.Clock.RealDelta, 0.05f));
+        Place();
+    }
+
+    void Spring(float goal, float seconds)
+    {
+        if (goal == 1)
+        {
+            (depth, speed) = (Math.Min(1, depth + seconds * 16), 0);
+            return;
+        }
+        const int steps = 4;
+        for (var i = 0; i < steps; i++)
+        {
+            speed += (-Stiffness * depth - Damping * speed) * seconds / steps;
+            depth += speed * seconds / steps;
+        }
+        if (Math.Abs(depth) < 0.01f && Math.Abs(speed) < 0.2f)
+            depth = speed = 0;
+    }
+
+    void Place()
+    {
+        var sunk = press == Press.Down ? WidgetPictures.Travel : 0;
+        Face.Anchored = new(0, WidgetPictures.Thickness / 2 - sunk);
+        Face.Owner.LocalScale = new(Scale);
+    }
+}

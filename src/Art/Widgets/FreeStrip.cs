@@ -1,0 +1,18 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Art;
+
+/// <summary>Keeps its box on the part of the window that scenes leave free at the lower edge.</summary>
+public sealed class FreeStrip : Component
+{
+    protected override void OnCreate() => Fit();
+    protected override void OnFrame() => Fit();
+
+    void Fit()
+    {
+        var view = World.View;
+        var height = view.Pixels.Y * view.FreeBelow / view.Scale;
+        Owner.Box!.Size = new(view.Size.X, height);
+        Owner.Box.Anchored = new(0, -(view.Size.Y + height) / 2);
+    }
+}

@@ -1,0 +1,34 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Art;
+
+/// <summary>Shows at the right edge of a scrolled view where one is, while it moves.</summary>
+public sealed class ScrollThumb : Drawn
+{
+    const float Width = 10, Edge = 4, Shortest = 60;
+
+    float seen, stays;
+
+    public ScrollView View { get; set; } = null!;
+
+    public ScrollThumb() => Tint = Letters.Pale;
+
+    public override void Draw(Painter painter)
+    {
+        if (seen <= 0 || View.Range.Y <= 0)
+            return;
+        var area = Owner.Box!.Area;
+        var room = area.Height - 2 * Edge;
+        var length = Math.Max(Shortest, room * area.Height / (area.Height + View.Range.Y));
+        var top = area.Top + Edge + (room - length) * Math.Clamp(1 - View.Position.Y, 0, 1);
+        painter.Fill(new(area.Right - Edge - Width, top, area.Right - Edge, top + length), Width / 2);
+    }
+
+    protected override void OnLateFrame()
+    {
+        var seconds = World.Clock.RealDelta;
+        stays = View.IsMoving ? 0.8f : stays - seconds;
+        seen = Math.Clamp(seen + (stays > 0 ? seconds * 8 : -seconds * 3), 0, 1);
+        Alpha = seen * 0.8f;
+    }
+}

@@ -1,0 +1,52 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Art;
+
+/// <summary>Short films on a card, in which the player sees how something works.</summary>
+public static class ShortScene
+{
+    const float Cell = Seats.Cell;
+
+    static readonly Picture plate = Floors.Plate(false), darkPlate = Floors.Plate(true);
+
+    /// <param name="height">Of the card.</param>
+    /// <param name="size">How much larger than in a level everything is shown.</param>
+    /// <param name="length">Seconds from one beginning to the next.</param>
+    /// <param name="play">Draws the scene for the seconds since it began.</param>
+    /// <param name="trouble">What is seen once before, and for how long.</param>
+    public static Film Build(SceneObject parent, float height, float size, float length, Action<Painter, float> play,
+        (float Length, Action<Painter, float> Play)? trouble = null)
+    {
+        var card = Ui.Element(parent, "Scene", 780, height);
+        card.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
+        var stage = Ui.Element(card, "Stage", 0, 0).At(0, 6);
+        stage.LocalScale = new(size);
+        var help = new Clip(length, (painter, time) => play(painter, (float)time));
+        var film = stage.Add<Film>(it => (it.Clip, it.Loop) = (help, true));
+        if (trouble is var (seconds, show))
+        {
+            (film.Clip, film.Loop) = (new(seconds, (painter, time) => show(painter, (float)time)), false);
+            film.Ended = () =>
+            {
+                (film.Ended, film.Clip, film.Loop) = (null, help, true);
+                film.Play();
+            };
+        }
+        film.Play();
+        FilmBar.Build(card, film);
+        return film;
+    }
+
+    /// <summary>How much of a stretch of time has passed, from 0 to 1.</summary>
+    public static float Between(float time, float from, float to) => Math.Clamp((time - from) / (to - from), 0, 1);
+
+    public static void DrawFloor(Painter painter, int columns, int rows = 1, float middle = 0)
+    {
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++)
+            {
+                var (x, y) = (column - (columns - 1) / 2f, row - (rows - 1) / 2f);
+                painter.Draw((row + column) % 2 == 0 ? plate : darkPlate, middle + x * Cell, y * Cell);
+            }
+    }
+}

@@ -1,0 +1,35 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Art;
+
+/// <summary>Somebody who has dozed off on a seat: there is nothing here yet, or nobody answers.</summary>
+public sealed class SleepingPassenger : Drawn
+{
+    const float Size = 2.1f, Breath = 3.2f;
+    const int Facing = 2, Letters = 3;
+
+    static readonly Picture shadow = Seats.Shadow(SeatShape.Single, Facing), seat = Seats.Body(SeatShape.Single, Facing, Tone.Orange),
+        sleeper = People.Of(Look.Of(0), Tone.Orange, Facing, Pose.Sit, mood: Mood.Asleep);
+
+    static readonly Picture letter = new("sleeping-letter", new(-22, -22, 22, 22),
+        canvas => canvas.Line(Shape.Of("M-11 -12H11L-11 12H11"), Tone.Blue.Main, 8));
+
+    public static SleepingPassenger Build(SceneObject parent) => Ui.Element(parent, "Sleeping passenger", 420, 300).Add<SleepingPassenger>();
+
+    public override void Draw(Painter painter)
+    {
+        const float x = -30, y = 40;
+        var time = (float)World.Clock.RealTime;
+        var breath = MathF.Sin(time / Breath * MathF.Tau);
+        painter.Draw(shadow, x, y, Size);
+        painter.Draw(seat, x, y, Size);
+        painter.Draw(sleeper, x, y - breath * 3, Size, turn: 3 + breath * 2);
+        for (var i = 0; i < Letters; i++)
+        {
+            var way = (time / Breath + i / (float)Letters) % 1;
+            painter.Draw(letter, x + 80 + way * 90 + MathF.Sin(way * 9) * 9, y - 80 - way * 90, 0.5f + way * 0.7f, way * 16,
+                MathF.Sin(way * MathF.PI));
+        }
+    }
+}

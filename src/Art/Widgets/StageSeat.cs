@@ -1,0 +1,41 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>
+/// A seat in a <see cref="ShortScene"/> that faces the player, drawn around the middle of all its cells, and those who sit down on it.
+/// </summary>
+public sealed class StageSeat
+{
+    const int Facing = 2;
+
+    readonly SeatShape shape;
+    readonly Picture shadow, body;
+    readonly Picture[] people;
+    readonly SKPoint corner;
+
+    public StageSeat(SeatShape shape, Tone tone, SeatKind kind = SeatKind.Plain, int look = 0)
+    {
+        this.shape = shape;
+        (shadow, body) = (Seats.Shadow(shape, Facing), Seats.Body(shape, Facing, tone, kind));
+        people = [.. Enumerable.Range(look, shape.Capacity()).Select(number => People.Of(Look.Of(number), tone, Facing, Pose.Sit))];
+        var cells = Seats.Cells(shape, Facing);
+        corner = new(-cells.MidX, -cells.MidY);
+    }
+
+    /// <param name="first">How far the first passenger has come to sit, from 0 to 1; then those after him.</param>
+    public void Draw(Painter painter, float x, float y, float first = 0, float second = 0, float third = 0, float alpha = 1)
+    {
+        painter.Draw(shadow, x + corner.X, y + corner.Y, alpha: alpha);
+        painter.Draw(body, x + corner.X, y + corner.Y, alpha: alpha);
+        ReadOnlySpan<float> arrived = [first, second, third];
+        for (var place = 0; place < people.Length && place < arrived.Length; place++)
+        {
+            var (at, left) = (Seats.Middle(shape, Facing, place), 1 - arrived[place]);
+            if (left < 1)
+                painter.Draw(people[place], x + corner.X + at.X, y + corner.Y + at.Y - left * left * 120, alpha: (1 - left) * alpha);
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Art;
+
+/// <summary>One of several pages is open. A marker lies under its name and slides over when another is chosen.</summary>
+public sealed class Tabs : Component
+{
+    readonly List<Label> names = [];
+
+    /// <summary>Lies under the chosen name.</summary>
+    public Box Marker { get; set; } = null!;
+
+    public Tone Tone { get; set; } = Tone.Blue;
+
+    /// <summary>Told when the player has chosen another page.</summary>
+    public Action<int>? Changed { get; set; }
+
+    /// <summary>Setting it moves the marker at once.</summary>
+    public int Chosen
+    {
+        get;
+        set
+        {
+            field = value;
+            Paint();
+            Marker.Anchored = names[value].Owner.Parent!.Box!.Anchored;
+        }
+    }
+
+    public void Add(string name, float x, float width, float height)
+    {
+        var index = names.Count;
+        var it = Ui.Element(Owner, name, width, height).At(x, 0);
+        it.Add<Button>().Tapped = () => Choose(index);
+        names.Add(Ui.Label(it, name).In(width - 40, height).At(0, 2));
+    }
+
+    void Choose(int index)
+    {
+        if (index == Chosen)
+            return;
+        var from = Marker.Anchored;
+        Chosen = index;
+        var to = Marker.Anchored;
+        Marker.Anchored = from;
+        World.Tweens.Kill(Marker);
+        Marker.MoveTo(to, 0.25).Ease(Ease.OutBack).RealTime();
+        Changed?.Invoke(index);
+    }
+
+    void Paint()
+    {
+        foreach (var (index, name) in names.Index())
+            name.Style = (index == Chosen ? Letters.On(Tone, 44) : Letters.Plain(44)) with { Wrap = false };
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using CoachHop.Engine;
+
+namespace CoachHop.Art;
+
+/// <summary>How rewards get to the counter where the player finds them again.</summary>
+public static partial class Ui
+{
+    /// <summary>How far to the side an arc is pulled, so that it passes beside the title and stays in the window.</summary>
+    const float Swing = 700, SwingLess = 0.4f;
+
+    /// <summary>From one icon to the next, and how long each is in the air.</summary>
+    const double Apart = 0.035, InAir = 0.42;
+
+    /// <summary>Lets icons burst out of one place of the canvas and fly to an element, one after the other.</summary>
+    /// <param name="arrived">Called for each that has arrived, with how many have by then.</param>
+    public static void Fly(SceneObject canvas, Icon icon, Vector3 from, SceneObject to, int count = 6, Action<int>? arrived = null)
+    {
+        Burst.Play(canvas, from);
+        for (var i = 0; i < count; i++)
+        {
+            var (it, number) = (Icon(canvas, icon, 96).At(0, 0).Owner, i + 1);
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            it.Position = from;
+            it.LocalScale = default;
+            new Sequence(it).Append(it.MoveTo(from + new Vector3(sin, cos * 0.8f, 0) * 38 * MathF.Sqrt(i + 1), 0.15))
+                .Join(it.ScaleTo(1, 0.15).Ease(Ease.OutBack)).Wait(i * Apart).Append(it.FlyTo(to, InAir)).Join(it.ScaleTo(0.7f, InAir).Ease(Ease.InQuad))
+                .Call(() =>
+                {
+                    it.Destroy();
+                    to.Welcome(canvas);
+                    arrived?.Invoke(number);
+                }).RealTime();
+        }
+    }
+
+    /// <summary>Flies to an element in an arc and turns on its way.</summary>
+    /// <param name="turn">In degrees.</param>
+    public static Tween FlyTo(this SceneObject it, SceneObject to, double seconds, float turn = 360)
+    {
+        Vector3 from = default, aside = default;
+        return new Tween(it, seconds, () =>
+        {
+            from = it.Position;
+            var (end, far) = (to.Position, Swing - SwingLess * MathF.Abs(to.Position.X));
+            aside = new((MathF.Abs(end.X) > 60 ? end.X : from.X) > 0 ? far : -far, from.Y + (end.Y - from.Y) * 0.6f, 0);
+        }, t =>
+        {
+            it.Position = Vector3.Lerp(Vector3.Lerp(from, aside, t), Vector3.Lerp(aside, to.Position, t), t);
+            it.LocalAngles = new(0, 0, turn * (1 - t));
+        }).Ease(Ease.InOutSine);
+    }
+
+    /// <summary>Hops and sparkles, because something has arrived.</summary>
+    public static void Welcome(this SceneObject it, SceneObject canvas)
+    {
+        Burst.Sparkle(canvas, it.Position);
+        if (!World.Current.Tweens.IsChanging(it))
+            it.PunchScale(0.25f, 0.25, 1).RealTime();
+    }
+}

@@ -1,0 +1,104 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>Pages and what belongs to every one of them.</summary>
+public static partial class Ui
+{
+    /// <summary>The page in front of the others. As long as there is one, nothing opens by itself.</summary>
+    public static Page? OpenPage => World.Current.FindAll<Page>().Where(page => page.IsOpen)
+        .MaxBy(page => (page.Owner.Parent!.Get<Canvas>()!.DrawOrder, page.Owner.SiblingIndex));
+
+    public static bool IsAnyPageOpen => World.Current.Any<Page>(page => page.IsOpen);
+
+    /// <summary>Closes all pages of the scene, because what they were about has ended.</summary>
+    public static void ClosePages()
+    {
+        foreach (var page in World.Current.Find<Pages>()?.Owner.AllBelow<Page>() ?? [])
+            page.Close();
+    }
+
+    /// <summary>A page of its own: put things into its body, then open it.</summary>
+    /// <param name="title">None leaves out the banner.</param>
+    /// <param name="frame">The colour of the feature it belongs to; a plain question goes without.</param>
+    /// <param name="banner">The colour behind the title.</param>
+    /// <param name="closes">Whether a cross in the corner closes it.</param>
+    /// <param name="canvas">Where it stands, if not with the page in front or among those of the scene.</param>
+    public static Page Page(string? title, Tone? frame = null, Tone? banner = null, bool closes = true, SceneObject? canvas = null)
+    {
+        var all = Element(canvas ?? OpenPage?.Owner.Parent ?? Pages.Canvas, title ?? "Page", 0, 0);
+        all.Box!.Fill();
+        all.On = false;
+        var beside = Element(all, "Beside", 0, 0);
+        beside.Box!.Fill(-3000);
+        var behind = beside.Add<Backdrop>(b => (b.Tint, b.Rim) = (new SKColor(0xFF7C86D8), new SKColor(0xB3101540)));
+
+        var body = Column(all, 36);
+        body.Name = "Body";
+        // The banner reaches further up than the frame reaches down.
+        body.Box!.Anchored = new(0, frame == null ? -10 : -40);
+        var (width, edge) = frame == null ? (880, 50) : (960, 65);
+        body.Get<Layout>()!.Padding = new(edge, frame == null ? 60 : 100);
+        body.Add<Group>();
+        body.Add<Cover>();
+        body.Add<Plate>(p => p.Make = frame == null
+            ? (w, h) => WidgetPictures.Panel(w, h) : (w, h) => WidgetPictures.Frame(w, h, frame));
+        Element(body, "Room for the banner", width - 2 * edge, title == null ? 0 : 36);
+
+        var tone = banner ?? Tone.Red;
+        var label = title == null ? null : frame == null ? Ribbon(body, title, tone, width + 80) : Banner(body, title, tone);
+        var page = all.Add<Page>(p => (p.Body, p.Behind, p.Title) = (body, behind, label));
+        if (closes)
+        {
+            var (x, y) = title == null ? (-10, -10) : frame == null ? (10, 60) : (-8, -70);
+            page.Cross = Button(body, Art.Icon.Close, Tone.Red, page.Close, 116).At(x, y, 1, 1);
+        }
+        beside.Add<Cover>().Tapped = () => page.Cross?.Tap();
+        return page;
+    }
+
+    /// <summary>A page that fills the window, like a place of its own. What is put into its body stands wherever it's put.</summary>
+    public static Page Place(string name)
+    {
+        var all = Element(Pages.Canvas, name, 0, 0);
+        all.Box!.Fill();
+        all.On = false;
+        var behind = Element(all, "Beside", 0, 0);
+        behind.Box!.Fill(-3000);
+        var body = Edges(all, "Body", isWide: true);
+        body.Add<Group>();
+        body.Add<Cover>();
+        return all.Add<Page>(page => (page.Body, page.Behind, page.IsPlace) = (body, behind.Add<Backdrop>(), true));
+    }
+
+    static Label Ribbon(SceneObject parent, string title, Tone tone, float width)
+    {
+        var it = Element(parent, "Ribbon", width, 170).At(0, 0, 0.5f, 1);
+        it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Ribbon(w, h, tone));
+        return Label(it, title, style: Letters.On(tone, 84)).In(width - 240, 130).At(0, 15);
+    }
+
+    static Label Banner(SceneObject parent, string title, Tone tone)
+    {
+        // The circle of the banner's own arch.
+        const float arch = 5200;
+        var it = Picture(parent, WidgetPictures.Banner(1040, 256, tone)).At(0, 24, 0.5f, 1).Owner;
+        return Label(it, title, style: Letters.On(tone, 92) with { Arch = arch }).In(780, 130).At(0, 34);
+    }
+
+    /// <summary>Shows an element only as long as something holds.</summary>
+    public static T While<T>(this T it, Func<bool> holds) where T : Component
+    {
+        it.Owner.While(holds);
+        return it;
+    }
+
+    /// <inheritdoc cref="While{T}"/>
+    public static SceneObject While(this SceneObject it, Func<bool> holds)
+    {
+        // An element that is off gets no steps, so its parent looks after it.
+        it.Parent!.Add<Condition>(condition => (condition.Element, condition.Holds) = (it, holds));
+        return it;
+    }
+}

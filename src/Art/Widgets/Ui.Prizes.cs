@@ -1,0 +1,131 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Art;
+
+/// <summary>What shows prizes, offers and the time that is left for them.</summary>
+public static partial class Ui
+{
+    const float UsualCell = 160;
+
+    /// <summary>A prize in its cell. In a grid it fills its place.</summary>
+    /// <param name="plate">The colour of a booster's button, which its white sign needs behind it.</param>
+    public static SceneObject Cell(SceneObject parent, Icon icon, string amount = "", RewardState state = RewardState.Plain,
+        Tone? tone = null, Tone? plate = null)
+    {
+        var size = parent.Get<Layout>() is { Arrangement: Arrangement.Grid } grid ? grid.Cell.X : UsualCell;
+        var ground = state == RewardState.Locked ? Tone.Grey : tone ?? Tone.Blue;
+        var it = Element(parent, icon.ToString(), size, size);
+        var face = Element(it, "Face", size, size).At(0, 0);
+        if (state == RewardState.Ready)
+        {
+            Picture(face, WidgetPictures.Halo(size * 0.85f, Tone.Yellow.Main)).At(0, 0);
+            new Sequence(face).Append(face.ScaleTo(1.07f, 0.35).Ease(Ease.InOutSine)).Append(face.ScaleTo(1, 0.35).Ease(Ease.InOutSine))
+                .Wait(0.5).Loop().RealTime();
+        }
+        if (state == RewardState.Taken)
+            face.Add<Group>(group => group.Alpha = 0.7f);
+        Picture(face, WidgetPictures.Cell(size, ground)).At(0, 0);
+
+        var height = amount == "" ? size * 0.02f : size * 0.07f;
+        if (plate == null)
+            Icon(face, icon, size * 0.74f).At(0, height);
+        else
+            Token(face, icon, plate, size * 0.62f).At(0, height);
+        if (amount != "")
+            Label(face, amount, style: Letters.On(ground, size * 0.28f)).In(size * 0.9f, size * 0.34f).At(0, -size * 0.37f);
+
+        if (state == RewardState.Taken)
+            Tick(it, size * 0.36f).At(-size * 0.07f, -size * 0.07f, 1, 1);
+        else if (state == RewardState.Locked)
+            Icon(it, Art.Icon.Lock, size * 0.36f).At(-size * 0.08f, -size * 0.06f, 1, 1);
+        return it;
+    }
+
+    /// <summary>Done: a green badge with a tick.</summary>
+    public static SceneObject Tick(SceneObject parent, float size = 56)
+    {
+        var it = Picture(parent, WidgetPictures.Badge(size, Tone.Green)).Owner;
+        Icon(it, Art.Icon.Check, size * 0.68f).At(0, 0);
+        return it;
+    }
+
+    /// <summary>A jagged label on the corner of an offer: what it saves, that it is new, that it is the best.</summary>
+    public static SceneObject Sticker(SceneObject parent, string text, Tone? tone = null, float size = 200)
+    {
+        var ground = tone ?? Tone.Red;
+        var it = Picture(parent, WidgetPictures.Sticker(size, ground)).At(-size * 0.2f, -size * 0.1f, 1, 1).Owner;
+        it.LocalAngles = new(0, 0, 10);
+        Label(it, text, style: Letters.On(ground, size * 0.27f)).In(size * 0.72f, size * 0.6f).At(0, 0);
+        return it;
+    }
+
+    /// <summary>What something has cost before, struck out.</summary>
+    public static Label OldPrice(SceneObject parent, Func<string> price, float width, TextStyle? style = null)
+    {
+        const float thickness = 7;
+        var letters = style ?? Letters.Plain(46, Letters.Pale);
+        var label = Label(parent, " ", style: letters).In(width, letters.Size * 1.25f).Follow(price);
+        var stroke = Element(label.Owner, "Stroke", width - 10, thickness).At(0, 0);
+        stroke.LocalAngles = new(0, 0, 8);
+        stroke.Add<Image>(line => (line.Tint, line.Radius) = (Tone.Red.Main, thickness / 2));
+        return label;
+    }
+
+    /// <summary>Counts down from what is left now.</summary>
+    public static SceneObject Time(SceneObject parent, TimeSpan left)
+    {
+        var clock = World.Current.Clock;
+        var end = clock.UtcNow + left;
+        return Time(parent, () => end - clock.UtcNow);
+    }
+
+    /// <summary>Explains something in a few lines, each with its sign.</summary>
+    public static void Rules(SceneObject parent, params (Icon Icon, string Text)[] rules)
+    {
+        foreach (var (icon, text) in rules)
+        {
+            var row = Element(parent, "Rule", 800, 150);
+            row.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
+            Icon(row, icon, 112).At(80, 0, 0);
+            Label(row, text, 42).In(636, 116, wrap: true).At(466, 0, 0);
+        }
+    }
+
+    /// <summary>The time that is left of something. In its last hours it turns red.</summary>
+    public static SceneObject Time(SceneObject parent, Func<TimeSpan> left, Func<TimeSpan, string>? write = null)
+    {
+        const float width = 300, height = 60;
+        var it = Element(parent, "Time", width, 84);
+        // Asked only as often as the text: to know what is left can mean reading stored dates.
+        var isLate = IsLate(left());
+        foreach (var (tone, late) in ((Tone, bool)[])[(Tone.Navy, false), (Tone.Red, true)])
+            Element(it, tone.Name, width - 16, height).At(8, 0).While(() => isLate == late)
+                .Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, tone));
+        Icon(it, Art.Icon.Clock, 82).At(30, 2, 0);
+        write ??= TimeLeft.Write;
+        Label(it, " ", style: Letters.On(Tone.Navy, 42)).In(width - 100, height).At(30, 2).Follow(() =>
+        {
+            var time = left();
+            isLate = IsLate(time);
+            return write(time);
+        });
+        return it;
+
+        static bool IsLate(TimeSpan time) => time.TotalHours < 3;
+    }
+
+    public static Image Portrait(SceneObject parent, Look look, Tone? frame = null, float size = 104) =>
+        Picture(parent, WidgetPictures.Portrait(look, frame ?? Tone.Blue, size));
+
+    public static Image Portrait(SceneObject parent, Portrait who, Tone? frame = null, float size = 104) =>
+        Picture(parent, WidgetPictures.Portrait(who.Look, frame ?? Tone.Blue, size, who.Clothes));
+
+    /// <summary>Cells of one size in rows.</summary>
+    public static SceneObject Grid(SceneObject parent, int columns, float cell, float spacing = 20)
+    {
+        var it = Arranged(parent, "Grid", Arrangement.Grid, spacing);
+        var layout = it.Get<Layout>()!;
+        (layout.Columns, layout.Cell) = (columns, new(cell));
+        return it;
+    }
+}

@@ -1,0 +1,48 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>The bar of the menu and the ground of its pages.</summary>
+public static partial class WidgetPictures
+{
+    /// <summary>The bar on which the tabs stand.</summary>
+    public static Picture Dock(float width, float height) => Sized("dock", width, height, canvas =>
+    {
+        var body = Shape.Box(Around(width, height), 44);
+        canvas.Shadow(body, 34, -8, 0.35f);
+        canvas.Fill(body, new SKColor(0xFF5567B4), Tone.Navy.Main, 0, 0.4f);
+        canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF8FA0E4), Tone.Navy.Main, 10));
+    }, 80);
+
+    /// <summary>The open tab.</summary>
+    public static Picture DockTile(float width, float height) => Sized("dock-tile", width, height, canvas =>
+    {
+        var body = Shape.Box(Around(width, height), 40);
+        canvas.Shadow(body, 26, 4, 0.45f);
+        canvas.Fill(body, Tone.Blue.Light, Tone.Blue.Main, 0, 0.6f);
+        canvas.Inside(body, () => canvas.Line(body, SKColors.White.Fade(0.8f), Tone.Blue.Side, 8));
+    }, 70);
+
+    /// <summary>What lies behind a page that fills the window.</summary>
+    public static Picture Wall { get; } = new("wall", new(-8, -512, 8, 512), canvas =>
+        canvas.Fill(Shape.Box(-8, -512, 16, 1024, 0), new SKColor(0xFF62B4FF), new SKColor(0xFF2C6FE0))) { Middle = new(-4, -508, 4, 508) };
+
+    /// <summary>How wide and how high a piece of the shop's awning is. Put side by side, they reach as far as they have to.</summary>
+    public const float AwningWidth = 180, AwningHeight = 124;
+
+    /// <summary>A red and a white stripe of the awning, each with its own rounded end.</summary>
+    public static Picture Awning { get; } = Sized("awning", AwningWidth, AwningHeight, canvas =>
+    {
+        const float half = AwningWidth / 2, end = AwningHeight / 2 - half / 2;
+        foreach (var (left, tone) in ((float, Tone)[])[(-half, Tone.Red), (0, Tone.Pearl)])
+        {
+            var stripe = Shape.Of($"M{left} {-AwningHeight / 2}h{half}V{end}a{half / 2} {half / 2} 0 0 1 {-half} 0Z");
+            canvas.Fill(stripe.Moved(0, 12), SKColors.Black.Fade(0.22f));
+            canvas.Fill(stripe.Moved(0, 5), tone.Side);
+            canvas.Fill(stripe, tone.Light, tone.Main, 0, 0.8f);
+        }
+        var rail = Shape.Box(-half - 1, -AwningHeight / 2 - 12, AwningWidth + 2, 20, 0);
+        canvas.Fill(rail, Tone.Orange.Light, Tone.Orange.Side);
+    });
+}

@@ -1,0 +1,66 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>What makes the page of a feature stand out.</summary>
+public static partial class WidgetPictures
+{
+    /// <summary>How wide the rim of a framed page is.</summary>
+    public const float Rim = 27;
+
+    /// <summary>How much of a framed page's height is its front side, below the rim.</summary>
+    public const float FrameThickness = 22;
+
+    /// <summary>A page in a frame of toy plastic, with a groove around its field.</summary>
+    public static Picture Frame(float width, float height, Tone tone) => Sized($"frame/{tone.Name}", width, height, canvas =>
+    {
+        const float radius = 84;
+        var foot = Around(width, height);
+        var body = Shape.Box(foot, radius);
+        canvas.Shadow(body, 56, 26, 0.45f);
+        canvas.Fill(body, tone.Side, tone.Deep, 0.5f, 0.9f);
+        var top = foot with { Bottom = foot.Bottom - FrameThickness };
+        var face = Shape.Box(top, radius);
+        canvas.Fill(face, Ink.Mix(tone.Light, tone.Main, 0.35f), tone.Main, 0.2f, 0.8f);
+        canvas.Inside(face, () => canvas.Line(face, SKColors.White.Fade(0.75f), tone.Light.Fade(0.5f), 7));
+        canvas.Line(Shape.Box(SKRect.Inflate(top, -15, -15), radius - 15), tone.Side, 6);
+
+        var field = Shape.Box(SKRect.Inflate(top, -Rim, -Rim), radius - Rim);
+        canvas.Fill(field, new SKColor(0xFFFFFDF8), new SKColor(0xFFFBE7C6), 0.25f, 0.68f);
+        canvas.Inside(field, () => canvas.Line(field, new SKColor(0xFFD9C29C), SKColors.White, 7));
+    }, 130, 100);
+
+    /// <summary>The arched band of cloth that carries a page's title. Its tails are folded back and notched.</summary>
+    public static Picture Banner(float width, float height, Tone tone) => Sized($"banner/{tone.Name}", width, height, canvas =>
+    {
+        const float arch = 26, tail = 88, drop = 40, fold = 58, thickness = 12;
+        var (half, top, bottom) = (width / 2 - tail, -height / 2 + arch, height / 2 - drop - thickness);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var (inner, outer, notch) = (side * (half - fold), side * width / 2, side * (width / 2 - 38));
+            var (high, low) = (top + drop, bottom + thickness + drop);
+            var end = Shape.Of($"M{inner} {high}L{outer} {high - 4}L{notch} {(high + low) / 2}L{outer} {low}L{inner} {low}Z");
+            canvas.Shadow(end, 16, 8, 0.35f);
+            canvas.Fill(end, tone.Main, tone.Side, 0, 0.9f);
+            canvas.Inside(end, () => canvas.Line(end, tone.Light.Fade(0.8f), tone.Deep.Fade(0.4f), 5));
+            canvas.Fill(Shape.Of($"M{side * half} {bottom}L{inner} {bottom}L{inner} {low}Z"), Ink.Mix(tone.Deep, SKColors.Black, 0.3f));
+        }
+
+        SKPath Band(float above, float below, float inset = 0) => Shape.Of(
+            $"M{-half + inset} {above}Q0 {above - 2 * arch} {half - inset} {above}V{below}Q0 {below - 2 * arch} {-half + inset} {below}Z");
+        var band = Band(top, bottom);
+        canvas.Shadow(Band(top, bottom + thickness), 22, 10, 0.4f);
+        canvas.Fill(Band(bottom - 30, bottom + thickness).Swollen(3), tone.Deep);
+        canvas.Fill(band.Swollen(3), Ink.Mix(tone.Light, tone.Main, 0.3f), tone.Main, 0.1f, 0.7f);
+        canvas.Inside(band.Swollen(3), () =>
+        {
+            canvas.Line(band.Swollen(3), SKColors.White.Fade(0.85f), tone.Side.Fade(0.2f), 6);
+            void Seam(float y, SKColor color) => canvas.Line(Shape.Of($"M{-half} {y}Q0 {y - 2 * arch} {half} {y}"), color, 3);
+            Seam(top + 20, SKColors.White.Fade(0.5f));
+            Seam(top + 23, tone.Side.Fade(0.35f));
+            Seam(bottom - 20, tone.Side.Fade(0.8f));
+            Seam(bottom - 17, tone.Light.Fade(0.35f));
+        });
+    });
+}

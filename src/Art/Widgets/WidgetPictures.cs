@@ -1,0 +1,155 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+public enum Press
+{
+    Up,
+    Down,
+    Off,
+}
+
+/// <summary>
+/// The pieces of the interface. A size is that of the solid thing; it is drawn around its middle, and the bounds of the picture
+/// are larger by the shadow.
+/// </summary>
+public static partial class WidgetPictures
+{
+    /// <summary>Height of a button's front side. What stands on its face belongs half of it above the middle.</summary>
+    public const float Thickness = 14;
+
+    /// <summary>How far a pressed button's face goes down.</summary>
+    public const float Travel = 9;
+
+    const float Border = 8;
+
+    public static Picture Button(float width, float height, Tone tone, Press press = Press.Up)
+        => Sized($"button/{tone.Name}/{press}", width, height, canvas =>
+        {
+            var face = press == Press.Off ? Tone.Grey : tone;
+            var foot = Around(width, height, Border);
+            var thickness = press == Press.Down ? Thickness - Travel : Thickness;
+            foot.Top += thickness;
+            if (press == Press.Down)
+                foot.Top += Travel;
+            new Block(foot, Math.Min(44, height * 0.34f), thickness, face)
+            {
+                Border = Border, Gloss = press == Press.Off ? 0.4f : 1, Shadow = press == Press.Down ? 0.6f : 1,
+            }.Draw(canvas);
+        }, 60, isHigh: false);
+
+    /// <summary>A round button or badge: a number, an exclamation mark or a plus stands on it.</summary>
+    public static Picture Badge(float size, Tone tone) => Badge(size, size, tone);
+
+    public static Picture Badge(float width, float height, Tone tone) => Sized($"badge/{tone.Name}", width, height, canvas =>
+    {
+        var box = Shape.Box(Around(width, height), height / 2);
+        canvas.Shadow(box, 10, 5, 0.35f);
+        canvas.Fill(box, SKColors.White, new SKColor(0xFFE6ECFF));
+        var inner = Shape.Box(Around(width, height, height * 0.09f), height / 2);
+        canvas.Fill(inner, tone.Light, tone.Main, 0, 0.75f);
+        canvas.Inside(inner, () => canvas.Line(inner, SKColors.White.Fade(0.5f), tone.Side.Fade(0.5f), 4));
+    });
+
+    /// <summary>The plate of a page or a pop-up.</summary>
+    public static Picture Panel(float width, float height, Tone? tone = null)
+        => Sized($"panel/{(tone ?? Tone.Cream).Name}", width, height, canvas =>
+        {
+            var ground = tone ?? Tone.Cream;
+            const float radius = 64, thickness = 18;
+            var foot = Around(width, height);
+            var body = Shape.Box(foot, radius);
+            canvas.Shadow(body, 56, 26, 0.45f);
+            canvas.Fill(body, ground == Tone.Cream ? new SKColor(0xFFC99E62) : ground.Deep);
+            var face = Shape.Box(new(foot.Left, foot.Top, foot.Right, foot.Bottom - thickness), radius);
+            canvas.Fill(face, Ink.Mix(ground.Light, ground.Main, 0.25f), ground.Main, 0, 0.8f);
+            canvas.Inside(face, () => canvas.Line(face, SKColors.White.Fade(0.95f), ground.Light.Fade(0.2f), 8));
+        }, 100, 100);
+
+    /// <summary>A hollow in a panel that holds a text, a reward or a list.</summary>
+    public static Picture Card(float width, float height, Tone? tone = null)
+        => Sized($"card/{(tone ?? Tone.Cream).Name}", width, height, canvas =>
+        {
+            var (ground, edge) = tone == null ? (new SKColor(0xFFFDE8C6), new SKColor(0xFFEACB98)) : (tone.Side, tone.Deep);
+            var box = Shape.Box(Around(width, height), 44);
+            canvas.Fill(box, edge);
+            canvas.Inside(box, () => canvas.Fill(Shape.Box(new(-width / 2, -height / 2 + 6, width / 2, height / 2 + 40), 44), ground));
+            canvas.Inside(box, () => canvas.Line(box, SKColors.Transparent, SKColors.White.Fade(tone == null ? 0.8f : 0.2f), 5));
+        }, 60);
+
+    /// <summary>A raised card for shop offers, rows of a list and the like.</summary>
+    public static Picture Tile(float width, float height, Tone tone) => Sized($"tile/{tone.Name}", width, height, canvas =>
+    {
+        var foot = Around(width, height);
+        foot.Top += 10;
+        new Block(foot, Math.Min(40, height / 3), 10, tone) { Gloss = 0, Shadow = 0.7f }.Draw(canvas);
+    }, 60);
+
+    /// <summary>The band that carries a panel's title; its ends fold back behind the panel.</summary>
+    public static Picture Ribbon(float width, float height, Tone tone) => Sized($"ribbon/{tone.Name}", width, height, canvas =>
+    {
+        var band = Around(width, height - 26);
+        band.Offset(0, -13);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var x = side * (width / 2 - 26);
+            canvas.Fill(Shape.Of($"M{x} {height / 2 - 40} L{x - side * 34} {height / 2 - 40} L{x - side * 34} {height / 2}Z"),
+                Ink.Mix(tone.Deep, SKColors.Black, 0.25f));
+        }
+        band.Top += 14;
+        new Block(band, 30, 14, tone) { Gloss = 0.55f, Shadow = 0.9f }.Draw(canvas);
+    });
+
+    /// <summary>The dark pill behind a counter.</summary>
+    public static Picture Pill(float width, float height, Tone? tone = null)
+        => Sized($"pill/{(tone ?? Tone.Navy).Name}", width, height, canvas =>
+        {
+            var ground = tone ?? Tone.Navy;
+            var body = Shape.Box(Around(width, height), height / 2);
+            canvas.Shadow(body, 14, 6, 0.3f);
+            canvas.Fill(body, ground.Deep);
+            var face = Shape.Box(new(-width / 2, -height / 2, width / 2, height / 2 - 6), height / 2);
+            canvas.Fill(face, Ink.Mix(ground.Main, ground.Side, 0.35f), ground.Main, 0, 0.9f);
+            canvas.Inside(face, () => canvas.Line(face, ground.Light.Fade(0.9f), ground.Main.Fade(0), 5));
+        });
+
+    /// <summary>A counter with its icon at the left end and, where more can be had, a plus at the right end.</summary>
+    public static Picture Counter(float width, Icon icon, bool plus)
+    {
+        const float height = 84;
+        var (pill, sign, more) = (Pill(width - 30, 68), Icons.Of(icon, 92), Icons.Of(Icon.Plus, 40));
+        var badge = Badge(58, Tone.Green);
+        return Sized($"counter/{icon}/{plus}", width, height, canvas =>
+        {
+            canvas.At(15, 0, () => pill.Draw(canvas));
+            canvas.At(-width / 2 + 44, -2, () => sign.Draw(canvas));
+            if (!plus)
+                return;
+            canvas.At(width / 2 - 34, -2, () => badge.Draw(canvas));
+            canvas.At(width / 2 - 34, -3, () => more.Draw(canvas));
+        });
+    }
+
+    /// <summary>
+    /// Draws around the middle of a solid box. The name gets the size, since two sizes are two pictures.
+    /// With an edge the picture can also be stretched: the part inside it grows.
+    /// </summary>
+    /// <param name="isHigh">Whether it can be stretched upwards, too.</param>
+    static Picture Sized(string name, float width, float height, Action<SKCanvas> draw, float edge = 0, float spread = 44,
+        bool isHigh = true)
+    {
+        var bounds = Around(width, height, -spread);
+        bounds.Offset(0, spread / 4);
+        return new($"{name}/{width:0.#}x{height:0.#}", bounds, draw)
+        {
+            Solid = Around(width, height),
+            Middle = edge > 0 && width > edge * 2
+                ? SKRect.Inflate(Around(width, height), -edge, isHigh && height > edge * 2 ? -edge : 0)
+                : null,
+        };
+    }
+
+    static SKRect Around(float width, float height, float inset = 0)
+        => new(-width / 2 + inset, -height / 2 + inset, width / 2 - inset, height / 2 - inset);
+}

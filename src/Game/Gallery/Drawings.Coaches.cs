@@ -1,0 +1,52 @@
+using CoachHop.Art;
+using SkiaSharp;
+
+namespace CoachHop.Game.Gallery;
+
+public static partial class Drawings
+{
+    /// <summary>Vehicles from the side, two in a row.</summary>
+    static Action<SKCanvas> Coaches(int first) => canvas =>
+    {
+        canvas.Clear(new SKColor(0xFFBFE6FF));
+        for (var i = 0; i < 10; i++)
+        {
+            var coach = Art.Coaches.Of(vehicles.Value[first + i]);
+            canvas.At(i % 2 == 0 ? 275 : 805, 330 + i / 2 * 375, () =>
+            {
+                canvas.ClipRect(new(-540, -640, 540, 90));
+                if (coach.Way != null)
+                    Put(canvas, coach.Way, 0, -220);
+                coach.Draw(canvas);
+            }, scale: 0.48f);
+        }
+    };
+
+    /// <summary>The cart and its horse on their way from the right over uphill to the left.</summary>
+    static void Carts(SKCanvas canvas)
+    {
+        canvas.Clear(new SKColor(0xFFE9C48F));
+        for (var i = 0; i < 9; i++)
+        {
+            var at = i * 2;
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(at * Art.Carts.Step));
+            var way = new System.Numerics.Vector2(cos, -sin);
+            canvas.At(190 + i % 3 * 340, 330 + i / 3 * 600, () =>
+            {
+                Put(canvas, Art.Carts.Horse[at], way.X * 290, way.Y * 290);
+                foreach (var across in (ReadOnlySpan<int>)[-1, 1])
+                {
+                    if (across > 0)
+                        Put(canvas, Art.Carts.Front[at], 0, 0);
+                    foreach (var along in (ReadOnlySpan<int>)[-95, 95])
+                    {
+                        var wheel = Art.Carts.Place(way, along, across * (Math.Sign(cos + 0.01f)) * 106, 0);
+                        Put(canvas, Art.Carts.Wheels[at * 4], wheel.X, wheel.Y);
+                    }
+                    if (across < 0)
+                        Put(canvas, Art.Carts.Back[at], 0, 0);
+                }
+            }, scale: 0.62f);
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using CoachHop.Art;
+using SkiaSharp;
+
+namespace CoachHop.Game.Gallery;
+
+public static partial class Drawings
+{
+    /// <summary>Each place by day and, beside it, at night.</summary>
+    static void Places(SKCanvas canvas)
+    {
+        foreach (var (i, place) in Art.Places.All.Index())
+            foreach (var (side, isNight) in new[] { false, true }.Index())
+                canvas.At(270 + side * 540, 300 + i * 320, () =>
+                {
+                    canvas.ClipRect(new(-540, -560, 540, 40));
+                    canvas.Fill(Shape.Box(-540, -560, 1080, 600, 0), isNight ? Tone.Navy.Main : Tone.Blue.Light);
+                    Put(canvas, place.Far, 0, -100);
+                    if (isNight && place.FarLights is { } far)
+                        Put(canvas, far, 0, -100);
+                    Put(canvas, place.Near, 0, 0);
+                    if (isNight && place.NearLights is { } near)
+                        Put(canvas, near, 0, 0);
+                }, scale: 0.5f);
+    }
+
+    static void Town(SKCanvas canvas)
+    {
+        canvas.Save();
+        canvas.Translate(540, 512);
+        canvas.Scale(68, 1);
+        Art.Town.Sky().Draw(canvas);
+        canvas.Restore();
+        Put(canvas, Art.Town.Sun, 860, 250);
+        Put(canvas, Art.Town.Cloud(0), 240, 330);
+        Put(canvas, Art.Town.Cloud(1), 600, 220);
+        Put(canvas, Art.Town.Cloud(2), 900, 480);
+        Put(canvas, Art.Town.Skyline, 540, 830);
+        Put(canvas, Art.Town.Shops, 540, 930);
+        Put(canvas, Art.Town.Ground(), 540, 930);
+        Put(canvas, Art.Town.Tree(0), 80, 950);
+        Put(canvas, Art.Town.Tree(1), 1000, 950);
+        canvas.At(540, 1150, () => Art.Coaches.Plain(Tone.Teal, "school bus").Draw(canvas));
+        Put(canvas, Art.Town.Stop, 960, 1260);
+        Put(canvas, Wordmark.Picture, 540, 386);
+        foreach (var (i, season) in Enum.GetValues<Season>().Index())
+        {
+            Put(canvas, Art.Town.Tree(i, season), 130 + i * 230, 1720);
+            canvas.At(170 + i * 240, 1870, () => Art.Town.Bush(i, season).Draw(canvas), scale: 0.62f);
+        }
+        for (var i = 0; i < 5; i++)
+        {
+            var person = Art.People.Of(Look.Of(i), Tone.Passengers[i], i % 3 == 0 ? 1 : 2);
+            canvas.At(180 + i * 150, 1290 + i % 2 * 20, () => person.Draw(canvas), scale: 1.35f);
+        }
+    }
+}

@@ -1,0 +1,118 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using SkiaSharp;
+
+namespace CoachHop.Game.Gallery;
+
+/// <summary>The widgets in all their states, made as a page makes them.</summary>
+public static partial class Drawings
+{
+    /// <summary>Draws real elements, as they are when everything has come to rest.</summary>
+    static Action<SKCanvas> Live(Action<SceneObject> build) => canvas =>
+    {
+        using var test = new TestWorld();
+        test.World.View.Resize((int)View.Width, (int)View.Height);
+        test.World.Screen.Background = navy;
+        var column = Ui.Column(Ui.Canvas("Gallery"), 34);
+        build(column);
+        test.Run(1);
+        using var picture = SKImage.FromEncodedData(test.Picture());
+        canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default);
+    };
+
+    static void Controls(SceneObject column)
+    {
+        var counters = Ui.Row(column, 24);
+        Ui.Counter(counters, Icon.Heart, 5, () => { });
+        Ui.Counter(counters, Icon.Coin, 12_450, () => { }, 340);
+        Ui.Counter(counters, Icon.Ticket, 7);
+
+        var states = Ui.Row(column, 24);
+        Ui.Button(states, "Up", Tone.Green, () => { }, 300);
+        Ui.Picture(states, WidgetPictures.Button(300, 136, Tone.Green, Press.Down));
+        Ui.Button(states, "Off", Tone.Green, () => { }, 300).Interactable = false;
+        var tones = Ui.Row(column, 24);
+        foreach (var tone in Tone.Passengers)
+            Ui.Badge(Ui.Button(tones, Icon.Star, tone, () => { }, 120).Owner, "1", tone);
+
+        var card = Ui.Card(column);
+        Ui.Switch(card, "On", Icon.Sound, true, _ => { });
+        Ui.Switch(card, "Off", Icon.Vibration, false, _ => { });
+        Ui.Slider(card, Icon.Music, 0.6f, _ => { });
+        Ui.Tabs(column, _ => { }, 780, "World", "Friends", "Fame");
+        Ui.Input(column, "Your name", "", _ => { });
+        var bars = Ui.Row(column);
+        foreach (var (part, tone) in ((float, Tone)[])[(0, Tone.Green), (0.4f, Tone.Orange), (1, Tone.Blue)])
+            Ui.Bar(bars, 280, part, tone);
+        Ui.Label(Ui.Tile(column, 780, 150), "A tile for an offer or a row").At(0, 4);
+        Ui.Speech(column, "Tap a seat and drag it to a free place.");
+    }
+
+    static void Prizes(SceneObject column)
+    {
+        var cells = Ui.Grid(column, 5, 170);
+        foreach (var state in Enum.GetValues<RewardState>())
+        {
+            Ui.Cell(cells, Icon.Coins, "1,000", state);
+            Ui.Cell(cells, Icon.EndlessHeart, "1h 30m", state);
+            Ui.Cell(cells, Icon.Jump, "x3", state, plate: Tone.Orange);
+            Ui.Cell(cells, Icon.Gift, "", state, Tone.Purple);
+            Ui.Cell(cells, state == RewardState.Taken ? Icon.OpenChest : Icon.Chest, "25", state, Tone.Green);
+        }
+        var chests = Ui.Row(column, 16);
+        for (var icon = Icon.Chest; icon <= Icon.OpenWoodenChest; icon++)
+            Ui.Icon(chests, icon, 160);
+        var stickers = Ui.Row(column, 40);
+        (string, Tone)[] shouts = [("-60%\n<size=70%>OFF</size>", Tone.Red), ("BEST", Tone.Pink), ("NEW", Tone.Green), ("x2", Tone.Blue)];
+        foreach (var (text, tone) in shouts)
+            Ui.Sticker(Ui.Element(stickers, text, 200, 200), text, tone).At(0, 0);
+        var times = Ui.Row(column, 40);
+        Ui.Time(times, () => TimeSpan.FromHours(59));
+        Ui.Time(times, () => TimeSpan.FromMinutes(95));
+        Ui.OldPrice(times, () => "$12.99", 170);
+        var portraits = Ui.Row(column, 16);
+        for (var i = 0; i < 8; i++)
+            Ui.Portrait(portraits, Look.Of(i), i < 3 ? Tone.Yellow : Tone.Blue);
+        Ui.Label(column, "+112", style: Letters.Prize(130));
+    }
+
+    /// <summary>Rows of a table, in which the first places bring more than the others.</summary>
+    static void Ranks(SceneObject column)
+    {
+        var prizes = Assets.DriversCupRewards.eventRewards.Select(place => Rewards.Sum(place.rewards)).Append(new() { money = 250 }).ToList();
+        for (var place = 1; place <= 8; place++)
+        {
+            var tone = place == 5 ? Tone.Green : null;
+            var row = Ui.Tile(column, 900, 164, tone);
+            if (place <= 3)
+                Ui.Icon(row, Icon.GoldMedal + place - 1, 120).At(76, 0, 0);
+            else
+                Ui.Label(row, $"{place}", 56, tone == null ? null : Letters.On(tone, 56)).In(100, 70).At(76, 0, 0);
+            Ui.Portrait(row, Portrait.All[place], size: 116).At(200, 0, 0);
+            Ui.Label(row, Portrait.All[place].Name, 50, tone == null ? null : Letters.On(tone, 50)).In(260, 70).At(400, 0, 0);
+            Rewards.ShowShort(Ui.Grid(row, 1, 136).At(-290, 0, 1), prizes[Math.Min(place, prizes.Count) - 1], 3 - place);
+            Ui.Icon(row, Icon.Trophy, 84).At(-160, 0, 1);
+            Ui.Label(row, $"{500 - place * 7}", 50, tone == null ? null : Letters.On(tone, 50)).In(110, 70).At(-66, 0, 1);
+        }
+    }
+
+    static void Portraits(SceneObject column)
+    {
+        var all = Ui.Grid(column, 6, 146, 14);
+        Ui.Portrait(all, Portrait.You, Tone.Green, 146);
+        foreach (var portrait in Portrait.All)
+            Ui.Label(Ui.Portrait(all, portrait, size: 146).Owner, portrait.Name, style: Letters.On(Tone.Navy, 34)).In(130, 40).At(0, -52);
+    }
+
+    static void OpenPage()
+    {
+        var page = Ui.Page("Summer season", Tone.Orange, Tone.Blue);
+        Ui.Icon(page.Art, Icon.Chest, 320).At(0, 0);
+        Ui.Time(page.Body, () => TimeSpan.FromDays(12));
+        Ui.Label(Ui.Card(page.Body), "The field of a framed page");
+        Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168);
+        page.Open();
+    }
+}

@@ -1,0 +1,136 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
+using SkiaSharp;
+
+namespace CoachHop.Game.Gallery;
+
+/// <summary>Every drawing on a few pages, to be looked at when one was changed.</summary>
+public static partial class Drawings
+{
+    static readonly SKColor navy = new(0xFF8FA3DC), cream = new(0xFFFFF5E1);
+
+    public static IReadOnlyDictionary<string, Action<SKCanvas>> Pages { get; } = new Dictionary<string, Action<SKCanvas>>
+    {
+        ["lettering"] = Lettering,
+        ["icons"] = Icons,
+        ["controls"] = Live(Controls),
+        ["prizes"] = Live(Prizes),
+        ["ranks"] = Live(Ranks),
+        ["page"] = Live(_ => OpenPage()),
+        ["dialog-terms"] = Live(_ => Dialogs.Terms("", Terms, "Agree to Terms", () => { })),
+        ["dialog-long-terms"] = Live(_ => Dialogs.Terms("", LongTerms, "Agree to Terms", () => { })),
+        ["dialog-videos"] = Live(_ => Dialogs.VideoNotice("", "Some videos tell their makers what was watched here.", "", () => { })),
+        ["dialog-ads"] = Live(_ => Dialogs.PersonalAds("", $"May ads follow what you like?\n{Privacy}", _ => { }, closes: true)),
+        ["dialog-blocked"] = Live(_ => Dialogs.Blocked("", "This account was locked.", "A new one begins at level 1.", "", () => { })),
+        ["dialog-update"] = Live(_ => Dialogs.ForceUpdate("For a better gameplay experience, please update to the latest version.",
+            "Update", () => { }, "Contact Support", () => { }, "4711")),
+        ["dialog-offline"] = Live(_ => Dialogs.NetworkOffline("No internet connection.\nPlease check your internet settings.", "Try Again",
+            () => { })),
+        ["dialog-data"] = Live(_ => Dialogs.PrivacyNotice($"You can ask for a copy of your data.\n{Privacy}", "Go Back")),
+        ["dialog-consent"] = Live(_ => ConsentPlatform.ShowChoice(() => { })),
+        ["dialog-privacy"] = Live(_ => Hadrix.ShowSettingsView()),
+        ["dialog-messages"] = Live(_ => PushMessages.AskPushPermission()),
+        ["dialog-loading"] = Live(_ => Dialogs.Loading()),
+        ["dialog-error"] = Live(_ => Dialogs.Error()),
+        ["dialog-follow"] = Live(_ => FollowPage.Open()),
+        ["dialog-gift"] = Live(_ => GiftPage.Show(Gift, () => { })),
+        ["seats"] = Seats,
+        ["special-seats"] = SpecialSeats,
+        ["people-1"] = People(0),
+        ["people-2"] = People(12),
+        ["portraits"] = Live(Portraits),
+        ["moods"] = Moods,
+        ["pieces"] = Pieces,
+        ["bodies-1"] = Bodies(0, 1, 2, 3),
+        ["bodies-2"] = Bodies(4, 6, 8, 11),
+        ["bodies-3"] = Bodies(5, 7, 16, 19),
+        ["bodies-4"] = Bodies(10, 12, 13, 15),
+        ["bodies-5"] = Bodies(9, 14, 17, 18),
+        ["road"] = canvas => Level(canvas, 11, 1080, 1920, 0),
+        ["road-2"] = canvas => Level(canvas, 11, 1080, 1920, 0, true, Tone.Red),
+        ["railway"] = canvas => Level(canvas, 10, 1080, 1920, 0),
+        ["airfield"] = canvas => Level(canvas, 9, 1080, 1920, 0),
+        ["harbour"] = canvas => Level(canvas, 14, 1080, 1920, 0),
+        ["mountain"] = canvas => Level(canvas, 15, 1080, 1920, 0),
+        ["wide-1"] = canvas => Wide(canvas, 2, 10, 14),
+        ["wide-2"] = canvas => Wide(canvas, 9, 15, 18),
+        ["wide-3"] = canvas => Wide(canvas, 13, 12, 17),
+        ["sky"] = canvas => Level(canvas, 18, 1080, 1920, 0),
+        ["town"] = Town,
+        ["places"] = Places,
+        ["carts"] = Carts,
+        ["coaches-1"] = Coaches(0),
+        ["coaches-2"] = Coaches(10),
+    };
+
+    /// <summary>Writes each page as a PNG file into the folder.</summary>
+    public static void Write(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var (name, draw) in Pages)
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(1080, 1920));
+            draw(surface.Canvas);
+            using var file = File.Create(Path.Combine(folder, name + ".png"));
+            surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
+        }
+    }
+
+    /// <summary>Draws no more than a bitmap of the picture would hold, so that cut shadows are noticed here.</summary>
+    static void Put(SKCanvas canvas, Picture picture, float x, float y) => canvas.At(x, y, () =>
+    {
+        canvas.ClipRect(picture.Bounds);
+        picture.Draw(canvas);
+    });
+
+    static void Say(SKCanvas canvas, string text, float x, float y, float size, SKColor color, SKColor? outline = null, float align = 0.5f)
+    {
+        using var layout = new TextLayout(text, new(size, color) { Outline = outline });
+        canvas.At(x - layout.Box.Width * align, y - layout.Box.Height / 2, () => layout.Draw(canvas));
+    }
+
+    static void Lettering(SKCanvas canvas)
+    {
+        canvas.Clear(cream);
+        canvas.Fill(Shape.Box(0, 1130, 1080, 790, 0), Tone.Blue.Light, Tone.Blue.Main);
+        var (y, dark) = (24f, new SKColor(0xFF2B2440));
+        void Row(string text, float size, bool plain = true)
+        {
+            var style = new TextStyle(size, plain ? dark : SKColors.White) { Outline = plain ? null : Tone.Navy.Deep };
+            using var layout = new TextLayout(text, style);
+            canvas.At(40, y, () => layout.Draw(canvas));
+            y += layout.Size.Height;
+        }
+
+        foreach (var row in (string[])["ABCDEFGHIJKLM", "NOPQRSTUVWXYZ", "abcdefghijklmno", "pqrstuvwxyzß &", "0123456789 +45"])
+            Row(row, 112);
+        Row(". , : ; ! ? ' \" - + × / % ( ) # @ … = * – “ ” ‘ ’ ¡ ¿ € £ $ ₺ ∞", 44);
+        Row("ÇĞİÖŞÜ çğıöşü ÀÁÂÃÄÅÆ ÈÉÊË ÌÍÎÏ ÑÕØŒ ÝŸ", 44);
+        Row("àáâãäåæ èéêë ìíîï ñòóôõøœ ùúûýÿ Größe, Où ça?", 44);
+        const string sample = "Level complete!  1:48  +45  Continue  LEVEL 24  You have 3 lives left.  Tap a seat and drag it.";
+        foreach (var size in (ReadOnlySpan<float>)[16, 22, 32, 52])
+            Row(size < 20 ? sample : sample[..(int)(1700 / size)], size);
+        y = 1150;
+        foreach (var size in (ReadOnlySpan<float>)[16, 22, 32, 52, 80, 120])
+            Row(size < 20 ? sample : sample[..(int)(1700 / size)], size, false);
+        var golden = new TextStyle(150, Tone.Yellow.Light) { ColorBelow = Tone.Orange.Main, Outline = Tone.Navy.Deep };
+        using var gold = new TextLayout("Level 24", golden, 1080);
+        canvas.At(0, 1640, () => gold.Draw(canvas));
+    }
+
+    static void Icons(SKCanvas canvas)
+    {
+        canvas.Clear(navy);
+        var icons = Enum.GetValues<Icon>();
+        for (var i = 0; i < icons.Length; i++)
+        {
+            var (x, y) = (90 + i % 7 * 150, 90 + i / 7 * 150);
+            if (icons[i] < Icon.Coin)
+                Put(canvas, WidgetPictures.Button(134, 134, Tone.All[i % 7]), x, y);
+            Put(canvas, Art.Icons.Of(icons[i], icons[i] < Icon.Coin ? 84 : 128), x, y - 4);
+        }
+        for (var i = 0; i < 12; i++)
+            Put(canvas, Art.Icons.Of(Icon.Coin + i, 56), 60 + i * 84, 1780);
+    }
+}
