@@ -2,9 +2,6 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>A design with the moves that win it.</summary>
-public sealed record Level(LevelDesign Design, List<Move> Solution);
-
 /// <summary>
 /// Makes levels after a recipe: draws designs until some can be won, then changes the best one little by little, and keeps what brings
 /// it nearer to the plan that the recipe asks for.

@@ -4,7 +4,7 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>A move that is possible on the board at hand, with the number of its seat there.</summary>
-readonly record struct Drop(int Seat, Move Move)
+public readonly record struct Drop(int Seat, Move Move)
 {
     /// <summary>Lists all drops that a finger could make.</summary>
     public static void Find(BoardState board, List<Drop> drops)

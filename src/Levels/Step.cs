@@ -1,7 +1,7 @@
 namespace CoachHop.Levels;
 
 /// <summary>How a search came to a position: the drop, and the step before it. Step 0 is the start.</summary>
-readonly record struct Step(int Parent, Drop Drop)
+public readonly record struct Step(int Parent, Drop Drop)
 {
     /// <summary>The moves from the start up to this step.</summary>
     public List<Move> Trace(List<Step> steps)

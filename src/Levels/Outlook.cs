@@ -4,7 +4,7 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>What a glance at the board tells: how much stands between the waiting passengers and their seats.</summary>
-static class Outlook
+public static class Outlook
 {
     /// <summary>For a passenger who has no place to go to yet, however the seats are moved.</summary>
     const int Nowhere = 6;

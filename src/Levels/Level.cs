@@ -1,0 +1,6 @@
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels;
+
+/// <summary>A design with the moves that win it.</summary>
+public sealed record Level(LevelDesign Design, List<Move> Solution);
