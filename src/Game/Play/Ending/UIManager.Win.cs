@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.PublisherSdk;
@@ -85,18 +86,7 @@ partial class UIManager
         Stored.SetInt("RewardedBooster_Count", 0);
         Stored.SetInt("LevelFailed", 0);
         StoredPreferencesManager.SetExtraSecondsCounter(0);
-        CountToNextVehicle();
+        NextVehicle = LevelSchedule.CountToVehicle();
         StoredPreferencesManager.SetWasLevelOnGoing(false);
-    }
-
-    /// <summary>When the special vehicle is reached, the menu looks for the next one. Backup levels don't tell of it.</summary>
-    void CountToNextVehicle()
-    {
-        var (done, needed) = (Stored.GetInt("ActiveSpecialActiveCount") + 1, Stored.GetInt("NextSpecialVehicleCount"));
-        NextVehicle = (Stored.GetFlag("BackDataActive") ? -1 : Stored.GetInt("NextSpecialVehicle"), done, needed);
-        var isReached = done >= needed;
-        Stored.SetInt("ActiveSpecialActiveCount", isReached ? 0 : done);
-        if (isReached)
-            Stored.SetInt("NextSpecialVehicle", -1);
     }
 }
