@@ -1,4 +1,5 @@
 using CoachHop.Game.Board;
+using CoachHop.Pipes;
 using SkiaSharp;
 
 namespace CoachHop.Art;
@@ -37,6 +38,16 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
     /// <summary>The tone of a passenger colour; everything without one is grey.</summary>
     public static Tone Of(SeatColorEnum color)
         => color is >= SeatColorEnum.Blue and <= SeatColorEnum.Orange ? Passengers[(int)color] : Grey;
+
+    /// <summary>The tone of the water in a pipe.</summary>
+    public static Tone Of(PipeColor water) => water switch
+    {
+        PipeColor.Blue => Blue,
+        PipeColor.Red => Red,
+        PipeColor.Green => Green,
+        PipeColor.Yellow => Yellow,
+        _ => Grey
+    };
 
     /// <summary>The colour of hard levels and of very hard ones; others have whatever is usual there.</summary>
     public static Tone Of(LevelDifficulty difficulty, Tone usual) => difficulty switch

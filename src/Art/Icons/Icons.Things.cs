@@ -44,6 +44,8 @@ public static partial class Icons
             case Icon.Wheel: Wheel(canvas); break;
             case Icon.Helm: Helm(canvas); break;
             case Icon.Ladder: Ladder(canvas); break;
+            case Icon.Valve: Valve(canvas); break;
+            case Icon.Bend: Bend(canvas); break;
             case Icon.Sweet: Sweet(canvas); break;
             case Icon.Canoe: Canoe(canvas); break;
             case Icon.Cart: Cart(canvas); break;

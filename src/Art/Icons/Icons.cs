@@ -16,6 +16,7 @@ public enum Icon
     Shield, Gem, Shop, Flag, Hand, Wheel, Helm, Sweet, Canoe, Cart,
     SunKey, PumpkinKey, SnowKey, GemKey,
     Ladder,
+    Valve, Bend,
 }
 
 /// <summary>

@@ -57,6 +57,8 @@ public static partial class Drawings
         ["wide-2"] = canvas => Wide(canvas, 9, 15, 18),
         ["wide-3"] = canvas => Wide(canvas, 13, 12, 17),
         ["sky"] = canvas => Level(canvas, 18, 1080, 1920, 0),
+        ["pipes"] = Pipes,
+        ["lock"] = Lock,
         ["town"] = Town,
         ["places"] = Places,
         ["carts"] = Carts,
