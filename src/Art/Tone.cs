@@ -25,6 +25,10 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
     public static readonly Tone Steel = new("steel", 0xFFF0F4FC, 0xFFCBD5E8, 0xFF8E9CBC, 0xFF5F6D92);
     public static readonly Tone Wood = new("wood", 0xFFF6D29A, 0xFFE0AC68, 0xFFB47A3C, 0xFF835424);
 
+    /// <summary>Metals of the second and the third place; gold is yellow.</summary>
+    public static readonly Tone Silver = new("silver", 0xFFFFFFFF, 0xFFC9D4EA, 0xFF8796BC, 0xFF56648C);
+    public static readonly Tone Bronze = new("bronze", 0xFFFFC79A, 0xFFE58A4A, 0xFFB55A22, 0xFF7D380F);
+
     /// <summary>Clear plastic, for a seat that has no colour yet.</summary>
     public static readonly Tone Glass = new("glass", 0xFFFFFFFF, 0xFFE6EEFC, 0xFFB4C3E4, 0xFF8698C4);
 
