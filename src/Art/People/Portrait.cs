@@ -3,6 +3,12 @@ namespace CoachHop.Art;
 /// <summary>Somebody with a face and a name, whom the computer plays.</summary>
 public sealed record Portrait(string Name, Look Look, Tone Clothes)
 {
+    /// <summary>The place of the first one that is there for players alone. New players have it.</summary>
+    public const int Driver = 60;
+
+    /// <summary>The player, where no other portrait was chosen.</summary>
+    public static Portrait You { get; } = new("You", Look.Driver, Tone.Green);
+
     /// <summary>
     /// Everybody there is. Stored races hold their numbers, so nobody ever moves or leaves: new ones come at the end.
     /// </summary>
@@ -15,10 +21,16 @@ public sealed record Portrait(string Name, Look Look, Tone Clothes)
             "Moses", "Noor", "Oskar", "Paula", "Ravi", "Selin", "Theo", "Usha", "Vadim", "Willow", "Yong", "Zuri",
             "Anouk", "Benta", "Chris", "Dilara", "Emil", "Fritz", "Gwen", "Hilal", "Isaac", "Juna", "Kenan", "Lotte",
         ]).Select((name, number) => new Portrait(name, Look.All[number % 24], Tone.Passengers[(number + number / 24 * 2) % 7])),
+        You,
     ];
 
-    /// <summary>The player, who has no name or face of their own yet.</summary>
-    public static Portrait You { get; } = new("You", Look.Driver, Tone.Green);
+    /// <summary>The numbers of those whom the computer plays, in a new order.</summary>
+    public static int[] Shuffled(Random random)
+    {
+        var all = Enumerable.Range(0, Driver).ToArray();
+        random.Shuffle(all);
+        return all;
+    }
 
     /// <summary>The one with a stored number, whatever it is.</summary>
     public static Portrait Of(int number) => All[(int)((uint)number % (uint)All.Count)];
