@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 
@@ -72,5 +73,6 @@ public sealed class MainControl : Component
         Stored.SetInt("LevelFailed", -1);
         Hearts.LoseHeart();
         WinReward.Lost();
+        PipeEvent.Lost();
     }
 }

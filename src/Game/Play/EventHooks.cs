@@ -25,6 +25,8 @@ public static class EventHooks
         () => DeepLinkManager.Instance?.InMenu(),
         GiftPage.InMenu,
         ExtraSeconds.Settle,
+        BroughtRewards.InMenu,
+        PipeEvent.Settle, // Others have other prizes while it runs.
         WinRewardPages.InMenu,
         QuestPage.InMenu,
         CaptainPage.InMenu,

@@ -17,6 +17,7 @@ public sealed class WinWithEventsTests : FingerTests
     [
         ("BattlePassOnNew", "true"),
         (MiniGameRemoteSettings.Key, """{"isActive":true,"startLevel":10,"basePoint":2}"""),
+        ("FlowControlSettings", """{"isActive":true}"""),
         ("LevelSegmentationSettings", """{"isActive":true,"segmentationInterval":2}"""),
         ("DriversCup_Settings", """{"isActive":true}"""),
         ("DriversCup_Rewards", "{}"),
@@ -49,8 +50,9 @@ public sealed class WinWithEventsTests : FingerTests
     {
         finger.Dispose();
         finger = new(remote: running);
-        foreach (var key in (string[])["TrbStarting", "Cup_Event_Started", "CanoeClashActive", "CanoeClashJoined", "WinStreak_Active"])
+        foreach (var key in (string[])["TrbStarting", "Cup_Event_Started", "CanoeClashActive", "CanoeClashJoined", "WinStreak_Active", "FlowControlActive"])
             Stored.SetInt(key, 1);
+        Stored.SetString("FlowControlStartDate", "2026-03-01 11:00:00Z");
         Stored.SetString("CanoeClashEndDate", "2026-03-05T12:00:00.0000000Z");
         Stored.SetString("CanoeClashJoinDate", "2026-03-02T12:00:00.0000000Z");
         Stored.SetString("CanoeClashRacers", """[{"isPlayer":true},{},{},{},{}]""");

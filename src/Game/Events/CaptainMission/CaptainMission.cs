@@ -53,6 +53,12 @@ public static partial class CaptainMission
             Missions.Count(id, count);
     }
 
+    public static void Reach(MissionID id, int count)
+    {
+        if (IsOn)
+            Missions.Reach(id, count);
+    }
+
     /// <summary>Missions that were finished since the player was last told.</summary>
     public static IReadOnlyList<MissionTask> TakeNews()
     {
@@ -95,6 +101,7 @@ public static partial class CaptainMission
         HasPipes = window.Version == 1 && PipeEvent.IsRunning;
         Missions.Clear();
         Report("Started", Params.New().Set("Part", Version));
+        Reach(MissionID.FlowControlStage, PipeEvent.Stage);
     }
 
     static void ReportMission(string name, MissionTask mission) => Report(name, OfStage(mission.Stage)

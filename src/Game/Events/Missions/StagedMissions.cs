@@ -69,13 +69,18 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     public void Clear() => Saved = new();
 
     /// <summary>Credits a mission in every stage in which it isn't done yet.</summary>
-    public void Count(MissionID id, int count)
+    public void Count(MissionID id, int count) => Change(id, own => own + count);
+
+    /// <summary>Lets a mission stand at a count at least, in every stage in which it isn't done yet.</summary>
+    public void Reach(MissionID id, int count) => Change(id, own => Math.Max(own, count));
+
+    void Change(MissionID id, Func<int, int> change)
     {
         var (saved, isChanged) = (Saved, false);
         foreach (var (i, stage) in Table.stages.Index())
             if (stage.missions.TryGetValue(id, out var mission) && saved.stages[i].missions[id] is { isCollected: false } own
                 && own.count < mission.count)
-                (own.count, isChanged) = (own.count + count, true);
+                (own.count, isChanged) = (change(own.count), true);
         if (isChanged)
             Saved = saved;
     }

@@ -17,6 +17,9 @@ partial class UIManager
     /// <summary>The coins that this win pays.</summary>
     public int odulParasi { get; private set; }
 
+    /// <summary>The moves of the pipe game that this win pays.</summary>
+    public int PipeMoves { get; private set; }
+
     /// <summary>
     /// The number of the special vehicle to come, the wins on the way to it and how many it takes, all as they were at the win.
     /// </summary>
@@ -56,7 +59,8 @@ partial class UIManager
     {
         SetOdulParasi();
         IAPController.Instance!.AddMoney(odulParasi, animActive: false, "Winner_Money");
-        Events?.CompleteEvent(currentLevel, PipeEvent.NextMoves);
+        PipeMoves = PipeEvent.NextMoves;
+        Events?.CompleteEvent(currentLevel, PipeMoves);
         Stored.SetInt("LEVEL_FailCounter", 0);
         if (levelUpInter)
             AdManager.instance?.CallInterstital(InterstitialAdSource.LevelComplete);
