@@ -40,6 +40,7 @@ public static partial class Drawings
         ["people-1"] = People(0),
         ["people-2"] = People(12),
         ["portraits"] = Live(Portraits),
+        ["honours"] = Live(Honours),
         ["moods"] = Moods,
         ["pieces"] = Pieces,
         ["bodies-1"] = Bodies(0, 1, 2, 3),
