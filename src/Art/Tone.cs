@@ -20,10 +20,6 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
 
     public static readonly Tone Teal = new("teal", 0xFF6BE8DA, 0xFF35CFC1, 0xFF1A9F9A, 0xFF0D6E70);
 
-    /// <summary>What second and third places are honoured with; the first gets yellow.</summary>
-    public static readonly Tone Silver = new("silver", 0xFFFFFFFF, 0xFFC9D4EA, 0xFF8796BC, 0xFF56648C);
-    public static readonly Tone Bronze = new("bronze", 0xFFFFC79A, 0xFFE58A4A, 0xFFB55A22, 0xFF7D380F);
-
     /// <summary>White and bare metal, for bodies with coloured bands.</summary>
     public static readonly Tone Pearl = new("pearl", 0xFFFFFFFF, 0xFFF1F5FF, 0xFFB9C6E6, 0xFF8093C2);
     public static readonly Tone Steel = new("steel", 0xFFF0F4FC, 0xFFCBD5E8, 0xFF8E9CBC, 0xFF5F6D92);

@@ -9,9 +9,8 @@ static class Faces
 {
     /// <summary>A number outside the table means the first of all.</summary>
     public static Portrait Of(BoardPlayer who) =>
-        int.TryParse(who.profilePicture, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number < Portrait.All.Count
-            ? Portrait.All[number]
-            : Portrait.All[0];
+        Portrait.Of(int.TryParse(who.profilePicture, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
-    public static Image Put(SceneObject parent, BoardPlayer who, float size) => Ui.Portrait(parent, Of(who), size: size);
+    public static Face Put(SceneObject parent, BoardPlayer who, float size) =>
+        Ui.Portrait(parent, Of(who), who.status, BadgeSettings.IsOn ? who.badge : UserProfile.NoBadge, size);
 }
