@@ -25,7 +25,7 @@ public sealed class Podium : Component
     /// <param name="tone">Tells one contest from another.</param>
     /// <param name="isChequered">For a race.</param>
     /// <param name="sign">What the scores count.</param>
-    /// <param name="chest">With it, a chest stands on each step. Told at a tap which one, and for which place, from 0.</param>
+    /// <param name="chest">With it, a chest stands on each step. Told at a tap which one, and for which place, from 1.</param>
     public static Podium Build(SceneObject parent, Tone tone, bool isChequered = false, Icon sign = Icon.Trophy,
         Action<SceneObject, int>? chest = null)
     {
@@ -84,7 +84,7 @@ public sealed class Podium : Component
         {
             var size = place == 0 ? 132 : 112;
             var it = Ui.Icon(bus, chests[place], size).At(x + 62, height + size * 0.4f).Owner;
-            it.Add<Button>(button => button.Tapped = () => tapped(it, place));
+            it.Add<Button>(button => button.Tapped = () => tapped(it, place + 1));
         }
     }
 

@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
@@ -18,6 +19,13 @@ public sealed class BoardViewTests : IDisposable
 
     static string Text(SceneObject it, string name) => it.Child($"Content/{name}")!.Get<Label>()!.Text;
 
+    /// <summary>Shows 1,200 players, of whom one sits here.</summary>
+    void Show(int place)
+    {
+        test.World.Preferences.SetRecord("SocialDataStorePlayerDataStoreKey", new SocialPlayer { socialId = $"{place}" });
+        board.Show(Players(1200));
+    }
+
     /// <summary>What the player reads on the row at the lower edge, if there is one.</summary>
     string? Waiting => test.Shows("Own row") ? Text(test.Find("Own row"), "Place") : null;
 
@@ -27,10 +35,9 @@ public sealed class BoardViewTests : IDisposable
     [InlineData(603, "603")]
     [InlineData(1000, "1000")]
     [InlineData(1001, "1000+")]
-    [InlineData(5000, "1000+")] // Not among those who came.
     public void The_own_row_waits_at_the_lower_edge_while_the_player_is_out_of_sight(int place, string? waiting)
     {
-        board.Show(Players(1200), new() { playerName = "Me", socialId = $"{place}" });
+        Show(place);
         test.Run(0.5);
         Assert.Equal((waiting, place == 2), (Waiting, test.Shows("You")));
     }
@@ -38,7 +45,7 @@ public sealed class BoardViewTests : IDisposable
     [Fact]
     public void It_lets_go_while_the_real_row_passes()
     {
-        board.Show(Players(1200), new() { playerName = "Me", socialId = "20" });
+        Show(20);
         var seen = new List<string?>();
         for (var i = 0; i < 12; i++)
         {
@@ -61,7 +68,7 @@ public sealed class BoardViewTests : IDisposable
         board.Say("Nobody answers.", () =>
         {
             tries++;
-            board.Show(Players(5), null);
+            board.Show(Players(5));
         });
         test.Run(1);
         test.Tap("Try again");

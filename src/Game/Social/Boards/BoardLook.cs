@@ -17,8 +17,8 @@ public sealed record BoardLook(Tone Tone)
     /// <summary>What the scores count.</summary>
     public Icon Sign { get; init; } = Icon.Trophy;
 
-    /// <summary>What a place wins, counted from 0; nothing for most.</summary>
-    public Func<int, AnimationElement?>? Prize { get; init; }
+    /// <summary>What a place wins, from 1: a chest for the first three, a gift for others.</summary>
+    public Func<int, AnimationElement>? Prize { get; init; }
 
     /// <summary>Puts what stands behind the podium into <see cref="BoardView.Scene"/>.</summary>
     public Action<SceneObject>? Backdrop { get; init; }

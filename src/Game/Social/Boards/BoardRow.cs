@@ -8,8 +8,8 @@ namespace CoachHop.Game.Social;
 /// <summary>One player on a board, and what all rows of that board share.</summary>
 /// <param name="Sign">What the scores count.</param>
 /// <param name="ScoreWidth">The room for the widest of them, so that all signs stand below each other.</param>
-/// <param name="Prize">What a place wins, counted from 0.</param>
-sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement?>? Prize = null)
+/// <param name="Prize">What a place wins.</param>
+sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>? Prize = null)
 {
     public const float Width = 948, Height = 128, Pitch = 140;
 
@@ -27,7 +27,7 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement?>
     }
 
     /// <summary>Puts somebody onto an empty row.</summary>
-    /// <param name="place">Counted from 0.</param>
+    /// <param name="place">From 1.</param>
     public void Fill(SceneObject row, int place, BoardPlayer who, bool isYou, float width = Width)
     {
         var tone = isYou ? Tone.Green : Tone.Cream;
@@ -35,10 +35,10 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement?>
 
         Ui.Tile(row, isYou ? width + 28 : width, isYou ? Height + 6 : Height, tone).At(0, 0);
         var it = Ui.Element(row, "Content", width, Height).At(0, Lift);
-        if (place < 3)
-            Ui.Icon(it, Icon.GoldMedal + place, 100).At(70, 0, 0);
+        if (place <= 3)
+            Ui.Icon(it, Icon.GoldMedal + place - 1, 100).At(70, 0, 0);
         else
-            Ui.Label(it, place < Uncounted ? $"{place + 1}" : $"{Uncounted}+", style: Style(place < Uncounted ? 50 : 36)).In(110, 70)
+            Ui.Label(it, place <= Uncounted ? $"{place}" : $"{Uncounted}+", style: Style(place <= Uncounted ? 50 : 36)).In(110, 70)
                 .At(70, 0, 0).Owner.Name = "Place";
         Faces.Put(it, who, 96).At(186, 0, 0);
 
@@ -47,12 +47,12 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement?>
             .At(right + ScoreWidth / 2, 0, 0).Owner.Name = "Score";
         right -= Gap + SignSize;
         Ui.Icon(it, Sign, SignSize).At(right + SignSize / 2, 0, 0);
-        if (Prize?.Invoke(place) is { } contents)
+        if (Prize?.Invoke(place) is { } contents && Rewards.Any(contents))
         {
             right -= Gap + PrizeSize;
-            var prize = Ui.Icon(it, place < 3 ? Rewards.ChestOf(2 - place).Shut : Icon.Gift, PrizeSize).At(right + PrizeSize / 2, 0, 0).Owner;
+            var prize = Ui.Icon(it, place <= 3 ? Rewards.ChestOf(3 - place).Shut : Icon.Gift, PrizeSize).At(right + PrizeSize / 2, 0, 0).Owner;
             prize.Name = "Prize";
-            prize.Add<Button>(button => button.Tapped = () => Ui.Bubble(prize, bubble => Rewards.Show(bubble, contents)));
+            prize.Add<Button>(button => button.Tapped = () => Rewards.Tell(prize, contents));
         }
         const float left = 266;
         var room = right - Gap - left;

@@ -37,29 +37,22 @@ public sealed partial class BoardView
         ground.At(0, low + ground.Box.Size.Y / 2, 0.5f, 0);
     }
 
-    void ShowOwn(BoardPlayer? who)
+    void ShowOwn()
     {
         own.DestroyChildren();
         own.On = false;
-        ownIndex = -1;
-        if (who == null)
-            return;
-        var place = 0;
-        while (place < rows.Count && !IsYou(rows[place]))
-            place++;
         // Who stands on the podium is in sight there.
-        if (place < Honoured)
+        ownIndex = place - 1 - Honoured;
+        if (ownIndex < 0)
             return;
-        ownIndex = place - Honoured;
-        row.Fill(own, place < rows.Count ? place : int.MaxValue, who, isYou: true);
+        row.Fill(own, place, rows[place - 1], isYou: true);
         FollowOwn();
     }
 
     void FollowOwn()
     {
         var height = scroll.Box!.Size.Y;
-        var y = ownIndex >= list.Count ? float.MaxValue
-            : list.PaddingTop + ownIndex * BoardRow.Pitch + BoardRow.Height / 2 - view.Scrolled.Y;
+        var y = list.PaddingTop + ownIndex * BoardRow.Pitch + BoardRow.Height / 2 - view.Scrolled.Y;
         var isBelow = y > height - Below - OwnHeight;
         own.On = ownIndex >= 0 && (isBelow || y < look.Head);
         var goal = own.On ? 1 : 0;
@@ -84,12 +77,5 @@ public sealed partial class BoardView
         down = button.Owner;
         (up.Name, down.Name) = ("To the top", "To the end");
         button.Get<ButtonLook>()!.Icon!.Owner.LocalAngles = new(0, 0, 180);
-    }
-
-    /// <summary>A chest of the podium tells what is in it.</summary>
-    void TellPrize(SceneObject chest, int place)
-    {
-        if (look.Prize!(place) is { } contents)
-            Ui.Bubble(chest, bubble => Economy.Rewards.Show(bubble, contents));
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Social;
 
@@ -24,7 +25,15 @@ public sealed partial class BoardView
     Group sceneGroup = null!;
     Vector2 window;
 
-    bool IsWide => window.X > window.Y * 1.2f;
+    /// <summary>List and scene stand side by side.</summary>
+    public static bool IsWide
+    {
+        get
+        {
+            var window = World.Current.View.Size;
+            return window.X > window.Y * 1.2f;
+        }
+    }
 
     /// <summary>How far the plate can be pushed up.</summary>
     float Way => IsWide ? 0 : look.Plate - look.Highest;
@@ -41,7 +50,7 @@ public sealed partial class BoardView
         look.Backdrop?.Invoke(Scene);
         if (look.HasPodium)
         {
-            podium = Podium.Build(Scene, look.Tone, look.IsChequered, look.Sign, look.Prize == null ? null : TellPrize).At(-23, 0, 0.5f, 0);
+            podium = Podium.Build(Scene, look.Tone, look.IsChequered, look.Sign, look.Prize is { } prize ? (chest, place) => Rewards.Tell(chest, prize(place)) : null).At(-23, 0, 0.5f, 0);
             podium.Owner.LocalScale = new(PodiumSize);
         }
         plate = Ui.Element(scroll, "Plate", 0, 0);

@@ -9,15 +9,11 @@ namespace CoachHop.Game.Social;
 /// </summary>
 /// <example>
 /// <code>
-/// var board = BoardView.Build(page, new(Tone.Red) { IsChequered = true, Prize = DriversCup.PrizeOf });
-/// Ui.Time(board.Head, () => DriversCup.Left);
-/// Load();
-///
-/// void Load()
-/// {
-///     board.Wait();
-///     contest.GetBoard(rows => board.Show(rows, you), error => board.Say(error, Load));
-/// }
+/// var board = BoardView.Build(page, new(Tone.Red) { IsChequered = true, Prize = Contests.Cup.PrizeOf });
+/// Ui.Time(board.Head, () => Contests.Cup.Left);
+/// board.Wait();                                // somebody sleeps until one of the next two
+/// board.Show(Contests.Cup.Rows);
+/// board.Say(SocialClient.NoAnswer, TryAgain);
 /// </code>
 /// </example>
 public sealed partial class BoardView : Component
@@ -28,7 +24,9 @@ public sealed partial class BoardView : Component
     BoardRow row = null!;
     Podium? podium;
     IReadOnlyList<BoardPlayer> rows = [];
-    string? you;
+
+    /// <summary>The player's, from 1; 0 for nowhere.</summary>
+    int place;
 
     /// <summary>Behind the list. As wide as a phone's window, its lower edge is the ground on which the podium stands.</summary>
     public SceneObject Scene { get; private set; } = null!;
@@ -47,19 +45,18 @@ public sealed partial class BoardView : Component
             board.Make();
         });
 
-    /// <summary>Shows these players in their order.</summary>
-    /// <param name="own">The player, who may be too far behind to be among them.</param>
-    public void Show(IReadOnlyList<BoardPlayer> players, BoardPlayer? own)
+    /// <summary>Shows these players, the best first.</summary>
+    public void Show(IReadOnlyList<BoardPlayer> players)
     {
         EndWord();
-        (rows, you) = (players, own?.socialId);
-        row = new(look.Sign, BoardRow.Measure(own == null ? players : [.. players, own]), look.Prize);
-        podium?.Show(players.Take(Honoured).Select(who => new Honoured(who.playerName, Counter.Text(who.score), Faces.Of(who).Look,
-            Faces.Of(who).Clothes, IsYou(who))));
+        (rows, place) = (players, players.Place);
+        row = new(look.Sign, BoardRow.Measure(players), look.Prize);
+        podium?.Show(players.Take(Honoured).Select((who, index) => new Honoured(who.playerName, Counter.Text(who.score),
+            Faces.Of(who).Look, Faces.Of(who).Clothes, index + 1 == place)));
         list.Count = Math.Max(0, players.Count - Honoured);
         list.Refresh();
         note.On = true;
-        ShowOwn(own);
+        ShowOwn();
     }
 
     /// <summary>Empties the list until its players are known.</summary>
@@ -85,10 +82,10 @@ public sealed partial class BoardView : Component
     void Clear()
     {
         EndWord();
-        rows = [];
+        (rows, place) = ([], 0);
         list.Count = 0;
         note.On = false;
-        ShowOwn(null);
+        ShowOwn();
     }
 
     void EndWord()
@@ -97,12 +94,10 @@ public sealed partial class BoardView : Component
         word.DestroyChildren();
     }
 
-    bool IsYou(BoardPlayer who) => you != null && who.socialId == you;
-
     void Fill(SceneObject it, int index)
     {
         it.DestroyChildren();
-        var place = index + Honoured;
-        row.Fill(it, place, rows[place], IsYou(rows[place]));
+        var at = index + Honoured + 1;
+        row.Fill(it, at, rows[at - 1], at == place);
     }
 }

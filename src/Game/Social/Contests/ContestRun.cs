@@ -29,5 +29,5 @@ public sealed class ContestEnd
     /// <summary>Nothing, for most places.</summary>
     public AnimationElement prize = new();
 
-    public bool HasPrize => RewardRow.All.Any(row => row.In(prize) > 0);
+    public bool HasPrize => Rewards.Any(prize);
 }
