@@ -32,11 +32,18 @@ public static class DesignCheck
             var surplus = passengers[color].Count() - places[color].Sum();
             others += Math.Max(surplus, 0);
             if (surplus < 0 || surplus > 0 && transparent == 0)
-                yield return $"colour {color} has {passengers[color].Count()} passengers for {places[color].Sum()} places";
+                yield return $"{NameOf(color)} has {passengers[color].Count()} passengers for {places[color].Sum()} places";
         }
         if (transparent > 0 && transparent != others)
             yield return $"the transparent seats have {transparent} places for {others} passengers";
     }
+
+    static string NameOf(int color) => color switch
+    {
+        CustomerF.Driver => "the driver's colour",
+        CustomerF.Elderly => "the colour of the elderly",
+        _ => $"{(SeatColorEnum)color}".ToLowerInvariant(),
+    };
 
     static int PlacesOf(SeatData seat) => (seat.Shape() ?? SeatShape.Single).Capacity();
 

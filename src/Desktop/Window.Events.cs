@@ -56,6 +56,9 @@ sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 world.Input.PointerUp(e.button.x * density, e.button.y * density);
                 break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_RIGHT:
+                world.Input.RightDown();
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 world.Input.WheelTurned(e.wheel.y);
                 break;

@@ -7,14 +7,14 @@ namespace CoachHop.Levels;
 public sealed class Shelf
 {
     /// <summary>Designs from this ID on are not for players: they show one thing each in the gallery.</summary>
-    const int Samples = 3000;
+    public const int Samples = 3000;
 
     readonly string folder;
 
     /// <param name="content">The content folder; the one of this repository when left out.</param>
     public Shelf(string? content = null)
     {
-        Content = content ?? FindContent();
+        Content = content ?? FindContent() ?? throw new DirectoryNotFoundException("The repository, whose content folder holds the levels, isn't here.");
         Vehicles = Vehicle.ReadAll(new Content(Content).Text("vehicles"));
         folder = Path.Combine(Content, "Levels");
         Directory.CreateDirectory(folder);
@@ -39,9 +39,18 @@ public sealed class Shelf
     public void Save(Level level)
     {
         var path = Path.Combine(folder, level.Design.ID.ToString());
-        File.WriteAllText(path + ".moves", string.Join(' ', level.Solution) + "\n");
-        File.WriteAllText(path + ".json", RecordJson.WriteChanged(level.Design) + "\n");
+        Write(path + ".moves", string.Join(' ', level.Solution));
+        Write(path + ".json", RecordJson.WriteChanged(level.Design));
         Levels[level.Design.ID] = level;
+    }
+
+    /// <summary>The next ID that no design has, after all others as long as there is room.</summary>
+    public static int NextId(string content)
+    {
+        var taken = Directory.GetFiles(Path.Combine(content, "Levels"), "*.json").Select(file => int.Parse(Path.GetFileNameWithoutExtension(file)))
+            .Where(id => id < Samples).ToHashSet();
+        var next = taken.Count == 0 ? 1 : taken.Max() + 1;
+        return next < Samples ? next : Enumerable.Range(1, Samples).First(id => !taken.Contains(id));
     }
 
     /// <summary>What is wrong with a design or with its solution.</summary>
@@ -59,11 +68,19 @@ public sealed class Shelf
 
     static List<Move> Read(string moves) => [.. moves.Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(Move.Parse)];
 
-    static string FindContent()
+    /// <summary>Whoever is stopped while writing leaves the old file.</summary>
+    static void Write(string path, string text)
+    {
+        File.WriteAllText(path + ".new", text + "\n");
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
+    /// <summary>The content folder of the repository in which the program lies, if it does.</summary>
+    public static string? FindContent()
     {
         for (var directory = new DirectoryInfo(AppContext.BaseDirectory); directory is not null; directory = directory.Parent)
             if (File.Exists(Path.Combine(directory.FullName, "CoachHop.slnx")))
                 return Path.Combine(directory.FullName, "content");
-        throw new DirectoryNotFoundException("The tool must lie in the repository, whose content folder it works on.");
+        return null;
     }
 }

@@ -12,7 +12,7 @@ public static class Twins
     static string Describe(LevelDesign design, Vehicle vehicle, int turn)
     {
         var colors = new Dictionary<int, int>();
-        var line = string.Join(' ', design.customerSiralistesi.Concat(design.customerSiralistesi2)
+        var line = string.Join(' ', design.customerSiralistesi.Concat(design.secondDoor ? design.customerSiralistesi2 : [])
             .Select(passenger => Rename(passenger.customerSiralistesi)));
         var pieces = new List<(int X, int Y, string What)>();
         foreach (var seat in design.seatData)

@@ -7,7 +7,7 @@ namespace CoachHop.Art;
 public enum Icon
 {
     // White signs for buttons.
-    Pause, Play, Close, Back, Next, Up, Plus, Minus, Check, Gear, Sound, SoundOff, Music, MusicOff, Vibration, VibrationOff, Eye, Person,
+    Pause, Play, Close, Back, Next, Up, Down, Plus, Minus, Check, Gear, Sound, SoundOff, Music, MusicOff, Vibration, VibrationOff, Eye, Person,
     People, Info, Question, Alert, Home, List, Search, Edit, Send, Share, Reload, Copy, Mail, Chat, Video, VideoOff, Photo, Menu, Exit, Area, Jump, Split,
 
     // Things in colour.
@@ -16,7 +16,6 @@ public enum Icon
     Shield, Gem, Shop, Flag, Hand, Wheel, Helm, Sweet, Canoe, Cart,
     SunKey, PumpkinKey, SnowKey, GemKey,
     Ladder,
-    Valve, Bend,
 }
 
 /// <summary>
@@ -67,6 +66,7 @@ public static partial class Icons
         Icon.Back => Line("M10 -26L-16 0L10 26", 17),
         Icon.Next => Line("M-10 -26L16 0L-10 26", 17),
         Icon.Up => Line("M0 28V-24M-24 0L0 -26L24 0", 15),
+        Icon.Down => Line("M0 -28V24M-24 0L0 24L24 0", 15),
         Icon.Plus => Line("M0 -27V27M-27 0H27", 19),
         Icon.Minus => Line("M-26 0H26", 18),
         Icon.Check => Line("M-28 2L-9 21L28 -20", 17),
@@ -110,7 +110,7 @@ public static partial class Icons
 
     static SKPath Line(string data, float width) => Shape.Of(data).Drawn(width);
 
-    internal static SKPath Letter(char letter)
+    static SKPath Letter(char letter)
     {
         var glyph = Typeface.Bold[new Rune(letter)];
         var (outline, box) = (new SKPath(), glyph.Outline.TightBounds);
@@ -132,6 +132,11 @@ public static partial class Icons
         return teeth.Drawn(14).And(Shape.Disc(0, 0, 28)).Without(Shape.Disc(0, 0, 12));
     }
 
-    static SKPath Person(float x, float y, float size) =>
-        Shape.Disc(0, -17, 17).And(Shape.Of("M-30 32C-30 -2 30 -2 30 32Q0 40 -30 32Z").Swollen(2)).Sized(size).Moved(x, y);
+    static SKPath Person(float x, float y, float size)
+    {
+        var person = Shape.Disc(0, -17, 17).And(Shape.Of("M-30 32C-30 -2 30 -2 30 32Q0 40 -30 32Z").Swollen(2));
+        var placed = new SKPath();
+        person.Transform(SKMatrix.CreateScaleTranslation(size, size, x, y), placed);
+        return placed;
+    }
 }

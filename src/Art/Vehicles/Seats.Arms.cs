@@ -33,4 +33,18 @@ public static partial class Seats
             canvas.Shadow(Shape.Box(foot, 10), 8, 4, 0.4f, Paint(tone, kind).Deep);
             new Block(foot, 10, height, Paint(tone, kind)) { Gloss = 0, Shadow = 0, Rim = 3.5f }.Draw(canvas);
         }));
+
+    /// <summary>A steel base that reaches to the cell's edges, so that seats side by side stand on one bench.</summary>
+    public static Picture Bench(SeatShape shape, int facing) => Piece($"seat-bench/{shape}/{facing}", shape, facing, canvas =>
+    {
+        const float lip = 16, height = 12;
+        var (box, cells) = (Solid(shape, facing), Cells(shape, facing));
+        var foot = facing % 2 == 0
+            ? new SKRect(cells.Left, box.Top + 34, cells.Right, box.Bottom + lip)
+            : new(box.Left - lip, cells.Top + 8, box.Right + lip, cells.Bottom + 8);
+        canvas.Shadow(Shape.Box(foot, 8), 12, 6, 0.4f);
+        new Block(foot, 8, height, Tone.Steel) { Gloss = 0, Shadow = 0, Rim = 3 }.Draw(canvas);
+        foreach (var x in (ReadOnlySpan<float>)[foot.Left + 12, foot.Right - 12])
+            canvas.Fill(Shape.Disc(x, foot.Bottom - height - 7, 4), Tone.Steel.Deep);
+    });
 }

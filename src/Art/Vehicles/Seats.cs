@@ -86,6 +86,14 @@ public static partial class Seats
                 DrawBolts(canvas, Cells(shape, facing), true);
         }));
 
+    /// <summary>A seat with nobody on it, in one piece.</summary>
+    public static Picture Whole(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool signs = false)
+        => Piece($"seat-whole/{shape}/{facing}/{tone.Name}/{kind}/{signs}", shape, facing, canvas =>
+        {
+            Body(shape, facing, tone, kind, signs).Draw(canvas);
+            Front(shape, facing, tone, kind)?.Draw(canvas);
+        }) with { Solid = Cells(shape, facing) };
+
     /// <summary>The backrests alone in a white rim, to be moved to and fro over those of the whole seat.</summary>
     public static Picture Backs(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain)
         => Piece($"seat-backs/{shape}/{facing}/{tone.Name}/{kind}", shape, facing, canvas =>

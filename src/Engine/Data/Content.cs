@@ -16,6 +16,9 @@ public sealed class Content(string? folder = null)
         return File.Exists(file) ? File.ReadAllText(file) : null;
     }
 
+    /// <summary>Changes a text for this and later runs. Only tools do so.</summary>
+    public void Put(string path, string text, string ending = ".json") => File.WriteAllText(Path.Combine(root, path + ending), text);
+
     /// <summary>
     /// The settings record of this name, the same object for everyone who asks: a change of it is seen everywhere and lasts for the run.
     /// A missing or broken text gives the record's own defaults and an error in the log. It's cheap to ask in every frame.

@@ -8,7 +8,7 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed class Input
 {
-    enum What { Move, Press, Release, KeyDown, KeyUp, Text, Wheel }
+    enum What { Move, Press, Release, RightPress, KeyDown, KeyUp, Text, Wheel }
 
     readonly record struct Report(What What, Vector2 At = default, Key Key = default, string? Text = null);
 
@@ -23,6 +23,9 @@ public sealed class Input
 
     public bool WentDown { get; private set; }
     public bool WentUp { get; private set; }
+
+    /// <summary>A mouse's right button was pressed. Players never need it; tools may use it.</summary>
+    public bool RightWentDown { get; private set; }
 
     /// <summary>Turns of the wheel in this frame, up positive.</summary>
     public float Wheel { get; private set; }
@@ -44,6 +47,7 @@ public sealed class Input
 
     public void PointerDown(float x, float y) => reports.Enqueue(new(What.Press, new(x, y)));
     public void PointerUp(float x, float y) => reports.Enqueue(new(What.Release, new(x, y)));
+    public void RightDown() => reports.Enqueue(new(What.RightPress));
     public void KeyDown(Key key) => reports.Enqueue(new(What.KeyDown, Key: key));
     public void KeyUp(Key key) => reports.Enqueue(new(What.KeyUp, Key: key));
     public void TextTyped(string text) => reports.Enqueue(new(What.Text, Text: text));
@@ -51,7 +55,7 @@ public sealed class Input
 
     internal void BeginFrame(View view)
     {
-        WentDown = WentUp = false;
+        WentDown = WentUp = RightWentDown = false;
         Wheel = 0;
         Typed = "";
         wentDown.Clear();
@@ -80,6 +84,9 @@ public sealed class Input
                 Pointer = view.ToCanvas(report.At);
                 IsHeld = false;
                 WentUp = true;
+                break;
+            case What.RightPress:
+                RightWentDown = true;
                 break;
             case What.KeyDown when held.Add(report.Key):
                 wentDown.Add(report.Key);

@@ -1,5 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
@@ -50,7 +49,8 @@ public sealed class LevelManager : Component
 
     /// <summary>What the menu has scheduled under a number: a design, or the place of a backup design while the level has none.</summary>
     public LevelDesign? GetScheduled(int number) =>
-        LevelSchedule.IsBackup ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(number) : GetLevelData(number);
+        World.Preferences.GetFlag("BackDataActive")
+            ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(number) : GetLevelData(number);
 
     /// <summary>The design chosen in the debug panel, which is played once.</summary>
     public LevelDesign? TakeAdminPanelLevel()
@@ -62,6 +62,14 @@ public sealed class LevelManager : Component
 
     /// <summary>Takes in a design that lies in no level file yet, so that it can be tried out.</summary>
     public void Add(LevelDesign design) => designs[design.ID] = design;
+
+    /// <summary>Takes in a design that was saved in the repository: this run has it at once, and so has the next one.</summary>
+    public void Keep(LevelDesign design, string solution)
+    {
+        World.Content.Put($"Levels/{design.ID}", RecordJson.WriteChanged(design) + "\n");
+        World.Content.Put($"Levels/{design.ID}", solution, ".moves");
+        Add(design);
+    }
 
     protected override void OnCreate()
     {

@@ -25,6 +25,9 @@ partial class Seat
     /// <summary>Gives it an armrest at one of its ends.</summary>
     public void SeatArmControl(Armrest arm) => Armrest = arm;
 
+    /// <summary>Gives it a base or takes it away.</summary>
+    public void SeatAltControl(bool isOn) => seatAltOn = isOn;
+
     /// <summary>The brush booster paints a grey seat.</summary>
     public void ColorChange()
     {

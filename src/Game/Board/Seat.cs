@@ -63,6 +63,9 @@ public sealed partial class Seat : Component
     /// <summary>The one armrest that the design gives it.</summary>
     public Armrest Armrest { get; private set; }
 
+    /// <summary>It stands on a base, as those along a wall do.</summary>
+    public bool seatAltOn { get; private set; }
+
     /// <summary>Everybody who sits on it or is on the way.</summary>
     public List<Customer> customerSittingList
     {

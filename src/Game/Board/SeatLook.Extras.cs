@@ -10,7 +10,7 @@ partial class SeatLook
 {
     static readonly SKColor iceBlue = new(0xFF1D6DB5);
 
-    Picture? ice, count, rockets, zipper, outline;
+    Picture? ice, count, rockets, zipper, outline, bench;
     int firstCount, shownCount = -1;
     float lockTurn, lockBreak = 1, countSwell, zipperOpen;
     bool isRising;
@@ -68,6 +68,7 @@ partial class SeatLook
     {
         rockets = seat.Is(SeatMarks.Rocket) ? Seats.Rockets(seat.Shape, seat.Facing) : null;
         zipper = null;
+        bench = Seat.seatAltOn ? Seats.Bench(seat.Shape, seat.Facing) : null;
     }
 
     void DrawBehind(Painter painter, in BoardSeat seat)

@@ -24,7 +24,7 @@ partial class SeatPanel
             areas.Add(area.Add<SeatArea>(it => (it.Panel, it.seatNumber) = (this, cell)));
         }
         for (var seat = 0; seat < State.SeatCount; seat++)
-            AddSeat(seat).SeatArmControl(ArmrestOf(State.Seat(seat)));
+            Furnish(AddSeat(seat));
         foreach (var obstacle in design.obstacleList)
             areas[obstacle.seatAreaNumber].Owner.Add<Image>(look => look.Picture = Floors.Obstacle(obstacle.obstackleNumber));
         foreach (var tile in design.coloredGridDatas)
@@ -42,9 +42,16 @@ partial class SeatPanel
         ? BoardTimes.Default with { EvenWalks = remote.SpeedCalculate(), WalkTime = remote.MoveTime() }
         : BoardTimes.Default;
 
-    Armrest ArmrestOf(in BoardSeat seat) => seat.Shape is SeatShape.Double or SeatShape.Four ? Armrest.None
-        : State.Design.seatLeftArmList.Contains(seat.Cell) ? Armrest.Left
-        : State.Design.seatRightArmList.Contains(seat.Cell) ? Armrest.Right : Armrest.None;
+    /// <summary>Gives a seat the base and the armrest that the design names; double ones and those for four have neither.</summary>
+    void Furnish(Seat seat)
+    {
+        if (seat.doubleSeat || seat.fourSeater)
+            return;
+        var (design, cell) = (State.Design, seat.seatNumber);
+        seat.SeatAltControl(design.seatAltList.Contains(cell));
+        seat.SeatArmControl(design.seatLeftArmList.Contains(cell) ? Armrest.Left
+            : design.seatRightArmList.Contains(cell) ? Armrest.Right : Armrest.None);
+    }
 
     Seat AddSeat(int number)
     {

@@ -22,6 +22,15 @@ partial class SeatPanel
         new Tween(this, State.Times.ExpanderOpen, null, part => Expansion = part).Ease(Ease.InOutQuad);
     }
 
+    /// <summary>Shows the extra column open or closed, at once. The cells stay as they are.</summary>
+    public void ExtraOpened(bool isOpen) => Expansion = isOpen && Vehicle.Expander != 0 ? 1 : 0;
+
+    /// <summary>Shows the second door of a vehicle that has one, open or shut, whether or not somebody waits there.</summary>
+    public void ManuelDoorOpened(bool isOpen) => secondDoorOpening = Vehicle.Doors.Count > 1 ? isOpen ? 1 : 0 : null;
+
+    /// <summary>How far a door is open, or none where the wall has no door.</summary>
+    public float? OpeningOf(int door) => door == 1 && secondDoorOpening is { } set ? set : door < State.DoorCount ? DoorOpening : null;
+
     /// <summary>Turns the doors until they are open (1) or shut (0).</summary>
     public Tween TurnDoors(float opening, double seconds = 0)
     {

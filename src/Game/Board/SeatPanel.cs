@@ -14,6 +14,9 @@ public sealed partial class SeatPanel : Component
     readonly List<Seat> seats = [];
     readonly List<HoleObstacle> holes = [];
 
+    /// <summary>How far the second door is shown open, where that doesn't follow the level.</summary>
+    float? secondDoorOpening;
+
     public BoardState State { get; private set; } = null!;
     public Vehicle Vehicle => State.Vehicle;
 

@@ -30,8 +30,9 @@ public sealed class VehicleLook : Drawn
         painter.Draw(hull);
         if (Panel.Expansion > 0)
             DrawSlide(painter);
-        for (var door = 0; door < Panel.State.DoorCount; door++)
-            painter.Draw(DoorOf(door), door == 0 ? 0 : -Panel.Expansion * Seats.Cell);
+        for (var door = 0; door < doors.Length; door++)
+            if (Panel.OpeningOf(door) is { } opening)
+                painter.Draw(DoorOf(door, opening), door == 0 ? 0 : -Panel.Expansion * Seats.Cell);
     }
 
     protected override void OnCreate()
@@ -63,11 +64,11 @@ public sealed class VehicleLook : Drawn
         Array.Clear(doors);
     }
 
-    Picture DoorOf(int door)
+    Picture DoorOf(int door, float opening)
     {
         ref var known = ref doors[door];
-        if (known.Picture == null || known.Opening != Panel.DoorOpening)
-            known = (Bodies.Door(Panel.Vehicle, door, Panel.DoorOpening, Paint), Panel.DoorOpening);
+        if (known.Picture == null || known.Opening != opening)
+            known = (Bodies.Door(Panel.Vehicle, door, opening, Paint), opening);
         return known.Picture!;
     }
 }

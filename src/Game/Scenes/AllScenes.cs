@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Scenes;
 
@@ -23,6 +24,8 @@ public static class AllScenes
         (Boards.Name, Boards.Build),
         (CrowdScene.Name, CrowdScene.Make),
         (OlderStreak.Name, OlderStreak.Build),
+        (LevelEditor.Scene, Editors.BuildLevelEditor),
+        (LevelTrial.Scene, Editors.BuildLevelTrial),
     ];
 
     public static IEnumerable<string> Names => all.Select(scene => scene.Name);

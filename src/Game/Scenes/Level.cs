@@ -41,7 +41,7 @@ static class Level
         BuildPlay();
     }
 
-    static void BuildGround()
+    public static void BuildGround()
     {
         new SceneObject("Camera").Add<Camera>();
         new SceneObject("Street").Add<Street>().Owner.Add<GroundSkinManager>();

@@ -15,6 +15,7 @@ static class DebugPages
     public static readonly IReadOnlyList<(string Name, Action<DebugPage> Fill)> All =
     [
         ("Level", AdminPanelLevelSelectPanel.Fill),
+        ("Editors", EditorTools.Fill),
         ("Player", FillPlayer),
         ("Boosters", FillBoosters),
         ("Store", FillStore),

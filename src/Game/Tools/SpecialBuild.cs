@@ -55,5 +55,8 @@ public sealed class SpecialBuild : Component
 
     public void Close() => page?.Close();
 
+    /// <summary>Takes its button away where it would be in the way.</summary>
+    public void ShowButton(bool isShown) => Owner.Child("Edge")!.On = isShown;
+
     protected override void OnCreate() => StayAlone();
 }

@@ -144,7 +144,8 @@ public static partial class CanoeClash
             return;
         (IsJoined, Joined, HasFinished) = (true, Now, false);
         var bands = Remote.GetRecord<CanoeClashRivals>("CanoeClashRivalData", it => it.MakesSense).Of(Stage);
-        var faces = Portrait.Shuffled(World.Current.Random);
+        var faces = Enumerable.Range(0, Portrait.All.Count).ToArray();
+        World.Current.Random.Shuffle(faces);
         Racers =
         [
             new() { isPlayer = true },

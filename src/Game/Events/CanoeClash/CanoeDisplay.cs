@@ -1,7 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
@@ -209,7 +208,7 @@ sealed class CanoeDisplay : Component
     void Claim(int place)
     {
         var prize = CanoeClash.Claim();
-        BroughtRewards.Add(prize);
+        CanoePage.FlyInLater(prize);
         RewardPage.Open(prize, 2 - place).Closed += GoHome;
     }
 

@@ -26,7 +26,7 @@ public sealed class SupportMail
             Please Do Not Modify This
 
             Level: {LevelManager.CurrentLevel}
-            LevelID: {LevelSchedule.DesignId}
+            LevelID: {stored.GetInt("GameLevelNumber")}
             Country: {CountryCodeConverter.HomeCode}
             Device Type: Desktop {RuntimeInformation.OSArchitecture}
             OS: {RuntimeInformation.OSDescription}

@@ -7,7 +7,6 @@ using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
-using CoachHop.Pipes;
 
 namespace CoachHop.Game.Foundation;
 
@@ -74,7 +73,6 @@ public static class Assets
     public static HonorWallSO HallOfFame => Settings<HonorWallSO>("HallOfFame");
     public static CruiseRemoteSkinSO CruiseCities => Settings<CruiseRemoteSkinSO>("CruiseCities");
     public static FlowControlFunnel PipeStages => Settings<FlowControlFunnel>("PipeStages");
-    public static ConnectPipesLevelDesing PipeLevels => Settings<ConnectPipesLevelDesing>("PipeLevels");
 
     public static HelpTexts Help => Settings<HelpTexts>("Help");
     public static SupportMail SupportMail => Settings<SupportMail>("SupportMail");

@@ -2,7 +2,6 @@ using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -49,12 +48,14 @@ partial class Manager
             return false;
         }
         BuildVehicles(designs!, queue);
-        customerControl.ChooseVips(id, designs!);
+        // They pay, and a board without books has nobody to take it.
+        if (GameManager.instance != null)
+            customerControl.ChooseVips(id, designs!);
         Play(id, createdSeatPanelList[0]);
         startingMoveCount = LevelTime(queue);
         var time = (int)Math.Max(30, RemoteManager.instance!.TimeFactorPercentage() * startingMoveCount);
         // What is reported at the end counts from the time that this player really had.
-        LevelSchedule.Seconds = time;
+        World.Preferences.SetInt("GameLevelTime", time);
         UIManager.instance?.SetStartTimer(time);
         ShowVehicles();
         After(DoorWait, OpenDoor);

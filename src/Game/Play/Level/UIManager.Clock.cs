@@ -1,5 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Play;
 
@@ -58,7 +57,7 @@ partial class UIManager
         if (oyunBasladi)
             return false;
         oyunBasladi = true;
-        Events?.LevelStart(currentLevel, LevelSchedule.DesignId);
+        Events?.LevelStart(currentLevel, Stored.GetInt("GameLevelNumber"));
         return true;
     }
 

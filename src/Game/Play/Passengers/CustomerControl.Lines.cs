@@ -29,14 +29,20 @@ partial class CustomerControl
         panel != null && door < panel.State.DoorCount ? Math.Max(0, panel.State.Waiting(door) - SeenCount(door)) : 0;
 
     /// <summary>A place in a line, in the vehicle's coordinates: 0 is the head.</summary>
-    public Vector2 Slot(int door, float place)
+    public Vector2 Slot(int door, float place) => Slot(panel!, door, place) + (door == 0 ? drift : default);
+
+    /// <summary>A place in a line at a vehicle.</summary>
+    public static Vector2 Slot(SeatPanel panel, int door, float place)
     {
-        var vehicle = panel!.Vehicle;
+        var vehicle = panel.Vehicle;
         var inside = vehicle.Centre(vehicle.Doors[door]);
         var step = (float)panel.State.Times.DoorStep;
         var x = door == 0 ? inside.X + step : inside.X - step - panel.Expansion * Vehicle.Pitch;
-        return new Vector2(x, inside.Y - place * Spacing - Math.Min(1, place) * HeadRoom) + (door == 0 ? drift : default);
+        return new(x, inside.Y - place * Spacing - Math.Min(1, place) * HeadRoom);
     }
+
+    /// <summary>How far somebody stands beside the middle of his line, so that more of him can be seen.</summary>
+    public static float Stagger(int number, float place) => (number % 2 == 0 ? Aside : -Aside) * Math.Min(1, place);
 
     /// <summary>How many of a line there is room to see.</summary>
     public int SeenCount(int door)
@@ -105,7 +111,7 @@ partial class CustomerControl
                 break;
             var place = i + behind;
             var at = Slot(door, place);
-            at.X += (customer.Number % 2 == 0 ? Aside : -Aside) * Math.Min(1, place);
+            at.X += Stagger(customer.Number, place);
             customer.Owner.LocalPosition = SeatPanel.OnFloor(at, 0.14f * MathF.Abs(MathF.Sin(behind * MathF.PI)));
         }
     }

@@ -1,0 +1,58 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Board;
+
+/// <summary>
+/// Keeps the row of the level tables that is played next. It follows the player's level one to one until the ordinary table nears its
+/// end; players beyond it move on to the end-game levels.
+/// </summary>
+public static class NewLevelCalculator
+{
+    const int LastFollowedLevel = 1200;
+    const int RowsForEndGame = 1350, RowsForEndGameInLeague = 1250;
+
+    public static void Calculate()
+    {
+        var stored = World.Current.Preferences;
+        if (!RemoteConfig.GetInstance().GetBool("loop_level_disabled", true))
+        {
+            stored.SetInt("NEW_LEVEL", -1);
+            return;
+        }
+
+        var level = LevelManager.CurrentLevel;
+        var row = stored.GetInt("NEW_LEVEL", -1);
+        if (row == -1 && level > LastFollowedLevel)
+            EnterEndGame(stored);
+        else if (row == -1 || level < LastFollowedLevel && row != level)
+        {
+            SetRow(stored, level);
+            stored.Save();
+            Hadrix.SaveStorage();
+        }
+    }
+
+    static void EnterEndGame(Preferences stored)
+    {
+        if (stored.GetString("LOOP_ACTIVE") == "ACTIVE")
+            stored.SetString("LOOP_ACTIVE", "NONE");
+        else
+        {
+            Log.Info("END GAME ACTIVE");
+            var rows = Assets.LevelTable.timerDataList.Count;
+            var isInLeague = stored.GetFlag("endgame_active");
+            if (isInLeague ? rows != RowsForEndGameInLeague : rows < RowsForEndGame)
+                return;
+        }
+        SetRow(stored, LastFollowedLevel + 1);
+        stored.SetFlag("buffer_level", true);
+    }
+
+    static void SetRow(Preferences stored, int row)
+    {
+        stored.SetInt("NEW_LEVEL", row);
+        stored.SetInt("Normal_Level_Index", row - 1);
+    }
+}

@@ -1,0 +1,68 @@
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>Looks ahead for the next special vehicle, which the win panel announces and counts down to.</summary>
+public sealed partial class MainControl
+{
+    /// <summary>The vehicles that are something special, by their number.</summary>
+    public List<int> specialVehicleList = [];
+
+    /// <param name="row">The first row of the level table to look at; the one after it is a level later.</param>
+    void AnnounceFromTable(int row)
+    {
+        var isPending = Stored.GetInt("NextSpecialVehicle") != -1;
+        var known = Stored.GetInt("NextSpecialOld");
+        for (var wins = 1; row < Table.Count; row++, wins++)
+        {
+            var vehicles = SpecialVehicles(row);
+            if (vehicles.Count > 0 && isPending)
+                return;
+            var at = vehicles.FindIndex(vehicle => vehicle != known);
+            if (at < 0)
+                continue;
+            Announce(vehicles[at]);
+            Stored.SetInt("NextSpecialVehicleCount", wins);
+            return;
+        }
+        if (Assets.LoopTable.timerDataList is { Count: > 0 } loop)
+            AnnounceFromLoop(loop, (row - Table.Count) % loop.Count);
+    }
+
+    /// <summary>The special vehicles that are met in a row of the level table.</summary>
+    List<int> SpecialVehicles(int row)
+    {
+        if (!IsStaged)
+            return SpecialVehicles([Table[row].orjinalLevelID]);
+        var rows = Queue.stagedLevelList;
+        var staged = rows[row < rows.Count ? row : returnLevel + (row - rows.Count) % (rows.Count - returnLevel)];
+        return SpecialVehicles([staged.mainId, .. staged.childId]);
+    }
+
+    List<int> SpecialVehicles(List<int> ids) =>
+        [.. ids.Select(id => LevelManager.instance!.GetLevelData(id)?.seatPanelNumber ?? -1).Where(specialVehicleList.Contains)];
+
+    /// <summary>In the loop tables the special vehicles stand on the fifth and the ninth row of every ten.</summary>
+    void AnnounceFromLoop(List<LoopTime> table, int row)
+    {
+        var (ahead, count, won) = (row % 10) switch
+        {
+            <= 3 and var place => (4 - place, 6, place + 2),
+            <= 7 and var place => (8 - place, 4, place - 4),
+            8 => (6, 6, 0),
+            _ => (5, 6, 1)
+        };
+        if (SpecialVehicles([table[(row + ahead) % table.Count].orjinalLevelID[0]]) is not [var vehicle])
+            return;
+        Announce(vehicle);
+        Stored.SetInt("NextSpecialVehicleCount", count);
+        Stored.SetInt("ActiveSpecialActiveCount", won);
+    }
+
+    void Announce(int vehicle)
+    {
+        Stored.SetInt("NextSpecialOld", vehicle);
+        Stored.SetInt("NextSpecialVehicle", vehicle);
+    }
+}

@@ -1,0 +1,26 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Tools;
+
+namespace CoachHop.Game.Scenes;
+
+/// <summary>Where designers work, and where they try what they have made.</summary>
+static class Editors
+{
+    public static void BuildLevelEditor()
+    {
+        if (LevelManager.instance == null)
+            Managers.Build();
+        Level.BuildGround();
+        new SceneObject("Editor").Add<LevelEditor>();
+    }
+
+    /// <summary>The trial prepares the level, so it comes before all that builds one.</summary>
+    public static void BuildLevelTrial()
+    {
+        if (LevelManager.instance == null)
+            Managers.Build();
+        new SceneObject("Trial").Add<LevelTrial>();
+        Level.BuildBoard();
+    }
+}

@@ -1,0 +1,162 @@
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Seats and what is special about them.</summary>
+partial class Blueprint
+{
+    /// <summary>Puts a seat where all of its cells are free. Luggage on its first cell makes way.</summary>
+    public Refusal? Put(SeatData seat) => Exchange(null, seat);
+
+    /// <summary>Changes a seat, if there is room for what becomes of it.</summary>
+    public Refusal? Change(SeatData seat, Action<SeatData> how)
+    {
+        var changed = Copy(seat);
+        how(changed);
+        return Exchange(seat, changed);
+    }
+
+    /// <summary>Turns a seat to the next side for which there is room.</summary>
+    public Refusal? Turn(SeatData seat)
+    {
+        Refusal? first = null;
+        for (var quarter = 1; quarter < 4; quarter++)
+        {
+            var facing = (seat.turnNumber + quarter) % 4;
+            if (Change(seat, it => it.turnNumber = facing) is not { } refused)
+                return null;
+            first ??= refused;
+        }
+        return first;
+    }
+
+    public void Remove(SeatData seat)
+    {
+        Design.seatData.Remove(seat);
+        foreach (var parts in Parts)
+            parts.Remove(seat.seatNumber);
+    }
+
+    /// <summary>Gives a seat a shape and takes away what it can't have then.</summary>
+    public static void Shape(SeatData seat, SeatShape shape)
+    {
+        (seat.doubleSeat, seat.tripleSeat, seat.fourSeater, seat.firstClass) =
+            (shape == SeatShape.Double, shape == SeatShape.Triple, shape == SeatShape.Four, shape == SeatShape.FirstClass);
+        seat.split &= seat.doubleSeat;
+        seat.vanish &= !seat.fourSeater;
+        if (shape > SeatShape.Double)
+            seat.iceCount = 0;
+    }
+
+    /// <summary>Whether somebody other than ordinary passengers sits there. Such a seat is single and has nothing special.</summary>
+    public static bool IsPersonal(SeatData seat) => seat.colorNumber is CustomerF.Driver or CustomerF.Elderly;
+
+    public static bool Has(SeatData seat, SeatMarks mark) => mark switch
+    {
+        SeatMarks.Grey => seat.staticSeat,
+        SeatMarks.Locked => seat.isLocked,
+        SeatMarks.Rocket => seat.vanish,
+        SeatMarks.Zipper => seat.split,
+        _ => seat.transparentSeat,
+    };
+
+    public static bool CanHave(SeatData seat, SeatMarks mark) => !IsPersonal(seat) && mark switch
+    {
+        SeatMarks.Grey => true,
+        SeatMarks.Rocket => !seat.staticSeat && !seat.fourSeater,
+        SeatMarks.Zipper => seat.doubleSeat,
+        _ => !seat.staticSeat,
+    };
+
+    public static bool CanFreeze(SeatData seat) => !IsPersonal(seat) && seat.Shape() <= SeatShape.Double;
+
+    /// <summary>Takes away everything special.</summary>
+    public static void Strip(SeatData seat)
+    {
+        seat.staticSeat = seat.isLocked = seat.vanish = seat.split = seat.transparentSeat = false;
+        seat.iceCount = 0;
+    }
+
+    /// <summary>Ice leaves nothing else that is special about a seat.</summary>
+    public static void Freeze(SeatData seat, int count)
+    {
+        if (count > 0)
+            Strip(seat);
+        seat.iceCount = Math.Clamp(count, 0, 999);
+    }
+
+    /// <summary>Grey seats wait for blue passengers until they are painted.</summary>
+    public static void Toggle(SeatData seat, SeatMarks mark, int color)
+    {
+        var isOn = !Has(seat, mark);
+        seat.iceCount = 0;
+        switch (mark)
+        {
+            case SeatMarks.Grey:
+                seat.staticSeat = isOn;
+                seat.transparentSeat &= !isOn;
+                seat.colorNumber = isOn ? (int)SeatColorEnum.Blue : color;
+                break;
+            case SeatMarks.Locked: seat.isLocked = isOn; break;
+            case SeatMarks.Rocket: seat.vanish = isOn; break;
+            case SeatMarks.Zipper: seat.split = isOn; break;
+            default: seat.transparentSeat = isOn; break;
+        }
+    }
+
+    /// <summary>Whether a seat can stand on a base and have a single armrest.</summary>
+    public static bool HasParts(SeatData seat) => seat.Shape() is not (SeatShape.Double or SeatShape.Four);
+
+    /// <summary>Gives a seat its base, or one of two armrests, or takes it away.</summary>
+    public void TogglePart(SeatData seat, List<int> part)
+    {
+        if (part.Remove(seat.seatNumber))
+            return;
+        if (part != Design.seatAltList)
+            foreach (var arm in (List<int>[])[Design.seatLeftArmList, Design.seatRightArmList])
+                arm.Remove(seat.seatNumber);
+        part.Add(seat.seatNumber);
+    }
+
+    List<int>[] Parts => [Design.seatAltList, Design.seatLeftArmList, Design.seatRightArmList];
+
+    Refusal? Exchange(SeatData? old, SeatData seat)
+    {
+        var shape = seat.Shape() ?? SeatShape.Single;
+        var cells = CellsOf(seat);
+        var refused = new Refusal($"No room here for {Name(shape)}", 0);
+        if (cells == 0)
+            return refused with { Cells = Vehicle.Bit(seat.seatNumber) };
+        var taken = Closed;
+        foreach (var other in Design.seatData)
+            if (other != old)
+                taken |= CellsOf(other);
+        foreach (var obstacle in Design.obstacleList)
+            if (obstacle.seatAreaNumber != seat.seatNumber)
+                taken |= Vehicle.Bit(obstacle.seatAreaNumber);
+        if ((cells & taken) != 0)
+            return refused with { Cells = cells & taken };
+        foreach (var hatch in Design.holeObstacles)
+            if (IsHalf(cells, SetOf(hatch.affectedSeatAreaNumbers)))
+                return new("A hatch would cover half of it", cells);
+
+        Design.obstacleList.RemoveAll(obstacle => obstacle.seatAreaNumber == seat.seatNumber);
+        if (old == null)
+            Design.seatData.Add(seat);
+        else
+            Design.seatData[Design.seatData.IndexOf(old)] = seat;
+        if (!HasParts(seat))
+            foreach (var parts in Parts)
+                parts.Remove(seat.seatNumber);
+        return null;
+    }
+
+    static string Name(SeatShape shape) => shape switch
+    {
+        SeatShape.Single => "a seat",
+        SeatShape.Double => "a double seat",
+        SeatShape.Triple => "a triple seat",
+        SeatShape.Four => "four seats",
+        _ => "a first-class seat",
+    };
+}

@@ -1,0 +1,150 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Why something can't stand where it was put, and the cells that are in its way.</summary>
+public sealed record Refusal(string Reason, ulong Cells);
+
+/// <summary>
+/// A level while it is drawn. The design is all there is of it; here are the changes that leave it one which the board can hold. What has
+/// no room is refused and changes nothing.
+/// </summary>
+public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle> vehicles)
+{
+    /// <summary>Hatches reach over so many cells at most, either way.</summary>
+    public const int LongestHatch = 4;
+
+    public LevelDesign Design { get; } = design;
+
+    public Vehicle Vehicle => vehicles[Design.seatPanelNumber];
+
+    /// <summary>Cells on which nothing can ever stand.</summary>
+    public ulong Closed => Vehicle.Closed | Vehicle.Expander;
+
+    public static T Copy<T>(T record) where T : class => RecordJson.Read<T>(RecordJson.Write(record))!;
+
+    public SeatData? SeatOn(int cell) => Design.seatData.Find(seat => (CellsOf(seat) >> cell & 1) != 0);
+    public ObstacleList? ObstacleOn(int cell) => Design.obstacleList.Find(obstacle => obstacle.seatAreaNumber == cell);
+    public ColoredGridData? TileOn(int cell) => Design.coloredGridDatas.Find(tile => tile.seatNumber == cell);
+    public HoleObstacleData? HatchOn(int cell) => Design.holeObstacles.Find(hatch => hatch.affectedSeatAreaNumbers.Contains(cell));
+    public bool IsBlocked(int cell) => Design.seatAreaSettings.Exists(setting => setting.seatAreaNumber == cell && setting.isBlocked);
+
+    public ulong CellsOf(SeatData seat) => Vehicle.Footprint(seat.Shape() ?? SeatShape.Single, seat.turnNumber, seat.seatNumber);
+
+    /// <summary>Puts luggage and the like onto a free cell, or exchanges what is there.</summary>
+    public Refusal? PutObstacle(int cell, int kind)
+    {
+        if (ObstacleOn(cell) is { } there)
+        {
+            there.obstackleNumber = kind;
+            return null;
+        }
+        if (Vehicle.Doors.Contains(cell))
+            return new("Nothing may bar a door", Vehicle.Bit(cell));
+        if (SeatOn(cell) is { } seat)
+            return new("A seat stands there", CellsOf(seat));
+        Design.obstacleList.Add(new() { seatAreaNumber = cell, obstackleNumber = kind });
+        return null;
+    }
+
+    /// <summary>Takes away what stands on a cell, but neither tile nor hatch.</summary>
+    public void Clear(int cell)
+    {
+        if (SeatOn(cell) is { } seat)
+            Remove(seat);
+        Design.obstacleList.RemoveAll(obstacle => obstacle.seatAreaNumber == cell);
+    }
+
+    /// <summary>Lays a tile of a passenger colour. One that lies there already is taken up.</summary>
+    public void SetTile(int cell, int color)
+    {
+        var isThere = TileOn(cell)?.colorIndex == color + 1;
+        Design.coloredGridDatas.RemoveAll(tile => tile.seatNumber == cell);
+        if (!isThere)
+            Design.coloredGridDatas.Add(new() { seatNumber = cell, colorIndex = color + 1 });
+    }
+
+    public void ToggleBlocked(int cell)
+    {
+        var was = IsBlocked(cell);
+        Design.seatAreaSettings.RemoveAll(setting => setting.seatAreaNumber == cell);
+        if (!was)
+            Design.seatAreaSettings.Add(new() { seatAreaNumber = cell, isBlocked = true });
+    }
+
+    /// <summary>Lays a small closed hatch over a cell and all of the seat that stands there.</summary>
+    public Refusal? PutHatch(int cell)
+    {
+        var seat = SeatOn(cell) is { } there ? CellsOf(there) : Vehicle.Bit(cell);
+        var (anchor, columns, rows) = (Corner(Each(seat)), Across(seat, Vehicle.Column), Across(seat, Vehicle.Row));
+        var hatch = new HoleObstacleData();
+        hatch.blockSettings.colorCounts = [.. Enumerable.Range(0, 7).Select(color => new ColorCount { colorIndex = color })];
+        var refusal = columns * rows > 1 ? Fit(hatch, anchor, columns, rows) : Fit(hatch, anchor, 1, 2);
+        return refusal == null || Fit(hatch, anchor, columns + 1, rows) == null || Fit(hatch, anchor, columns, rows) == null ? null : refusal;
+    }
+
+    /// <summary>Makes a hatch larger or smaller, to the next size that fits. Its front left cell stays.</summary>
+    public Refusal? Resize(HoleObstacleData hatch, int wider, int longer)
+    {
+        Refusal? first = null;
+        for (var by = 1; by < LongestHatch; by++)
+        {
+            var (columns, rows) = (hatch.xSize + wider * by, hatch.ySize + longer * by);
+            if (columns is < 1 or > LongestHatch || rows is < 1 or > LongestHatch)
+                break;
+            if (Fit(hatch, AnchorOf(hatch), columns, rows) is not { } refused)
+                return null;
+            first ??= refused;
+        }
+        return first;
+    }
+
+    /// <summary>The front left cell of a hatch.</summary>
+    public int AnchorOf(HoleObstacleData hatch) => Corner(hatch.affectedSeatAreaNumbers);
+
+    int Corner(IEnumerable<int> cells) => Vehicle.CellAt(cells.Max(Vehicle.Column), cells.Min(Vehicle.Row));
+
+    static int Across(ulong cells, Func<int, int> line) => Each(cells).Max(line) - Each(cells).Min(line) + 1;
+
+    Refusal? Fit(HoleObstacleData hatch, int cell, int columns, int rows)
+    {
+        List<int> cells = [];
+        var isInside = true;
+        for (var row = 0; row < rows; row++)
+            for (var column = columns - 1; column >= 0; column--)
+            {
+                var next = Vehicle.CellAt(Vehicle.Column(cell) - column, Vehicle.Row(cell) + row);
+                isInside &= next >= 0;
+                if (next >= 0)
+                    cells.Add(next);
+            }
+        var covered = SetOf(cells);
+        if (!isInside || (covered & Closed) != 0)
+            return new("The hatch would reach beyond the floor", covered & Closed | Vehicle.Bit(cell));
+        if ((covered & SetOf(Vehicle.Doors)) != 0)
+            return new("Nothing may bar a door", covered & SetOf(Vehicle.Doors));
+        var others = SetOf(Design.holeObstacles.Where(other => other != hatch).SelectMany(other => other.affectedSeatAreaNumbers));
+        if ((covered & others) != 0)
+            return new("There is another hatch", covered & others);
+        if (Design.seatData.Find(seat => IsHalf(CellsOf(seat), covered)) is { } half)
+            return new("It would cover half of a seat", CellsOf(half));
+        (hatch.affectedSeatAreaNumbers, hatch.xSize, hatch.ySize) = (cells, columns, rows);
+        hatch.blockSettings.gridIndex = cell & 1;
+        if (!Design.holeObstacles.Contains(hatch))
+            Design.holeObstacles.Add(hatch);
+        return null;
+    }
+
+    static bool IsHalf(ulong seat, ulong hatch) => (seat & hatch) != 0 && (seat & ~hatch) != 0;
+
+    static ulong SetOf(IEnumerable<int> cells) => cells.Aggregate(0UL, (all, cell) => all | Vehicle.Bit(cell));
+
+    /// <summary>The cells of a set, in their order.</summary>
+    public static IEnumerable<int> Each(ulong cells)
+    {
+        for (; cells != 0; cells &= cells - 1)
+            yield return BitOperations.TrailingZeroCount(cells);
+    }
+}

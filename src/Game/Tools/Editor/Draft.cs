@@ -1,0 +1,44 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>
+/// What a designer works on, stored with each change: it's there again after a trial, another scene or a killed program.
+/// </summary>
+/// <param name="key">Under which name it is stored.</param>
+/// <param name="begin">Makes the one to begin with.</param>
+sealed class Draft<T>(string key, Func<T> begin) where T : class
+{
+    string SavedKey => key + "_Saved";
+
+    static Preferences Stored => World.Current.Preferences;
+
+    /// <summary>The work as it was stored last. Each call makes a record of its own.</summary>
+    public T Read()
+    {
+        try
+        {
+            if (RecordJson.Read<T>(Stored.GetString(key)) is { } stored)
+                return stored;
+        }
+        catch (Newtonsoft.Json.JsonException broken)
+        {
+            Log.Warning($"The work in {key} can't be read: {broken.Message}");
+        }
+        return begin();
+    }
+
+    /// <summary>Whether a file holds all of it, or there is nothing in it that could be lost.</summary>
+    public bool IsSaved => !Stored.HasKey(key) || Stored.GetString(key) == Stored.GetString(SavedKey);
+
+    public void Store(T work) => Stored.SetString(key, RecordJson.WriteChanged(work));
+
+    /// <summary>Takes what lies in a file, or nothing at all, as the work to go on with.</summary>
+    public void Begin(T work)
+    {
+        Store(work);
+        MarkSaved(work);
+    }
+
+    public void MarkSaved(T work) => Stored.SetString(SavedKey, RecordJson.WriteChanged(work));
+}

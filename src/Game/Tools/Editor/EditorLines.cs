@@ -1,0 +1,132 @@
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>The lines at the doors in an editor. They stand as in the game, but can be scrolled, and the chosen passenger steps out.</summary>
+sealed class EditorLines : Drawn
+{
+    /// <summary>How far the chosen passenger steps out, and how far beside a line a finger still means it.</summary>
+    const float StepOut = 0.42f, Reach = 0.62f;
+
+    readonly List<Customer>[] lines = [[], []];
+    readonly float[] scrolled = new float[2];
+    readonly (int Hidden, Picture? Number)[] counts = new (int, Picture?)[2];
+    Blueprint level = null!;
+    SeatPanel panel = null!;
+    (int Door, int Passenger) chosen = (-1, -1);
+
+    /// <summary>The lowest z that no tool covers.</summary>
+    public float End { get; set; }
+
+    int Doors => level.Design.secondDoor ? 2 : 1;
+
+    public void Show(Blueprint level, SeatPanel panel, int door, int passenger)
+    {
+        (this.level, this.panel, chosen) = (level, panel, (door, passenger));
+        for (var i = 0; i < 2; i++)
+        {
+            var wanted = i < Doors ? level.Line(i) : [];
+            if (lines[i].Count == wanted.Count && lines[i].Zip(wanted).All(pair => Is(pair.First, pair.Second)))
+                continue;
+            foreach (var passed in lines[i])
+                passed.Owner.Destroy();
+            lines[i] = [.. wanted.Select((entry, place) => Make(entry, i, place))];
+        }
+        Arrange();
+    }
+
+    /// <summary>The door whose line stands at a point of the floor, and who stands there; -1 for nobody.</summary>
+    public (int Door, int Passenger) At(Vector2 point)
+    {
+        for (var door = 0; door < Doors; door++)
+        {
+            var head = CustomerControl.Slot(panel, door, 0);
+            if (Math.Abs(point.X - head.X) > Reach || point.Y > head.Y + Reach)
+                continue;
+            // A figure stands in the upper half of what it covers.
+            float Off(int place) => Math.Abs(PlaceOf(door, place).Y + 0.1f - point.Y);
+            var inSight = Enumerable.Range(0, lines[door].Count).Where(place => !lines[door][place].IsOutOfSight && Off(place) < Reach);
+            return (door, inSight.OrderBy(Off).FirstOrDefault(-1));
+        }
+        return (-1, -1);
+    }
+
+    /// <summary>Moves a line by so much of the floor.</summary>
+    public void Scroll(int door, float by)
+    {
+        var step = Step;
+        var most = Math.Max(0, lines[door].Count - Seen(door));
+        scrolled[door] = Math.Clamp(scrolled[door] + by / step, 0, most);
+        Arrange();
+    }
+
+    public override void Draw(Painter painter)
+    {
+        for (var door = 0; door < Doors; door++)
+        {
+            if (counts[door] is not { Hidden: > 0, Number: { } number })
+                continue;
+            var at = Camera.ToPicture(CustomerControl.Slot(panel, door, 0) with { Y = End + 0.35f });
+            painter.Draw(pill, at.X, at.Y);
+            painter.Draw(number, at.X, at.Y - 2);
+        }
+    }
+
+    static readonly Picture pill = WidgetPictures.Pill(92, 58);
+
+    protected override void OnCreate() => DrawLayer = 3;
+
+    protected override void OnFrame()
+    {
+        foreach (var line in lines)
+            foreach (var customer in line)
+                if (!customer.IsOutOfSight)
+                    customer.Behave(LevelMood.Calm, World.Clock.Time);
+    }
+
+    float Step => CustomerControl.Slot(panel, 0, 2).Y - CustomerControl.Slot(panel, 0, 3).Y;
+
+    /// <summary>How many of a line can be seen at a time.</summary>
+    int Seen(int door) => Math.Max(1, (int)((CustomerControl.Slot(panel, door, 1).Y - End - 0.6f) / Step) + 1);
+
+    Vector2 PlaceOf(int door, int place) => CustomerControl.Slot(panel, door, place - scrolled[door]);
+
+    Customer Make(CustomerF entry, int door, int place)
+    {
+        var customer = new SceneObject($"Passenger {door + 1}.{place}", Owner).Add<Customer>(it =>
+            (it.colorNumber, it.Number) = (entry.customerSiralistesi, door * 40 + place));
+        if (IsCovered(entry))
+            customer.LockCustomer();
+        return customer;
+    }
+
+    static bool IsCovered(CustomerF entry) => entry is { id: CustomerF.Covered, customerSiralistesi: < CustomerF.Driver };
+
+    static bool Is(Customer customer, CustomerF entry) =>
+        customer.colorNumber == entry.customerSiralistesi && customer.locked == IsCovered(entry);
+
+    void Arrange()
+    {
+        for (var door = 0; door < 2; door++)
+        {
+            var below = 0;
+            foreach (var (place, customer) in lines[door].Index())
+            {
+                var at = PlaceOf(door, place);
+                var isBelow = at.Y < End + 0.6f;
+                below += isBelow ? 1 : 0;
+                customer.IsOutOfSight = isBelow || place - scrolled[door] < -0.05f;
+                var isChosen = chosen == (door, place);
+                at.X += CustomerControl.Stagger(customer.Number, place) + (isChosen ? door == 0 ? -StepOut : StepOut : 0);
+                customer.IsNext = isChosen;
+                customer.Owner.LocalPosition = SeatPanel.OnFloor(at);
+            }
+            if (counts[door].Hidden != below)
+                counts[door] = (below, Numbers.Of($"+{below}", 38, Tone.Navy.Deep));
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>The way into the editors.</summary>
+static class EditorTools
+{
+    public static void Fill(DebugPage page)
+    {
+        page.Text(() => $"In work: level {LevelEditor.InWork.Read().ID}{(LevelEditor.InWork.IsSaved ? "" : ", not saved")}");
+        page.Button("Edit the level in work", () => Open(page, LevelEditor.Scene));
+        page.Button("Edit a new level", () => Replace(page, LevelEditor.Empty(0)));
+        page.Number("Edit level", "its id", id =>
+        {
+            if (LevelEditor.Find(id) is { } design)
+                Replace(page, design);
+        });
+    }
+
+    static void Replace(DebugPage page, Board.LevelDesign design)
+    {
+        page.Panel.Close();
+        Workbench.AskFirst(LevelEditor.InWork.IsSaved, $"Level {LevelEditor.InWork.Read().ID} isn't saved.", "Leave it", () =>
+        {
+            LevelEditor.Begin(design);
+            Open(page, LevelEditor.Scene);
+        });
+    }
+
+    static void Open(DebugPage page, string scene)
+    {
+        page.Panel.Close();
+        EventBus.Instance.Fire(new ReturnPoolObjects());
+        World.Current.Scenes.Load(scene);
+    }
+}

@@ -1,0 +1,171 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Levels;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>The level as a whole: its vehicle, its number, and the way into the game.</summary>
+partial class LevelEditor
+{
+    /// <summary>The number under which the level in work was last saved.</summary>
+    const string WrittenKey = "LevelEditor_Written";
+
+    bool isSaving;
+
+    /// <summary>The level in work.</summary>
+    internal static Draft<LevelDesign> InWork { get; } = new("LevelEditor_Design", () => Empty(0));
+
+    /// <summary>The folder that saved levels go to; none outside the repository.</summary>
+    public string? Content { get; set; } = Shelf.FindContent();
+
+    internal static LevelDesign Empty(int vehicle) => new() { ID = Shelf.FindContent() is { } content ? Shelf.NextId(content) : 1, seatPanelNumber = vehicle };
+
+    protected override void FillWork(ToolPanel panel)
+    {
+        var vehicle = level.Vehicle;
+        var name = char.ToUpperInvariant(vehicle.Kind[0]) + vehicle.Kind[1..];
+        var hasDoor = vehicle.Doors.Count > 1;
+        if (panel.IsWide)
+        {
+            panel.Row(300, (body, width) => MakeVehicle(body, width, 300, name));
+            panel.Row(92, (body, width) => MakeDoorSwitch(body, width, hasDoor));
+            panel.Row(112, (body, width) => Ui.Button(body, "New", Tone.Blue, AskNew, width, 112).Owner,
+                (body, width) => Ui.Button(body, "Open", Tone.Blue, AskOpen, width, 112).Owner);
+            panel.Row(112, (body, width) => Ui.Button(body, "Empty it", Tone.Red, AskEmpty, width, 112).Owner);
+            return;
+        }
+        panel.Heading("Vehicle Select", Area);
+        var half = panel.Width / 2 - 10;
+        panel.Place(MakeVehicle(panel.Body, half, 252, name), 0, half, 252);
+        panel.Place(MakeDoorSwitch(panel.Body, half, hasDoor), half + 20, half, 92, 14);
+        panel.Place(Ui.Button(panel.Body, "Open a level", Tone.Blue, AskOpen, half, 116).Owner, half + 20, half, 116, 130);
+        panel.Place(Ui.Button(panel.Body, "New level", Tone.Blue, AskNew, half, 116).Owner, 0, half, 116, 268);
+        panel.Place(Ui.Button(panel.Body, "Empty it", Tone.Red, AskEmpty, half, 116).Owner, half + 20, half, 116, 268);
+    }
+
+    SceneObject MakeVehicle(SceneObject parent, float width, float height, string name)
+    {
+        var it = Ui.Element(parent, "Vehicle", width, height);
+        it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h));
+        Ui.Picture(it, Coaches.Logo(level.Vehicle, width * 0.52f)).At(0, 16);
+        Ui.Label(it, name, 42).In(width - 40, 56).At(0, 36, 0.5f, 0);
+        Ui.Button(it, Icon.Back, Tone.Blue, () => AskVehicle(-1), 92).At(52, 20, 0, 0.5f).Owner.Name = "Vehicle before";
+        Ui.Button(it, Icon.Next, Tone.Blue, () => AskVehicle(1), 92).At(-52, 20, 1, 0.5f).Owner.Name = "Vehicle next";
+        return it;
+    }
+
+    SceneObject MakeDoorSwitch(SceneObject parent, float width, bool canBe)
+    {
+        var it = Ui.Element(parent, "Second door", width, 92);
+        Ui.Label(it, "Second door", style: Letters.Plain(44, canBe ? null : Letters.Pale) with { Across = TextAlign.Start }).In(width - 170, 80)
+            .At((width - 170) / 2, 0, 0);
+        var place = Ui.Element(it, "Switch", 150, 80).At(-75, 0, 1);
+        place.Add<SwitchLook>();
+        place.Add<Switch>(it => (it.Value, it.Interactable, it.Changed) = (level.Design.secondDoor, canBe, value =>
+        {
+            (level.Design.secondDoor, door, passenger) = (value, -1, -1);
+            Apply();
+        }));
+        if (!canBe)
+            it.Add<Group>(group => group.Alpha = 0.5f);
+        return it;
+    }
+
+    bool IsEmpty => level.Design is { seatData.Count: 0, obstacleList.Count: 0, coloredGridDatas.Count: 0, holeObstacles.Count: 0 };
+
+    /// <summary>Seats of one vehicle don't fit into another, which begins empty.</summary>
+    void AskVehicle(int by) => AskFirst(IsEmpty, "Another vehicle begins empty.", "Exchange it", () =>
+    {
+        var next = (level.Design.seatPanelNumber + by + Vehicles.Count) % Vehicles.Count;
+        Replace(new() { ID = Id, seatPanelNumber = next });
+    });
+
+    void AskEmpty() => AskFirst(IsEmpty && !level.Waiting.Any(), "Everything on board and in the lines will be gone.", "Empty it",
+        () => Replace(new() { ID = Id, seatPanelNumber = level.Design.seatPanelNumber }));
+
+    void AskNew() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Leave it", () =>
+    {
+        Open(Begin(Empty(level.Design.seatPanelNumber)));
+    });
+
+    void AskOpen() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Leave it", () => AskForNumber("Open a level", "Open", null, id =>
+    {
+        if (Find(id) is not { } design)
+            return "There is no such level.";
+        Open(Begin(design));
+        return null;
+    }));
+
+    /// <summary>Takes a design that lies in a file, or an empty one, as the work to go on with.</summary>
+    internal static LevelDesign Begin(LevelDesign design)
+    {
+        InWork.Begin(design);
+        World.Current.Preferences.Delete(WrittenKey);
+        return design;
+    }
+
+    /// <summary>A level of the game, to be changed without changing the game's own.</summary>
+    internal static LevelDesign? Find(int? id) =>
+        id is { } number && LevelManager.instance?.GetLevelData(number) is { } design ? Blueprint.Copy(design) : null;
+
+    protected override void Rename() => AskForNumber("The level's number", "Take it", Id, id =>
+    {
+        if (id is not (>= 1 and < Shelf.Samples))
+            return $"It must lie between 1 and {Shelf.Samples - 1}.";
+        level.Design.ID = id.Value;
+        Apply();
+        return null;
+    });
+
+    void Replace(LevelDesign design)
+    {
+        InWork.Store(design);
+        Open(design);
+    }
+
+    protected override void Save()
+    {
+        if (isSaving)
+            return;
+        if (Content == null)
+            Say("Only in the repository can levels be saved");
+        else
+            AskFirst(!ReplacesLevel, $"There is a level {Id} already.", "Replace it", () => World.Run(Write(Content)));
+    }
+
+    /// <summary>Whether there is a file of this number that this work hasn't written itself.</summary>
+    bool ReplacesLevel => File.Exists(Path.Combine(Content!, "Levels", $"{Id}.json")) && World.Preferences.GetInt(WrittenKey) != Id;
+
+    /// <summary>Solving it and reading all others takes longer than a frame, so that happens beside the game.</summary>
+    async Task Write(string content)
+    {
+        (isSaving, var design) = (true, Blueprint.Copy(level.Design));
+        try
+        {
+            var answer = await Task.Run(() => Intake.Take(new(content), design));
+            if (!IsAlive)
+                return;
+            if (answer.Refusal != null)
+            {
+                Say(answer.Refusal);
+                return;
+            }
+            LevelManager.instance!.Keep(design, File.ReadAllText(Path.Combine(content, "Levels", $"{design.ID}.moves")));
+            InWork.MarkSaved(design);
+            World.Preferences.SetInt(WrittenKey, design.ID);
+            Say($"Saved: {answer.Drops} drops", isGood: true);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
+        {
+            Say("The file can't be written");
+            Log.Warning($"Level {design.ID} wasn't saved: {failure.Message}");
+        }
+        finally
+        {
+            isSaving = false;
+        }
+    }
+
+    protected override void Play() => World.Scenes.Load(LevelTrial.Scene);
+}

@@ -1,0 +1,61 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>The tools for the hatch under the chosen cell, whichever of its cells that is.</summary>
+partial class LevelEditor
+{
+    void FillHatch(ToolPanel panel, HoleObstacleData hatch)
+    {
+        var settings = hatch.blockSettings;
+        panel.Heading($"Hatch, {hatch.xSize} × {hatch.ySize}", Area);
+        var step = panel.IsWide ? panel.Step : panel.Step + 16;
+        foreach (var color in settings.colorCounts)
+        {
+            var (x, y) = (color.colorIndex % (panel.IsWide ? 4 : 7) * step, panel.IsWide ? color.colorIndex / 4 * 190 : 0);
+            var tone = SeatLook.ToneOf(color.colorIndex);
+            var face = Ui.Element(panel.Body, "Face", 70, 76);
+            face.Add<Image>(image => image.Picture = FaceOf(color.colorIndex));
+            panel.Place(face, x + (step - 86) / 2, 70, 76, y);
+            panel.Place(Number($"Wait for {tone.Name}", color.count, step - 16, count =>
+            {
+                color.count = count;
+                Apply();
+            }, panel), x, step - 16, 104, y + 80);
+        }
+        panel.Gap(panel.IsWide ? 400 : 202);
+
+        var number = Number("Hatch id", settings.id, 150, id =>
+        {
+            settings.id = id;
+            Apply();
+        }, panel);
+        Tool[] sizes =
+        [
+            Size("Narrower", Icon.Back, -1, 0), Size("Wider", Icon.Next, 1, 0), Size("Shorter", Icon.Up, 0, -1), Size("Longer", Icon.Down, 0, 1),
+            Tool.Button("Delete the hatch", Icon.Close, Tone.Red, () =>
+            {
+                level.Design.holeObstacles.Remove(hatch);
+                drawer = Drawer.None;
+                Apply();
+            }),
+            Back,
+        ];
+        var top = panel.Filled;
+        panel.Plates(sizes);
+        var (left, down) = panel.IsWide ? (2, panel.Step) : (6, 0);
+        panel.Place(Ui.Label(panel.Body, "Id", 44).In(80, 60).Owner, left * panel.Step, 80, 60, top - panel.Filled + down + 30);
+        panel.Place(number, left * panel.Step + 86, 2 * panel.Step - 98, 104, top - panel.Filled + down + 6);
+
+        Tool Size(string name, Icon icon, int wider, int longer)
+        {
+            var (columns, rows) = (hatch.xSize + wider, hatch.ySize + longer);
+            return Tool.Button(name, icon, Tone.Blue, () => Apply(level.Resize(hatch, wider, longer))) with
+            {
+                IsOff = columns is < 1 or > Blueprint.LongestHatch || rows is < 1 or > Blueprint.LongestHatch,
+            };
+        }
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>What the mouse and the keys do.</summary>
+partial class LevelEditor
+{
+    /// <summary>What the next seat will be like, and the next tile.</summary>
+    readonly SeatData brush = new();
+    int tileColor;
+
+    /// <summary>The door whose line the finger holds, and where it held it first and last.</summary>
+    int heldLine = -1;
+    Vector2 heldFrom, heldLast;
+
+    Image hover = null!;
+
+    protected override void UseMouseAndKeys(bool hasKeys)
+    {
+        var input = World.Input;
+        if (input.WentDown && !World.Touch.IsTaken)
+            Press(Pointed);
+        else
+            DragLine();
+        if (input.Wheel != 0 && lines.At(Pointed).Door is >= 0 and var turned)
+            lines.Scroll(turned, -input.Wheel);
+        ShowLanding(hasKeys);
+        if (cell < 0)
+            return;
+        if (input.RightWentDown && level.SeatOn(cell) is { staticSeat: false } seat && !Blueprint.IsPersonal(seat))
+            Paint((seat.colorNumber + 1) % Tone.Passengers.Count);
+        if (hasKeys && !input.IsKeyHeld(Key.Control))
+            PressKeys(input);
+    }
+
+    void Press(Vector2 point)
+    {
+        if (lines.At(point) is { Door: >= 0 } line)
+        {
+            (heldLine, heldFrom, heldLast) = (line.Door, point, point);
+            return;
+        }
+        var pressed = level.Vehicle.CellAt(point);
+        if (pressed >= 0 && (level.Closed >> pressed & 1) != 0)
+            return;
+        var input = World.Input;
+        if (pressed < 0 || !input.IsKeyHeld(Key.Control) && !input.IsKeyHeld(Key.Shift) && !input.IsKeyHeld(Key.V))
+        {
+            Choose(pressed == cell ? -1 : pressed);
+            return;
+        }
+        if (input.IsKeyHeld(Key.V) && level.SeatOn(pressed) == null)
+            return;
+        Choose(pressed);
+        if (input.IsKeyHeld(Key.Control))
+            ToggleSeat(SeatShape.Single);
+        else if (input.IsKeyHeld(Key.Shift))
+            ToggleSeat(SeatShape.Double);
+        else
+            Paint(brush.colorNumber);
+    }
+
+    void Choose(int chosen)
+    {
+        (cell, door, passenger, drawer) = (chosen, -1, -1, Drawer.None);
+        Mark();
+        Refresh();
+    }
+
+    /// <summary>A line follows the finger; one that is only tapped is chosen, with who stands there.</summary>
+    void DragLine()
+    {
+        if (heldLine < 0)
+            return;
+        var at = Pointed;
+        if (World.Input.IsHeld)
+        {
+            lines.Scroll(heldLine, at.Y - heldLast.Y);
+            heldLast = at;
+            return;
+        }
+        if ((at - heldFrom).Length() < 0.25f)
+        {
+            var (tapped, who) = lines.At(heldFrom);
+            (cell, door, passenger, drawer) = (-1, tapped, (door, passenger) == (tapped, who) ? -1 : who, Drawer.None);
+            Mark();
+            Refresh();
+        }
+        heldLine = -1;
+    }
+
+    void PressKeys(Input input)
+    {
+        if (input.KeyWentDown(Key.R))
+            Turn();
+        foreach (var (key, mark) in markKeys)
+            if (input.KeyWentDown(key) && level.SeatOn(cell) is { } seat && Blueprint.CanHave(seat, mark))
+                Toggle(mark);
+        if (input.KeyWentDown(Key.N))
+            LayTile(tileColor);
+        if (input.KeyWentDown(Key.B))
+            Block();
+    }
+
+    static readonly (Key, SeatMarks)[] markKeys =
+        [(Key.Z, SeatMarks.Grey), (Key.X, SeatMarks.Locked), (Key.C, SeatMarks.Rocket), (Key.M, SeatMarks.Transparent)];
+
+    /// <summary>While a key is held that draws a seat with the next click, the cells under the mouse show whether there is room.</summary>
+    void ShowLanding(bool hasKeys)
+    {
+        var input = World.Input;
+        SeatShape? shape = !hasKeys ? null : input.IsKeyHeld(Key.Control) ? SeatShape.Single : input.IsKeyHeld(Key.Shift) ? SeatShape.Double : null;
+        var at = shape == null ? -1 : level.Vehicle.CellAt(Pointed);
+        hover.On = at >= 0 && (level.Closed >> at & 1) == 0 && level.SeatOn(at) == null;
+        if (!hover.On)
+            return;
+        var seat = SeatFor(at, shape!.Value);
+        var hasRoom = new Blueprint(Blueprint.Copy(level.Design), Vehicles).Put(seat) == null;
+        var area = Seats.Cells(shape.Value, seat.turnNumber);
+        hover.Picture = Floors.Target(area.Width, area.Height, hasRoom);
+        hover.Owner.LocalPosition = SeatPanel.OnFloor(level.Vehicle.Centre(at) + shape.Value.Middle(seat.turnNumber) * Vehicle.Pitch);
+    }
+}

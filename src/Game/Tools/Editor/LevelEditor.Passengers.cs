@@ -1,0 +1,119 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>The tools for the lines at the doors.</summary>
+partial class LevelEditor
+{
+    /// <summary>The door whose line the tools beside a wide window are for.</summary>
+    int lineInHand;
+
+    string PlacesTaken => $"{level.Waiting.Count()} of {level.Places} places";
+
+    void FillLine(ToolPanel panel, int at)
+    {
+        panel.Heading($"Line at door {at + 1}", PlacesTaken);
+        FillQueue(panel, at);
+    }
+
+    void FillLines(ToolPanel panel)
+    {
+        lineInHand = level.Design.secondDoor ? door >= 0 ? door : lineInHand : 0;
+        panel.Gap(14);
+        panel.Heading("Passengers", PlacesTaken);
+        if (level.Design.secondDoor)
+            panel.Row(104, (body, width) =>
+            {
+                var tabs = Ui.Tabs(body, chosen =>
+                {
+                    (lineInHand, door, passenger) = (chosen, -1, -1);
+                    Mark();
+                    Refresh();
+                }, width, "Door 1", "Door 2");
+                tabs.Chosen = lineInHand;
+                return tabs.Owner;
+            });
+        FillQueue(panel, lineInHand);
+    }
+
+    void FillQueue(ToolPanel panel, int at)
+    {
+        panel.Plates([.. Blueprint.Kinds.Select(kind => new Tool($"Let {NameOf(kind)} join", FaceOf(kind), () =>
+        {
+            if (level.Add(at, kind))
+                Apply();
+        }) { IsOff = level.Free(kind) <= 0, Count = level.Free(kind) })]);
+        panel.Row(112,
+            (body, width) => Ui.Button(body, "Fill up", Tone.Green, () =>
+            {
+                level.Fill(at, World.Random);
+                Apply();
+            }, width, 112).Owner,
+            (body, width) => Ui.Button(body, "Empty", Tone.Grey, () =>
+            {
+                level.Line(at).Clear();
+                passenger = -1;
+                Apply();
+            }, width, 112).Owner);
+        if (door == at && passenger >= 0 && passenger < level.Line(at).Count)
+            FillPassenger(panel, level.Line(at));
+    }
+
+    void FillPassenger(ToolPanel panel, List<CustomerF> line)
+    {
+        var who = line[passenger];
+        var isPerson = who.customerSiralistesi >= CustomerF.Driver;
+        var text = $"Passenger {passenger + 1}: {NameOf(who.customerSiralistesi)}";
+        if (panel.IsWide)
+            panel.Heading(text);
+        else
+            panel.Place(Ui.Label(panel.Body, text, style: Letters.Plain(40) with { Across = TextAlign.Start }).In(480, 60).Owner, 0, 480, 60, 28);
+        Tool[] tools =
+        [
+            new("Cover", People.Hidden(2) with { Solid = figure }, () => Change(() => who.id = who.id == CustomerF.Covered ? 0 : CustomerF.Covered))
+            {
+                IsChosen = who.id == CustomerF.Covered && !isPerson, IsOff = isPerson,
+            },
+            Tool.Button("Forward", Icon.Up, Tone.Blue, () => Move(-1)) with { IsOff = passenger == 0 },
+            Tool.Button("Backward", Icon.Down, Tone.Blue, () => Move(1)) with { IsOff = passenger == line.Count - 1 },
+            Tool.Button("Send away", Icon.Close, Tone.Red, () => Change(() => line.RemoveAt(passenger))),
+        ];
+        if (panel.IsWide)
+            panel.Plates(tools);
+        else
+            panel.PlatesFrom(500, tools);
+
+        void Change(Action how)
+        {
+            how();
+            if (passenger >= line.Count)
+                passenger = -1;
+            Apply();
+        }
+
+        void Move(int by) => Change(() =>
+        {
+            (line[passenger], line[passenger + by]) = (line[passenger + by], line[passenger]);
+            passenger += by;
+        });
+    }
+
+    static string NameOf(int kind) => kind switch
+    {
+        CustomerF.Driver => "the driver",
+        CustomerF.Elderly => "an elderly",
+        _ => SeatLook.ToneOf(kind).Name,
+    };
+
+    /// <summary>What of a standing figure is worth seeing on a plate.</summary>
+    static readonly SkiaSharp.SKRect figure = new(-56, -108, 56, 14);
+
+    static Picture FaceOf(int kind) => People.Of(kind switch
+    {
+        CustomerF.Driver => Look.Driver,
+        CustomerF.Elderly => Look.Elderly,
+        _ => Look.Of(kind),
+    }, SeatLook.ToneOf(kind), 2) with { Solid = figure };
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Play;
+using SkiaSharp;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>
+/// Draws levels. One design is all of its state: it is stored with each change, and then the vehicle is built anew from it as a level
+/// would be.
+/// </summary>
+public sealed partial class LevelEditor : Workbench
+{
+    public const string Scene = "Level editor";
+
+    /// <summary>Tools that take the place of those for the chosen cell, because they need the room.</summary>
+    enum Drawer { None, Tile, Ice, Bench, Hatch }
+
+    /// <summary>How much of the floor stays free on each side for the lines, and above and below the cells.</summary>
+    const float LineRoom = 1.8f, Margin = 0.45f;
+
+    /// <summary>The largest scales at which a vehicle is shown in a small and in a wide window.</summary>
+    const float MostSmall = 0.85f, MostWide = 1.42f;
+
+    static readonly (string, Picture)[] views =
+        [("Game", Coaches.Logo(Tone.Orange, 84)), ("Plan", Icons.Of(Icon.List, 70))];
+
+    Blueprint level = null!;
+    SeatPanel? panel;
+    SceneObject floor = null!;
+    EditorLines lines = null!;
+    CellMarks marks = null!;
+    PlanLook plan = null!;
+    (int Vehicle, bool SecondDoor) laid = (-1, false);
+
+    /// <summary>The chosen cell, and the chosen line with one of its passengers; -1 for none.</summary>
+    int cell = -1, door = -1, passenger = -1;
+
+    Drawer drawer;
+
+    /// <summary>What can't stand where it was to be put.</summary>
+    ulong refused;
+
+    protected override int Id => level.Design.ID;
+    protected override string Kind => "Level";
+    protected override bool IsSaved => InWork.IsSaved;
+    protected override bool HasChoice => cell >= 0 || door >= 0;
+    protected override IReadOnlyList<(string, Picture)> Views => views;
+
+    static IReadOnlyList<Vehicle> Vehicles => LevelManager.instance!.Vehicles;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        floor = new SceneObject("Floor");
+        plan = floor.Add<PlanLook>();
+        marks = floor.Add<CellMarks>();
+        lines = floor.Add<EditorLines>();
+        hover = new SceneObject("Landing", floor).Add<Image>(image => image.DrawLayer = 1);
+        Open(InWork.Read());
+    }
+
+    protected override void ShowView() => Show();
+
+    protected override void FitView()
+    {
+        var vehicle = level.Vehicle;
+        var left = vehicle.MinX - (vehicle.Expander == 0 ? 0 : Vehicle.Pitch) - (vehicle.Doors.Count > 1 ? LineRoom : Margin);
+        var half = Vehicle.Pitch / 2;
+        Fit(new(left - half, vehicle.MinZ - half - Margin), new(vehicle.MaxX + half + LineRoom, vehicle.MaxZ + half + Margin),
+            IsWide ? MostWide : MostSmall);
+        lines.End = World.Find<Camera>()!.ToWorld(Room.Low).Z;
+        Mark();
+    }
+
+    /// <summary>Goes on with another design, as it is.</summary>
+    void Open(LevelDesign design)
+    {
+        level = new(design, Vehicles);
+        (cell, door, passenger, drawer) = (-1, -1, -1, Drawer.None);
+        Show();
+        FitView();
+        Refresh();
+    }
+
+    /// <summary>Something was changed, or refused.</summary>
+    void Apply(Refusal? refusal = null)
+    {
+        if (refusal == null)
+        {
+            InWork.Store(level.Design);
+            Show();
+        }
+        else
+        {
+            refused = refusal.Cells;
+            Say(refusal.Reason);
+            Mark();
+            marks.Shake();
+        }
+        Refresh();
+    }
+
+    protected override void OnRead()
+    {
+        refused = 0;
+        Mark();
+    }
+
+    /// <summary>Builds the vehicle anew. In the plan its floor is empty, and flat pieces lie there.</summary>
+    void Show()
+    {
+        var (design, isPlan) = (level.Design, View == 1);
+        panel?.Owner.Destroy();
+        panel = new SceneObject("Vehicle").Add<SeatPanel>();
+        var shown = isPlan ? new() { seatPanelNumber = design.seatPanelNumber, secondDoor = design.secondDoor } : design;
+        panel.CreateScene(level.Vehicle, shown, []);
+        panel.ExtraOpened(true);
+        panel.ManuelDoorOpened(design.secondDoor);
+        if (laid != (design.seatPanelNumber, design.secondDoor))
+        {
+            laid = (design.seatPanelNumber, design.secondDoor);
+            World.Find<Street>()!.Fit(panel);
+        }
+        plan.Show(level, isPlan);
+        Mark();
+    }
+
+    /// <summary>Shows what is chosen and what is in the way.</summary>
+    void Mark()
+    {
+        marks.Clear();
+        foreach (var barred in Blueprint.Each(refused))
+            marks.Add(AreaOf(Vehicle.Bit(barred)), isGood: false, IsLit(barred));
+        if (cell >= 0)
+            marks.Add(AreaOf(CellsAt(cell)), isGood: true, IsLit(cell));
+        lines.Show(level, panel!, door, passenger);
+    }
+
+    bool IsLit(int at) => View == 0 || level.SeatOn(at) == null;
+
+    /// <summary>All cells of what stands on one.</summary>
+    ulong CellsAt(int at) => drawer == Drawer.Hatch && level.HatchOn(at) is { } hatch
+        ? hatch.affectedSeatAreaNumbers.Aggregate(0UL, (all, covered) => all | Vehicle.Bit(covered))
+        : level.SeatOn(at) is { } seat ? level.CellsOf(seat) : Vehicle.Bit(at);
+
+    SKRect AreaOf(ulong cells)
+    {
+        var area = SKRect.Empty;
+        foreach (var each in Blueprint.Each(cells))
+        {
+            var at = Camera.ToPicture(level.Vehicle.Centre(each));
+            var one = SKRect.Create(at.X - Seats.Cell / 2, at.Y - Seats.Cell / 2, Seats.Cell, Seats.Cell);
+            area = area.IsEmpty ? one : SKRect.Union(area, one);
+        }
+        return area;
+    }
+
+    Vector2 Pointed => panel!.FloorAt(World.Find<Camera>()!.ToWorld(World.Input.Pointer));
+}

@@ -1,0 +1,39 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Plays the level in work, finished or not: a board without clock and books, on which nothing can be earned or lost.</summary>
+public sealed class LevelTrial : Component
+{
+    public const string Scene = "Level trial";
+
+    /// <summary>No level has this number, so the game's own of the same name stays as it is.</summary>
+    const int Id = 1_000_000;
+
+    bool hasLeft;
+
+    protected override void OnCreate()
+    {
+        var design = LevelEditor.InWork.Read();
+        design.ID = Id;
+        LevelManager.instance!.Add(design);
+        LevelManager.instance.SetAdminPanelLevelID(Id);
+        StagedLevelControl.instance!.SetGameData([Id], 600);
+
+        var edges = Ui.Edges(Ui.Canvas("Trial"), "Edges", isWide: true);
+        Workbench.PlayButton(edges, "Edit", Icon.Edit, () => World.Scenes.Load(LevelEditor.Scene));
+        Ui.Button(edges, Icon.Reload, Tone.Blue, World.Scenes.Reload, 112).At(72, -68, 0, 1).Owner.Name = "Again";
+    }
+
+    /// <summary>A full vehicle drives off.</summary>
+    protected override void OnFrame()
+    {
+        if (hasLeft || Manager.instance is not { gameEnd: true, seatPanel: { } full })
+            return;
+        hasLeft = true;
+        full.BusMove();
+    }
+}

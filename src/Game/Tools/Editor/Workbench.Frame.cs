@@ -1,0 +1,137 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Where everything stands in small and in wide windows.</summary>
+partial class Workbench
+{
+    const float MessageHeight = 74;
+
+    (string Text, bool IsGood)? said;
+    SceneObject? message;
+
+    /// <summary>The button that is used most. The one that leads back from a trial stands in the same place.</summary>
+    public static Button PlayButton(SceneObject edges, string text, Icon icon, Action action) => IsWide
+        ? Ui.Button(edges, text, Tone.Green, action, SideWidth - 64, 150, icon).At(SideEdge + SideWidth / 2, -SideEdge - 200, 0, 1)
+        : Ui.Button(edges, text, Tone.Green, action, 256, 112, icon).At(396, -68, 0.5f, 1);
+
+    /// <summary>Says something until the next touch: why something can't be done, or that it is done.</summary>
+    protected void Say(string? text, bool isGood = false)
+    {
+        if (text == null && said == null)
+            return;
+        said = text == null ? null : (text, isGood);
+        ShowMessage();
+        if (text == null)
+            OnRead();
+    }
+
+    /// <summary>The message is gone.</summary>
+    protected virtual void OnRead() { }
+
+    void ShowMessage()
+    {
+        message?.Destroy();
+        message = null;
+        if (said is not { } it || frame is not { IsAlive: true })
+            return;
+        const float widest = SideWidth - 24;
+        var tone = it.IsGood ? Tone.Green : Tone.Red;
+        var style = Letters.On(tone, 40);
+        var width = Math.Min(widest, TextLayout.Measure(it.Text, style).Width + 60);
+        message = Ui.Element(frame, "Message", width, MessageHeight);
+        message.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, tone));
+        Ui.Label(message, it.Text, style: style).In(width - 44, MessageHeight).At(0, 2);
+        if (IsWide)
+            message.At(-SideEdge - SideWidth / 2, 60, 1, 0);
+        else
+            message.At(Engine.View.Width / 2 - 24 - width / 2, DockHeight - 52, 0.5f, 0);
+    }
+
+    void MakeBarAndDock(SceneObject edges)
+    {
+        Stretch(edges, "Bar", BarHeight, 1, WidgetPictures.ToolBar);
+        Ui.Button(edges, Icon.Back, Tone.Blue, Leave, 104).At(-472, -68, 0.5f, 1).Owner.Name = "Leave";
+        MakeName(edges, $"{Id}", 210).At(-300, -68, 0.5f, 1);
+        MakeViews(edges);
+        Ui.Button(edges, "Save", Tone.Orange, Save, Views.Count > 0 ? 210 : 230, 112).At(150, -68, 0.5f, 1);
+        PlayButton(edges, "Play", Icon.Play, Play);
+
+        var dock = Stretch(edges, "Dock", DockHeight, 0, WidgetPictures.ToolDock);
+        var panel = new ToolPanel(Ui.Element(dock, "Tools", Engine.View.Width, DockHeight).At(0, 0), false);
+        if (HasChoice)
+            FillChoice(panel);
+        else
+            FillWork(panel);
+    }
+
+    static SceneObject Stretch(SceneObject edges, string name, float height, float anchor, Func<float, float, Picture> make)
+    {
+        var it = Ui.Element(edges, name, edges.Box!.Size.X, height).At(0, height / 2 * (1 - 2 * anchor), 0.5f, anchor);
+        it.Add<Plate>(plate => plate.Make = make);
+        it.Add<Cover>();
+        return it;
+    }
+
+    /// <summary>The number of the work, which a tap changes, with a dot while it isn't saved.</summary>
+    SceneObject MakeName(SceneObject parent, string text, float width)
+    {
+        var it = Ui.Element(parent, "Name", width, 84);
+        it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
+        it.Add<Button>().Tapped = Rename;
+        Ui.Label(it, text, style: Letters.On(Tone.Navy, 46)).In(width - 80, 70).At(-14, 3);
+        Ui.Element(it, "Not saved", 26, 26).At(-34, 3, 1).While(() => !IsSaved)
+            .Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Orange));
+        return it;
+    }
+
+    void MakeViews(SceneObject edges)
+    {
+        const float size = 88;
+        foreach (var (i, (name, face)) in Views.Index())
+            Ui.Tool(edges, name, face, () => Choose(i), size, isChosen: i == View).At(-132 + i * (size + 8), -68, 0.5f, 1);
+    }
+
+    void MakeSides(SceneObject edges)
+    {
+        var (work, finishWork) = MakeSide(edges, 0);
+        work.Place(Ui.Button(work.Body, Icon.Back, Tone.Blue, Leave, 104).Owner, 0, 104, 104);
+        work.Body.Child(Icon.Back.ToString())!.Name = "Leave";
+        work.Place(MakeName(work.Body, $"{Kind} {Id}", 420), 130, 420, 104);
+        work.Gap(114);
+        PlayButton(edges, "Play", Icon.Play, Play);
+        work.Gap(166);
+        work.Row(124, (body, width) => Ui.Button(body, "Save", Tone.Orange, Save, width, 124).Owner);
+        work.Place(Ui.Picture(work.Body, WidgetPictures.KeyCap("S")).Owner, work.Width - 70, 42, 42, -76);
+        if (Views.Count > 0)
+            work.Row(110, (body, width) =>
+            {
+                var tabs = Ui.Tabs(body, Choose, width, [.. Views.Select(view => view.Name)]);
+                tabs.Chosen = View;
+                return tabs.Owner;
+            });
+        FillWork(work);
+        finishWork();
+
+        var (choice, finishChoice) = MakeSide(edges, 1);
+        FillChoice(choice);
+        finishChoice();
+    }
+
+    static (ToolPanel, Action) MakeSide(SceneObject edges, float anchor)
+    {
+        var it = Ui.Element(edges, anchor == 0 ? "Work" : "Choice", SideWidth, 100);
+        it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Panel(w, h));
+        it.Add<Cover>();
+        var panel = new ToolPanel(it, true);
+        return (panel, () =>
+        {
+            var height = panel.Filled + 40;
+            it.Box!.Size = new(SideWidth, height);
+            it.At((SideEdge + SideWidth / 2) * (1 - 2 * anchor), -SideEdge - height / 2, anchor, 1);
+            // What was put beside it belongs in front of it.
+            it.SiblingIndex = 0;
+        });
+    }
+}

@@ -1,0 +1,40 @@
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels;
+
+/// <summary>
+/// Takes levels that somebody has drawn in among the others. What could not be won, would be over at once or is there already isn't
+/// written.
+/// </summary>
+public static class Intake
+{
+    /// <summary>The least number of drops that make a level. Only the very first takes fewer.</summary>
+    public const int LeastDrops = 3;
+
+    /// <summary>Why a design wasn't written, or how many drops win it.</summary>
+    public readonly record struct Answer(string? Refusal, int Drops = 0);
+
+    public static Answer Take(Shelf shelf, LevelDesign design)
+    {
+        if (DesignCheck.Reasons(design, shelf.Vehicles).Concat(DesignCheck.Imbalance(design)).FirstOrDefault() is { } fault)
+            return new(char.ToUpperInvariant(fault[0]) + fault[1..]);
+        if (design.seatData.Count == 0)
+            return new("There is no seat");
+        if (new Solver().Solve(shelf.Build(design)) is not { } moves)
+            return new("No way to win it was found");
+        if (design.ID != 1 && moves.Count < LeastDrops)
+            return new(moves.Count == 0 ? "It is won without a drop" : $"It is won with {moves.Count} drops; {LeastDrops} are the least");
+        var key = Twins.Key(design, shelf.Vehicles[design.seatPanelNumber]);
+        if (shelf.Levels.Values.FirstOrDefault(other => other.Design.ID != design.ID
+            && Twins.Key(other.Design, shelf.Vehicles[other.Design.seatPanelNumber]) == key) is { } twin)
+            return new($"Level {twin.Design.ID} is the same puzzle");
+
+        var level = new Level(design, moves);
+        // More time may have found a shorter way for the same level before.
+        if (shelf.Levels.TryGetValue(design.ID, out var before) && before.Solution.Count <= moves.Count
+            && !shelf.Faults(before with { Design = design }).Any())
+            level = before with { Design = design };
+        shelf.Save(level);
+        return new(null, level.Solution.Count);
+    }
+}
