@@ -76,6 +76,13 @@ public static class Shape
         return moved;
     }
 
+    public static SKPath Sized(this SKPath shape, float size)
+    {
+        var sized = new SKPath();
+        shape.Transform(SKMatrix.CreateScale(size, size), sized);
+        return sized;
+    }
+
     /// <summary>The shape grown by this much on all sides, which also rounds its corners.</summary>
     public static SKPath Swollen(this SKPath shape, float by) => shape.And(shape.Drawn(by * 2));
 

@@ -1,4 +1,5 @@
 using CoachHop.Game.Board;
+using CoachHop.Pipes;
 using SkiaSharp;
 
 namespace CoachHop.Art;
@@ -24,6 +25,10 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
     public static readonly Tone Steel = new("steel", 0xFFF0F4FC, 0xFFCBD5E8, 0xFF8E9CBC, 0xFF5F6D92);
     public static readonly Tone Wood = new("wood", 0xFFF6D29A, 0xFFE0AC68, 0xFFB47A3C, 0xFF835424);
 
+    /// <summary>Metals of the second and the third place; gold is yellow.</summary>
+    public static readonly Tone Silver = new("silver", 0xFFFFFFFF, 0xFFC9D4EA, 0xFF8796BC, 0xFF56648C);
+    public static readonly Tone Bronze = new("bronze", 0xFFFFC79A, 0xFFE58A4A, 0xFFB55A22, 0xFF7D380F);
+
     /// <summary>Clear plastic, for a seat that has no colour yet.</summary>
     public static readonly Tone Glass = new("glass", 0xFFFFFFFF, 0xFFE6EEFC, 0xFFB4C3E4, 0xFF8698C4);
 
@@ -37,6 +42,16 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
     /// <summary>The tone of a passenger colour; everything without one is grey.</summary>
     public static Tone Of(SeatColorEnum color)
         => color is >= SeatColorEnum.Blue and <= SeatColorEnum.Orange ? Passengers[(int)color] : Grey;
+
+    /// <summary>The tone of the water in a pipe.</summary>
+    public static Tone Of(PipeColor water) => water switch
+    {
+        PipeColor.Blue => Blue,
+        PipeColor.Red => Red,
+        PipeColor.Green => Green,
+        PipeColor.Yellow => Yellow,
+        _ => Grey
+    };
 
     /// <summary>The colour of hard levels and of very hard ones; others have whatever is usual there.</summary>
     public static Tone Of(LevelDifficulty difficulty, Tone usual) => difficulty switch

@@ -8,7 +8,7 @@ namespace CoachHop.Desktop;
 
 /// <summary>
 /// A program run from its source is compiled bit by bit, each when it is first needed, and the player would wait at the first tap on
-/// anything. So a thread beside the game compiles everything. A published program is compiled already.
+/// anything. So a thread beside the game compiles everything. A published program is compiled already, but also needs the system's fonts.
 /// </summary>
 static class Compiler
 {
@@ -27,6 +27,7 @@ static class Compiler
                 return;
             window.Shown -= Look;
             Run();
+            Task.Run(Typeface.GetOthersReady);
         }
     }
 

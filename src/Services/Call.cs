@@ -8,9 +8,12 @@ namespace CoachHop.Services;
 /// <param name="Player">The player who asks. It comes from the key and never from what was sent.</param>
 /// <param name="Text">What was sent, as it was written.</param>
 /// <param name="Record">The same, to read from.</param>
-/// <param name="Number">What the address names by its number, such as a gift.</param>
-public sealed record Call(string Player, string Text, JObject Record, long Number)
+/// <param name="Subject">What the address names, such as a gift or another player.</param>
+public sealed record Call(string Player, string Text, JObject Record, string Subject)
 {
+    /// <summary>The subject, if that is a number.</summary>
+    public long Number => long.TryParse(Subject, out var number) ? number : 0;
+
     /// <summary>Takes a record out of its wrapping, in which most of them travel as a text within a text.</summary>
     /// <exception cref="JsonException">It is no record.</exception>
     public static (string Text, JObject Record) Read(byte[] body)

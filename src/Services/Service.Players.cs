@@ -8,25 +8,26 @@ namespace CoachHop.Services;
 public sealed partial class Service
 {
     /// <summary>
-    /// The player behind a key, who begins to exist with the first request. A request that names somebody else gets none, unless it is a
-    /// player whom nobody else can be: one known before the database or the key was lost.
+    /// The player behind a key, who begins to exist with the first request. A request that names nobody means the latest one. One that names
+    /// somebody new makes him: so a game begins anew, and so a player comes back who was known before the database or the key was lost. One
+    /// that names somebody else's player gets none.
     /// </summary>
     string? PlayerOf(PlayerKey key, string? claimed) => storage.Together(() =>
     {
-        var known = (string?)storage.Row("SELECT user_id FROM users WHERE game_id = @game_id", ("game_id", key.GameId))?["user_id"];
-        if (known != null)
-            return string.IsNullOrEmpty(claimed) || claimed == known ? known : null;
-
-        var player = string.IsNullOrEmpty(claimed) ? Guid.NewGuid().ToString("N") : claimed;
-        var owner = (string?)storage.Row("SELECT game_id FROM users WHERE user_id = @user_id", ("user_id", player))?["game_id"];
+        if (string.IsNullOrEmpty(claimed))
+            claimed = (string?)storage.Row("SELECT user_id FROM players WHERE game_id = @game_id ORDER BY since DESC LIMIT 1",
+                ("game_id", key.GameId))?["user_id"] ?? Guid.NewGuid().ToString("N");
+        var owner = (string?)storage.Row("SELECT game_id FROM players WHERE user_id = @user_id", ("user_id", claimed))?["game_id"];
+        if (owner == key.GameId)
+            return claimed;
         if (owner != null && keys.Find(owner) != null)
             return null;
         storage.Run(
             """
-            INSERT INTO users (user_id, game_id) VALUES (@user_id, @game_id)
+            INSERT INTO players (user_id, game_id, since, social_id) VALUES (@user_id, @game_id, @since, @social_id)
             ON CONFLICT (user_id) DO UPDATE SET game_id = excluded.game_id
-            """, ("user_id", player), ("game_id", key.GameId));
-        return player;
+            """, ("user_id", claimed), ("game_id", key.GameId), ("since", Seconds), ("social_id", People.SocialId(claimed)));
+        return claimed;
     });
 
     /// <summary>What the game is told at every start. A game that has it already gets nothing.</summary>

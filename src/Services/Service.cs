@@ -11,6 +11,7 @@ namespace CoachHop.Services;
 public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateTime> now)
 {
     const int LongestBody = 1 << 20;
+    const string Social = "/proxy/api/v1";
 
     readonly Pace pace = new();
 
@@ -47,6 +48,19 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
         ["/api/v2/offers"] = Offer,
         ["/api/v2/collectibles"] = Collectibles,
         ["/api/v2/collectibles/*/claim"] = Claim,
+        [Social + "/player"] = Player,
+        [Social + "/player/save"] = SavePlayer,
+        [Social + "/leaderboard/get_user"] = OwnRow,
+        [Social + "/leaderboard/*/score"] = Score,
+        [Social + "/leaderboard/get_board_ext"] = Board,
+        [Social + "/tournament/all"] = AllContests,
+        [Social + "/tournament/mine"] = JoinedContests,
+        [Social + "/tournament/result"] = ContestResults,
+        [Social + "/tournament/join"] = JoinContest,
+        [Social + "/tournament/get_board"] = ContestBoard,
+        [Social + "/tournament/score"] = AddPoints,
+        [Social + "/tournament/scores"] = AddKeptPoints,
+        [Social + "/tournament/result/claim"] = ClaimContest,
     };
 
     long Milliseconds => (long)(now() - DateTime.UnixEpoch).TotalMilliseconds;
@@ -54,7 +68,9 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
     /// <summary>Never fails. Any thread may call it.</summary>
     public Answer Handle(Request request)
     {
-        // Anybody may ask for the time and for pictures, also before there is a key.
+        // Anybody may ask whether somebody is there, for the time and for pictures, also before there is a key.
+        if (request.Path == "/")
+            return Json(new { });
         if (request.Path == "/v3/time")
             return Json(new { time = Milliseconds });
         if (request.Path.StartsWith(PicturePath, StringComparison.Ordinal))
@@ -63,15 +79,14 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
             return new(413);
         if (keys.Find(request.GameId) is not { } key || !key.Signed(request))
             return new(401);
-        var (path, number) = Parts(request.Path);
-        if (!Routes.TryGetValue(path, out var route))
+        if (Find(request.Path) is not var (route, subject))
             return new(404);
         try
         {
             var (text, record) = Call.Read(request.Body);
             if (PlayerOf(key, (string?)record["user_id"]) is not { } player)
                 return new(401);
-            return pace.Allows(key, now()) ? route(new(player, text, record, number)) : new(429);
+            return pace.Allows(key, now()) ? route(new(player, text, record, subject)) : new(429);
         }
         catch (Exception e) when (e is JsonException or ArgumentException or FormatException or OverflowException)
         {
@@ -83,19 +98,22 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
         }
     }
 
-    /// <summary>Addresses such as "/api/v2/collectibles/7/claim" have a number that is no part of the name.</summary>
-    static (string Path, long Number) Parts(string path)
+    /// <summary>In addresses such as "/api/v2/collectibles/7/claim" a part is no name but the subject.</summary>
+    (Func<Call, Answer> Route, string Subject)? Find(string path)
     {
+        if (Routes.TryGetValue(path, out var route))
+            return (route, "");
         var parts = path.Split('/');
-        var number = 0L;
-        var at = Array.FindLastIndex(parts, part => long.TryParse(part, out number));
-        if (at < 0)
-            return (path, 0);
-        parts[at] = "*";
-        return (string.Join('/', parts), number);
+        for (var i = parts.Length - 1; i > 0; i--)
+            if (Routes.TryGetValue(string.Join('/', [.. parts[..i], "*", .. parts[(i + 1)..]]), out route))
+                return (route, Uri.UnescapeDataString(parts[i]));
+        return null;
     }
 
     static Answer Json(object answer) => new(200, JsonConvert.SerializeObject(answer));
+
+    /// <summary>A no that players can read.</summary>
+    static Answer Refusal(Code code, string text) => Json(new { error_code = (int)code, msg = text }) with { Status = 400 };
 
     /// <summary>An answer that always is the same.</summary>
     Answer Text(string name) => new(200, Read(name).ToString(Formatting.None));

@@ -7,26 +7,33 @@ public static partial class Icons
 {
     static void Trophy(SKCanvas canvas)
     {
-        canvas.Line(Shape.Of("M-24 -28H-38Q-38 -2 -16 0M24 -28H38Q38 -2 16 0"), Tone.Yellow.Deep, 13);
-        canvas.Line(Shape.Of("M-24 -28H-38Q-38 -2 -16 0M24 -28H38Q38 -2 16 0"), Tone.Yellow.Light, Tone.Yellow.Main, 8);
-        Solid(canvas, Shape.Box(-7, 6, 14, 20, 3), Tone.Yellow, 3);
-        Solid(canvas, Shape.Of("M-27 -39H27C27 -10 20 12 0 12C-20 12 -27 -10 -27 -39Z").Swollen(3), Tone.Yellow, 5);
-        Solid(canvas, Shape.Box(-25, 24, 50, 15, 5), Tone.Purple, 5);
-        canvas.Fill(Shape.Star(0, -17, 11, 5.5f).Swollen(2), new SKColor(0xFFFFF9CF));
-        Shine(canvas, "M-20 -30Q-20 -14 -14 -4", 5);
+        var handles = Shape.Of("M-24 -33H-39Q-39 -6 -16 -3M24 -33H39Q39 -6 16 -3");
+        canvas.Line(handles, Tone.Yellow.Deep, 13);
+        canvas.Line(handles, Tone.Yellow.Light, Tone.Yellow.Main, 8);
+        canvas.Fill(Shape.Of("M-11 8H11Q11 17 17 25H-17Q-11 17 -11 8Z"), Tone.Yellow.Side, Ink.Mix(Tone.Yellow.Side, Tone.Yellow.Deep, 0.4f));
+        Solid(canvas, Shape.Of("M-27 -40H27C27 -13 18 0 6 0H-6C-18 0 -27 -13 -27 -40Z").Swollen(3), Tone.Yellow, 4);
+        Solid(canvas, Shape.Box(-16, 4, 32, 8, 4), Tone.Yellow, 3);
+        Solid(canvas, Shape.Box(-27, 23, 54, 14, 5), Tone.Purple, 6);
+        canvas.Fill(Shape.Star(0, -20, 12, 6).Swollen(2), new SKColor(0xFFFFF9CF));
+        Shine(canvas, "M-20 -33Q-20 -17 -13 -8", 4.5f);
     }
 
+    /// <summary>A scalloped badge with the place on it. The ends of its ribbon show below.</summary>
     static void Medal(SKCanvas canvas, Tone tone, char place)
     {
-        canvas.Fill(Shape.Of("M-30 -46H-10L6 -8L-8 2Z"), Tone.Blue.Main, Tone.Blue.Side);
-        canvas.Fill(Shape.Of("M30 -46H10L-6 -8L8 2Z"), Tone.Blue.Light, Tone.Blue.Main);
-        Solid(canvas, Shape.Disc(0, 12, 29), tone, 5);
-        canvas.Fill(Shape.Disc(0, 12, 21), tone.Side.Fade(0.45f), tone.Light.Fade(0.4f));
-        var figure = Letter(place);
-        var small = new SKPath();
-        figure.Transform(SKMatrix.CreateScaleTranslation(0.42f, 0.42f, 0, 12), small);
-        canvas.Fill(small.Moved(0, 2), tone.Deep);
-        canvas.Fill(small, SKColors.White);
+        const float y = -7;
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var end = Shape.Of($"M{side * 6} {y + 20}L{side * 27} {y + 26}L{side * 33} {y + 51}L{side * 21} {y + 46}L{side * 12} {y + 52}Z");
+            canvas.Fill(end, Tone.Red.Light, Tone.Red.Side, 0.3f);
+        }
+        Solid(canvas, Shape.Star(0, y, 37, 32, 14).Swollen(1), tone, 6);
+        var ground = Shape.Disc(0, y, 27);
+        canvas.Fill(ground, Ink.Mix(tone.Side, tone.Main, 0.2f), Ink.Mix(tone.Main, tone.Side, 0.3f));
+        canvas.Inside(ground, () => canvas.Line(ground, tone.Deep.Fade(0.5f), tone.Light, 5));
+        var figure = Letter(place).Sized(0.5f).Moved(0, y);
+        canvas.Fill(figure.Swollen(4).And(figure.Swollen(4).Moved(0, 3)), tone.Deep);
+        canvas.Fill(figure, SKColors.White);
     }
 
     static void Crown(SKCanvas canvas)

@@ -25,8 +25,8 @@ public static partial class Icons
             case Icon.Rocket: canvas.At(0, 0, () => Rocket(canvas), 45); break;
             case Icon.Trophy: Trophy(canvas); break;
             case Icon.GoldMedal: Medal(canvas, Tone.Yellow, '1'); break;
-            case Icon.SilverMedal: Medal(canvas, Tone.Grey, '2'); break;
-            case Icon.BronzeMedal: Medal(canvas, Tone.Orange, '3'); break;
+            case Icon.SilverMedal: Medal(canvas, Tone.Silver, '2'); break;
+            case Icon.BronzeMedal: Medal(canvas, Tone.Bronze, '3'); break;
             case Icon.Chest: Chest(canvas, Tone.Orange, Tone.Yellow); break;
             case Icon.OpenChest: OpenChest(canvas, Tone.Orange, Tone.Yellow); break;
             case Icon.SilverChest: Chest(canvas, Tone.Steel, Tone.Blue); break;
@@ -44,6 +44,8 @@ public static partial class Icons
             case Icon.Wheel: Wheel(canvas); break;
             case Icon.Helm: Helm(canvas); break;
             case Icon.Ladder: Ladder(canvas); break;
+            case Icon.Valve: Valve(canvas); break;
+            case Icon.Bend: Bend(canvas); break;
             case Icon.Sweet: Sweet(canvas); break;
             case Icon.Canoe: Canoe(canvas); break;
             case Icon.Cart: Cart(canvas); break;

@@ -16,6 +16,7 @@ public enum Icon
     Shield, Gem, Shop, Flag, Hand, Wheel, Helm, Sweet, Canoe, Cart,
     SunKey, PumpkinKey, SnowKey, GemKey,
     Ladder,
+    Valve, Bend,
 }
 
 /// <summary>
@@ -110,7 +111,7 @@ public static partial class Icons
 
     static SKPath Line(string data, float width) => Shape.Of(data).Drawn(width);
 
-    static SKPath Letter(char letter)
+    internal static SKPath Letter(char letter)
     {
         var glyph = Typeface.Bold[new Rune(letter)];
         var (outline, box) = (new SKPath(), glyph.Outline.TightBounds);
@@ -132,11 +133,6 @@ public static partial class Icons
         return teeth.Drawn(14).And(Shape.Disc(0, 0, 28)).Without(Shape.Disc(0, 0, 12));
     }
 
-    static SKPath Person(float x, float y, float size)
-    {
-        var person = Shape.Disc(0, -17, 17).And(Shape.Of("M-30 32C-30 -2 30 -2 30 32Q0 40 -30 32Z").Swollen(2));
-        var placed = new SKPath();
-        person.Transform(SKMatrix.CreateScaleTranslation(size, size, x, y), placed);
-        return placed;
-    }
+    static SKPath Person(float x, float y, float size) =>
+        Shape.Disc(0, -17, 17).And(Shape.Of("M-30 32C-30 -2 30 -2 30 32Q0 40 -30 32Z").Swollen(2)).Sized(size).Moved(x, y);
 }

@@ -12,6 +12,9 @@ public sealed class Tabs : Component
 
     public Tone Tone { get; set; } = Tone.Blue;
 
+    /// <summary>How the names of the others are written.</summary>
+    public TextStyle Letters { get; set; } = Art.Letters.Plain(44);
+
     /// <summary>Told when the player has chosen another page.</summary>
     public Action<int>? Changed { get; set; }
 
@@ -27,12 +30,16 @@ public sealed class Tabs : Component
         }
     }
 
-    public void Add(string name, float x, float width, float height)
+    public void Add(string name, Icon? icon, float x, float width, float height)
     {
         var index = names.Count;
         var it = Ui.Element(Owner, name, width, height).At(x, 0);
         it.Add<Button>().Tapped = () => Choose(index);
-        names.Add(Ui.Label(it, name).In(width - 40, height).At(0, 2));
+        var sign = icon == null ? 0 : height * 0.7f;
+        var label = Ui.Label(it, name, style: Letters).In(width - 40 - sign, height).At(sign / 2, 2);
+        if (icon is { } drawn)
+            Ui.Icon(it, drawn, sign).At(-TextLayout.Measure(name, Letters).Width / 2 - 8, 2);
+        names.Add(label);
     }
 
     void Choose(int index)
@@ -51,6 +58,6 @@ public sealed class Tabs : Component
     void Paint()
     {
         foreach (var (index, name) in names.Index())
-            name.Style = (index == Chosen ? Letters.On(Tone, 44) : Letters.Plain(44)) with { Wrap = false };
+            name.Style = (index == Chosen ? Art.Letters.On(Tone, Letters.Size) : Letters) with { Wrap = false };
     }
 }

@@ -99,15 +99,31 @@ public static partial class Ui
 
     public static Tabs Tabs(SceneObject parent, Action<int> changed, float width, params string[] names)
     {
-        const float height = 104, edge = 10;
+        const float height = 104;
         var it = Element(parent, "Tabs", width, height);
         it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
+        return Tabs(it, changed, Tone.Blue, Letters.Plain(44), [.. names.Select(name => (name, (Icon?)null))]);
+    }
+
+    /// <summary>The same in a groove, for a coloured ground.</summary>
+    public static Tabs DeepTabs(SceneObject parent, Action<int> changed, float width, float height, Tone tone,
+        params (string Name, Icon? Icon)[] names)
+    {
+        var it = Element(parent, "Tabs", width, height);
+        it.Add<Plate>(p => p.Make = WidgetPictures.Groove);
+        return Tabs(it, changed, tone, Letters.Plain(height * 0.48f, new(0xFFC3CEFF)), names);
+    }
+
+    static Tabs Tabs(SceneObject it, Action<int> changed, Tone tone, TextStyle letters, (string Name, Icon? Icon)[] names)
+    {
+        const float edge = 10;
+        var (width, height) = (it.Box!.Size.X, it.Box.Size.Y);
         var each = (width - 2 * edge) / names.Length;
         var marker = Element(it, "Marker", each, height - 2 * edge).At(0, 0);
-        marker.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Blue));
-        var tabs = it.Add<Tabs>(t => t.Marker = marker.Box!);
-        foreach (var (index, name) in names.Index())
-            tabs.Add(name, (index + 0.5f) * each - width / 2 + edge, each, height);
+        marker.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
+        var tabs = it.Add<Tabs>(t => (t.Marker, t.Tone, t.Letters) = (marker.Box!, tone, letters));
+        foreach (var (index, (name, icon)) in names.Index())
+            tabs.Add(name, icon, (index + 0.5f) * each - width / 2 + edge, each, height);
         tabs.Chosen = 0;
         tabs.Changed = changed;
         return tabs;

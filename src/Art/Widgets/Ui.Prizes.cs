@@ -114,11 +114,19 @@ public static partial class Ui
         static bool IsLate(TimeSpan time) => time.TotalHours < 3;
     }
 
-    public static Image Portrait(SceneObject parent, Look look, Tone? frame = null, float size = 104) =>
-        Picture(parent, WidgetPictures.Portrait(look, frame ?? Tone.Blue, size));
+    /// <summary>Somebody's portrait in a plain frame.</summary>
+    public static Face Portrait(SceneObject parent, Portrait who, Tone? frame = null, float size = 104)
+    {
+        var face = Element(parent, "Portrait", size, size).Add<Face>(it => it.Tone = frame ?? Tone.Blue);
+        return face.Show(who);
+    }
 
-    public static Image Portrait(SceneObject parent, Portrait who, Tone? frame = null, float size = 104) =>
-        Picture(parent, WidgetPictures.Portrait(who.Look, frame ?? Tone.Blue, size, who.Clothes));
+    public static Face Portrait(SceneObject parent, Look look, Tone? frame = null, float size = 104) =>
+        Portrait(parent, new Portrait(look.Name, look, frame == Tone.Yellow ? Tone.Blue : Tone.Orange), frame, size);
+
+    /// <summary>Somebody's portrait with the frame and the badge that they wear.</summary>
+    public static Face Portrait(SceneObject parent, Portrait who, int frame, int badge, float size = 96) =>
+        Element(parent, "Portrait", size, size).Add<Face>().Show(who, frame, badge);
 
     /// <summary>Cells of one size in rows.</summary>
     public static SceneObject Grid(SceneObject parent, int columns, float cell, float spacing = 20)

@@ -74,6 +74,14 @@ public static partial class Ui
         return it.Add<Image>(i => i.Picture = picture);
     }
 
+    /// <summary>A drawing that stands with its own origin at its place.</summary>
+    public static SceneObject Figure(SceneObject parent, Picture picture)
+    {
+        var it = Element(parent, picture.Name, 0, 0).At(0, 0);
+        it.Add<Figure>(figure => figure.Picture = picture);
+        return it;
+    }
+
     public static Image Icon(SceneObject parent, Icon icon, float size = 96)
     {
         var image = Picture(parent, Icons.Of(icon, size));

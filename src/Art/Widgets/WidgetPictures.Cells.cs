@@ -39,31 +39,4 @@ public static partial class WidgetPictures
         canvas.Inside(edge, () => canvas.Fill(Shape.Oval(0, -size * 0.24f, size * 0.34f, size * 0.17f), SKColors.White.Fade(0.3f),
             SKColors.White.Fade(0.05f)));
     });
-
-    /// <summary>Somebody's face in a frame.</summary>
-    /// <param name="clothes">What the person wears. It also lights the ground, so that two people with one look are told apart.</param>
-    public static Picture Portrait(Look look, Tone frame, float size, Tone? clothes = null)
-    {
-        var name = $"portrait/{look.Name}/{clothes?.Name}/{frame.Name}";
-        return Sized(name, size, size, canvas =>
-        {
-            var (foot, radius) = (Around(size, size), size * 0.3f);
-            var (thickness, rim) = (size * 0.05f, size * 0.075f);
-            var body = Shape.Box(foot, radius);
-            canvas.Shadow(body, 12, 5, 0.3f);
-            canvas.Fill(body, frame.Deep);
-            var top = foot with { Bottom = foot.Bottom - thickness };
-            var face = Shape.Box(top, radius);
-            canvas.Fill(face, frame.Light, frame.Main, 0, 0.6f);
-            canvas.Inside(face, () => canvas.Line(face, SKColors.White.Fade(0.7f), SKColors.White.Fade(0.1f), 4));
-            var view = Shape.Box(SKRect.Inflate(top, -rim, -rim), radius - rim);
-            var ground = clothes?.Light ?? new SKColor(0xFF8FD0F5);
-            canvas.Fill(view, Ink.Mix(ground, SKColors.White, 0.7f), ground);
-            var person = People.Of(look, clothes ?? (frame == Tone.Yellow ? Tone.Blue : Tone.Orange), 2);
-            // Hair that stands up needs more room.
-            var reach = look.Hair is Hair.Afro or Hair.Spiky or Hair.Curly or Hair.Bun ? 114 : 102;
-            canvas.Inside(view, () => canvas.At(0, size * 86 / reach, () => person.Draw(canvas), 0, size / reach));
-            canvas.Inside(view, () => canvas.Line(view, frame.Side.Fade(0.8f), frame.Side.Fade(0.2f), 5));
-        });
-    }
 }

@@ -28,6 +28,37 @@ public static partial class WidgetPictures
     public static Picture Wall { get; } = new("wall", new(-8, -512, 8, 512), canvas =>
         canvas.Fill(Shape.Box(-8, -512, 16, 1024, 0), new SKColor(0xFF62B4FF), new SKColor(0xFF2C6FE0))) { Middle = new(-4, -508, 4, 508) };
 
+    /// <summary>The colours of a board's ground, above and below.</summary>
+    public static readonly SKColor BoardAbove = new(0xFF4A5BA8), BoardBelow = new(0xFF35437F);
+
+    /// <summary>What the rows of a board lie on.</summary>
+    public static Picture BoardGround(float width, float height)
+    {
+        const float edge = 84;
+        return Sized("board", width, height, canvas =>
+        {
+            var body = Shape.Box(Around(width, height), 70);
+            canvas.Shadow(body, 34, -4, 0.4f);
+            canvas.Fill(body, BoardAbove, BoardBelow, edge / height, 1 - edge / height);
+            canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF93A4EC), new SKColor(0xFF2A3670), 10));
+        }, edge);
+    }
+
+    /// <summary>Lets what lies behind it go down into the ground of a board. Only its solid lower part is stretched.</summary>
+    public static Picture BoardFade { get; } = new("board-fade", new(-8, -100, 8, 100), canvas =>
+    {
+        canvas.Fill(Shape.Box(-8, -100, 16, 160, 0), BoardBelow.Fade(0), BoardBelow);
+        canvas.Fill(Shape.Box(-8, 60, 16, 40, 0), BoardBelow);
+    }) { Middle = new(-4, 70, 4, 98) };
+
+    /// <summary>A dark hollow in a coloured ground.</summary>
+    public static Picture Groove(float width, float height) => Sized("groove", width, height, canvas =>
+    {
+        var box = Shape.Box(Around(width, height), height / 2);
+        canvas.Fill(box, new SKColor(0xE6202A5E), new SKColor(0xE62B3772));
+        canvas.Inside(box, () => canvas.Line(box, new SKColor(0xFF1A2250), new SKColor(0x807C8FDC), 6));
+    }, height / 2);
+
     /// <summary>How wide and how high a piece of the shop's awning is. Put side by side, they reach as far as they have to.</summary>
     public const float AwningWidth = 180, AwningHeight = 124;
 

@@ -124,17 +124,16 @@ public sealed partial class TextInput : Touchable
     int IndexAt(Vector2 at)
     {
         var x = Label.Owner.ToLocal(new(at, 0)).X - Label.Owner.Box!.Corner.X;
-        var best = 0;
-        for (var i = 0; i < Text.Length;)
-        {
-            i += StringInfo.GetNextTextElementLength(Text, i);
-            if (Math.Abs(PlaceOf(i) - x) < Math.Abs(PlaceOf(best) - x))
-                best = i;
-        }
-        return best;
+        return Places().MinBy(place => Math.Abs(PlaceOf(place) - x));
     }
 
-    float PlaceOf(int index) => index == 0 ? 0 : TextLayout.Measure(Text[..index], Label.Style).Width;
+    /// <summary>All places where the caret can stand.</summary>
+    IEnumerable<int> Places() => [.. StringInfo.ParseCombiningCharacters(Text), Text.Length];
+
+    float PlaceOf(int index) => Line.CaretAt(index);
+
+    /// <summary>The whole text, also what can't be seen.</summary>
+    TextLayout Line => field?.Text == Text && field.Style == Label.Style ? field : field = new(Text, Label.Style);
 
     /// <summary>Brings text, caret and selection to their places and scrolls until the caret can be seen.</summary>
     void Show()
@@ -145,12 +144,13 @@ public sealed partial class TextInput : Touchable
         if (Hint != null)
             Hint.On = Text.Length == 0;
         var (room, height) = ((Label.Owner.Parent ?? Owner).Box!.Size.X, Label.Style.Size * 1.15f);
-        var (at, end) = (PlaceOf(caret), PlaceOf(Text.Length));
+        var (at, end) = (PlaceOf(caret), Line.Size.Width);
+        var selected = Places().Where(place => place >= First && place <= Last).Select(PlaceOf).DefaultIfEmpty().ToList();
         scrolled = Math.Clamp(scrolled, at - room + 2 * Margin, at);
         scrolled = Math.Clamp(scrolled, 0, Math.Max(0, end - room + 2 * Margin));
         Put(Label.Owner.Box!, 0, Math.Max(room, end + Margin), Label.Owner.Box!.Size.Y);
         Put(caretImage.Owner.Box!, at - 2, 4, height);
-        Put(selectionImage.Owner.Box!, PlaceOf(First), PlaceOf(Last) - PlaceOf(First), height);
+        Put(selectionImage.Owner.Box!, selected.Min(), selected.Max() - selected.Min(), height);
         selectionImage.Alpha = First == Last || !IsFocused ? 0 : 0.3f;
         blinkFrom = World.Clock.RealTime;
         Blink();

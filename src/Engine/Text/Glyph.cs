@@ -13,6 +13,12 @@ public sealed class Glyph(float width, Func<float, SKPath> grow)
     public float Width => width;
     public SKPath Outline { get; } = grow(0);
 
+    /// <summary>Draws a character that has its own colours instead of an outline, such as an emoji.</summary>
+    internal Action<SKCanvas, SKPaint>? Picture { get; init; }
+
+    /// <summary>What its drawing covers.</summary>
+    internal SKRect Bounds => Picture == null ? Outline.Bounds : new(0, -1000, width, 300);
+
     /// <summary>The outline grown on all sides, for the dark line around light letters.</summary>
     public SKPath Grown(float by) => grown.GetOrAdd(by, grow);
 }

@@ -11,6 +11,17 @@ readonly record struct RichChar(Rune Rune, SKColor? Color, float Size, bool Bold
 
     /// <summary>Where a tap leads.</summary>
     public string? Link { get; init; }
+
+    /// <summary>How a font of the system writes it; none if the game's own face does.</summary>
+    public Glyph? Written { get; init; }
+
+    /// <summary>How much of the text it stands for.</summary>
+    public int Length { get => field == 0 ? Rune.Utf16SequenceLength : field; init; }
+
+    /// <summary>See <see cref="ReadingOrder"/>.</summary>
+    public byte Level { get; init; }
+
+    public bool IsMarkedAs(RichChar other) => (Color, Size, Bold, IsUnderlined, Link) == (other.Color, other.Size, other.Bold, other.IsUnderlined, other.Link);
 }
 
 /// <summary>

@@ -1,36 +1,54 @@
+using System.Globalization;
 using System.Text;
 using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>Finds characters that the game's own face lacks, such as players' names in other scripts.</summary>
+/// <summary>The fonts of the system, which write what the game's own face lacks, such as players' names in other scripts.</summary>
 static class SystemFonts
 {
-    static readonly Lazy<SKTypeface[]> files = new(() => [.. Files().Select(file => SKTypeface.FromFile(file)).Where(face => face != null)]);
+    /// <summary>So many fonts for one script are enough to choose from; some systems have thousands.</summary>
+    const int EnoughForScript = 3;
 
-    public static Glyph? Find(Rune rune)
+    static readonly Lazy<SystemFont[]> files = new(() => [.. Open()]);
+    static readonly Dictionary<SKTypeface, SystemFont> given = [];
+
+    /// <summary>The first use takes long, since the fonts have to be opened.</summary>
+    public static void GetReady()
     {
-        var face = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, rune.Value)
-            ?? files.Value.FirstOrDefault(face => Has(face, rune));
-        if (face == null)
-            return null;
-
-        using var font = new SKFont(face, 1000) { Hinting = SKFontHinting.None, Subpixel = true };
-        var glyph = font.GetGlyph(rune.Value);
-        var outline = font.GetGlyphPath(glyph);
-        return outline == null ? null : new(font.GetGlyphWidths([glyph])[0], by => by == 0 ? outline : Grow(outline, by));
+        foreach (var sample in (string[])["خ", "田", "👋"])
+            Find(sample)?.Write(sample, fromRight: false);
     }
 
-    static bool Has(SKTypeface face, Rune rune)
+    /// <summary>The font for what counts as one character on the screen.</summary>
+    public static SystemFont? Find(string element)
     {
-        using var font = new SKFont(face);
-        return font.ContainsGlyph(rune.Value);
+        // The first character decides: marks and joiners that a font lacks can be left out, a letter can't.
+        Rune.DecodeFromUtf16(element, out var rune, out _);
+        var isEmoji = element.Contains('\uFE0F') || rune.Value >= 0x1F000 && Rune.GetUnicodeCategory(rune) == UnicodeCategory.OtherSymbol;
+        string[]? languages = isEmoji ? ["und-Zsye"] : null;
+        if (SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, languages, rune.Value) is { } face)
+            lock (given)
+                return given.TryGetValue(face, out var font) ? font : given[face] = new(face);
+        return isEmoji && files.Value.FirstOrDefault(font => font.IsColored && font.Has(rune)) is { } colored ? colored
+            : files.Value.FirstOrDefault(font => font.Has(rune));
     }
 
-    static SKPath Grow(SKPath outline, float by)
+    static IEnumerable<SystemFont> Open()
     {
-        using var pen = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = by * 2, StrokeJoin = SKStrokeJoin.Round };
-        return pen.GetFillPath(outline)!;
+        var found = new int[128];
+        foreach (var file in Files())
+        {
+            if (SKTypeface.FromFile(file) is not { } face)
+                continue;
+            var font = new SystemFont(face);
+            var scripts = font.Scripts.ToList();
+            if (font.IsColored || scripts.Exists(script => found[script] < EnoughForScript))
+                yield return font;
+            else
+                font.Dispose();
+            scripts.ForEach(script => found[script]++);
+        }
     }
 
     /// <summary>

@@ -25,7 +25,7 @@ public sealed partial class TextLayout
         var of = text[i];
         if (of is { IsUnderlined: false, Link: null })
             return;
-        if (!isFirst && marked is [.., var last] && last.End == i && last.Of with { Rune = of.Rune } == of)
+        if (!isFirst && marked is [.., var last] && last.End == i && last.Of.IsMarkedAs(of))
             marked[^1] = last with { End = i + 1, Area = SKRect.Union(last.Area, area) };
         else
             marked.Add(new(of, i + 1, area, foot, FontSize * of.Size));

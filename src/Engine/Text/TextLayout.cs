@@ -10,8 +10,7 @@ namespace CoachHop.Engine;
 public sealed partial class TextLayout : IDisposable
 {
     readonly List<TextChar> chars = [];
-    readonly List<(SKPath Path, SKColor? Color)> whole = [];
-    SKPath? around;
+    readonly List<RichChar> read;
 
     public string Text { get; }
     public TextStyle Style { get; }
@@ -33,7 +32,7 @@ public sealed partial class TextLayout : IDisposable
     public TextLayout(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
         (Text, Style) = (text, style);
-        var read = RichText.Read(text, style);
+        read = OtherScripts.Write(RichText.Read(text, style));
         FontSize = style.Size;
         var lines = Break(read, FontSize, width);
         if (style.SmallestSize is { } smallest && !Fits(lines))
@@ -73,7 +72,9 @@ public sealed partial class TextLayout : IDisposable
     List<Line> Break(List<RichChar> text, float size, float width)
     {
         var lines = new List<Line>();
-        var (from, space, x, spaceX, tallest) = (0, -1, 0f, 0f, 0f);
+        var (from, x, tallest) = (0, 0f, 0f);
+        // Where the line may end, and where the next one would begin.
+        var (end, next, endX) = (-1, -1, 0f);
         for (var i = 0; i < text.Count; i++)
         {
             if (text[i].Rune.Value == '\n')
@@ -85,13 +86,20 @@ public sealed partial class TextLayout : IDisposable
 
             var advance = Advance(text, i, size, i == from);
             if (Rune.IsWhiteSpace(text[i].Rune))
-                (space, spaceX) = (i, x);
-            else if (Style.Wrap && x + advance > width && i > from)
+                (end, next, endX) = (i, i + 1, x);
+            else
             {
-                var next = space > from ? space + 1 : i;
-                End(space > from ? space : i, space > from ? spaceX : x);
-                from = i = next;
-                advance = Advance(text, i, size, true);
+                if (i > from && OtherScripts.MayPart(text[i - 1], text[i]))
+                    (end, next, endX) = (i, i, x);
+                if (Style.Wrap && x + advance > width && i > from)
+                {
+                    if (end > from)
+                        End(end, endX);
+                    else
+                        End(next = i, x);
+                    from = i = next;
+                    advance = Advance(text, i, size, true);
+                }
             }
             x += advance;
             tallest = Math.Max(tallest, text[i].Size);
@@ -102,7 +110,7 @@ public sealed partial class TextLayout : IDisposable
         void End(int to, float lineWidth)
         {
             lines.Add(new(from, to, lineWidth, (tallest == 0 ? 1 : tallest) * size * Style.LineHeight));
-            (space, x, tallest) = (-1, 0, 0);
+            (end, x, tallest) = (-1, 0, 0);
         }
     }
 
@@ -110,11 +118,12 @@ public sealed partial class TextLayout : IDisposable
     {
         var face = text[i].Bold ? Typeface.Bold : Typeface.Regular;
         var kern = first ? 0 : face.Kern(text[i - 1].Rune, text[i].Rune);
-        return ((Width(text[i], face) + kern) / 1000 + (first ? 0 : Spacing)) * size * text[i].Size;
+        // Other scripts may join their letters, so nothing comes between these.
+        return ((Width(text[i], face) + kern) / 1000 + (first || text[i].Written != null ? 0 : Spacing)) * size * text[i].Size;
     }
 
     float Width(RichChar letter, Typeface face) =>
-        Style.EvenFigures && letter.Rune.Value is >= '0' and <= '9' ? face.FigureWidth : face[letter.Rune].Width;
+        Style.EvenFigures && letter.Rune.Value is >= '0' and <= '9' ? face.FigureWidth : (letter.Written ?? face[letter.Rune]).Width;
 
     /// <summary>Outlined letters stand a little wider, or their outlines would run together.</summary>
     float Spacing => Style.Spacing + (Style.Outline == null ? 0 : Style.OutlineWidth * 0.3f);
@@ -125,22 +134,25 @@ public sealed partial class TextLayout : IDisposable
         for (var n = 0; n < lines.Count; n++)
         {
             var line = lines[n];
-            var x = (Box.Width - line.Width) * Share(Style.Across);
+            var x = (Box.Width - line.Width) * Share(lines.Count > 1 && Style.Across == TextAlign.Start && BeginsRight(line) ? TextAlign.End : Style.Across);
+            var places = FromLeft(text, line.From, line.To);
             var foot = y + (line.Height + line.Height / Style.LineHeight * Typeface.CapHeight) / 2;
             for (var i = line.From; i < line.To; i++)
             {
                 var (rune, color, size, bold) = text[i];
-                var left = x;
-                x += Advance(text, i, FontSize, i == line.From);
-                Mark(text, i, i == line.From, new(left, y, x, y + line.Height), foot);
+                var left = x + (places?[i - line.From] ?? 0);
+                var right = left + Advance(text, i, FontSize, i == line.From);
+                if (places == null)
+                    x = right;
+                Mark(text, i, i == line.From, new(left, y, right, y + line.Height), foot);
                 var face = bold ? Typeface.Bold : Typeface.Regular;
-                var glyph = face[rune];
+                var glyph = text[i].Written ?? face[rune];
                 var width = Width(text[i], face) / 1000 * FontSize * size;
                 if (!Rune.IsWhiteSpace(rune))
                     chars.Add(new()
                     {
                         Rune = rune, Line = n, Glyph = glyph, Size = FontSize * size, Width = width, SetColor = color, Color = color,
-                        Home = new(x - width / 2, foot),
+                        Home = new(right - width / 2, foot),
                     });
             }
             y += line.Height;
@@ -151,7 +163,7 @@ public sealed partial class TextLayout : IDisposable
     {
         foreach (var line in chars.GroupBy(letter => letter.Line))
         {
-            var middle = (line.First().Home.X - line.First().Width / 2 + line.Last().Home.X + line.Last().Width / 2) / 2;
+            var middle = (line.Min(letter => letter.Home.X - letter.Width / 2) + line.Max(letter => letter.Home.X + letter.Width / 2)) / 2;
             foreach (var letter in line)
             {
                 var angle = (letter.Home.X - middle) / radius;
@@ -163,129 +175,4 @@ public sealed partial class TextLayout : IDisposable
     }
 
     static float Share(TextAlign align) => align switch { TextAlign.Start => 0, TextAlign.End => 1, _ => 0.5f };
-
-    /// <summary>Everything that drawing may touch while no character is moved.</summary>
-    public SKRect Bounds
-    {
-        get
-        {
-            var around = Style.Outline == null ? 2 : FontSize * (Style.OutlineWidth + Style.Edge) + 2;
-            var bounds = SKRect.Empty;
-            foreach (var letter in chars)
-            {
-                var box = letter.Place.MapRect(letter.Glyph.Outline.Bounds);
-                bounds = bounds.IsEmpty ? box : SKRect.Union(bounds, box);
-            }
-            foreach (var part in marked)
-                bounds = SKRect.Union(bounds, part.Underline);
-            bounds.Inflate(around, around);
-            return bounds;
-        }
-    }
-
-    /// <summary>Whether every character stands as it was set, so that a picture of the text may be kept and reused.</summary>
-    public bool IsStill
-    {
-        get
-        {
-            foreach (var letter in chars)
-                if (letter.IsChanged)
-                    return false;
-            return true;
-        }
-    }
-
-    /// <summary>Draws with the box's top left corner at the canvas' origin.</summary>
-    public void Draw(SKCanvas canvas)
-    {
-        if (IsStill)
-            DrawWhole(canvas);
-        else
-            DrawSingly(canvas);
-    }
-
-    void DrawWhole(SKCanvas canvas)
-    {
-        if (whole.Count == 0)
-            Gather();
-        using var paint = new SKPaint { IsAntialias = true };
-        if (around != null)
-            DrawOutline(canvas, paint, around, FontSize, 1);
-        foreach (var (path, color) in whole)
-            DrawFill(canvas, paint, path, color, 1);
-        DrawUnderlines(canvas, paint);
-    }
-
-    void Gather()
-    {
-        foreach (var group in chars.GroupBy(letter => (letter.Color, letter.Line)))
-            whole.Add((Join(group, letter => letter.Glyph.Outline), group.Key.Color));
-        if (Style.Outline != null)
-            around = Join(chars, letter => letter.Glyph.Grown(Style.OutlineWidth * 1000));
-    }
-
-    static SKPath Join(IEnumerable<TextChar> letters, Func<TextChar, SKPath> outline)
-    {
-        using var builder = new SKPathBuilder { FillType = SKPathFillType.Winding };
-        foreach (var letter in letters)
-            builder.AddPath(outline(letter), letter.Place, SKPathAddMode.Append);
-        return builder.Detach();
-    }
-
-    void DrawSingly(SKCanvas canvas)
-    {
-        using var paint = new SKPaint { IsAntialias = true };
-        using var path = new SKPath();
-        foreach (var outlines in (ReadOnlySpan<bool>)[true, false])
-            foreach (var letter in chars)
-            {
-                if (letter.Alpha <= 0 || letter.Scale <= 0 || outlines && Style.Outline == null)
-                    continue;
-                var shape = outlines ? letter.Glyph.Grown(Style.OutlineWidth * 1000) : letter.Glyph.Outline;
-                shape.Transform(letter.Place, path);
-                if (outlines)
-                    DrawOutline(canvas, paint, path, letter.Size * letter.Scale, letter.Alpha);
-                else
-                    DrawFill(canvas, paint, path, letter.Color, letter.Alpha);
-            }
-        DrawUnderlines(canvas, paint);
-    }
-
-    void DrawOutline(SKCanvas canvas, SKPaint paint, SKPath path, float size, float alpha)
-    {
-        paint.Color = Faded(Style.Outline!.Value, alpha);
-        canvas.DrawPath(path, paint);
-        if (Style.Edge <= 0)
-            return;
-        canvas.Save();
-        canvas.Translate(0, size * Style.Edge);
-        canvas.DrawPath(path, paint);
-        canvas.Restore();
-    }
-
-    void DrawFill(SKCanvas canvas, SKPaint paint, SKPath path, SKColor? own, float alpha)
-    {
-        paint.Color = Faded(own ?? Style.Color, alpha);
-        var bounds = path.Bounds;
-        if (own == null && Style.ColorRight is { } right)
-            paint.Shader = SKShader.CreateLinearGradient(new(bounds.Left, 0), new(bounds.Right, 0), [Faded(Style.Color, alpha),
-                Faded(right, alpha)], SKShaderTileMode.Clamp);
-        else if (own == null && Style.ColorBelow is { } below)
-            paint.Shader = SKShader.CreateLinearGradient(new(0, bounds.Top), new(0, bounds.Bottom), [Faded(Style.Color, alpha),
-                Faded(below, alpha)], [0.15f, 0.9f], SKShaderTileMode.Clamp);
-        canvas.DrawPath(path, paint);
-        paint.Shader?.Dispose();
-        paint.Shader = null;
-    }
-
-    static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)(color.Alpha * alpha));
-
-    public void Dispose()
-    {
-        foreach (var (path, _) in whole)
-            path.Dispose();
-        whole.Clear();
-        around?.Dispose();
-        around = null;
-    }
 }

@@ -7,7 +7,7 @@ namespace CoachHop.Engine;
 
 /// <summary>
 /// A face written with a pen from a table of centre lines (see content/lettering/face.txt).
-/// Characters that the table lacks come from the fonts of the system.
+/// Texts take characters that it lacks from the fonts of the system.
 /// </summary>
 public sealed class Typeface
 {
@@ -29,6 +29,9 @@ public sealed class Typeface
 
     public static Typeface Regular => regular.Value;
     public static Typeface Bold => bold.Value;
+
+    /// <summary>Opens the fonts of the system for other scripts. It takes a while, so let another thread do it before they are needed.</summary>
+    public static void GetOthersReady() => SystemFonts.GetReady();
 
     public Typeface(string table, float weight = 1)
     {
@@ -81,7 +84,7 @@ public sealed class Typeface
         if (Rune.IsWhiteSpace(rune))
             return new(rune.Value is 0x2009 or 0x202F ? spaceWidth / 2 : spaceWidth, _ => new SKPath());
         if (!Has(rune))
-            return SystemFonts.Find(rune) ?? this[new Rune('?')];
+            return this[new Rune('?')];
 
         var letter = (char)rune.Value;
         var (left, right, lines) = drawn[Plain(letter)];

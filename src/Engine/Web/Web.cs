@@ -31,23 +31,34 @@ public sealed class Web(World world)
     public bool IsReachable => Way != null && Trouble.Of(Trouble.Network) != Turn.Offline;
 
     /// <summary>Never fails: when nobody answers, the reply has the status 0.</summary>
-    public Task<Reply> Send(HttpRequestMessage request)
+    public Task<Reply> Send(HttpRequestMessage request) => Send(request, reply => reply);
+
+    /// <summary>The same for answers that are longer than a frame: they are read where they arrive, beside the game.</summary>
+    /// <param name="read">Called with whatever came back. It gets no world.</param>
+    /// <param name="atMost">Seconds after which nobody answers any more.</param>
+    public Task<T> Send<T>(HttpRequestMessage request, Func<Reply, T> read, double atMost = double.PositiveInfinity)
     {
-        var answered = new TaskCompletionSource<Reply>();
+        var answered = new TaskCompletionSource<T>();
         var turn = Trouble.Next(request.RequestUri!.AbsolutePath, out var arranged);
+        if (double.IsFinite(atMost))
+            In(atMost, () => answered.TrySetResult(read(new(0))));
         _ = Carry();
         return answered.Task;
 
         async Task Carry()
         {
             var reply = arranged ?? await Ask(request, turn).ConfigureAwait(false);
-            world.Post(() =>
+            Action tell;
+            try
             {
-                if (turn == Turn.Late)
-                    world.Clock.Real.Add(new Arrival(() => answered.SetResult(reply)), world.Clock.Real.Now + Timeline.Ticks(Trouble.Lateness));
-                else
-                    answered.SetResult(reply);
-            });
+                var answer = read(reply);
+                tell = () => answered.TrySetResult(answer);
+            }
+            catch (Exception e)
+            {
+                tell = () => answered.TrySetException(e);
+            }
+            world.Post(turn == Turn.Late ? () => In(Trouble.Lateness, tell) : tell);
         }
     }
 
@@ -56,6 +67,9 @@ public sealed class Web(World world)
         invoker != null && Trouble.Next(address.AbsolutePath) is Turn.Usual or Turn.Late
             ? socket.ConnectAsync(address, invoker, CancellationToken.None)
             : Task.FromException(new WebSocketException(WebSocketError.Faulted, "Nobody answers."));
+
+    void In(double seconds, Action happen) =>
+        world.Clock.Real.Add(new Arrival(happen), world.Clock.Real.Now + Timeline.Ticks(seconds));
 
     async Task<Reply> Ask(HttpRequestMessage request, Turn turn)
     {

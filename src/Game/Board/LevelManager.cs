@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
@@ -49,8 +50,7 @@ public sealed class LevelManager : Component
 
     /// <summary>What the menu has scheduled under a number: a design, or the place of a backup design while the level has none.</summary>
     public LevelDesign? GetScheduled(int number) =>
-        World.Preferences.GetFlag("BackDataActive")
-            ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(number) : GetLevelData(number);
+        LevelSchedule.IsBackup ? Assets.BackupLevels.levelDesignList.ElementAtOrDefault(number) : GetLevelData(number);
 
     /// <summary>The design chosen in the debug panel, which is played once.</summary>
     public LevelDesign? TakeAdminPanelLevel()

@@ -30,10 +30,11 @@ public static partial class Rewards
         var (shut, empty) = ChestOf(kind);
         var it = Ui.Cell(parent, state == RewardState.Taken ? empty : shut, text, state);
         it.Name = text;
-        return it.Add<Button>(button => button.Tapped = state == RewardState.Ready ? open : Tell);
-
-        void Tell() => Ui.Bubble(it, bubble => Show(bubble, contents));
+        return it.Add<Button>(button => button.Tapped = state == RewardState.Ready ? open : () => Tell(it, contents));
     }
+
+    /// <summary>Tells in a bubble what is in a chest or a gift.</summary>
+    public static void Tell(SceneObject about, AnimationElement contents) => Ui.Bubble(about, bubble => Show(bubble, contents));
 
     /// <summary>One cell for all, as a row of a table has room for. Several kinds lie in a chest, which tells at a tap what is in it.</summary>
     /// <param name="grade">How precious the chest looks.</param>

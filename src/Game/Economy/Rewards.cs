@@ -29,6 +29,9 @@ public static partial class Rewards
         }
     }
 
+    /// <summary>Whether there is anything in it.</summary>
+    public static bool Any(AnimationElement contents) => RewardRow.All.Any(row => row.In(contents) > 0);
+
     /// <summary>An event's prize, by the numbers of its items.</summary>
     public static AnimationElement Sum(IEnumerable<EventReward> rewards) =>
         Sum(rewards.Select(reward => Find(row => row.Item == reward.itemID, reward.itemID, reward.itemCount)));

@@ -1,3 +1,6 @@
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+
 namespace CoachHop.Game.Events;
 
 /// <summary>
@@ -20,6 +23,12 @@ public sealed class EventRewards
 public sealed class EventRewardSO
 {
     public List<EventRewards> eventRewards = [];
+
+    /// <summary>What a place has won, from 1.</summary>
+    /// <param name="last">Places behind those that have a reward of their own share the last one, up to here.</param>
+    public AnimationElement OfPlace(int place, int last = 0) =>
+        place >= 1 && place <= Math.Max(last, eventRewards.Count) && eventRewards.Count > 0
+            ? Rewards.Sum(eventRewards[Math.Min(place, eventRewards.Count) - 1].rewards) : new();
 
     internal bool MakesSense => eventRewards.Count > 0 && eventRewards.TrueForAll(chest => chest.rewards.Count > 0);
 }

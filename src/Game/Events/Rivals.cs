@@ -7,10 +7,15 @@ public static class Rivals
 {
     public const int Count = 4;
 
-    static readonly string[] places = ["1st", "2nd", "3rd", "4th", "5th"];
-
     /// <param name="place">From 1.</param>
-    public static string NameOf(int place) => places[place - 1];
+    public static string NameOf(int place) => place + ((place % 100 / 10, place % 10) switch
+    {
+        (1, _) => "th",
+        (_, 1) => "st",
+        (_, 2) => "nd",
+        (_, 3) => "rd",
+        _ => "th"
+    });
 
     /// <summary>Draws when each of them will have done what the race asks for.</summary>
     /// <param name="bands">From the lowest levels up; where two hold a level, the later one counts.</param>

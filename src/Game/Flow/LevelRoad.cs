@@ -16,7 +16,7 @@ static class LevelRoad
         Ui.Element(road, "Way", (Ahead - 1) * Step, 14).At(0, 0).Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Navy));
         for (var i = 0; i < Ahead; i++)
         {
-            var difficulty = MainControl.DifficultyOf(level + i);
+            var difficulty = LevelSchedule.DifficultyOf(level + i);
             var tone = Tone.Of(difficulty, i == 0 ? Tone.Green : Tone.Blue);
             var size = difficulty == LevelDifficulty.Normal ? 1 : 1.16f;
             var point = Ui.Element(road, $"Level {level + i}", 104 * size, Height * size).At(i * Step, 0, 0);

@@ -1,23 +1,20 @@
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Runs the menu: what has to be put right when the player comes back to it, which level is next, and the way into it.</summary>
-public sealed partial class MainControl : Component
+/// <summary>Runs the menu: what has to be put right when the player comes back to it, and the way into the next level.</summary>
+public sealed class MainControl : Component
 {
     public static MainControl? instance => World.Current.Instance<MainControl>();
 
     Preferences Stored => World.Preferences;
 
     static HeartControl Hearts => NoADSControl.instance!.heartControl;
-
-    /// <summary>The design that is played next, for the picture of the menu.</summary>
-    public LevelDesign? NextDesign => LevelManager.instance!.GetScheduled(Queue.gameIdList[0]);
 
     /// <summary>Starts the level that was chosen, if there is a life for it. Without one the lives panel opens.</summary>
     public void PlayButton()
@@ -53,8 +50,7 @@ public sealed partial class MainControl : Component
     protected override void OnStart()
     {
         SettleLastLevel();
-        ChooseLevel();
-        Create();
+        LevelSchedule.Choose();
         EventHooks.Menu();
         LoadingControl.instance!.Begin(() => MainAnimation.instance!.Begin());
         Stored.SetFlag("LevelStartedControl", false);
@@ -77,5 +73,6 @@ public sealed partial class MainControl : Component
         Stored.SetInt("LevelFailed", -1);
         Hearts.LoseHeart();
         WinReward.Lost();
+        PipeEvent.Lost();
     }
 }

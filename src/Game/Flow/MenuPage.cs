@@ -65,16 +65,16 @@ public sealed class MenuPage : Component
 
     void BuildPlayButton(MainControl menu)
     {
-        var tone = Tone.Of(menu.Difficulty, Tone.Green);
-        var word = menu.Difficulty switch { LevelDifficulty.Hard => "Hard", LevelDifficulty.VeryHard => "Very hard", _ => "" };
+        var tone = Tone.Of(LevelSchedule.Difficulty, Tone.Green);
+        var word = LevelSchedule.Difficulty switch { LevelDifficulty.Hard => "Hard", LevelDifficulty.VeryHard => "Very hard", _ => "" };
         var button = Ui.Button(PlayPlace, "Play", tone, menu.PlayButton, 640, 214, Icon.Play).At(0, -24).Owner;
         var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 590, 96).At(0, 116);
         plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, word == "" ? Tone.Navy : tone.Shaded));
-        var text = word == "" ? $"Level {menu.LevelNumber}" : $"Level {menu.LevelNumber}  {word}";
+        var text = word == "" ? $"Level {LevelSchedule.Number}" : $"Level {LevelSchedule.Number}  {word}";
         Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 90, 90).At(0, 2);
 
         extraSeconds = ExtraSecondsBar.Build(PlayPlace).At(0, -166);
-        LevelRoad.Build(PlayPlace, menu.LevelNumber).At(0, 198);
+        LevelRoad.Build(PlayPlace, LevelSchedule.Number).At(0, 198);
         PlayPlace.PopUp(0.3, 0.45);
         button.ScaleTo(1.035f, 0.9).Ease(Ease.InOutSine).Loop(-1, andBack: true).Delay(1).RealTime();
     }

@@ -26,9 +26,9 @@ public sealed class MenuStreet : Component
     // The level is chosen in the menu's start step, which comes first.
     protected override void OnStart()
     {
-        var design = MainControl.instance?.NextDesign;
+        var design = LevelSchedule.NextDesign;
         var vehicle = LevelManager.instance is { } levels && design != null ? levels.Vehicles[design.seatPanelNumber] : null;
-        var difficulty = MainControl.instance?.Difficulty ?? LevelDifficulty.Normal;
+        var difficulty = LevelSchedule.Difficulty;
         // The harder the level, the later in the day.
         var hour = difficulty switch { LevelDifficulty.Hard => Hour.Evening, LevelDifficulty.VeryHard => Hour.Night, _ => Hour.Noon };
         BuildPlace(vehicle == null ? Places.Town : Places.Of(vehicle), hour, GroundSkinManager.LightOf(difficulty));

@@ -106,6 +106,26 @@ public static partial class Drawings
             Ui.Label(Ui.Portrait(all, portrait, size: 146).Owner, portrait.Name, style: Letters.On(Tone.Navy, 34)).In(130, 40).At(0, -52);
     }
 
+    static void Honours(SceneObject column)
+    {
+        var (who, large) = (Portrait.All[11], Ui.Row(column, 130));
+        Ui.Portrait(large, who, 0, 5, 240);
+        Ui.Portrait(large, who, Face.Laurel, 11, 240);
+        Ui.Picture(large, WidgetPictures.Laurel(Tone.Grey, Tone.Grey, 210));
+        var small = Ui.Row(column, 60);
+        Ui.Portrait(small, who, 0, 1, 112);
+        Ui.Portrait(small, who, 0, 1);
+        Ui.Portrait(small, who, Face.Laurel, 10);
+        foreach (var number in (ReadOnlySpan<int>)[9, 33, 34, 57])
+            Ui.Portrait(small, Portrait.All[number], 0, -1);
+        for (var kind = 0; kind < Badges.Count; kind += Badges.Tiers)
+        {
+            var row = Ui.Row(column, 40);
+            for (var i = 0; i < 2 * Badges.Tiers; i++)
+                Ui.Picture(row, Badges.Of(kind + i % Badges.Tiers, 90, isGrey: i >= Badges.Tiers));
+        }
+    }
+
     static void OpenPage()
     {
         var page = Ui.Page("Summer season", Tone.Orange, Tone.Blue);

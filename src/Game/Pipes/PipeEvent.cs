@@ -1,54 +1,110 @@
-using CoachHop.Engine;
-using CoachHop.Game.Board;
+using CoachHop.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>The weeks in which the pipe game can be played. Won levels then pay with moves for it, more for every win in a row.</summary>
-public static class PipeEvent
+/// <summary>
+/// The days in which the pipe game can be played. A run has up to fifteen stages, and every third one opens a chest. Turning a pipe costs a
+/// move; won levels pay with them, more for every win in a row. <see cref="PipeVisit"/> plays a stage.
+/// </summary>
+public static partial class PipeEvent
 {
-    static Preferences Stored => World.Current.Preferences;
-    static RemoteConfig Remote => RemoteConfig.GetInstance();
+    public const int MostStages = 15;
 
-    static MiniGameRemoteSettings Settings => Remote.GetRecord<MiniGameRemoteSettings>(MiniGameRemoteSettings.Key);
+    /// <summary>Stages for one chest.</summary>
+    public const int ChestStages = 3;
 
-    static MiniGameState State
+    static EventManager? Events => EventManager.instance;
+
+    /// <summary>A run is open, and the player still has stages to play.</summary>
+    public static bool IsRunning => IsOn && IsOpen && Stage < Stages;
+
+    /// <summary>Until the run ends.</summary>
+    public static TimeSpan Left => Begun is { } start ? Calendar.From(start).End - Now : TimeSpan.Zero;
+
+    /// <summary>What the next win multiplies the moves by.</summary>
+    public static int Multiplier => Settings.Multipliers[Math.Clamp(State.multiplierStage, 0, Settings.Multipliers.Count - 1)];
+
+    /// <summary>What the next win pays.</summary>
+    public static int NextMoves => IsRunning ? Settings.basePoint * Multiplier : 0;
+
+    /// <summary>The chests of a run in their order.</summary>
+    public static IReadOnlyList<PipeChest> Chests => [.. ChestTable.rewards.Take(Stages / ChestStages).Select((chest, i) =>
+        new PipeChest(i, chest.chestID, Rewards.Sum(chest.rewards), i < Stage / ChestStages ? RewardState.Taken : RewardState.Plain))];
+
+    /// <summary>
+    /// Ends a run that is over and begins the next one. Moves that come between two runs, as prizes of other events, stay for the next.
+    /// </summary>
+    public static void Settle()
     {
-        get => Stored.GetRecord<MiniGameState>(MiniGameState.Key);
-        set => Stored.SetRecord(MiniGameState.Key, value);
+        if (!IsOn)
+            return;
+        // One that began ahead of now has seen a wrong clock, and ends like one that is over.
+        if (Begun is { } start && !Calendar.From(start).Holds(Now))
+            End();
+        if (Begun == null && Calendar.Latest(Now) is var run && run.Holds(Now))
+        {
+            (Begun, IsOpen, IsUnderway) = (run.Start, true, true);
+            Events?.FlowControlStarted();
+        }
     }
 
-    /// <summary>It is open, and the player still has stages to play.</summary>
-    public static bool IsRunning => Stored.GetFlag("FlowControlActive") && Settings is { isActive: true } settings
-        && LevelManager.CurrentLevel >= settings.startLevel && State.stage < settings.maxLevel;
-
-    /// <summary>What the next win pays, for the report of it.</summary>
-    public static int NextMoves => IsRunning ? Settings.basePoint * Settings.Multipliers.ElementAtOrDefault(State.multiplierStage) : 0;
-
-    /// <summary>A remote text, for which another can stand while the event runs.</summary>
-    public static string Text(string key, string keyWhileItRuns) =>
-        IsRunning && Remote.Get(keyWhileItRuns, "") is { Length: > 0 } other ? other : Remote.Get(key, "");
-
-    /// <summary>Settings for which others can stand while the event runs. Those without sense are logged and passed over.</summary>
-    public static T Record<T>(string key, string keyWhileItRuns, Predicate<T> makesSense) where T : new() =>
-        IsRunning && Remote.GetRecord(keyWhileItRuns, makesSense) is var other && makesSense(other) ? other : Remote.GetRecord(key, makesSense);
-
+    /// <summary>A level is won.</summary>
     public static void Won()
     {
-        var (settings, state) = (Settings, State);
-        if (!settings.isActive || LevelManager.CurrentLevel < settings.startLevel)
+        if (!IsRunning)
             return;
-        var last = settings.Multipliers.Count - 1;
-        state.moveRights += settings.basePoint * settings.Multipliers[Math.Clamp(state.multiplierStage, 0, last)];
-        state.multiplierStage = Math.Clamp(state.multiplierStage + 1, 0, last);
-        State = state;
+        var moves = NextMoves;
+        Change(state =>
+        {
+            state.moveRights += moves;
+            state.multiplierStage = Math.Clamp(state.multiplierStage + 1, 0, Settings.Multipliers.Count - 1);
+        });
     }
 
-    public static void AddMoves(int count)
+    /// <summary>A level is lost for good.</summary>
+    public static void Lost()
     {
-        var state = State;
-        state.moveRights += count;
-        State = state;
+        if (State.multiplierStage != 0)
+            Change(state => state.multiplierStage = 0);
+    }
+
+    public static void AddMoves(int count) => Change(state => state.moveRights = Math.Max(0, state.moveRights + count));
+
+    /// <summary>Ends the run without a result. The next menu begins the one that is open now.</summary>
+    public static void BeginAnew()
+    {
+        if (Begun != null)
+            End();
+        Settle();
+    }
+
+    /// <summary>Goes to a stage of the run, from 0.</summary>
+    public static void GoTo(int stage)
+    {
+        Change(state => state.stage = Math.Clamp(stage, 0, Stages));
+        ForgetTurns();
+    }
+
+    /// <summary>The player has solved all stages, or the time is up.</summary>
+    static void Finish()
+    {
+        if (!IsUnderway)
+            return;
+        IsUnderway = false;
+        Events?.FlowControlFinished();
+    }
+
+    static void End()
+    {
+        Finish();
+        (Begun, IsOpen, State) = (null, false, new());
+        ForgetTurns();
     }
 }
+
+/// <param name="Number">From 0.</param>
+/// <param name="Kind">How precious it looks, from 0.</param>
+public sealed record PipeChest(int Number, int Kind, AnimationElement Contents, RewardState State);

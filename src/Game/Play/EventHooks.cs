@@ -5,6 +5,7 @@ using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Play;
 
@@ -17,10 +18,15 @@ public static class EventHooks
     /// <summary>The menu is there and knows the next level. Whatever is over ends now, before anything is shown.</summary>
     public static void Menu() => Tell(
         AgeGate.InMenu,
+        UserProfileManager.InMenu,
+        Contests.InMenu,
+        Leaderboard.InMenu,
         ShopPage.InMenu,
         () => DeepLinkManager.Instance?.InMenu(),
         GiftPage.InMenu,
         ExtraSeconds.Settle,
+        BroughtRewards.InMenu,
+        PipeEvent.Settle, // Others have other prizes while it runs.
         WinRewardPages.InMenu,
         QuestPage.InMenu,
         CaptainPage.InMenu,
@@ -53,6 +59,8 @@ public static class EventHooks
         Turbulence.Won,
         () => DriversCup.Won(difficulty),
         () => Cruise.Won(difficulty),
+        WeeklyContest.Won,
+        Leaderboard.Won,
         CanoeClash.Won,
         WinStreak.Won,
         Race.Won,

@@ -8,14 +8,11 @@ namespace CoachHop.Game.Scenes;
 /// <summary>The main menu.</summary>
 static class Main
 {
-    /// <summary>The vehicles that no ordinary street sees every day. The win panel counts down to them.</summary>
-    static readonly int[] specialVehicles = [5, 6, 7, 8, 9, 10, 12, 13, 14, 15, 17, 18, 19];
-
     public static void Build()
     {
         if (NoADSControl.instance == null)
             BuildStore();
-        new SceneObject("Menu").Add<MainControl>(menu => menu.specialVehicleList = [.. specialVehicles]);
+        new SceneObject("Menu").Add<MainControl>();
         var street = Ui.Canvas("Street", Layer.Street);
         MenuStreet.Build(street);
         var page = Ui.Canvas("Page");

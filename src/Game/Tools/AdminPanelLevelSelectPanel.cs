@@ -38,12 +38,7 @@ static class AdminPanelLevelSelectPanel
     {
         if (number < 1)
             return;
-        StoredPreferencesManager.SetLevel(number);
-        if (RemoteManager.instance?.LoopLevelDisabled() == true)
-        {
-            Stored.SetFlag("buffer_level", false);
-            Stored.SetInt("NEW_LEVEL", number);
-        }
+        LevelSchedule.GoTo(number);
         OpenMenu(page);
     }
 
@@ -51,7 +46,7 @@ static class AdminPanelLevelSelectPanel
     {
         if (number < 1 || ChampionsManager.Instance is not { } league)
             return;
-        StoredPreferencesManager.SetLevel(Stored.GetInt("NEW_LEVEL", number) + number - 1);
+        StoredPreferencesManager.SetLevel(Math.Max(1, LevelSchedule.Row) + number - 1);
         league.CurrentLevel = number;
         OpenMenu(page);
     }

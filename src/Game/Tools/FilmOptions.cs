@@ -46,7 +46,7 @@ sealed class FilmOptions : Component
     protected override void OnCreate()
     {
         hand = Ui.Element(Owner, "Pointer", 0, 0);
-        hand.Add<HintSign>(sign => sign.Picture = Hints.Hand);
+        hand.Add<Figure>(figure => figure.Picture = Hints.Hand);
     }
 
     protected override void OnStart()

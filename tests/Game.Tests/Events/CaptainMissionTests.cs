@@ -39,12 +39,12 @@ public sealed class CaptainMissionTests : IDisposable
         MissionManager.AddMissionCount(MissionID.RedPassenger, 25);
         Assert.Equal(100, CaptainMission.Claim(Mission(0, MissionID.RedPassenger))!.money);
         Assert.Equal((1100, 60, RewardState.Taken, RewardState.Plain),
-            (Money, CaptainMission.Stages[0].Points, CaptainMission.Stages[0].State, CaptainMission.Stages[1].State));
+            (Money, Stage(0).Points, Stage(0).State, Stage(1).State));
 
         // What is left over from an earlier stage helps in the open one.
         MissionManager.AddMissionCount(MissionID.HardLevel, 1);
         CaptainMission.Claim(Mission(0, MissionID.HardLevel));
-        Assert.Equal((10, RewardState.Plain), (CaptainMission.Stages[1].Points, Mission(1, MissionID.Level).State));
+        Assert.Equal((10, RewardState.Plain), (Stage(1).Points, Mission(1, MissionID.Level).State));
 
         MissionManager.AddMissionCount(MissionID.Level, 1);
         MissionManager.AddMissionCount(MissionID.VoriDoreenger, 90);
@@ -68,7 +68,7 @@ public sealed class CaptainMissionTests : IDisposable
         CaptainMission.Settle();
         Assert.Equal((isOn, version, coins), (CaptainMission.IsOn, isOn ? CaptainMission.Version : 0, Money));
         if (coins > 1000 && isOn)
-            Assert.DoesNotContain(CaptainMission.Missions, mission => mission.Done > 0);
+            Assert.DoesNotContain(CaptainMission.Missions.Tasks, mission => mission.Done > 0);
     }
 
     [Fact]
@@ -103,9 +103,11 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     static List<(int, RewardState)> States(MissionID id) =>
-        [.. CaptainMission.Missions.Where(mission => mission.ID == id).Select(mission => (mission.Done, mission.State))];
+        [.. CaptainMission.Missions.Tasks.Where(mission => mission.ID == id).Select(mission => (mission.Done, mission.State))];
 
-    static CaptainTask Mission(int stage, MissionID id) => CaptainMission.Missions.Single(mission => (mission.Stage, mission.ID) == (stage, id));
+    static MissionStage Stage(int number) => CaptainMission.Missions.Stages[number];
+
+    static MissionTask Mission(int stage, MissionID id) => CaptainMission.Missions.Tasks.Single(mission => (mission.Stage, mission.ID) == (stage, id));
 
     static EventRewards Coins(int count) => new() { rewards = [new() { itemID = 4, itemCount = count }] };
 

@@ -155,7 +155,7 @@ sealed class SteadyPlayer : IDisposable
         foreach (var chest in WinStreak.Road)
             if (WinStreak.IsOn && WinStreak.StateOf(chest.Number) == RewardState.Ready)
                 WinStreak.Open(chest);
-        foreach (var mission in CaptainMission.Missions)
+        foreach (var mission in CaptainMission.Missions.Tasks)
             CaptainMission.Claim(mission);
         for (var stage = 0; stage < BattlePass.Stages; stage++)
             BattlePass.Claim(stage, isPaid: false);

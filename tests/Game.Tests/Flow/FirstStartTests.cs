@@ -38,7 +38,7 @@ public sealed class FirstStartTests : IDisposable
     public void After_the_first_level_the_loading_bar_leads_to_the_menu_once_a_run()
     {
         game.OpenMenu(level: 2);
-        Assert.Equal(("Main", 2), (game.Scene, MainControl.instance!.LevelNumber));
+        Assert.Equal(("Main", 2), (game.Scene, LevelSchedule.Number));
 
         game.Test.Open("Main");
         Assert.False(LoadingControl.instance!.IsOnInTree);

@@ -41,7 +41,7 @@ public sealed class ManyLevelsTests
             test.RunUntil(() => MainControl.instance is { IsStarted: true }, atMost: 8, "The menu");
             test.RunUntil(() => test.World.Touch.On, atMost: 3, "A menu that can be touched");
             test.Run(1);
-            Assert.Equal((level + 1, coins + reward), (MainControl.instance!.LevelNumber, IAPController.Instance!.Money));
+            Assert.Equal((level + 1, coins + reward), (LevelSchedule.Number, IAPController.Instance!.Money));
             Assert.Equal(0, stored.GetInt("was_level_ongoing"));
             left.Add(new(MainControl.instance));
             objects.Add(test.World.Scenes.All.SelectMany(scene => scene.Objects).Sum(Count));

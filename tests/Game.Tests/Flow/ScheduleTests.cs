@@ -98,7 +98,7 @@ public sealed class ScheduleTests : IDisposable
         Assert.Equal(designs, (isBackup ? "backup " : "") + string.Join(" ", queue.gameIdList));
         if (isBackup)
             seconds = Assets.BackupLevels.levelDesignList[queue.gameIdList[0]].moveCount;
-        Assert.Equal((seconds, (LevelDifficulty)difficulty), (queue.levelTime, MainControl.instance!.Difficulty));
+        Assert.Equal((seconds, (LevelDifficulty)difficulty), (queue.levelTime, LevelSchedule.Difficulty));
         Assert.Equal(queue.levelTime, game.Stored.GetInt("GameLevelTime"));
     }
 

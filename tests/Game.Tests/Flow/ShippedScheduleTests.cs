@@ -17,7 +17,7 @@ public sealed class ShippedScheduleTests
         {
             using var game = new MenuWorld();
             game.OpenMenu(level);
-            Assert.Equal((level, difficulty), (MainControl.instance!.LevelNumber, MainControl.instance.Difficulty));
+            Assert.Equal((level, difficulty), (LevelSchedule.Number, LevelSchedule.Difficulty));
         }
     }
 

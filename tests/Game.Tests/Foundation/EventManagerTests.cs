@@ -7,6 +7,7 @@ using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Foundation;
 
@@ -19,6 +20,8 @@ public sealed class EventManagerTests : IDisposable
 {
     const string Inventory = "user_inventory 3 12 +league infinity_life='NONE' extra_seconds='2'";
     const string InventoryCopy = "copy user_inventory coin=640.0 life=5 infinity_life='NONE' jump=8 area=7 freeze=9 extra_seconds=2";
+
+    static readonly ContestRun week = new(3, 9, 1772323200, 1772928000, ContestStage.Running);
 
     static readonly Operation[] Table =
     [
@@ -130,6 +133,12 @@ public sealed class EventManagerTests : IDisposable
         new(m => m.BadgeUnlocked("Captain"), "BadgeUnlocked 3 12 BadgeName='Captain'"),
         new(m => m.BadgeEquipped("Old", "New"), "BadgeEquipped 3 12 BadgeName='New'", "BadgeUnequipped 3 12 BadgeName='Old'"),
         new(m => m.BadgeUnequipped("Old"), "BadgeUnequipped 3 12 BadgeName='Old'"),
+        new(m => m.FrameSelected(10), "Frame_Selected 3 12 +league fID=10", "copy Frame_Selected fID=10"),
+        new(m => m.WeeklyContestStarted(week),
+            "weekly_tournament_started 3 12 start_date='2026-03-01' finish_date='2026-03-08' tournemant_id=9 remaining_time=132.0"),
+        new(m => m.WeeklyContestFinished(new() { run = week, place = 4 }),
+            "weekly_tournament_finished 3 12 start_date='2026-03-01' finish_date='2026-03-08' tournemant_id=9 player_rank=4 "
+                + "levels_played=0 remaining_time=132.0"),
         new(m => m.ProgressiveImpression("Menu"), "progressive_impression 3 12 Source='Menu' Active='False'"),
         new(m => m.DynamicDifficultySegmentChanged(3), "DynamicDifficultySegmentChanged 3 12 segment=3"),
         new(m => m.TBBTest(), "Dynamic_Difficulty_Calculations_Will_Made 3 12"),

@@ -17,6 +17,7 @@ public sealed class WinWithEventsTests : FingerTests
     [
         ("BattlePassOnNew", "true"),
         (MiniGameRemoteSettings.Key, """{"isActive":true,"startLevel":10,"basePoint":2}"""),
+        ("FlowControlSettings", """{"isActive":true}"""),
         ("LevelSegmentationSettings", """{"isActive":true,"segmentationInterval":2}"""),
         ("DriversCup_Settings", """{"isActive":true}"""),
         ("DriversCup_Rewards", "{}"),
@@ -49,8 +50,9 @@ public sealed class WinWithEventsTests : FingerTests
     {
         finger.Dispose();
         finger = new(remote: running);
-        foreach (var key in (string[])["TrbStarting", "Cup_Event_Started", "CanoeClashActive", "CanoeClashJoined", "WinStreak_Active"])
+        foreach (var key in (string[])["TrbStarting", "Cup_Event_Started", "CanoeClashActive", "CanoeClashJoined", "WinStreak_Active", "FlowControlActive"])
             Stored.SetInt(key, 1);
+        Stored.SetString("FlowControlStartDate", "2026-03-01 11:00:00Z");
         Stored.SetString("CanoeClashEndDate", "2026-03-05T12:00:00.0000000Z");
         Stored.SetString("CanoeClashJoinDate", "2026-03-02T12:00:00.0000000Z");
         Stored.SetString("CanoeClashRacers", """[{"isPlayer":true},{},{},{},{}]""");
@@ -73,9 +75,10 @@ public sealed class WinWithEventsTests : FingerTests
 
     Dictionary<string, object> Snapshot() => new(Stored.All);
 
+    /// <summary>What the reports count for themselves is none of the books, nor is the moment at which somebody was asked.</summary>
     static string Changes(Dictionary<string, object> before, Dictionary<string, object> after) => string.Join('\n',
         before.Keys.Union(after.Keys).Order(StringComparer.Ordinal).Where(key => !key.StartsWith("hadrix", StringComparison.OrdinalIgnoreCase))
-            .Where(key => !Equals(before.GetValueOrDefault(key), after.GetValueOrDefault(key)))
+            .Where(key => key != "Leaderboard_Owed" && !Equals(before.GetValueOrDefault(key), after.GetValueOrDefault(key)))
             .Select(key => $"{key}: {before.GetValueOrDefault(key) ?? "-"} > {after.GetValueOrDefault(key) ?? "-"}"));
 
     [Theory]
@@ -100,6 +103,7 @@ public sealed class WinWithEventsTests : FingerTests
             HeartPaid: 1 > 0
             LEVEL: 40 > 41
             LEVEL_FailCounter: 2 > 0
+            Leaderboard_Wins: - > 1
             LevelAgain: 2 > 0
             LevelFailed: - > 0
             LevelStarted: - > 1

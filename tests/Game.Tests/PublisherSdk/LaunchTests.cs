@@ -78,7 +78,7 @@ public sealed class LaunchTests : IDisposable
         // Who the player is, is asked for until somebody has said it.
         test.Run(5);
         var id = files.ReadText("USER_DB_ID");
-        Assert.Equal((string)storage.Row("SELECT user_id FROM users")!["user_id"]!, id);
+        Assert.Equal((string)storage.Row("SELECT user_id FROM players")!["user_id"]!, id);
         Assert.Equal(earlier ?? id, id);
         Assert.Equal(id, HadrixCore.Instance!.userId);
         Assert.NotNull(JObject.Parse(files.ReadText("CACHED_OPEN_RESPONSE")!)["compliance"]);

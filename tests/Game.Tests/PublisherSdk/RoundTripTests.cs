@@ -36,7 +36,7 @@ public sealed class RoundTripTests : IDisposable
         return said;
     }
 
-    string Player => (string)storage.Row("SELECT user_id FROM users")!["user_id"]!;
+    string Player => (string)storage.Row("SELECT user_id FROM players")!["user_id"]!;
 
     [Theory]
     [InlineData(Turn.Usual, "200, player *")]

@@ -85,7 +85,7 @@ public sealed class DebugPanelTests : IDisposable
         Assert.Equal("Game", game.Scene);
         Tap("Use Level number", 29);
         game.Test.RunUntil(() => game.Scene == "Main", atMost: 0.1);
-        Assert.Equal((29, LevelDifficulty.VeryHard), (MainControl.instance!.LevelNumber, MainControl.instance.Difficulty));
+        Assert.Equal((29, LevelDifficulty.VeryHard), (LevelSchedule.Number, LevelSchedule.Difficulty));
     }
 
     [Theory]

@@ -144,8 +144,7 @@ public static partial class CanoeClash
             return;
         (IsJoined, Joined, HasFinished) = (true, Now, false);
         var bands = Remote.GetRecord<CanoeClashRivals>("CanoeClashRivalData", it => it.MakesSense).Of(Stage);
-        var faces = Enumerable.Range(0, Portrait.All.Count).ToArray();
-        World.Current.Random.Shuffle(faces);
+        var faces = Portrait.Shuffled(World.Current.Random);
         Racers =
         [
             new() { isPlayer = true },

@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
@@ -208,7 +209,7 @@ sealed class CanoeDisplay : Component
     void Claim(int place)
     {
         var prize = CanoeClash.Claim();
-        CanoePage.FlyInLater(prize);
+        BroughtRewards.Add(prize);
         RewardPage.Open(prize, 2 - place).Closed += GoHome;
     }
 

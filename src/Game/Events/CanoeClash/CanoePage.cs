@@ -14,11 +14,6 @@ public static class CanoePage
 
     public static void InMenu()
     {
-        if (World.Current.Shared<Brought>() is { Prize: { } prize } brought)
-        {
-            brought.Prize = null;
-            MainAnimation.instance!.AddElement(prize);
-        }
         CanoeClash.Settle();
         if (CanoeClash.State == CanoeState.None)
             return;
@@ -41,9 +36,6 @@ public static class CanoePage
                 break;
         }
     }
-
-    /// <summary>What was won on the river flies in when the player is back in the menu.</summary>
-    public static void FlyInLater(AnimationElement prize) => World.Current.Shared<Brought>().Prize = prize;
 
     static void Open()
     {
@@ -74,10 +66,5 @@ public static class CanoePage
         if (CanoeClash.HasGift)
             Rewards.ShowGift(button, CanoeClash.Gift);
         page.Open();
-    }
-
-    sealed class Brought
-    {
-        public AnimationElement? Prize { get; set; }
     }
 }

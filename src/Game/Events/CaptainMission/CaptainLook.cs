@@ -15,7 +15,7 @@ sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Bann
     public static CaptainLook Of(int version) => version == 0 ? captain : sweets;
 
     /// <summary>The sign of a stage: a deck of the ship, or a jar that fills.</summary>
-    public void ShowStage(SceneObject parent, CaptainStage stage, float size)
+    public void ShowStage(SceneObject parent, MissionStage stage, float size)
     {
         if (this == sweets)
         {

@@ -1,7 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
-using CoachHop.Game.Economy;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
@@ -79,23 +77,4 @@ partial class CaptainMission
 
     static EventRewardSO Chests => Version == 0 ? Assets.CaptainRewardsOne
         : HasPipes ? Assets.CaptainRewardsPipesBrush : Assets.CaptainRewardsBrush;
-
-    /// <summary>The progress, with a place for each mission of the table, which may have changed since.</summary>
-    static ChampionsSaveData Saved
-    {
-        get
-        {
-            var (saved, table) = (Stored.GetRecord<ChampionsSaveData>("captains_mission_save"), Table);
-            saved.stages = [.. table.stages.Select((stage, i) =>
-            {
-                var own = saved.stages.ElementAtOrDefault(i) ?? new();
-                own.missions = new(stage.missions.Keys.Select(id => KeyValuePair.Create(id, own.missions.GetValueOrDefault(id) ?? new())));
-                return own;
-            })];
-            return saved;
-        }
-        set => Stored.SetRecord("captains_mission_save", value);
-    }
-
-    static AnimationElement Chest(int stage) => Rewards.Sum(Chests.eventRewards.ElementAtOrDefault(stage)?.rewards ?? []);
 }

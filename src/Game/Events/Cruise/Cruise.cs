@@ -1,6 +1,8 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
@@ -14,6 +16,14 @@ public static class Cruise
     public static bool IsAtStake => Running != null;
 
     public static int Multiplier => Running?.multiplier ?? 1;
+
+    public static Contest MakeContest() => new()
+    {
+        Name = "cruise", Title = "Cruise", Source = "RaduzOreruz",
+        Ids = () => [RemoteConfig.GetInstance().GetRecord<CruiseEventSettings>("cruise_event_settings").tournamentID],
+        IsOn = () => ChampionsManager.Instance is { IsStarted: true },
+        PrizeOf = place => RemoteConfig.GetInstance().GetRecord<EventRewardSO>("cruise_event_rewards").OfPlace(place)
+    };
 
     public static void Won(LevelDifficulty difficulty)
     {

@@ -17,6 +17,9 @@ public static class MissionManager
             CaptainMission.Count(id, count);
     }
 
+    /// <summary>Lets missions of this kind stand at a count at least, where something else counts for them.</summary>
+    public static void Reach(MissionID id, int count) => CaptainMission.Reach(id, count);
+
     /// <summary>A level is won; its number is still the player's own.</summary>
     public static void Won(LevelDifficulty difficulty)
     {

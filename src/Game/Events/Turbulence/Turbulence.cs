@@ -183,9 +183,7 @@ public static partial class Turbulence
 
     static TurbulenceField Gather()
     {
-        var all = Enumerable.Range(0, Portrait.All.Count).ToArray();
-        World.Current.Random.Shuffle(all);
-        var seats = all.Take(Racers - 1).ToList();
+        var seats = Portrait.Shuffled(World.Current.Random).Take(Racers - 1).ToList();
         seats.Insert(World.Current.Random.Next(Racers), TurbulenceField.You);
         var others = seats.Where(who => who != TurbulenceField.You).ToList();
         return new() { racingAvatarList = others[..Riders], avatarList = others[Riders..], seatList = seats };

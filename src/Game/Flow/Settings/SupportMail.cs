@@ -26,7 +26,7 @@ public sealed class SupportMail
             Please Do Not Modify This
 
             Level: {LevelManager.CurrentLevel}
-            LevelID: {stored.GetInt("GameLevelNumber")}
+            LevelID: {LevelSchedule.DesignId}
             Country: {CountryCodeConverter.HomeCode}
             Device Type: Desktop {RuntimeInformation.OSArchitecture}
             OS: {RuntimeInformation.OSDescription}

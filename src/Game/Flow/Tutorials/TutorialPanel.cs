@@ -72,8 +72,12 @@ public sealed class TutorialPanel : Component
     }
 
     /// <summary>A picture that is drawn around its own origin.</summary>
-    static SceneObject Sign(SceneObject parent, Picture picture) =>
-        Ui.Element(parent, "Sign", 0, 0).Add<HintSign>(sign => sign.Picture = picture).Owner;
+    static SceneObject Sign(SceneObject parent, Picture picture)
+    {
+        var it = Ui.Figure(parent, picture);
+        it.Name = "Sign";
+        return it;
+    }
 
     IEnumerator<Wait> Play(Tutorial tutorial)
     {

@@ -7,6 +7,7 @@ using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
+using CoachHop.Pipes;
 
 namespace CoachHop.Game.Foundation;
 
@@ -73,6 +74,7 @@ public static class Assets
     public static HonorWallSO HallOfFame => Settings<HonorWallSO>("HallOfFame");
     public static CruiseRemoteSkinSO CruiseCities => Settings<CruiseRemoteSkinSO>("CruiseCities");
     public static FlowControlFunnel PipeStages => Settings<FlowControlFunnel>("PipeStages");
+    public static ConnectPipesLevelDesing PipeLevels => Settings<ConnectPipesLevelDesing>("PipeLevels");
 
     public static HelpTexts Help => Settings<HelpTexts>("Help");
     public static SupportMail SupportMail => Settings<SupportMail>("SupportMail");

@@ -1,5 +1,6 @@
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using static CoachHop.Game.Foundation.EventState;
@@ -19,7 +20,7 @@ public sealed partial class EventManager
     {
         InventoryEvent("LevelStart");
         Hadrix.LevelStarted(LevelOf(level), Text(designId), AddDifficulty(Params.New().AddLeague().Set("super_expander", SuperExpander)));
-        Copy("LEVEL_STARTED", ("original_level_id", Stored.GetInt("GameLevelNumber")), ("LEVEL", level));
+        Copy("LEVEL_STARTED", ("original_level_id", LevelSchedule.DesignId), ("LEVEL", level));
     }, this);
 
     /// <summary>What the player owns at this moment of a level.</summary>
@@ -47,7 +48,7 @@ public sealed partial class EventManager
     public void CompleteEvent(int level, int earnedTurns) => World.Guard(() =>
     {
         InventoryEvent("LevelComplete");
-        var totalTime = Stored.GetInt("GameLevelTime") + (Manager.instance?.eklenenZaman ?? 0);
+        var totalTime = LevelSchedule.Seconds + (Manager.instance?.eklenenZaman ?? 0);
         var currentTime = UIManager.instance?.totalSeconds ?? 0;
         var finalTime = totalTime - currentTime;
         var moveCount = Manager.instance?.endingMoveCount ?? 0;
@@ -85,7 +86,7 @@ public sealed partial class EventManager
         var parameters = Params.New().Set("Time", time).Set("extra_seconds", ExtraSeconds).Set("super_expander", SuperExpander)
             .Set("empty_seat_count", free).Set("stage_level", stage).Set("fail_count", failCount);
         Hadrix.LevelFailed(LevelOf(level), LevelId, AddDifficulty(parameters).AddLeague());
-        Copy("LEVEL_FAIL", ("original_level_id", Stored.GetInt("GameLevelNumber")), ("Time", time), ("extra_seconds", ExtraSeconds),
+        Copy("LEVEL_FAIL", ("original_level_id", LevelSchedule.DesignId), ("Time", time), ("extra_seconds", ExtraSeconds),
             ("super_expander", SuperExpander), ("empty_seat_count", free), ("fail_count", failCount));
     }, this);
 
@@ -93,7 +94,7 @@ public sealed partial class EventManager
     public void LevelQuit(int level, int time) => World.Guard(() =>
     {
         var free = Manager.instance?.EmtySeatCount() ?? 0;
-        var design = Stored.GetInt("GameLevelNumber");
+        var design = LevelSchedule.DesignId;
         Report("Level_Quit", level,
             Params.New().Set("original_level_id", design).Set("Time", time)
                 .Set("extra_seconds", ExtraSeconds).Set("empty_seat_count", free),

@@ -1,5 +1,6 @@
 using CoachHop.Game.Flow;
 using CoachHop.Game.PublisherSdk;
+using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
@@ -19,6 +20,8 @@ public sealed partial class EventManager
         ReportBadge("BadgeEquipped", newBadge);
         BadgeUnequipped(oldBadge);
     }
+
+    public void FrameSelected(int frame) => Report("Frame_Selected", StoredLevel, Params.New().Set("fID", frame), ("fID", frame));
 
     public void AgeGateAgeSelected(string ageGroup) => ReportPlain("age_selected", Params.New().Set("age_group", ageGroup));
 

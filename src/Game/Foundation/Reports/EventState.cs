@@ -2,6 +2,7 @@ using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Events;
+using CoachHop.Game.Flow;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Foundation;
@@ -14,7 +15,7 @@ static class EventState
     public static ChampionsManager? League => ChampionsManager.Instance is { IsStarted: true } league ? league : null;
 
     /// <summary>The design in play.</summary>
-    public static string LevelId => Text(Stored.GetInt("GameLevelNumber"));
+    public static string LevelId => Text(LevelSchedule.DesignId);
 
     public static int StoredLevel => LevelManager.CurrentLevel;
 
@@ -28,5 +29,5 @@ static class EventState
         ? parameters.Set("EndGame_Active", 1.0).Set("EndGame_Number", (double)league.currentLeague)
         : parameters.Set("EndGame_Active", 0.0).Set("Buffer_Level", BufferMode);
 
-    public static string BufferMode => Stored.GetFlag("buffer_level") ? "ACTIVE" : "NONE";
+    public static string BufferMode => LevelSchedule.IsWaiting ? "ACTIVE" : "NONE";
 }

@@ -20,7 +20,7 @@ partial class GameManager
     /// <summary>What the next level's time is changed by, in percent.</summary>
     public float timeBalancePercentage { get; private set; }
 
-    static LevelSegmentationSettings Segmentation => Remote.levelSegmentationSettings;
+    static LevelSegmentationSettings Segmentation => RemoteManager.instance!.levelSegmentationSettings;
 
     /// <summary>The player's group, from 1 for those who win at once to 4. A change by this way is reported.</summary>
     public int DynamicDifficultySegment

@@ -1,7 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Events;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -12,8 +12,6 @@ partial class GameManager
     /// <summary>From a full vehicle until the next one sets out for its place.</summary>
     const double NextVehicleWait = 1;
 
-    static RemoteManager Remote => RemoteManager.instance!;
-
     /// <summary>The vehicle in play is full: it drives off, and either the next one comes or the level is won.</summary>
     public void CheckEndGame()
     {
@@ -22,7 +20,7 @@ partial class GameManager
         var manager = Manager.instance!;
         EventHooks.Full(manager.seatPanel!.State.Design);
         Start(EndingGame(manager.seatPanel!));
-        if (!Stored.GetFlag("BackDataActive") && StagedLevelControl.instance is { gameIdList.Count: > 0 })
+        if (!LevelSchedule.IsBackup && StagedLevelControl.instance is { gameIdList.Count: > 0 })
             After(NextVehicleWait, NextStage);
         else
             Win(manager);
@@ -52,9 +50,8 @@ partial class GameManager
         SoundManager.instance?.PlayWinSound();
         display.TogglePanel(true);
         EventHooks.Won(manager.LevelDifficulty);
-        AdvanceLevel();
-        if (Stored.GetFlag("BackDataActive"))
-            Stored.Count("LevelDataBackCount");
+        LevelSchedule.MoveOn();
+        currentLvl = LevelManager.CurrentLevel;
         NoADSControl.instance?.heartControl.GiveHeartBack();
         Stored.SetInt("LevelAgain", 0);
         display.BookWin();
@@ -67,21 +64,6 @@ partial class GameManager
     }
 
     void NextStage() => Manager.instance!.CreateScene(false);
-
-    /// <summary>The ordinary counter and the row of the level table go up together, but not in the league or in the buffer.</summary>
-    void AdvanceLevel()
-    {
-        var league = ChampionsManager.Instance;
-        var loopDisabled = Remote.LoopLevelDisabled();
-        if (loopDisabled || league is not { IsStarted: true })
-            StoredPreferencesManager.SetLevel(++currentLvl);
-        league?.LevelFinished();
-        if (league is { IsStarted: true } || loopDisabled && Stored.GetFlag("buffer_level"))
-            return;
-        if (loopDisabled)
-            Stored.Count("NEW_LEVEL");
-        league?.LevelWin();
-    }
 
     static void FireFinished(bool isWin) =>
         EventBus.Instance.Fire(new LevelFinished(LevelManager.CurrentLevel, LevelManager.instance?.CurrentLevelID ?? 0, isWin));

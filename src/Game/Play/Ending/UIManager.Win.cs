@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.PublisherSdk;
@@ -15,6 +16,9 @@ partial class UIManager
 
     /// <summary>The coins that this win pays.</summary>
     public int odulParasi { get; private set; }
+
+    /// <summary>The moves of the pipe game that this win pays.</summary>
+    public int PipeMoves { get; private set; }
 
     /// <summary>
     /// The number of the special vehicle to come, the wins on the way to it and how many it takes, all as they were at the win.
@@ -55,7 +59,8 @@ partial class UIManager
     {
         SetOdulParasi();
         IAPController.Instance!.AddMoney(odulParasi, animActive: false, "Winner_Money");
-        Events?.CompleteEvent(currentLevel, PipeEvent.NextMoves);
+        PipeMoves = PipeEvent.NextMoves;
+        Events?.CompleteEvent(currentLevel, PipeMoves);
         Stored.SetInt("LEVEL_FailCounter", 0);
         if (levelUpInter)
             AdManager.instance?.CallInterstital(InterstitialAdSource.LevelComplete);
@@ -85,18 +90,7 @@ partial class UIManager
         Stored.SetInt("RewardedBooster_Count", 0);
         Stored.SetInt("LevelFailed", 0);
         StoredPreferencesManager.SetExtraSecondsCounter(0);
-        CountToNextVehicle();
+        NextVehicle = LevelSchedule.CountToVehicle();
         StoredPreferencesManager.SetWasLevelOnGoing(false);
-    }
-
-    /// <summary>When the special vehicle is reached, the menu looks for the next one. Backup levels don't tell of it.</summary>
-    void CountToNextVehicle()
-    {
-        var (done, needed) = (Stored.GetInt("ActiveSpecialActiveCount") + 1, Stored.GetInt("NextSpecialVehicleCount"));
-        NextVehicle = (Stored.GetFlag("BackDataActive") ? -1 : Stored.GetInt("NextSpecialVehicle"), done, needed);
-        var isReached = done >= needed;
-        Stored.SetInt("ActiveSpecialActiveCount", isReached ? 0 : done);
-        if (isReached)
-            Stored.SetInt("NextSpecialVehicle", -1);
     }
 }

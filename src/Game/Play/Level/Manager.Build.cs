@@ -2,6 +2,7 @@ using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -55,7 +56,7 @@ partial class Manager
         startingMoveCount = LevelTime(queue);
         var time = (int)Math.Max(30, RemoteManager.instance!.TimeFactorPercentage() * startingMoveCount);
         // What is reported at the end counts from the time that this player really had.
-        World.Preferences.SetInt("GameLevelTime", time);
+        LevelSchedule.Seconds = time;
         UIManager.instance?.SetStartTimer(time);
         ShowVehicles();
         After(DoorWait, OpenDoor);

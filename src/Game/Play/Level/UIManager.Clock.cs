@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Play;
 
@@ -57,7 +58,7 @@ partial class UIManager
         if (oyunBasladi)
             return false;
         oyunBasladi = true;
-        Events?.LevelStart(currentLevel, Stored.GetInt("GameLevelNumber"));
+        Events?.LevelStart(currentLevel, LevelSchedule.DesignId);
         return true;
     }
 

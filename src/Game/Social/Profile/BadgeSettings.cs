@@ -1,3 +1,4 @@
+using CoachHop.Game.Board;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Social;
@@ -6,6 +7,9 @@ public struct BadgeSettings
 {
     public bool isActive;
     public int startLevel;
+
+    /// <summary>Badges are seen and won.</summary>
+    public static bool IsOn => Get() is { isActive: true } settings && LevelManager.CurrentLevel >= settings.startLevel;
 
     public static BadgeSettings Get() => RemoteConfig.GetInstance().GetRecord("BadgeSettings", new BadgeSettings { startLevel = 35 });
 }

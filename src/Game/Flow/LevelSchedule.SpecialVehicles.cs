@@ -4,13 +4,28 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Flow;
 
 /// <summary>Looks ahead for the next special vehicle, which the win panel announces and counts down to.</summary>
-public sealed partial class MainControl
+partial class LevelSchedule
 {
-    /// <summary>The vehicles that are something special, by their number.</summary>
-    public List<int> specialVehicleList = [];
+    /// <summary>The vehicles that no ordinary street sees every day, by their number.</summary>
+    static readonly int[] specialVehicles = [5, 6, 7, 8, 9, 10, 12, 13, 14, 15, 17, 18, 19];
+
+    /// <summary>
+    /// Counts a win on the way to the next special vehicle: its number, the wins so far and how many it takes. Once it is reached, the
+    /// menu looks for another one. Backup levels don't tell of it.
+    /// </summary>
+    public static (int Vehicle, int Done, int Needed) CountToVehicle()
+    {
+        var (done, needed) = (Stored.GetInt("ActiveSpecialActiveCount") + 1, Stored.GetInt("NextSpecialVehicleCount"));
+        var vehicle = IsBackup ? -1 : Stored.GetInt("NextSpecialVehicle");
+        var isReached = done >= needed;
+        Stored.SetInt("ActiveSpecialActiveCount", isReached ? 0 : done);
+        if (isReached)
+            Stored.SetInt("NextSpecialVehicle", -1);
+        return (vehicle, done, needed);
+    }
 
     /// <param name="row">The first row of the level table to look at; the one after it is a level later.</param>
-    void AnnounceFromTable(int row)
+    static void AnnounceFromTable(int row)
     {
         var isPending = Stored.GetInt("NextSpecialVehicle") != -1;
         var known = Stored.GetInt("NextSpecialOld");
@@ -31,20 +46,20 @@ public sealed partial class MainControl
     }
 
     /// <summary>The special vehicles that are met in a row of the level table.</summary>
-    List<int> SpecialVehicles(int row)
+    static List<int> SpecialVehicles(int row)
     {
         if (!IsStaged)
             return SpecialVehicles([Table[row].orjinalLevelID]);
         var rows = Queue.stagedLevelList;
-        var staged = rows[row < rows.Count ? row : returnLevel + (row - rows.Count) % (rows.Count - returnLevel)];
+        var staged = rows[row < rows.Count ? row : ReturnRow + (row - rows.Count) % (rows.Count - ReturnRow)];
         return SpecialVehicles([staged.mainId, .. staged.childId]);
     }
 
-    List<int> SpecialVehicles(List<int> ids) =>
-        [.. ids.Select(id => LevelManager.instance!.GetLevelData(id)?.seatPanelNumber ?? -1).Where(specialVehicleList.Contains)];
+    static List<int> SpecialVehicles(List<int> ids) =>
+        [.. ids.Select(id => LevelManager.instance!.GetLevelData(id)?.seatPanelNumber ?? -1).Where(specialVehicles.Contains)];
 
     /// <summary>In the loop tables the special vehicles stand on the fifth and the ninth row of every ten.</summary>
-    void AnnounceFromLoop(List<LoopTime> table, int row)
+    static void AnnounceFromLoop(List<LoopTime> table, int row)
     {
         var (ahead, count, won) = (row % 10) switch
         {
@@ -60,7 +75,7 @@ public sealed partial class MainControl
         Stored.SetInt("ActiveSpecialActiveCount", won);
     }
 
-    void Announce(int vehicle)
+    static void Announce(int vehicle)
     {
         Stored.SetInt("NextSpecialOld", vehicle);
         Stored.SetInt("NextSpecialVehicle", vehicle);

@@ -1,8 +1,9 @@
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
-namespace CoachHop.Game.Board;
+namespace CoachHop.Game.Flow;
 
 /// <summary>
 /// Keeps the row of the level tables that is played next. It follows the player's level one to one until the ordinary table nears its
@@ -18,17 +19,17 @@ public static class NewLevelCalculator
         var stored = World.Current.Preferences;
         if (!RemoteConfig.GetInstance().GetBool("loop_level_disabled", true))
         {
-            stored.SetInt("NEW_LEVEL", -1);
+            LevelSchedule.Row = -1;
             return;
         }
 
         var level = LevelManager.CurrentLevel;
-        var row = stored.GetInt("NEW_LEVEL", -1);
+        var row = LevelSchedule.Row;
         if (row == -1 && level > LastFollowedLevel)
             EnterEndGame(stored);
         else if (row == -1 || level < LastFollowedLevel && row != level)
         {
-            SetRow(stored, level);
+            SetRow(level);
             stored.Save();
             Hadrix.SaveStorage();
         }
@@ -46,13 +47,9 @@ public static class NewLevelCalculator
             if (isInLeague ? rows != RowsForEndGameInLeague : rows < RowsForEndGame)
                 return;
         }
-        SetRow(stored, LastFollowedLevel + 1);
-        stored.SetFlag("buffer_level", true);
+        SetRow(LastFollowedLevel + 1);
+        LevelSchedule.IsWaiting = true;
     }
 
-    static void SetRow(Preferences stored, int row)
-    {
-        stored.SetInt("NEW_LEVEL", row);
-        stored.SetInt("Normal_Level_Index", row - 1);
-    }
+    static void SetRow(int row) => (LevelSchedule.Row, LevelSchedule.Passed) = (row, row - 1);
 }

@@ -20,4 +20,6 @@ public sealed class BoardPlayer
 
     [JsonProperty("score")] public int score;
     [JsonProperty("server_id")] public int serverId;
+
+    public BoardPlayer Copy() => (BoardPlayer)MemberwiseClone();
 }

@@ -1,0 +1,67 @@
+using CoachHop.Pipes;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>
+/// The way of the water through one cell, from the side on which it comes in to the one on which it leaves. Water that goes nowhere ends in
+/// the middle of the cell.
+/// </summary>
+public readonly record struct PipeWay(PipeSide From, PipeSide? To)
+{
+    const float Half = Pipework.Cell / 2;
+
+    public float Length => To == null ? Half : IsStraight ? Half * 2 : Half * MathF.PI / 2;
+
+    public bool IsStraight => To is not { } to || to == From.Opposite();
+
+    /// <summary>A point of the way, and where the water runs there, in degrees clockwise from right.</summary>
+    /// <param name="gone">How far along the way, from 0 to 1.</param>
+    /// <param name="aside">How far beside its middle, to the right of the water.</param>
+    public (float X, float Y, float Turn) At(float gone, float aside = 0)
+    {
+        // Worked out for water that comes in on the left, and then turned to where it does.
+        var (x, y, turn) = (gone * Length - Half, aside, 0f);
+        if (!IsStraight)
+        {
+            // To the right of the water lies the lower side, and so does the middle of the bend.
+            var right = To == From.Turn(3) ? 1 : -1;
+            var (sin, cos) = MathF.SinCos(gone * MathF.PI / 2);
+            var radius = Half - aside * right;
+            (x, y, turn) = (sin * radius - Half, right * (Half - cos * radius), right * gone * 90);
+        }
+        var (atX, atY) = From switch { PipeSide.Left => (x, y), PipeSide.Up => (-y, x), PipeSide.Right => (-x, -y), _ => (y, -x) };
+        return (atX, atY, turn + (int)From.Turn(1) * 90);
+    }
+
+    /// <summary>The part of the pipe between two points of the way. Where it ends inside, the end bulges the way the water runs.</summary>
+    public SKPath Part(float from, float to, float bulge)
+    {
+        const float half = Pipework.Glass / 2;
+        const int steps = 6;
+        var way = this;
+        return Shape.Path(path =>
+        {
+            for (var i = -steps; i <= steps; i++)
+                Add(to, i, i > -steps);
+            for (var i = 1; i < steps; i++)
+                Add(to + (from - to) * i / steps, steps, true, true);
+            for (var i = steps; i >= -steps; i--)
+                Add(from, i, true);
+            for (var i = 1; i < steps; i++)
+                Add(from + (to - from) * i / steps, -steps, true, true);
+            path.Close();
+
+            void Add(float gone, int side, bool goesOn, bool isEdge = false)
+            {
+                var aside = side / (float)steps;
+                var ahead = isEdge || gone is <= 0 or >= 1 ? 0 : bulge * (1 - aside * aside) / way.Length;
+                var (x, y, _) = way.At(gone + ahead, aside * half);
+                if (goesOn)
+                    path.LineTo(x, y);
+                else
+                    path.MoveTo(x, y);
+            }
+        });
+    }
+}

@@ -1,0 +1,161 @@
+using CoachHop.Engine;
+using CoachHop.Pipes;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>
+/// Pipes of glass between collars of metal, around the middle of their cell. Each is drawn anew for each of its facings, because the light
+/// always comes from the upper left.
+/// </summary>
+public static partial class Pipework
+{
+    /// <summary>The size of a cell, and the widths of the glass and the water in it.</summary>
+    public const float Cell = 160, Glass = 74, Water = 58;
+
+    const float Half = Cell / 2, Collar = 92, CollarDepth = 18;
+
+    static readonly SKColor glass = new(0xFFD5E2FC), depth = new(0xFF7D93D2), outline = new(0xFF6F84C2);
+
+    /// <summary>A pipe, empty or full.</summary>
+    public static Picture Pipe(PipeSides openings, Tone? water = null) => Celled($"pipe/{openings}/{water?.Name}", canvas =>
+    {
+        var (body, inner) = (Body(openings, Glass), Body(openings, Water));
+        canvas.Shadow(body, 14, 9, 0.28f);
+        canvas.Fill(body, water == null ? glass.Fade(0.8f) : SKColors.White);
+        canvas.Inside(body, () =>
+        {
+            canvas.Line(body, depth.Fade(0.5f), 38);
+            if (water != null)
+                Fill(canvas, inner, water);
+            canvas.Line(body, SKColors.White.Fade(0.95f), 18);
+            canvas.Line(body, outline, 6);
+            Shine(canvas, openings, water == null ? 0.85f : 0.5f);
+        });
+        foreach (var side in PipeSideExtensions.All)
+            if (openings.Has(side))
+                DrawCollar(canvas, side);
+    });
+
+    /// <summary>A crescent of light that runs with the water to the right, with the shade that it leaves behind.</summary>
+    public static Picture Mark(Tone water) => new($"pipes/mark/{water.Name}", new(-46, -32, 18, 32), canvas =>
+    {
+        using var shader = SKShader.CreateLinearGradient(new(-44, 0), new(8, 0), [water.Side.Fade(0), water.Side.Fade(0.5f)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawPath(Shape.Of("M-8 -28Q20 0 -8 28H-44V-28Z"), paint);
+        canvas.Fill(Shape.Of("M-10 -27Q24 0 -10 27Q7 0 -10 -27Z"), Ink.Mix(water.Light, SKColors.White, 0.75f));
+    });
+
+    /// <summary>The foam at the head of water that runs into an empty pipe, and the drops that it throws ahead.</summary>
+    public static Picture Front(Tone water) => new($"pipes/front/{water.Name}", new(-30, -40, 50, 40), canvas =>
+    {
+        var foam = Shape.Of("M-16 -28Q14 -20 14 0T-16 28Q-2 12 -3 0T-16 -28Z")
+            .And(Shape.Disc(-4, -19, 8)).And(Shape.Disc(7, -8, 9)).And(Shape.Disc(7, 9, 9)).And(Shape.Disc(-4, 20, 8));
+        canvas.Fill(foam, SKColors.White, Ink.Mix(water.Light, SKColors.White, 0.75f));
+        foreach (var (x, y, size) in ((float, float, float)[])[(27, -13, 5.5f), (40, -3, 3.5f), (30, 11, 4.5f)])
+            Drop(canvas, x, y, size, water);
+    });
+
+    /// <summary>What stays on the glass of a pipe that has run dry, and then fades.</summary>
+    public static Picture Drops(PipeSides openings, Tone water) => new($"pipes/drops/{openings}/{water.Name}", new(-Half, -Half, Half, Half), canvas =>
+        canvas.Inside(Body(openings, Water), () =>
+        {
+            foreach (var (x, y, size) in ((float, float, float)[])
+                [(-56, 6, 5), (-38, -14, 6), (-30, 15, 5), (-14, -3, 6.5f), (4, 16, 5), (8, -16, 6), (24, 4, 7), (40, -14, 5), (52, 12, 6),
+                    (-8, 40, 6), (12, 54, 5), (-14, 62, 5), (10, -44, 6), (-12, -56, 5)])
+                Drop(canvas, x, y, size, water);
+        }));
+
+    static void Drop(SKCanvas canvas, float x, float y, float size, Tone water)
+    {
+        canvas.Fill(Shape.Disc(x, y, size), water.Main, water.Side);
+        canvas.Fill(Shape.Disc(x - size * 0.3f, y - size * 0.35f, size * 0.34f), SKColors.White.Fade(0.9f));
+    }
+
+    /// <summary>Water lies deep in the middle and in shade along the glass.</summary>
+    static void Fill(SKCanvas canvas, SKPath inner, Tone water)
+    {
+        canvas.Fill(inner, Ink.Mix(water.Main, water.Light, 0.28f));
+        canvas.Inside(inner, () =>
+        {
+            foreach (var width in (ReadOnlySpan<float>)[34, 24, 14])
+                canvas.Line(inner, water.Side.Fade(0.17f), width);
+        });
+    }
+
+    /// <summary>
+    /// The line of light along the upper left of a pipe. Where it changes sides, or a branch leaves there, it is only drawn near the collars.
+    /// </summary>
+    static void Shine(SKCanvas canvas, PipeSides openings, float strength)
+    {
+        var ways = Ways(openings).ToList();
+        var way = ways.OrderBy(it => !it.IsStraight).First();
+        var isWhole = way.IsStraight && !openings.Has(way.From == PipeSide.Up ? PipeSide.Left : PipeSide.Up);
+        foreach (var (from, to) in isWhole ? ((float, float)[])[(0, 1)] : [(0.16f, way.IsStraight ? 0.24f : 0.36f), (way.IsStraight ? 0.76f : 0.66f, 0.86f)])
+        {
+            var (_, _, turn) = way.At(from < 0.5f ? 0 : 1);
+            // Where the water runs to the right or up, the light lies to its left.
+            var aside = MathF.Round(turn / 90) % 4 is 0 or 3 or -1 ? -20 : 20;
+            canvas.Line(Shape.Path(path =>
+            {
+                for (var i = 0; i <= 8; i++)
+                {
+                    var (x, y, _) = way.At(from + (to - from) * i / 8, aside);
+                    if (i == 0)
+                        path.MoveTo(x, y);
+                    else
+                        path.LineTo(x, y);
+                }
+            }), SKColors.White.Fade(strength), 7);
+        }
+    }
+
+    /// <summary>A ring of metal at an edge of the cell.</summary>
+    static void DrawCollar(SKCanvas canvas, PipeSide side)
+    {
+        var isAcross = side is PipeSide.Up or PipeSide.Down;
+        var (x, y, _) = new PipeWay(side, null).At(CollarDepth / 2 / Half);
+        var (width, height) = isAcross ? (Collar, CollarDepth) : (CollarDepth, Collar);
+        var ring = Shape.Box(x - width / 2, y - height / 2, width, height, 8);
+        canvas.Shadow(ring, 8, 5, 0.3f);
+        using var shader = SKShader.CreateLinearGradient(new(x - (isAcross ? width / 2 : 0), y - (isAcross ? 0 : height / 2)),
+            new(x + (isAcross ? width / 2 : 0), y + (isAcross ? 0 : height / 2)),
+            [new(0xFFC4CDE4), SKColors.White, new(0xFFE3E9F7), new(0xFFAAB6D2), new(0xFF7C89AE)], [0, 0.2f, 0.45f, 0.8f, 1],
+            SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawPath(ring, paint);
+        canvas.Line(ring, new SKColor(0xFF66749E), 2.5f);
+    }
+
+    /// <summary>All ways between two openings together make the pipe.</summary>
+    static SKPath Body(PipeSides openings, float width) =>
+        Ways(openings).Select(way => Band(way, width)).Aggregate((all, band) => all.And(band));
+
+    static IEnumerable<PipeWay> Ways(PipeSides openings)
+    {
+        var sides = PipeSideExtensions.All.Where(side => openings.Has(side)).ToList();
+        if (sides.Count == 1)
+            return [new(sides[0], null)];
+        return from a in sides from b in sides where a < b select new PipeWay(a, b);
+    }
+
+    static SKPath Band(PipeWay way, float width) => Shape.Path(path =>
+    {
+        const int steps = 24;
+        for (var i = 0; i <= steps * 2 + 1; i++)
+        {
+            var isBack = i > steps;
+            var (x, y, _) = way.At((isBack ? steps * 2 + 1 - i : i) / (float)steps, isBack ? width / 2 : -width / 2);
+            if (i == 0)
+                path.MoveTo(x, y);
+            else
+                path.LineTo(x, y);
+        }
+        path.Close();
+    });
+
+    static Picture Celled(string name, Action<SKCanvas> draw) => new($"pipes/{name}", new(-Half - 18, -Half - 18, Half + 18, Half + 26), draw)
+    {
+        Solid = new(-Half, -Half, Half, Half),
+    };
+}

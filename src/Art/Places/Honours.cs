@@ -1,0 +1,73 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>What stands behind those who are honoured. Everything is drawn around the ground below the middle of the scene.</summary>
+public static class Honours
+{
+    static readonly Tone[] tones = [Tone.Blue, Tone.Red, Tone.Orange, Tone.Yellow, Tone.Purple, Tone.Green, Tone.Pink];
+
+    /// <summary>Rays on a blue wall. They fade towards the top, where counters stand.</summary>
+    public static Picture Light { get; } = new("honour-light", new(-760, -740, 760, 20), canvas =>
+    {
+        const float y = -330;
+        using var fade = SKShader.CreateLinearGradient(new(0, -690), new(0, -500), [SKColors.Transparent, SKColors.White], SKShaderTileMode.Clamp);
+        using var mask = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
+        canvas.SaveLayer();
+        for (var i = 0; i < 14; i++)
+            canvas.At(0, y, () => canvas.Glow(Shape.Of("M0 0L-100 -900H100Z"), default, 820, SKColors.White.Fade(0.34f), SKColors.White.Fade(0)),
+                i * 360 / 14f + 6);
+        canvas.Glow(Shape.Disc(0, y, 430), new(0, y), 430, new SKColor(0xB0FFFBE0), new SKColor(0x00FFFBE0));
+        canvas.DrawRect(new(-800, -800, 800, 40), mask);
+        canvas.Restore();
+    });
+
+    /// <summary>Small flags on a line that is wider than the scene.</summary>
+    public static Picture Bunting { get; } = new("bunting", new(-720, -640, 720, -420), canvas =>
+    {
+        const float step = 66;
+        static float Height(float x) => -548 - x * x / 9500;
+        canvas.Line(Shape.Of($"M-720 {Height(720)}Q0 {-548 * 2 - Height(720)} 720 {Height(720)}"), SKColors.White, 5);
+        for (var i = -10; i <= 10; i++)
+        {
+            var (x, tone) = (i * step, tones[(i + 14) % tones.Length]);
+            canvas.At(x, Height(x), () =>
+            {
+                var flag = Shape.Of("M-21 0H21L0 46Z").Swollen(2);
+                canvas.Fill(flag.Moved(0, 4), Ink.Shade.Fade(0.18f));
+                canvas.Fill(flag, tone.Light, tone.Main);
+            }, -x * 0.012f);
+        }
+    });
+
+    /// <summary>Bits of paper in the air, different ones for each number.</summary>
+    public static Picture Confetti(int kind) => new($"confetti/{kind}", new(-540, -620, 540, -60), canvas =>
+    {
+        for (var i = 0; i < 26; i++)
+        {
+            // Spread evenly, and yet without a pattern that anybody sees.
+            var (x, y) = ((i * 0.618f + kind * 0.37f) % 1 * 1040 - 520, (i * 0.755f + kind * 0.21f) % 1 * -480 - 90);
+            var tone = tones[(i + kind) % tones.Length];
+            canvas.At(x, y, () =>
+            {
+                if (i % 3 == 0)
+                    canvas.Line(Shape.Of("M-14 -4Q-8 -14 -2 -4T12 -4"), tone.Main, 7);
+                else if (i % 3 == 1)
+                    canvas.Fill(Shape.Box(-9, -6, 18, 12, 3), tone.Light, tone.Main);
+                else
+                    canvas.Fill(Shape.Disc(0, 0, 7), tone.Main);
+            }, i * 47);
+        }
+    });
+
+    /// <summary>A pillar on which something or somebody stands, drawn around the middle of its top.</summary>
+    public static Picture Pillar(float half, float height) => new($"pillar/{half}/{height}", new(-half - 20, -30, half + 20, height), canvas =>
+    {
+        canvas.Fill(Shape.Box(-half * 0.8f, 20, half * 1.6f, height, 0), SKColors.White, new SKColor(0xFFDDE6FA));
+        var top = Shape.Box(-half, 0, half * 2, 38, 14);
+        canvas.Shadow(top, 14, 8, 0.3f);
+        canvas.Fill(top.Moved(0, 8).And(top), new SKColor(0xFFA9B8E0));
+        canvas.Fill(top, SKColors.White, new SKColor(0xFFF0F4FF));
+    });
+}

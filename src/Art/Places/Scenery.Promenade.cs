@@ -1,0 +1,55 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>What a wide window shows beside the lock at the harbour.</summary>
+public static partial class Scenery
+{
+    /// <summary>A promenade on each side of the lock, and a park behind it.</summary>
+    /// <param name="seen">What the window shows below the harbour's wall, seen from the middle of its upper edge.</param>
+    public static IReadOnlyList<Placed> Promenade(SKRect seen)
+    {
+        var (pieces, park) = (new List<Placed>(), Harbour.PromenadeEnd + 24);
+        if (seen.Right <= Harbour.QuayEnd + 30)
+            return pieces;
+        var field = Field(meadow.Name, meadow.Ground, meadow.Marks!);
+        Cover(pieces, field, seen with { Left = park }, park);
+        Cover(pieces, field, seen with { Right = -park }, -park - Tile);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            Repeat(pieces, Planks(side), 0, seen);
+            foreach (var (picture, x, y) in (Placed[])
+                [
+                    new(Lamp, 1000, 190), new(Crates, 690, 190), new(Bench, 950, 400), new(Luggage, 800, 390), new(Bench, 950, 820),
+                    new(side < 0 ? Dog : Luggage, 690, 950), new(Lamp, 1000, 1010), new(Bench, 950, 1230),
+                ])
+                if (seen.Top + y < seen.Bottom - 100)
+                    pieces.Add(new(picture, side * x, seen.Top + y));
+            foreach (var (i, x, y) in ((int, float, float)[])[(0, 830, 610), (1, 720, 640), (2, 610, 600)])
+            {
+                var number = i + (side > 0 ? 3 : 0);
+                pieces.Add(new(People.Shadow, side * x, seen.Top + y));
+                pieces.Add(new(People.Of(Look.Of(number + 9), Tone.Passengers[number * 3 % 7], i == 1 ? 2 : side > 0 ? 3 : 1, i == 1 ? Pose.Cheer : Pose.Stand),
+                    side * x, seen.Top + y));
+            }
+        }
+        var plants = new List<Placed>();
+        Plant(plants, new("park", meadow.Ground, null, Nothing) { Plants = [Bush(0), Bush(1), Pine, Bush(2), Bush(1)] }, seen, -park - 110, park + 110);
+        pieces.AddRange(plants.Where(it => it.Y > seen.Top + 90).OrderBy(it => it.Y));
+        return pieces;
+    }
+
+    static Picture Planks(int side) => new($"scenery/promenade/{side}", side > 0
+        ? new(Harbour.QuayEnd + 28, -2, Harbour.PromenadeEnd + 40, Tile + 2) : new(-Harbour.PromenadeEnd - 40, -2, -Harbour.QuayEnd - 28, Tile + 2), canvas =>
+    {
+        canvas.Scale(side, 1);
+        var (left, width) = (Harbour.QuayEnd + 26, Harbour.PromenadeEnd - Harbour.QuayEnd - 26);
+        canvas.Fill(Shape.Box(left, -4, width, Tile + 8, 0), new SKColor(0xFFF5E3C2));
+        for (var y = 0f; y < Tile; y += 120)
+            canvas.Line(Shape.Of($"M{left} {y}H{left + width}"), new SKColor(0xFFE4C99A), 4);
+        canvas.Fill(Shape.Box(left, -4, 12, Tile + 8, 0), new SKColor(0xFFE0C08C));
+        canvas.Fill(Shape.Box(left + width, -4, 24, Tile + 8, 0), SKColors.White);
+        canvas.Fill(Shape.Box(left + width + 22, -4, 8, Tile + 8, 0), new SKColor(0xFFC9D1EC));
+    });
+}

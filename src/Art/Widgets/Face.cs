@@ -1,0 +1,41 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Art;
+
+/// <summary>Somebody's portrait, with the frame and the badge that they wear.</summary>
+public sealed class Face : Component
+{
+    /// <summary>The badge's size and place, and the size of a portrait in a wreath, as parts of the portrait's.</summary>
+    const float BadgeSize = 0.56f, BadgeX = 0.44f, BadgeY = -0.34f, InWreath = 0.875f;
+
+    Image? frame, face, badge;
+
+    /// <summary>The number of the frame that champions of the league wear. All others are the plain one.</summary>
+    public const int Laurel = 10;
+
+    /// <summary>The colour of the plain frame.</summary>
+    public Tone Tone { get; set; } = Tone.Blue;
+
+    /// <param name="frameNumber">See <see cref="Laurel"/>.</param>
+    /// <param name="badgeNumber">See <see cref="Badges"/>; a number that no badge has means none.</param>
+    public Face Show(Portrait who, int frameNumber = 0, int badgeNumber = -1)
+    {
+        var size = Owner.Box!.Size.X;
+        var within = frameNumber == Laurel ? size * InWreath : size;
+        Put(ref frame, frameNumber == Laurel ? WidgetPictures.Laurel(Tone.Yellow, Tone.Purple, within) : WidgetPictures.PortraitFrame(Tone, within));
+        Put(ref face, WidgetPictures.Face(who, within));
+        var hasBadge = badgeNumber is >= 0 and < Badges.Count;
+        if (hasBadge)
+            Put(ref badge, Badges.Of(badgeNumber, within * BadgeSize)).At(within * BadgeX, within * BadgeY);
+        badge?.Owner.On = hasBadge;
+        return this;
+    }
+
+    Image Put(ref Image? image, Picture picture)
+    {
+        image ??= Ui.Picture(Owner, picture).At(0, 0);
+        image.Picture = picture;
+        image.Owner.Box!.Size = new(picture.Solid.Width, picture.Solid.Height);
+        return image;
+    }
+}

@@ -1,0 +1,122 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Art;
+
+/// <summary>Somebody on a step of the podium.</summary>
+/// <param name="Name">As its owner typed it.</param>
+public sealed record Honoured(string Name, string Score, Look Look, Tone Clothes, bool IsYou = false);
+
+/// <summary>The first three of a contest on their vehicle. The ground below the middle step is where the podium is put.</summary>
+public sealed class Podium : Component
+{
+    /// <summary>How long it rolls in, and how much later than the one before each of its people jumps up.</summary>
+    const double Roll = 0.5, Next = 0.06;
+
+    static readonly Icon[] chests = [Icon.Chest, Icon.SilverChest, Icon.WoodenChest];
+
+    readonly SceneObject?[] people = new SceneObject?[PodiumBus.Steps.Count], names = new SceneObject?[PodiumBus.Steps.Count];
+    readonly List<SceneObject> wheels = [];
+    IReadOnlyList<Honoured> shown = [];
+    SceneObject bus = null!;
+    Tone tone = null!;
+    Icon sign;
+    bool hasChests;
+
+    /// <param name="tone">Tells one contest from another.</param>
+    /// <param name="isChequered">For a race.</param>
+    /// <param name="sign">What the scores count.</param>
+    /// <param name="chest">With it, a chest stands on each step. Told at a tap which one, and for which place, from 1.</param>
+    public static Podium Build(SceneObject parent, Tone tone, bool isChequered = false, Icon sign = Icon.Trophy,
+        Action<SceneObject, int>? chest = null)
+    {
+        var it = Ui.Element(parent, "Podium", 0, 0);
+        var bus = Ui.Figure(it, PodiumBus.Body(tone, isChequered));
+        return it.Add<Podium>(podium =>
+        {
+            (podium.bus, podium.tone, podium.sign, podium.hasChests) = (bus, tone, sign, chest != null);
+            foreach (var x in (ReadOnlySpan<float>)[PodiumBus.Rear, PodiumBus.Front])
+            {
+                var wheel = Ui.Figure(bus, Coaches.Wheel).At(x, PodiumBus.WheelHeight);
+                wheel.LocalScale = new(PodiumBus.WheelSize);
+                podium.wheels.Add(wheel);
+            }
+            if (chest != null)
+                podium.AddChests(chest);
+        });
+    }
+
+    /// <summary>Changes who stands there. Whoever keeps his place doesn't move.</summary>
+    public void Show(IEnumerable<Honoured> best)
+    {
+        var (before, now) = (shown, best.Take(PodiumBus.Steps.Count).ToList());
+        shown = now;
+        for (var place = 0; place < PodiumBus.Steps.Count; place++)
+        {
+            var (old, who) = (before.ElementAtOrDefault(place), now.ElementAtOrDefault(place));
+            if (old == who)
+                continue;
+            names[place]?.Destroy();
+            names[place] = who == null ? null : Write(who, place);
+            if (old != null && who != null && old with { Name = who.Name, Score = who.Score } == who)
+                continue;
+            people[place]?.Destroy();
+            people[place] = who == null ? null : Stand(who, place);
+        }
+    }
+
+    /// <summary>It rolls in from the left, and its people jump up.</summary>
+    public void Arrive()
+    {
+        bus.LocalPosition = new(-1500, 0, 0);
+        bus.MoveLocalXTo(0, Roll).Ease(Ease.OutBack).RealTime();
+        foreach (var wheel in wheels)
+        {
+            wheel.LocalAngles = new(0, 0, 720);
+            wheel.TurnTo(default, Roll).Ease(Ease.OutCubic).RealTime();
+        }
+        for (var place = 0; place < people.Length; place++)
+            people[place]?.PopUp(Roll * 0.8 + place * Next, 0.35);
+    }
+
+    void AddChests(Action<SceneObject, int> tapped)
+    {
+        foreach (var (place, (x, _, height)) in PodiumBus.Steps.Index())
+        {
+            var size = place == 0 ? 132 : 112;
+            var it = Ui.Icon(bus, chests[place], size).At(x + 62, height + size * 0.4f).Owner;
+            it.Add<Button>(button => button.Tapped = () => tapped(it, place + 1));
+        }
+    }
+
+    SceneObject Stand(Honoured who, int place)
+    {
+        var (x, _, height) = PodiumBus.Steps[place];
+        var it = Ui.Element(bus, $"Place {place + 1}", 0, 0).At(x - (hasChests ? 42 : 0), height - 4);
+        var figure = Ui.Figure(it, People.Of(who.Look, who.Clothes, 2, Pose.Cheer, mood: Mood.Joy));
+        figure.LocalScale = new(place == 0 ? 1.72f : 1.5f);
+        Ui.Figure(figure, PodiumBus.Medal(place));
+        if (place == 0)
+            Ui.Figure(figure, People.Wear(Hat.Crown, Tone.Red, 2)).At(0, -People.Neck(2, Pose.Cheer).Y);
+        if (who.IsYou)
+        {
+            var word = Ui.Element(it, "You", 120, 62).At(0, place == 0 ? 290 : 226);
+            word.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Green));
+            Ui.Label(word, "You", style: Letters.On(Tone.Green, 40)).At(0, 2);
+        }
+        it.PopUp(0, 0.2);
+        return it;
+    }
+
+    SceneObject Write(Honoured who, int place)
+    {
+        var (x, half, height) = PodiumBus.Steps[place];
+        var size = place == 0 ? 48 : 42;
+        var letters = Letters.On(tone, size);
+        var it = Ui.Element(bus, $"Name {place + 1}", 0, 0).At(x, height);
+        Ui.Label(it, who.Name, style: letters with { Rich = false }).In(half * 2 - 16, size * 1.3f).At(0, -size * 1.27f);
+        var score = Ui.Row(it, 4).At(0, -size * 2.5f);
+        Ui.Icon(score, sign, 56);
+        Ui.Label(score, who.Score, style: letters);
+        return it;
+    }
+}

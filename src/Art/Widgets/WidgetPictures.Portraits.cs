@@ -1,0 +1,143 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>
+/// Faces and their frames. Everybody can wear every frame and badge, so these are pictures of their own that lie on each other: together
+/// they would be thousands.
+/// </summary>
+public static partial class WidgetPictures
+{
+    /// <summary>Parts of a portrait's size: its corners, its front side below, and the frame around the face.</summary>
+    const float PortraitCorner = 0.3f, PortraitEdge = 0.05f, PortraitRim = 0.075f;
+
+    /// <summary>A face in its frame as one picture, for what is seen of somebody only once.</summary>
+    /// <param name="clothes">What the person wears. It also lights the ground, so that two people with one look are told apart.</param>
+    public static Picture Portrait(Look look, Tone frame, float size, Tone? clothes = null)
+    {
+        var who = new Portrait(look.Name, look, clothes ?? (frame == Tone.Yellow ? Tone.Blue : Tone.Orange));
+        return Sized($"portrait/{look.Name}/{who.Clothes.Name}/{frame.Name}", size, size, canvas =>
+        {
+            DrawFrame(canvas, frame, size);
+            DrawFace(canvas, who, size);
+        });
+    }
+
+    /// <summary>What lies within the frame.</summary>
+    public static Picture Face(Portrait who, float size) =>
+        Sized($"face/{who.Look.Name}/{who.Clothes.Name}/{who.Hat}", size, size, canvas => DrawFace(canvas, who, size), spread: 0);
+
+    public static Picture PortraitFrame(Tone tone, float size) =>
+        Sized($"portrait-frame/{tone.Name}", size, size, canvas => DrawFrame(canvas, tone, size));
+
+    /// <summary>The frame of a champion: a wreath around the plain one, with a star where it is tied.</summary>
+    public static Picture Laurel(Tone tone, Tone ribbon, float size) => Sized($"laurel/{tone.Name}", size, size, canvas =>
+    {
+        canvas.Save();
+        canvas.Scale(size / 100);
+        DrawWreath(canvas, tone);
+        canvas.Restore();
+        DrawFrame(canvas, tone, size);
+        canvas.Save();
+        canvas.Scale(size / 100);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var end = Shape.Of($"M{side * 4} 53L{side * 22} 51L{side * 19} 60L{side * 25} 69L{side * 5} 70Z").Swollen(0.8f);
+            canvas.Fill(end.Moved(0, 2), ribbon.Deep);
+            canvas.Fill(end, ribbon.Light, ribbon.Main);
+        }
+        var star = Shape.Star(0, 58, 14, 7).Swollen(2.6f);
+        canvas.Fill(star.Moved(0, 2.6f), tone.Deep);
+        canvas.Fill(star, tone.Light, tone.Main, 0.1f, 0.8f);
+        canvas.Inside(star, () => canvas.Line(star, SKColors.White.Fade(0.8f), SKColors.White.Fade(0), 2.4f));
+        canvas.Restore();
+    }, spread: size * 0.34f);
+
+    static void DrawWreath(SKCanvas canvas, Tone tone)
+    {
+        const int leaves = 6;
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            canvas.Save();
+            canvas.Scale(side, 1);
+            var stem = Shape.Path(path =>
+            {
+                for (var i = 0; i <= 16; i++)
+                {
+                    var (x, y) = Stem(8 + i * 8.5f);
+                    if (i == 0)
+                        path.MoveTo(x, y);
+                    else
+                        path.LineTo(x, y);
+                }
+            });
+            canvas.Line(stem.Moved(0, 1.5f), tone.Deep, 4.4f);
+            canvas.Line(stem, tone.Main, tone.Side, 3.4f);
+            for (var i = 0; i < leaves; i++)
+            {
+                var around = 32 + i * 22.5f;
+                var (x, y) = Stem(around);
+                var turn = 90 - around + (i == leaves - 1 ? 14 : 34);
+                canvas.At(x, y, () => DrawLeaf(canvas, tone, side), turn);
+            }
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>A point on the stem, in degrees from the foot upwards.</summary>
+    static (float X, float Y) Stem(float around)
+    {
+        var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
+        return (sin * 62, cos * 60);
+    }
+
+    /// <summary>Points up from its foot.</summary>
+    static void DrawLeaf(SKCanvas canvas, Tone tone, int side)
+    {
+        var leaf = Shape.Of("M0 1C-9 -7 -8 -18 0 -25C8 -18 9 -7 0 1Z").Swollen(0.6f);
+        canvas.Shadow(leaf, 4, 2, 0.3f);
+        canvas.Line(leaf, tone.Deep, 2.4f);
+        canvas.Fill(leaf, tone.Light, tone.Main, 0.1f, 0.9f);
+        canvas.Inside(leaf, () =>
+        {
+            canvas.Fill(Shape.Box(side > 0 ? 0 : -20, -30, 20, 40, 0), tone.Side.Fade(0.45f));
+            canvas.Line(Shape.Of("M0 2V-22"), tone.Deep.Fade(0.35f), 1.2f);
+        });
+    }
+
+    static void DrawFrame(SKCanvas canvas, Tone frame, float size)
+    {
+        var (foot, radius) = (Around(size, size), size * PortraitCorner);
+        var body = Shape.Box(foot, radius);
+        canvas.Shadow(body, 12, 5, 0.3f);
+        canvas.Fill(body, frame.Deep);
+        var face = Shape.Box(foot with { Bottom = foot.Bottom - size * PortraitEdge }, radius);
+        canvas.Fill(face, frame.Light, frame.Main, 0, 0.6f);
+        canvas.Inside(face, () => canvas.Line(face, SKColors.White.Fade(0.7f), SKColors.White.Fade(0.1f), 4));
+        var view = View(size);
+        canvas.Line(view, frame.Side.Fade(0.8f), frame.Side.Fade(0.3f), 5);
+    }
+
+    static void DrawFace(SKCanvas canvas, Portrait who, float size)
+    {
+        var (look, ground, view) = (who.Look, who.Clothes.Light, View(size));
+        canvas.Fill(view, Ink.Mix(ground, SKColors.White, 0.7f), ground);
+        // Hair that stands up and hats need more room.
+        var (reach, foot) = who.Hat != null ? (124, 100) : look.Hair is Hair.Afro or Hair.Spiky or Hair.Curly or Hair.Bun ? (114, 86) : (102, 86);
+        canvas.Inside(view, () => canvas.At(0, size * foot / reach, () =>
+        {
+            People.Of(look, who.Clothes, 2).Draw(canvas);
+            if (who.Hat is { } hat)
+                canvas.At(0, -88, () => People.Wear(hat, who.Clothes, 2).Draw(canvas));
+        }, 0, size / reach));
+        canvas.Inside(view, () => canvas.Line(view, Ink.Shade.Fade(0.25f), Ink.Shade.Fade(0), 5));
+    }
+
+    /// <summary>The window in the frame.</summary>
+    static SKPath View(float size)
+    {
+        var (foot, rim) = (Around(size, size), size * PortraitRim);
+        return Shape.Box(SKRect.Inflate(foot with { Bottom = foot.Bottom - size * PortraitEdge }, -rim, -rim), size * PortraitCorner - rim);
+    }
+}

@@ -1,0 +1,119 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Text;
+using HarfBuzzSharp;
+using SkiaSharp;
+using SkiaSharp.HarfBuzz;
+
+namespace CoachHop.Engine;
+
+/// <summary>What is written in one piece: a letter with its marks, joined ones, an emoji.</summary>
+/// <param name="From">Where it begins in the text.</param>
+/// <param name="Length">How much of the text it stands for.</param>
+readonly record struct WrittenPart(int From, int Length, Glyph Glyph);
+
+/// <summary>One font of the system, which joins and stacks letters as their script wants it.</summary>
+sealed class SystemFont(SKTypeface face) : IDisposable
+{
+    const int MostKept = 2000;
+
+    readonly SKFont font = new(face, 1000) { Hinting = SKFontHinting.None, Subpixel = true };
+    readonly Lazy<SKShaper> shaper = new(() => new(face));
+    readonly ConcurrentDictionary<(string, bool), WrittenPart[]> written = [];
+
+    /// <summary>Its characters are small pictures without an outline.</summary>
+    public bool IsColored { get; } = Array.Exists(["COLR", "CBDT", "sbix"], table => face.GetTableSize(Tag(table)) > 0);
+
+    /// <summary>The numbers of the scripts that it says it can write.</summary>
+    public IEnumerable<int> Scripts
+    {
+        get
+        {
+            const int start = 42, length = 16;
+            if (!face.TryGetTableData(Tag("OS/2"), out var table) || table.Length < start + length)
+                return [];
+            return Enumerable.Range(0, 128)
+                .Where(bit => (BinaryPrimitives.ReadUInt32BigEndian(table.AsSpan(start + bit / 32 * 4)) >> bit % 32 & 1) == 1);
+        }
+    }
+
+    public bool Has(Rune rune) => font.ContainsGlyph(rune.Value);
+
+    /// <summary>Writes a text of one direction; its parts come in reading order.</summary>
+    public WrittenPart[] Write(string text, bool fromRight)
+    {
+        if (written.Count > MostKept)
+            written.Clear();
+        return written.GetOrAdd((text, fromRight), _ => Form(text, fromRight));
+    }
+
+    WrittenPart[] Form(string text, bool fromRight)
+    {
+        using var buffer = new HarfBuzzSharp.Buffer();
+        buffer.AddUtf16(text);
+        buffer.GuessSegmentProperties();
+        buffer.Direction = fromRight ? Direction.RightToLeft : Direction.LeftToRight;
+        SKShaper.Result formed;
+        lock (shaper)
+            formed = shaper.Value.Shape(buffer, font);
+
+        var advances = Array.ConvertAll(buffer.GlyphPositions, glyph => (float)glyph.XAdvance);
+        var unit = advances.Sum() is > 0 and var sum ? formed.Width / sum : 0;
+        var starts = formed.Clusters.Distinct().Order().Append((uint)text.Length).ToArray();
+        var parts = new WrittenPart[starts.Length - 1];
+        var (x, next) = (0f, 0);
+        while (next < advances.Length)
+        {
+            var (first, left, cluster) = (next, x, formed.Clusters[next]);
+            for (; next < advances.Length && formed.Clusters[next] == cluster; next++)
+                x += advances[next] * unit;
+            var glyphs = Array.ConvertAll(formed.Codepoints[first..next], glyph => (ushort)glyph);
+            var places = Array.ConvertAll(formed.Points[first..next], place => new SKPoint(place.X - left, place.Y));
+            var part = Array.IndexOf(starts, cluster);
+            parts[part] = new((int)cluster, (int)(starts[part + 1] - cluster), IsColored ? Picture(glyphs, places, x - left)
+                : new(x - left, by => Outline(glyphs, places, by)));
+        }
+        return parts;
+    }
+
+    SKPath Outline(ushort[] glyphs, SKPoint[] places, float by)
+    {
+        using var outlines = new SKPathBuilder { FillType = SKPathFillType.Winding };
+        for (var i = 0; i < glyphs.Length; i++)
+            if (font.GetGlyphPath(glyphs[i]) is { } outline)
+                using (outline)
+                    outlines.AddPath(outline, SKMatrix.CreateTranslation(places[i].X, places[i].Y), SKPathAddMode.Append);
+        var whole = outlines.Detach();
+        if (by == 0)
+            return whole;
+        using (whole)
+        using (var pen = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = by * 2, StrokeJoin = SKStrokeJoin.Round })
+            return pen.GetFillPath(whole)!;
+    }
+
+    Glyph Picture(ushort[] glyphs, SKPoint[] places, float width)
+    {
+        // Pictures are higher than letters. Made smaller, they stand between them as one of them.
+        const float size = 0.84f, lower = 20;
+        return new(width * size, _ => new())
+        {
+            Picture = (canvas, paint) =>
+            {
+                using var builder = new SKTextBlobBuilder();
+                builder.AddPositionedRun(glyphs, font, places);
+                using var blob = builder.Build();
+                canvas.Translate(0, lower);
+                canvas.Scale(size);
+                canvas.DrawText(blob, 0, 0, paint);
+            },
+        };
+    }
+
+    public void Dispose()
+    {
+        font.Dispose();
+        face.Dispose();
+    }
+
+    static uint Tag(string name) => BinaryPrimitives.ReadUInt32BigEndian(Encoding.ASCII.GetBytes(name));
+}

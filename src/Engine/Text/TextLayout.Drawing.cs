@@ -1,0 +1,151 @@
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>How a text is drawn.</summary>
+public sealed partial class TextLayout
+{
+    readonly List<(SKPath Path, SKColor? Color)> whole = [];
+    SKPath? around;
+
+    /// <summary>Everything that drawing may touch while no character is moved.</summary>
+    public SKRect Bounds
+    {
+        get
+        {
+            var around = Style.Outline == null ? 2 : FontSize * (Style.OutlineWidth + Style.Edge) + 2;
+            var bounds = SKRect.Empty;
+            foreach (var letter in chars)
+            {
+                var box = letter.Place.MapRect(letter.Glyph.Bounds);
+                bounds = bounds.IsEmpty ? box : SKRect.Union(bounds, box);
+            }
+            foreach (var part in marked)
+                bounds = SKRect.Union(bounds, part.Underline);
+            bounds.Inflate(around, around);
+            return bounds;
+        }
+    }
+
+    /// <summary>Whether every character stands as it was set, so that a picture of the text may be kept and reused.</summary>
+    public bool IsStill
+    {
+        get
+        {
+            foreach (var letter in chars)
+                if (letter.IsChanged)
+                    return false;
+            return true;
+        }
+    }
+
+    /// <summary>Draws with the box's top left corner at the canvas' origin.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        if (IsStill)
+            DrawWhole(canvas);
+        else
+            DrawSingly(canvas);
+    }
+
+    void DrawWhole(SKCanvas canvas)
+    {
+        if (whole.Count == 0)
+            Gather();
+        using var paint = new SKPaint { IsAntialias = true };
+        if (around != null)
+            DrawOutline(canvas, paint, around, FontSize, 1);
+        foreach (var (path, color) in whole)
+            DrawFill(canvas, paint, path, color, 1);
+        foreach (var letter in chars)
+            DrawPicture(canvas, paint, letter);
+        DrawUnderlines(canvas, paint);
+    }
+
+    void Gather()
+    {
+        foreach (var group in chars.GroupBy(letter => (letter.Color, letter.Line)))
+            whole.Add((Join(group, letter => letter.Glyph.Outline), group.Key.Color));
+        if (Style.Outline != null)
+            around = Join(chars, letter => letter.Glyph.Grown(Style.OutlineWidth * 1000));
+    }
+
+    static SKPath Join(IEnumerable<TextChar> letters, Func<TextChar, SKPath> outline)
+    {
+        using var builder = new SKPathBuilder { FillType = SKPathFillType.Winding };
+        foreach (var letter in letters)
+            builder.AddPath(outline(letter), letter.Place, SKPathAddMode.Append);
+        return builder.Detach();
+    }
+
+    void DrawSingly(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        using var path = new SKPath();
+        foreach (var outlines in (ReadOnlySpan<bool>)[true, false])
+            foreach (var letter in chars)
+            {
+                if (letter.Alpha <= 0 || letter.Scale <= 0 || outlines && Style.Outline == null)
+                    continue;
+                var shape = outlines ? letter.Glyph.Grown(Style.OutlineWidth * 1000) : letter.Glyph.Outline;
+                shape.Transform(letter.Place, path);
+                if (outlines)
+                    DrawOutline(canvas, paint, path, letter.Size * letter.Scale, letter.Alpha);
+                else
+                {
+                    DrawFill(canvas, paint, path, letter.Color, letter.Alpha);
+                    DrawPicture(canvas, paint, letter);
+                }
+            }
+        DrawUnderlines(canvas, paint);
+    }
+
+    void DrawOutline(SKCanvas canvas, SKPaint paint, SKPath path, float size, float alpha)
+    {
+        paint.Color = Faded(Style.Outline!.Value, alpha);
+        canvas.DrawPath(path, paint);
+        if (Style.Edge <= 0)
+            return;
+        canvas.Save();
+        canvas.Translate(0, size * Style.Edge);
+        canvas.DrawPath(path, paint);
+        canvas.Restore();
+    }
+
+    void DrawFill(SKCanvas canvas, SKPaint paint, SKPath path, SKColor? own, float alpha)
+    {
+        paint.Color = Faded(own ?? Style.Color, alpha);
+        var bounds = path.Bounds;
+        if (own == null && Style.ColorRight is { } right)
+            paint.Shader = SKShader.CreateLinearGradient(new(bounds.Left, 0), new(bounds.Right, 0), [Faded(Style.Color, alpha),
+                Faded(right, alpha)], SKShaderTileMode.Clamp);
+        else if (own == null && Style.ColorBelow is { } below)
+            paint.Shader = SKShader.CreateLinearGradient(new(0, bounds.Top), new(0, bounds.Bottom), [Faded(Style.Color, alpha),
+                Faded(below, alpha)], [0.15f, 0.9f], SKShaderTileMode.Clamp);
+        canvas.DrawPath(path, paint);
+        paint.Shader?.Dispose();
+        paint.Shader = null;
+    }
+
+    static void DrawPicture(SKCanvas canvas, SKPaint paint, TextChar letter)
+    {
+        if (letter.Glyph.Picture is not { } picture)
+            return;
+        canvas.Save();
+        canvas.Concat(letter.Place);
+        paint.Color = Faded(SKColors.Black, letter.Alpha);
+        picture(canvas, paint);
+        canvas.Restore();
+    }
+
+    static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)(color.Alpha * alpha));
+
+    public void Dispose()
+    {
+        foreach (var (path, _) in whole)
+            path.Dispose();
+        whole.Clear();
+        around?.Dispose();
+        around = null;
+    }
+}

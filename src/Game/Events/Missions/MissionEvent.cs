@@ -1,0 +1,21 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>What a mission event brings to the page that all of them share.</summary>
+sealed record MissionEvent(string Title, Tone Frame, Tone Banner, Icon Icon)
+{
+    public required Func<bool> IsOn { get; init; }
+    public required Func<TimeSpan> Left { get; init; }
+
+    /// <summary>They are asked for anew after each claim.</summary>
+    public required Func<StagedMissions> Missions { get; init; }
+
+    /// <summary>Claims a mission, and returns what the chest has given that opened for it.</summary>
+    public required Func<MissionTask, AnimationElement?> Claim { get; init; }
+
+    /// <summary>Draws the sign of a stage in this size.</summary>
+    public required Action<SceneObject, MissionStage, float> ShowStage { get; init; }
+}

@@ -1,0 +1,163 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The stages of a mission event with their missions, and what is claimed for them.</summary>
+static class MissionPage
+{
+    const float RowHeight = 152;
+
+    /// <summary>Puts the event's sign into the menu, with the number of missions that wait to be claimed.</summary>
+    public static MenuSign AddSign(string id, MissionEvent its)
+    {
+        var waiting = Waiting(its).Count();
+        return MenuSigns.Add(id, its.Icon, its.Frame, () => Open(its)).Until(its.Left()).Counts(() => waiting);
+    }
+
+    /// <summary>Ticks finished missions off once everything else has been shown.</summary>
+    public static void Tell(IReadOnlyList<MissionTask> news, Tone tone)
+    {
+        if (news.Count > 0)
+            MainAnimation.instance!.OnAnimationComplete += () => MissionToast.Show([.. news.Select(mission => (mission.ID, mission.Count))], tone);
+    }
+
+    /// <param name="shown">The stage whose missions are listed; without one it is the open one.</param>
+    public static void Open(MissionEvent its, int? shown = null)
+    {
+        var stages = its.Missions().Stages;
+        var open = stages[its.Missions().Open];
+        var stage = stages[shown ?? open.Number];
+        var page = Ui.Page(its.Title, its.Frame, its.Banner);
+        Ui.Time(page.Body, its.Left);
+        ShowStages(page, its, stages, stage);
+
+        var row = Ui.Element(page.Body, "Points", 800, 150);
+        var sign = Ui.Element(row, "Sign", 0, 0).At(70, 0, 0);
+        its.ShowStage(sign, stage, 130);
+        var bar = Ui.Bar(row, 480, stage.Points / (float)stage.Target, its.Banner, 66).At(-10, 0);
+        var points = Ui.Label(bar, $"{stage.Points} / {stage.Target}");
+        var chest = Ui.Grid(row, 1, 150).At(-78, 0, 1);
+        Rewards.Chest(chest, stage.Chest, stage.State == RewardState.Taken ? RewardState.Taken : RewardState.Plain, "", () => { }, stage.Number);
+
+        var missions = OfStage();
+        RowList list = null!;
+        list = Ui.List(page.Body, 800, Math.Min(5, missions.Count) * (RowHeight + 8) + 32, RowHeight, missions.Count,
+            (card, i) => Fill(card, missions[i], its.Icon, () => Claim(missions[i], card)));
+        page.Open();
+
+        List<MissionTask> OfStage() => [.. its.Missions().Tasks.Where(mission => mission.Stage == stage.Number)];
+
+        void Claim(MissionTask mission, SceneObject card)
+        {
+            var prize = its.Claim(mission);
+            missions = OfStage();
+            list.Refresh();
+            // Points of an earlier stage go to the one that is open.
+            var goal = stage.State == RewardState.Taken ? open.Number : stage.Number;
+            Ui.Fly(page.Owner, its.Icon, card.Position, sign, 3);
+            if (goal != stage.Number || prize != null)
+            {
+                page.Body.Get<Group>()!.Interactable = false;
+                if (goal == stage.Number)
+                    ShowPoints(stage with { Points = stage.Target });
+                Tween.Call(1.3, Leave, page).RealTime();
+            }
+            else
+                ShowPoints(its.Missions().Stages[stage.Number]);
+
+            void ShowPoints(MissionStage now) => bar.GoTo(now.Points / (float)now.Target, 0.25).Delay(0.7).OnEnd(() =>
+            {
+                points.Text = $"{now.Points} / {now.Target}";
+                sign.DestroyChildren();
+                its.ShowStage(sign, now, 130);
+                sign.PunchScale(0.2f, 0.3).RealTime();
+            });
+
+            void Leave()
+            {
+                page.Close();
+                if (prize != null)
+                    RewardPage.Open(prize, goal).Closed += () => OpenWhileOn(its);
+                else
+                    Open(its, goal);
+            }
+        }
+    }
+
+    /// <summary>After the last chest the prizes can fly in.</summary>
+    static void OpenWhileOn(MissionEvent its)
+    {
+        if (its.IsOn())
+            Open(its);
+        else
+            MainAnimation.instance!.OpenAnew();
+    }
+
+    static void ShowStages(Page page, MissionEvent its, IReadOnlyList<MissionStage> stages, MissionStage shown)
+    {
+        var row = Ui.Row(page.Body, 22);
+        foreach (var stage in stages)
+        {
+            var tone = stage == shown ? Tone.Yellow : stage.State == RewardState.Locked ? Tone.Grey : Tone.Blue;
+            var it = Ui.Tile(row, 780f / stages.Count - 20, 190, tone);
+            it.Name = $"Stage {stage.Number + 1}";
+            its.ShowStage(Ui.Element(it, "Sign", 0, 0).At(0, 20), stage, 120);
+            Ui.Label(it, $"Stage {stage.Number + 1}", style: Letters.On(tone, 38)).In(200, 46).At(0, -62);
+            if (stage.State == RewardState.Taken)
+                Ui.Tick(it, 58).At(-14, -14, 1, 1);
+            else if (stage.State == RewardState.Locked)
+                Ui.Icon(it, Icon.Lock, 60).At(-16, -16, 1, 1);
+            var waiting = Waiting(its).Count(mission => mission.Stage == stage.Number);
+            if (waiting > 0 && stage != shown)
+                Ui.Badge(it, $"{waiting}");
+            it.Add<Button>(button => button.Tapped = () =>
+            {
+                if (stage == shown)
+                    return;
+                page.Close();
+                Open(its, stage.Number);
+            });
+        }
+    }
+
+    static IEnumerable<MissionTask> Waiting(MissionEvent its) => its.Missions().Tasks.Where(mission => mission.State == RewardState.Ready);
+
+    static void Fill(SceneObject card, MissionTask mission, Icon points, Action claim)
+    {
+        var isReady = mission.State == RewardState.Ready;
+        var isPossible = mission.State != RewardState.Plain || MissionManager.IsPossible(mission.ID);
+        var tile = Ui.Tile(card, 760, RowHeight - 6, isReady ? Tone.Yellow : Tone.Cream).At(0, 0);
+        if (mission.State is RewardState.Taken or RewardState.Locked || !isPossible)
+            tile.Add<Group>(group => group.Alpha = 0.6f);
+        MissionText.Show(Ui.Element(tile, "Sign", 0, 0).At(74, 4, 0), mission.ID, 108);
+        Ui.Label(tile, MissionText.TitleOf(mission.ID, mission.Count), 40).In(400, 56, wrap: true).At(340, 34, 0);
+        if (!isPossible)
+            Ui.Label(tile, "Comes back with its event", 34, Letters.Plain(34, Letters.Pale)).In(400, 50).At(340, -34, 0);
+        else if (mission.State != RewardState.Taken)
+        {
+            var bar = Ui.Bar(tile, 380, mission.Done / (float)mission.Count, Tone.Green, 46).At(334, -32, 0);
+            Ui.Label(bar, $"{mission.Done}/{mission.Count}");
+        }
+        var end = Ui.Element(card, "End", 180, 110).At(-116, 2, 1);
+        switch (mission.State)
+        {
+            case RewardState.Ready:
+                Ui.Button(end, $"+{mission.Points}", Tone.Green, claim, 180, 112, points).At(0, 0).Owner.Name = "Claim";
+                break;
+            case RewardState.Taken:
+                Ui.Tick(end, 84).At(0, 0);
+                break;
+            default:
+                Ui.Icon(end, mission.State == RewardState.Locked ? Icon.Lock : points, 74).At(-46, 2);
+                Ui.Label(end, $"+{mission.Points}", 50).In(110, 60).At(42, 2);
+                break;
+        }
+        if (mission.State == RewardState.Locked)
+            card.Add<Button>(button => button.Tapped = () =>
+                Ui.Bubble(end, bubble => Ui.Label(bubble, $"Open the chest of stage {mission.Stage} first!", 42, widest: 420)));
+    }
+}

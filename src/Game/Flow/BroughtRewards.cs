@@ -1,0 +1,25 @@
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>What the player was given in another scene. It flies in when he is back in the menu, also after a new start.</summary>
+public static class BroughtRewards
+{
+    const string Key = "FlowControlClaimedRewards";
+
+    static Preferences Stored => World.Current.Preferences;
+
+    /// <summary>The rewards must have been granted already.</summary>
+    public static void Add(AnimationElement given) =>
+        Stored.SetRecord(Key, Rewards.Sum([Stored.GetRecord<AnimationElement>(Key), given]));
+
+    public static void InMenu()
+    {
+        if (!Stored.HasKey(Key))
+            return;
+        MainAnimation.instance!.AddElement(Stored.GetRecord<AnimationElement>(Key));
+        Stored.Delete(Key);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Globalization;
+using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
+using static CoachHop.Game.Foundation.EventState;
+
+namespace CoachHop.Game.Foundation;
+
+/// <summary>The contest of the week.</summary>
+public sealed partial class EventManager
+{
+    const string StartLeft = "weekly_tournament_start_time", StartLevel = "weekly_tournament_start_level";
+
+    public void WeeklyContestStarted(ContestRun run)
+    {
+        var hours = (float)(run.End - Contests.Now).TotalHours;
+        Stored.SetFloat(StartLeft, hours);
+        Stored.SetInt(StartLevel, StoredLevel);
+        ReportPlain("weekly_tournament_started", OfRun(run).Set("remaining_time", (double)hours));
+    }
+
+    public void WeeklyContestFinished(ContestEnd end)
+    {
+        ReportPlain("weekly_tournament_finished", OfRun(end.run).Set("remaining_time", (double)Stored.GetFloat(StartLeft))
+            .Set("player_rank", end.place).Set("levels_played", StoredLevel - Stored.GetInt(StartLevel)));
+        if (end.HasPrize)
+            ReportPlain("weekly_tournament_claimed", Params.New().Set("player_rank", end.place));
+    }
+
+    static Params OfRun(ContestRun run) =>
+        Params.New().Set("tournemant_id", run.schedule_id).Set("start_date", Day(run.Start)).Set("finish_date", Day(run.End));
+
+    static string Day(DateTime moment) =>
+        TimeZoneInfo.ConvertTimeFromUtc(moment, World.Current.Clock.Zone).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,91 @@
+using CoachHop.Art;
+using CoachHop.Pipes;
+using SkiaSharp;
+
+namespace CoachHop.Game.Gallery;
+
+public static partial class Drawings
+{
+    static readonly PipeColor[] waters = [PipeColor.Blue, PipeColor.Red, PipeColor.Green, PipeColor.Yellow];
+
+    /// <summary>Every piece of the pipe game in its facings: dry, full, half full and running dry; then sources and fountains.</summary>
+    static void Pipes(SKCanvas canvas)
+    {
+        canvas.Clear(new SKColor(0xFFC9D3EE));
+        var kinds = (PipeType[])[PipeType.Straight, PipeType.Turn, PipeType.Multiplier];
+        foreach (var (row, kind) in kinds.Index())
+            for (var facing = 0; facing < 4; facing++)
+            {
+                var (openings, water, y) = (kind.OpenTo(facing), Tone.Of(waters[facing]), 100 + row * 330);
+                Put(canvas, Pipework.Pipe(openings), 100 + facing * 170, y);
+                Put(canvas, Pipework.Pipe(openings, water), 100 + facing * 170, y + 165);
+                if (facing > 1)
+                    continue;
+                var inlet = PipeSideExtensions.All.First(side => openings.Has(side));
+                Part(canvas, openings, inlet, water, 0, 0.5f, 800 + facing * 170, y);
+                Part(canvas, openings, inlet, water, 0.5f, 1, 800 + facing * 170, y + 165);
+            }
+        foreach (var (i, color) in waters.Index())
+        {
+            var (water, x, side) = (Tone.Of(color), 100 + i * 170, PipeSideExtensions.All[i]);
+            Put(canvas, Pipework.Source(side, water), x, 1090);
+            Put(canvas, Pipework.Fountain(side, water, isFull: false), x, 1255);
+            Put(canvas, Pipework.Fountain(side, water, isFull: true), x, 1450);
+            Put(canvas, Pipework.Gush(water), x, 1450);
+            Put(canvas, Pipework.Source(side, water, signs: true), x, 1615);
+            Put(canvas, Pipework.Fountain(side, water, isFull: false, signs: true), x, 1780);
+        }
+    }
+
+    static void Part(SKCanvas canvas, PipeSides openings, PipeSide inlet, Tone water, float from, float to, float x, float y) => canvas.At(x, y, () =>
+    {
+        Put(canvas, Pipework.Pipe(openings), 0, 0);
+        foreach (var side in PipeSideExtensions.All)
+        {
+            if (side == inlet || !openings.Has(side))
+                continue;
+            var way = new PipeWay(inlet, side);
+            canvas.Inside(way.Part(from, to, 10), () => Pipework.Pipe(openings, water).Draw(canvas));
+            if (from > 0)
+                canvas.Inside(way.Part(0, from, 10), () => Pipework.Drops(openings, water).Draw(canvas));
+            var (atX, atY, turn) = way.At(to < 1 ? to : 0.75f);
+            canvas.At(atX, atY, () => (to < 1 ? Pipework.Front(water) : Pipework.Mark(water)).Draw(canvas), turn);
+        }
+    });
+
+    /// <summary>The lock at the harbour after its first stage.</summary>
+    static void Lock(SKCanvas canvas)
+    {
+        const float middle = 1180, cell = 167.5f;
+        var scenery = (Engine.Picture[])[Harbour.Wall(-540, 540), Harbour.Basin(1920)];
+        canvas.Translate(540, 0);
+        foreach (var picture in scenery)
+            Put(canvas, picture, 0, 0);
+        Put(canvas, Harbour.Boat, 0, 270);
+        Put(canvas, Harbour.Wing(isLeft: true), 0, 0);
+        Put(canvas, Harbour.Wing(isLeft: false), 0, 0);
+        foreach (var (i, y) in Harbour.Bolts.Index())
+        {
+            var side = i == 1 ? 1 : -1;
+            foreach (var x in (int[])[-62, 62])
+                Put(canvas, Harbour.Bracket, x, y);
+            canvas.Save();
+            canvas.Translate(side * 92 + (i == 0 ? Harbour.Drawn : 0), y);
+            canvas.Scale(-side, 1);
+            Put(canvas, Harbour.Bolt(isDrawn: i == 0), 0, 0);
+            canvas.Restore();
+            foreach (var x in (int[])[-62, 62])
+                Put(canvas, Harbour.Strap, x, y);
+        }
+        foreach (var side in (int[])[-1, 1])
+        {
+            var x = side * (Harbour.GateHalf + Harbour.Tower / 2);
+            Put(canvas, Harbour.TowerOf(side), x, 0);
+            foreach (var (i, y) in Harbour.Bolts.Index())
+                Put(canvas, Harbour.Lamp(isDrawn: i == 0), x, y);
+        }
+        Put(canvas, Pipework.Board(5, 5, cell, (1 << 25) - 1), 0, middle);
+        Put(canvas, Harbour.CrossPipe, 0, 0);
+        Put(canvas, Harbour.MiddlePipe(middle - 2.5f * cell - 20), 0, 0);
+    }
+}

@@ -1,0 +1,30 @@
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>When the pipe game runs, in UTC: for some days every few weeks, counted from its first start in 2025.</summary>
+public sealed class FlowControlSettings
+{
+    const int FirstYear = 2025;
+
+    public bool isActive;
+    public int startHour = 11;
+    public int dayCount = 5;
+    public int waitWeek = 2;
+    public int initialDateDay = 12;
+    public int initialDateMonth = 3;
+
+    internal bool MakesSense => startHour is >= 0 and < 24 && waitWeek is >= 1 and <= 52 && dayCount >= 1 && dayCount <= 7 * waitWeek
+        && initialDateMonth is >= 1 and <= 12 && initialDateDay >= 1 && initialDateDay <= DateTime.DaysInMonth(FirstYear, initialDateMonth);
+
+    /// <summary>The latest run that has begun, or the first one of all.</summary>
+    public EventWindow Latest(DateTime now)
+    {
+        var first = new DateTime(FirstYear, initialDateMonth, initialDateDay, startHour, 0, 0);
+        var weeks = Math.Max(0, (int)Math.Floor((now - first).TotalDays / (7 * waitWeek))) * waitWeek;
+        return From(first.AddDays(7 * weeks));
+    }
+
+    /// <summary>The run that begins at a moment.</summary>
+    public EventWindow From(DateTime start) => new(start, start.AddDays(dayCount));
+}

@@ -1,0 +1,81 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>The player's own row, which waits at the lower edge while the real one is out of sight, and the arrows to both ends.</summary>
+public sealed partial class BoardView
+{
+    /// <summary>From what covers the lower edge to the middle of the own row.</summary>
+    const float OwnHeight = 78;
+
+    const float ArrowSize = 84, ArrowX = 150;
+
+    /// <summary>How long the arrows stay when the list has come to rest.</summary>
+    const float ArrowsStay = 1;
+
+    SceneObject own = null!, up = null!, down = null!;
+    Group fade = null!, arrows = null!;
+    int ownIndex;
+    float arrowTime;
+
+    void MakeOwn()
+    {
+        var ground = Ui.Element(scroll, "Fade", 0, 0);
+        ground.Add<Image>(image => image.Picture = WidgetPictures.BoardFade);
+        fade = ground.Add<Group>(group => (group.Alpha, group.Blocks) = (0, false));
+        own = Ui.Element(scroll, "Own row", BoardRow.Width, BoardRow.Height);
+        own.On = false;
+    }
+
+    void PlaceOwn()
+    {
+        const float above = 190;
+        own.At(0, Below + OwnHeight, 0.5f, 0);
+        var (ground, low, wide) = (fade.Owner, IsWide ? EdgeBelow - 4 : 0, IsWide ? BoardRow.Width + 60 : window.X);
+        ground.Box!.Size = new(wide, Below + OwnHeight + above - low);
+        ground.At(0, low + ground.Box.Size.Y / 2, 0.5f, 0);
+    }
+
+    void ShowOwn()
+    {
+        own.DestroyChildren();
+        own.On = false;
+        // Who stands on the podium is in sight there.
+        ownIndex = place - 1 - Honoured;
+        if (ownIndex < 0)
+            return;
+        row.Fill(own, place, rows[place - 1], isYou: true);
+        FollowOwn();
+    }
+
+    void FollowOwn()
+    {
+        var height = scroll.Box!.Size.Y;
+        var y = list.PaddingTop + ownIndex * BoardRow.Pitch + BoardRow.Height / 2 - view.Scrolled.Y;
+        var isBelow = y > height - Below - OwnHeight;
+        own.On = ownIndex >= 0 && (isBelow || y < look.Head);
+        var goal = own.On ? 1 : 0;
+        fade.Alpha += (goal - fade.Alpha) * Math.Min(1, World.Clock.RealDelta * 14);
+
+        arrowTime = view.IsMoving && list.Count > 0 ? ArrowsStay : arrowTime - World.Clock.RealDelta;
+        arrows.Alpha = Math.Clamp(arrows.Alpha + World.Clock.RealDelta * (arrowTime > 0 ? 4 : -4), 0, 1);
+        arrows.Blocks = arrows.Alpha > 0.5f;
+        up.On = view.Scrolled.Y > Way + BoardRow.Pitch;
+        down.On = view.Scrolled.Y < view.Range.Y - BoardRow.Pitch;
+        up.At(ArrowX, -look.Head - ArrowSize * 0.8f, 0.5f, 1);
+        down.At(ArrowX, Below + OwnHeight + (own.On ? BoardRow.Pitch : 0), 0.5f, 0);
+    }
+
+    void MakeArrows()
+    {
+        var all = Ui.Element(scroll, "Arrows", 0, 0);
+        all.Box!.Fill();
+        arrows = all.Add<Group>(group => group.Alpha = 0);
+        up = Ui.Button(all, Icon.Up, Tone.Blue, () => list.ScrollTo(0, 0.35, 1), ArrowSize).Owner;
+        var button = Ui.Button(all, Icon.Up, Tone.Blue, () => list.ScrollTo(list.Count - 1, 0.35, 0), ArrowSize);
+        down = button.Owner;
+        (up.Name, down.Name) = ("To the top", "To the end");
+        button.Get<ButtonLook>()!.Icon!.Owner.LocalAngles = new(0, 0, 180);
+    }
+}

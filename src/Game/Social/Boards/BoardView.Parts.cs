@@ -1,0 +1,142 @@
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>Where everything stands, in a window of any shape and while the list scrolls.</summary>
+public sealed partial class BoardView
+{
+    /// <summary>In a wide window: the list's size and the room around it, and how high the street lies.</summary>
+    const float WideList = 1100, WideEdge = 72, WideAbove = 190, WideBelow = 221, WideGround = 343, WideScene = 1.68f;
+
+    /// <summary>The podium in a phone's window, where its wheels are hidden by the plate.</summary>
+    const float PodiumSize = 0.95f, Hidden = 56;
+
+    /// <summary>Where the rows end above the lower edge of a plate that can be seen whole.</summary>
+    const float EdgeBelow = 16;
+
+    const float NoteHeight = 56;
+
+    SceneObject scroll = null!, plate = null!, rowsBelowHead = null!, word = null!, note = null!;
+    RowList list = null!;
+    ScrollView view = null!;
+    Group sceneGroup = null!;
+    Vector2 window;
+
+    /// <summary>List and scene stand side by side.</summary>
+    public static bool IsWide
+    {
+        get
+        {
+            var window = World.Current.View.Size;
+            return window.X > window.Y * 1.2f;
+        }
+    }
+
+    /// <summary>How far the plate can be pushed up.</summary>
+    float Way => IsWide ? 0 : look.Plate - look.Highest;
+
+    /// <summary>What is covered below the list.</summary>
+    float Below => IsWide ? 40 : look.Below;
+
+    void Make()
+    {
+        scroll = Ui.Element(Owner, "Players", 0, 0);
+        Scene = Ui.Element(scroll, "Scene", View.Width, look.Plate + Hidden);
+        Scene.Box!.Pivot = new(0.5f, 0);
+        sceneGroup = Scene.Add<Group>();
+        look.Backdrop?.Invoke(Scene);
+        if (look.HasPodium)
+        {
+            podium = Podium.Build(Scene, look.Tone, look.IsChequered, look.Sign, look.Prize is { } prize ? (chest, place) => Rewards.Tell(chest, prize(place)) : null).At(-23, 0, 0.5f, 0);
+            podium.Owner.LocalScale = new(PodiumSize);
+        }
+        plate = Ui.Element(scroll, "Plate", 0, 0);
+        plate.Add<Plate>(it => it.Make = WidgetPictures.BoardGround);
+
+        rowsBelowHead = Ui.Element(scroll, "Rows", 0, 0);
+        rowsBelowHead.Add<Mask>();
+        var content = Ui.Element(Ui.Element(rowsBelowHead, "Middle", 0, 0), "Content", BoardRow.Width + 80, 0);
+        note = Ui.Label(content, "The computer plays all others", style: Letters.On(Tone.Navy, 36)).Owner;
+        view = scroll.Add<ScrollView>(it => it.Content = content.Box!);
+        Head = Ui.Element(scroll, "Head", BoardRow.Width, look.Head);
+        MakeOwn();
+        word = Ui.Column(scroll, 28);
+        word.Name = "Word";
+        Arrange();
+        list = scroll.Add<RowList>(it =>
+        {
+            (it.Row, it.Bind) = (new("Row", row => row.Add<Box>()), Fill);
+            (it.RowHeight, it.Spacing) = (BoardRow.Height, BoardRow.Pitch - BoardRow.Height);
+        });
+        MakeArrows();
+        Pad();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (window != World.View.Size)
+        {
+            Arrange();
+            Pad();
+        }
+        Follow();
+        FollowOwn();
+    }
+
+    /// <summary>Puts everything where it belongs in a window of this shape.</summary>
+    void Arrange()
+    {
+        window = World.View.Size;
+        if (IsWide)
+        {
+            var height = window.Y - WideAbove - WideBelow;
+            scroll.Box!.At(Vector2.One, new(-WideEdge - WideList / 2, -WideAbove - height / 2), new(WideList, height));
+            plate.Box!.Fill();
+            var left = window.X - WideList - WideEdge;
+            Scene.LocalScale = new(Math.Min(WideScene, left / View.Width));
+            Scene.At(-WideList / 2 - left / 2, WideGround - WideBelow, 0.5f, 0);
+        }
+        else
+        {
+            scroll.Box!.Fill(look.Highest, 0);
+            plate.At(0, 0);
+            plate.Box!.Size = new(window.X + 30, window.Y - look.Highest + 100);
+            Scene.LocalScale = Vector3.One;
+        }
+        var edge = IsWide ? EdgeBelow : 0;
+        rowsBelowHead.Box!.Fill(look.Head, edge);
+        // Its middle is that of the whole list again, from where the content is placed.
+        rowsBelowHead.Child(0)!.At(0, (look.Head - edge) / 2);
+        var room = scroll.Box.Size.Y - Way - look.Head - Below;
+        word.At(0, Below + room / 2, 0.5f, 0);
+        PlaceOwn();
+        Follow();
+    }
+
+    /// <summary>Leaves room in the list for what stands above and below its rows.</summary>
+    void Pad()
+    {
+        list.PaddingTop = Way + look.Head + NoteHeight;
+        list.PaddingBottom = Below + BoardRow.Pitch + 20;
+        note.At(0, -list.PaddingTop + NoteHeight / 2 + 6, 0.5f, 1);
+    }
+
+    /// <summary>Scene and plate go up with the list until the plate meets what stands above.</summary>
+    void Follow()
+    {
+        if (IsWide)
+        {
+            sceneGroup.Alpha = 1;
+            Head.At(0, -look.Head / 2, 0.5f, 1);
+            return;
+        }
+        var down = Math.Max(0, Way - view.Scrolled.Y);
+        plate.At(0, -down - plate.Box!.Size.Y / 2, 0.5f, 1);
+        Head.At(0, -down - look.Head / 2, 0.5f, 1);
+        Scene.At(0, -down - Hidden, 0.5f, 1);
+        sceneGroup.Alpha = Math.Clamp(down / Way * 1.5f - 0.3f, 0, 1);
+    }
+}

@@ -1,0 +1,103 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>
+/// A board: a scene with the podium, and everybody else in a list on a plate. In a tall window the plate is pushed up over the scene, in a
+/// wide one it stands beside it. The player's own row is always in sight.
+/// </summary>
+/// <example>
+/// <code>
+/// var board = BoardView.Build(page, new(Tone.Red) { IsChequered = true, Prize = Contests.Cup.PrizeOf });
+/// Ui.Time(board.Head, () => Contests.Cup.Left);
+/// board.Wait();                                // somebody sleeps until one of the next two
+/// board.Show(Contests.Cup.Rows);
+/// board.Say(SocialClient.NoAnswer, TryAgain);
+/// </code>
+/// </example>
+public sealed partial class BoardView : Component
+{
+    const double Patience = 0.4;
+
+    BoardLook look = null!;
+    BoardRow row = null!;
+    Podium? podium;
+    IReadOnlyList<BoardPlayer> rows = [];
+
+    /// <summary>The player's, from 1; 0 for nowhere.</summary>
+    int place;
+
+    /// <summary>Behind the list. As wide as a phone's window, its lower edge is the ground on which the podium stands.</summary>
+    public SceneObject Scene { get; private set; } = null!;
+
+    /// <summary>On the plate above the list, for tabs or a title.</summary>
+    public SceneObject Head { get; private set; } = null!;
+
+    /// <summary>How many stand on the podium and not in the list.</summary>
+    int Honoured => podium == null ? 0 : PodiumBus.Steps.Count;
+
+    /// <param name="parent">It fills the window, or has at least its middle there.</param>
+    public static BoardView Build(SceneObject parent, BoardLook look) =>
+        Ui.Edges(parent, "Board", isWide: true).Add<BoardView>(board =>
+        {
+            board.look = look;
+            board.Make();
+        });
+
+    /// <summary>Shows these players, the best first.</summary>
+    public void Show(IReadOnlyList<BoardPlayer> players)
+    {
+        EndWord();
+        (rows, place) = (players, players.Place);
+        row = new(look.Sign, BoardRow.Measure(players), look.Prize);
+        podium?.Show(players.Take(Honoured).Select((who, index) => new Honoured(who.playerName, Counter.Text(who.score),
+            Faces.Of(who).Look, Faces.Of(who).Clothes, index + 1 == place)));
+        list.Count = Math.Max(0, players.Count - Honoured);
+        list.Refresh();
+        note.On = true;
+        ShowOwn();
+    }
+
+    /// <summary>Empties the list until its players are known.</summary>
+    public void Wait()
+    {
+        Clear();
+        SleepingPassenger.Build(word);
+        word.PopUp(Patience);
+    }
+
+    /// <summary>Says in place of the list why there is none.</summary>
+    /// <param name="again">With it, the player can try once more.</param>
+    public void Say(string sentence, Action? again = null)
+    {
+        Clear();
+        SleepingPassenger.Build(word);
+        Ui.Label(word, sentence, style: Letters.On(Tone.Navy, 46), widest: 800);
+        if (again != null)
+            Ui.Button(word, "Try again", Tone.Blue, again, 400, 120, Icon.Reload);
+        word.PopUp();
+    }
+
+    void Clear()
+    {
+        EndWord();
+        (rows, place) = ([], 0);
+        list.Count = 0;
+        note.On = false;
+        ShowOwn();
+    }
+
+    void EndWord()
+    {
+        World.Tweens.Kill(word);
+        word.DestroyChildren();
+    }
+
+    void Fill(SceneObject it, int index)
+    {
+        it.DestroyChildren();
+        var at = index + Honoured + 1;
+        row.Fill(it, at, rows[at - 1], at == place);
+    }
+}

@@ -1,0 +1,143 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>The board of all players. It counts the level that somebody has reached, or the levels won this month.</summary>
+/// <example>
+/// <code>
+/// var answer = await Leaderboard.Ask();
+/// if (answer.Data is { } board)
+///     Show(board.global.records, board.local.records, CountryCodeConverter.ConvertCodeToCountry(board.country));
+/// else
+///     Say(answer.Message);
+/// </code>
+/// </example>
+public sealed class Leaderboard : LazySingleton<Leaderboard>
+{
+    const string Told = "Leaderboard_Told", Wins = "Leaderboard_Wins";
+
+    readonly Owed<WonLevels> owed = new(() => "Leaderboard_Owed", Tell);
+    Task<Answer<LeaderboardContainer>>? asking;
+    double askedAt;
+
+    /// <summary>The player is high enough to see it.</summary>
+    public static bool IsUnlocked => LevelManager.CurrentLevel >= UnlockLevel;
+
+    public static int UnlockLevel => Remote.GetInt("Leaderboard_Unlock_Level", 21);
+
+    public static LeaderboardSettings Settings => Remote.GetRecord<LeaderboardSettings>("Leaderboard_Settings", it => it.MakesSense);
+
+    static RemoteConfig Remote => RemoteConfig.GetInstance();
+    static Preferences Stored => World.Current.Preferences;
+
+    /// <summary>
+    /// Asks for the board, with the player as he is now. Whoever asks again soon gets the same one, and all who wait for it hear of a failure.
+    /// </summary>
+    public static async Task<Answer<LeaderboardContainer>> Ask()
+    {
+        var (it, now) = (Instance, World.Current.Clock.RealTime);
+        if (it.asking is not { } known || known is { IsCompleted: true, Result.Data: null }
+            || now - it.askedAt > Remote.GetInt("social_lb_caching_interval_seconds", 30))
+            (it.asking, it.askedAt) = (AskAnew(), now);
+        var answer = await it.asking;
+        foreach (var part in answer.Data?.Parts ?? [])
+            if (part.records.Own is { } own)
+            {
+                UserProfileManager.Fill(own);
+                part.records.SetScore(own, Settings.monthly_active ? own.score : LevelManager.CurrentLevel);
+            }
+        return answer;
+    }
+
+    /// <summary>Tells the services how far the player has come, and of wins that they haven't heard of.</summary>
+    public static void InMenu()
+    {
+        if (IsUnlocked)
+            World.Current.Run(TellLevel());
+        var owed = Instance.owed;
+        if (Stored.GetInt(Wins) is > 0 and var wins && owed.All.Count == 0)
+        {
+            owed.Add(new(Utils.Timestamp(), wins));
+            Stored.SetInt(Wins, 0);
+        }
+        World.Current.Run(owed.Ask());
+    }
+
+    /// <summary>
+    /// A level was won. The services count the wins of each month, whatever the board shows: those with the most are honoured later.
+    /// </summary>
+    public static void Won() => Stored.Count(Wins);
+
+    static async Task TellLevel()
+    {
+        var (level, board) = (LevelManager.CurrentLevel, Settings.lb_id);
+        if (Stored.GetInt(Told) != level && (await SocialClient.Ask<BoardPlayer>($"/leaderboard/{board}/score", new ScoreRequest(board, level, "set"))).IsYes)
+            Stored.SetInt(Told, level);
+    }
+
+    static async Task<Action?> Tell(IReadOnlyList<WonLevels> wins)
+    {
+        var (board, count) = (Settings.monthly_id, wins[0].count);
+        var answer = await SocialClient.Ask<BoardPlayer>($"/leaderboard/{board}/score",
+            new ScoreRequest(board, count, "incr") { request_id = wins[0].time });
+        return answer.IsYes || answer.IsNo ? () => { } : null;
+    }
+
+    static async Task<Answer<LeaderboardContainer>> AskAnew()
+    {
+        var board = Settings.monthly_active ? Settings.monthly_id : Settings.lb_id;
+        var answer = await SocialClient.Ask<LeaderboardContainer>("/leaderboard/get_board_ext", new LeaderboardRequest(board));
+        return answer is { IsYes: true, Data: null } ? answer with { Message = SocialClient.NoAnswer } : answer;
+    }
+
+    /// <param name="time">By which the services know what comes twice.</param>
+    sealed record WonLevels(long time, int count);
+
+    class LeaderboardRequest(int board) : SocialRequest
+    {
+        public int leaderboard_id = board;
+    }
+
+    sealed class ScoreRequest(int board, int score, string operation) : LeaderboardRequest(board)
+    {
+        public int score = score;
+        public string operation = operation;
+    }
+}
+
+/// <summary>The board as it is sent.</summary>
+public sealed class LeaderboardContainer
+{
+    /// <summary>The player's, as the services see it.</summary>
+    public string country = "";
+
+    /// <summary>Everybody, and those from the player's country.</summary>
+    public LeaderboardRecords global = new(), local = new();
+
+    internal LeaderboardRecords[] Parts => [global, local];
+}
+
+public sealed class LeaderboardRecords
+{
+    /// <summary>When the board begins anew, in seconds since 1970; 0 for never.</summary>
+    public long next;
+
+    /// <summary>The best first.</summary>
+    public List<BoardPlayer> records = [];
+}
+
+public sealed class LeaderboardSettings
+{
+    /// <summary>It counts the levels won this month.</summary>
+    public bool monthly_active;
+
+    /// <summary>The hall of fame is shown.</summary>
+    public bool hof_active = true;
+
+    public int monthly_id = 5, lb_id = 4;
+
+    internal bool MakesSense => monthly_id > 0 && lb_id > 0;
+}

@@ -1,0 +1,29 @@
+using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>
+/// Asks the social services: one question, one answer. It never fails and never takes longer than was allowed, so whoever awaits it goes
+/// on. It knows no feature and no page.
+/// </summary>
+public static class SocialClient
+{
+    public const string NoAnswer = "You need to be connected to the internet.";
+
+    const string Tag = "SOCIAL";
+
+    /// <param name="operation">Such as "/tournament/all".</param>
+    /// <param name="timeout">The remote setting that says how many seconds to wait.</param>
+    public static async Task<Answer<T>> Ask<T>(string operation, SocialRequest question, string timeout = "social_timeout", int seconds = 10)
+    {
+        if (HadrixCore.Instance is not { } core)
+            return Answer<T>.Read(new(0));
+        var (url, body) = (SocialAddresses.Current.Of(operation), JsonConvert.SerializeObject(question));
+        var request = SignedRequest.Of(url, body, core.gameID, Utils.SignString(body, core.gameSecret));
+        var answer = await World.Current.Web.Send(request, Answer<T>.Read, RemoteConfig.GetInstance().GetInt(timeout, seconds));
+        HadrixLog.Log(Tag, $"{operation}: {answer.Status} {answer.Message}");
+        return answer;
+    }
+}

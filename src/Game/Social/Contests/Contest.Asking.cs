@@ -1,0 +1,147 @@
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>What the services are asked and told, and what follows from their answers.</summary>
+partial class Contest
+{
+    const string Usual = "tournament_base_timeout", Score = "tournament_add_score_timeout";
+
+    /// <summary>The refusals that mean that a contest is over.</summary>
+    const int FirstEnded = 4002, LastEnded = 4005;
+
+    readonly Owed<ContestEnd> claims;
+    string? refusal;
+    int added;
+
+    public Contest() => claims = new(() => Key + "_Claims", Claim);
+
+    /// <summary>Asks how the board of a run stands.</summary>
+    /// <returns>False when nobody has answered. What was known before then holds.</returns>
+    public async Task<bool> AskBoard(ContestRun run)
+    {
+        var (before, isCounted) = (added, PointsOf(run).All.Count == 0);
+        var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/get_board", new TournamentRequest(run), Usual, 30);
+        if (answer.Data?.board_players is not { } rows)
+            return false;
+        Take(run, rows, isCounted && added == before);
+        return true;
+    }
+
+    /// <summary>Does whatever is due: the points first, then what is over, then what comes next.</summary>
+    internal async Task Settle(bool withBoard)
+    {
+        foreach (var run in Book.Ended.Where(IsMine).Where(run => !IsKnown(run)).ToList())
+            await End(run);
+        await claims.Ask();
+        if (Run == null && IsOn())
+            await Join();
+        if (Run is not { } present)
+            return;
+        Begin(present);
+        await PointsOf(present).Ask();
+        if (withBoard)
+            await AskBoard(present);
+        Clean();
+    }
+
+    bool IsMine(ContestRun run) => Ids().Contains(run.id);
+
+    bool IsOpen(ContestRun run) => IsMine(run) && run.state != ContestStage.Completed && run.Start <= Contests.Now && Contests.Now < run.End;
+
+    bool IsKnown(ContestRun run) => State.claimed.Contains(run.Name) || State.ends.Exists(end => end.run.Name == run.Name);
+
+    async Task Join()
+    {
+        if (Ids().Select(id => Book.Runs.FirstOrDefault(run => run.id == id && IsOpen(run))).FirstOrDefault(run => run != null) is not { } run)
+            return;
+        var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/join", new TournamentJoinRequest(run), Usual, 30);
+        if (!answer.IsYes)
+        {
+            Book.Doubt();
+            return;
+        }
+        Book.Join(run);
+        Take(run, answer.Data?.board_players ?? [], isCounted: true);
+    }
+
+    /// <summary>The player is in a run, whoever has noticed it.</summary>
+    void Begin(ContestRun run)
+    {
+        if (State.begun == run.Name)
+            return;
+        Change(state => state.begun = run.Name);
+        Begins?.Invoke(run);
+        Tell();
+    }
+
+    /// <summary>Notes what a run has brought, as soon as all points are counted and its last board is there.</summary>
+    async Task End(ContestRun run)
+    {
+        if (SocialPlayer.Known.socialId == "" || !await PointsOf(run).Ask() || !await AskBoard(run))
+            return;
+        var rows = RowsOf(run);
+        Change(state => state.ends.Add(new()
+        {
+            run = run, place = rows.Place, points = rows.Own?.score ?? 0, prize = rows.Place > 0 ? PrizeOf(rows.Place) : new()
+        }));
+        Tell();
+    }
+
+    async Task Tell(ContestRun run)
+    {
+        if (await PointsOf(run).Ask())
+            await AskBoard(run);
+    }
+
+    /// <param name="isCounted">All points of the player are in these rows. Otherwise they may lack some, and the higher number holds.</param>
+    void Take(ContestRun run, List<BoardPlayer> rows, bool isCounted)
+    {
+        if (!isCounted && rows.Own is { } own && Kept(run).Own is { } known)
+            rows.SetScore(own, Math.Max(own.score, known.score));
+        Keep(run, rows);
+        Tell();
+    }
+
+    async Task<Action?> Count(ContestRun run, IReadOnlyList<OfflineScore> scores)
+    {
+        var answer = await SocialClient.Ask<object>("/tournament/scores", new TournamentAddScoresRequest(run, scores), Score, 5);
+        return answer.IsYes || answer.Code is >= FirstEnded and <= LastEnded ? () => { } : null;
+    }
+
+    async Task<Action?> Claim(IReadOnlyList<ContestEnd> ends)
+    {
+        var answers = await Task.WhenAll(ends.Select(end =>
+            SocialClient.Ask<object>("/tournament/result/claim", new TournamentRequest(end.run), Usual, 30)));
+        if (!answers.All(answer => answer.IsYes || answer.IsNo))
+            return null;
+        return () =>
+        {
+            foreach (var (end, answer) in ends.Zip(answers))
+                if (answer.IsYes)
+                    Give(end);
+                else
+                    refusal = answer.Message;
+        };
+    }
+
+    void Give(ContestEnd end)
+    {
+        if (State.claimed.Contains(end.run.Name))
+            return;
+        Change(state =>
+        {
+            state.claimed = [.. state.claimed.Append(end.run.Name).TakeLast(Remembered)];
+            state.ends.RemoveAll(it => it.run.Name == end.run.Name);
+            state.given = end;
+        });
+        Rewards.Grant(end.prize, Source);
+        Book.Forget(end.run);
+        Claimed?.Invoke(end);
+        Tell();
+        ShowGiven();
+    }
+
+    void Tell() => EventBus.Instance.Fire(new ContestChanged(this));
+}

@@ -1,0 +1,33 @@
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>One run of a contest. The same contest comes again under another number of its schedule.</summary>
+/// <param name="start_date">In seconds of the services' clock, like the end.</param>
+public sealed record ContestRun(int id, int schedule_id, long start_date, long end_date, ContestStage state)
+{
+    public DateTime Start => DateTime.UnixEpoch.AddSeconds(start_date);
+    public DateTime End => DateTime.UnixEpoch.AddSeconds(end_date);
+
+    /// <summary>Which contest and which of its runs.</summary>
+    public string Name => $"{id}-{schedule_id}";
+}
+
+public enum ContestStage { Pending, Running, Completed }
+
+/// <summary>A run that is over, and what it has brought the player. It waits until he has taken it.</summary>
+public sealed class ContestEnd
+{
+    public ContestRun run = new(0, 0, 0, 0, ContestStage.Completed);
+
+    /// <summary>From 1; 0 for whoever isn't on the board.</summary>
+    public int place;
+
+    public int points;
+
+    /// <summary>Nothing, for most places.</summary>
+    public AnimationElement prize = new();
+
+    public bool HasPrize => Rewards.Any(prize);
+}

@@ -1,0 +1,106 @@
+using CoachHop.Engine;
+using CoachHop.Game.Events;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>A contest's board, run or end has changed.</summary>
+public readonly record struct ContestChanged(Contest Contest) : IEvent;
+
+/// <summary>
+/// All contests of the services: which of them run, and which the player has joined. It asks in every menu and now and then in between.
+/// What was said last is kept, so that a contest goes on while nobody answers.
+/// </summary>
+public sealed class Contests : LazySingleton<Contests>
+{
+    const string RunsKey = "TournamentResponseStoreKey", JoinedKey = "MyTournamentsResponseKey", EndedKey = "MyTournamentResultsResponseKey";
+
+    readonly Contest week = WeeklyContest.Make(), cup = DriversCup.MakeContest(), cruise = Events.Cruise.MakeContest();
+    TimeSpan ahead;
+    Task? asking;
+    bool isComplete, wantsBoards;
+
+    public static Contest Week => Instance.week;
+    public static Contest Cup => Instance.cup;
+    public static Contest Cruise => Instance.cruise;
+
+    /// <summary>The services' clock.</summary>
+    public static DateTime Now => World.Current.Clock.UtcNow + Instance.ahead;
+
+    /// <summary>All runs there are now, of whichever contest.</summary>
+    internal IReadOnlyList<ContestRun> Runs => KeptText.Read<TournamentsResponse>(RunsKey)?.tournaments ?? [];
+
+    /// <summary>The runs that are over and that the player hasn't claimed.</summary>
+    internal IReadOnlyList<ContestRun> Ended => KeptText.Read<MyTournamentResultsResponse>(EndedKey)?.tournaments ?? [];
+
+    IReadOnlyList<JoinedRun> Joined => KeptText.Read<MyTournamentsResponse>(JoinedKey)?.tournaments ?? [];
+
+    static RemoteConfig Remote => RemoteConfig.GetInstance();
+    Contest[] All => [week, cup, cruise];
+
+    /// <summary>Brings all contests up to date.</summary>
+    public static void InMenu()
+    {
+        if (!WeeklyContest.Settings.isActive)
+            return;
+        foreach (var contest in Instance.All)
+            contest.ShowGiven();
+        Instance.wantsBoards = true;
+        World.Current.Run(Instance.Ask());
+    }
+
+    protected override void OnCreate() => Start(AskNowAndThen());
+
+    internal bool HasJoined(ContestRun run) => Joined.Contains(new(run.id, run.schedule_id));
+
+    internal void Join(ContestRun run) => KeptText.Write(JoinedKey, new MyTournamentsResponse([.. Joined, new(run.id, run.schedule_id)]));
+
+    internal void Forget(ContestRun run) => KeptText.Write(EndedKey, new MyTournamentResultsResponse([.. Ended.Where(it => it.Name != run.Name)]));
+
+    /// <summary>Something was asked for, and nobody has said whether it was done: all is asked anew.</summary>
+    internal void Doubt() => isComplete = false;
+
+    Task Ask() => asking is { IsCompleted: false } ? asking : asking = AskAll();
+
+    async Task AskAll()
+    {
+        var answer = await SocialClient.Ask<TournamentsResponse>("/tournament/all", new(), "tournament_base_timeout", 30);
+        if (answer.Data is { tournaments: { } runs } all)
+        {
+            ahead = DateTime.UnixEpoch.AddSeconds(all.server_time) - World.Clock.UtcNow;
+            if (Math.Abs(ahead.TotalSeconds) < 2)
+                ahead = default;
+            if (!isComplete || !runs.SequenceEqual(Runs))
+                await AskForMine(all);
+        }
+        var withBoards = wantsBoards;
+        wantsBoards = false;
+        foreach (var contest in All)
+            await contest.Settle(withBoards);
+    }
+
+    async Task AskForMine(TournamentsResponse all)
+    {
+        var mine = SocialClient.Ask<MyTournamentsResponse>("/tournament/mine", new(), "tournament_base_timeout", 30);
+        var ended = SocialClient.Ask<MyTournamentResultsResponse>("/tournament/result", new(), "tournament_base_timeout", 30);
+        if ((await mine).Data is not { } joined || (await ended).Data is not { } results)
+            return;
+        isComplete = true;
+        KeptText.Write(RunsKey, all);
+        KeptText.Write(JoinedKey, joined);
+        KeptText.Write(EndedKey, results);
+    }
+
+    /// <summary>More often when a contest is about to end.</summary>
+    IEnumerator<Wait> AskNowAndThen()
+    {
+        while (true)
+        {
+            var usual = Math.Max(1, Remote.GetFloat("tournament_update_interval", 30));
+            var isEnding = Runs.Any(run => (run.End - Now).TotalSeconds is >= 0 and var left && left <= usual);
+            yield return Wait.RealSeconds(isEnding ? Math.Max(1, Remote.GetFloat("tournament_ending_soon_update_interval", 5)) : usual);
+            World.Run(Ask());
+        }
+    }
+}

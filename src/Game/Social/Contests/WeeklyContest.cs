@@ -1,0 +1,46 @@
+using CoachHop.Game.Board;
+using CoachHop.Game.Events;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>The contest of the week, in which every won level is a point.</summary>
+public static class WeeklyContest
+{
+    public static ContestSettings Settings => RemoteConfig.GetInstance().GetRecord<ContestSettings>("tournament_settings", it => it.MakesSense);
+
+    public static bool IsOn => Settings is { isActive: true, weekly_tournament_active: true } && LevelManager.CurrentLevel >= Settings.unlockLevel;
+
+    static EventRewardSO Prizes => RemoteConfig.GetInstance().GetRecord<EventRewardSO>("weekly_tournament_rewards", it => it.MakesSense);
+
+    public static Contest Make() => new()
+    {
+        Name = "week", Title = "Weekly Contest", Source = "WeeklyTournament",
+        Ids = () => [Settings.weekly_tournamentID], IsOn = () => IsOn, PrizeOf = PrizeOf,
+        Begins = run => EventManager.instance?.WeeklyContestStarted(run),
+        Claimed = end => EventManager.instance?.WeeklyContestFinished(end)
+    };
+
+    /// <summary>Chests for the first three.</summary>
+    /// <param name="place">From 1.</param>
+    public static AnimationElement PrizeOf(int place) => Prizes.OfPlace(place);
+
+    /// <summary>A level was won.</summary>
+    public static void Won() => Contests.Week.Add(1);
+}
+
+public sealed class ContestSettings
+{
+    /// <summary>There are contests at all, the drivers cup and the cruise among them.</summary>
+    public bool isActive = true;
+
+    public int unlockLevel = 45, weekly_tournamentID = 3;
+    public bool weekly_tournament_active;
+
+    /// <summary>A won level shows the player's place.</summary>
+    public bool weekly_win_panel;
+
+    internal bool MakesSense => unlockLevel >= 0 && weekly_tournamentID > 0;
+}

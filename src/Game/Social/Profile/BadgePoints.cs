@@ -1,0 +1,84 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>Points on the way to the next badge of the player's profile.</summary>
+public static class BadgePoints
+{
+    /// <summary>Four kinds in four tiers. They are won in the order of their numbers.</summary>
+    public const int Badges = 16;
+
+    static Preferences Stored => World.Current.Preferences;
+
+    /// <summary>Points since the last badge.</summary>
+    public static int Count
+    {
+        get => Stored.GetInt("BadgePoints");
+        private set => Stored.SetInt("BadgePoints", value);
+    }
+
+    /// <summary>So many of them the player has seen.</summary>
+    public static int Seen
+    {
+        get => Stored.GetInt("LastBadgePoints");
+        private set => Stored.SetInt("LastBadgePoints", value);
+    }
+
+    /// <summary>The badge that is won next; <see cref="Badges"/> when there is none any more.</summary>
+    public static int Next => Enumerable.Range(0, Badges).Except(UserProfileManager.Badges).FirstOrDefault(Badges);
+
+    /// <summary>Points that the next badge takes.</summary>
+    public static int Goal
+    {
+        get
+        {
+            var goals = RemoteConfig.GetInstance().GetRecord<BadgeSliderPoints>("BadgeSliderPoints", it => it.MakesSense).badgeSliderPoints;
+            return goals[Math.Min(Next, Badges - 1) % goals.Count];
+        }
+    }
+
+    /// <summary>Badges are there, and the next one can be taken.</summary>
+    public static bool IsReached => BadgeSettings.IsOn && Next < Badges && Count >= Goal;
+
+    /// <summary>The profile shows what has come since it was last open.</summary>
+    public static void Add(int count)
+    {
+        if (!HasNews)
+            Seen = Count;
+        (Count, HasNews) = (Count + count, true);
+    }
+
+    /// <summary>Points have come that the player hasn't seen in the profile.</summary>
+    public static bool HasNews
+    {
+        get => Stored.GetFlag("BadgePointsChanged");
+        private set => Stored.SetFlag("BadgePointsChanged", value);
+    }
+
+    /// <summary>The player has seen all points.</summary>
+    public static void Look() => (Seen, HasNews) = (Count, false);
+
+    /// <summary>
+    /// Takes the next badge for its points and puts it on. What is left counts for the one after it, which may be reached as well.
+    /// </summary>
+    /// <returns>Its number, or none when the points don't suffice.</returns>
+    public static int? Take()
+    {
+        if (!IsReached)
+            return null;
+        var badge = Next;
+        (Count, Seen, HasNews) = (Count - Goal, 0, true);
+        UserProfileManager.SaveNewBadge(badge);
+        UserProfileManager.ChooseBadge(badge);
+        return badge;
+    }
+}
+
+public sealed class BadgeSliderPoints
+{
+    public List<int> badgeSliderPoints = [500, 1500, 3000, 5000];
+
+    public bool MakesSense => badgeSliderPoints.Count > 0 && badgeSliderPoints.All(points => points > 0);
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>What the services hear of the player's choices: one after the other, and only the answer to a choice decides about it.</summary>
+partial class UserProfileManager
+{
+    /// <summary>Asks who the player is, once a run, and tells what they don't know yet. What nobody answers is told again.</summary>
+    public static void InMenu() => World.Current.Run(Tell());
+
+    static Task Tell()
+    {
+        var talk = Talk.Instance;
+        return talk.Running is { IsCompleted: false } running ? running : talk.Running = Tell(talk);
+    }
+
+    static async Task Tell(Talk talk)
+    {
+        if (!talk.IsKnown)
+        {
+            if (await SocialClient.Ask<SocialPlayer>("/player", new(), "social_player_timeout", 5) is not { IsYes: true, Data: { } player })
+                return;
+            talk.IsKnown = true;
+            SocialPlayer.Known = player;
+            if (IsTold)
+                Take(player);
+        }
+        while (!IsTold)
+        {
+            var sent = new PlayerUpdateRequest();
+            var answer = await SocialClient.Ask<SocialPlayer>("/player/save", sent, "social_player_timeout", 5);
+            var known = SocialPlayer.Known;
+            if (answer.IsYes)
+                SocialPlayer.Known = answer.Data ?? sent.Fill(known);
+            else if (!answer.IsNo)
+                return;
+            else if (sent.player_name != NameOr(known.playerName))
+            {
+                // It's the name that they refuse. All else is told again without it.
+                if (sent.player_name == Name)
+                    Change(it => it.userName = known.playerName);
+                continue;
+            }
+            else if (sent.IsCurrent)
+                Take(known);
+            IsTold = answer.IsNo || sent.IsCurrent;
+        }
+    }
+
+    /// <summary>Nothing was chosen here that they don't know, so what they know holds: it may come from another computer.</summary>
+    static void Take(SocialPlayer player) => Change(it =>
+    {
+        (it.userName, it.frameID) = (player.playerName, player.status);
+        it.badgeID = Stored.GetFlag("BadgeTutorialShown") ? player.badge : UserProfile.NoBadge;
+        if (int.TryParse(player.profilePicture, NumberStyles.None, CultureInfo.InvariantCulture, out var portrait))
+            it.ppID = portrait;
+    });
+
+    sealed class Talk : LazySingleton<Talk>
+    {
+        /// <summary>They have said in this run who the player is.</summary>
+        public bool IsKnown;
+
+        public Task? Running;
+    }
+
+    sealed class PlayerUpdateRequest : SocialRequest
+    {
+        public string player_name = Name, profile_picture = $"{PortraitId}", content = SocialPlayer.Known.content;
+        public int status = Frame, badge = Badge;
+
+        /// <summary>Nothing else was chosen since.</summary>
+        [JsonIgnore] public bool IsCurrent => (player_name, profile_picture, status, badge) == (Name, $"{PortraitId}", Frame, Badge);
+
+        public SocialPlayer Fill(SocialPlayer player)
+        {
+            (player.playerName, player.profilePicture, player.status, player.badge) = (player_name, profile_picture, status, badge);
+            return player;
+        }
+    }
+}

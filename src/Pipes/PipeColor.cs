@@ -1,0 +1,11 @@
+namespace CoachHop.Pipes;
+
+/// <summary>What is in a pipe: water of one of four colours, or none. Levels call the colours by these names.</summary>
+public enum PipeColor : byte
+{
+    None,
+    Blue,
+    Red,
+    Green,
+    Yellow,
+}

@@ -1,0 +1,84 @@
+using System.Security.Cryptography;
+using System.Text;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Services;
+
+/// <summary>Somebody whom the computer plays.</summary>
+/// <param name="Portrait">The number of a face that suits the name.</param>
+/// <param name="Draw">For whatever else makes this one different from others.</param>
+sealed record Person(string SocialId, string Name, string Country, int Portrait, Random Draw);
+
+/// <summary>
+/// People from all over the world. "People" says which names are given where. The same crowd always has the same people, so that nobody
+/// has to be remembered.
+/// </summary>
+sealed class People(JToken names)
+{
+    const int Portraits = 60, Faces = 24;
+
+    /// <summary>Which of the faces, the same in every row of portraits, go with the names of women.</summary>
+    static readonly int[] women = [0, 1, 3, 6, 7, 9, 11, 13, 15, 17, 19, 21, 23];
+
+    readonly (string[] Countries, string[] Women, string[] Men)[] nations =
+        [.. names.Select(nation => (nation["countries"]!.ToObject<string[]>()!, Words(nation["women"]), Words(nation["men"])))];
+
+    /// <summary>A draw that always falls the same way for the same text.</summary>
+    public static Random Draw(string seed) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(seed))));
+
+    /// <summary>A crowd in which no name comes twice, and the same first name not before all others of its country had their turn.</summary>
+    /// <param name="compatriots">How many of them come from the country.</param>
+    public List<Person> Crowd(string seed, int count, string country, int compatriots)
+    {
+        var draw = Draw(seed + country);
+        var crowd = new List<Person>(count);
+        var taken = new HashSet<string>();
+        var turns = new Queue<(string Name, bool IsWoman)>[nations.Length];
+        for (var i = 0; i < count; i++)
+        {
+            var isCompatriot = draw.Next(count - i) < compatriots;
+            var nation = isCompatriot ? NationOf(country) : draw.Next(nations.Length);
+            if (isCompatriot)
+                compatriots--;
+            if (turns[nation] is not { Count: > 0 } turn)
+                turn = turns[nation] = Turns(nation, draw);
+            var (name, isWoman) = turn.Dequeue();
+            crowd.Add(new(SocialId($"{seed}{country}{i}"), Nickname(name, taken, draw), isCompatriot ? country : HomeIn(nation, draw),
+                FaceOf(isWoman, draw), new(draw.Next())));
+        }
+        return crowd;
+    }
+
+    /// <summary>By this others know a player. It tells nobody who he is.</summary>
+    public static string SocialId(string id) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes("social " + id)))[..32];
+
+    static string[] Words(JToken? text) => ((string)text!).Split(' ');
+
+    int NationOf(string country) => Math.Max(0, Array.FindIndex(nations, nation => nation.Countries.Contains(country)));
+
+    /// <summary>The first countries of a list are its largest.</summary>
+    string HomeIn(int nation, Random draw) => nations[nation].Countries[(int)(Math.Pow(draw.NextDouble(), 3) * nations[nation].Countries.Length)];
+
+    Queue<(string, bool)> Turns(int nation, Random draw)
+    {
+        (string, bool)[] all = [.. nations[nation].Women.Select(name => (name, true)), .. nations[nation].Men.Select(name => (name, false))];
+        draw.Shuffle(all);
+        return new(all);
+    }
+
+    /// <summary>Most people take their name as it is. Those who come later add something to it.</summary>
+    static string Nickname(string name, HashSet<string> taken, Random draw)
+    {
+        var chosen = draw.Next(5) == 0 ? $"{name}{draw.Next(10, 100)}" : name;
+        while (!taken.Add(chosen))
+            chosen = draw.Next(2) == 0 ? $"{name} {(char)('A' + draw.Next(26))}." : $"{name}{draw.Next(1960, 2020)}";
+        return chosen;
+    }
+
+    static int FaceOf(bool isWoman, Random draw)
+    {
+        while (true)
+            if (draw.Next(Portraits) is var portrait && women.Contains(portrait % Faces) == isWoman)
+                return portrait;
+    }
+}

@@ -1,0 +1,140 @@
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Services;
+
+/// <summary>
+/// Contests in groups of thirty. Each is named by "tournament_id" and "schedule_id", the number of its run. What is refused has the
+/// status 400 and one of the codes in <see cref="Code"/>.
+/// </summary>
+public sealed partial class Service
+{
+    const int MostPoints = 10_000;
+
+    Contest[] Contests => field ??= Read("Contests").ToObject<Contest[]>()!;
+
+    /// <summary>"tournaments": the run of each contest that goes on now or comes next, and "server_time" in seconds.</summary>
+    Answer AllContests(Call call) => Json(new { server_time = Seconds, tournaments = Contests.Select(contest => Described(contest.At(now()))) });
+
+    /// <summary>"tournaments": the running ones that the player has joined.</summary>
+    Answer JoinedContests(Call call) => Json(new
+    {
+        tournaments = Entries(call.Player).Where(entry => StateOf(entry.Run) == State.Running)
+            .Select(entry => new { tournament_id = entry.Run.Contest.Id, schedule_id = entry.Run.Number })
+    });
+
+    /// <summary>"tournaments": those of the player that are over and have yet to be claimed.</summary>
+    Answer ContestResults(Call call) => Json(new
+    {
+        tournaments = Entries(call.Player).Where(entry => !entry.IsClaimed && StateOf(entry.Run) == State.Completed)
+            .Select(entry => Described(entry.Run))
+    });
+
+    /// <summary>Puts the player into a group, and answers as <see cref="ContestBoard"/>. Who is in one stays there.</summary>
+    Answer JoinContest(Call call)
+    {
+        if (RunOf(call) is not { } run || StateOf(run) != State.Running)
+            return Refusal(Code.HasEnded, "This contest isn't running.");
+        storage.Together(() =>
+        {
+            // Who was in it when the calendar stood ahead begins anew.
+            var isNew = storage.Run(
+                """
+                INSERT INTO contests (user_id, tournament_id, schedule_id, joined, country) VALUES (@user_id, @id, @run, @now, @country)
+                ON CONFLICT (user_id, tournament_id, schedule_id) DO UPDATE SET joined = excluded.joined WHERE contests.joined > excluded.joined
+                """, ("user_id", call.Player), ("id", run.Contest.Id), ("run", run.Number), ("now", Seconds), ("country", (string?)Profile(call.Player)["country"])) > 0;
+            return isNew ? storage.Run("DELETE FROM points WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
+                ("user_id", call.Player), ("id", run.Contest.Id), ("run", run.Number)) : 0;
+        });
+        return ContestBoard(call);
+    }
+
+    /// <summary>"board_players": the player's group, the best first, as it stands now or stood at the end.</summary>
+    Answer ContestBoard(Call call)
+    {
+        if (EntryOf(call) is not { } entry)
+            return Refusal(Code.NotJoined, "You aren't in this contest.");
+        var run = entry.Run;
+        var own = Own(call.Player, (int)storage.Row(
+            "SELECT COALESCE(SUM(score), 0) AS score FROM points WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
+            ("user_id", call.Player), ("id", run.Contest.Id), ("run", run.Number))!["score"]!);
+        var rivals = run.Contest.Rivals(People, $"{own.social_id} {run.Contest.Id} {run.Number} ", entry.Country, entry.Since,
+            now() < run.End ? now() : run.End);
+        // Among equals the player comes first.
+        return Json(new { board_players = rivals.Prepend(own).OrderByDescending(row => row.score) });
+    }
+
+    /// <summary>
+    /// Adds "score", and answers with it as "added_score". A win is known by the second of its first request, here "request_id" / 1000, and
+    /// counts once however often it is sent.
+    /// </summary>
+    Answer AddPoints(Call call) => AddPoints(call, [(call.Get<int>("score"), call.Get<long>("request_id") / 1000)]);
+
+    /// <summary>
+    /// The same for wins that couldn't be sent at once: "player_scores", each with its "score" and, as "date", the second of its first request.
+    /// </summary>
+    Answer AddKeptPoints(Call call) => AddPoints(call, [.. (call.Get<JObject[]>("player_scores") ?? [])
+        .Select(win => ((int?)win["score"] ?? 0, (long?)win["date"] ?? 0))]);
+
+    Answer AddPoints(Call call, (int Score, long Time)[] wins)
+    {
+        if (EntryOf(call) is not { } entry)
+            return Refusal(Code.NotJoined, "You aren't in this contest.");
+        if (StateOf(entry.Run) != State.Running)
+            return Refusal(Code.HasEnded, "This contest has ended.");
+        if (wins.Any(win => win.Score is < 0 or > MostPoints))
+            return Refusal(Code.OutOfRange, "Nobody can win that much.");
+        return Json(new
+        {
+            added_score = storage.Together(() => wins.Sum(win =>
+            {
+                storage.Run(
+                    """
+                    INSERT INTO points (user_id, tournament_id, schedule_id, time, score) VALUES (@user_id, @id, @run, @time, @score)
+                    ON CONFLICT (user_id, tournament_id, schedule_id, time) DO NOTHING
+                    """, ("user_id", call.Player), ("id", entry.Run.Contest.Id), ("run", entry.Run.Number), ("time", win.Time), ("score", win.Score));
+                return win.Score;
+            }))
+        });
+    }
+
+    /// <summary>The player has seen the end and takes the prize. Who asks again, because the answer was lost, hears the same.</summary>
+    Answer ClaimContest(Call call)
+    {
+        if (EntryOf(call) is not { } entry)
+            return Refusal(Code.NotJoined, "You weren't in this contest.");
+        if (StateOf(entry.Run) != State.Completed)
+            return Refusal(Code.NotOver, "This contest isn't over yet.");
+        storage.Run("UPDATE contests SET claimed = 1 WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
+            ("user_id", call.Player), ("id", entry.Run.Contest.Id), ("run", entry.Run.Number));
+        return Json(new { });
+    }
+
+    object Described(Run run) => new
+    {
+        id = run.Contest.Id, schedule_id = run.Number, start_date = ToSeconds(run.Start), end_date = ToSeconds(run.End), state = (int)StateOf(run)
+    };
+
+    State StateOf(Run run) => now() < run.Start ? State.Pending : now() < run.End ? State.Running : State.Completed;
+
+    Run? RunOf(Call call) =>
+        Contests.FirstOrDefault(contest => contest.Id == call.Get<int>("tournament_id"))?.Run(call.Get<int>("schedule_id"));
+
+    Entry? EntryOf(Call call) => RunOf(call) is { } run ? Entries(call.Player).FirstOrDefault(entry => entry.Run == run) : null;
+
+    /// <summary>Every run that the player has joined. One from a time when the calendar stood ahead doesn't count yet.</summary>
+    IEnumerable<Entry> Entries(string player) =>
+        from row in storage.Rows("SELECT * FROM contests WHERE user_id = @user_id AND joined <= @now", ("user_id", player), ("now", Seconds))
+        join contest in Contests on (int)row["tournament_id"]! equals contest.Id
+        select new Entry(contest.Run((int)row["schedule_id"]!), DateTime.UnixEpoch.AddSeconds((long)row["joined"]!), (string)row["country"]!,
+            (int)row["claimed"]! != 0);
+
+    /// <summary>A player in a contest.</summary>
+    sealed record Entry(Run Run, DateTime Since, string Country, bool IsClaimed);
+
+    enum State
+    {
+        Pending,
+        Running,
+        Completed
+    }
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Services;
+
+/// <summary>Names and faces, as other players see them.</summary>
+public sealed partial class Service
+{
+    const int ShortestName = 3, LongestName = 20;
+
+    People People => field ??= new(Read("People"));
+
+    long Seconds => Milliseconds / 1000;
+
+    /// <summary>The player who asks: name, face, frame ("status") and badge, and the id by which others know him.</summary>
+    Answer Player(Call call)
+    {
+        storage.Run("UPDATE players SET country = @country WHERE user_id = @user_id", ("country", CountryOf(call.Get<string>("locale"))),
+            ("user_id", call.Player));
+        return Json(Profile(call.Player));
+    }
+
+    /// <summary>Takes a new name and face, and answers as <see cref="Player"/>. A name that is too short or too long is refused with 400.</summary>
+    Answer SavePlayer(Call call)
+    {
+        var name = call.Get<string>("player_name")?.Trim() ?? "";
+        if (new StringInfo(name).LengthInTextElements is < ShortestName or > LongestName)
+            return Refusal(Code.WrongName, $"Names have {ShortestName} to {LongestName} letters.");
+        storage.Run(
+            """
+            UPDATE players SET player_name = @name, profile_picture = @picture, content = @content, status = @status, badge = @badge
+            WHERE user_id = @user_id
+            """, ("name", name), ("picture", call.Get<string>("profile_picture") ?? ""), ("content", call.Get<string>("content")),
+            ("status", call.Get<int>("status")), ("badge", call.Get<int>("badge")), ("user_id", call.Player));
+        return Json(Profile(call.Player));
+    }
+
+    JObject Profile(string player) => storage.Row(
+        "SELECT player_name, country, social_id, profile_picture, content, status, badge, 0 AS server_id FROM players WHERE user_id = @user_id",
+        ("user_id", player))!;
+
+    /// <summary>The country of a computer that is set up for "pt-BR", or just for "pt". Some are set up for no country at all.</summary>
+    static string CountryOf(string? locale)
+    {
+        try
+        {
+            return new RegionInfo(CultureInfo.CreateSpecificCulture(locale ?? "").Name).TwoLetterISORegionName;
+        }
+        catch (ArgumentException)
+        {
+            return "US";
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using System.Text;
+using SkiaSharp;
+
+namespace CoachHop.Engine.Tests;
+
+/// <summary>Names and messages as their owners write them. The order holds whatever fonts the computer has.</summary>
+public class OtherScriptsTests
+{
+    static readonly TextStyle style = new(40, SKColors.White) { Across = TextAlign.Start, Rich = false, Outline = SKColors.Black };
+
+    static string Seen(TextLayout layout, int line = 0) =>
+        string.Concat(layout.Chars.Where(letter => letter.Line == line).OrderBy(letter => letter.Home.X).Select(letter => letter.Rune));
+
+    [Theory]
+    [InlineData("שירה 12", "12הריש")]
+    [InlineData("José (שירה) x", "José(הריש)x")]
+    [InlineData("שיר (José) 12:30 ok", "12:30ok(José)ריש")]
+    [InlineData("שיר 50%", "50%ריש")]
+    [InlineData("Ольга 7", "Ольга7")]
+    [InlineData("Jose\u0301", "José")]
+    [InlineData("‮evil‬ x", "evilx")]
+    public void Letters_stand_in_the_order_of_their_scripts(string text, string seen) =>
+        Assert.Equal(seen, Seen(new(text, style)).Replace("\u202E", "").Replace("\u202C", ""));
+
+    [Theory]
+    [InlineData("José", 1)]
+    [InlineData("שירה", 0)]
+    [InlineData("שירה 12", 0)]
+    [InlineData("José 👩‍🚀", 1)]
+    [InlineData("José שיר", 0.5)]
+    public void The_caret_stands_where_the_next_letter_comes(string text, double part)
+    {
+        var line = new TextLayout(text, style);
+        var caret = line.CaretAt(text.Length);
+        if (part is 0 or 1)
+            Assert.Equal(part * line.Size.Width, caret, 0.01);
+        else
+            Assert.InRange(caret, TextLayout.Measure("José", style).Width, line.Size.Width * 0.8f);
+        // Typing goes on from there: no place of the caret lies outside the text.
+        for (var i = 0; i <= text.Length; i++)
+            Assert.InRange(line.CaretAt(i), -0.01f, line.Size.Width + 0.01f);
+    }
+
+    [Fact]
+    public void Each_paragraph_wraps_in_its_own_direction()
+    {
+        var layout = new TextLayout("שלום לכולם מי רוצה\nHop on everybody", style, TextLayout.Measure("Hop on every", style).Width);
+        Assert.Equal("Hopon", Seen(layout, layout.Lines - 2));
+        var (first, hop) = (layout.Chars[0], layout.Chars.First(letter => letter.Rune == new Rune('H')));
+        Assert.Equal(layout.Box.Width, first.Home.X + first.Width / 2, 0.5f);
+        Assert.Equal(0, hop.Home.X - hop.Width / 2, 0.5f);
+    }
+
+    [Fact]
+    public void Arabic_letters_are_joined()
+    {
+        var plain = style with { Outline = null };
+        Assert.SkipWhen(TextLayout.Measure("ه", plain) == TextLayout.Measure("?", plain), "This computer has no Arabic font.");
+
+        Assert.Equal(1, Pieces("ههه"));
+        Assert.Equal(3, Pieces("ه ه ه"));
+
+        int Pieces(string text)
+        {
+            using var bitmap = new SKBitmap(200, 60);
+            using var canvas = new SKCanvas(bitmap);
+            new TextLayout(text, plain, 200, 60).Draw(canvas);
+            var ink = Enumerable.Range(0, 200).Select(x => Enumerable.Range(0, 60).Any(y => bitmap.GetPixel(x, y).Alpha > 0)).ToList();
+            return ink.Skip(1).Zip(ink).Count(pair => pair is (true, false));
+        }
+    }
+}

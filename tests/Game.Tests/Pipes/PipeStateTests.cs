@@ -1,0 +1,100 @@
+using CoachHop.Pipes;
+
+namespace CoachHop.Game.Tests.Pipes;
+
+/// <summary>Turning pipes, and where the water runs then.</summary>
+public class PipeStateTests
+{
+    /// <summary>Blue runs from the upper left corner to the lower right one, past a branch whose other end is closed.</summary>
+    static PipeState Winding() => new(PipeSketch.Read(0,
+        "B>┬ ┐ . . ",
+        ". │ └ ─ ┐ ",
+        ". ┘ . . │ ",
+        ". . . . │ ",
+        ". . . . b^"));
+
+    [Fact]
+    public void Water_runs_from_pipe_to_pipe_and_at_a_branch_into_both_arms()
+    {
+        var board = Winding();
+        var events = board.Events = new();
+
+        board.Advance(board.Times.Fill * 1.5);
+
+        Assert.Equal(["Blue 1", "Blue 0.5", "Blue 0.5"], new[] { (1, 4), (1, 3), (2, 4) }.Select(cell => Water(board, cell)));
+        Assert.Equal((PipeSide.Left, PipeSide.Up, PipeSide.Left), (At(board, 1, 4).Inlet, At(board, 1, 3).Inlet, At(board, 2, 4).Inlet));
+
+        Assert.True(board.IsSolved);
+        Assert.False(board.HasArrived);
+        board.Advance(board.Times.Fill * 7.49);
+        Assert.True(board.HasArrived);
+        Assert.Equal([FlowEventKind.EndFull, FlowEventKind.Arrived], events.Select(it => it.Kind).Where(it => it != FlowEventKind.Entered));
+    }
+
+    /// <summary>Taps everywhere, many at once, on boards full of pipes of several colours. Nothing may stay behind, at any frame rate.</summary>
+    [Fact]
+    public void However_fast_one_taps_each_joined_pipe_is_full_in_the_end_and_each_cut_one_empty()
+    {
+        for (var seed = 0; seed < 200; seed++)
+        {
+            var level = Scatter(new(seed));
+            var endings = new[] { 10, 144 }.Select(rate => Play(level, new(seed), 1.0 / rate)).ToList();
+
+            Assert.Equal(endings[0], endings[1]);
+        }
+    }
+
+    static string Play(PipeLevelData level, Random random, double frame)
+    {
+        var board = new PipeState(level);
+        for (var tap = 0; tap < 60; tap++)
+        {
+            board.Turn(random.Next(board.Layout.Count));
+            for (var left = random.Next(6) * 0.07; left > 0; left -= frame)
+                board.Advance(Math.Min(left, frame));
+        }
+        for (var i = 0; i < 20 / frame; i++)
+            board.Advance(frame);
+
+        var fed = Fed(board, level.pipes.Where(it => it.type == PipeType.Start).Select(it => board.Layout.CellAt(it.position)));
+        for (var cell = 0; cell < board.Layout.Count; cell++)
+            Assert.Equal((fed[cell], fed[cell], 1), (board[cell].Behind, board[cell].Ahead, board.Front(cell)));
+        return string.Join(' ', fed.Select((color, cell) => $"{color}{board[cell].Facing}")) + board.IsSolved + board.HasArrived;
+    }
+
+    /// <summary>Which water belongs where, found by pouring out one source after the other.</summary>
+    static PipeColor[] Fed(PipeState board, IEnumerable<int> sources)
+    {
+        var fed = new PipeColor[board.Layout.Count];
+        foreach (var source in sources)
+            fed[source] = board[source].Color;
+        foreach (var source in sources)
+            Pour(source, board[source].Color);
+        return fed;
+
+        void Pour(int cell, PipeColor color)
+        {
+            fed[cell] = color;
+            foreach (var side in PipeSideExtensions.All)
+                if (board.Joined(cell, side) is >= 0 and var next && fed[next] == PipeColor.None
+                    && (board[next].Kind != PipeType.End || board[next].Color == color) && board[cell].Kind != PipeType.End)
+                    Pour(next, color);
+        }
+    }
+
+    static PipeLevelData Scatter(Random random)
+    {
+        const string Pieces = "─└─└─└├├├├.BRGbbrg";
+        var layout = PipeLayout.All[random.Next(5)];
+        return PipeSketch.Read(PipeLayout.All.ToList().IndexOf(layout), [.. Enumerable.Range(0, layout.Rows).Select(_ => string.Concat(
+            Enumerable.Range(0, layout.Columns).Select(_ => $"{Pieces[random.Next(Pieces.Length)]}{"^>v<"[random.Next(4)]}")))]);
+    }
+
+    static PipeSpot At(PipeState board, int x, int y) => board[board.Layout.CellAt(new(x, y))];
+
+    static string Water(PipeState board, (int X, int Y) position)
+    {
+        var cell = board.Layout.CellAt(new(position.X, position.Y));
+        return $"{board[cell].Behind} {Math.Round(board.Front(cell), 3)}";
+    }
+}

@@ -1,0 +1,58 @@
+using CoachHop.Engine;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Game.Tests.Services;
+
+/// <summary>The boards are full of rivals who live by the clock alone.</summary>
+public sealed class BoardTests : IDisposable
+{
+    readonly Caller anna = new(new(), "2026-03-10 12:00");
+
+    public void Dispose() => anna.Dispose();
+
+    JObject[] Rows(string part = "global") =>
+        [.. anna.Ask("/leaderboard/get_board_ext", new { leaderboard_id = 4 })[part]!["records"]!.Cast<JObject>()];
+
+    void Reach(int level) => anna.Ask("/leaderboard/4/score", new { score = level, operation = "set" });
+
+    int Place()
+    {
+        var me = anna.SocialId;
+        return 1 + Array.FindIndex(Rows(), row => (string?)row["social_id"] == me);
+    }
+
+    [Theory]
+    [InlineData(21, 3), InlineData(21, 30), InlineData(600, 10), InlineData(1300, 3), InlineData(1300, 30)]
+    public void About_every_other_win_passes_somebody(int level, int winsADay)
+    {
+        Reach(level);
+        var (passed, place) = (0, Place());
+        for (var win = 1; win <= 60; win++)
+        {
+            anna.Now += TimeSpan.FromDays(1.0 / winsADay);
+            Reach(level + win);
+            var now = Place();
+            if (now < place)
+                passed++;
+            place = now;
+        }
+        Assert.InRange(passed, 15, 45);
+    }
+
+    [Fact]
+    public void Rivals_only_rise_and_are_neighbours_with_names_that_everybody_can_read()
+    {
+        Reach(300);
+        var before = Rows().ToDictionary(row => (string)row["social_id"]!, row => (int)row["score"]!);
+        Assert.InRange(before.Count, 950, 1150);
+        Assert.InRange(Rows("local").Length, 45, 65);
+        Assert.All(Rows("local"), row => Assert.Equal("DE", row["country"]));
+        Assert.Distinct(Rows().Select(row => (string)row["player_name"]!));
+        Assert.All(Rows(), row => Assert.All($"{row["player_name"]}".EnumerateRunes(), letter => Assert.True(Typeface.Regular.Has(letter), $"{row["player_name"]}")));
+
+        anna.Now += TimeSpan.FromDays(30);
+        var after = Rows().ToDictionary(row => (string)row["social_id"]!, row => (int)row["score"]!);
+        Assert.All(before, rival => Assert.InRange(after[rival.Key], rival.Value, rival.Value + 30 * 25));
+        Assert.InRange(before.Count(rival => after[rival.Key] > rival.Value), 150, 350);
+    }
+}
