@@ -11,7 +11,7 @@ public static class BoosterOffer
 {
     public static void Open(int slot)
     {
-        var (sign, name, level) = (BoosterSign.Of(slot), BoosterButtonControl.BoosterName(slot), LevelManager.CurrentLevel);
+        var (sign, name, level) = (BoosterSign.Of(slot), Booster.LongNameOf(slot), LevelManager.CurrentLevel);
         var count = RemoteConfig.GetInstance().GetBool("BoosterExtra", true) ? 3 : 1;
         var price = BoosterButtonControl.PriceOf(slot) * count;
 
@@ -32,17 +32,17 @@ public static class BoosterOffer
             BoosterButtonControl.instance!.Receive(slot, count, goods.Position, "In_Game");
             page.Close();
         }, name, () => EventManager.instance?.Booster_Cantafford(level, name, (long)price, (long)IAPController.Instance!.Money));
-        if (RewardedBoosterHelper.IsRWBoosterLimitAvailable())
+        if (BoosterFilms.IsAnyLeft())
             OfferFilm(page, slot, sign);
         page.Open();
     }
 
     static void OfferFilm(Page page, int slot, BoosterSign sign)
     {
-        var (count, level) = (RewardedBoosterHelper.RewardedBoosterGainAmount, LevelManager.CurrentLevel);
+        var (count, level) = (BoosterFilms.Gain, LevelManager.CurrentLevel);
         FilmOffer.Button(page.Body, $"Get {count} free", "AddBoosterWithRewardedAd", () => new(sign.Icon, $"{count} {sign.Name}", sign.Tone), () =>
         {
-            RewardedBoosterHelper.Use();
+            BoosterFilms.Use();
             BoosterButtonControl.instance!.Receive(slot, count, page.Body.Position, "In_Game");
             Hadrix.Event("nonbuyer_rw_booster_finish", level, null);
             page.Close();

@@ -29,21 +29,11 @@ public sealed partial class NoADSControl : Component
 
     void Report(int boosterNumber, int count, string source)
     {
-        if (GetBoosterName(boosterNumber) is not "" and var name)
-            EventManager.instance?.Booster_Transaction(name, LevelManager.CurrentLevel, count, BoosterCount(boosterNumber), source);
+        if (boosterNumber is Booster.Area or Booster.Jump or Booster.Freeze or Booster.Brush)
+            EventManager.instance?.Booster_Transaction(Booster.LongNameOf(boosterNumber), LevelManager.CurrentLevel, count, BoosterCount(boosterNumber), source);
         else
             Log.Warning($"Booster id returned null string: {boosterNumber}");
     }
-
-    /// <summary>The name under which analytics know a booster.</summary>
-    public static string GetBoosterName(int boosterNumber) => boosterNumber switch
-    {
-        Booster.Area => "Booster_Area",
-        Booster.Jump => "Booster_Jump",
-        Booster.Freeze => "Booster_Freeze",
-        Booster.Brush => "Booster_Brush",
-        _ => ""
-    };
 
     // Every menu brings its own copy; the first one stays.
     protected override void OnCreate() => StayAlone();

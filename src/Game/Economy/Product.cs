@@ -1,6 +1,5 @@
 using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
@@ -14,6 +13,7 @@ public sealed class Product
     /// <summary>In US dollars.</summary>
     public float price;
 
+    /// <summary>The rewards in it. A few products have theirs in the table of a feature.</summary>
     public AnimationElement contents = new();
 
     /// <summary>Ends advertising for good. A store sells it only once, and gives it back after a new installation.</summary>
@@ -34,8 +34,10 @@ public sealed class Product
     /// <summary>The stored key that counts how often it was bought.</summary>
     public string counter = "";
 
-    /// <summary>All rewards in it. A few products have theirs in the table of a feature.</summary>
-    public AnimationElement Gives => Extra?.Contents?.Invoke() ?? contents;
+    /// <summary>What the player gets for it: whoever shows or gives a product asks this.</summary>
+    public ProductContents Gives => noAds || noAdsDay
+        ? new(contents, parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red), 1)
+        : new(Extra?.Contents?.Invoke() ?? contents, Extra?.Show, Extra?.Kinds ?? 0);
 
     ProductExtra? Extra => ProductExtras.All.GetValueOrDefault(id);
 
@@ -60,9 +62,10 @@ public sealed class Product
         Extra?.Give(source);
         if (counter != "")
             stored.Count(counter);
+        var rewards = Gives.Rewards;
         if (Manager.instance != null)
-            NewBoosters.Note(Gives);
-        Rewards.Grant(Gives, isSilent ? null : id);
+            NewBoosters.Note(rewards);
+        Rewards.Grant(rewards, isSilent ? null : id);
     }
 
     /// <summary>Gives what belongs to a product, and false for one that nobody knows.</summary>
@@ -72,21 +75,20 @@ public sealed class Product
         product?.Grant(isRestored);
         return product != null;
     }
+}
 
-    /// <summary>Shows everything that belongs to it, each in a cell.</summary>
+/// <summary>What is in a product, as it is given and shown.</summary>
+/// <param name="ShowOther">Puts cells for what is no reward into a row, if there is anything.</param>
+/// <param name="Others">How many cells that takes.</param>
+public sealed record ProductContents(AnimationElement Rewards, Action<SceneObject>? ShowOther, int Others)
+{
+    /// <summary>Cells for everything.</summary>
+    public int Kinds => RewardRow.All.Count(row => row.In(Rewards) > 0) + Others;
+
+    /// <summary>Shows everything, each in a cell.</summary>
     public void Show(SceneObject parent)
     {
         ShowOther?.Invoke(parent);
-        Rewards.Show(parent, Gives);
+        Economy.Rewards.Show(parent, Rewards);
     }
-
-    /// <summary>Shows what it gives besides rewards, if there is anything.</summary>
-    public Action<SceneObject>? ShowOther => noAds || noAdsDay
-        ? parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red) : Extra?.Show;
-
-    /// <summary>How many cells that takes.</summary>
-    public int Others => noAds || noAdsDay ? 1 : Extra?.Kinds ?? 0;
-
-    /// <summary>Cells for everything.</summary>
-    public int Kinds => RewardRow.All.Count(row => row.In(Gives) > 0) + Others;
 }

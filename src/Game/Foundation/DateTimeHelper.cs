@@ -19,6 +19,17 @@ public static class DateTimeHelper
         DateTime.TryParseExact(text, StoredForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out date)
         || DateTime.TryParse(text, World.Current.Culture, DateTimeStyles.None, out date);
 
+    /// <summary>A moment in UTC as text, with a "Z" at its end.</summary>
+    public static string WriteMoment(DateTime moment) => ToText(moment) + "Z";
+
+    /// <summary>Reads it back. Earlier versions wrote some in local time, without the "Z".</summary>
+    public static DateTime ReadMoment(string text, DateTime fallback)
+    {
+        if (!TryParse(text.AsSpan().TrimEnd('Z'), out var date))
+            return fallback;
+        return text.EndsWith('Z') ? date : date - World.Current.Clock.Zone.GetUtcOffset(date);
+    }
+
     /// <summary>A stored date as UTC; without a zone it counts as UTC. What can't be read lies far in the future.</summary>
     public static DateTime ParseCached(string dateTimeString) => ParseCached(dateTimeString, FarFuture);
 

@@ -1,6 +1,5 @@
 using CoachHop.Art;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Pipes;

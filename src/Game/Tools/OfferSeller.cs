@@ -73,7 +73,7 @@ sealed class OfferSeller : IOfferListener
     {
         var boosters = Enumerable.Range(0, 4).Select(slot => new InventoryItem
         {
-            name = NoADSControl.GetBoosterName(slot), amount = NoADSControl.instance!.BoosterCount(slot)
+            name = Booster.LongNameOf(slot), amount = NoADSControl.instance!.BoosterCount(slot)
         }).ToList();
         return new()
         {

@@ -44,7 +44,7 @@ static class WebShopTools
                 var card = Ui.Tile(page.Body, Width, 210);
                 Ui.Label(card, product.name, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(440, 60).At(250, -44, 0, 1);
                 var cells = Ui.Grid(card, 5, 80, 8);
-                product.Show(cells);
+                product.Gives.Show(cells);
                 cells.At(30 + cells.Box!.Size.X / 2, 68, 0, 0);
                 var button = Ui.Button(card, PracticeMoney.Dollars((decimal)price), Tone.Green, () =>
                 {

@@ -32,7 +32,7 @@ public sealed class PriceTests : IDisposable
         foreach (var product in Assets.Products.products)
         {
             Assert.DoesNotContain(bands.SegmentedPayers, band => (float)band.MinPurchaseAmount == product.price || (float)band.MaxPurchaseAmount == product.price);
-            if (product.Kinds > 1 && Bargain.Worth(product.Gives) > 0)
+            if (product.Gives.Kinds > 1 && Bargain.Worth(product.Gives.Rewards) > 0)
                 Assert.True(Bargain.Percent(product) is >= 20 and <= 50, $"{product.id} saves {Bargain.Percent(product)} %.");
         }
     }
@@ -43,7 +43,7 @@ public sealed class PriceTests : IDisposable
         var steps = Assets.Products.products.Where(product => product.id.Contains("ladder", StringComparison.Ordinal)).ToList();
         Assert.Equal(6, steps.Count);
         Assert.All(steps, step => Assert.InRange(Bargain.Percent(step), 49, 51));
-        Assert.All(steps, step => Assert.True(Bargain.Worth(step.Gives) > Packs[0].contents.money));
+        Assert.All(steps, step => Assert.True(Bargain.Worth(step.Gives.Rewards) > Packs[0].contents.money));
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.Tests.Flow;

@@ -44,47 +44,25 @@ public sealed class RemoteManagerTests : IDisposable
             BattleBassUnlockLevel 39
             BattlePassJson
             BattlePassOn False
-            BattlePassSkinNumber 0
             Booster_Area_Price 1000
             Booster_Color_Price 900
-            Booster_Color_UnlockLevel 16
             Booster_Freeze_Time 10
             Booster_Jump_Price 750
             Booster_Split_Price 750
             Booster_Undo_Price 300
             BrushBooster False
             CanShowBundle False
-            FailPanelPriority
-            FourBooster True
             FreeBooster True
-            GetLoadingScreenWaitTime
             HardLevelStart 25
             IsComboActive False
-            LoadingScreenSkinNumber 0
             LoopLevelDisabled True
-            MainMenuIconOrderData
             MoveTime 50
             OldPathFinding False
-            RaceJson
-            RaceJsonData
-            RaceRivalData
-            RaceRoadSpeed 0.005
             RaceStartingLevel 25
-            SessionOfferDateSettings
             SpeedCalculate False
-            SpinData
-            SpinSettings
             StageLevels False
-            StageLevelsData
-            StreakActive False
-            StreakCheckPoint True
-            StreakData
-            StreakUnlockLevel 23
-            StreakUnlockedLevel False
             SuperBoosterStartLevel False
-            SuperExpenderActive False
             TimeFactorPercentage 1
-            TurbulanceData
             TurbulenceChallange True
             UserProfileToggle True
             VIP False

@@ -14,11 +14,11 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
     readonly HashSet<string> loaded = [];
     int failures;
 
-    /// <summary>The unit that was asked last, until it answers.</summary>
-    string? asked;
-
-    /// <summary>There is only one, or each ad that was watched would leave another that goes round among empty units for ever.</summary>
-    Routine? again;
+    /// <summary>
+    /// What goes on now: a unit was asked and hasn't answered, or it has failed and there is a pause. There is only one such step, or each
+    /// ad that was watched would leave another that goes round among empty units for ever.
+    /// </summary>
+    Step? step;
 
     /// <summary>Told of every request, for the reports.</summary>
     public event Action<string, int>? Requested;
@@ -44,7 +44,7 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
     public AdOnScreen? OnScreen { get; private set; }
 
     /// <summary>The last unit that failed, and the seconds until the next is asked.</summary>
-    public (string Unit, int Pause)? Waiting { get; private set; }
+    public (string Unit, int Pause)? Waiting => step is { Pause: { } pause } ? (step.Unit, pause) : null;
 
     public bool Has(string unit) => units.Contains(unit);
     public bool IsLoaded(string unit) => loaded.Contains(unit);
@@ -70,16 +70,15 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
             case AdEvent.Loaded:
                 loaded.Add(news.Unit);
                 failures = 0;
-                Waiting = null;
-                if (news.Unit == asked)
-                    EndWaiting();
+                if (step is { Pause: null } && step.Unit == news.Unit)
+                    Leave();
                 if (After(news.Unit) is var next && next != units[0] && next != OnScreen?.Unit && !loaded.Contains(next))
                     Request(next);
                 break;
             case AdEvent.Failed:
                 loaded.Remove(news.Unit);
-                EndWaiting();
-                again = host.Start(TryAgain(After(news.Unit), news.Unit));
+                Leave();
+                Pause(news.Unit);
                 break;
             case AdEvent.Shown:
                 loaded.Remove(news.Unit);
@@ -100,36 +99,37 @@ sealed class AdUnits(Component host, IAdService service, IReadOnlyList<string> u
 
     void Request(string unit)
     {
-        EndWaiting();
-        Waiting = null;
+        Leave();
         if (unit == units[0])
             Cycle++;
         Requested?.Invoke(unit, Cycle);
-        asked = unit;
-        again = host.Start(WaitForAnswer(unit));
+        Begin(unit, null, Patience, () => Pause(unit));
         service.Load(unit);
     }
 
-    void EndWaiting()
-    {
-        asked = null;
-        again?.Stop();
-    }
-
-    IEnumerator<Wait> WaitForAnswer(string unit)
-    {
-        yield return Wait.RealSeconds(Patience);
-        asked = null;
-        yield return Wait.For(TryAgain(After(unit), unit));
-    }
-
-    IEnumerator<Wait> TryAgain(string unit, string failed)
+    /// <summary>Lets some time pass after a failure, and asks the next.</summary>
+    void Pause(string failed)
     {
         var pause = pauses[failures++ % pauses.Count];
-        Waiting = (failed, pause);
-        yield return Wait.RealSeconds(pause);
-        Request(unit);
+        Begin(failed, pause, pause, () => Request(After(failed)));
+    }
+
+    void Begin(string unit, int? pause, double seconds, Action then) => step = new(unit, pause, host.Start(Later(seconds, then)));
+
+    void Leave()
+    {
+        step?.Timer.Stop();
+        step = null;
+    }
+
+    static IEnumerator<Wait> Later(double seconds, Action then)
+    {
+        yield return Wait.RealSeconds(seconds);
+        then();
     }
 
     string After(string unit) => units[(units.ToList().IndexOf(unit) + 1) % units.Count];
+
+    /// <param name="Pause">Seconds, after a failure.</param>
+    sealed record Step(string Unit, int? Pause, Routine Timer);
 }

@@ -5,6 +5,12 @@ using CoachHop.Game.Board;
 namespace CoachHop.Game.Economy;
 
 /// <summary>The button of everything that a film pays for. One sign marks them all.</summary>
+/// <remarks>
+/// From the tap to the pay: the button asks <see cref="AdManager.Event"/>, which stops the level and lets
+/// <see cref="TMBAdvertisementManager"/> show an ad. That takes the dearest one that <see cref="AdUnits"/> holds to the network's
+/// <see cref="IAdService"/>. The network's news come back the same way, and AdManager tells the button once whether the film was watched
+/// to its end: only then it pays.
+/// </remarks>
 public sealed class FilmOffer : Component
 {
     /// <summary>It pays only once.</summary>

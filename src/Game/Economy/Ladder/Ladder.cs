@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;

@@ -18,7 +18,7 @@ static class EndGameCards
         }
         var offer = EndGameOffers.BundleOf(number)!;
         var product = offer.Product;
-        var card = Make(place, product.name, offer.Tone, Icons.Of(offer.Icon, 210), product.id, source, product.Show, product.Kinds);
+        var card = Make(place, product.name, offer.Tone, Icons.Of(offer.Icon, 210), product.id, source, product.Gives.Show, product.Gives.Kinds);
         if (left is { } time)
             AddTime(card, time);
         if (Bargain.Percent(product) is not (> 0 and var saved))
@@ -32,7 +32,7 @@ static class EndGameCards
     {
         var pack = EndGameOffers.GoldPack;
         var card = Make(place, pack.name, Tone.Teal, Icons.Pile(2, 250), pack.id, source,
-            cells => Ui.Label(cells.Parent!, $"+{Counter.Text(pack.contents.money)}", style: Letters.Prize(124)).At(-90, 6));
+            cells => Ui.Label(cells.Parent!, $"+{Counter.Text(pack.Gives.Rewards.money)}", style: Letters.Prize(124)).At(-90, 6));
         return Ui.Bar(card, 520, 1, Tone.Yellow, 44).At(304, -138, 0, 1);
     }
 

@@ -55,7 +55,7 @@ public static class EndGameOffers
         var coins = IAPController.Instance!.Money;
         return number switch
         {
-            Gold => coins < price && price < coins + GoldPack.contents.money,
+            Gold => coins < price && price < coins + GoldPack.Gives.Rewards.money,
             Pass => PassOffer.IsThere,
             _ => BundleOf(number) is { } offer && (offer != Offer.Starter || SessionOffers.HasStarter) && (offer != Offer.Season || SessionOffers.IsSeason)
         };

@@ -33,7 +33,7 @@ public static class CoinShop
         if (RemoteConfig.GetInstance().GetBool("GoldPacksAB", false))
             ids[0] = "tramloop_1500gold";
         var packs = ids.Where(Catalogue.Has).Select(id => Product.Find(id)!).ToList();
-        var best = packs.MaxBy(pack => pack.contents.money / Catalogue.PriceOf(pack.id));
+        var best = packs.MaxBy(pack => pack.Gives.Rewards.money / Catalogue.PriceOf(pack.id));
         var grid = Ui.Grid(parent, 3, 0, 22 * scale);
         grid.Get<Layout>()!.Cell = OfferCard.CoinsSize * scale;
         foreach (var (i, pack) in packs.Index())

@@ -20,7 +20,7 @@ public static class OfferCard
     /// <summary>A bundle with all that is in it. The more a large one costs, the more precious its chest.</summary>
     public static SceneObject Bundle(SceneObject parent, Product product, Tone tone, string source = "SHOP")
     {
-        var isLarge = product.Kinds > MostInRow;
+        var isLarge = product.Gives.Kinds > MostInRow;
         var height = isLarge ? 420 : 282;
         var card = Ui.Tile(parent, Width, height, tone);
         card.Name = product.name;
@@ -46,23 +46,24 @@ public static class OfferCard
     public static SceneObject Contents(SceneObject card, Product product, float size)
     {
         const float gap = 14;
-        if (product is not { Kinds: MostInRow + 1, contents.money: > 0 })
+        var gives = product.Gives;
+        if (gives is not { Kinds: MostInRow + 1, Rewards.money: > 0 })
         {
-            var grid = Ui.Grid(card, product.Kinds > MostInRow ? 3 : MostInRow, size, gap);
-            product.Show(grid);
+            var grid = Ui.Grid(card, gives.Kinds > MostInRow ? 3 : MostInRow, size, gap);
+            gives.Show(grid);
             return grid;
         }
         var all = Ui.Row(card, gap);
-        var others = Rewards.Sum([product.contents]);
+        var others = Rewards.Sum([gives.Rewards]);
         others.money = 0;
-        var coins = Ui.Cell(Ui.Grid(all, 1, 2 * size + gap), Icon.Coins, Counter.Text(product.contents.money));
-        coins.Child("Face")!.Child(nameof(Icon.Coins))!.Get<Image>()!.Picture = Icons.Pile(SizeOf(product.contents.money), size * 1.5f);
+        var coins = Ui.Cell(Ui.Grid(all, 1, 2 * size + gap), Icon.Coins, Counter.Text(gives.Rewards.money));
+        coins.Child("Face")!.Child(nameof(Icon.Coins))!.Get<Image>()!.Picture = Icons.Pile(SizeOf(gives.Rewards.money), size * 1.5f);
         Rewards.Show(Ui.Grid(all, 2, size, gap), others);
         return all;
     }
 
     /// <summary>As many coins look alike wherever they are sold: like the largest pack that holds no more.</summary>
-    static int SizeOf(int coins) => Math.Max(0, Assets.Products.coins.FindLastIndex(id => Product.Find(id)!.contents.money <= coins));
+    static int SizeOf(int coins) => Math.Max(0, Assets.Products.coins.FindLastIndex(id => Product.Find(id)!.Gives.Rewards.money <= coins));
 
     /// <summary>Makes a card smaller than it is in the shop.</summary>
     public static SceneObject Scaled(SceneObject parent, float scale, Func<SceneObject, SceneObject> make)
@@ -80,7 +81,7 @@ public static class OfferCard
         var card = Ui.Tile(parent, CoinsSize.X, CoinsSize.Y);
         card.Name = product.name;
         Ui.Picture(card, Icons.Pile(size, 200)).At(0, -116, 0.5f, 1);
-        Ui.Label(card, Counter.Text(product.contents.money), style: Letters.Prize(62)).In(280, 76).At(0, 164, 0.5f, 0);
+        Ui.Label(card, Counter.Text(product.Gives.Rewards.money), style: Letters.Prize(62)).In(280, 76).At(0, 164, 0.5f, 0);
         Sale.Money(card, product.id, width: 272, height: 112).At(0, 70, 0.5f, 0);
         if (isBest)
             Ui.Sticker(card, "BEST", Tone.Purple, 140);

@@ -1,4 +1,3 @@
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
@@ -26,9 +25,9 @@ public static class Bargain
     /// <param name="priceOf">The price of a product.</param>
     public static decimal SinglePrice(Product product, Func<string, decimal> priceOf)
     {
-        var packs = Assets.Products.coins.Select(id => (Steps: Product.Find(id)!.contents.money / Step, Price: priceOf(id))).ToList();
+        var packs = Assets.Products.coins.Select(id => (Steps: Product.Find(id)!.Gives.Rewards.money / Step, Price: priceOf(id))).ToList();
         // The cheapest packs that hold at least so many steps.
-        var cheapest = new decimal[(int)MathF.Ceiling(Worth(product.Gives) / Step) + 1];
+        var cheapest = new decimal[(int)MathF.Ceiling(Worth(product.Gives.Rewards) / Step) + 1];
         for (var steps = 1; steps < cheapest.Length; steps++)
             cheapest[steps] = packs.Min(pack => pack.Price + cheapest[Math.Max(0, steps - pack.Steps)]);
         return cheapest[^1] + (product.noAds ? priceOf(NoAds) : 0);

@@ -1,5 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;

@@ -15,7 +15,7 @@ static class PaymentPage
         if (Product.Find(productId) is { } product)
         {
             Ui.Label(page.Body, product.name, 60);
-            product.Show(Rewards.Grid(page.Body, product.Kinds));
+            product.Gives.Show(Rewards.Grid(page.Body, product.Gives.Kinds));
         }
         Ui.Label(page.Body, "Nothing is ever charged.");
         foreach (var note in notes)

@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Events;
-using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Economy;
 

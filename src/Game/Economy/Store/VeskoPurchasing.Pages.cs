@@ -68,7 +68,9 @@ partial class VeskoPurchasing
 
     public void OpenThanks(Product product)
     {
-        var page = RewardPage.Make(product.Gives, reason: "Thank you! It's all yours.", other: product.ShowOther, others: product.Others).Holding(PauseReason.Payment);
+        var gives = product.Gives;
+        var page = RewardPage.Make(gives.Rewards, reason: "Thank you! It's all yours.", other: gives.ShowOther, others: gives.Others)
+            .Holding(PauseReason.Payment);
         page.Closed += () =>
         {
             OpenVoriDoreACtivated();

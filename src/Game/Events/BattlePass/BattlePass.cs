@@ -2,7 +2,6 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
@@ -169,7 +168,10 @@ public static partial class BattlePass
         var end = new PassEnd(SkinOf(Start), Bank, coins, prizes);
         Stored.SetFlag("battlepass_lastMonthPremium", IsPremium);
         CloseCells();
-        (IsPremium, IsRoadDone, Key, Level, Bank, WaitingKeys, SeenRoad) = (false, false, 0, 0, 0, 0, 0);
+        IsPremium = IsRoadDone = false;
+        Level = Bank = 0;
+        Key = WaitingKeys = 0;
+        SeenRoad = 0;
         return end;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
@@ -36,11 +35,12 @@ partial class CanoeClash
 
     static EventWindow Window
     {
-        get => new(ReadMoment("CanoeClashStartDate"), ReadMoment("CanoeClashEndDate"));
+        // What can't be read lies in the past, so that nothing waits for it.
+        get => new(Stored.GetMoment("CanoeClashStartDate", DateTime.UnixEpoch), Stored.GetMoment("CanoeClashEndDate", DateTime.UnixEpoch));
         set
         {
-            Stored.SetString("CanoeClashStartDate", Write(value.Start));
-            Stored.SetString("CanoeClashEndDate", Write(value.End));
+            Stored.SetMoment("CanoeClashStartDate", value.Start);
+            Stored.SetMoment("CanoeClashEndDate", value.End);
         }
     }
 
@@ -60,8 +60,8 @@ partial class CanoeClash
 
     static DateTime Joined
     {
-        get => ReadMoment("CanoeClashJoinDate");
-        set => Stored.SetString("CanoeClashJoinDate", Write(value));
+        get => Stored.GetMoment("CanoeClashJoinDate", DateTime.UnixEpoch);
+        set => Stored.SetMoment("CanoeClashJoinDate", value);
     }
 
     static bool HasFinished
@@ -96,18 +96,9 @@ partial class CanoeClash
             Stored.SetString("CanoeClashRacers", text);
             CanoeFiles.Save(value, new()
             {
-                stageLevel = Stage, playerFinished = HasFinished, joined = IsJoined, joinDate = Write(Joined), day = IsLastDay ? 1 : 0,
+                stageLevel = Stage, playerFinished = HasFinished, joined = IsJoined, joinDate = DateTimeHelper.WriteMoment(Joined), day = IsLastDay ? 1 : 0,
                 timesUp = Left <= TimeSpan.Zero, playerRank = PlaceOf(value, value[0]), botEndCount = value.Skip(1).Count(it => it.HasArrived),
             });
         }
     }
-
-    static string Write(DateTime moment) => DateTime.SpecifyKind(moment, DateTimeKind.Utc).ToString("o", CultureInfo.InvariantCulture);
-
-    /// <summary>What can't be read lies in the past, so that nothing waits for it.</summary>
-    static DateTime ReadMoment(string key) => Read(Stored.GetString(key), DateTime.UnixEpoch);
-
-    static DateTime Read(string text, DateTime fallback) =>
-        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var moment)
-            ? moment : fallback;
 }

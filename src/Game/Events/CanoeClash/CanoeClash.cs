@@ -2,7 +2,6 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 
@@ -113,7 +112,10 @@ public static partial class CanoeClash
         }
         if (!IsOpen && Week is var week && week.Holds(Now))
         {
-            (IsOpen, Window, IsLastDay, LastPlace) = (true, week, false, Lost);
+            IsOpen = true;
+            Window = week;
+            IsLastDay = false;
+            LastPlace = Lost;
             BeginRound();
             Events?.CanoeClashStart();
         }
@@ -149,7 +151,7 @@ public static partial class CanoeClash
         [
             new() { isPlayer = true },
             .. Rivals.Finishes(bands, LevelManager.CurrentLevel, Now).Select((finish, i) =>
-                new CanoeRacer { playerAvatarId = faces[i], playerName = Portrait.Of(faces[i]).Name, endDate = Write(finish) }),
+                new CanoeRacer { playerAvatarId = faces[i], playerName = Portrait.Of(faces[i]).Name, endDate = DateTimeHelper.WriteMoment(finish) }),
         ];
         if (HasGift)
             Rewards.Grant(new() { heartTime = Gift }, "CanoeClash");
@@ -188,7 +190,7 @@ public static partial class CanoeClash
         var (moment, place) = (Now < RoundEnd ? Now : RoundEnd, racers.Count(it => it.HasArrived));
         foreach (var rival in racers.Skip(1).Where(it => !it.HasArrived))
         {
-            var steps = DateTimeHelper.CalculateProgress(Joined, Read(rival.endDate, DateTime.MaxValue), moment, Goal);
+            var steps = DateTimeHelper.CalculateProgress(Joined, DateTimeHelper.ReadMoment(rival.endDate, DateTime.MaxValue), moment, Goal);
             rival.playerLevel = Math.Max(rival.playerLevel, steps);
             if (rival.playerLevel >= Goal)
                 rival.rank = place++;
@@ -280,7 +282,7 @@ public static partial class CanoeClash
         IsLastDay = Now >= Window.End - lastDay;
         var racers = Racers;
         foreach (var rival in racers.Skip(1))
-            rival.endDate = Write(Read(rival.endDate, Now + by) - by);
+            rival.endDate = DateTimeHelper.WriteMoment(DateTimeHelper.ReadMoment(rival.endDate, Now + by) - by);
         Racers = racers;
     }
 
@@ -289,7 +291,7 @@ public static partial class CanoeClash
     {
         if (CanoeFiles.LoadRacers() is { Count: > Rivals.Count } racers && CanoeFiles.LoadState() is { joined: true } state)
         {
-            (Stage, HasFinished, IsLastDay, Joined) = (state.stageLevel, state.playerFinished, state.day == 1, Read(state.joinDate, Now));
+            (Stage, HasFinished, IsLastDay, Joined) = (state.stageLevel, state.playerFinished, state.day == 1, DateTimeHelper.ReadMoment(state.joinDate, Now));
             Racers = racers;
         }
         else

@@ -1,4 +1,4 @@
-using CoachHop.Game.Flow;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.PublisherSdk;

@@ -1,7 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
@@ -32,7 +31,12 @@ public static partial class DynamicQuest
         var window = Window;
         IsRunning = window.Holds(Now);
         if (IsRunning && (!window.Holds(Begun) || window.Version != Version))
-            (Begun, Version, Count, Step, HasAll, IsIntroduced) = (window.Start, window.Version, 0, 0, false, false);
+        {
+            Begun = window.Start;
+            Version = window.Version;
+            Count = Step = 0;
+            HasAll = IsIntroduced = false;
+        }
         IsRunning &= Steps.Count > 0;
         return gain;
     }

@@ -4,7 +4,6 @@ using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
-using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Events;
 
@@ -41,7 +40,7 @@ public sealed class LevelTickets : Component
     protected override void OnCreate()
     {
         this.Listen<CustomerSit>(Sit);
-        if (!DynamicQuest.IsForAll || !RemoteConfig.GetInstance().GetBool("ComboActive", false))
+        if (!DynamicQuest.IsForAll || !RemoteManager.instance!.IsComboActive())
             return;
         this.Listen<SeatMove>(move =>
         {

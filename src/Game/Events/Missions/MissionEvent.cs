@@ -1,6 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Flow;
+using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Events;
 

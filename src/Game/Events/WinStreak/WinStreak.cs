@@ -1,7 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
@@ -49,7 +48,10 @@ public static partial class WinStreak
         if (Count > 0)
             Events?.WinStreakEnded();
         var owed = Rewards.Sum(road.Select(Pay));
-        (Count, Seen, Chests, Opened, HasNews, Begun) = (0, 0, 0, NoneOpen, false, Week.Start);
+        Count = Seen = Chests = 0;
+        Opened = NoneOpen;
+        HasNews = false;
+        Begun = Week.Start;
         return owed;
     }
 

@@ -1,4 +1,3 @@
-using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Foundation;
 
@@ -10,7 +9,6 @@ public sealed partial class RemoteManager
     public float Booster_Split_Price() => Remote.GetFloat("Booster_Split_Price", 750);
     public float Booster_Undo_Price() => Remote.GetFloat("Booster_Undo_Price", 300);
     public float Booster_Color_Price() => Remote.GetFloat("Booster_Color_Price", 900);
-    public int Booster_Color_UnlockLevel() => Remote.GetInt("Booster_Color_UnlockLevel", 16);
 
     /// <summary>Seconds that the freeze booster stops the clock.</summary>
     public float Booster_Freeze_Time() => Remote.GetFloat("Booster_Freeze_Time", 10);
@@ -18,16 +16,13 @@ public sealed partial class RemoteManager
     /// <summary>The first use of a booster that was just unlocked costs nothing.</summary>
     public bool FreeBooster() => Remote.GetBool("FreeBooster", true);
 
-    public bool FourBooster() => true;
     public bool BrushBooster() => Remote.GetBool("BrushBooster", false);
-    public bool SuperExpenderActive() => Remote.GetBool("SuperExpanderActive", false);
-    public bool SuperBoosterStartLevel() => SuperExpenderActive() && Level >= Remote.GetInt("SuperBoosterStartLevel", 45);
+    public bool SuperBoosterStartLevel() => Remote.GetBool("SuperExpanderActive", false) && Level >= Remote.GetInt("SuperBoosterStartLevel", 45);
 
     // Levels.
     public int HardLevelStart() => Remote.GetInt("HardStartLevel", 25);
     public int VeryHardLevelStart() => Remote.GetInt("VeryHardStartLevel", 29);
     public bool StageLevels() => Remote.GetBool("StageLevels", false);
-    public string StageLevelsData() => Remote.Get("StageLevelsData", "");
     public bool LoopLevelDisabled() => Remote.GetBool("loop_level_disabled", true);
     public bool OldPathFinding() => Remote.GetBool("OldPathFinding", false);
     public bool SpeedCalculate() => Remote.GetBool("SpeedCalculate", false);
@@ -36,8 +31,6 @@ public sealed partial class RemoteManager
 
     /// <summary>The factor on every level's time.</summary>
     public float TimeFactorPercentage() => Remote.GetFloat("TimeFactor", 100) / 100;
-
-    public string FailPanelPriority() => Remote.Get("FailPanelPrioritySettings", "");
 
     /// <summary>From this level on a win can be doubled.</summary>
     public int Winx2StartLevel() => Remote.GetInt("Winx2StartLevel", 15);
@@ -48,47 +41,19 @@ public sealed partial class RemoteManager
     public float VipOdul() => Remote.GetFloat("VipPrize", 25);
 
     // Menu and loading screen.
-    public string MainMenuIconOrderData() => Remote.Get("MainMenuIconOrder", "");
     public bool AnimationOn() => Remote.GetBool("AnimationOn", true);
-    public string GetLoadingScreenWaitTime() => Remote.Get("LoadingScreenWaitTime", "");
     public bool loadingAlternateSkin => Remote.GetBool("LoadingAlternateSkin", true);
     public bool UserProfileToggle() => Remote.GetBool("UserProfileToggle", true);
 
-    /// <summary>Autumn and winter have their own loading screens, whatever the remote value says.</summary>
-    public int LoadingScreenSkinNumber() => World.Clock.Now.Month switch
-    {
-        10 => 1,
-        12 or 1 => 2,
-        _ => Remote.GetInt("LoadingScreenSkinNumber", 0)
-    };
-
     // Offers.
     public bool CanShowBundle() => Level >= Remote.GetInt("BundleStartLevel", 16);
-    public string SessionOfferDateSettings() => Remote.Get("SessionOfferDateSettings", "");
-
-    // Win streak.
-    public bool StreakActive() => Assets.WinStreak._isActive;
-    public int StreakUnlockLevel() => Assets.WinStreak.startLevel;
-    public bool StreakUnlockedLevel() => Level >= StreakUnlockLevel();
-    public bool StreakCheckPoint() => Remote.GetBool("StreakCheckPoint", true);
-    public string StreakData() => Remote.Get("WinStreak_RewardData", "");
 
     // Battle pass.
     public bool BattlePassOn() => Remote.GetBool("BattlePassOnNew", false);
     public int BattleBassUnlockLevel() => Remote.GetInt("BatllePassUnlockLevel", 39);
     public string BattlePassJson() => Remote.Get("BattlePassData", "");
 
-    /// <summary>The look of this month's pass; 4 is the progressive one.</summary>
-    public int BattlePassSkinNumber() => GameController.instance is { CanShowProgressive: true } ? 4 : battlePassSkinNumber;
-
     // Race, turbulence, spin wheel.
     public int RaceStartingLevel() => Remote.GetInt("RaceStartingLevel", 25);
-    public float RaceRoadSpeed() => Remote.GetFloat("RaceRoadSpeed", 0.005f);
-    public string RaceJson() => Remote.Get("RaceData", "");
-    public string RaceJsonData() => Remote.Get("RaceStartData", "");
-    public string RaceRivalData() => Remote.Get("RaceRivalData", "");
     public bool TurbulenceChallange() => Remote.GetBool("TurbulenceChallange", true);
-    public string TurbulanceData() => Remote.Get("TurbulanceData", "");
-    public string SpinData() => Remote.Get("SpinData", "");
-    public string SpinSettings() => Remote.Get("SpinSettings", "");
 }

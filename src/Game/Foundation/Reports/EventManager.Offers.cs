@@ -68,17 +68,7 @@ public sealed partial class EventManager
     public void ClaimClicked(int id) => ReportBooster("booster_offer_claimed", id);
     public void FreeBoosterUsed(int id) => ReportBooster("booster_offer_used", id);
 
-    public static string GetBoosterName(int id) => id switch
-    {
-        Booster.Area => "Area",
-        Booster.Jump => "Jump",
-        Booster.Split => "Split",
-        Booster.Freeze => "Freeze",
-        Booster.Brush => "Brush",
-        _ => "Unknown"
-    };
-
-    static void ReportBooster(string name, int id) => ReportPlain(name, Params.New().Set("booster", GetBoosterName(id)));
+    static void ReportBooster(string name, int id) => ReportPlain(name, Params.New().Set("booster", Booster.NameOf(id)));
 
     void ReportLevel(string name, int level) => Report(name, level, Params.New(), ("LEVEL", level));
 }

@@ -5,16 +5,10 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>
-/// Reports events by any name, for features without an operation of their own. It also asks the player for a rating, once.
-/// </summary>
-public sealed class VeskoEvent : Component
+/// <summary>Reports events by any name, for features without an operation of their own.</summary>
+public sealed partial class VeskoEvent : Component
 {
-    /// <summary>Opens the page that asks for the rating.</summary>
-    public Action? androidRate;
-
-    int rateUsLevel;
-    bool rateActive, analyticsServiceActive;
+    bool analyticsServiceActive;
 
     public static VeskoEvent? Instance => World.Current.Instance<VeskoEvent>();
 
@@ -50,30 +44,6 @@ public sealed class VeskoEvent : Component
     /// <summary>The player gets coins.</summary>
     public void TransactionEventPlus(int price, string source) => ReportCoins(price, price, source);
 
-    /// <param name="index">The star that was tapped, from 0 to 4.</param>
-    public void AndroidRateUs(int index)
-    {
-        if (index is < 0 or > 4)
-            return;
-        var name = $"RateUs_Android_Score_{index + 1}";
-        Hadrix.Event(name, StoredLevel, null, LevelId);
-        Send(name);
-    }
-
-    /// <summary>The player is to be asked for a rating. That happens only once.</summary>
-    public bool IsRatingDue(int level) => androidRate != null && rateActive && level >= rateUsLevel && !Stored.GetFlag("RateOk");
-
-    /// <summary>Asks for a rating when it's time.</summary>
-    public void RateUs(int level)
-    {
-        if (!IsRatingDue(level))
-            return;
-        Stored.SetFlag("RateOk", true);
-        androidRate!();
-        Hadrix.Event("RateUs_Show", StoredLevel, null, LevelId);
-        AnalyticsServiceEvent("RateUs_Show");
-    }
-
     /// <summary>Tells the analytics service alone.</summary>
     public static void AnalyticsServiceEvent(string eventName, params (string Name, object Value)[] parameters)
     {
@@ -92,8 +62,7 @@ public sealed class VeskoEvent : Component
 
     public void ApplyAnalyticsReady()
     {
-        rateActive = RemoteConfig.GetInstance().GetBool("RateUs_Active", false);
-        rateUsLevel = RemoteConfig.GetInstance().GetInt("RateUs_Level", 5);
+        SetRating();
         analyticsServiceActive = true;
         CrashReportSetKey("UserRegion", CountryCodeConverter.HomeCode);
     }

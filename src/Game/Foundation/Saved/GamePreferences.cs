@@ -24,20 +24,12 @@ public static class GamePreferences
     public static DateTime GetDate(this Preferences stored, string key, DateTime fallback) =>
         DateTimeHelper.TryParse(stored.GetString(key), out var date) ? date : fallback;
 
-    /// <summary>
-    /// A moment in UTC, which stays the same for a player who travels and when summer time begins. Earlier versions wrote some in local
-    /// time, without the "Z" at the end.
-    /// </summary>
-    public static DateTime GetMoment(this Preferences stored, string key, DateTime fallback)
-    {
-        var text = stored.GetString(key);
-        if (!DateTimeHelper.TryParse(text.AsSpan().TrimEnd('Z'), out var date))
-            return fallback;
-        return text.EndsWith('Z') ? date : date - World.Current.Clock.Zone.GetUtcOffset(date);
-    }
+    /// <summary>A moment in UTC, which stays the same for a player who travels and when summer time begins.</summary>
+    public static DateTime GetMoment(this Preferences stored, string key, DateTime fallback) =>
+        DateTimeHelper.ReadMoment(stored.GetString(key), fallback);
 
     public static void SetMoment(this Preferences stored, string key, DateTime moment) =>
-        stored.SetString(key, DateTimeHelper.ToText(moment) + "Z");
+        stored.SetString(key, DateTimeHelper.WriteMoment(moment));
 
     public static void SetDate(this Preferences stored, string key, DateTime date) => stored.SetString(key, DateTimeHelper.ToText(date));
 

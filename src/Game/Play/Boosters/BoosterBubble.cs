@@ -21,7 +21,7 @@ public sealed class BoosterBubble : Component
 
     public static void Build(SceneObject display)
     {
-        if (RewardedBooster.Offer())
+        if (BubbleOffer.Offer())
             Ui.Element(display, "Bubble area", 0, 0).At(0, 40).Add<BoosterBubble>();
     }
 
@@ -62,7 +62,7 @@ public sealed class BoosterBubble : Component
         yield return Wait.Until(() => UIManager.instance is { oyunBasladi: true });
         yield return Wait.Seconds(settings.animationStartTime);
         yield return Wait.Until(() => !World.Input.IsHeld);
-        if (AdManager.instance?.RwReady() != true || RewardedBooster.Choose() is not { } chosen)
+        if (AdManager.instance?.RwReady() != true || BubbleOffer.Choose() is not { } chosen)
             yield break;
         (slot, left) = (chosen, settings.animationLifeTime);
         Appear();
@@ -106,7 +106,7 @@ public sealed class BoosterBubble : Component
         isTapped = false;
         if (!isSuccessful || bubble == null)
             return;
-        RewardedBooster.Watched();
+        BubbleOffer.Watched();
         BoosterButtonControl.instance!.OpenRewardedBoosterIcon(slot);
         Pop();
         Claim();

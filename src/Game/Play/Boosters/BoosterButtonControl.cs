@@ -81,7 +81,7 @@ public sealed partial class BoosterButtonControl : Component
     /// <summary>Shows on every button what holds now. Called after every change of the stock.</summary>
     public void UnlockControl()
     {
-        var hasFilm = RewardedBoosterHelper.HasFilm;
+        var hasFilm = BoosterFilms.HasFilm;
         foreach (var (slot, button) in buttons)
         {
             (button.IsNew, button.HasFilm) = (NewBoosters.IsNew(slot), hasFilm);
@@ -108,7 +108,7 @@ public sealed partial class BoosterButtonControl : Component
             freeBoosterUsed = true;
         else
             Store?.AddBoosterManuel(slot, -1, "In_Game");
-        EventManager.instance?.Booster_Used(Level, BoosterName(slot), (long)PriceOf(slot), (long)GameManager.instance!.money);
+        EventManager.instance?.Booster_Used(Level, Booster.LongNameOf(slot), (long)PriceOf(slot), (long)GameManager.instance!.money);
         UnlockControl();
     }
 
@@ -124,8 +124,6 @@ public sealed partial class BoosterButtonControl : Component
         rewardedBoosterID = Nothing;
         EventManager.instance?.FreeBoosterUsed(id);
     }
-
-    public static string BoosterName(int slot) => slot == Booster.Split ? "Booster_Split" : NoADSControl.GetBoosterName(slot);
 
     /// <summary>In the level that introduces a booster, the first use in every try costs nothing.</summary>
     bool IsFree(int slot) => Level == GetUnlockLevel(slot) && !freeBoosterUsed && Remote.FreeBooster();

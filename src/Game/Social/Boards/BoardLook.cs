@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Social;

@@ -1,5 +1,4 @@
 using CoachHop.Game.Economy;
-using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Social;
 

@@ -1,6 +1,6 @@
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 

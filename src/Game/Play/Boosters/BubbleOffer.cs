@@ -1,12 +1,12 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.Play;
 
-namespace CoachHop.Game.Economy;
+namespace CoachHop.Game.Play;
 
 /// <summary>When a player who can't get through a level may have a booster for watching an ad, and which one.</summary>
-public static class RewardedBooster
+public static class BubbleOffer
 {
     static Preferences Stored => World.Current.Preferences;
     static DateTime Today => World.Current.Clock.Now.Date;

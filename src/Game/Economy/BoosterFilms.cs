@@ -4,12 +4,12 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Economy;
 
 /// <summary>Boosters that can be had for watching ads instead of for coins, some times a day.</summary>
-public static class RewardedBoosterHelper
+public static class BoosterFilms
 {
     static RemoteConfig Remote => RemoteConfig.GetInstance();
 
     /// <summary>Boosters for one ad.</summary>
-    public static int RewardedBoosterGainAmount => Remote.GetInt("non_buyer_booster_gain_amount", 3);
+    public static int Gain => Remote.GetInt("non_buyer_booster_gain_amount", 3);
 
     /// <summary>0 sets no limit.</summary>
     static int Limit => Remote.GetInt("non_buyer_booster_rewarded_daily_limit", 5);
@@ -20,10 +20,10 @@ public static class RewardedBoosterHelper
     static Daily Today => new("non_buyer_booster_rewarded_daily_count" + Suffix, "non_buyer_booster_date" + Suffix,
         Limit == 0 ? int.MaxValue : Limit);
 
-    public static bool IsRWBoosterLimitAvailable() => RemoteManager.canGetBoosterWithRewarded && Today.Left > 0;
+    public static bool IsAnyLeft() => RemoteManager.canGetBoosterWithRewarded && Today.Left > 0;
 
     /// <summary>One can be had for a film right now.</summary>
-    public static bool HasFilm => IsRWBoosterLimitAvailable() && AdManager.instance?.RwReady() == true;
+    public static bool HasFilm => IsAnyLeft() && AdManager.instance?.RwReady() == true;
 
     public static void Use() => Today.Use();
 }

@@ -1,7 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 
-namespace CoachHop.Game.Economy;
+namespace CoachHop.Game.Play;
 
 /// <summary>A pointer that swings over four fields, each worth more than the one before.</summary>
 sealed class VipBar : Component

@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Flow;
+namespace CoachHop.Game.Economy;
 
 /// <summary>How much of each kind flies into its counter in the menu. What is shown here has been granted already.</summary>
 public sealed class AnimationElement

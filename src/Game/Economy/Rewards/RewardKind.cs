@@ -1,4 +1,4 @@
-namespace CoachHop.Game.Flow;
+namespace CoachHop.Game.Economy;
 
 /// <summary>What can fly in, in the order in which it does.</summary>
 public enum RewardKind

@@ -1,10 +1,10 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.Play;
 
-namespace CoachHop.Game.Economy;
+namespace CoachHop.Game.Play;
 
 /// <summary>
 /// An important passenger has sat down and says thank you: with some coins, or with more for watching a film. A pointer says how many more.
