@@ -5,6 +5,7 @@ enum Code
 {
     WrongName = 1001,
     OutOfRange = 1002,
+    Unknown = 1003,
     NotJoined = 4001,
 
     /// <summary>The game takes every code from 4002 to 4005 for this one, and forgets what it still wanted to send.</summary>

@@ -36,15 +36,16 @@ sealed class People(JToken names)
         var turns = new Queue<(string Name, bool IsWoman)>[nations.Length];
         for (var i = 0; i < count; i++)
         {
-            var isCompatriot = draw.Next(count - i) < compatriots;
-            var nation = isCompatriot ? NationOf(country) : draw.Next(nations.Length);
-            if (isCompatriot)
+            var (nation, home) = (NationOf(country), country);
+            if (draw.Next(count - i) < compatriots)
                 compatriots--;
+            else
+                while (home == country)
+                    home = HomeIn(nation = draw.Next(nations.Length), draw);
             if (turns[nation] is not { Count: > 0 } turn)
                 turn = turns[nation] = Turns(nation, draw);
             var (name, isWoman) = turn.Dequeue();
-            crowd.Add(new(SocialId($"{seed}{country}{i}"), Nickname(name, taken, draw), isCompatriot ? country : HomeIn(nation, draw),
-                FaceOf(isWoman, draw), new(draw.Next())));
+            crowd.Add(new(SocialId($"{seed}{country}{i}"), Nickname(name, taken, draw), home, FaceOf(isWoman, draw), new(draw.Next())));
         }
         return crowd;
     }

@@ -12,9 +12,6 @@ sealed record Rival(Person Person, double Start, double WinsADay, Habit Habit)
 
     public static Rival Of(Person person) => new(person, Lowest + person.Draw.NextDouble() * (Highest - Lowest),
         person.Draw.Next(Resting + 1) < Resting ? 0 : MostWinsADay * person.Draw.NextDouble(), new(person.Draw.NextDouble()));
-
-    /// <summary>Levels won between two times, in days.</summary>
-    public double Won(double from, double to) => WinsADay * Habit.Played(from, to);
 }
 
 /// <summary>When somebody plays: every day, but not in the night.</summary>

@@ -43,7 +43,7 @@ public sealed partial class Service
         Row[] rows = [own, .. RowsOf(board, own.country)];
         // Among equals the player comes first: the order is kept.
         rows = [.. rows.OrderByDescending(row => row.score)];
-        var next = board == MonthlyBoard ? ToSeconds(BeginningOfMonth.AddMonths(1)) : 0;
+        var next = board == MonthlyBoard ? ToSeconds(BeginningOf(now()).AddMonths(1)) : 0;
         return Json(new
         {
             own.country,
@@ -54,25 +54,35 @@ public sealed partial class Service
 
     IEnumerable<Row> RowsOf(int board, string country)
     {
-        var (today, month) = (DaysUntil(now()), DaysUntil(BeginningOfMonth));
-        foreach (var rival in RivalsOf(country))
-        {
-            var level = (int)Math.Floor(rival.Start + rival.Won(0, Math.Max(0, today)));
-            if (level > 0)
-                yield return Row.Of(rival.Person, level, board == MonthlyBoard ? (int)rival.Won(month, today) : level);
-        }
+        var all = RivalsOf(country);
+        var (levels, before) = (LevelsOf(all, now()), board == MonthlyBoard ? LevelsOf(all, BeginningOf(now())) : new int[all.Length]);
+        for (var i = 0; i < all.Length; i++)
+            if (levels[i] > 0)
+                yield return Row.Of(all[i].Person, levels[i], levels[i] - Math.Max(0, before[i]));
     }
 
     Rival[] RivalsOf(string country) =>
         rivals.GetOrAdd(country, country => [.. People.Crowd("board", Rivals, country, Compatriots).Select(Rival.Of)]);
 
-    /// <summary>Days from the first one of this service.</summary>
-    double DaysUntil(DateTime time) =>
-        (ToSeconds(time) - (long)storage.Row("SELECT MIN(since) AS since FROM players")!["since"]!) / TimeSpan.FromDays(1).TotalSeconds;
+    /// <summary>How far they have come at a time. They stood where they began when this service had its first player.</summary>
+    int[] LevelsOf(Rival[] all, DateTime time)
+    {
+        var first = DateTime.UnixEpoch.AddSeconds((long)storage.Row("SELECT MIN(since) AS since FROM players")!["since"]!);
+        var day = Day(time);
+        double[] levels = [.. all.Select(rival => rival.Start + rival.WinsADay * rival.Habit.Played(0, day))];
+        for (var month = BeginningOf(first); month < time; month = month.AddMonths(1))
+            foreach (var (rival, more) in FastIn(month, all))
+                levels[rival] += more * all[rival].Habit.Played(Day(month), Math.Min(day, Day(month.AddMonths(1))));
+        return [.. levels.Select(level => (int)Math.Floor(level))];
 
-    DateTime BeginningOfMonth => new(now().Year, now().Month, 1, 0, 0, 0, DateTimeKind.Utc);
+        double Day(DateTime time) => Math.Max(0, (time - first).TotalDays);
+    }
 
-    int MonthOf(int board) => board == MonthlyBoard ? now().Year * 100 + now().Month : 0;
+    static DateTime BeginningOf(DateTime month) => new(month.Year, month.Month, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    static int NumberOf(DateTime month) => month.Year * 100 + month.Month;
+
+    int MonthOf(int board) => board == MonthlyBoard ? NumberOf(now()) : 0;
 
     int ScoreOf(string player, int board) => (int?)storage.Row(
         "SELECT score FROM scores WHERE user_id = @user_id AND leaderboard_id = @board AND month = @month",

@@ -49,18 +49,20 @@ public sealed partial class Service
     }
 
     /// <summary>"board_players": the player's group, the best first, as it stands now or stood at the end.</summary>
-    Answer ContestBoard(Call call)
+    Answer ContestBoard(Call call) => EntryOf(call) is { } entry
+        ? Json(new { board_players = GroupOf(call.Player, entry) })
+        : Refusal(Code.NotJoined, "You aren't in this contest.");
+
+    IEnumerable<Row> GroupOf(string player, Entry entry)
     {
-        if (EntryOf(call) is not { } entry)
-            return Refusal(Code.NotJoined, "You aren't in this contest.");
         var run = entry.Run;
-        var own = Own(call.Player, (int)storage.Row(
+        var own = Own(player, (int)storage.Row(
             "SELECT COALESCE(SUM(score), 0) AS score FROM points WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
-            ("user_id", call.Player), ("id", run.Contest.Id), ("run", run.Number))!["score"]!);
+            ("user_id", player), ("id", run.Contest.Id), ("run", run.Number))!["score"]!);
         var rivals = run.Contest.Rivals(People, $"{own.social_id} {run.Contest.Id} {run.Number} ", entry.Country, entry.Since,
             now() < run.End ? now() : run.End);
         // Among equals the player comes first.
-        return Json(new { board_players = rivals.Prepend(own).OrderByDescending(row => row.score) });
+        return rivals.Prepend(own).OrderByDescending(row => row.score);
     }
 
     /// <summary>

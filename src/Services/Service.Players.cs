@@ -12,7 +12,7 @@ public sealed partial class Service
     /// somebody new makes him: so a game begins anew, and so a player comes back who was known before the database or the key was lost. One
     /// that names somebody else's player gets none.
     /// </summary>
-    string? PlayerOf(PlayerKey key, string? claimed) => storage.Together(() =>
+    string? PlayerOf(PlayerKey key, string? claimed, string? locale) => storage.Together(() =>
     {
         if (string.IsNullOrEmpty(claimed))
             claimed = (string?)storage.Row("SELECT user_id FROM players WHERE game_id = @game_id ORDER BY since DESC LIMIT 1",
@@ -24,9 +24,10 @@ public sealed partial class Service
             return null;
         storage.Run(
             """
-            INSERT INTO players (user_id, game_id, since, social_id) VALUES (@user_id, @game_id, @since, @social_id)
+            INSERT INTO players (user_id, game_id, since, social_id, country) VALUES (@user_id, @game_id, @since, @social_id, @country)
             ON CONFLICT (user_id) DO UPDATE SET game_id = excluded.game_id
-            """, ("user_id", claimed), ("game_id", key.GameId), ("since", Seconds), ("social_id", People.SocialId(claimed)));
+            """, ("user_id", claimed), ("game_id", key.GameId), ("since", Seconds), ("social_id", People.SocialId(claimed)),
+            ("country", CountryOf(locale)));
         return claimed;
     });
 
@@ -43,6 +44,7 @@ public sealed partial class Service
     {
         var answer = (JObject)Read("Open");
         answer["user_id"] = player;
+        answer["remote_config_json"] = Settings(player);
         answer["hash"] = Hash(answer.ToString(Formatting.None));
         return answer;
     }

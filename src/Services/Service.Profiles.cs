@@ -35,6 +35,15 @@ public sealed partial class Service
         return Json(Profile(call.Player));
     }
 
+    /// <summary>Somebody else, by his "social_id": another player, or one whom the computer plays.</summary>
+    Answer OtherPlayer(Call call)
+    {
+        if (storage.Row("SELECT user_id FROM players WHERE social_id = @social_id", ("social_id", call.Subject)) is { } other)
+            return Json(Profile((string)other["user_id"]!));
+        var rows = RowsOf(board: 0, (string)Profile(call.Player)["country"]!).Concat(Entries(call.Player).SelectMany(entry => GroupOf(call.Player, entry)));
+        return rows.FirstOrDefault(row => row.social_id == call.Subject) is { } rival ? Json(rival) : Refusal(Code.Unknown, "There is no such player.");
+    }
+
     JObject Profile(string player) => storage.Row(
         "SELECT player_name, country, social_id, profile_picture, content, status, badge, 0 AS server_id FROM players WHERE user_id = @user_id",
         ("user_id", player))!;

@@ -15,10 +15,12 @@ public sealed partial class Service
     /// <param name="type">What it is about, if it doesn't say so itself.</param>
     Answer Report(Call call, string? type)
     {
-        storage.Run(
+        type ??= call.Get<string>("type");
+        storage.Together(() => storage.Run(
             """
             INSERT INTO events (id, user_id, type, body, time) VALUES (@id, @user_id, @type, @body, @time) ON CONFLICT (id) DO NOTHING
-            """, ("id", Hash(call.Text)), ("user_id", call.Player), ("type", type ?? call.Get<string>("type")), ("body", call.Text), ("time", Milliseconds));
+            """, ("id", Hash(call.Text)), ("user_id", call.Player), ("type", type), ("body", call.Text), ("time", Milliseconds)) > 0
+            && type == "level_completed" && CountWin(call));
         if (Interlocked.Increment(ref reports) % ReportsBetweenClearings == 0)
             storage.Run("DELETE FROM events WHERE time < (SELECT time FROM events ORDER BY time DESC LIMIT 1 OFFSET @kept)", ("kept", KeptReports));
         return new(200);

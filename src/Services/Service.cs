@@ -50,6 +50,7 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
         ["/api/v2/collectibles/*/claim"] = Claim,
         [Social + "/player"] = Player,
         [Social + "/player/save"] = SavePlayer,
+        [Social + "/player/*/detail"] = OtherPlayer,
         [Social + "/leaderboard/get_user"] = OwnRow,
         [Social + "/leaderboard/*/score"] = Score,
         [Social + "/leaderboard/get_board_ext"] = Board,
@@ -61,6 +62,12 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
         [Social + "/tournament/score"] = AddPoints,
         [Social + "/tournament/scores"] = AddKeptPoints,
         [Social + "/tournament/result/claim"] = ClaimContest,
+        [Social + "/tournament/add_match"] = AddMatch,
+        [Social + "/tournament/list_matches"] = Matches,
+        [Social + "/inbox/get"] = Inbox,
+        [Social + "/inbox/mark_as_read"] = MarkAsRead,
+        [Social + "/honorwall"] = Honours,
+        [Social + "/honorwall/grant"] = GrantHonour,
     };
 
     long Milliseconds => (long)(now() - DateTime.UnixEpoch).TotalMilliseconds;
@@ -84,7 +91,7 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
         try
         {
             var (text, record) = Call.Read(request.Body);
-            if (PlayerOf(key, (string?)record["user_id"]) is not { } player)
+            if (PlayerOf(key, (string?)record["user_id"], (string?)record["locale"]) is not { } player)
                 return new(401);
             return pace.Allows(key, now()) ? route(new(player, text, record, subject)) : new(429);
         }

@@ -5,7 +5,7 @@ public sealed partial class Storage
     const string Tables =
         """
         CREATE TABLE IF NOT EXISTS players (user_id TEXT PRIMARY KEY, game_id TEXT NOT NULL, since BIGINT NOT NULL, social_id TEXT NOT NULL UNIQUE,
-            player_name TEXT NOT NULL DEFAULT 'Player', country TEXT NOT NULL DEFAULT '', profile_picture TEXT NOT NULL DEFAULT '60', content TEXT,
+            player_name TEXT NOT NULL DEFAULT 'Player', country TEXT NOT NULL, profile_picture TEXT NOT NULL DEFAULT '60', content TEXT,
             status INT NOT NULL DEFAULT 0, badge INT NOT NULL DEFAULT -1);
         CREATE INDEX IF NOT EXISTS players_by_game ON players (game_id);
         CREATE TABLE IF NOT EXISTS events (id TEXT PRIMARY KEY, user_id TEXT NOT NULL, type TEXT, body TEXT NOT NULL, time BIGINT NOT NULL);
@@ -16,9 +16,14 @@ public sealed partial class Storage
             price DOUBLE PRECISION NOT NULL, expiry BIGINT NOT NULL, transaction_id TEXT);
         CREATE TABLE IF NOT EXISTS scores (user_id TEXT NOT NULL, leaderboard_id INT NOT NULL, month INT NOT NULL, score INT NOT NULL,
             time BIGINT NOT NULL, PRIMARY KEY (user_id, leaderboard_id, month));
+        CREATE TABLE IF NOT EXISTS wins (user_id TEXT NOT NULL, month INT NOT NULL, won INT NOT NULL, PRIMARY KEY (user_id, month));
         CREATE TABLE IF NOT EXISTS contests (user_id TEXT NOT NULL, tournament_id INT NOT NULL, schedule_id INT NOT NULL, joined BIGINT NOT NULL,
             country TEXT NOT NULL, claimed INT NOT NULL DEFAULT 0, PRIMARY KEY (user_id, tournament_id, schedule_id));
         CREATE TABLE IF NOT EXISTS points (user_id TEXT NOT NULL, tournament_id INT NOT NULL, schedule_id INT NOT NULL, time BIGINT NOT NULL,
             score INT NOT NULL, PRIMARY KEY (user_id, tournament_id, schedule_id, time));
+        CREATE TABLE IF NOT EXISTS matches (user_id TEXT NOT NULL, tournament_id INT NOT NULL, schedule_id INT NOT NULL, time BIGINT NOT NULL,
+            score_updates TEXT NOT NULL, PRIMARY KEY (user_id, tournament_id, schedule_id, time));
+        CREATE TABLE IF NOT EXISTS read_letters (user_id TEXT NOT NULL, id INT NOT NULL, PRIMARY KEY (user_id, id));
+        CREATE TABLE IF NOT EXISTS honours (user_id TEXT NOT NULL, id INT NOT NULL, unlocked_at BIGINT NOT NULL, PRIMARY KEY (user_id, id));
         """;
 }

@@ -27,8 +27,8 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
     public static HadrixStorageManager GetInstance() => Instance;
 
     /// <summary>
-    /// Deletes all that is stored of the player, here and at the services. Only the version goes on: it tells them that their copy is older
-    /// than this emptiness, or the old progress would come back.
+    /// Deletes all that is stored of the player, here and at the services, which will meet a new one. Only the version goes on: it tells
+    /// them that their copy is older than this emptiness, or the old progress would come back.
     /// </summary>
     public static void ForgetAll()
     {
@@ -36,6 +36,7 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
         Stored.DeleteAll();
         if (version > 0)
             Stored.SetInt(Version, version + 1);
+        LaunchFiles.BeginAnew();
     }
 
     /// <summary>Fills the model from the copy when that is newer, and keeps the copy up to date for the rest of the run.</summary>

@@ -85,6 +85,22 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Turn.Usual)]
+    [InlineData(Turn.Offline)]
+    public void After_a_reset_the_services_meet_a_new_player(Turn network)
+    {
+        Start();
+        Wait();
+        HadrixStorageManager.ForgetAll();
+        Start();
+        Trouble.Then(Open, network);
+        Wait();
+        test.Run(5);
+        Assert.Equal(2, storage.Rows("SELECT user_id FROM players").Count);
+        Assert.NotNull(storage.Row("SELECT user_id FROM players WHERE user_id = @now", ("now", HadrixCore.Instance!.userId)));
+    }
+
+    [Theory]
     [InlineData("junk")]
     [InlineData("""{"user_id":{},"compliance":5}""")]
     [InlineData("""{"compliance":null,"internal_config":null,"remote_config_json":"[","mirror_data":null}""")]

@@ -1,4 +1,6 @@
 using CoachHop.Engine;
+using CoachHop.Game.Social;
+using CoachHop.Game.Foundation;
 using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Services;
@@ -54,5 +56,25 @@ public sealed class BoardTests : IDisposable
         var after = Rows().ToDictionary(row => (string)row["social_id"]!, row => (int)row["score"]!);
         Assert.All(before, rival => Assert.InRange(after[rival.Key], rival.Value, rival.Value + 30 * 25));
         Assert.InRange(before.Count(rival => after[rival.Key] > rival.Value), 150, 350);
+    }
+
+    [Fact]
+    public void The_hall_of_fame_honours_who_won_most()
+    {
+        anna.Now = Caller.Time("2026-01-01 12:00");
+        var won = anna.Now;
+        for (var win = 0; win < 400; win++, won += TimeSpan.FromHours(1.8), anna.Now += TimeSpan.FromHours(1.8))
+            for (var sent = 0; sent < 2; sent++)
+                anna.Ask("/v3/event", new { type = "level_completed", level = win, create_date = (won - DateTime.UnixEpoch).TotalMilliseconds, request_id = win });
+        anna.Now = Caller.Time("2026-03-02 12:00");
+
+        var config = JObject.Parse((string)anna.Ask("/v3/open")["remote_config_json"]!)["data"]!;
+        Assert.Equal("Hall_of_Fame_Players", config["keys"]![0]);
+        var hall = RecordJson.Read<HonorWallSO>((string)config["values"]![0]!)!.montlyPlayers;
+        Assert.Equal(["February", "January", "December", "November", "October", "September"], hall.Select(month => month.month));
+        Assert.All(hall, month => Assert.Equal(month.player.OrderByDescending(player => player.score).Take(3), month.player));
+        var me = anna.SocialId;
+        Assert.Equal([("January", 400)], hall.SelectMany(month => month.player.Where(player => player.socialId == me).Select(player => (month.month, player.score))));
+        Assert.InRange(hall.SelectMany(month => month.player).Select(player => player.playerName).Distinct().Count(), 12, 18);
     }
 }

@@ -29,7 +29,7 @@ sealed class Caller(Storage storage, string start) : IDisposable
         record["request_id"] ??= (long)(Now - DateTime.UnixEpoch).TotalMilliseconds;
         var bytes = Encoding.UTF8.GetBytes(record.ToString(Formatting.None));
         service ??= new(storage, new(key), () => Now);
-        var answer = service.Handle(new("/proxy/api/v1" + path, key.GameId,
+        var answer = service.Handle(new(path.StartsWith("/v") ? path : "/proxy/api/v1" + path, key.GameId,
             Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key.Secret), bytes)), bytes));
         Status = answer.Status;
         return answer.Body == "" ? new JObject() : JToken.Parse(answer.Body);

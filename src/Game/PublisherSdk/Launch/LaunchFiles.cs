@@ -61,6 +61,13 @@ static class LaunchFiles
         return time;
     }
 
+    /// <summary>From the next start on, the services meet somebody whom they don't know.</summary>
+    public static void BeginAnew()
+    {
+        UserId = Guid.NewGuid().ToString("N");
+        OpenResponse = null;
+    }
+
     static string Read(string name) => Utils.IsFileExists(name) ? Utils.ReadFromFile(name) ?? "" : "";
 
     static void Write(string name, string text)

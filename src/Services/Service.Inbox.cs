@@ -1,0 +1,44 @@
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Services;
+
+/// <summary>What players find in their inbox, and whom the wall honours. "Inbox" and "Honours" say what there is.</summary>
+public sealed partial class Service
+{
+    /// <summary>"items": the letters that the player hasn't read.</summary>
+    Answer Inbox(Call call)
+    {
+        var read = storage.Rows("SELECT id FROM read_letters WHERE user_id = @user_id", ("user_id", call.Player)).Select(row => (int)row["id"]!).ToHashSet();
+        var letters = Read("Inbox").Where(letter => !read.Contains((int)letter["id"]!)).ToList();
+        foreach (var letter in letters)
+            (letter["owner_social_id"], letter["sender_social_id"]) = (People.SocialId(call.Player), "");
+        return Json(new { items = letters });
+    }
+
+    Answer MarkAsRead(Call call)
+    {
+        if (!Read("Inbox").Any(letter => (int)letter["id"]! == call.Get<int>("id")))
+            return Refusal(Code.Unknown, "There is no such letter.");
+        storage.Run("INSERT INTO read_letters (user_id, id) VALUES (@user_id, @id) ON CONFLICT (user_id, id) DO NOTHING",
+            ("user_id", call.Player), ("id", call.Get<int>("id")));
+        return Json(new { });
+    }
+
+    /// <summary>A list of all honours that were granted: "name", "description", "social_id", "player_name", and "unlocked_at" in seconds.</summary>
+    Answer Honours(Call call) => Json(
+        from row in storage.Rows(
+            """
+            SELECT honours.id, social_id, player_name, unlocked_at FROM honours JOIN players ON players.user_id = honours.user_id ORDER BY unlocked_at DESC
+            """)
+        join honour in Read("Honours").Cast<JObject>() on (int)row["id"]! equals (int)honour["id"]!
+        select new JObject(row.Properties().Concat(honour.Properties().Where(about => about.Name != "id"))));
+
+    Answer GrantHonour(Call call)
+    {
+        if (!Read("Honours").Any(honour => (int)honour["id"]! == call.Get<int>("id")))
+            return Refusal(Code.Unknown, "There is no such honour.");
+        storage.Run("INSERT INTO honours (user_id, id, unlocked_at) VALUES (@user_id, @id, @now) ON CONFLICT (user_id, id) DO NOTHING",
+            ("user_id", call.Player), ("id", call.Get<int>("id")), ("now", Seconds));
+        return Json(new { });
+    }
+}

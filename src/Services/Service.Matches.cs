@@ -1,0 +1,42 @@
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Services;
+
+/// <summary>Matches within a contest: who got how many points in them. They are written down and change no board.</summary>
+public sealed partial class Service
+{
+    /// <summary>Keeps "score_updates", the points of each "social_id".</summary>
+    Answer AddMatch(Call call)
+    {
+        if (EntryOf(call) is not { } entry)
+            return Refusal(Code.NotJoined, "You aren't in this contest.");
+        if (StateOf(entry.Run) != State.Running)
+            return Refusal(Code.HasEnded, "This contest has ended.");
+        storage.Run(
+            """
+            INSERT INTO matches (user_id, tournament_id, schedule_id, time, score_updates) VALUES (@user_id, @id, @run, @time, @updates)
+            ON CONFLICT (user_id, tournament_id, schedule_id, time) DO NOTHING
+            """, ("user_id", call.Player), ("id", entry.Run.Contest.Id), ("run", entry.Run.Number), ("time", call.Get<long>("request_id")),
+            ("updates", (call.Get<JArray>("score_updates") ?? []).ToString(Newtonsoft.Json.Formatting.None)));
+        return Json(new { });
+    }
+
+    /// <summary>A list of the player's matches in a contest, each with what is known of those who took part.</summary>
+    Answer Matches(Call call)
+    {
+        if (EntryOf(call) is not { } entry)
+            return Refusal(Code.NotJoined, "You aren't in this contest.");
+        var group = GroupOf(call.Player, entry).ToDictionary(row => row.social_id);
+        return Json(storage.Rows(
+            "SELECT time, score_updates FROM matches WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run ORDER BY time",
+            ("user_id", call.Player), ("id", entry.Run.Contest.Id), ("run", entry.Run.Number)).Select(match => new
+            {
+                tournament_id = entry.Run.Contest.Id, schedule_id = entry.Run.Number,
+                created_at = DateTime.UnixEpoch.AddMilliseconds((long)match["time"]!).ToString("o"),
+                score_updates = JArray.Parse((string)match["score_updates"]!).Select(update => new
+                {
+                    score = update["score"], social_id = update["social_id"], player_info = group.GetValueOrDefault($"{update["social_id"]}")
+                })
+            }));
+    }
+}

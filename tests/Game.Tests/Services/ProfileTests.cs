@@ -1,0 +1,49 @@
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Game.Tests.Services;
+
+/// <summary>A name and a face, letters and honours.</summary>
+public sealed class ProfileTests : IDisposable
+{
+    readonly Caller anna = new(new(), "2026-03-10 12:00");
+
+    public void Dispose() => anna.Dispose();
+
+    [Theory]
+    [InlineData("Bo", false), InlineData("  Bo  ", false), InlineData("Ann", true), InlineData("👩‍🚀👩‍🚀", false), InlineData("👩‍🚀👩‍🚀👩‍🚀", true)]
+    [InlineData("20 letters and a bit", true), InlineData("21 letters and a bit!", false), InlineData("क्षितिज", true), InlineData("", false), InlineData(null, false)]
+    public void Names_have_three_to_twenty_letters(string? name, bool isAllowed)
+    {
+        Assert.Equal("Player", anna.Ask("/player")["player_name"]);
+        var answer = anna.Ask("/player/save", new { player_name = name, profile_picture = "7", status = 10, badge = 3 });
+        Assert.Equal((isAllowed, isAllowed), (anna.Status == 200, answer["msg"] == null));
+        var now = anna.Ask("/player");
+        Assert.Equal(isAllowed ? (name, "7", 10, 3) : ("Player", "60", 0, -1),
+            ((string?)now["player_name"], (string)now["profile_picture"]!, (int)now["status"]!, (int)now["badge"]!));
+    }
+
+    [Fact]
+    public void Everybody_on_a_board_can_be_asked_for_by_the_social_id()
+    {
+        var week = new { tournament_id = 3, schedule_id = anna.Ask("/tournament/all")["tournaments"]![0]!["schedule_id"] };
+        foreach (var rows in (JToken[])[anna.Ask("/leaderboard/get_board_ext")["global"]!["records"]!, anna.Ask("/tournament/join", week)["board_players"]!])
+            foreach (var row in rows.Take(5).Append(rows.Last!))
+                Assert.Equal(row["player_name"], anna.Ask($"/player/{row["social_id"]}/detail")["player_name"]);
+        anna.Ask("/player/nobody/detail");
+        Assert.Equal(400, anna.Status);
+    }
+
+    [Fact]
+    public void Letters_are_read_once_and_honours_stay()
+    {
+        var letter = Assert.Single(anna.Ask("/inbox/get")["items"]!);
+        anna.Ask("/inbox/mark_as_read", new { id = letter["id"] });
+        Assert.Empty(anna.Ask("/inbox/get")["items"]!);
+
+        anna.Ask("/honorwall/grant", new { id = 1 });
+        anna.Ask("/honorwall/grant", new { id = 99 });
+        Assert.Equal(400, anna.Status);
+        var honour = Assert.Single(anna.Ask("/honorwall"));
+        Assert.Equal(("First league", "Player"), ((string?)honour["name"], (string?)honour["player_name"]));
+    }
+}
