@@ -10,7 +10,7 @@ namespace CoachHop.Game.Tests.Play;
 public sealed class WinTests : FingerTests
 {
     /// <summary>What every win leaves behind, beside what depends on the level.</summary>
-    const string Always = "ActiveSpecialActiveCount=1 HeartPaid=0 LEVEL=31 LEVEL_FailCounter=0 Leaderboard_Wins=1 LevelAgain=0 LevelFailed=0 NEW_LEVEL=31 "
+    const string Always = "ActiveSpecialActiveCount=1 HeartPaid=0 LEVEL=31 LEVEL_FailCounter=0 LevelAgain=0 LevelFailed=0 NEW_LEVEL=31 "
         + "RewardedBooster_Count=0 extraSecondCounter=0 turbulenceLevel=3 was_level_ongoing=0";
 
     [Theory]

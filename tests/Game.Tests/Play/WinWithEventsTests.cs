@@ -75,10 +75,9 @@ public sealed class WinWithEventsTests : FingerTests
 
     Dictionary<string, object> Snapshot() => new(Stored.All);
 
-    /// <summary>What the reports count for themselves is none of the books, nor is the moment at which somebody was asked.</summary>
     static string Changes(Dictionary<string, object> before, Dictionary<string, object> after) => string.Join('\n',
         before.Keys.Union(after.Keys).Order(StringComparer.Ordinal).Where(key => !key.StartsWith("hadrix", StringComparison.OrdinalIgnoreCase))
-            .Where(key => key != "Leaderboard_Owed" && !Equals(before.GetValueOrDefault(key), after.GetValueOrDefault(key)))
+            .Where(key => !Equals(before.GetValueOrDefault(key), after.GetValueOrDefault(key)))
             .Select(key => $"{key}: {before.GetValueOrDefault(key) ?? "-"} > {after.GetValueOrDefault(key) ?? "-"}"));
 
     [Theory]
@@ -103,7 +102,6 @@ public sealed class WinWithEventsTests : FingerTests
             HeartPaid: 1 > 0
             LEVEL: 40 > 41
             LEVEL_FailCounter: 2 > 0
-            Leaderboard_Wins: - > 1
             LevelAgain: 2 > 0
             LevelFailed: - > 0
             LevelStarted: - > 1

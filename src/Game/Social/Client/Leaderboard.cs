@@ -66,10 +66,12 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
         World.Current.Run(owed.Ask());
     }
 
-    /// <summary>
-    /// A level was won. The services count the wins of each month, whatever the board shows: those with the most are honoured later.
-    /// </summary>
-    public static void Won() => Stored.Count(Wins);
+    /// <summary>A level was won, which counts on a monthly board. On any other one stands the level that was reached.</summary>
+    public static void Won()
+    {
+        if (Settings.monthly_active && IsUnlocked)
+            Stored.Count(Wins);
+    }
 
     static async Task TellLevel()
     {
