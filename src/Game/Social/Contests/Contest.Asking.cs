@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 
@@ -140,7 +141,8 @@ partial class Contest
         Book.Forget(end.run);
         Claimed?.Invoke(end);
         Tell();
-        ShowGiven();
+        // Whoever has waited for this comes first.
+        World.Current.Post(ShowGiven);
     }
 
     void Tell() => EventBus.Instance.Fire(new ContestChanged(this));

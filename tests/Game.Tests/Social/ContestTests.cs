@@ -1,0 +1,140 @@
+using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
+using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tests.PublisherSdk;
+using CoachHop.Services;
+
+namespace CoachHop.Game.Tests.Social;
+
+/// <summary>A week against thirty others, with services that are slow, away or forgetful.</summary>
+public sealed class ContestTests : IDisposable
+{
+    const string Scores = "/proxy/api/v1/tournament/scores", Claim = "/proxy/api/v1/tournament/result/claim";
+
+    readonly Storage storage = new();
+    MenuWorld game = new();
+
+    public ContestTests() => Open("2026-03-03 12:00");
+
+    public void Dispose()
+    {
+        game.Dispose();
+        storage.Dispose();
+    }
+
+    static Contest Week => Contests.Week;
+    Trouble Trouble => game.Test.World.Web.Trouble;
+    int Coins => (int)game.Stored.GetFloat("Player_Money");
+
+    void Open(string moment)
+    {
+        TestServices.Connect(game.Test, storage);
+        game.MoveTo(moment);
+        game.OpenMenu(level: 40);
+        RemoteConfig.GetInstance().Set("tournament_settings", """{"weekly_tournament_active":true,"unlockLevel":40}""");
+        Visit();
+    }
+
+    /// <summary>The player comes back to the menu.</summary>
+    void Visit()
+    {
+        Contests.InMenu();
+        game.Test.Run(1);
+    }
+
+    /// <summary>The program is killed and started again.</summary>
+    void Restart(string moment)
+    {
+        var stored = game.Stored.All.ToList();
+        game.Dispose();
+        game = new();
+        MenuWorld.Fill(game.Stored, stored);
+        Open(moment);
+    }
+
+    void Win(int levels = 1)
+    {
+        for (; levels > 0; levels--)
+        {
+            WeeklyContest.Won();
+            game.Test.Run(2);
+        }
+    }
+
+    /// <summary>What the services have counted.</summary>
+    int Counted => (int)storage.Row("SELECT COALESCE(SUM(score), 0) AS score FROM points")!["score"]!;
+
+    [Fact]
+    public void Every_win_counts_once_whatever_becomes_of_its_answer()
+    {
+        Assert.Equal(30, Week.Rows.Count);
+        Assert.Equal(0, Week.Rows.Own!.score);
+
+        Trouble.Always(Trouble.Network, Turn.Offline);
+        Win(5);
+        Assert.Equal((5, 0), (Week.Rows.Own!.score, Counted));
+        Trouble.Always(Trouble.Network, Turn.Usual);
+        Trouble.Then(Scores, Turn.Late, Turn.Lost);
+        Win(2);
+        Visit();
+        Assert.Equal(7, Week.Rows.Own!.score);
+        Restart("2026-03-03 13:00");
+        game.Test.Run(40);
+        Assert.Equal((7, 7), (Week.Rows.Own!.score, Counted));
+        Assert.Equal(1, Week.Place);
+    }
+
+    [Theory]
+    [InlineData(Turn.Usual)]
+    [InlineData(Turn.Lost)]
+    [InlineData(Turn.Late)]
+    [InlineData(Turn.Offline)]
+    public void A_won_week_pays_once_also_when_the_answer_comes_after_the_next_start(Turn turn)
+    {
+        Win(400);
+        Restart("2026-03-10 12:00");
+        Assert.Equal(1, Week.Ended!.place);
+        Assert.Equal(2, Week.Run!.schedule_id - Week.Ended.run.schedule_id + 1);
+        var before = Coins;
+
+        Trouble.Then(Claim, turn);
+        var claim = Week.Claim();
+        game.Test.Run(0.5);
+        Assert.Equal(turn == Turn.Usual ? before + 1200 : before, Coins);
+        if (turn != Turn.Usual)
+            Restart("2026-03-10 12:01");
+        game.Test.Run(35);
+        Assert.Equal((before + 1200, null), (Coins, Week.Ended));
+        Visit();
+        Restart("2026-03-10 13:00");
+        Assert.Equal((before + 1200, null), (Coins, Week.Ended));
+    }
+
+    [Fact]
+    public void A_no_is_told_and_leaves_the_prize_where_it_is()
+    {
+        Win(400);
+        Restart("2026-03-10 12:00");
+        Trouble.Then(Claim, new Reply(400, """{"error_code":7,"msg":"Not today."}"""));
+        Assert.Equal("Not today.", game.Test.Await(Week.Claim()));
+        Win();
+        Assert.Equal((1, 1), (Week.Ended!.place, Week.Rows.Own!.score));
+        Assert.Null(game.Test.Await(Week.Claim()));
+        Assert.Null(Week.Ended);
+    }
+
+    [Fact]
+    public void A_calendar_set_ahead_and_back_brings_the_running_week_back()
+    {
+        Win(3);
+        Restart("2026-04-03 12:00");
+        Win(400);
+        Restart("2026-03-04 12:00");
+        Assert.Equal(3, Week.Rows.Own!.score);
+        Win();
+        Visit();
+        Assert.Equal(4, Week.Rows.Own!.score);
+        Assert.Equal("2026-03-09", $"{Week.Run!.End:yyyy-MM-dd}");
+    }
+}

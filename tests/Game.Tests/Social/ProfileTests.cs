@@ -1,0 +1,114 @@
+using CoachHop.Engine;
+using CoachHop.Game.Social;
+using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tests.PublisherSdk;
+using CoachHop.Services;
+
+namespace CoachHop.Game.Tests.Social;
+
+/// <summary>Whatever the services do, the player looks as he has chosen.</summary>
+public sealed class ProfileTests : IDisposable
+{
+    const string Save = "/proxy/api/v1/player/save";
+
+    readonly Storage storage = new();
+    MenuWorld game = new();
+
+    public ProfileTests() => Open();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        storage.Dispose();
+    }
+
+    Trouble Trouble => game.Test.World.Web.Trouble;
+
+    static (string, int, int) Own => (UserProfileManager.Name, UserProfileManager.PortraitId, UserProfileManager.Frame);
+
+    /// <summary>What others see.</summary>
+    (string, int, int) Seen
+    {
+        get
+        {
+            var row = storage.Row("SELECT player_name, profile_picture, status FROM players")!;
+            return ((string)row["player_name"]!, (int)row["profile_picture"]!, (int)row["status"]!);
+        }
+    }
+
+    void Open()
+    {
+        TestServices.Connect(game.Test, storage);
+        game.OpenMenu();
+        game.Test.Run(1);
+    }
+
+    /// <summary>The program is killed and started again, with or without what was stored.</summary>
+    void Restart(bool isReinstalled = false)
+    {
+        var stored = game.Stored.All.ToList();
+        game.Dispose();
+        game = new();
+        if (!isReinstalled)
+            MenuWorld.Fill(game.Stored, stored);
+        Open();
+    }
+
+    [Theory]
+    [InlineData(Turn.Usual)]
+    [InlineData(Turn.Late)]
+    [InlineData(Turn.Lost)]
+    [InlineData(Turn.Fails)]
+    [InlineData(Turn.Offline)]
+    public void What_was_chosen_within_a_second_stands_everywhere_after_the_next_start(Turn turn)
+    {
+        Assert.Equal(("Player", 60, 0), Own);
+        Trouble.Always(Save, turn);
+        UserProfileManager.ChoosePortrait(7);
+        game.Test.Run(0.2);
+        UserProfileManager.SaveNewFrame(10);
+        UserProfileManager.ChooseFrame(10);
+        game.Test.Run(0.2);
+        game.Test.World.Run(UserProfileManager.ChangeName("Zoë"));
+        game.Test.Run(0.2);
+        UserProfileManager.ChoosePortrait(12);
+        Assert.Equal(("Zoë", 12, 10), Own);
+
+        Restart();
+        game.Test.Run(2);
+        Assert.Equal((("Zoë", 12, 10), ("Zoë", 12, 10)), (Own, Seen));
+        Restart(isReinstalled: true);
+        Assert.Equal(("Zoë", 12, 10), Own);
+        Assert.Equal([0, 10], UserProfileManager.Frames);
+    }
+
+    [Theory]
+    [InlineData("Al", Turn.Usual, NameAnswer.Refused, "Mia")]
+    [InlineData("Alva", Turn.Usual, NameAnswer.Accepted, "Alva")]
+    [InlineData("Alva", Turn.Offline, NameAnswer.Waiting, "Alva")]
+    public void A_refused_name_gives_way_to_the_last_one_and_takes_nothing_else_along(string name, Turn turn, NameAnswer answer, string stays)
+    {
+        Assert.Equal(NameAnswer.Accepted, game.Test.Await(UserProfileManager.ChangeName("Mia")));
+        Trouble.Always(Save, turn);
+        var change = UserProfileManager.ChangeName(name);
+        UserProfileManager.ChoosePortrait(7);
+        Assert.Equal(answer, game.Test.Await(change));
+        Assert.Equal((stays, 7, 0), Own);
+        Restart();
+        Assert.Equal(((stays, 7, 0), (stays, 7, 0)), (Own, Seen));
+    }
+
+    [Fact]
+    public void Many_points_bring_several_badges_in_turn_and_each_once()
+    {
+        game.Stored.SetInt("LEVEL", 40);
+        CoachHop.Game.PublisherSdk.RemoteConfig.GetInstance().Set("BadgeSettings", """{"isActive":true,"startLevel":35}""");
+        BadgePoints.Add(10_000);
+        Assert.Equal([1, 2, 3], Enumerable.Range(0, 3).Select(_ => BadgePoints.Take()!.Value));
+        Assert.Equal((500, 500, 0), (BadgePoints.Count, BadgePoints.Goal, BadgePoints.Seen));
+        Assert.Equal(4, BadgePoints.Take());
+        Assert.Null(BadgePoints.Take());
+        Assert.Equal([0, 1, 2, 3, 4], UserProfileManager.Badges);
+        Assert.Equal((4, 0), (UserProfileManager.Badge, BadgePoints.Count));
+    }
+}
