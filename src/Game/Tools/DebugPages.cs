@@ -6,6 +6,7 @@ using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tools;
 
@@ -34,6 +35,8 @@ static class DebugPages
         ("Race", RaceTools.Fill),
         ("Turbulence", TurbulenceTools.Fill),
         ("Canoes", CanoeTools.Fill),
+        ("Contests", SocialTools.FillContests),
+        ("Profile", SocialTools.FillProfile),
         ("Display", DisplayOptions.Fill),
         ("Film", FilmOptions.Fill),
         ("Start", FillStart),

@@ -22,7 +22,7 @@ static class ServiceTools
         ("Profile", "/proxy/api/v1/player"), ("New name or face", "/proxy/api/v1/player/save"),
         ("Boards", "/proxy/api/v1/leaderboard/get_board_ext"), ("Level on the board", "/proxy/api/v1/leaderboard/4/score"),
         ("Contests", "/proxy/api/v1/tournament/all"), ("Joining a contest", "/proxy/api/v1/tournament/join"),
-        ("Points in a contest", "/proxy/api/v1/tournament/score"), ("Prize of a contest", "/proxy/api/v1/tournament/result/claim")
+        ("Points in a contest", "/proxy/api/v1/tournament/scores"), ("Prize of a contest", "/proxy/api/v1/tournament/result/claim")
     ];
 
     static readonly (string Name, Action<OpenResponse, HadrixCore> Change)[] answers =

@@ -134,6 +134,7 @@ public sealed class EventManagerTests : IDisposable
         new(m => m.BadgeEquipped("Old", "New"), "BadgeEquipped 3 12 BadgeName='New'", "BadgeUnequipped 3 12 BadgeName='Old'"),
         new(m => m.BadgeUnequipped("Old"), "BadgeUnequipped 3 12 BadgeName='Old'"),
         new(m => m.FrameSelected(10), "Frame_Selected 3 12 +league fID=10", "copy Frame_Selected fID=10"),
+        new(m => m.SocialReady("Leaderboard"), "copy Leaderboard_Initiliazed"),
         new(m => m.WeeklyContestStarted(week),
             "weekly_tournament_started 3 12 start_date='2026-03-01' finish_date='2026-03-08' tournemant_id=9 remaining_time=132.0"),
         new(m => m.WeeklyContestFinished(new() { run = week, place = 4 }),

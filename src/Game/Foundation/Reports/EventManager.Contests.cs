@@ -6,10 +6,13 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>The contest of the week.</summary>
+/// <summary>The social services, and the contest of the week.</summary>
 public sealed partial class EventManager
 {
     const string StartLeft = "weekly_tournament_start_time", StartLevel = "weekly_tournament_start_level";
+
+    /// <summary>One of them has answered for the first time in this run.</summary>
+    public void SocialReady(string service) => Copy(service + "_Initiliazed");
 
     public void WeeklyContestStarted(ContestRun run)
     {

@@ -92,6 +92,8 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     {
         var board = Settings.monthly_active ? Settings.monthly_id : Settings.lb_id;
         var answer = await SocialClient.Ask<LeaderboardContainer>("/leaderboard/get_board_ext", new LeaderboardRequest(board));
+        if (answer.IsYes && ThisRun.IsFirst("Leaderboard"))
+            EventManager.instance?.SocialReady("Leaderboard");
         return answer is { IsYes: true, Data: null } ? answer with { Message = SocialClient.NoAnswer } : answer;
     }
 

@@ -23,6 +23,9 @@ public static class SocialClient
         var (url, body) = (SocialAddresses.Current.Of(operation), JsonConvert.SerializeObject(question));
         var request = SignedRequest.Of(url, body, core.gameID, Utils.SignString(body, core.gameSecret));
         var answer = await World.Current.Web.Send(request, Answer<T>.Read, RemoteConfig.GetInstance().GetInt(timeout, seconds));
+        // The player has begun anew meanwhile. Whoever asked is gone, and the answer is about somebody else.
+        if (HadrixCore.Instance != core)
+            await new TaskCompletionSource().Task;
         HadrixLog.Log(Tag, $"{operation}: {answer.Status} {answer.Message}");
         return answer;
     }

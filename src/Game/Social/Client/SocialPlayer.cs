@@ -1,5 +1,3 @@
-using CoachHop.Engine;
-using CoachHop.Game.Foundation;
 using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
@@ -27,7 +25,11 @@ public sealed class SocialPlayer
     /// <summary>What they have said last, also at an earlier start.</summary>
     public static SocialPlayer Known
     {
-        get => World.Current.Preferences.GetRecord<SocialPlayer>(Key);
-        internal set => World.Current.Preferences.SetRecord(Key, value);
+        get => KeptText.Read<SocialPlayer>(Key) ?? new();
+        internal set => KeptText.Write(Key, value);
     }
+
+    /// <summary>Asks who somebody else is.</summary>
+    public static Task<Answer<SocialPlayer>> Find(string socialId) =>
+        SocialClient.Ask<SocialPlayer>($"/player/{Uri.EscapeDataString(socialId)}/detail", new());
 }

@@ -86,6 +86,8 @@ public sealed class Contests : LazySingleton<Contests>
         var ended = SocialClient.Ask<MyTournamentResultsResponse>("/tournament/result", new(), "tournament_base_timeout", 30);
         if ((await mine).Data is not { } joined || (await ended).Data is not { } results)
             return;
+        if (ThisRun.IsFirst("Contests"))
+            EventManager.instance?.SocialReady("Tournament");
         isComplete = true;
         KeptText.Write(RunsKey, all);
         KeptText.Write(JoinedKey, joined);

@@ -24,6 +24,7 @@ partial class UserProfileManager
             if (await SocialClient.Ask<SocialPlayer>("/player", new(), "social_player_timeout", 5) is not { IsYes: true, Data: { } player })
                 return;
             talk.IsKnown = true;
+            EventManager.instance?.SocialReady("Social");
             SocialPlayer.Known = player;
             if (IsTold)
                 Take(player);

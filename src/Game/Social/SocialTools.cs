@@ -1,0 +1,62 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Tools;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>Lets testers come to the end of a contest, and see what the services keep for later features.</summary>
+static class SocialTools
+{
+    static readonly (string Name, Func<Contest> Of)[] all = [("Week", () => Contests.Week), ("Cup", () => Contests.Cup), ("Cruise", () => Contests.Cruise)];
+
+    public static void FillContests(DebugPage page)
+    {
+        foreach (var (name, of) in all)
+            page.Text(() => $"{name}: {Describe(of())}");
+        foreach (var (name, of) in all)
+            page.Number($"{name}: points", "+", count => of().Add(count));
+        foreach (var (name, of) in all)
+            page.Button($"End: {name}", () =>
+            {
+                World.Current.Clock.CalendarOffset += of().Left + TimeSpan.FromSeconds(1);
+                page.ShowInMenu();
+            });
+        var said = "";
+        page.Text(() => said);
+        Ask("Play a match in the week", async () =>
+        {
+            var answer = await Contests.Week.AddMatch([.. Contests.Week.Rows.Take(2).Select((row, i) => new ScoreUpdate(row.socialId, i))]);
+            return answer.IsYes ? $"{(await Contests.Week.ListMatches()).Count} matches" : answer.Message;
+        });
+        Ask("Who leads the week?", async () => Contests.Week.Rows.FirstOrDefault() is { } first
+            ? (await SocialPlayer.Find(first.socialId)).Data is { } player ? $"{player.playerName}, {player.country}" : "Nobody says it" : "Nobody");
+
+        void Ask(string name, Func<Task<string>> ask) => SocialTools.Ask(page, name, ask, answer => said = answer);
+    }
+
+    public static void FillProfile(DebugPage page)
+    {
+        page.Number("Badge points", "+", BadgePoints.Add);
+        page.Number("Frame", "0 to 10", UserProfileManager.SaveNewFrame);
+        var said = "";
+        page.Text(() => said);
+        Ask("Letters", async () => $"{(await Inbox.GetInbox()).Count}: {(await Inbox.GetInbox()).FirstOrDefault()?.metadata}");
+        Ask("Read the first letter", async () =>
+            (await Inbox.GetInbox()).FirstOrDefault() is { } letter && await Inbox.MarkAsRead(letter.id) ? "Read" : "There is none");
+        Ask("Honours", async () => string.Join(", ", (await HonorWall.GetHonors()).Data?.Select(honour => honour.name) ?? []));
+        Ask("Get the first honour", async () => (await HonorWall.GrantHonor(1)) is { IsYes: false } no ? no.Message : "It's yours");
+
+        void Ask(string name, Func<Task<string>> ask) => SocialTools.Ask(page, name, ask, answer => said = answer);
+    }
+
+    static string Describe(Contest contest) => contest.Run is { } run
+        ? $"run {run.schedule_id}, place {contest.Place}, {contest.Left:d\\d\\ hh\\:mm} left" : contest.Ended is { } end ? $"ended, place {end.place}" : "not joined";
+
+    /// <summary>A button that asks the services and shows what they say.</summary>
+    static void Ask(DebugPage page, string name, Func<Task<string>> ask, Action<string> say)
+    {
+        page.Button(name, () => World.Current.Run(Hear()), Tone.Orange);
+
+        async Task Hear() => say(await ask());
+    }
+}
