@@ -69,7 +69,7 @@ public sealed class Shelf
     static List<Move> Read(string moves) => [.. moves.Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(Move.Parse)];
 
     /// <summary>Whoever is stopped while writing leaves the old file.</summary>
-    static void Write(string path, string text)
+    internal static void Write(string path, string text)
     {
         File.WriteAllText(path + ".new", text + "\n");
         File.Move(path + ".new", path, overwrite: true);

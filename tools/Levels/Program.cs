@@ -8,6 +8,7 @@ const string Help = """
     levels rate [ID...]         say how hard designs are
     levels draw DIR [ID...]     write pictures of designs into DIR, ten on a page
     levels table                order the designs into the level tables, and print their figures
+    levels pipes WHAT [ID...]   the same for the pipe game's levels: check, make, rate, or draw DIR
     Everywhere: --cores N       use so many cores, else all
     """;
 
@@ -24,7 +25,8 @@ if (words.Count == 0)
     Console.WriteLine(Help);
     return 1;
 }
-var desk = new Desk(new Shelf(), new Work(cores));
+var (shelf, work) = (new Shelf(), new Work(cores));
+var desk = new Desk(shelf, work);
 var names = words[1..];
 try
 {
@@ -47,6 +49,8 @@ try
         case "table":
             desk.Table();
             return 0;
+        case "pipes" when new PipeDesk(new(shelf.Content), work).Run(names) is { } isWell:
+            return isWell ? 0 : 1;
         default:
             Console.WriteLine(Help);
             return 1;

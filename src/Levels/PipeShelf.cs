@@ -1,0 +1,37 @@
+using CoachHop.Engine;
+using CoachHop.Pipes;
+
+namespace CoachHop.Levels;
+
+/// <summary>The pipe game's levels in the content folder. A level's place in the list is its id.</summary>
+public sealed class PipeShelf
+{
+    readonly string file;
+
+    /// <param name="content">The content folder.</param>
+    public PipeShelf(string content)
+    {
+        file = Path.Combine(content, "settings", "PipeLevels.json");
+        Levels = (RecordJson.Read<ConnectPipesLevelDesing>(File.ReadAllText(file)) ?? new()).levelData;
+    }
+
+    public List<PipeLevelData> Levels { get; }
+
+    /// <summary>Writes all levels, each on a line of its own.</summary>
+    public void Save() => Shelf.Write(file,
+        $$"""
+        {
+          "levelData": [
+            {{string.Join(",\n    ", Levels.Select(RecordJson.WriteChanged))}}
+          ]
+        }
+        """);
+
+    /// <summary>What keeps a level out of the game.</summary>
+    public static IEnumerable<string> Faults(PipeLevelData level)
+    {
+        if (PipeCheck.Reasons(level).ToList() is { Count: > 0 } reasons)
+            return reasons;
+        return new PipeState(level).IsSolved ? ["it is solved already"] : new PipeSolver().Solve(level) == null ? ["no way was found"] : [];
+    }
+}

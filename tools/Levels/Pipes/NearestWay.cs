@@ -1,0 +1,93 @@
+using CoachHop.Pipes;
+
+namespace CoachHop.Levels;
+
+/// <summary>
+/// Plays the pipe game as somebody does who never looks ahead: joins one end after the other, the nearest first, by the way with the fewest
+/// pipes.
+/// </summary>
+public sealed class NearestWay
+{
+    /// <summary>A pipe more counts for more than all turns of a way.</summary>
+    const int Pipe = 1000;
+
+    readonly PipeLevelData level;
+    readonly PipePiece?[] pieces;
+
+    /// <summary>To which sides the pieces must be open for the ways found so far, and the colour of these.</summary>
+    readonly PipeSides[] used;
+    readonly string?[] colors;
+
+    NearestWay(PipeLevelData level)
+    {
+        this.level = level;
+        pieces = new PipePiece?[level.Layout.Count];
+        foreach (var piece in level.pipes)
+            pieces[level.Layout.CellAt(piece.position)] = piece;
+        (used, colors) = (new PipeSides[pieces.Length], new string?[pieces.Length]);
+    }
+
+    /// <summary>The quarter turns that this player needs, or none when one way blocks another.</summary>
+    public static int? Turns(PipeLevelData level)
+    {
+        var player = new NearestWay(level);
+        for (var ends = level.pipes.Count(piece => piece.type == PipeType.End); ends > 0; ends--)
+            if (!player.JoinNext())
+                return null;
+        var facings = level.pipes.ToDictionary(piece => piece.position,
+            piece => piece.desiredDirection + player.Cost(level.Layout.CellAt(piece.position), PipeSides.None) & 3);
+        return new PipeState(level.Turned(facings)).IsSolved ? PipeSolver.Turns(level, facings) : null;
+    }
+
+    /// <summary>Water that leaves a piece on one side, and where it was before.</summary>
+    sealed record Step(int Cell, PipeSide Side, string Color, Step? Before = null);
+
+    bool JoinNext()
+    {
+        var open = new PriorityQueue<Step, int>();
+        var seen = new HashSet<(int, PipeSide)>();
+        for (var cell = 0; cell < pieces.Length; cell++)
+            if (pieces[cell] is { } piece && (piece.type == PipeType.Start ? used[cell] == PipeSides.None : used[cell].Count() == 2))
+                foreach (var side in PipeSideExtensions.All)
+                    if (!used[cell].Has(side) && Cost(cell, side.Alone()) is < 4 and var turns)
+                        open.Enqueue(new(cell, side, colors[cell] ?? piece.color), turns);
+        while (open.TryDequeue(out var step, out var cost))
+        {
+            if (!seen.Add((step.Cell, step.Side)) || level.Layout.Neighbour(step.Cell, step.Side) is not (>= 0 and var cell)
+                || pieces[cell] is not { } piece || used[cell] != PipeSides.None)
+                continue;
+            var inlet = step.Side.Opposite();
+            if (piece.type == PipeType.End && piece.color == step.Color)
+            {
+                Take(step, cell);
+                return true;
+            }
+            if (piece.type is PipeType.Start or PipeType.End)
+                continue;
+            foreach (var side in PipeSideExtensions.All)
+                if (side != inlet && Cost(cell, side.Alone() | inlet.Alone()) is < 4 and var turns)
+                    open.Enqueue(new(cell, side, step.Color, step), cost + Pipe + turns);
+        }
+        return false;
+    }
+
+    void Take(Step? step, int end)
+    {
+        for (var next = end; step != null; (next, step) = (step.Cell, step.Before))
+        {
+            used[next] |= step.Side.Opposite().Alone();
+            used[step.Cell] |= step.Side.Alone();
+            colors[next] = colors[step.Cell] = step.Color;
+        }
+    }
+
+    /// <summary>The turns that open a piece to what it's used for and to more sides; 4 when it can't be.</summary>
+    int Cost(int cell, PipeSides more)
+    {
+        var (piece, sides) = (pieces[cell]!, used[cell] | more);
+        for (var turn = 0; turn < 4; turn++)
+            if ((piece.type.OpenTo(piece.desiredDirection + turn) & sides) == sides)
+                return turn;
+        return 4;
+    }
+}

@@ -1,0 +1,82 @@
+using CoachHop.Pipes;
+
+namespace CoachHop.Levels;
+
+/// <summary>What a designer can do with the levels of the pipe game. They stand in sets, each with a level for every stage.</summary>
+sealed class PipeDesk(PipeShelf shelf, Work work)
+{
+    const int Sets = 4;
+
+    /// <returns>Whether all is well, or nothing when there is no such command.</returns>
+    public bool? Run(List<string> words)
+    {
+        switch (words)
+        {
+            case ["check", .. var names]:
+                return Check(names);
+            case ["make", .. var names]:
+                Make(names);
+                return true;
+            case ["rate", .. var names]:
+                Rate(names);
+                return true;
+            case ["draw", var folder, .. var names]:
+                PipeDrawing.Write(Choose(names).Select(id => (id, shelf.Levels[id])), folder);
+                return true;
+            default:
+                return null;
+        }
+    }
+
+    /// <summary>Makes the levels that the sets still lack, or some of them anew.</summary>
+    void Make(List<string> names)
+    {
+        var recipes = PipeRecipe.ReadAll();
+        var wanted = names.Count > 0 ? [.. names.Select(IdOf)] : Enumerable.Range(shelf.Levels.Count, Math.Max(0, Sets * recipes.Count - shelf.Levels.Count)).ToList();
+        var made = new PipeLevelData?[Sets * recipes.Count];
+        work.Each("made", wanted, (id, stop) =>
+        {
+            // A level that is made anew must become another one.
+            for (var seed = Environment.TickCount; made[id] == null && !stop.IsCancellationRequested; seed++)
+                made[id] = new PipeMaker(recipes[id % recipes.Count], seed * 97 + id).Make(stop);
+        });
+        foreach (var id in wanted.Order())
+        {
+            if (made[id] is not { } level || id > shelf.Levels.Count)
+                break;
+            if (id == shelf.Levels.Count)
+                shelf.Levels.Add(level);
+            else
+                shelf.Levels[id] = level;
+        }
+        shelf.Save();
+    }
+
+    /// <summary>Says how hard levels are: for somebody who thinks, and for somebody who always takes the nearest way.</summary>
+    void Rate(List<string> names)
+    {
+        Console.WriteLine("  ID  cells  pieces  colours  ends  turns  nearest way      time");
+        foreach (var id in Choose(names))
+        {
+            var level = shelf.Levels[id];
+            var clock = System.Diagnostics.Stopwatch.StartNew();
+            var turns = new PipeSolver().Solve(level) is { } facings ? $"{PipeSolver.Turns(level, facings)}" : "?";
+            var time = clock.Elapsed.TotalMilliseconds;
+            Console.WriteLine($"{id,4}  {level.Layout.Columns} × {level.Layout.Rows}  {level.pipes.Count,6}  {level.pipes.Count(it => it.type == PipeType.Start),7}"
+                + $"  {level.pipes.Count(it => it.type == PipeType.End),4}  {turns,5}  {NearestWay.Turns(level)?.ToString() ?? "blocks",11}  {time,5:0.0} ms");
+        }
+    }
+
+    /// <summary>Prints every fault and returns whether there was none.</summary>
+    bool Check(List<string> names)
+    {
+        var faults = Choose(names).SelectMany(id => PipeShelf.Faults(shelf.Levels[id]).Select(fault => $"{id}: {fault}")).ToList();
+        faults.ForEach(Console.WriteLine);
+        Console.WriteLine(faults.Count == 0 ? "Every level can be solved." : $"{faults.Count} faults");
+        return faults.Count == 0;
+    }
+
+    List<int> Choose(List<string> names) => names.Count == 0 ? [.. Enumerable.Range(0, shelf.Levels.Count)] : [.. names.Select(IdOf)];
+
+    int IdOf(string name) => int.TryParse(name, out var id) && id >= 0 && id < shelf.Levels.Count ? id : throw new ArgumentException($"There is no level \"{name}\".");
+}
