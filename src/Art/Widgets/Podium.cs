@@ -99,7 +99,8 @@ public sealed class Podium : Component
             Ui.Figure(figure, People.Wear(Hat.Crown, Tone.Red, 2)).At(0, -People.Neck(2, Pose.Cheer).Y);
         if (who.IsYou)
         {
-            var word = Ui.Element(it, "You", 120, 62).At(0, place == 0 ? 290 : 226);
+            // Beside the crown, since there may be no room above it.
+            var word = Ui.Element(it, "You", 120, 62).At(place == 0 ? -112 : 0, 226);
             word.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Green));
             Ui.Label(word, "You", style: Letters.On(Tone.Green, 40)).At(0, 2);
         }

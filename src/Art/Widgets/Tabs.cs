@@ -18,6 +18,9 @@ public sealed class Tabs : Component
     /// <summary>Told when the player has chosen another page.</summary>
     public Action<int>? Changed { get; set; }
 
+    /// <summary>As long as this is so, taps change nothing.</summary>
+    public Func<bool>? Holds { get; set; }
+
     /// <summary>Setting it moves the marker at once.</summary>
     public int Chosen
     {
@@ -42,9 +45,12 @@ public sealed class Tabs : Component
         names.Add(label);
     }
 
+    /// <summary>Gives one of them another name.</summary>
+    public void Rename(int index, string name) => names[index].Text = name;
+
     void Choose(int index)
     {
-        if (index == Chosen)
+        if (index == Chosen || Holds?.Invoke() == true)
             return;
         var from = Marker.Anchored;
         Chosen = index;

@@ -54,6 +54,13 @@ public static partial class WidgetPictures
         canvas.Restore();
     }, spread: size * 0.34f);
 
+    /// <summary>The wreath alone, open at the top, around something of this size.</summary>
+    public static Picture Wreath(Tone tone, float size) => Sized($"wreath/{tone.Name}", size, size, canvas =>
+    {
+        canvas.Scale(size / 100);
+        DrawWreath(canvas, tone);
+    }, spread: size * 0.34f);
+
     static void DrawWreath(SKCanvas canvas, Tone tone)
     {
         const int leaves = 6;

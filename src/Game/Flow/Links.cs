@@ -18,11 +18,12 @@ public static class Links
     }
 
     /// <summary>Says what went wrong outside the game.</summary>
-    public static void Tell(string title, string text)
+    public static Page Tell(string title, string text)
     {
         var page = Ui.Page(title, banner: Tone.Orange);
         Ui.Label(page.Body, text, widest: 700);
         Ui.Button(page.Body, "OK", Tone.Green, page.Close);
         page.Open();
+        return page;
     }
 }

@@ -105,7 +105,8 @@ public sealed class MenuSign : Component
     /// <summary>Lifts it above the dark at the first visit that has time for it, and says what it is for.</summary>
     /// <param name="key">Where is stored that this has been read. Whoever leaves the game meanwhile sees it again.</param>
     /// <param name="untilTapped">It comes again, once a run, until the player has tapped the sign, which then stores it.</param>
-    public MenuSign Introduce(string key, string text, bool untilTapped = false)
+    /// <param name="turn">Other than usual for a lesson that continues the one before.</param>
+    public MenuSign Introduce(string key, string text, bool untilTapped = false, MenuTurn turn = MenuTurn.Lesson)
     {
         if (!World.Preferences.GetFlag(key))
             MainAnimation.instance!.AddFunction(() =>
@@ -114,7 +115,7 @@ public sealed class MenuSign : Component
                     Explain(key, text);
                 else if (ThisRun.IsFirst(key))
                     Explain(null, text);
-            }, MenuTurn.Lesson);
+            }, turn);
         return this;
     }
 

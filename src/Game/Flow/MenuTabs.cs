@@ -31,10 +31,16 @@ public sealed class MenuTabs : Component
 
     public MenuTab Current { get; private set; } = MenuTab.Play;
 
-    public int Count => tabs.Count;
+    public bool Has(MenuTab tab) => tabs.ContainsKey(tab);
 
     /// <summary>The sign that leads back to the street.</summary>
     public SceneObject WayBack => tabs[MenuTab.Play].Icon;
+
+    /// <summary>As long as this is so, the player stays where he is.</summary>
+    public Func<bool>? Holds { get; set; }
+
+    /// <summary>The sign of a tab.</summary>
+    public MenuSign this[MenuTab tab] => tabs[tab].Button.Get<MenuSign>()!;
 
     /// <summary>What belongs to the street, and rests while another page covers it.</summary>
     public SceneObject[] Street { get; set; } = null!;
@@ -91,7 +97,11 @@ public sealed class MenuTabs : Component
     MenuSign Put(MenuTab tab, Icon icon, string name, Func<SceneObject, IEnumerator<Wait>> fill)
     {
         var it = Ui.Element(Owner, $"{tab} tab", 0, 0);
-        it.Add<Button>(button => button.Tapped = () => GoTo(tab));
+        it.Add<Button>(button => button.Tapped = () =>
+        {
+            if (Holds?.Invoke() != true)
+                GoTo(tab);
+        });
         var picture = Ui.Icon(it, icon, 120).Owner;
         tabs.Add(tab, new(it, picture, Ui.Label(it, name, style: Letters.On(Tone.Blue, 42)).At(0, -64).Owner, fill));
         Owner.On = tabs.Count > 1;

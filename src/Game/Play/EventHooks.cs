@@ -22,6 +22,7 @@ public static class EventHooks
         Contests.InMenu,
         Leaderboard.InMenu,
         ShopPage.InMenu,
+        BoardsPage.InMenu,
         () => DeepLinkManager.Instance?.InMenu(),
         GiftPage.InMenu,
         ExtraSeconds.Settle,

@@ -13,9 +13,6 @@ static class MenuExamples
         Icon.Shield, Icon.Chest,
     ];
 
-    static readonly (MenuTab Tab, Icon Icon, string Name)[] tabs =
-        [(MenuTab.Shop, Icon.Shop, "Shop"), (MenuTab.Leaderboard, Icon.Trophy, "Ranks"), (MenuTab.Teams, Icon.Shield, "Teams")];
-
     public static void Fill(DebugPage page)
     {
         page.Text(() => "Examples, until the menu opens anew");
@@ -50,8 +47,8 @@ static class MenuExamples
 
     static void AddTab()
     {
-        if (tabs.ElementAtOrDefault(MenuTabs.instance!.Count - 1) is (var tab, var icon, { } name))
-            MenuTabs.Add(tab, icon, name, page => Ui.Label(page, name, style: Letters.On(Tone.Blue, 120)));
+        if (!MenuTabs.instance!.Has(MenuTab.Teams))
+            MenuTabs.Add(MenuTab.Teams, Icon.Shield, "Teams", page => Ui.Label(page, "Teams", style: Letters.On(Tone.Blue, 120)));
     }
 
     static void Open(string title, Tone tone)

@@ -22,20 +22,18 @@ public sealed class MenuTabTests : IDisposable
     {
         game.OpenMenu();
         game.WaitForTouch();
-        foreach (var tab in (MenuTab[])[MenuTab.Teams, MenuTab.Leaderboard])
-            MenuTabs.Add(tab, Icon.Shop, $"{tab}", page => Ui.Button(page, $"In {tab}", Tone.Green, () => seen += $"{tab} "));
+        MenuTabs.Add(MenuTab.Teams, Icon.Shop, "Teams", page => Ui.Button(page, "In Teams", Tone.Green, () => seen += "Teams "));
 
-        Tap("Leaderboard tab");
+        Tap("Teams tab");
         MainAnimation.instance!.AddFunction(() => seen += "popup ", MenuTurn.Gift);
         IAPController.Instance!.AddMoney(100);
         game.Test.Run(2);
         Assert.Equal("1,100", game.Test.Find("Coins").Get<Counter>()!.Label.Text);
-        Tap("In Leaderboard");
-        Tap("Teams tab");
         Tap("In Teams");
-        Assert.Throws<ArgumentException>(() => game.Test.Find("In Leaderboard"));
+        Tap("Leaderboard tab");
+        Assert.Throws<ArgumentException>(() => game.Test.Find("In Teams"));
         Tap("Play tab");
-        Assert.Equal("Leaderboard Teams popup ", seen);
+        Assert.Equal("Teams popup ", seen);
 
         Tap("Play");
         Assert.Equal("Game", game.Scene);

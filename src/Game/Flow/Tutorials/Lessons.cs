@@ -9,8 +9,8 @@ public static class Lessons
     static readonly string[] keys =
     [
         "dq_Tutorial_Showed", "LadderOffer_Tutorial", "FirstTimeBattlePass", "Booster_Freeze_NewTime_Tuto", "Locked_Seat_Tutorial_Showed",
-        "Booster_0", "Booster_1", "Booster_2", "Booster_3", "user_profile_tutorial_showed", "cup_event_tutorial", "RaceTutorial",
-        "trbFirstTime", "trbLogoTut", "WinStreak_TutorialShown", "weekly_lb_main_tutorial", "BadgeTutorialShown", "FlowControlTutorial",
+        "Booster_0", "Booster_1", "Booster_2", "Booster_3", "user_profile_tutorial_showed", "mothly_lb_tutorial_showed",
+        "cup_event_tutorial", "RaceTutorial", "trbFirstTime", "trbLogoTut", "WinStreak_TutorialShown", "weekly_lb_main_tutorial", "BadgeTutorialShown", "FlowControlTutorial",
         "FlowControlInfoTutoShown", "rocket_booster_power_up_fist_shown", "SuperBooster_Tutorial", "SuperBooster_TutorialSeen ",
         "SpinWheelTutorial", "CanoeClashLogoTut", "CanoeClashInfo", "Backrest_Tutorial_Showed", "Covered_Passenger_Tutorial_Showed",
     ];

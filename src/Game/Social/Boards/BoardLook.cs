@@ -33,6 +33,9 @@ public sealed record BoardLook(Tone Tone)
     /// <summary>Room on the plate above the list, for <see cref="BoardView.Head"/>.</summary>
     public float Head { get; init; } = 134;
 
+    /// <summary>Something else comes first on the plate: <see cref="BoardView.Lead"/>.</summary>
+    public bool HasLead { get; init; }
+
     /// <summary>What something else covers at the lower edge of the window.</summary>
     public float Below { get; init; } = MenuTabs.Height + 16;
 }

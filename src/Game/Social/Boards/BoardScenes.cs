@@ -15,6 +15,24 @@ static class BoardScenes
         Stand(scene, Honours.Confetti(0));
     }
 
+    /// <summary>Behind the months of the hall of fame.</summary>
+    public static void Hall(SceneObject scene)
+    {
+        AddGround(scene);
+        Stand(scene, Honours.Confetti(1));
+        foreach (var (side, who, clothes) in ((int, int, Tone)[])[(-1, 2, Tone.Red), (1, 12, Tone.Green)])
+        {
+            Stand(scene, Honours.Pillar(84, 260), side * 410, 242);
+            Stand(scene, People.Of(Look.All[who], clothes, 2, Pose.Cheer, mood: Mood.Joy), side * 410, 240).LocalScale = new(1.5f);
+        }
+        Ui.Picture(scene, WidgetPictures.Wreath(Tone.Yellow, 318)).At(0, 352, 0.5f, 0);
+        Stand(scene, Honours.Pillar(174, 240), 0, 226);
+        Ui.Icon(scene, Icon.Trophy, 296).At(0, 348, 0.5f, 0);
+        var title = Ui.Element(scene, "Title", 650, 76).At(0, 121, 0.5f, 0);
+        title.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Purple));
+        Ui.Label(title, "Most levels won in a month", style: Letters.On(Tone.Purple, 46)).At(0, 3);
+    }
+
     /// <summary>In a wide window the vehicle stands on a street, whose houses nobody would see.</summary>
     static void AddGround(SceneObject scene)
     {

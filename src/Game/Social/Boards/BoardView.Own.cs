@@ -43,7 +43,7 @@ public sealed partial class BoardView
         own.On = false;
         // Who stands on the podium is in sight there.
         ownIndex = place - 1 - Honoured;
-        if (ownIndex < 0)
+        if (ownIndex < 0 || look.HasLead)
             return;
         row.Fill(own, place, rows[place - 1], isYou: true);
         FollowOwn();
@@ -54,7 +54,7 @@ public sealed partial class BoardView
         var height = scroll.Box!.Size.Y;
         var y = list.PaddingTop + ownIndex * BoardRow.Pitch + BoardRow.Height / 2 - view.Scrolled.Y;
         var isBelow = y > height - Below - OwnHeight;
-        own.On = ownIndex >= 0 && (isBelow || y < look.Head);
+        own.On = own.Children.Count > 0 && (isBelow || y < look.Head);
         var goal = own.On ? 1 : 0;
         fade.Alpha += (goal - fade.Alpha) * Math.Min(1, World.Clock.RealDelta * 14);
 

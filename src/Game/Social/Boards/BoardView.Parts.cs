@@ -35,6 +35,9 @@ public sealed partial class BoardView
         }
     }
 
+    /// <summary>The middle of the scene, seen from that of the window.</summary>
+    public static float SceneX => IsWide ? -(WideList + WideEdge) / 2 : 0;
+
     /// <summary>How far the plate can be pushed up.</summary>
     float Way => IsWide ? 0 : look.Plate - look.Highest;
 
@@ -43,7 +46,7 @@ public sealed partial class BoardView
 
     void Make()
     {
-        scroll = Ui.Element(Owner, "Players", 0, 0);
+        scroll = Ui.Element(Owner, "List", 0, 0);
         Scene = Ui.Element(scroll, "Scene", View.Width, look.Plate + Hidden);
         Scene.Box!.Pivot = new(0.5f, 0);
         sceneGroup = Scene.Add<Group>();
@@ -60,6 +63,7 @@ public sealed partial class BoardView
         rowsBelowHead.Add<Mask>();
         var content = Ui.Element(Ui.Element(rowsBelowHead, "Middle", 0, 0), "Content", BoardRow.Width + 80, 0);
         note = Ui.Label(content, "The computer plays all others", style: Letters.On(Tone.Navy, 36)).Owner;
+        Lead = Ui.Element(content, "Lead", BoardRow.Width, 0);
         view = scroll.Add<ScrollView>(it => it.Content = content.Box!);
         Head = Ui.Element(scroll, "Head", BoardRow.Width, look.Head);
         MakeOwn();
@@ -68,8 +72,11 @@ public sealed partial class BoardView
         Arrange();
         list = scroll.Add<RowList>(it =>
         {
-            (it.Row, it.Bind) = (new("Row", row => row.Add<Box>()), Fill);
-            (it.RowHeight, it.Spacing) = (BoardRow.Height, BoardRow.Pitch - BoardRow.Height);
+            (it.Row, it.Bind) = (new("Row", row => row.Add<Box>()), (row, index) =>
+            {
+                row.DestroyChildren();
+                fill(row, index);
+            });
         });
         MakeArrows();
         Pad();
@@ -119,8 +126,11 @@ public sealed partial class BoardView
     /// <summary>Leaves room in the list for what stands above and below its rows.</summary>
     void Pad()
     {
-        list.PaddingTop = Way + look.Head + NoteHeight;
-        list.PaddingBottom = Below + BoardRow.Pitch + 20;
+        var lead = look.HasLead ? scroll.Box!.Size.Y - Way - look.Head - Below + 30 : 0;
+        Lead.Box!.Size = new(BoardRow.Width, lead);
+        Lead.At(0, -Way - look.Head - lead / 2, 0.5f, 1);
+        list.PaddingTop = Way + look.Head + lead + NoteHeight;
+        list.PaddingBottom = Below + (look.HasLead ? 20 : BoardRow.Pitch + 20);
         note.At(0, -list.PaddingTop + NoteHeight / 2 + 6, 0.5f, 1);
     }
 

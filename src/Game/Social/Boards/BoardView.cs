@@ -23,6 +23,7 @@ public sealed partial class BoardView : Component
     BoardLook look = null!;
     BoardRow row = null!;
     Podium? podium;
+    Action<SceneObject, int> fill = (_, _) => { };
     IReadOnlyList<BoardPlayer> rows = [];
 
     /// <summary>The player's, from 1; 0 for nowhere.</summary>
@@ -33,6 +34,9 @@ public sealed partial class BoardView : Component
 
     /// <summary>On the plate above the list, for tabs or a title.</summary>
     public SceneObject Head { get; private set; } = null!;
+
+    /// <summary>Fills the plate before the first player, if the board's look asks for it. The players follow below.</summary>
+    public SceneObject Lead { get; private set; } = null!;
 
     /// <summary>How many stand on the podium and not in the list.</summary>
     int Honoured => podium == null ? 0 : PodiumBus.Steps.Count;
@@ -45,18 +49,29 @@ public sealed partial class BoardView : Component
             board.Make();
         });
 
+    /// <summary>Lets the podium roll in.</summary>
+    public void Arrive() => podium?.Arrive();
+
     /// <summary>Shows these players, the best first.</summary>
     public void Show(IReadOnlyList<BoardPlayer> players)
     {
-        EndWord();
         (rows, place) = (players, players.Place);
         row = new(look.Sign, BoardRow.Measure(players), look.Prize);
         podium?.Show(players.Take(Honoured).Select((who, index) => new Honoured(who.playerName, Counter.Text(who.score),
             Faces.Of(who).Look, Faces.Of(who).Clothes, index + 1 == place)));
-        list.Count = Math.Max(0, players.Count - Honoured);
+        Show(Math.Max(0, players.Count - Honoured), BoardRow.Height, BoardRow.Pitch - BoardRow.Height, FillRow);
+        ShowOwn();
+    }
+
+    /// <summary>Shows something else in the list.</summary>
+    /// <param name="fill">Puts everything onto the empty card with this index.</param>
+    public void Show(int count, float height, float gap, Action<SceneObject, int> fill)
+    {
+        EndWord();
+        this.fill = fill;
+        (list.RowHeight, list.Spacing, list.Count) = (height, gap, count);
         list.Refresh();
         note.On = true;
-        ShowOwn();
     }
 
     /// <summary>Empties the list until its players are known.</summary>
@@ -94,9 +109,8 @@ public sealed partial class BoardView : Component
         word.DestroyChildren();
     }
 
-    void Fill(SceneObject it, int index)
+    void FillRow(SceneObject it, int index)
     {
-        it.DestroyChildren();
         var at = index + Honoured + 1;
         row.Fill(it, at, rows[at - 1], at == place);
     }

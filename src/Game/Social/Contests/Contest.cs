@@ -52,6 +52,9 @@ public sealed partial class Contest
     /// <summary>The newest run that is over and still waits for the player, also while the next one is running.</summary>
     public ContestEnd? Ended => State.ends.LastOrDefault();
 
+    /// <summary>The player has taken what <see cref="Ended"/> brings, and the services have yet to agree.</summary>
+    public bool IsClaiming => Ended is { } end && claims.All.Any(claim => claim.run.Name == end.run.Name);
+
     /// <summary>The board of the present run, the best first. Empty until it is known.</summary>
     public IReadOnlyList<BoardPlayer> Rows => Run is { } run ? RowsOf(run) : [];
 
@@ -99,7 +102,7 @@ public sealed partial class Contest
         if (Ended is not { } end)
             return null;
         refusal = null;
-        if (!claims.All.Any(claim => claim.run.Name == end.run.Name))
+        if (!IsClaiming)
             claims.Add(end);
         return await claims.Ask() ? refusal : SocialClient.NoAnswer;
     }

@@ -46,8 +46,14 @@ public sealed class Contests : LazySingleton<Contests>
             return;
         foreach (var contest in Instance.All)
             contest.ShowGiven();
+        World.Current.Run(Update());
+    }
+
+    /// <summary>Asks how everything stands, with the boards.</summary>
+    public static Task Update()
+    {
         Instance.wantsBoards = true;
-        World.Current.Run(Instance.Ask());
+        return Instance.Ask();
     }
 
     protected override void OnCreate() => Start(AskNowAndThen());

@@ -1,0 +1,111 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>The menu's tab for the boards: all players, and the contest of the week.</summary>
+public sealed class BoardsPage : Component
+{
+    const int Week = 1;
+    const string Lesson = "mothly_lb_tutorial_showed", WeekLesson = "weekly_lb_main_tutorial", SeenWeek = "Week_Seen";
+
+    SceneObject? board;
+    Tabs? tabs;
+
+    /// <summary>The end of a week has opened the page by itself, and everything else waits for it.</summary>
+    bool isForced;
+
+    static Preferences Stored => World.Current.Preferences;
+    static Contest Contest => Contests.Week;
+    static bool HasWeek => WeeklyContest.Settings is { isActive: true, weekly_tournament_active: true };
+    static bool HasEnd => Contest is { Ended: not null, IsClaiming: false };
+
+    public static void InMenu()
+    {
+        var sign = MenuTabs.Add(MenuTab.Leaderboard, Icon.Trophy, "Ranks", Fill);
+        sign.Ranks(() => HasEnd ? Contest.Ended!.place : 0);
+        if (Leaderboard.IsUnlocked && Stored.GetFlag("user_profile_tutorial_showed"))
+            Introduce(MenuTurn.Lesson);
+        var (isIntroduced, shown) = (false, "");
+        ShowNews();
+        // A week also begins and ends while the player is here.
+        sign.Listen<ContestChanged>(ShowNews);
+
+        void ShowNews()
+        {
+            if (!isIntroduced && Contest.Run != null)
+            {
+                isIntroduced = true;
+                sign.Introduce(WeekLesson, "A contest every week! Each level that you win is a point.");
+            }
+            if (!HasEnd || Contest.Ended!.run.Name == shown)
+                return;
+            shown = Contest.Ended.run.Name;
+            MainAnimation.instance!.AddFunction(ShowEnd, MenuTurn.Ending);
+        }
+    }
+
+    /// <summary>Leads the player to the board of all players. Whoever has just been asked for a name goes on with this.</summary>
+    public static void Introduce(MenuTurn turn = MenuTurn.Beginning) =>
+        MenuTabs.instance![MenuTab.Leaderboard].Introduce(Lesson, "See how far all the others have come!", turn: turn);
+
+    static void ShowEnd()
+    {
+        if (!HasEnd)
+            return;
+        MenuTabs.instance!.GoTo(MenuTab.Leaderboard);
+        World.Current.Find<BoardsPage>()?.Force();
+    }
+
+    /// <summary>Keeps the player here until the end is taken. While nobody answers, nobody has to stay.</summary>
+    void Force()
+    {
+        isForced = true;
+        MenuTabs.instance!.Holds = tabs?.Holds = () => IsAlive && HasEnd && World.Web.IsReachable;
+    }
+
+    static IEnumerator<Wait> Fill(SceneObject page)
+    {
+        page.Parent!.Add<BoardsPage>();
+        // Mostly the answer is there at once, and the page comes in with everybody on it.
+        yield return Wait.RealSeconds(0.1);
+    }
+
+    protected override void OnCreate()
+    {
+        // Whoever is new in a week sees that first.
+        var first = HasEnd || Contest.Run is { } run && run.Name != Stored.GetString(SeenWeek) ? Week : 0;
+        if (HasWeek)
+        {
+            tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, ("Players", Icon.Trophy), ("This week", Icon.Clock));
+            tabs.Chosen = first;
+        }
+        Open(HasWeek ? first : 0);
+        Place();
+    }
+
+    protected override void OnLateFrame() => Place();
+
+    void Place() => tabs?.Owner.At(BoardView.SceneX, BoardView.IsWide ? -270 : -210, 0.5f, 1);
+
+    void Open(int tab)
+    {
+        board?.Destroy();
+        board = Ui.Element(Owner, "Boards", 0, 0).At(0, 0);
+        if (tabs != null)
+            tabs.Owner.SiblingIndex = int.MaxValue;
+        if (tab != Week)
+        {
+            board.Add<PlayersBoard>();
+            return;
+        }
+        Stored.SetString(SeenWeek, Contest.Run?.Name ?? "");
+        WeekPage.Fill(board)?.Done = () =>
+        {
+            if (isForced)
+                MenuTabs.instance!.GoTo(MenuTab.Play);
+        };
+    }
+}

@@ -1,0 +1,49 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>Those who won the most levels in each of the last months.</summary>
+static class HallOfFame
+{
+    const float Height = 384, Above = 30, Column = 309;
+
+    public static BoardLook Look => new(Tone.Blue) { HasPodium = false, Backdrop = BoardScenes.Hall };
+
+    public static void Fill(BoardView board)
+    {
+        var (months, me) = (Assets.HallOfFame.montlyPlayers, SocialPlayer.Known.socialId);
+        board.Show(months.Count, Height + Above, 0, (row, index) =>
+        {
+            var card = Ui.Tile(row, BoardRow.Width, Height, Tone.Cream).At(0, -Above / 2);
+            // Places that nobody has taken stay empty, and the others keep theirs.
+            foreach (var (place, who) in months[index].player.Take(3).Index())
+                Show(Ui.Element(card, $"Place {place + 1}", Column - 20, 316).At((place - 1) * Column, -8), place, who, me != "" && who.socialId == me);
+            var title = Ui.Element(card, "Month", 352, 76).At(0, -14, 0.5f, 1);
+            var tone = index == 0 ? Tone.Orange : Tone.Purple;
+            title.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
+            Ui.Label(title, months[index].month, style: Letters.On(tone, 46)).In(320, 64).At(0, 2);
+            if (index == 0)
+                Ui.Button(card, Icon.Info, Tone.Blue, Explain, 80).At(-30, -24, 1, 1);
+            card.Add<WhenDrawn>();
+        });
+    }
+
+    static void Show(SceneObject it, int place, BoardPlayer who, bool isYou)
+    {
+        if (isYou)
+            Ui.Tile(it, it.Box!.Size.X, it.Box.Size.Y, Tone.Green).At(0, 0);
+        TextStyle Style(float size) => isYou ? Letters.On(Tone.Green, size) : Letters.Plain(size);
+        Faces.Put(it, who, 146).At(0, 48);
+        Ui.Icon(it, Icon.GoldMedal + place, 92).At(-104, 96);
+        Ui.Label(it, who.playerName, style: Style(44) with { Rich = false }).In(Column - 40, 56).At(0, -76);
+        var score = Ui.Row(it, 6).At(0, -128);
+        Ui.Icon(score, Icon.Trophy, 56);
+        Ui.Label(score, Counter.Text(who.score), style: Style(42));
+    }
+
+    static void Explain() =>
+        Links.Tell("Hall of fame", "Each month honours the three players who won the most levels in it. The computer plays all others here, too.");
+}

@@ -1,0 +1,80 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>The board of all players, that of the player's country, and the hall of fame.</summary>
+sealed class PlayersBoard : Component
+{
+    const int Country = 1, Hall = 2;
+
+    BoardView board = null!;
+    Tabs? tabs;
+    LeaderboardContainer? known;
+    bool isHall;
+
+    protected override void OnCreate()
+    {
+        if (Leaderboard.IsUnlocked)
+            Open(0);
+        else
+            BoardView.Build(Owner, new(Tone.Blue) { Backdrop = BoardScenes.Feast })
+                .Say($"Leaderboard will be unlocked at level {Leaderboard.UnlockLevel}");
+    }
+
+    /// <summary>The hall has a scene of its own; between the two boards only the players change.</summary>
+    void Open(int tab)
+    {
+        if (tabs == null || isHall != (tab == Hall))
+            Build(tab);
+        if (isHall)
+            HallOfFame.Fill(board);
+        else if (known != null)
+            Show();
+        else
+            Ask();
+    }
+
+    void Build(int tab)
+    {
+        var before = board;
+        isHall = tab == Hall;
+        board = BoardView.Build(Owner, isHall ? HallOfFame.Look : new(Tone.Blue) { Backdrop = BoardScenes.Feast });
+        tabs ??= MakeTabs();
+        tabs.Owner.SetParent(board.Head, keepPlace: false);
+        before?.Owner.Destroy();
+        board.Arrive();
+    }
+
+    Tabs MakeTabs()
+    {
+        var country = CountryCodeConverter.ConvertCodeToCountry(SocialPlayer.Known.country);
+        (string, Icon?)[] names = [("World", null), (country, null), ("Hall of fame", null)];
+        return Ui.DeepTabs(board.Head, Open, 900, 88, Tone.Blue, Leaderboard.Settings.hof_active ? names : names[..Hall]).At(0, 0);
+    }
+
+    void Ask()
+    {
+        board.Wait();
+        World.Run(Load());
+    }
+
+    async Task Load()
+    {
+        var answer = await Leaderboard.Ask();
+        if (!IsAlive)
+            return;
+        known = answer.Data;
+        if (known != null)
+            tabs!.Rename(Country, CountryCodeConverter.ConvertCodeToCountry(known.country));
+        if (isHall)
+            return;
+        if (known != null)
+            Show();
+        else
+            board.Say(answer.Message, Ask);
+    }
+
+    void Show() => board.Show((tabs!.Chosen == Country ? known!.local : known!.global).records);
+}

@@ -1,0 +1,95 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
+using CoachHop.Game.Flow;
+using SkiaSharp;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>The end of a run takes the place of the list. The final board can still be read below it.</summary>
+public sealed partial class ContestBoard
+{
+    static readonly string[] first = ["first", "second", "third"];
+
+    bool isClaiming;
+    ContestEnd? given;
+
+    void ShowEnd(ContestEnd over)
+    {
+        end = over;
+        MakeBoard(look with { HasLead = true, Head = 0, Prize = null });
+        var rows = contest.RowsOf(over.run);
+        board!.Show(rows);
+        var lead = Ui.Column(board.Lead, 30).At(0, 0);
+        if (over.HasPrize)
+            ShowPrize(lead, over);
+        else
+            Console(lead, rows);
+        var button = Ui.Button(lead, over.HasPrize ? "Open" : "Continue", Tone.Green, () => { }, 560, 156);
+        button.Tapped = () =>
+        {
+            button.Interactable = false;
+            Taken?.Invoke();
+            if (over.HasPrize)
+                World.Run(Claim());
+            else
+            {
+                // Nothing comes of it, so nobody waits.
+                World.Run(contest.Claim());
+                Leave();
+            }
+        };
+    }
+
+    void ShowPrize(SceneObject lead, ContestEnd over)
+    {
+        Ui.Rays(board!.Lead, 620, SKColors.White.Fade(0.3f)).At(0, 60).Owner.SiblingIndex = 0;
+        Ui.Label(lead, $"You came {first.ElementAtOrDefault(over.place - 1) ?? Rivals.NameOf(over.place)}!", style: Letters.Prize(84));
+        var chest = Ui.Icon(lead, over.place <= first.Length ? Rewards.ChestOf(first.Length - over.place).Shut : Icon.Gift, 380).Owner;
+        chest.PopUp(0.5, 0.5);
+        var kinds = RewardRow.All.Count(row => row.In(over.prize) > 0);
+        var prizes = Ui.Grid(lead, kinds, Math.Min(152, 860 / kinds));
+        Rewards.Show(prizes, over.prize);
+    }
+
+    /// <summary>Shows the player among neighbours: nobody is last in sight.</summary>
+    void Console(SceneObject lead, IReadOnlyList<BoardPlayer> rows)
+    {
+        Ui.Label(lead, words.Over, style: Letters.On(Tone.Navy, 68));
+        if (rows.Place is > 0 and var place)
+        {
+            var row = new BoardRow(look.Sign, BoardRow.Measure(rows));
+            var from = Math.Clamp(place - 1, 1, Math.Max(1, rows.Count - 2));
+            foreach (var at in Enumerable.Range(from, Math.Min(3, rows.Count)))
+                row.Fill(Ui.Element(lead, "Row", BoardRow.Width, BoardRow.Height), at, rows[at - 1], at == place);
+            Ui.Label(lead, $"{Rivals.NameOf(place)} of {rows.Count}: well driven!\n{words.Next}", style: Letters.On(Tone.Navy, 48), widest: 900);
+        }
+        else
+            Ui.Label(lead, words.Next, style: Letters.On(Tone.Navy, 48), widest: 900);
+    }
+
+    async Task Claim()
+    {
+        isClaiming = true;
+        var refusal = await contest.Claim();
+        isClaiming = false;
+        if (!IsAlive)
+            return;
+        if (given is { } won)
+            RewardPage.Open(won.prize, chest: Math.Max(0, first.Length - won.place)).Closed += Leave;
+        else if (refusal != null)
+            Links.Tell($"{contest.Title} Error", refusal).Closed += Leave;
+        else
+            Leave();
+    }
+
+    void Leave()
+    {
+        given = null;
+        if (!IsAlive)
+            return;
+        Follow();
+        Done?.Invoke();
+    }
+}
