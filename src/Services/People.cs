@@ -28,10 +28,9 @@ sealed class People(JToken names)
 
     /// <summary>A crowd in which no name comes twice, and the same first name not before all others of its country had their turn.</summary>
     /// <param name="compatriots">How many of them come from the country.</param>
-    public List<Person> Crowd(string seed, int count, string country, int compatriots)
+    public IEnumerable<Person> Crowd(string seed, int count, string country, int compatriots)
     {
         var draw = Draw(seed + country);
-        var crowd = new List<Person>(count);
         var taken = new HashSet<string>();
         var turns = new Queue<(string Name, bool IsWoman)>[nations.Length];
         for (var i = 0; i < count; i++)
@@ -45,9 +44,8 @@ sealed class People(JToken names)
             if (turns[nation] is not { Count: > 0 } turn)
                 turn = turns[nation] = Turns(nation, draw);
             var (name, isWoman) = turn.Dequeue();
-            crowd.Add(new(SocialId($"{seed}{country}{i}"), Nickname(name, taken, draw), home, FaceOf(isWoman, draw), new(draw.Next())));
+            yield return new(SocialId($"{seed}{country}{i}"), Nickname(name, taken, draw), home, FaceOf(isWoman, draw), new(draw.Next()));
         }
-        return crowd;
     }
 
     /// <summary>By this others know a player. It tells nobody who he is.</summary>

@@ -10,25 +10,26 @@ public sealed partial class Service
 
     const int Rivals = 1200, Compatriots = 60;
 
-    readonly ConcurrentDictionary<string, Rival[]> rivals = [];
+    readonly ConcurrentDictionary<(string Country, int Count), Rival[]> rivals = [];
 
     /// <summary>The own row on the board "leaderboard_id".</summary>
     Answer OwnRow(Call call) => Json(Own(call.Player, ScoreOf(call.Player, call.Get<int>("leaderboard_id"))));
 
     /// <summary>
     /// Changes the own score on the board of the address, and answers with the own row. The "operation" is "set" or "incr". One that comes
-    /// twice counts once, and one that was overtaken by a later one counts no more.
+    /// twice counts once, and one that was overtaken by a later one counts no more. Each has the time of its first request, "request_id", and
+    /// belongs to the month of that.
     /// </summary>
     Answer Score(Call call)
     {
-        var (board, set) = ((int)call.Number, call.Get<string>("operation") != "incr");
+        var (board, set, time) = ((int)call.Number, call.Get<string>("operation") != "incr", call.Get<long>("request_id"));
         storage.Run(
             $"""
             INSERT INTO scores (user_id, leaderboard_id, month, score, time) VALUES (@user_id, @board, @month, @score, @time)
             ON CONFLICT (user_id, leaderboard_id, month) DO UPDATE
             SET score = excluded.score {(set ? "" : "+ scores.score")}, time = excluded.time WHERE scores.time < excluded.time OR scores.time > @now
-            """, ("user_id", call.Player), ("board", board), ("month", MonthOf(board)), ("score", call.Get<int>("score")),
-            ("time", call.Get<long>("request_id")), ("now", Milliseconds));
+            """, ("user_id", call.Player), ("board", board), ("month", MonthOf(board, DateTime.UnixEpoch.AddMilliseconds(time))),
+            ("score", call.Get<int>("score")), ("time", time), ("now", Milliseconds));
         return Json(Own(call.Player, ScoreOf(call.Player, board)));
     }
 
@@ -61,8 +62,9 @@ public sealed partial class Service
                 yield return Row.Of(all[i].Person, levels[i], levels[i] - Math.Max(0, before[i]));
     }
 
-    Rival[] RivalsOf(string country) =>
-        rivals.GetOrAdd(country, country => [.. People.Crowd("board", Rivals, country, Compatriots).Select(Rival.Of)]);
+    /// <summary>All rivals of the players from a country. The first ones are the veterans.</summary>
+    Rival[] RivalsOf(string country, int count = Rivals) =>
+        rivals.GetOrAdd((country, count), _ => [.. People.Crowd("board", Rivals, country, Compatriots).Take(count).Select(Rival.Of)]);
 
     /// <summary>How far they have come at a time. They stood where they began when this service had its first player.</summary>
     int[] LevelsOf(Rival[] all, DateTime time)
@@ -82,17 +84,17 @@ public sealed partial class Service
 
     static int NumberOf(DateTime month) => month.Year * 100 + month.Month;
 
-    int MonthOf(int board) => board == MonthlyBoard ? NumberOf(now()) : 0;
+    static int MonthOf(int board, DateTime time) => board == MonthlyBoard ? NumberOf(time) : 0;
 
     int ScoreOf(string player, int board) => (int?)storage.Row(
         "SELECT score FROM scores WHERE user_id = @user_id AND leaderboard_id = @board AND month = @month",
-        ("user_id", player), ("board", board), ("month", MonthOf(board)))?["score"] ?? 0;
+        ("user_id", player), ("board", board), ("month", MonthOf(board, now())))?["score"] ?? 0;
 
     Row Own(string player, int score)
     {
-        var row = Profile(player);
-        row["score"] = score;
-        return row.ToObject<Row>()!;
+        var profile = Profile(player);
+        return new((string)profile["player_name"]!, (string)profile["country"]!, (string)profile["social_id"]!, (string)profile["profile_picture"]!,
+            (int)profile["status"]!, (int)profile["badge"]!, score);
     }
 
     static long ToSeconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
@@ -11,45 +12,49 @@ public sealed partial class Service
 {
     const int Months = 6, Honoured = 3;
 
-    /// <summary>How many rivals are fast in a month, from which level on they can be, and what they win a day.</summary>
-    const int FastRivals = 4, ExperiencedLevel = 700, FewestWins = 6, MostWins = 14;
+    /// <summary>
+    /// How many rivals are fast in a month, and what they win a day. They come from a few, so that a launch doesn't wait until all others
+    /// are there, and have long been on the board.
+    /// </summary>
+    const int FastRivals = 4, FewestWins = 6, MostWins = 14, Veterans = 80, LevelOfVeterans = 700;
 
-    /// <summary>The settings that go out with the launch.</summary>
+    /// <summary>The settings that go out with the launch. They are put together by hand, since the launch waits for them.</summary>
     string Settings(string player)
     {
-        var months = Enumerable.Range(1, Months).Select(ago => BeginningOf(now()).AddMonths(-ago)).Select(month => new
+        var months = Enumerable.Range(1, Months).Select(ago => BeginningOf(now()).AddMonths(-ago)).Select(month => new JObject
         {
-            month = month.ToString("MMMM", CultureInfo.InvariantCulture),
-            player = HonouredIn(month, player).Select(row => new
+            ["month"] = month.ToString("MMMM", CultureInfo.InvariantCulture),
+            ["player"] = new JArray(HonouredIn(month, player).Select(row => new JObject
             {
-                playerName = row.player_name, row.country, socialId = row.social_id, profilePicture = row.profile_picture, row.status, row.badge, row.score
-            })
+                ["playerName"] = row.player_name, ["country"] = row.country, ["socialId"] = row.social_id,
+                ["profilePicture"] = row.profile_picture, ["status"] = row.status, ["badge"] = row.badge, ["score"] = row.score
+            }))
         });
-        return JsonConvert.SerializeObject(new
+        var hall = new JObject { ["montlyPlayers"] = new JArray(months) }.ToString(Formatting.None);
+        return new JObject
         {
-            tag = "NOT_TAGGED",
-            data = new { keys = (string[])["Hall_of_Fame_Players"], values = (string[])[JsonConvert.SerializeObject(new { montlyPlayers = months })] }
-        });
+            ["tag"] = "NOT_TAGGED", ["data"] = new JObject { ["keys"] = new JArray("Hall_of_Fame_Players"), ["values"] = new JArray(hall) }
+        }.ToString(Formatting.None);
     }
 
     IEnumerable<Row> HonouredIn(DateTime month, string player)
     {
         var own = Own(player, (int?)storage.Row("SELECT won FROM wins WHERE user_id = @user_id AND month = @month",
             ("user_id", player), ("month", NumberOf(month)))?["won"] ?? 0);
-        var (all, days) = (RivalsOf(own.country), DateTime.DaysInMonth(month.Year, month.Month));
+        var (all, days) = (RivalsOf(own.country, Veterans), DateTime.DaysInMonth(month.Year, month.Month));
         return FastIn(month, all)
             .Select(fast => (Rival: all[fast.Rival], fast.More))
             .Select(fast => Row.Of(fast.Rival.Person, (int)fast.Rival.Start, (int)((fast.Rival.WinsADay + fast.More) * days)))
             .Prepend(own).OrderByDescending(row => row.score).Take(Honoured);
     }
 
-    /// <summary>The places of the fast ones among all rivals, and how many more levels they win a day.</summary>
-    static (int Rival, double More)[] FastIn(DateTime month, Rival[] all)
+    /// <summary>The places of the fast ones among all rivals, and how many more levels they win a day. They take turns.</summary>
+    static IEnumerable<(int Rival, double More)> FastIn(DateTime month, Rival[] all)
     {
-        var draw = People.Draw($"fast in {NumberOf(month)}");
-        int[] able = [.. Enumerable.Range(0, all.Length).Where(rival => all[rival].Start >= ExperiencedLevel)];
-        draw.Shuffle(able);
-        return [.. able.Take(FastRivals).Select(rival => (rival, FewestWins + draw.NextDouble() * (MostWins - FewestWins)))];
+        int[] able = [.. Enumerable.Range(0, Veterans).Where(rival => all[rival].Start >= LevelOfVeterans)];
+        var (turn, draw) = ((month.Year * 12 + month.Month) * FastRivals, People.Draw($"fast in {NumberOf(month)}"));
+        for (var i = 0; i < FastRivals; i++)
+            yield return (able[(turn + i) % able.Length], FewestWins + draw.NextDouble() * (MostWins - FewestWins));
     }
 
     /// <summary>Counts a won level for the month in which it was won.</summary>
