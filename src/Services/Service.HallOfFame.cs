@@ -33,7 +33,11 @@ public sealed partial class Service
         var hall = new JObject { ["montlyPlayers"] = new JArray(months) }.ToString(Formatting.None);
         return new JObject
         {
-            ["tag"] = "NOT_TAGGED", ["data"] = new JObject { ["keys"] = new JArray("Hall_of_Fame_Players"), ["values"] = new JArray(hall) }
+            ["tag"] = "NOT_TAGGED",
+            ["data"] = new JObject
+            {
+                ["keys"] = new JArray("Hall_of_Fame_Players", "FlowControlFunnel"), ["values"] = new JArray(hall, PipeStages())
+            }
         }.ToString(Formatting.None);
     }
 

@@ -5,7 +5,7 @@ namespace CoachHop.Game.Pipes;
 /// <summary>When the pipe game runs, in UTC: for some days every few weeks, counted from its first start in 2025.</summary>
 public sealed class FlowControlSettings
 {
-    const int FirstYear = 2025;
+    internal const int FirstYear = 2025;
 
     public bool isActive;
     public int startHour = 11;

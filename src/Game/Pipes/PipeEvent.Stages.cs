@@ -17,10 +17,15 @@ partial class PipeEvent
     {
         get
         {
-            if (Assets.PipeStages.LevelAt(Stage) is not { } id || Assets.PipeLevels.levelData.ElementAtOrDefault(id) is not { } level
-                || PipeCheck.Reasons(level).Any())
+            var id = Assets.PipeStages.LevelAt(Stage) ?? -1;
+            if (LevelOf(id) == null)
             {
-                Log.Error($"Stage {Stage + 1} of the pipe game has no level that can be played.");
+                Log.Warning($"The pipe game's settings name no level that can be played at stage {Stage + 1}, so the first set holds.");
+                id = Stage;
+            }
+            if (LevelOf(id) is not { } level)
+            {
+                Log.Error($"The pipe game has no level for stage {Stage + 1}.");
                 return null;
             }
             var turned = new Dictionary<GridCell, int>();
@@ -29,6 +34,10 @@ partial class PipeEvent
             return (id, level.Turned(turned));
         }
     }
+
+    /// <summary>A level by its id, unless it's missing or can't be built.</summary>
+    internal static PipeLevelData? LevelOf(int id) =>
+        Assets.PipeLevels.levelData.ElementAtOrDefault(id) is { } level && !PipeCheck.Reasons(level).Any() ? level : null;
 
     /// <summary>Pays for a quarter turn and keeps how all pieces face now.</summary>
     internal static void Turned(int level, PipeState board)

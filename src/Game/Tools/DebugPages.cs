@@ -4,6 +4,7 @@ using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
@@ -35,6 +36,7 @@ static class DebugPages
         ("Race", RaceTools.Fill),
         ("Turbulence", TurbulenceTools.Fill),
         ("Canoes", CanoeTools.Fill),
+        ("Pipes", PipeTools.Fill),
         ("Contests", SocialTools.FillContests),
         ("Profile", SocialTools.FillProfile),
         ("Display", DisplayOptions.Fill),

@@ -43,7 +43,7 @@ public sealed partial class RemoteManager
             Overwrite(key, chests, it => it.MakesSense);
 
         Overwrite("Hall_of_Fame_Players", Assets.HallOfFame);
-        Overwrite("FlowControlFunnel", Assets.PipeStages, it => it.MakesSense);
+        Overwrite("FlowControlFunnel", Assets.PipeStages);
         if (Remote.Get("CruiseEventSkinOrder", "") is { Length: > 0 } cities)
             Assets.CruiseCities.FromJson(cities);
     }

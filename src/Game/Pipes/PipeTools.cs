@@ -1,0 +1,47 @@
+using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tools;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>Lets testers open a run on any day, go to any stage, and try any level.</summary>
+static class PipeTools
+{
+    public static void Fill(DebugPage page)
+    {
+        page.Text(() => PipeEvent.IsRunning
+            ? $"Stage {PipeEvent.Stage + 1} of {PipeEvent.Stages}, {PipeEvent.Moves} moves, {PipeEvent.Left.TotalHours:F0} hours left"
+            : "No run is open");
+        page.Button("Open a run", () => Open(page));
+        page.Number("Moves", "+ or -", PipeEvent.AddMoves);
+        page.Number("Stage", $"1 to {PipeEvent.Stages}", stage => PipeEvent.GoTo(stage - 1));
+        page.Number("Try a level", "its id", id => Try(page, id));
+        page.Button("See it in the menu", page.ShowInMenu);
+    }
+
+    /// <summary>Lets a run begin with this hour.</summary>
+    static void Open(DebugPage page)
+    {
+        var now = World.Current.Clock.UtcNow;
+        var first = now;
+        while (first.Year > FlowControlSettings.FirstYear)
+            first = first.AddDays(-7);
+        var remote = RemoteConfig.GetInstance();
+        remote.Set("FlowControlSettings", RecordJson.Write(new FlowControlSettings
+        {
+            isActive = true, waitWeek = 1, startHour = now.Hour, initialDateDay = first.Day, initialDateMonth = first.Month
+        }));
+        remote.Set(MiniGameRemoteSettings.Key, RecordJson.Write(new MiniGameRemoteSettings { isActive = true, startLevel = 1 }));
+        PipeEvent.BeginAnew();
+        page.ShowInMenu();
+    }
+
+    static void Try(DebugPage page, int id)
+    {
+        if (PipeEvent.LevelOf(id) is not { } level)
+            return;
+        PipeVisit.Try(level, "Main");
+        page.Panel.Close();
+        World.Current.Scenes.Load("ConnectPipes");
+    }
+}

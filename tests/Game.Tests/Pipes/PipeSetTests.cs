@@ -1,0 +1,41 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
+using CoachHop.Game.Tests.Services;
+using CoachHop.Pipes;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Game.Tests.Pipes;
+
+/// <summary>The launch answer says which levels a run has.</summary>
+public sealed class PipeSetTests : IDisposable
+{
+    readonly Caller service = new(new(), "2026-03-11 11:00");
+
+    public void Dispose() => service.Dispose();
+
+    [Fact]
+    public void Four_runs_in_a_row_have_levels_of_their_own()
+    {
+        using var test = new TestWorld();
+        var runs = Enumerable.Range(0, 5).Select(_ =>
+        {
+            var atStart = Levels();
+            service.Now += TimeSpan.FromDays(5);
+            Assert.Equal(atStart, Levels());
+            service.Now += TimeSpan.FromDays(9);
+            return atStart;
+        }).ToList();
+
+        Assert.Distinct(runs.Take(4).SelectMany(levels => levels));
+        Assert.Equal(runs[0], runs[4]);
+        Assert.All(runs.SelectMany(levels => levels), id => Assert.Empty(PipeCheck.Reasons(Assets.PipeLevels.levelData[id])));
+    }
+
+    List<int> Levels()
+    {
+        var config = JObject.Parse((string)service.Ask("/v3/open")["remote_config_json"]!)["data"]!;
+        var funnel = RecordJson.Read<FlowControlFunnel>((string)config["values"]![config["keys"]!.Select(key => (string)key!).ToList().IndexOf("FlowControlFunnel")]!)!;
+        return [.. Enumerable.Range(0, PipeEvent.MostStages).Select(stage => funnel.LevelAt(stage)!.Value)];
+    }
+}
