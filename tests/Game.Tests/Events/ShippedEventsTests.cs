@@ -28,6 +28,29 @@ public sealed class ShippedEventsTests : IDisposable
         Assert.DoesNotContain(RewardRow.All, row => row.In(all) > 0 && row.Take == null);
     }
 
+    /// <summary>They change in the middle of these events, so there must be the same steps, chests and boosters. Only some coins become moves.</summary>
+    [Theory]
+    [InlineData("WinStreak", "WinStreak_RewardData", "WinStreak4BFlowControlOverride")]
+    [InlineData("DynamicQuest", "RudaReduRewards", "RudaRedu4BFlowControlOverride")]
+    [InlineData("DriversCup", "DriversCup_Rewards", "DriversCup4BFlowControlOverride")]
+    [InlineData("CanoeClash", "CanoeClashRewards", "CanoeClashRewards_FlowControl")]
+    public void While_the_pipe_game_runs_prizes_hold_moves_for_some_coins(string file, string key, string keyWhileItRuns)
+    {
+        var settings = JObject.Parse(game.Test.World.Content.Text($"remote/{file}")!);
+        var (usual, other) = (settings[key]!, settings[keyWhileItRuns]!);
+        Assert.InRange(Take(usual, "4", "coin") - Take(other, "4", "coin"), 1, 2000);
+        Assert.Equal(0, Take(usual, "8", "flowControlTurn"));
+        Assert.InRange(Take(other, "8", "flowControlTurn"), 10, 40);
+        Assert.Equal($"{usual}", $"{other}");
+
+        static int Take(JToken table, string item, string name)
+        {
+            var prizes = table.SelectTokens("$..*").OfType<JObject>().Where(it => (string?)it["itemID"] == item || (string?)it["prizeName"] == name).ToList();
+            prizes.ForEach(it => it.Remove());
+            return prizes.Sum(it => (int)(it["itemCount"] ?? it["prizeCount"])!);
+        }
+    }
+
     /// <summary>Settings name prizes in three ways.</summary>
     static AnimationElement? Read(JObject it) => it switch
     {
