@@ -53,6 +53,16 @@ public static partial class Icons
         canvas.Fill(Shape.Star(0, -2, 18, 9).Swollen(3), SKColors.White, new SKColor(0xFFE2F1FF));
     }
 
+    /// <summary>Points for badges, of whatever kind.</summary>
+    static void Badge(SKCanvas canvas)
+    {
+        Solid(canvas, Shape.Star(0, 0, 41, 32, 12).Swollen(2), Tone.Yellow, 6);
+        var ground = Shape.Disc(0, 0, 26);
+        canvas.Line(ground, Tone.Yellow.Deep.Fade(0.6f), 5);
+        canvas.Fill(ground, Tone.Purple.Light, Tone.Purple.Main, 0, 0.65f);
+        canvas.Fill(Shape.Star(0, 0, 14, 7).Swollen(3), SKColors.White, new SKColor(0xFFE9EFFF));
+    }
+
     static void Flag(SKCanvas canvas)
     {
         canvas.Line(Shape.Of("M-26 -38V40"), Tone.Grey.Deep, 11);

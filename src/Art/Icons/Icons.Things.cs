@@ -40,6 +40,7 @@ public static partial class Icons
             case Icon.Gem: Gem(canvas); break;
             case Icon.Shop: Shop(canvas); break;
             case Icon.Flag: Flag(canvas); break;
+            case Icon.Badge: Badge(canvas); break;
             case Icon.Hand: Hand(canvas); break;
             case Icon.Wheel: Wheel(canvas); break;
             case Icon.Helm: Helm(canvas); break;

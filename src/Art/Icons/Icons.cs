@@ -15,7 +15,7 @@ public enum Icon
     SilverMedal, BronzeMedal, Chest, OpenChest, SilverChest, OpenSilverChest, WoodenChest, OpenWoodenChest, Crown, Ticket, Calendar,
     Shield, Gem, Shop, Flag, Hand, Wheel, Helm, Sweet, Canoe, Cart,
     SunKey, PumpkinKey, SnowKey, GemKey,
-    Ladder,
+    Ladder, Badge,
     Valve, Bend,
 }
 

@@ -3,6 +3,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Flow;
 
@@ -36,6 +37,7 @@ public sealed class MenuPage : Component
         HeartGauge.Build(edges).At(196, -92, 0, 1);
         var coins = Ui.Counter(edges, Icon.Coin, 0, () => CoinShop.Open(), 320).At(580, -92, 0, 1);
         coins.Owner.Name = "Coins";
+        ProfileSign.Build(edges);
         Ui.Button(edges, Icon.Gear, Tone.Blue, SettingsPages.Open, 116).At(-92, -92, 1, 1).Owner.Name = "Settings";
 
         Ui.Element(edges, "Tabs", View.Width, MenuTabs.Height).At(0, MenuTabs.Height / 2, 0.5f, 0)

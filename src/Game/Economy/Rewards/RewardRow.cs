@@ -27,8 +27,8 @@ public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, 
         OfBooster(RewardKind.Jump, it => ref it.jump, Booster.Jump) with { Item = 2, PassItem = 4, Name = "jump" },
         OfBooster(RewardKind.Area, it => ref it.area, Booster.Area) with { Item = 1, PassItem = 2, Name = "area" },
         OfBooster(RewardKind.Brush, it => ref it.brush, Booster.Brush) with { Item = 6, PassItem = 7, Name = "brush" },
-        new(RewardKind.Badge, it => ref it.badge, Icon.Shield, (points, _) => BadgePoints.Add(points))
-            { Item = 7, PassItem = 8, Name = "badge" },
+        new(RewardKind.Badge, it => ref it.badge, Icon.Badge, (points, _) => BadgePoints.Add(points))
+            { Item = 7, PassItem = 8, Name = "badge", IsThere = () => BadgeSettings.IsOn },
         new(RewardKind.ExtraSeconds, it => ref it.extraSeconds, Icon.Clock, (minutes, _) => ExtraSeconds.Add(minutes))
             { Item = 5, PassItem = 6, Name = "extraSeconds", IsTime = true },
         new(RewardKind.SuperBooster, it => ref it.superBooster, Icon.Hourglass),
@@ -49,6 +49,9 @@ public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, 
 
     /// <summary>The button on which a white sign is known.</summary>
     public Tone? Plate { get; init; }
+
+    /// <summary>No prize holds it before, since the player couldn't know what it is.</summary>
+    public Func<bool>? IsThere { get; init; }
 
     /// <summary>It is counted in minutes.</summary>
     public bool IsTime { get; init; }

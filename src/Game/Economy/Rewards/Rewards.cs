@@ -54,7 +54,7 @@ public static partial class Rewards
     static AnimationElement Find(Func<RewardRow, bool> isMeant, object name, int count)
     {
         if (RewardRow.All.FirstOrDefault(isMeant) is { } row)
-            return Some(row, count);
+            return Some(row, row.IsThere?.Invoke() == false ? 0 : count);
         Log.Warning($"There is no reward {name}, so {count} of it are left out.");
         return new();
     }

@@ -30,13 +30,12 @@ public static class BadgePoints
     public static int Next => Enumerable.Range(0, Badges).Except(UserProfileManager.Badges).FirstOrDefault(Badges);
 
     /// <summary>Points that the next badge takes.</summary>
-    public static int Goal
+    public static int Goal => GoalOf(Math.Min(Next, Badges - 1));
+
+    public static int GoalOf(int badge)
     {
-        get
-        {
-            var goals = RemoteConfig.GetInstance().GetRecord<BadgeSliderPoints>("BadgeSliderPoints", it => it.MakesSense).badgeSliderPoints;
-            return goals[Math.Min(Next, Badges - 1) % goals.Count];
-        }
+        var goals = RemoteConfig.GetInstance().GetRecord<BadgeSliderPoints>("BadgeSliderPoints", it => it.MakesSense).badgeSliderPoints;
+        return goals[badge % goals.Count];
     }
 
     /// <summary>Badges are there, and the next one can be taken.</summary>

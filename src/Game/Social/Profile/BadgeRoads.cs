@@ -1,0 +1,121 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>
+/// A road for each kind of badge, with a station for each of its tiers. New points run into the next station, and as many badges are won in
+/// turn as they suffice for. Whoever leaves meanwhile sees the rest the next time.
+/// </summary>
+public sealed class BadgeRoads : Component
+{
+    const float Width = 948, Height = 200, Pitch = 218, First = -322, Step = 222, Station = 104, Up = 20;
+
+    const double Pause = 0.1, Run = 1, Rest = 0.45;
+
+    /// <summary>The way to the badge that is won next, and what is written below it.</summary>
+    Bar? way;
+    Label? points;
+    SceneObject? next;
+
+    public static void Explain()
+    {
+        var page = Ui.Page("Badges", Tone.Purple, Tone.Blue);
+        Ui.Picture(page.Art, Badges.Of(Badges.Count - 1, 270)).At(0, 0);
+        Ui.Rules(page.Body, (Icon.Chest, "Win badge points in the chests of events."), (Icon.Badge, "Points unlock one badge after the other."),
+            (Icon.Person, "Everybody sees the one that you wear."));
+        Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168);
+        page.Open();
+    }
+
+    protected override void OnCreate()
+    {
+        Show();
+        this.Listen<ProfileChanged>(Show);
+        if (BadgePoints.HasNews)
+            Start(RunOn());
+    }
+
+    IEnumerator<Wait> RunOn()
+    {
+        yield return Wait.Until(() => Owner.GetAbove<Page>() is { IsOpen: true });
+        while (BadgePoints.Next < Badges.Count)
+        {
+            var (goal, from) = (BadgePoints.Goal, BadgePoints.Seen);
+            var to = Math.Min(BadgePoints.Count, goal);
+            Paint(Math.Min(from, goal), goal);
+            yield return Wait.RealSeconds(Pause);
+            new Tween(way, Run, null, part => Paint((int)(from + (to - from) * part), goal)).Ease(Ease.InOutSine).RealTime();
+            yield return Wait.RealSeconds(Run);
+            if (!BadgePoints.IsReached)
+                break;
+            Paint(goal, goal);
+            var place = next!.Position;
+            BadgePoints.Take();
+            SoundManager.instance?.RewardLands();
+            Burst.Throw(Owner, place, Pieces.Confetti, 18, 260);
+            yield return Wait.RealSeconds(Rest);
+        }
+        BadgePoints.Look();
+    }
+
+    void Show()
+    {
+        Owner.DestroyChildren();
+        (way, points, next) = (null, null, null);
+        for (var kind = 0; kind < Badges.Count / Badges.Tiers; kind++)
+            MakeRoad(kind);
+        if (next != null)
+            Paint(BadgePoints.HasNews ? BadgePoints.Seen : BadgePoints.Count, BadgePoints.Goal);
+    }
+
+    void MakeRoad(int kind)
+    {
+        var (first, owned) = (kind * Badges.Tiers, UserProfileManager.Badges.ToHashSet());
+        var best = Enumerable.Range(first, Badges.Tiers).LastOrDefault(owned.Contains, UserProfile.NoBadge);
+        var isOpen = best != UserProfile.NoBadge || BadgePoints.Next / Badges.Tiers == kind;
+        var it = Ui.Tile(Owner, Width, Height, isOpen ? Tone.Cream : Tone.Navy).At(0, -Height / 2 - kind * Pitch, 0.5f, 1);
+        it.Name = $"Badges {kind + 1}";
+        if (best != UserProfile.NoBadge)
+            it.Add<Button>(button => button.Tapped = () => UserProfileManager.ChooseBadge(best));
+        for (var tier = 0; tier < Badges.Tiers; tier++)
+            MakeWay(it, first + tier, owned.Contains(first + tier));
+        for (var tier = 0; tier < Badges.Tiers; tier++)
+            MakeStation(it, first + tier, owned.Contains(first + tier), isOpen);
+    }
+
+    void MakeWay(SceneObject it, int badge, bool isOwned)
+    {
+        var tier = badge % Badges.Tiers;
+        var length = tier == 0 ? 110 : Step;
+        var bar = Ui.Bar(it, length, isOwned ? 1 : 0, Tone.Green, 30).At(First + tier * Step - length / 2, Up);
+        if (badge == BadgePoints.Next)
+            way = bar;
+    }
+
+    void MakeStation(SceneObject it, int badge, bool isOwned, bool isOpen)
+    {
+        var (x, isNext) = (First + badge % Badges.Tiers * Step, badge == BadgePoints.Next);
+        var isWorn = badge == UserProfileManager.Badge;
+        if (isWorn)
+            Ui.Picture(it, WidgetPictures.Halo(96, Tone.Green.Main)).At(x, Up);
+        var station = Ui.Picture(it, Badges.Of(badge, Station, isGrey: !isOwned && !isNext)).At(x, Up).Owner;
+        if (isWorn)
+            Ui.Tick(station, 46).At(-8, -8, 1, 1);
+        if (isOwned)
+            return;
+        var style = Letters.Plain(36, isNext ? Letters.Strong : isOpen ? Letters.Pale : new(0xFFC3CEFF));
+        var label = Ui.Label(it, $"{BadgePoints.GoalOf(badge):N0}", style: style).In(Step - 10, 44).At(x, -62);
+        if (!isNext)
+            return;
+        (next, points) = (station, label);
+        Ui.Icon(station, Icon.Lock, 46).At(-8, -8, 1, 1);
+    }
+
+    void Paint(int count, int goal)
+    {
+        way!.Value = count / (float)goal;
+        points!.Text = $"{count:N0}/{goal:N0}";
+    }
+}

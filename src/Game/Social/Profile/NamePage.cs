@@ -1,0 +1,67 @@
+using System.Globalization;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>Asks the player for a name.</summary>
+public static class NamePage
+{
+    const int Shortest = 3, Longest = 20;
+
+    /// <summary>So long the page waits for a word on the name. A later no is told wherever the player is.</summary>
+    const double Patience = 1;
+
+    /// <summary>Seconds for which a word on a refused name can be read.</summary>
+    const double Shown = 2;
+
+    const string OnceKey = "UserNameChange_OneTime";
+
+    static Preferences Stored => World.Current.Preferences;
+
+    static bool IsOnce => RemoteConfig.GetInstance().GetBool("OneTimeNameChange", false);
+
+    /// <summary>Some players may change it only once.</summary>
+    public static bool IsAllowed => !IsOnce || !Stored.GetFlag(OnceKey);
+
+    public static void Open()
+    {
+        var page = Ui.Page("Your name", banner: Tone.Blue);
+        if (IsOnce)
+            Ui.Label(page.Body, "You can choose it only once.", 42);
+        var input = Ui.Input(page.Body, "Name", UserProfileManager.HasChosenName ? UserProfileManager.Name : "", _ => { }, Longest);
+        var done = Ui.Button(page.Body, "Done", Tone.Green, () => World.Current.Run(Take(page, input)), 560, 150);
+        input.Changed = _ => Look();
+        Look();
+        page.Appeared += input.Focus;
+        page.Open();
+
+        void Look() => done.Interactable = new StringInfo(input.Text.Trim()).LengthInTextElements >= Shortest;
+    }
+
+    static async Task Take(Page page, TextInput input)
+    {
+        var answer = UserProfileManager.ChangeName(input.Text.Trim());
+        // It holds at once. Only who hears the no in time can mend it here.
+        Tween.Call(Patience, page.Close, page).RealTime();
+        if (await answer == NameAnswer.Refused)
+        {
+            World.Current.Tweens.Kill(page);
+            input.Text = "";
+            Tell("Incorrect username.");
+            return;
+        }
+        Stored.SetFlag(OnceKey, IsOnce);
+        page.Close();
+    }
+
+    static void Tell(string word)
+    {
+        var canvas = Ui.Canvas("Word", Layer.Flights);
+        var it = Ui.Note(canvas, word, 700).At(0, 620);
+        it.PopUp();
+        Tween.Call(Shown, canvas.Destroy, canvas).RealTime();
+    }
+}

@@ -1,0 +1,67 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>One of the portraits to choose from.</summary>
+public sealed class PortraitCell : Component
+{
+    const int Columns = 4;
+    const float Size = 200, Across = 244, Down = 240;
+
+    Face face = null!;
+    SceneObject? mark;
+
+    public int Number { get; set; }
+
+    /// <summary>Fills the element with all portraits, of which only those in sight are there at once.</summary>
+    public static void Fill(SceneObject it)
+    {
+        it.Add<Mask>();
+        var content = Ui.Element(it, "Content", Columns * Across, 0);
+        it.Add<ScrollView>(view => view.Content = content.Box!);
+        it.Add<RowList>(list =>
+        {
+            (list.Row, list.Bind) = (new("Row", row => row.Add<Box>()), MakeRow);
+            (list.RowHeight, list.PaddingTop, list.PaddingBottom) = (Down, 0, 20);
+            (list.KeepsAll, list.Count) = (true, (Portrait.All.Count + Columns - 1) / Columns);
+            list.JumpTo(UserProfileManager.PortraitId / Columns, 0.4f);
+        });
+    }
+
+    static void MakeRow(SceneObject row, int index)
+    {
+        row.DestroyChildren();
+        var it = Ui.Element(row, "Portraits", Columns * Across, Down).At(0, 0);
+        for (var i = 0; i < Columns && index * Columns + i is var number && number < Portrait.All.Count; i++)
+            Ui.Element(it, $"Portrait {number}", Size, Size).At((i - (Columns - 1) / 2f) * Across, 0).Add<PortraitCell>(cell => cell.Number = number);
+        it.Add<WhenDrawn>();
+    }
+
+    protected override void OnCreate()
+    {
+        Owner.Add<Button>(button => button.Tapped = () => UserProfileManager.ChoosePortrait(Number));
+        face = Ui.Portrait(Owner, Portrait.Of(Number), size: Size).At(0, 0);
+        Show();
+        this.Listen<ProfileChanged>(Show);
+    }
+
+    void Show()
+    {
+        var isChosen = UserProfileManager.PortraitId == Number;
+        if (isChosen == (mark != null))
+            return;
+        mark?.Destroy();
+        mark = null;
+        face.Tone = isChosen ? Tone.Green : Tone.Blue;
+        face.Show(Portrait.Of(Number));
+        if (!isChosen)
+            return;
+        mark = Ui.Element(Owner, "Chosen", Size, Size).At(0, 0);
+        mark.SiblingIndex = 0;
+        Ui.Picture(mark, WidgetPictures.Halo(Size * 0.85f, Tone.Green.Light)).At(0, 0);
+        Ui.Tick(face.Owner, 70).At(-12, -12, 1, 1).PopUp();
+        Owner.PunchScale(0.08f, 0.3).RealTime();
+    }
+}

@@ -1,0 +1,143 @@
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>What the player can choose on the profile's page.</summary>
+public enum ProfileTab
+{
+    Portrait,
+    Frame,
+    Badge,
+}
+
+/// <summary>
+/// The player on the street, the row that everybody else sees of them, and below it portraits, frames and badges to choose from. In a wide
+/// window the choice stands beside the street.
+/// </summary>
+public sealed class ProfilePage : Component
+{
+    /// <summary>Where the street begins in a tall window, and where the player stands on it.</summary>
+    const float Ground = 350, Feet = 668;
+
+    /// <summary>Where the plate begins in a tall window, and what its upper part takes.</summary>
+    const float Above = 776, Head = 232;
+
+    /// <summary>In a wide window: the plate's width, the room around it, and how much larger and lower the street is.</summary>
+    const float WideWidth = 1080, WideEdge = 72, WideAbove = 230, WideScene = 1.9f, WideDown = 110;
+
+    SceneObject street = null!, plate = null!, choice = null!, info = null!;
+    Tabs tabs = null!;
+    SceneObject? player;
+    Vector2 window;
+
+    public static void Open() => Open(ProfileTab.Portrait);
+
+    public static void Open(ProfileTab tab)
+    {
+        var page = Ui.Place("Profile");
+        page.Body.Add<ProfilePage>(profile => profile.Make(page, tab));
+        page.Open();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (window != World.View.Size)
+            Arrange();
+    }
+
+    void Make(Page page, ProfileTab tab)
+    {
+        MakeStreet();
+        plate = Ui.Element(Owner, "Plate", 0, 0);
+        plate.Add<Plate>(it => it.Make = WidgetPictures.BoardGround);
+
+        var row = Ui.Tile(plate, 900, 176, Tone.Green).At(0, 0, 0.5f, 1);
+        OwnFace.Put(row, 112).At(108, 5, 0);
+        Ui.Label(row, " ", style: Letters.On(Tone.Green, 64) with { Across = TextAlign.Start, Rich = false }).In(520, 100).At(464, 5, 0)
+            .Follow(() => UserProfileManager.Name).Owner.Name = "Name";
+        if (NamePage.IsAllowed)
+            Ui.Button(row, Icon.Edit, Tone.Blue, NamePage.Open, 116).At(-92, 2, 1).While(() => NamePage.IsAllowed).Owner.Name = "Edit name";
+
+        string[] names = BadgeSettings.IsOn ? ["Portrait", "Frame", "Badge"] : ["Portrait", "Frame"];
+        tabs = Ui.DeepTabs(plate, at => Choose((ProfileTab)at), 942, 96, Tone.Blue, [.. names.Select(name => (name, (Icon?)null))]).At(0, -164, 0.5f, 1);
+        choice = Ui.Element(plate, "Choice", 0, 0);
+
+        page.Cross = Ui.Button(Owner, Icon.Close, Tone.Red, page.Close, 116).At(-92, -92, 1, 1);
+        info = Ui.Button(Owner, Icon.Info, Tone.Blue, BadgeRoads.Explain, 116).At(92, -92, 0, 1).Owner;
+        Arrange();
+        ShowPlayer();
+        this.Listen<ProfileChanged>(ShowPlayer);
+        tabs.Chosen = Math.Min((int)tab, names.Length - 1);
+        Choose((ProfileTab)tabs.Chosen);
+    }
+
+    void MakeStreet()
+    {
+        Ui.Element(Owner, "Sky", 0, 0).At(0, 0).Add<StreetSky>();
+        street = Ui.Element(Owner, "Street", 0, 0);
+        foreach (var (picture, y) in ((Picture, float)[])[(Town.Skyline, 60), (Town.Shops, 0), (Town.Ground(SeasonAir.Now), 0)])
+            Ui.Element(street, picture.Name, 0, 0).At(0, y).Add<StreetStrip>(strip => strip.Picture = picture);
+        Ui.Figure(street, Town.Tree(0, SeasonAir.Now)).At(-450, -250);
+        Ui.Figure(street, Town.Stop).At(400, -330);
+        Ui.Figure(street, Town.Bush(0, SeasonAir.Now)).At(-470, -400);
+    }
+
+    /// <summary>Puts everything where it belongs in a window of this shape.</summary>
+    void Arrange()
+    {
+        window = World.View.Size;
+        if (BoardView.IsWide)
+        {
+            street.LocalScale = new(WideScene);
+            street.At((window.X - WideWidth - WideEdge) / 2, -Ground * WideScene - WideDown, 0, 1);
+            var height = window.Y - WideAbove - WideEdge;
+            plate.Box!.At(Vector2.One, new(-WideEdge - WideWidth / 2, -WideAbove - height / 2), new(WideWidth, height));
+            choice.Box!.Fill(Head, 24);
+            return;
+        }
+        street.LocalScale = Vector3.One;
+        street.At(0, -Ground, 0.5f, 1);
+        plate.Box!.Fill(Above, -100);
+        choice.Box!.Fill(Head, 100);
+        plate.Box.Extra = plate.Box.Extra with { X = 30 };
+    }
+
+    /// <summary>Whoever is chosen hops in.</summary>
+    void ShowPlayer()
+    {
+        var who = UserProfileManager.Portrait;
+        if (player is { IsAlive: true } before && before.Name == who.Name)
+            return;
+        player?.Destroy();
+        player = Ui.Element(street, who.Name, 0, 0).At(0, Ground - Feet);
+        Ui.Figure(player, People.Shadow).LocalScale = new(2.55f);
+        var figure = Ui.Figure(player, People.Of(who.Look, who.Clothes, 2, Pose.Cheer, mood: Mood.Joy));
+        figure.LocalScale = new(2.55f);
+        figure.JumpLocalTo(default, 90, 1, 0.35).RealTime();
+        player.Add<WhenDrawn>();
+    }
+
+    void Choose(ProfileTab tab)
+    {
+        info.On = tab == ProfileTab.Badge;
+        choice.DestroyChildren();
+        var it = Ui.Element(choice, $"{tab}", 0, 0);
+        it.Box!.Fill();
+        switch (tab)
+        {
+            case ProfileTab.Portrait:
+                PortraitCell.Fill(it);
+                break;
+            case ProfileTab.Frame:
+                FrameCards.Fill(it);
+                break;
+            default:
+                it.Add<BadgeRoads>();
+                break;
+        }
+    }
+}

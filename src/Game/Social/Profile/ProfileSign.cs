@@ -1,0 +1,42 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>The player's portrait in the menu, which leads to the profile.</summary>
+public sealed class ProfileSign : Component
+{
+    const float Size = 112;
+
+    Button button = null!;
+    SceneObject face = null!;
+
+    public static ProfileSign? instance => World.Current.Instance<ProfileSign>();
+
+    public static void Build(SceneObject edges)
+    {
+        if (RemoteManager.instance?.UserProfileToggle() == false)
+            return;
+        var it = Ui.Element(edges, "Profile", Size, Size).At(-244, -92, 1, 1);
+        it.Add<ProfileSign>(sign => (sign.face, sign.button) =
+            (OwnFace.Put(it, Size).At(0, 0).Owner, it.Add<Button>(button => button.Tapped = ProfilePage.Open)));
+    }
+
+    protected override void OnStart()
+    {
+        if (BadgeSettings.IsOn && MainAnimation.instance is { } animation)
+            animation.Flights[RewardKind.Badge] = new(Owner) { Landed = () => animation.AddFunction(ShowBadges, MenuTurn.Result) };
+    }
+
+    /// <summary>It gives way under the finger.</summary>
+    protected override void OnLateFrame() => face.LocalScale = new(button.IsPressed ? 0.92f : 1);
+
+    /// <summary>New points are shown when they suffice for a badge.</summary>
+    static void ShowBadges()
+    {
+        if (BadgePoints.IsReached)
+            ProfilePage.Open(ProfileTab.Badge);
+    }
+}
