@@ -19,6 +19,7 @@ public static class EventHooks
     public static void Menu() => Tell(
         AgeGate.InMenu,
         UserProfileManager.InMenu,
+        ProfileLessons.InMenu,
         Contests.InMenu,
         Leaderboard.InMenu,
         ShopPage.InMenu,

@@ -44,6 +44,8 @@ public sealed class RewardTests : IDisposable
     public void What_settings_name_is_what_the_player_gets(int? item, int? pass, string? name, int count, string text, string owned)
     {
         game.Stored.SetInt("Heart", 2);
+        // Everything is there for who has come this far.
+        game.Stored.SetInt("LEVEL", 35);
         List<AnimationElement> ways = [];
         if (item is { } id)
             ways.Add(Rewards.Sum([new EventReward { itemID = id, itemCount = count }]));

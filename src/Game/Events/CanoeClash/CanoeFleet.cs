@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
@@ -50,7 +51,7 @@ sealed class CanoeFleet : Drawn
 
     public static Tone ToneOf(int racer) => tones[racer];
     public static int LaneOf(int racer) => lanes[racer];
-    public static Portrait FaceOf(CanoeRacer racer) => racer.isPlayer ? Portrait.You : Portrait.Of(racer.playerAvatarId);
+    public static Portrait FaceOf(CanoeRacer racer) => racer.isPlayer ? UserProfileManager.Portrait : Portrait.Of(racer.playerAvatarId);
 
     public override void Draw(Painter painter)
     {

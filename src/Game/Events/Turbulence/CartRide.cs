@@ -2,6 +2,7 @@ using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
 using SkiaSharp;
 
 namespace CoachHop.Game.Events;
@@ -42,7 +43,7 @@ sealed class CartRide : RaceView
     {
         at = eye = News.From;
         carts.Add(new(0));
-        carts[0].Riders.Add(new(Portrait.You, 0));
+        carts[0].Riders.Add(new(UserProfileManager.Portrait, 0));
         foreach (var (i, who) in News.Before.racingAvatarList.Index())
             carts[0].Riders.Add(new(Portrait.Of(who), i + 1) { Who = who });
         // Those who stand together in the list fall out together, so they get into different carts.

@@ -3,6 +3,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
 using SkiaSharp;
 
 namespace CoachHop.Game.Events;
@@ -35,7 +36,7 @@ sealed class PlaneRide : RaceView
         foreach (var (cell, who) in plan.Cells(plane.Floor & ~plane.Closed).Zip(News.Before.seatList))
         {
             var at = plan.Middle(cell);
-            passengers.Add(new(who == TurbulenceField.You ? Portrait.You : Portrait.Of(who), new Vector2(at.X, at.Y) * Size)
+            passengers.Add(new(who == TurbulenceField.You ? UserProfileManager.Portrait : Portrait.Of(who), new Vector2(at.X, at.Y) * Size)
             {
                 Who = who, IsGone = !News.Before.Has(who),
             });

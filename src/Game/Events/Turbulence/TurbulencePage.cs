@@ -3,6 +3,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
@@ -70,9 +71,9 @@ public static class TurbulencePage
         {
             var isYou = who == TurbulenceField.You;
             var place = isYou ? Ui.Element(page.Body, "You", 170, 170) : Ui.Element(grid, "Place", 106, 106);
-            var face = Ui.Portrait(place, isYou ? Portrait.You : Portrait.Of(who), isYou ? Tone.Green : Tone.Blue, isYou ? 170 : 106).At(0, 0);
+            var face = (isYou ? OwnFace.Put(place, 170, Tone.Green) : Ui.Portrait(place, Portrait.Of(who), Tone.Blue, 106)).At(0, 0);
             if (isYou)
-                Ui.Label(face.Owner, Portrait.You.Name, style: Letters.On(Tone.Green, 46)).At(0, -66);
+                Ui.Label(face.Owner, UserProfileManager.NameOrYou, style: Letters.On(Tone.Green, 46) with { Rich = false }).In(500, 60).At(0, -66);
             face.Owner.PopUp(begin + order[i] * gap, 0.3).OnStart(() =>
             {
                 count++;
@@ -152,7 +153,7 @@ public static class TurbulencePage
     {
         const int most = 12;
         var page = Ui.Page("You made it!", frame, banner, closes: false).Shine(Tone.Yellow.Light);
-        Ui.Portrait(page.Art, Portrait.You, Tone.Yellow, 270).At(0, -20);
+        OwnFace.Put(page.Art, 270, Tone.Yellow).At(0, -20);
         Ui.Icon(page.Art, Icon.Crown, 170).At(0, 130);
         var coins = ShowPrize(page.Body, 0);
         page.Appeared += () => coins.CountTo(Turbulence.Share, 1.2);

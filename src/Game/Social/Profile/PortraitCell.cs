@@ -26,7 +26,7 @@ public sealed class PortraitCell : Component
             (list.Row, list.Bind) = (new("Row", row => row.Add<Box>()), MakeRow);
             (list.RowHeight, list.PaddingTop, list.PaddingBottom) = (Down, 0, 20);
             (list.KeepsAll, list.Count) = (true, (Portrait.All.Count + Columns - 1) / Columns);
-            list.JumpTo(UserProfileManager.PortraitId / Columns, 0.4f);
+            list.JumpTo(PlaceOf(UserProfileManager.PortraitId) / Columns, 0.4f);
         });
     }
 
@@ -34,10 +34,16 @@ public sealed class PortraitCell : Component
     {
         row.DestroyChildren();
         var it = Ui.Element(row, "Portraits", Columns * Across, Down).At(0, 0);
-        for (var i = 0; i < Columns && index * Columns + i is var number && number < Portrait.All.Count; i++)
+        for (var i = 0; i < Columns && index * Columns + i is var place && place < Portrait.All.Count; i++)
+        {
+            var number = (place + Portrait.Driver) % Portrait.All.Count;
             Ui.Element(it, $"Portrait {number}", Size, Size).At((i - (Columns - 1) / 2f) * Across, 0).Add<PortraitCell>(cell => cell.Number = number);
+        }
         it.Add<WhenDrawn>();
     }
+
+    /// <summary>Those that are there for players alone come first.</summary>
+    static int PlaceOf(int number) => (number + Portrait.All.Count - Portrait.Driver) % Portrait.All.Count;
 
     protected override void OnCreate()
     {

@@ -34,13 +34,12 @@ public sealed class ProfilePage : Component
     SceneObject? player;
     Vector2 window;
 
-    public static void Open() => Open(ProfileTab.Portrait);
-
-    public static void Open(ProfileTab tab)
+    public static Page Open(ProfileTab tab = ProfileTab.Portrait)
     {
         var page = Ui.Place("Profile");
         page.Body.Add<ProfilePage>(profile => profile.Make(page, tab));
         page.Open();
+        return page;
     }
 
     protected override void OnLateFrame()

@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -21,13 +22,24 @@ public sealed class ProfileSign : Component
             return;
         var it = Ui.Element(edges, "Profile", Size, Size).At(-244, -92, 1, 1);
         it.Add<ProfileSign>(sign => (sign.face, sign.button) =
-            (OwnFace.Put(it, Size).At(0, 0).Owner, it.Add<Button>(button => button.Tapped = ProfilePage.Open)));
+            (OwnFace.Put(it, Size).At(0, 0).Owner, it.Add<Button>(button => button.Tapped = sign.Open)));
     }
 
     protected override void OnStart()
     {
         if (BadgeSettings.IsOn && MainAnimation.instance is { } animation)
             animation.Flights[RewardKind.Badge] = new(Owner) { Landed = () => animation.AddFunction(ShowBadges, MenuTurn.Result) };
+    }
+
+    /// <summary>What the next tap does instead of opening the portraits.</summary>
+    public Action? Next { get; set; }
+
+    void Open()
+    {
+        if (Next is { } next)
+            next();
+        else
+            ProfilePage.Open();
     }
 
     /// <summary>It gives way under the finger.</summary>

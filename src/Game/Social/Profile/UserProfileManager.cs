@@ -33,6 +33,9 @@ public static partial class UserProfileManager
 
     public static string Name => NameOr(Profile.userName);
 
+    /// <summary>Among rivals, where the player has to find himself at a glance.</summary>
+    public static string NameOrYou => HasChosenName ? Name : "You";
+
     public static Portrait Portrait => Portrait.Of(PortraitId);
 
     /// <summary>The place of the portrait among all.</summary>

@@ -1,0 +1,81 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>Leads the player to the profile when others begin to see it, and again when there are badges.</summary>
+static class ProfileLessons
+{
+    const string NameKey = "user_profile_tutorial_showed", BadgeKey = "BadgeTutorialShown";
+
+    static Preferences Stored => World.Current.Preferences;
+
+    static bool AsksForName => RemoteConfig.GetInstance().GetBool("Leaderboard_Tutorial_Active", false) && Leaderboard.IsUnlocked
+        && !Stored.GetFlag(NameKey);
+
+    public static void InMenu()
+    {
+        if (ProfileSign.instance == null)
+            return;
+        if (AsksForName)
+            MainAnimation.instance!.AddFunction(AskForName, MenuTurn.Lesson);
+        if (BadgeSettings.IsOn && !Stored.GetFlag(BadgeKey))
+            MainAnimation.instance!.AddFunction(ShowBadges, MenuTurn.Lesson);
+    }
+
+    /// <summary>Then the boards follow, on which the name stands.</summary>
+    static void AskForName()
+    {
+        if (UserProfileManager.HasChosenName)
+            GoOn();
+        else
+            Point("Others will see you from now on. Who are you?", ProfileTab.Portrait, page =>
+            {
+                page.Appeared += NamePage.Open;
+                page.Closed += GoOn;
+            }, GoOn);
+
+        static void GoOn()
+        {
+            Stored.SetFlag(NameKey, true);
+            BoardsPage.Introduce();
+        }
+    }
+
+    static void ShowBadges() => Point("Your first badge! Wear it on your portrait.", ProfileTab.Badge, _ => Take(), Take);
+
+    static void Take()
+    {
+        Stored.SetFlag(BadgeKey, true);
+        if (UserProfileManager.Badge == UserProfile.NoBadge)
+            UserProfileManager.ChooseBadge(0);
+    }
+
+    /// <summary>Lifts the portrait above the dark. A tap on it opens the page there.</summary>
+    /// <param name="left">Called when the player taps beside it.</param>
+    static void Point(string text, ProfileTab tab, Action<Art.Page> opened, Action left)
+    {
+        var (sign, isTapped) = (ProfileSign.instance!, false);
+        sign.Next = () =>
+        {
+            isTapped = true;
+            opened(ProfilePage.Open(tab));
+        };
+        TutorialPanel.instance.ShowUITutorial(new Tutorial
+        {
+            OnTutorialComplete = () =>
+            {
+                sign.Next = null;
+                if (!isTapped)
+                    left();
+            }
+        }.AddStep(new()
+        {
+            TutorialObjects = [sign.Owner], HandTarget = sign.Owner, HandOffset = new(-20, -30), PanelTarget = sign.Owner, PanelText = text,
+            PanelOffset = new Vector2(0, -280), ConditionalTutorial = new(() => isTapped, new())
+        }));
+    }
+}

@@ -1,0 +1,136 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.Social;
+
+/// <summary>The profile as the player uses it, from the portrait in the menu on.</summary>
+public sealed class ProfilePageTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public void Dispose() => game.Dispose();
+
+    TestWorld Test => game.Test;
+
+    /// <summary>Goes to the profile, past whatever opens by itself.</summary>
+    void OpenProfile(int level = 35)
+    {
+        if (game.Scene != "Main")
+            game.OpenMenu(level);
+        Test.RunUntil(() =>
+        {
+            Ui.ClosePages();
+            return Test.World.Touch.On && !Ui.IsAnyPageOpen;
+        }, atMost: 30);
+        Test.Run(0.5);
+        Ui.ClosePages();
+        Test.Run(0.5);
+        Test.Tap("Profile");
+        Test.Run(0.8);
+    }
+
+    void Choose(string tab)
+    {
+        Test.Tap(Test.World.FindAll<Tabs>().Last().Owner.Child(tab)!);
+        Test.Run(0.5);
+    }
+
+    /// <summary>What is drawn of the player in the menu.</summary>
+    List<Picture> Sign => [.. ProfileSign.instance!.Owner.AllBelow<Image>().Where(image => image.Owner.IsOnInTree).Select(image => image.Picture!)];
+
+    [Fact]
+    public void A_choice_is_seen_at_once_in_the_menu()
+    {
+        UserProfileManager.SaveNewFrame(Face.Laurel);
+        OpenProfile();
+        Test.Tap("Portrait 2");
+        Choose("Frame");
+        Test.Tap("Laurel");
+        Choose("Badge");
+        Test.Tap("Badges 1");
+        Test.Frame();
+        var size = 112 * 0.875f;
+        Assert.Equal([WidgetPictures.Laurel(Tone.Yellow, Tone.Purple, size), WidgetPictures.Face(Portrait.All[2], size), Badges.Of(0, size * 0.56f)], Sign);
+    }
+
+    [Fact]
+    public void The_league_s_frame_can_only_be_looked_at_before_it_is_won()
+    {
+        OpenProfile();
+        Choose("Frame");
+        Test.Tap("Laurel");
+        Assert.Equal(0, UserProfileManager.Frame);
+    }
+
+    /// <summary>10,000 points are enough for four badges, wherever the player leaves the page.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(0.1)]
+    [InlineData(1.9)]
+    [InlineData(3.2)]
+    public void Many_points_unlock_several_badges_in_turn_and_each_once(double leavesAfter)
+    {
+        OpenProfile();
+        BadgePoints.Add(10_000);
+        Choose("Badge");
+        // A second tap must bring nothing.
+        Choose("Portrait");
+        Choose("Badge");
+        Test.Run(leavesAfter);
+        Ui.ClosePages();
+        Test.Run(1);
+        OpenProfile();
+        Choose("Badge");
+        Test.Run(12);
+        Assert.Equal(("0 1 2 3 4", 0, 4), (string.Join(' ', UserProfileManager.Badges.Order()), BadgePoints.Count, UserProfileManager.Badge));
+    }
+
+    /// <summary>Before that nobody could know what the points are.</summary>
+    [Theory]
+    [InlineData(34, false)]
+    [InlineData(35, true)]
+    public void Badges_and_their_points_begin_at_level_35(int level, bool areThere)
+    {
+        OpenProfile(level);
+        var prize = Rewards.Sum([new EventReward { itemID = 7, itemCount = 50 }]);
+        Assert.Equal((areThere, areThere), (Test.World.FindAll<Tabs>().Last().Owner.Child("Badge") != null, prize.badge == 50));
+    }
+
+    [Fact]
+    public void Level_21_asks_for_a_name_that_others_can_read()
+    {
+        game.Stored.SetInt("LEVEL", 21);
+        game.Stored.SetInt("gameStart", 1);
+        Lessons.LearnAll();
+        game.Stored.SetFlag("user_profile_tutorial_showed", false);
+        game.OpenMenu();
+        Test.RunUntil(() =>
+        {
+            Ui.ClosePages();
+            return TutorialPanel.IsPlaying;
+        }, atMost: 20, "The lesson");
+        Test.Run(0.5);
+        Test.Tap("Profile");
+        Test.RunUntil(() => Test.Shows("Your name"), atMost: 3);
+        Test.Run(0.5);
+        Type("שי");
+        Assert.False(Test.Find("Done").Get<Button>()!.Interactable);
+        Type("רה");
+        Test.Tap("Done");
+        Test.Run(1.5);
+        Assert.Equal(("שירה", false), (UserProfileManager.NameOrYou, Test.Shows("Your name")));
+        Assert.Equal("שירה", Test.Find("Name").Get<Label>()!.Text);
+
+        void Type(string text)
+        {
+            Test.World.Input.TextTyped(text);
+            Test.Frame();
+        }
+    }
+}
