@@ -17,7 +17,8 @@ public sealed class BoardViewTests : IDisposable
     static List<BoardPlayer> Players(int count) =>
         [.. Enumerable.Range(1, count).Select(place => new BoardPlayer { playerName = $"Nr {place}", socialId = $"{place}", score = 2000 - place })];
 
-    static string Text(SceneObject it, string name) => it.Child($"Content/{name}")!.Get<Label>()!.Text;
+    /// <summary>What somebody reads on a row.</summary>
+    internal static string Text(SceneObject it, string name) => it.Child($"Content/{name}")!.Get<Label>()!.Text;
 
     /// <summary>Shows 1,200 players, of whom one sits here.</summary>
     void Show(int place)

@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Play;
 using CoachHop.Game.Social;
 using CoachHop.Game.Tests.Flow;
 using CoachHop.Game.Tests.PublisherSdk;
@@ -96,7 +97,7 @@ public sealed class BoardsPageTests : IDisposable
 
     /// <summary>The page opens by itself, keeps the player until the end is taken, and is gone when the next week has begun.</summary>
     [Theory]
-    [InlineData(70, "Open")]
+    [InlineData(300, "Open")]
     [InlineData(14, "Continue")]
     public void A_week_ends_with_a_chest_or_a_word_and_the_next_one_begins(int wins, string button)
     {
@@ -126,5 +127,36 @@ public sealed class BoardsPageTests : IDisposable
         }
         Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3);
         Assert.Equal((button == "Open", true), (IAPController.Instance.Money > coins, week.Run != before && week.Ended == null));
+    }
+
+    /// <summary>The page of a won level first shows the place from before, and then the rivals whom the win has passed.</summary>
+    [Fact]
+    public void A_win_climbs_in_the_week()
+    {
+        game.OpenMenu(45);
+        game.MoveTo("2026-03-04 12:00");
+        var week = Contests.Week;
+        Test.Await(Contests.Update());
+        // The next point will pass the tenth.
+        var points = week.Rows[9].score;
+        week.Add(points - 1);
+        game.WaitForTouch();
+        ClosePages();
+        Tap("Play");
+        Test.RunUntil(() => game.Scene == "Game" && GameManager.instance != null, atMost: 5);
+        Test.Run(1);
+        var before = week.Place;
+        GameManager.instance!.CheckEndGame();
+        Test.RunUntil(() => Test.Shows("Week"), atMost: 8, "The week on the page");
+        Assert.Equal(($"{before}", $"{points - 1}"), Own());
+        Test.Run(3);
+        Assert.Equal(($"{week.Place}", $"{points}"), Own());
+        Assert.True(week.Place < before);
+
+        (string, string) Own()
+        {
+            var row = Test.Find("Week").Children.Single(it => it.Name == "Row");
+            return (BoardViewTests.Text(row, "Place"), BoardViewTests.Text(row, "Score"));
+        }
     }
 }

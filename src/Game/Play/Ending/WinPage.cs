@@ -5,6 +5,7 @@ using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Play;
 
@@ -32,8 +33,16 @@ static class WinPage
             page.Title!.Style = page.Title.Style with { ColorRight = Tone.Yellow.Main };
         var heroes = AddHeroes(page, level);
         MoneyGauge.ShowWith(page, without: level.odulParasi);
-        var coins = AddCoins(Ui.Card(page.Body), level);
-        AddVehicle(page, level.NextVehicle);
+        // The contest needs room of which there was none.
+        var hasWeek = WeekClimb.IsOn;
+        var card = Ui.Card(page.Body);
+        if (hasWeek)
+            card.Get<Layout>()!.Padding = new(40, 16);
+        var coins = AddCoins(card, level, hasWeek ? 0.76f : 1);
+        if (hasWeek)
+            AddWeek(page, level.NextVehicle);
+        else
+            AddVehicle(page, page.Body, level.NextVehicle);
         StreakRow.Add(page.Body, Popped + 0.4);
         Button? film = null;
         var next = Ui.Button(page.Body, "Continue", Tone.Green, () => { }, 620, 168);
@@ -79,34 +88,65 @@ static class WinPage
         return heroes;
     }
 
-    static Counter AddCoins(SceneObject card, UIManager level)
+    static Counter AddCoins(SceneObject card, UIManager level, float size)
     {
-        Ui.Label(card, $"Level {level.currentLevel}: everyone has a seat", 48).In(700, 70);
+        Ui.Label(card, $"Level {level.currentLevel}: everyone has a seat", 48 * size).In(700, 70 * size);
         var row = Ui.Row(card, 24);
-        var coin = Ui.Icon(row, Icon.Coin, 168).Owner;
+        var coin = Ui.Icon(row, Icon.Coin, 168 * size).Owner;
         // The number grows in the room that it will need in the end.
-        var letters = Letters.Prize(140);
-        var amount = Ui.Label(row, "", style: letters).In(TextLayout.Measure($"+{level.odulParasi}", letters).Width + 10, 170);
+        var letters = Letters.Prize(140 * size);
+        var amount = Ui.Label(row, "", style: letters).In(TextLayout.Measure($"+{level.odulParasi}", letters).Width + 10, 170 * size);
         var coins = row.Add<Counter>(it => (it.Label, it.Icon, it.Write) = (amount, coin, value => $"+{value}"));
         row.PopUp(Popped);
         Tween.Call(Popped, () => coins.CountTo(level.odulParasi, 0.7), coins).RealTime();
         return coins;
     }
 
-    static void AddVehicle(Page page, (int Number, int Done, int Needed) progress)
+    /// <summary>The contest of the week beside the next special vehicle.</summary>
+    static void AddWeek(Page page, (int Number, int Done, int Needed) progress)
     {
-        if (progress.Number < 0 || progress.Needed <= 0)
+        const float gap = 14, whole = 780, vehicle = 322;
+        var row = Ui.Row(page.Body, gap);
+        var isAlone = !IsComing(progress);
+        WeekClimb.Build(row, isAlone ? whole : whole - vehicle - gap, Popped + 0.9);
+        if (isAlone)
+            return;
+        var card = Ui.Element(row, "Special vehicle", vehicle, WeekClimb.Height);
+        card.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h));
+        AddVehicle(page, card, progress);
+    }
+
+    static bool IsComing((int Number, int Done, int Needed) vehicle) => vehicle is { Number: >= 0, Needed: > 0 };
+
+    /// <param name="parent">On a card of its own, its parts stand below each other.</param>
+    static void AddVehicle(Page page, SceneObject parent, (int Number, int Done, int Needed) progress)
+    {
+        if (!IsComing(progress))
             return;
         var vehicles = LevelManager.instance!.Vehicles;
         var kind = vehicles[Math.Min(progress.Number, vehicles.Count - 1)];
         var (before, now) = ((progress.Done - 1) / (float)progress.Needed, Math.Min(1, progress.Done / (float)progress.Needed));
-        var row = Ui.Element(page.Body, "Next vehicle", 780, 190);
+        var isCard = parent != page.Body;
+        var row = isCard ? parent : Ui.Element(parent, "Next vehicle", 780, 190);
         var height = LogoWidth * Coaches.Height / Coaches.Width;
-        Ui.Element(row, "Vehicle", LogoWidth, height).At(LogoWidth / 2, 0, 0).Add<Image>(it => it.Picture = Coaches.Logo(kind, LogoWidth));
-        var shade = Ui.Element(row, "Shade", LogoWidth, height).At(LogoWidth / 2, 0, 0).Add<Image>(it =>
+        var vehicle = Ui.Element(row, "Vehicle", LogoWidth, height).At(isCard ? 0 : LogoWidth / 2, 0, isCard ? 0.5f : 0);
+        vehicle.Add<Image>(it => it.Picture = Coaches.Logo(kind, LogoWidth));
+        var shade = Ui.Element(vehicle, "Shade", LogoWidth, height).At(0, 0).Add<Image>(it =>
             (it.Picture, it.FillFrom, it.Fill) = (Coaches.Silhouette(kind, LogoWidth), FillFrom.Right, 1 - before));
-        Ui.Label(row, now < 1 ? "Next special vehicle" : $"The {kind.Kind} is here!", 42).In(430, 56).At(-225, 36, 1);
-        var bar = Ui.Bar(row, 430, before, Tone.Orange, 58).At(-225, -30, 1);
+        var words = now >= 1 ? $"The {kind.Kind} is here!" : isCard ? "Special vehicle" : "Next special vehicle";
+        var title = Ui.Label(row, words, 42);
+        var bar = Ui.Bar(row, isCard ? 270 : 430, before, Tone.Orange, isCard ? 50 : 58);
+        if (isCard)
+        {
+            vehicle.LocalScale = new(0.86f);
+            title.In(300, 56).At(0, -34, 0.5f, 1);
+            bar.At(0, 42, 0.5f, 0);
+        }
+        else
+        {
+            title.In(430, 56).At(-225, 36, 1);
+            bar.At(-225, -30, 1);
+        }
         Ui.Label(bar, $"{Math.Min(progress.Done, progress.Needed)}/{progress.Needed}");
         Tween.Call(Popped + 0.4, () =>
         {

@@ -30,18 +30,20 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
     public void Fill(SceneObject row, int place, BoardPlayer who, bool isYou, float width = Width)
     {
         var tone = isYou ? Tone.Green : Tone.Cream;
+        // The middle of place and portrait, where names begin, and where scores end.
+        var (first, second, left, end) = width < Width ? (48, 134, 206, 26) : (70, 186, 266, 36);
         TextStyle Style(float size) => isYou ? Letters.On(tone, size) : Letters.Plain(size);
 
         Ui.Tile(row, isYou ? width + 28 : width, isYou ? Height + 6 : Height, tone).At(0, 0);
         var it = Ui.Element(row, "Content", width, Height).At(0, Lift);
         if (place <= 3)
-            Ui.Icon(it, Icon.GoldMedal + place - 1, 100).At(70, 0, 0);
+            Ui.Icon(it, Icon.GoldMedal + place - 1, 100).At(first, 0, 0);
         else
             Ui.Label(it, place <= Uncounted ? $"{place}" : $"{Uncounted}+", style: Style(place <= Uncounted ? 50 : 36)).In(110, 70)
-                .At(70, 0, 0).Owner.Name = "Place";
-        Faces.Put(it, who, 96).At(186, 0, 0);
+                .At(first, 0, 0).Owner.Name = "Place";
+        Faces.Put(it, who, 96).At(second, 0, 0);
 
-        var right = width - 36 - ScoreWidth;
+        var right = width - end - ScoreWidth;
         Ui.Label(it, Counter.Text(who.score), style: Style(Letter) with { Across = TextAlign.End }).In(ScoreWidth + 8, 70)
             .At(right + ScoreWidth / 2, 0, 0).Owner.Name = "Score";
         right -= Gap + SignSize;
@@ -53,7 +55,6 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
             prize.Name = "Prize";
             prize.Add<Button>(button => button.Tapped = () => Rewards.Tell(prize, contents));
         }
-        const float left = 266;
         var room = right - Gap - left;
         Ui.Label(it, who.playerName, style: Style(Letter) with { Across = TextAlign.Start, Rich = false }).In(room, 70)
             .At(left + room / 2, 0, 0).Owner.Name = "Name";

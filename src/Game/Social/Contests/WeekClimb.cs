@@ -1,0 +1,103 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>
+/// A window onto the contest of the week, for the page of a won level: the player stands in the middle, and those whom the win has passed
+/// go by.
+/// </summary>
+public sealed class WeekClimb : Component
+{
+    public const float Height = 276;
+
+    const float Head = 62, Size = 0.72f, Pitch = 100, Seconds = 1;
+
+    readonly List<Rival> others = [];
+    BoardRow look = null!;
+    BoardPlayer you = null!;
+    SceneObject own = null!;
+    float width;
+    int place;
+
+    public static bool IsOn => WeeklyContest.Settings.weekly_win_panel && Contests.Week is { Run: not null, Place: > 0 };
+
+    /// <param name="after">Seconds until the player climbs.</param>
+    public static WeekClimb Build(SceneObject parent, float width, double after)
+    {
+        var card = Ui.Element(parent, "Week", width, Height);
+        card.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h));
+        var view = Ui.Element(card, "Rivals", 0, 0);
+        view.Box!.Fill(Head, 6);
+        view.Add<Mask>(mask => mask.Radius = 30);
+        Ui.Label(card, "Week", style: Letters.Plain(42)).At(70, -Head / 2 - 2, 0, 1);
+        var time = Ui.Time(card, () => Contests.Week.Left).At(-110, -Head / 2 - 2, 1, 1);
+        time.LocalScale = new(0.72f);
+        return card.Add<WeekClimb>(climb =>
+        {
+            climb.width = (width - 16) / Size;
+            climb.own = climb.Place(card, -(Head - 6) / 2);
+            climb.Fill(view, after);
+        });
+    }
+
+    void Fill(SceneObject view, double after)
+    {
+        var week = Contests.Week;
+        var (before, now) = (week.RowsOf(week.Run!, less: 1), week.Rows);
+        var (from, to) = (before.Place, now.Place);
+        (look, you) = (new(Icon.Trophy, BoardRow.Measure(now)), before.Own!);
+        foreach (var (index, who) in before.Where(who => who != you).Index())
+            if (index >= to - 3 && index <= from)
+                others.Add(new(Place(view, 0), who, index + 1));
+        Show(from);
+        Tween.Call(after, () =>
+        {
+            (you, place) = (now.Own!, 0);
+            Show(from);
+        }, this).RealTime();
+        if (from == to)
+            return;
+        Tween.Value(from, to, Seconds, Show, this).Ease(Ease.InOutSine).Delay(after).RealTime();
+        var arrow = Ui.Element(Owner, "Climbed", 60, 60).At(6, own.Box!.Anchored.Y + 34, 0);
+        arrow.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Green));
+        Ui.Icon(arrow, Icon.Up, 40).At(0, 2);
+        arrow.PopUp(after + Seconds);
+    }
+
+    /// <param name="at">The player's place. Between two places, somebody is just being passed.</param>
+    void Show(float at)
+    {
+        foreach (var it in others)
+        {
+            // From one place above the player to one below, while the player takes this rank.
+            var rank = it.Rank;
+            var steps = at >= rank + 1 ? rank - at : at <= rank ? rank + 1 - at : 1 - 2 * (at - rank);
+            it.Row.At(0, -steps * Pitch);
+            if (it.Place != (it.Place = steps < 0 ? rank : rank + 1))
+                Write(it.Row, it.Place, it.Who, isYou: false);
+        }
+        if (place != (place = (int)MathF.Round(at)))
+            Write(own, place, you, isYou: true);
+    }
+
+    void Write(SceneObject row, int place, BoardPlayer who, bool isYou)
+    {
+        row.DestroyChildren();
+        look.Fill(row, place, who, isYou, width);
+    }
+
+    SceneObject Place(SceneObject parent, float y)
+    {
+        var it = Ui.Element(parent, "Row", width, BoardRow.Height).At(0, y);
+        it.LocalScale = new(Size);
+        return it;
+    }
+
+    /// <param name="Rank">Among the others, from 1.</param>
+    sealed record Rival(SceneObject Row, BoardPlayer Who, int Rank)
+    {
+        /// <summary>On the board, as it is written now.</summary>
+        public int Place { get; set; }
+    }
+}
