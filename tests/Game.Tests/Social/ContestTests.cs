@@ -1,9 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
-using CoachHop.Game.Tests.Flow;
-using CoachHop.Game.Tests.PublisherSdk;
-using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.Social;
 
@@ -12,26 +9,18 @@ public sealed class ContestTests : IDisposable
 {
     const string Scores = "/proxy/api/v1/tournament/scores", Claim = "/proxy/api/v1/tournament/result/claim";
 
-    readonly Storage storage = new();
-    MenuWorld game = new();
+    readonly SocialGame game = new(level: 40);
 
-    public ContestTests() => Open("2026-03-03 12:00");
+    public ContestTests() => Begin();
 
-    public void Dispose()
-    {
-        game.Dispose();
-        storage.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     static Contest Week => Contests.Week;
-    Trouble Trouble => game.Test.World.Web.Trouble;
+    Trouble Trouble => game.Trouble;
     int Coins => (int)game.Stored.GetFloat("Player_Money");
 
-    void Open(string moment)
+    void Begin()
     {
-        TestServices.Connect(game.Test, storage);
-        game.MoveTo(moment);
-        game.OpenMenu(level: 40);
         RemoteConfig.GetInstance().Set("tournament_settings", """{"weekly_tournament_active":true,"unlockLevel":40}""");
         Visit();
     }
@@ -43,14 +32,10 @@ public sealed class ContestTests : IDisposable
         game.Test.Run(1);
     }
 
-    /// <summary>The program is killed and started again.</summary>
     void Restart(string moment)
     {
-        var stored = game.Stored.All.ToList();
-        game.Dispose();
-        game = new();
-        MenuWorld.Fill(game.Stored, stored);
-        Open(moment);
+        game.Restart(moment);
+        Begin();
     }
 
     void Win(int levels = 1)
@@ -63,7 +48,7 @@ public sealed class ContestTests : IDisposable
     }
 
     /// <summary>What the services have counted.</summary>
-    int Counted => (int)storage.Row("SELECT COALESCE(SUM(score), 0) AS score FROM points")!["score"]!;
+    int Counted => (int)game.Storage.Row("SELECT COALESCE(SUM(score), 0) AS score FROM points")!["score"]!;
 
     [Fact]
     public void Every_win_counts_once_whatever_becomes_of_its_answer()

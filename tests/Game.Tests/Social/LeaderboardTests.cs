@@ -1,9 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
-using CoachHop.Game.Tests.Flow;
-using CoachHop.Game.Tests.PublisherSdk;
-using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.Social;
 
@@ -12,23 +9,9 @@ public sealed class LeaderboardTests : IDisposable
 {
     const string Board = "/proxy/api/v1/leaderboard/get_board_ext", Score = "/proxy/api/v1/leaderboard/4/score";
 
-    readonly Storage storage = new();
-    readonly MenuWorld game = new();
+    readonly SocialGame game = new(level: 21);
 
-    public LeaderboardTests()
-    {
-        TestServices.Connect(game.Test, storage);
-        game.OpenMenu(level: 21);
-        game.Test.Run(1);
-    }
-
-    public void Dispose()
-    {
-        game.Dispose();
-        storage.Dispose();
-    }
-
-    Trouble Trouble => game.Test.World.Web.Trouble;
+    public void Dispose() => game.Dispose();
 
     LeaderboardContainer Ask() => game.Test.Await(Leaderboard.Ask()).Data!;
 
@@ -53,24 +36,24 @@ public sealed class LeaderboardTests : IDisposable
     [InlineData(Turn.Late)]
     public void All_who_wait_hear_of_a_failure_and_can_ask_again(Turn turn)
     {
-        Trouble.Always(Board, turn);
+        game.Trouble.Always(Board, turn);
         Task<Answer<LeaderboardContainer>>[] all = [Leaderboard.Ask(), Leaderboard.Ask()];
         Assert.All(game.Test.Await(Task.WhenAll(all)), answer => Assert.True(answer is { Data: null, Message.Length: > 0 }));
-        Trouble.Always(Board, Turn.Usual);
+        game.Trouble.Always(Board, Turn.Usual);
         Assert.NotEmpty(Ask().global.records);
     }
 
     [Fact]
     public void Levels_won_without_a_network_are_told_in_a_later_menu()
     {
-        Trouble.Always(Score, Turn.Offline);
+        game.Trouble.Always(Score, Turn.Offline);
         game.Stored.SetInt("LEVEL", 25);
         Leaderboard.InMenu();
         game.Test.Run(1);
-        Trouble.Always(Score, Turn.Usual);
+        game.Trouble.Always(Score, Turn.Usual);
         Leaderboard.InMenu();
         game.Test.Run(1);
-        Assert.Equal(25, (int)storage.Row("SELECT score FROM scores")!["score"]!);
+        Assert.Equal(25, (int)game.Storage.Row("SELECT score FROM scores")!["score"]!);
     }
 
     [Fact]
@@ -78,7 +61,7 @@ public sealed class LeaderboardTests : IDisposable
     {
         RemoteConfig.GetInstance().Set("Leaderboard_Settings", """{"monthly_active":true}""");
         Leaderboard.Won();
-        Trouble.Then("/proxy/api/v1/leaderboard/5/score", Turn.Lost);
+        game.Trouble.Then("/proxy/api/v1/leaderboard/5/score", Turn.Lost);
         Leaderboard.InMenu();
         game.Test.Run(1);
         Leaderboard.Won();

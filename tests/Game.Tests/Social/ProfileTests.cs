@@ -1,8 +1,6 @@
 using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
-using CoachHop.Game.Tests.Flow;
-using CoachHop.Game.Tests.PublisherSdk;
-using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.Social;
 
@@ -11,18 +9,9 @@ public sealed class ProfileTests : IDisposable
 {
     const string Save = "/proxy/api/v1/player/save";
 
-    readonly Storage storage = new();
-    MenuWorld game = new();
+    readonly SocialGame game = new();
 
-    public ProfileTests() => Open();
-
-    public void Dispose()
-    {
-        game.Dispose();
-        storage.Dispose();
-    }
-
-    Trouble Trouble => game.Test.World.Web.Trouble;
+    public void Dispose() => game.Dispose();
 
     static (string, int, int) Own => (UserProfileManager.Name, UserProfileManager.PortraitId, UserProfileManager.Frame);
 
@@ -31,27 +20,9 @@ public sealed class ProfileTests : IDisposable
     {
         get
         {
-            var row = storage.Row("SELECT player_name, profile_picture, status FROM players")!;
+            var row = game.Storage.Row("SELECT player_name, profile_picture, status FROM players")!;
             return ((string)row["player_name"]!, (int)row["profile_picture"]!, (int)row["status"]!);
         }
-    }
-
-    void Open()
-    {
-        TestServices.Connect(game.Test, storage);
-        game.OpenMenu();
-        game.Test.Run(1);
-    }
-
-    /// <summary>The program is killed and started again, with or without what was stored.</summary>
-    void Restart(bool isReinstalled = false)
-    {
-        var stored = game.Stored.All.ToList();
-        game.Dispose();
-        game = new();
-        if (!isReinstalled)
-            MenuWorld.Fill(game.Stored, stored);
-        Open();
     }
 
     [Theory]
@@ -63,7 +34,7 @@ public sealed class ProfileTests : IDisposable
     public void What_was_chosen_within_a_second_stands_everywhere_after_the_next_start(Turn turn)
     {
         Assert.Equal(("Player", 60, 0), Own);
-        Trouble.Always(Save, turn);
+        game.Trouble.Always(Save, turn);
         UserProfileManager.ChoosePortrait(7);
         game.Test.Run(0.2);
         UserProfileManager.SaveNewFrame(10);
@@ -74,10 +45,10 @@ public sealed class ProfileTests : IDisposable
         UserProfileManager.ChoosePortrait(12);
         Assert.Equal(("Zoë", 12, 10), Own);
 
-        Restart();
+        game.Restart();
         game.Test.Run(2);
         Assert.Equal((("Zoë", 12, 10), ("Zoë", 12, 10)), (Own, Seen));
-        Restart(isReinstalled: true);
+        game.Restart(isReinstalled: true);
         Assert.Equal(("Zoë", 12, 10), Own);
         Assert.Equal([0, 10], UserProfileManager.Frames);
     }
@@ -89,12 +60,12 @@ public sealed class ProfileTests : IDisposable
     public void A_refused_name_gives_way_to_the_last_one_and_takes_nothing_else_along(string name, Turn turn, NameAnswer answer, string stays)
     {
         Assert.Equal(NameAnswer.Accepted, game.Test.Await(UserProfileManager.ChangeName("Mia")));
-        Trouble.Always(Save, turn);
+        game.Trouble.Always(Save, turn);
         var change = UserProfileManager.ChangeName(name);
         UserProfileManager.ChoosePortrait(7);
         Assert.Equal(answer, game.Test.Await(change));
         Assert.Equal((stays, 7, 0), Own);
-        Restart();
+        game.Restart();
         Assert.Equal(((stays, 7, 0), (stays, 7, 0)), (Own, Seen));
     }
 
@@ -102,7 +73,7 @@ public sealed class ProfileTests : IDisposable
     public void Many_points_bring_several_badges_in_turn_and_each_once()
     {
         game.Stored.SetInt("LEVEL", 40);
-        CoachHop.Game.PublisherSdk.RemoteConfig.GetInstance().Set("BadgeSettings", """{"isActive":true,"startLevel":35}""");
+        RemoteConfig.GetInstance().Set("BadgeSettings", """{"isActive":true,"startLevel":35}""");
         BadgePoints.Add(10_000);
         Assert.Equal([1, 2, 3], Enumerable.Range(0, 3).Select(_ => BadgePoints.Take()!.Value));
         Assert.Equal((500, 500, 0), (BadgePoints.Count, BadgePoints.Goal, BadgePoints.Seen));

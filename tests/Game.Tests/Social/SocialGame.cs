@@ -1,0 +1,50 @@
+using CoachHop.Engine;
+using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tests.PublisherSdk;
+using CoachHop.Services;
+
+namespace CoachHop.Game.Tests.Social;
+
+/// <summary>A game in the menu, with the services that know its player, and their troubles.</summary>
+sealed class SocialGame : IDisposable
+{
+    readonly int level;
+
+    public SocialGame(int level = 2, string moment = "2026-03-03 12:00")
+    {
+        this.level = level;
+        Open(moment);
+    }
+
+    public MenuWorld Menu { get; private set; } = new();
+    public Storage Storage { get; } = new();
+    public TestWorld Test => Menu.Test;
+    public Preferences Stored => Menu.Stored;
+    public Trouble Trouble => Test.World.Web.Trouble;
+
+    /// <summary>The program is killed and started again.</summary>
+    /// <param name="isReinstalled">Nothing is left of what it had stored.</param>
+    public void Restart(string? moment = null, bool isReinstalled = false)
+    {
+        var (now, stored) = ($"{Test.World.Clock.UtcNow:s}", Stored.All.ToList());
+        Menu.Dispose();
+        Menu = new();
+        if (!isReinstalled)
+            MenuWorld.Fill(Stored, stored);
+        Open(moment ?? now);
+    }
+
+    public void Dispose()
+    {
+        Menu.Dispose();
+        Storage.Dispose();
+    }
+
+    void Open(string moment)
+    {
+        TestServices.Connect(Test, Storage);
+        Menu.MoveTo(moment);
+        Menu.OpenMenu(level);
+        Test.Run(1);
+    }
+}
