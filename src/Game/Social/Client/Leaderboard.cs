@@ -17,9 +17,9 @@ namespace CoachHop.Game.Social;
 /// </example>
 public sealed class Leaderboard : LazySingleton<Leaderboard>
 {
-    const string Told = "Leaderboard_Told", Wins = "Leaderboard_Wins";
+    const string Told = "Leaderboard_Told";
 
-    readonly Owed<WonLevels> owed = new(() => "Leaderboard_Owed", Tell);
+    readonly OwedWins wins = new("Leaderboard_Wins", (count, time) => TellScore(Settings.monthly_id, count, "incr", time));
     Task<Answer<LeaderboardContainer>>? asking;
     double askedAt;
 
@@ -57,36 +57,25 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     {
         if (IsUnlocked)
             World.Current.Run(TellLevel());
-        var owed = Instance.owed;
-        if (Stored.GetInt(Wins) is > 0 and var wins && owed.All.Count == 0)
-        {
-            owed.Add(new(Utils.Timestamp(), wins));
-            Stored.SetInt(Wins, 0);
-        }
-        World.Current.Run(owed.Ask());
+        World.Current.Run(Instance.wins.Tell());
     }
 
     /// <summary>A level was won, which counts on a monthly board. On any other one stands the level that was reached.</summary>
     public static void Won()
     {
         if (Settings.monthly_active && IsUnlocked)
-            Stored.Count(Wins);
+            Instance.wins.Won();
     }
 
     static async Task TellLevel()
     {
-        var (level, board) = (LevelManager.CurrentLevel, Settings.lb_id);
-        if (Stored.GetInt(Told) != level && (await SocialClient.Ask<BoardPlayer>($"/leaderboard/{board}/score", new ScoreRequest(board, level, "set"))).IsYes)
+        var level = LevelManager.CurrentLevel;
+        if (Stored.GetInt(Told) != level && (await TellScore(Settings.lb_id, level, "set", Utils.Timestamp())).IsYes)
             Stored.SetInt(Told, level);
     }
 
-    static async Task<Action?> Tell(IReadOnlyList<WonLevels> wins)
-    {
-        var (board, count) = (Settings.monthly_id, wins[0].count);
-        var answer = await SocialClient.Ask<BoardPlayer>($"/leaderboard/{board}/score",
-            new ScoreRequest(board, count, "incr") { request_id = wins[0].time });
-        return answer.IsYes || answer.IsNo ? () => { } : null;
-    }
+    static Task<Answer<object>> TellScore(int board, int score, string operation, long time) =>
+        SocialClient.Ask<object>($"/leaderboard/{board}/score", new ScoreRequest(board, score, operation) { request_id = time });
 
     static async Task<Answer<LeaderboardContainer>> AskAnew()
     {
@@ -96,9 +85,6 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
             EventManager.instance?.SocialReady("Leaderboard");
         return answer is { IsYes: true, Data: null } ? answer with { Message = SocialClient.NoAnswer } : answer;
     }
-
-    /// <param name="time">By which the services know what comes twice.</param>
-    sealed record WonLevels(long time, int count);
 
     class LeaderboardRequest(int board) : SocialRequest
     {

@@ -31,6 +31,8 @@ public sealed class Owed<T>(Func<string> key, Func<IReadOnlyList<T>, Task<Action
 
     public void Add(T one) => All = [.. All, one];
 
+    public void Forget() => All = [];
+
     /// <summary>Asks until nothing is owed any more.</summary>
     /// <returns>False when nobody has answered.</returns>
     public Task<bool> Ask() => asking is { IsCompleted: false } ? asking : asking = AskAll();

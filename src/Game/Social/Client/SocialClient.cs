@@ -16,17 +16,21 @@ public static class SocialClient
 
     /// <param name="operation">Such as "/tournament/all".</param>
     /// <param name="timeout">The remote setting that says how many seconds to wait.</param>
-    public static async Task<Answer<T>> Ask<T>(string operation, SocialRequest question, string timeout = "social_timeout", int seconds = 10)
+    public static Task<Answer<T>> Ask<T>(string operation, SocialRequest question, string timeout = "social_timeout", int seconds = 10) =>
+        Send<T>(SocialAddresses.Current.Of(operation), question, HadrixCore.Instance?.gameSecret ?? "", timeout, seconds);
+
+    /// <summary>The same for services that know the player by another secret.</summary>
+    public static async Task<Answer<T>> Send<T>(string url, SocialRequest question, string secret, string timeout, int seconds)
     {
         if (HadrixCore.Instance is not { } core)
             return Answer<T>.Read(new(0));
-        var (url, body) = (SocialAddresses.Current.Of(operation), JsonConvert.SerializeObject(question));
-        var request = SignedRequest.Of(url, body, core.gameID, Utils.SignString(body, core.gameSecret));
+        var body = JsonConvert.SerializeObject(question);
+        var request = SignedRequest.Of(url, body, core.gameID, Utils.SignString(body, secret));
         var answer = await World.Current.Web.Send(request, Answer<T>.Read, RemoteConfig.GetInstance().GetInt(timeout, seconds));
         // The player has begun anew meanwhile. Whoever asked is gone, and the answer is about somebody else.
         if (HadrixCore.Instance != core)
             await new TaskCompletionSource().Task;
-        HadrixLog.Log(Tag, $"{operation}: {answer.Status} {answer.Message}");
+        HadrixLog.Log(Tag, $"{new Uri(url).AbsolutePath}: {answer.Status} {answer.Message}");
         return answer;
     }
 }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
-using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
@@ -66,20 +65,5 @@ partial class UserProfileManager
         public bool IsKnown;
 
         public Task? Running;
-    }
-
-    sealed class PlayerUpdateRequest : SocialRequest
-    {
-        public string player_name = Name, profile_picture = $"{PortraitId}", content = SocialPlayer.Known.content;
-        public int status = Frame, badge = Badge;
-
-        /// <summary>Nothing else was chosen since.</summary>
-        [JsonIgnore] public bool IsCurrent => (player_name, profile_picture, status, badge) == (Name, $"{PortraitId}", Frame, Badge);
-
-        public SocialPlayer Fill(SocialPlayer player)
-        {
-            (player.playerName, player.profilePicture, player.status, player.badge) = (player_name, profile_picture, status, badge);
-            return player;
-        }
     }
 }

@@ -1,0 +1,22 @@
+using System.Buffers.Text;
+using System.Security.Cryptography;
+using System.Text;
+using CoachHop.Game.PublisherSdk;
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>Says who connects with the chat, signed with the secret that its server shares with this game.</summary>
+static class ChatToken
+{
+    const long Days = 360;
+
+    public static string Of(string player, string gameId, string secret)
+    {
+        var now = Utils.Timestamp() / 1000;
+        var text = Part(new { alg = "HS256", typ = "JWT" }) + "." + Part(new { sub = player, iss = gameId, iat = now, exp = now + Days * 86_400 });
+        return text + "." + Base64Url.EncodeToString(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(text)));
+    }
+
+    static string Part(object claims) => Base64Url.EncodeToString(Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(claims)));
+}

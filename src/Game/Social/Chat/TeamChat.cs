@@ -1,0 +1,116 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>Lines have come, changed or gone, or the connection has.</summary>
+public readonly record struct ChatChanged : IEvent;
+
+/// <summary>
+/// The chat of the player's team. It connects by itself as soon as there is a team, finds back after every break, and then fetches what was
+/// written meanwhile.
+/// </summary>
+/// <example>
+/// <code>
+/// foreach (var line in TeamChat.Lines)                 // all that is known, the newest last
+///     Show(line.SenderName, line.Text, line.State);
+/// TeamChat.Say("Who has a life for me?");              // stands there at once, waiting
+/// await TeamChat.More();                               // older ones
+/// this.Listen&lt;ChatChanged&gt;(Refresh);
+/// </code>
+/// </example>
+public sealed partial class TeamChat : LazySingleton<TeamChat>
+{
+    /// <summary>Seconds for one try to connect, and between tries that have become hopeless.</summary>
+    const double LongestTry = 15, Rarely = 30;
+
+    /// <summary>After a break, so many tries come soon after each other.</summary>
+    const int Eager = 5;
+
+    ChatClient? client;
+    string team = "";
+
+    /// <summary>Makes a connection. Tests have one without a wire.</summary>
+    public static Func<IWebSocketClient> Transport
+    {
+        get => World.Current.Shared<Carrier>().Make;
+        set => World.Current.Shared<Carrier>().Make = value;
+    }
+
+    public static bool IsConnected => Instance.client is { IsOpen: true };
+
+    /// <summary>The chat begins with the first menu, and lives on from there.</summary>
+    public static void InMenu() => _ = Instance;
+
+    protected override void OnFrame()
+    {
+        client?.Check();
+        var present = RemoteConfig.GetInstance().GetBool("hadrix_chat_enabled", false) && SocialPlayer.Known.socialId != "" ? Teams.Mine?.Id ?? "" : "";
+        if (present == team)
+            return;
+        Leave();
+        team = present;
+        if (team == "")
+            return;
+        client = new(Transport, "team_" + team);
+        client.Told += Hear;
+        client.Deleted += Forget;
+        Start(Stay(client));
+    }
+
+    protected override void OnDestroy() => client?.Dispose();
+
+    static Task<bool> Connect(ChatClient client)
+    {
+        var core = HadrixCore.Instance!;
+        var token = ChatToken.Of(core.userId, core.gameID, FriendServer.Secret);
+        var (me, address) = (Uri.EscapeDataString(SocialPlayer.Known.socialId), SocialAddresses.Current.Chat);
+        return client.Connect(new($"{address}/chat_server/api/v1/ws/hs?social_id={me}&token={Uri.EscapeDataString(token)}"), token);
+    }
+
+    /// <summary>A team that the player has left is heard no more.</summary>
+    void Leave()
+    {
+        client?.Dispose();
+        client = null;
+        lines.Clear();
+        HasMore = false;
+        if (team != "")
+            World.Preferences.Delete(SeenKey);
+        Tell();
+    }
+
+    /// <summary>Keeps the connection for as long as the player is in this team.</summary>
+    IEnumerator<Wait> Stay(ChatClient client)
+    {
+        // Somebody who wasn't there at the first try is asked rarely from then on. One who was there is missed.
+        var tries = Eager;
+        while (client == this.client)
+        {
+            World.Run(FriendServer.TellOfPlayer());
+            var (connecting, end) = (Connect(client), World.Clock.RealTime + LongestTry);
+            yield return Wait.Until(() => connecting.IsCompleted || World.Clock.RealTime > end);
+            if (connecting is { IsCompletedSuccessfully: true, Result: true })
+            {
+                tries = 0;
+                Tell();
+                World.Run(CatchUp());
+                yield return Wait.Until(() => !client.IsOpen);
+                Tell();
+            }
+            else
+                client.Break();
+            if (++tries == Eager + 1)
+                HadrixLog.LogError("HadrixChat", "The chat's server isn't there. It will be asked now and then.");
+            yield return Wait.RealSeconds(tries > Eager ? Rarely : Math.Min(1 << tries, Rarely));
+        }
+    }
+
+    static void Tell() => EventBus.Instance.Fire(new ChatChanged());
+
+    sealed class Carrier
+    {
+        public Func<IWebSocketClient> Make = () => new WebSocketClient();
+    }
+}

@@ -1,0 +1,87 @@
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>The connection of a real chat, over the world's only way out.</summary>
+sealed class WebSocketClient : IWebSocketClient
+{
+    /// <summary>A line that has been pulled is noticed after both together. Without the second one it would count as open for minutes.</summary>
+    static readonly TimeSpan pulse = TimeSpan.FromSeconds(30), patience = TimeSpan.FromSeconds(10);
+
+    static readonly TimeSpan farewell = TimeSpan.FromSeconds(2);
+
+    readonly ClientWebSocket socket = new();
+    bool isOver;
+
+    public event Action<string>? OnMessage;
+    public event Action<string>? OnClose;
+
+    public bool IsOpen => !isOver && socket.State == WebSocketState.Open;
+
+    public async Task ConnectAsync(Uri address, string token)
+    {
+        socket.Options.KeepAliveInterval = pulse;
+        socket.Options.KeepAliveTimeout = patience;
+        socket.Options.SetRequestHeader("Authorization", "Bearer " + token);
+        await World.Current.Web.Connect(socket, address);
+        World.Current.Run(Receive());
+    }
+
+    public Task SendTextAsync(string text) => socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, CancellationToken.None);
+
+    /// <summary>First takes leave, then stops listening: a cancelled receive would break the line off.</summary>
+    public async Task CloseAsync()
+    {
+        try
+        {
+            using var enough = new CancellationTokenSource(farewell);
+            if (IsOpen)
+                await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "Client closed connection", enough.Token);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            // Whoever isn't there any more needs no farewell.
+        }
+    }
+
+    public void Dispose()
+    {
+        isOver = true;
+        socket.Dispose();
+    }
+
+    async Task Receive()
+    {
+        var (buffer, message) = (new byte[8192], new MemoryStream());
+        var reason = "Connection closed by server";
+        try
+        {
+            while (true)
+            {
+                var part = await socket.ReceiveAsync(buffer, CancellationToken.None);
+                if (part.MessageType == WebSocketMessageType.Close)
+                {
+                    reason = $"{part.CloseStatus} {part.CloseStatusDescription}";
+                    break;
+                }
+                message.Write(buffer, 0, part.Count);
+                if (!part.EndOfMessage)
+                    continue;
+                var text = Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length);
+                message.SetLength(0);
+                World.Current.Guard(() => OnMessage?.Invoke(text), name: "chat");
+            }
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException or IOException)
+        {
+            reason = e.Message;
+        }
+        await CloseAsync();
+        if (!isOver)
+            OnClose?.Invoke(reason);
+        Dispose();
+    }
+}

@@ -1,0 +1,45 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>
+/// Won levels that somebody outside is to count. Those since the last answer go together, under a moment that stays theirs: by that the
+/// services know what comes twice.
+/// </summary>
+public sealed class OwedWins
+{
+    readonly string key;
+    readonly Owed<Part> owed;
+
+    /// <param name="tell">Tells of so many wins in a question with this number.</param>
+    public OwedWins(string key, Func<int, long, Task<Answer<object>>> tell)
+    {
+        this.key = key;
+        owed = new(() => key + "_Owed", async parts =>
+            await tell(parts[0].count, parts[0].time) is { IsYes: false, IsNo: false } ? null : () => { });
+    }
+
+    static Preferences Stored => World.Current.Preferences;
+
+    public void Won() => Stored.Count(key);
+
+    public Task<bool> Tell()
+    {
+        if (Stored.GetInt(key) is > 0 and var wins && owed.All.Count == 0)
+        {
+            owed.Add(new(Utils.Timestamp(), wins));
+            Stored.SetInt(key, 0);
+        }
+        return owed.Ask();
+    }
+
+    public void Forget()
+    {
+        Stored.Delete(key);
+        owed.Forget();
+    }
+
+    sealed record Part(long time, int count);
+}

@@ -1,0 +1,105 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>
+/// The server on which friends meet. Only teams and their chat live there; the player comes with an invitation and can leave at any time.
+/// </summary>
+public sealed class FriendServer : LazySingleton<FriendServer>
+{
+    const string Key = "Friends_Invitation", TeamHost = "teams.coach-hop.invalid", ChatHost = "chat.coach-hop.invalid";
+
+    HttpMessageHandler? home;
+
+    /// <summary>Makes the way to a server. Tests have a shorter one.</summary>
+    public static Func<HttpMessageHandler, Invitation, HttpMessageHandler> Reach
+    {
+        get => World.Current.Shared<Reaching>().Way;
+        set => World.Current.Shared<Reaching>().Way = value;
+    }
+
+    /// <summary>The player has joined a server, whether it is there at the moment or not.</summary>
+    public static bool IsJoined => Invitation != null;
+
+    static Invitation? Invitation => Invitation.Read(World.Current.Preferences.GetString(Key));
+
+    /// <summary>
+    /// By which this server alone knows the player: it is made of the game's own secret, so that nobody who runs a server can act for its
+    /// players on another.
+    /// </summary>
+    internal static string Secret => SecretFor(Invitation!);
+
+    /// <summary>Takes an invitation, which holds as soon as the server has the player's key.</summary>
+    /// <returns>Why not, in words for the player; nothing when it holds.</returns>
+    public static async Task<string?> Join(string text)
+    {
+        if (Invitation.Read(text) is not { } invitation)
+            return "This is no invitation.";
+        Instance.Lead(invitation);
+        var answer = await Send<object>("/join", new JoinRequest(invitation.code, SecretFor(invitation)), SecretFor(invitation));
+        if (!answer.IsYes)
+        {
+            Instance.Lead(Invitation);
+            return answer.IsNo ? answer.Message : "Nobody answers there.";
+        }
+        World.Current.Preferences.SetString(Key, invitation.ToString());
+        await TellOfPlayer();
+        return null;
+    }
+
+    /// <summary>Forgets the server. What it knows of the player stays there.</summary>
+    public static void Leave()
+    {
+        World.Current.Preferences.Delete(Key);
+        Instance.Lead(null);
+    }
+
+    /// <summary>Asks the friends' server. Without one nobody answers.</summary>
+    internal static Task<Answer<T>> Ask<T>(string operation, SocialRequest? question = null) => IsJoined
+        ? Send<T>(operation, question ?? new(), Secret) : Task.FromResult(new Answer<T>(0, Message: SocialClient.NoAnswer));
+
+    /// <summary>Lets the friends see the player's name and face.</summary>
+    internal static Task<Answer<SocialPlayer>> TellOfPlayer() => Ask<SocialPlayer>("/player/save", new PlayerUpdateRequest());
+
+    protected override void OnCreate()
+    {
+        Lead(Invitation);
+        this.Listen<ProfileChanged>(() =>
+        {
+            if (IsJoined)
+                World.Run(TellOfPlayer());
+        });
+    }
+
+    static Task<Answer<T>> Send<T>(string operation, SocialRequest question, string secret) =>
+        SocialClient.Send<T>(SocialAddresses.Current.OfTeams(operation), question, secret, "team_base_timeout", 30);
+
+    static string SecretFor(Invitation invitation) => Utils.SignString(invitation.fingerprint, HadrixCore.Instance!.gameSecret);
+
+    /// <summary>Leads teams and chat to a server, or to nobody.</summary>
+    void Lead(Invitation? invitation)
+    {
+        home ??= World.Web.Way;
+        if (home == null)
+            return;
+        var before = World.Web.Way;
+        World.Web.Way = invitation == null ? home : Reach(home, invitation);
+        if (before != home)
+            before?.Dispose();
+        SocialAddresses.Current.TeamApi = invitation == null ? null : "https://" + TeamHost;
+        SocialAddresses.Current.Chat = "wss://" + ChatHost;
+    }
+
+    sealed class Reaching
+    {
+        public Func<HttpMessageHandler, Invitation, HttpMessageHandler> Way = (home, invitation) => new FriendWay(home, invitation, TeamHost, ChatHost);
+    }
+
+    /// <summary>Hands over the key by which the server will know this game. It is signed with it already.</summary>
+    sealed class JoinRequest(string code, string secret) : SocialRequest
+    {
+        public string code = code, secret = secret;
+    }
+}

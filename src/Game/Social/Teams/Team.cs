@@ -1,0 +1,71 @@
+using Newtonsoft.Json;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>A team as its server describes it.</summary>
+public sealed class Team
+{
+    public const int MostMembers = 50;
+
+    [JsonProperty("team_id")] public string Id = "";
+    [JsonProperty("name")] public string Name = "";
+    [JsonProperty("description")] public string Description = "";
+
+    /// <summary>Tone and sign of the crest in one number.</summary>
+    [JsonProperty("badge")] public int Badge;
+
+    [JsonProperty("capacity")] public int Capacity = MostMembers;
+    [JsonProperty("size")] public int Size;
+    [JsonProperty("required_level")] public int RequiredLevel;
+    [JsonProperty("team_type")] public TeamType Type;
+    [JsonProperty("weekly_helps")] public int WeeklyHelps;
+    [JsonProperty("online_count")] public int Online;
+    [JsonProperty("country")] public string Country = "";
+
+    /// <summary>Also those who have asked to join; see <see cref="Members"/>.</summary>
+    [JsonProperty("team_members")] public List<TeamMember> All = [];
+
+    [JsonProperty("team_stat")] public TeamStat Stat = new();
+
+    [JsonIgnore] public IEnumerable<TeamMember> Members => All.Where(member => member.IsMember);
+
+    /// <summary>The player, if he is a member.</summary>
+    [JsonIgnore] public TeamMember? Me => Members.FirstOrDefault(member => member.IsMe);
+}
+
+public enum TeamType { Open, Closed }
+
+public enum TeamRole { Requested, Member, CoLeader, Leader }
+
+public sealed class TeamMember
+{
+    [JsonProperty("social_id")] public string Id = "";
+    [JsonProperty("team_id")] public string TeamId = "";
+    [JsonProperty("role")] public TeamRole Role;
+
+    /// <summary>Levels won for the team this week.</summary>
+    [JsonProperty("score")] public int Score;
+
+    [JsonProperty("helps")] public int Helps;
+
+    /// <summary>Name and face.</summary>
+    [JsonProperty("player_info")] public BoardPlayer Player = new();
+
+    [JsonIgnore] public bool IsMember => Role is TeamRole.Member or TeamRole.CoLeader or TeamRole.Leader;
+    [JsonIgnore] public bool IsMe => Id != "" && Id == SocialPlayer.Known.socialId;
+
+    /// <summary>May let others in and change the team.</summary>
+    [JsonIgnore] public bool Leads => Role is TeamRole.CoLeader or TeamRole.Leader;
+
+    /// <summary>May act upon somebody: never upon an equal or higher one.</summary>
+    public bool IsAbove(TeamMember other) => Leads && Role > other.Role;
+}
+
+/// <summary>What a team has done together.</summary>
+public sealed class TeamStat
+{
+    [JsonProperty("previous_stats")] public List<TeamGoal> Previous = [];
+    [JsonProperty("current_stats")] public List<TeamGoal> Current = [];
+}
+
+public sealed record TeamGoal(string? id, string? name, string? description, long value, long goal, long end_date);

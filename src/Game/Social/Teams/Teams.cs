@@ -1,0 +1,162 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>The player's team, its members, or those who want to join it have changed.</summary>
+public readonly record struct TeamChanged : IEvent;
+
+/// <summary>
+/// The teams on the friends' server. What the player may do there is for the server to say: each operation ends in a yes, or in words that
+/// tell why not.
+/// </summary>
+/// <example>
+/// <code>
+/// if (Teams.Mine is { } team)
+///     Show(team.Members);
+/// else if (await Teams.Suggested() is { Data: { } all })
+///     Offer(all);
+/// var answer = await Teams.Join(all[0]);    // of a closed team, the player is a member only once he was let in
+/// this.Listen&lt;TeamChanged&gt;(Refresh);
+/// </code>
+/// </example>
+public sealed class Teams : LazySingleton<Teams>
+{
+    const string Key = "Team_Mine", AskedKey = "Team_Asked", LevelsWon = "levels_won";
+
+    readonly OwedWins wins = new("Team_Wins", (count, time) =>
+        FriendServer.Ask<object>("/team/stat/increment", new IncrementStatRequest(count, GoalId) { request_id = time }));
+
+    /// <summary>The player's team, as it was known last.</summary>
+    public static Team? Mine => FriendServer.IsJoined ? KeptText.Read<Team>(Key) : null;
+
+    /// <summary>Teams that the player has asked to join, by their ids.</summary>
+    public static IReadOnlyList<string> Asked => KeptText.Read<List<string>>(AskedKey) ?? [];
+
+    /// <summary>Those who want to join the player's team. Only who may answer them knows.</summary>
+    public static IReadOnlyList<TeamMember> Waiting { get => Instance.waiting; private set => Instance.waiting = value; }
+
+    IReadOnlyList<TeamMember> waiting = [];
+
+    static string GoalId => Mine?.Stat.Current.FirstOrDefault()?.id ?? LevelsWon;
+
+    /// <summary>Hears whether the player was let in or put out, and tells of levels won.</summary>
+    public static void InMenu()
+    {
+        if (!FriendServer.IsJoined)
+            return;
+        World.Current.Run(Refresh());
+        if (Mine != null)
+            World.Current.Run(Instance.wins.Tell());
+    }
+
+    /// <summary>A level was won, which counts for the team.</summary>
+    public static void Won()
+    {
+        if (Mine != null)
+            Instance.wins.Won();
+    }
+
+    /// <summary>Asks how the player's team stands. Without an answer the known one holds.</summary>
+    public static async Task Refresh()
+    {
+        if (await FriendServer.Ask<PlayerWithTeam>("/player") is not { IsYes: true, Data: { } player })
+            return;
+        Take(player.team is { Id.Length: > 0, Me: not null } team ? team : null);
+        if (Mine == null && Asked.Count > 0 && await FriendServer.Ask<List<TeamMember>>("/team/player_join_requests") is { IsYes: true, Data: { } asked })
+            KeptText.Write(AskedKey, asked.Select(one => one.TeamId).ToList());
+        await RefreshWaiting();
+    }
+
+    /// <summary>Asks who wants to join.</summary>
+    public static async Task RefreshWaiting()
+    {
+        if (Mine?.Me is not { Leads: true })
+            Waiting = [];
+        else if (await FriendServer.Ask<List<TeamMember>>("/team/join_requests") is { IsYes: true } answer)
+            Waiting = [.. (answer.Data ?? []).DistinctBy(one => one.Id)];
+        Tell();
+    }
+
+    public static Task<Answer<List<Team>>> Suggested() => FriendServer.Ask<List<Team>>("/team/suggest", new SuggestTeamsRequest(LevelManager.CurrentLevel));
+
+    public static Task<Answer<List<Team>>> Search(string term) =>
+        term == "" ? Suggested() : FriendServer.Ask<List<Team>>("/team/search", new SearchTeamsRequest(term));
+
+    public static Task<Answer<Team>> Get(string id) => FriendServer.Ask<Team>("/team/detail", new TeamIdRequest(id));
+
+    public static Task<Answer<Team>> Create(TeamPlan plan) => Change("/team/create", new TeamPlanRequest(plan));
+
+    public static async Task<Answer<Team>> Join(Team team)
+    {
+        var answer = await Change("/team/join", new TeamIdRequest(team.Id));
+        if (answer.IsYes && Mine == null)
+        {
+            KeptText.Write(AskedKey, Asked.Append(team.Id).Distinct().ToList());
+            Tell();
+        }
+        return answer;
+    }
+
+    public static async Task<Answer<Team>> Leave()
+    {
+        var answer = await FriendServer.Ask<Team>("/team/leave");
+        if (answer.IsYes)
+            Take(null);
+        return answer;
+    }
+
+    public static Task<Answer<Team>> Update(TeamPlan plan) => Change("/team/update", new TeamPlanRequest(plan));
+
+    public static Task<Answer<Team>> Promote(TeamMember who) => Change("/team/promote_member", new TeamTargetRequest(who.Id));
+
+    public static Task<Answer<Team>> Demote(TeamMember who) => Change("/team/demote_member", new TeamTargetRequest(who.Id));
+
+    public static Task<Answer<Team>> Kick(TeamMember who) => Change("/team/kick_member", new TeamTargetRequest(who.Id));
+
+    public static Task<Answer<Team>> Accept(TeamMember who) => Reply("/team/accept", who);
+
+    public static Task<Answer<Team>> Reject(TeamMember who) => Reply("/team/reject", who);
+
+    /// <summary>The server has said in the chat that the player was put out.</summary>
+    internal static void PutOut() => Take(null);
+
+    static async Task<Answer<Team>> Reply(string operation, TeamMember who)
+    {
+        var answer = await Change(operation, new TeamTargetRequest(who.Id));
+        await RefreshWaiting();
+        return answer;
+    }
+
+    /// <summary>Does something that ends with the player's own team, unless he isn't in it yet.</summary>
+    static async Task<Answer<Team>> Change(string operation, SocialRequest question)
+    {
+        var answer = await FriendServer.Ask<Team>(operation, question);
+        if (answer.Data is { Me: not null } team)
+            Take(team);
+        else if (answer is { IsYes: true, Data: null })
+            await Refresh();
+        return answer;
+    }
+
+    static void Take(Team? team)
+    {
+        var isOther = team?.Id != Mine?.Id;
+        if (team == null)
+            World.Current.Preferences.Delete(Key);
+        else
+            KeptText.Write(Key, team);
+        if (isOther)
+        {
+            // Wins belong to the team for which they were won.
+            Instance.wins.Forget();
+            World.Current.Preferences.Delete(AskedKey);
+        }
+        Tell();
+    }
+
+    static void Tell() => EventBus.Instance.Fire(new TeamChanged());
+
+    sealed record PlayerWithTeam(Team? team);
+}
