@@ -35,8 +35,8 @@ public sealed class ChatMessage
     [JsonIgnore] public string? Text => Payload.text_message;
     [JsonIgnore] public HelpRequest? Help => Payload.help_request;
 
-    /// <summary>Somebody was let in, refused or put out.</summary>
-    [JsonIgnore] public MemberNews? News => Payload.join_accept ?? Payload.join_reject ?? Payload.kick;
+    /// <summary>Somebody was let in or put out. Who has acted on himself has joined an open team, or has left.</summary>
+    [JsonIgnore] public MemberNews? News => Payload.join_accept ?? Payload.kick;
 
     /// <summary>This version of the game can show it.</summary>
     [JsonIgnore] internal bool IsKnown => Text != null || Help != null || News != null;
@@ -47,7 +47,7 @@ public sealed class ChatPayload
 {
     public string? text_message;
     public HelpRequest? help_request;
-    public MemberNews? join_accept, join_reject, kick;
+    public MemberNews? join_accept, kick;
 }
 
 /// <summary>Somebody lacks lives.</summary>

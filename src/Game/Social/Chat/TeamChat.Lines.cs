@@ -71,6 +71,8 @@ partial class TeamChat
         {
             var answer = await Ask("new_message", new { body = own.Text }, own.Id);
             own.State = answer.IsYes ? ChatState.Sent : ChatState.Failed;
+            if (answer.Data?.ToObject<ChatMessage>() is { Id.Length: > 0 } sent)
+                Instance.Take(sent);
             Tell();
         }
     }
@@ -138,7 +140,7 @@ partial class TeamChat
             Teams.PutOut();
         else if (message.News != null)
             World.Run(Teams.Refresh());
-        else if (message.Type == "join_request")
+        else if (message.Type is "join_request" or "join_reject")
             World.Run(Teams.RefreshWaiting());
     }
 

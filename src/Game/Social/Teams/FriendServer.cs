@@ -14,7 +14,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     HttpMessageHandler? home;
 
     /// <summary>Makes the way to a server. Tests have a shorter one.</summary>
-    public static Func<HttpMessageHandler, Invitation, HttpMessageHandler> Reach
+    public static Func<Invitation, HttpMessageHandler> Reach
     {
         get => World.Current.Shared<Reaching>().Way;
         set => World.Current.Shared<Reaching>().Way = value;
@@ -38,7 +38,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         if (Invitation.Read(text) is not { } invitation)
             return "This is no invitation.";
         Instance.Lead(invitation);
-        var answer = await Send<object>("/join", new JoinRequest(invitation.code, SecretFor(invitation)), SecretFor(invitation));
+        var answer = await Send<object>("/invitation", new JoinRequest(invitation.code, SecretFor(invitation)), SecretFor(invitation));
         if (!answer.IsYes)
         {
             Instance.Lead(Invitation);
@@ -85,7 +85,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         if (home == null)
             return;
         var before = World.Web.Way;
-        World.Web.Way = invitation == null ? home : Reach(home, invitation);
+        World.Web.Way = invitation == null ? home : new FriendWay(home, Reach(invitation), TeamHost, ChatHost);
         if (before != home)
             before?.Dispose();
         SocialAddresses.Current.TeamApi = invitation == null ? null : "https://" + TeamHost;
@@ -94,7 +94,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
 
     sealed class Reaching
     {
-        public Func<HttpMessageHandler, Invitation, HttpMessageHandler> Way = (home, invitation) => new FriendWay(home, invitation, TeamHost, ChatHost);
+        public Func<Invitation, HttpMessageHandler> Way = invitation => new InvitedHandler(invitation);
     }
 
     /// <summary>Hands over the key by which the server will know this game. It is signed with it already.</summary>
