@@ -14,6 +14,9 @@ public sealed record Call(string Player, string Text, JObject Record, string Sub
     /// <summary>The subject, if that is a number.</summary>
     public long Number => long.TryParse(Subject, out var number) ? number : 0;
 
+    /// <summary>What others are told when all of this is done.</summary>
+    internal List<News> News { get; } = [];
+
     /// <summary>Takes a record out of its wrapping, in which most of them travel as a text within a text.</summary>
     /// <exception cref="JsonException">It is no record.</exception>
     public static (string Text, JObject Record) Read(byte[] body)
@@ -39,7 +42,7 @@ public sealed record Call(string Player, string Text, JObject Record, string Sub
         }
     }
 
-    static JObject Parse(string text)
+    internal static JObject Parse(string text)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None, MaxDepth = 32 };
         return JObject.Load(reader);

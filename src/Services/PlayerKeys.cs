@@ -3,11 +3,15 @@ using Newtonsoft.Json;
 namespace CoachHop.Services;
 
 /// <summary>The keys a service knows. It answers nobody else.</summary>
-public sealed class PlayerKeys(params IEnumerable<PlayerKey> known)
+public class PlayerKeys(params IEnumerable<PlayerKey> known)
 {
     readonly Dictionary<string, PlayerKey> known = known.ToDictionary(key => key.GameId);
 
-    public PlayerKey? Find(string gameId) => known.GetValueOrDefault(gameId);
+    public virtual PlayerKey? Find(string gameId) => known.GetValueOrDefault(gameId);
+
+    /// <summary>Gets to know another one.</summary>
+    /// <returns>False if this isn't possible, or if somebody else has this game id.</returns>
+    public virtual bool Add(PlayerKey key) => false;
 
     /// <summary>
     /// The key of this installation, made at its first start. Only its owner may read the file. Where it can't be kept, the key is good for

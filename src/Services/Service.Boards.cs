@@ -6,7 +6,7 @@ namespace CoachHop.Services;
 public sealed partial class Service
 {
     /// <summary>A board with the levels won this month. On any other board stands the level that somebody has reached.</summary>
-    const int MonthlyBoard = 5;
+    const int MonthlyBoard = 5, LevelBoard = 4;
 
     const int Rivals = 1200, Compatriots = 60;
 
@@ -22,16 +22,18 @@ public sealed partial class Service
     /// </summary>
     Answer Score(Call call)
     {
-        var (board, set, time) = ((int)call.Number, call.Get<string>("operation") != "incr", call.Get<long>("request_id"));
-        storage.Run(
-            $"""
-            INSERT INTO scores (user_id, leaderboard_id, month, score, time) VALUES (@user_id, @board, @month, @score, @time)
-            ON CONFLICT (user_id, leaderboard_id, month) DO UPDATE
-            SET score = excluded.score {(set ? "" : "+ scores.score")}, time = excluded.time WHERE scores.time < excluded.time OR scores.time > @now
-            """, ("user_id", call.Player), ("board", board), ("month", MonthOf(board, DateTime.UnixEpoch.AddMilliseconds(time))),
-            ("score", call.Get<int>("score")), ("time", time), ("now", Milliseconds));
+        var board = (int)call.Number;
+        SetScore(call.Player, board, call.Get<int>("score"), call.Get<long>("request_id"), isSum: call.Get<string>("operation") == "incr");
         return Json(Own(call.Player, ScoreOf(call.Player, board)));
     }
+
+    void SetScore(string player, int board, int score, long time, bool isSum) => storage.Run(
+        $"""
+        INSERT INTO scores (user_id, leaderboard_id, month, score, time) VALUES (@user_id, @board, @month, @score, @time)
+        ON CONFLICT (user_id, leaderboard_id, month) DO UPDATE
+        SET score = excluded.score {(isSum ? "+ scores.score" : "")}, time = excluded.time WHERE scores.time < excluded.time OR scores.time > @now
+        """, ("user_id", player), ("board", board), ("month", MonthOf(board, DateTime.UnixEpoch.AddMilliseconds(time))),
+        ("score", score), ("time", time), ("now", Milliseconds));
 
     /// <summary>
     /// All rows of the board "leaderboard_id" under "global", those of the player's country under "local", the best first, with the own row

@@ -4,7 +4,7 @@ namespace CoachHop.Services;
 
 /// <summary>
 /// Contests in groups of thirty. Each is named by "tournament_id" and "schedule_id", the number of its run. What is refused has the
-/// status 400 and one of the codes in <see cref="Code"/>.
+/// status 400 and one of the codes in <see cref="Reason"/>.
 /// </summary>
 public sealed partial class Service
 {
@@ -33,7 +33,7 @@ public sealed partial class Service
     Answer JoinContest(Call call)
     {
         if (RunOf(call) is not { } run || StateOf(run) != State.Running)
-            return Refusal(Code.HasEnded, "This contest isn't running.");
+            return Refusal(Reason.HasEnded, "This contest isn't running.");
         storage.Together(() =>
         {
             // Who was in it when the calendar stood ahead begins anew.
@@ -51,7 +51,7 @@ public sealed partial class Service
     /// <summary>"board_players": the player's group, the best first, as it stands now or stood at the end.</summary>
     Answer ContestBoard(Call call) => EntryOf(call) is { } entry
         ? Json(new { board_players = GroupOf(call.Player, entry) })
-        : Refusal(Code.NotJoined, "You aren't in this contest.");
+        : Refusal(Reason.NotJoined, "You aren't in this contest.");
 
     IEnumerable<Row> GroupOf(string player, Entry entry)
     {
@@ -80,11 +80,11 @@ public sealed partial class Service
     Answer AddPoints(Call call, (int Score, long Time)[] wins)
     {
         if (EntryOf(call) is not { } entry)
-            return Refusal(Code.NotJoined, "You aren't in this contest.");
+            return Refusal(Reason.NotJoined, "You aren't in this contest.");
         if (StateOf(entry.Run) != State.Running)
-            return Refusal(Code.HasEnded, "This contest has ended.");
+            return Refusal(Reason.HasEnded, "This contest has ended.");
         if (wins.Any(win => win.Score is < 0 or > MostPoints))
-            return Refusal(Code.OutOfRange, "Nobody can win that much.");
+            return Refusal(Reason.OutOfRange, "Nobody can win that much.");
         return Json(new
         {
             added_score = storage.Together(() => wins.Sum(win =>
@@ -103,9 +103,9 @@ public sealed partial class Service
     Answer ClaimContest(Call call)
     {
         if (EntryOf(call) is not { } entry)
-            return Refusal(Code.NotJoined, "You weren't in this contest.");
+            return Refusal(Reason.NotJoined, "You weren't in this contest.");
         if (StateOf(entry.Run) != State.Completed)
-            return Refusal(Code.NotOver, "This contest isn't over yet.");
+            return Refusal(Reason.NotOver, "This contest isn't over yet.");
         storage.Run("UPDATE contests SET claimed = 1 WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
             ("user_id", call.Player), ("id", entry.Run.Contest.Id), ("run", entry.Run.Number));
         return Json(new { });

@@ -18,7 +18,7 @@ public sealed partial class Service
     Answer MarkAsRead(Call call)
     {
         if (!Read("Inbox").Any(letter => (int)letter["id"]! == call.Get<int>("id")))
-            return Refusal(Code.Unknown, "There is no such letter.");
+            return Refusal(Reason.Unknown, "There is no such letter.");
         storage.Run("INSERT INTO read_letters (user_id, id) VALUES (@user_id, @id) ON CONFLICT (user_id, id) DO NOTHING",
             ("user_id", call.Player), ("id", call.Get<int>("id")));
         return Json(new { });
@@ -36,7 +36,7 @@ public sealed partial class Service
     Answer GrantHonour(Call call)
     {
         if (!Read("Honours").Any(honour => (int)honour["id"]! == call.Get<int>("id")))
-            return Refusal(Code.Unknown, "There is no such honour.");
+            return Refusal(Reason.Unknown, "There is no such honour.");
         storage.Run("INSERT INTO honours (user_id, id, unlocked_at) VALUES (@user_id, @id, @now) ON CONFLICT (user_id, id) DO NOTHING",
             ("user_id", call.Player), ("id", call.Get<int>("id")), ("now", Seconds));
         return Json(new { });

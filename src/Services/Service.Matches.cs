@@ -9,9 +9,9 @@ public sealed partial class Service
     Answer AddMatch(Call call)
     {
         if (EntryOf(call) is not { } entry)
-            return Refusal(Code.NotJoined, "You aren't in this contest.");
+            return Refusal(Reason.NotJoined, "You aren't in this contest.");
         if (StateOf(entry.Run) != State.Running)
-            return Refusal(Code.HasEnded, "This contest has ended.");
+            return Refusal(Reason.HasEnded, "This contest has ended.");
         storage.Run(
             """
             INSERT INTO matches (user_id, tournament_id, schedule_id, time, score_updates) VALUES (@user_id, @id, @run, @time, @updates)
@@ -25,7 +25,7 @@ public sealed partial class Service
     Answer Matches(Call call)
     {
         if (EntryOf(call) is not { } entry)
-            return Refusal(Code.NotJoined, "You aren't in this contest.");
+            return Refusal(Reason.NotJoined, "You aren't in this contest.");
         var group = GroupOf(call.Player, entry).ToDictionary(row => row.social_id);
         return Json(storage.Rows(
             "SELECT time, score_updates FROM matches WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run ORDER BY time",

@@ -12,27 +12,26 @@ public sealed partial class Service
 
     long Seconds => Milliseconds / 1000;
 
-    /// <summary>The player who asks: name, face, frame ("status") and badge, and the id by which others know him.</summary>
+    /// <summary>The player who asks: name, face, frame ("status") and badge, the id by which others know him, and his team, if he has one.</summary>
     Answer Player(Call call)
     {
         storage.Run("UPDATE players SET country = @country WHERE user_id = @user_id", ("country", CountryOf(call.Get<string>("locale"))),
             ("user_id", call.Player));
-        return Json(Profile(call.Player));
+        return Json(OwnProfile(call.Player));
     }
 
     /// <summary>Takes a new name and face, and answers as <see cref="Player"/>. A name that is too short or too long is refused with 400.</summary>
     Answer SavePlayer(Call call)
     {
-        var name = call.Get<string>("player_name")?.Trim() ?? "";
-        if (new StringInfo(name).LengthInTextElements is < ShortestName or > LongestName)
-            return Refusal(Code.WrongName, $"Names have {ShortestName} to {LongestName} letters.");
+        if (!IsName(call.Get<string>("player_name")))
+            return Refusal(Reason.WrongName, $"Names have {ShortestName} to {LongestName} letters.");
         storage.Run(
             """
             UPDATE players SET player_name = @name, profile_picture = @picture, content = @content, status = @status, badge = @badge
             WHERE user_id = @user_id
-            """, ("name", name), ("picture", call.Get<string>("profile_picture") ?? ""), ("content", call.Get<string>("content")),
+            """, ("name", call.Get<string>("player_name")!.Trim()), ("picture", call.Get<string>("profile_picture") ?? ""), ("content", call.Get<string>("content")),
             ("status", call.Get<int>("status")), ("badge", call.Get<int>("badge")), ("user_id", call.Player));
-        return Json(Profile(call.Player));
+        return Json(OwnProfile(call.Player));
     }
 
     /// <summary>Somebody else, by his "social_id": another player, or one whom the computer plays.</summary>
@@ -41,7 +40,14 @@ public sealed partial class Service
         if (storage.Row("SELECT user_id FROM players WHERE social_id = @social_id", ("social_id", call.Subject)) is { } other)
             return Json(Profile((string)other["user_id"]!));
         var rows = RowsOf(board: 0, (string)Profile(call.Player)["country"]!).Concat(Entries(call.Player).SelectMany(entry => GroupOf(call.Player, entry)));
-        return rows.FirstOrDefault(row => row.social_id == call.Subject) is { } rival ? Json(rival) : Refusal(Code.Unknown, "There is no such player.");
+        return rows.FirstOrDefault(row => row.social_id == call.Subject) is { } rival ? Json(rival) : Refusal(Reason.Unknown, "There is no such player.");
+    }
+
+    JObject OwnProfile(string player)
+    {
+        var profile = Profile(player);
+        profile["team"] = MemberOf(player) is { } me ? Team(me.Team) : null;
+        return profile;
     }
 
     JObject Profile(string player) => storage.Row(

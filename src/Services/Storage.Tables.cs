@@ -4,6 +4,7 @@ public sealed partial class Storage
 {
     const string Tables =
         """
+        CREATE TABLE IF NOT EXISTS keys (game_id TEXT PRIMARY KEY, secret TEXT NOT NULL);
         CREATE TABLE IF NOT EXISTS players (user_id TEXT PRIMARY KEY, game_id TEXT NOT NULL, since BIGINT NOT NULL, social_id TEXT NOT NULL UNIQUE,
             player_name TEXT NOT NULL DEFAULT 'Player', country TEXT NOT NULL, profile_picture TEXT NOT NULL DEFAULT '60', content TEXT,
             status INT NOT NULL DEFAULT 0, badge INT NOT NULL DEFAULT -1);
@@ -23,6 +24,20 @@ public sealed partial class Storage
             score INT NOT NULL, PRIMARY KEY (user_id, tournament_id, schedule_id, time));
         CREATE TABLE IF NOT EXISTS matches (user_id TEXT NOT NULL, tournament_id INT NOT NULL, schedule_id INT NOT NULL, time BIGINT NOT NULL,
             score_updates TEXT NOT NULL, PRIMARY KEY (user_id, tournament_id, schedule_id, time));
+        CREATE TABLE IF NOT EXISTS teams (team_id TEXT PRIMARY KEY, name TEXT NOT NULL DEFAULT '', description TEXT NOT NULL DEFAULT '',
+            badge INT NOT NULL DEFAULT 0, capacity INT NOT NULL DEFAULT 0, required_level INT NOT NULL DEFAULT 0, team_type INT NOT NULL DEFAULT 0,
+            country TEXT NOT NULL, created BIGINT NOT NULL);
+        CREATE TABLE IF NOT EXISTS members (user_id TEXT NOT NULL, team_id TEXT NOT NULL, role INT NOT NULL, joined BIGINT NOT NULL,
+            PRIMARY KEY (user_id, team_id));
+        CREATE INDEX IF NOT EXISTS members_by_team ON members (team_id);
+        CREATE TABLE IF NOT EXISTS counts (user_id TEXT NOT NULL, team_id TEXT NOT NULL, id TEXT NOT NULL, week INT NOT NULL, value INT NOT NULL,
+            time BIGINT NOT NULL, PRIMARY KEY (user_id, team_id, id, week));
+        CREATE TABLE IF NOT EXISTS messages (id TEXT PRIMARY KEY, team_id TEXT NOT NULL, user_id TEXT NOT NULL, source_id TEXT NOT NULL,
+            payload_type TEXT NOT NULL, payload TEXT NOT NULL, created_at BIGINT NOT NULL, updated_at BIGINT NOT NULL, version INT NOT NULL DEFAULT 1,
+            UNIQUE (user_id, source_id));
+        CREATE INDEX IF NOT EXISTS messages_by_team ON messages (team_id, id);
+        CREATE TABLE IF NOT EXISTS helps (message_id TEXT NOT NULL, user_id TEXT NOT NULL, source_id TEXT NOT NULL, time BIGINT NOT NULL,
+            PRIMARY KEY (message_id, user_id));
         CREATE TABLE IF NOT EXISTS read_letters (user_id TEXT NOT NULL, id INT NOT NULL, PRIMARY KEY (user_id, id));
         CREATE TABLE IF NOT EXISTS honours (user_id TEXT NOT NULL, id INT NOT NULL, unlocked_at BIGINT NOT NULL, PRIMARY KEY (user_id, id));
         """;

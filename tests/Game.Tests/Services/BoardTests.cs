@@ -8,9 +8,12 @@ namespace CoachHop.Game.Tests.Services;
 /// <summary>The boards are full of rivals who live by the clock alone.</summary>
 public sealed class BoardTests : IDisposable
 {
-    readonly Caller anna = new(new(), "2026-03-10 12:00");
+    readonly Town town = new("2026-03-10 12:00");
+    readonly Caller anna;
 
-    public void Dispose() => anna.Dispose();
+    public BoardTests() => anna = town.Player("Anna");
+
+    public void Dispose() => town.Dispose();
 
     JObject[] Rows(string part = "global") =>
         [.. anna.Ask("/leaderboard/get_board_ext", new { leaderboard_id = 4 })[part]!["records"]!.Cast<JObject>()];
@@ -61,12 +64,12 @@ public sealed class BoardTests : IDisposable
     [Fact]
     public void The_hall_of_fame_honours_who_won_most()
     {
-        anna.Now = Caller.Time("2026-01-01 12:00");
+        anna.Now = Town.Time("2026-01-01 12:00");
         var won = anna.Now;
         for (var win = 0; win < 400; win++, won += TimeSpan.FromHours(1.8), anna.Now += TimeSpan.FromHours(1.8))
             for (var sent = 0; sent < 2; sent++)
                 anna.Ask("/v3/event", new { type = "level_completed", level = win, create_date = (won - DateTime.UnixEpoch).TotalMilliseconds, request_id = win });
-        anna.Now = Caller.Time("2026-03-02 12:00");
+        anna.Now = Town.Time("2026-03-02 12:00");
 
         var config = JObject.Parse((string)anna.Ask("/v3/open")["remote_config_json"]!)["data"]!;
         Assert.Equal("Hall_of_Fame_Players", config["keys"]![0]);

@@ -1,3 +1,4 @@
+using System.Buffers.Text;
 using System.Security.Cryptography;
 using System.Text;
 using CoachHop.Services;
@@ -6,37 +7,105 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Services;
 
-/// <summary>Asks the services as a game does, with a clock of its own.</summary>
-sealed class Caller(Storage storage, string start) : IDisposable
+/// <summary>A service with a clock of its own, and players who ask it as games do.</summary>
+sealed class Town : IDisposable
 {
-    readonly PlayerKey key = PlayerKey.New();
-    Service? service;
+    readonly Storage storage = new();
 
-    public DateTime Now { get; set; } = Time(start);
-    public string Player { get; set; } = "Anna's id";
+    public Town(string start)
+    {
+        Now = Time(start);
+        Keys = new(storage);
+        Service = new(storage, Keys, () => Now) { Code = "come in" };
+    }
+
+    public Service Service { get; }
+    public StoredKeys Keys { get; }
+    public DateTime Now { get; set; }
+
+    public static DateTime Time(string text) => DateTime.SpecifyKind(DateTime.Parse(text), DateTimeKind.Utc);
+
+    /// <summary>Somebody with a key and a name of his own.</summary>
+    public Caller Player(string name)
+    {
+        var player = new Caller(this, name);
+        Keys.Add(player.Key);
+        return player;
+    }
+
+    public void Dispose() => storage.Dispose();
+}
+
+/// <summary>A player who asks the services.</summary>
+sealed class Caller(Town town, string name)
+{
+    public PlayerKey Key { get; set; } = PlayerKey.New();
+    public string Id { get; set; } = name + "'s id";
     public string Locale { get; set; } = "de-DE";
 
     /// <summary>The status of the last answer.</summary>
     public int Status { get; private set; }
 
-    public static DateTime Time(string text) => DateTime.SpecifyKind(DateTime.Parse(text), DateTimeKind.Utc);
+    /// <summary>By this the others know the player.</summary>
+    public string SocialId => (string)Ask("/player")["social_id"]!;
+
+    public DateTime Now
+    {
+        get => town.Now;
+        set => town.Now = value;
+    }
 
     /// <summary>Sends what an anonymous object holds, and gives the answer.</summary>
-    public JToken Ask(string path, object? body = null)
+    /// <param name="change">Happens to the body after it was signed.</param>
+    public JToken Ask(string path, object? body = null, Func<string, string>? change = null)
     {
         var record = JObject.FromObject(body ?? new { });
-        (record["user_id"], record["locale"]) = (Player, Locale);
+        (record["user_id"], record["locale"]) = (Id, Locale);
         record["request_id"] ??= (long)(Now - DateTime.UnixEpoch).TotalMilliseconds;
-        var bytes = Encoding.UTF8.GetBytes(record.ToString(Formatting.None));
-        service ??= new(storage, new(key), () => Now);
-        var answer = service.Handle(new(path.StartsWith("/v") ? path : "/proxy/api/v1" + path, key.GameId,
-            Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key.Secret), bytes)), bytes));
+        var text = record.ToString(Formatting.None);
+        var answer = town.Service.Handle(new(path.StartsWith("/v") ? path : "/proxy/api/v1" + path, Key.GameId, Convert.ToHexStringLower(Sign(text)),
+            Encoding.UTF8.GetBytes(change?.Invoke(text) ?? text)));
         Status = answer.Status;
         return answer.Body == "" ? new JObject() : JToken.Parse(answer.Body);
     }
 
-    /// <summary>By this the others know the player.</summary>
-    public string SocialId => (string)Ask("/player")["social_id"]!;
+    /// <summary>Opens the chat.</summary>
+    public Chatter? Chat(string algorithm = "HS256")
+    {
+        var chatter = new Chatter();
+        var (header, claims) = (Part(new { alg = algorithm, typ = "JWT" }),
+            Part(new { sub = Id, iss = Key.GameId, exp = (Now.AddDays(1) - DateTime.UnixEpoch).TotalSeconds }));
+        chatter.Link = town.Service.Connect($"{header}.{claims}.{Base64Url.EncodeToString(Sign($"{header}.{claims}"))}", chatter.Hear)!;
+        return chatter.Link == null ? null : chatter;
 
-    public void Dispose() => storage.Dispose();
+        static string Part(object record) => Base64Url.EncodeToString(Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(record)));
+    }
+
+    byte[] Sign(string text) => HMACSHA256.HashData(Encoding.UTF8.GetBytes(Key.Secret), Encoding.UTF8.GetBytes(text));
+}
+
+/// <summary>A player's open connection to the chat.</summary>
+sealed class Chatter
+{
+    int frames;
+
+    public ChatLink Link { get; set; } = null!;
+
+    /// <summary>Everything that came, in its order.</summary>
+    public List<JObject> Heard { get; } = [];
+
+    /// <summary>The texts of all messages that came.</summary>
+    public IEnumerable<string?> Texts => Heard.Where(frame => (string?)frame["type"] == "message_created")
+        .Select(frame => (string?)frame["payload"]!["payload"]!["text_message"]);
+
+    public void Hear(string text) =>
+        Heard.Add(JsonConvert.DeserializeObject<JObject>(text, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })!);
+
+    /// <summary>Sends a frame, and gives its answer.</summary>
+    public JObject Send(string team, string type, object payload, string? id = null)
+    {
+        id ??= $"{GetHashCode()} {frames++}";
+        Link.Take(JsonConvert.SerializeObject(new { id, type, channel = "team_" + team, payload }));
+        return Heard.Last(frame => (string?)frame["payload"]!["source_event_id"] == id);
+    }
 }

@@ -7,9 +7,12 @@ public sealed class ContestTests : IDisposable
 {
     const int Weekly = 3, Cruise = 6, HasEnded = 4002, NotOver = 4006;
 
-    readonly Caller anna = new(new(), "2026-03-10 12:00");
+    readonly Town town = new("2026-03-10 12:00");
+    readonly Caller anna;
 
-    public void Dispose() => anna.Dispose();
+    public ContestTests() => anna = town.Player("Anna");
+
+    public void Dispose() => town.Dispose();
 
     JToken Contest(int id) => anna.Ask("/tournament/all")["tournaments"]!.Single(contest => (int)contest["id"]! == id);
 
@@ -95,7 +98,7 @@ public sealed class ContestTests : IDisposable
     [InlineData("2026-03-09 09:59", 13), InlineData("2026-03-09 10:00", 11), InlineData("2026-03-12 21:59", 11), InlineData("2026-03-12 22:00", 13)]
     public void One_of_two_cups_is_always_running(string time, int running)
     {
-        anna.Now = Caller.Time(time);
+        anna.Now = Town.Time(time);
         Assert.Equal((1, 0), ((int)Contest(running)["state"]!, (int)Contest(11 + 13 - running)["state"]!));
     }
 

@@ -5,9 +5,12 @@ namespace CoachHop.Game.Tests.Services;
 /// <summary>A name and a face, letters and honours.</summary>
 public sealed class ProfileTests : IDisposable
 {
-    readonly Caller anna = new(new(), "2026-03-10 12:00");
+    readonly Town town = new("2026-03-10 12:00");
+    readonly Caller anna;
 
-    public void Dispose() => anna.Dispose();
+    public ProfileTests() => anna = town.Player("Anna");
+
+    public void Dispose() => town.Dispose();
 
     [Theory]
     [InlineData("Bo", false), InlineData("  Bo  ", false), InlineData("Ann", true), InlineData("👩‍🚀👩‍🚀", false), InlineData("👩‍🚀👩‍🚀👩‍🚀", true)]

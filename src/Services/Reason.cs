@@ -1,11 +1,23 @@
 namespace CoachHop.Services;
 
 /// <summary>Why something is refused, as "error_code" in the answer.</summary>
-enum Code
+enum Reason
 {
     WrongName = 1001,
     OutOfRange = 1002,
     Unknown = 1003,
+    TooLong = 1004,
+    TooFast = 1005,
+    Trouble = 1006,
+    WrongInvitation = 1007,
+
+    NotInTeam = 2001,
+    InTeam = 2002,
+    NotAllowed = 2003,
+    TeamIsFull = 2004,
+    LevelTooLow = 2005,
+    AlreadyDone = 2006,
+
     NotJoined = 4001,
 
     /// <summary>The game takes every code from 4002 to 4005 for this one, and forgets what it still wanted to send.</summary>

@@ -1,0 +1,159 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Services;
+
+/// <summary>
+/// The chat of teams. A frame has an "id", a "type", a "channel" ("team_" and the team's id) and a "payload"; it is answered with "acked" or
+/// "denied", which name its "id" as "source_event_id". Who sends one again with the same "id" hears the same, and nothing happens twice.
+/// <code>
+/// connect            {}                               acked "connected"
+/// history_requested  { from_message_id, limit }       acked "history_delivered": { messages, has_more }, the newest first. They begin with
+///                                                     from_message_id itself, without one with the latest.
+/// new_message        { body }                         acked "message_created": the message. Up to 300 letters, ten at once, then one a second.
+/// request_help       { requested }                    acked "message_created": the message. Up to 8 lives, once in four hours.
+/// send_help          { target_message_id }            acked "message_updated": the message
+/// </code>
+/// Everybody in the team, also the sender, gets each message as "message_created" and each of its changes as "message_updated". Besides
+/// texts and calls for help there are deeds, in which one player acts on another: "join_accept" and "kick". Who acts on himself has joined
+/// an open team, or has left. "join_request" and "join_reject" are told to those who may decide, and aren't kept. Ids sort in time order as
+/// texts, times are milliseconds since 1970.
+/// </summary>
+public sealed partial class Service
+{
+    const int LongestText = 300, MostLives = 8, MostHistory = 100, LongestFrame = 8192;
+
+    static readonly TimeSpan betweenCalls = TimeSpan.FromHours(4);
+
+    readonly Pace texts = new(atOnce: 10, aSecond: 1);
+
+    Dictionary<string, (string Acked, Func<Call, Member, Answer> Take)> Frames => field ??= new()
+    {
+        ["connect"] = ("connected", (_, _) => Json(new { })),
+        ["history_requested"] = ("history_delivered", History),
+        ["new_message"] = ("message_created", NewMessage),
+        ["request_help"] = ("message_created", RequestHelp),
+        ["send_help"] = ("message_updated", SendHelp),
+    };
+
+    Answer History(Call call, Member me)
+    {
+        var (from, limit) = (call.Get<string>("from_message_id"), Math.Clamp(call.Get<int>("limit"), 1, MostHistory));
+        var rows = storage.Rows(
+            $"SELECT * FROM messages WHERE team_id = @team {(string.IsNullOrEmpty(from) ? "" : "AND id <= @from")} ORDER BY id DESC LIMIT @limit",
+            ("team", me.Team), ("from", from), ("limit", limit + 1));
+        return Json(new { messages = rows.Take(limit).Select(Message), has_more = rows.Count > limit });
+    }
+
+    Answer NewMessage(Call call, Member me)
+    {
+        var text = call.Get<string>("body")?.Trim() ?? "";
+        return text == "" ? Refusal(Reason.OutOfRange, "Write something first.")
+            : LettersOf(text) > LongestText ? Refusal(Reason.TooLong, $"Use up to {LongestText} letters.")
+            : Sent(call) is { } sent ? Json(sent)
+            : !texts.Allows(call.Player, now()) ? Refusal(Reason.TooFast, "Not so fast!")
+            : Json(Write(call, me.Team, "text", text));
+    }
+
+    Answer RequestHelp(Call call, Member me)
+    {
+        if (call.Get<int>("requested") is < 1 or > MostLives)
+            return Refusal(Reason.OutOfRange, $"Ask for up to {MostLives} lives.");
+        if (Sent(call) is { } sent)
+            return Json(sent);
+        var last = storage.Row("SELECT MAX(created_at) AS time FROM messages WHERE user_id = @user_id AND payload_type = 'help_request'",
+            ("user_id", call.Player))!["time"]!;
+        if (last.Type != JTokenType.Null && Math.Abs(Milliseconds - (long)last) < betweenCalls.TotalMilliseconds)
+            return Refusal(Reason.TooFast, $"You can ask once in {betweenCalls.Hours} hours.");
+        return Json(Write(call, me.Team, "help_request", new JObject { ["requested"] = call.Get<int>("requested") }));
+    }
+
+    Answer SendHelp(Call call, Member me)
+    {
+        var id = call.Get<string>("target_message_id") ?? "";
+        JObject? Target() => storage.Row("SELECT * FROM messages WHERE id = @id AND team_id = @team AND payload_type = 'help_request'",
+            ("id", id), ("team", me.Team)) is { } row ? Message(row) : null;
+
+        if (Target() is not { } target)
+            return Refusal(Reason.Unknown, "Nobody asks for this.");
+        if (storage.Row("SELECT source_id FROM helps WHERE message_id = @id AND user_id = @user_id", ("id", id), ("user_id", call.Player)) is { } given)
+            return (string?)given["source_id"] == call.Subject ? Json(target) : Refusal(Reason.AlreadyDone, "You have helped already.");
+        if ((string?)target["sender"] == People.SocialId(call.Player))
+            return Refusal(Reason.NotAllowed, "Only others can help you.");
+        var request = target["payload"]!["help_request"]!;
+        if ((int)request["received"]! >= (int)request["requested"]!)
+            return Refusal(Reason.AlreadyDone, "Others were faster.");
+        storage.Run("INSERT INTO helps (message_id, user_id, source_id, time) VALUES (@id, @user_id, @source, @now)",
+            ("id", id), ("user_id", call.Player), ("source", call.Subject), ("now", Milliseconds));
+        storage.Run("UPDATE messages SET updated_at = @now, version = version + 1 WHERE id = @id", ("now", Milliseconds), ("id", id));
+        Count(me, Helps, 1, NextId());
+        target = Target()!;
+        call.News.Add(new(me.Team, "message_updated", target));
+        return Json(target);
+    }
+
+    /// <summary>The message that came from this frame already.</summary>
+    JObject? Sent(Call call) => storage.Row("SELECT * FROM messages WHERE user_id = @user_id AND source_id = @source",
+        ("user_id", call.Player), ("source", call.Subject)) is { } row ? Message(row) : null;
+
+    /// <summary>Keeps a message and tells the team of it.</summary>
+    /// <param name="also">Somebody who has just left the team and hears of it, too.</param>
+    JObject Write(Call call, string team, string type, JToken payload, string? also = null)
+    {
+        var id = $"{NextId():D19}";
+        storage.Run(
+            """
+            INSERT INTO messages (id, team_id, user_id, source_id, payload_type, payload, created_at, updated_at)
+            VALUES (@id, @team, @user_id, @source, @type, @payload, @now, @now)
+            """, ("id", id), ("team", team), ("user_id", call.Player), ("source", call.Subject == "" ? id : call.Subject), ("type", type),
+            ("payload", Wrapped(type, payload)), ("now", Milliseconds));
+        var message = Message(storage.Row("SELECT * FROM messages WHERE id = @id", ("id", id))!);
+        call.News.Add(new(team, "message_created", message) { Also = also });
+        return message;
+    }
+
+    /// <summary>Tells those of a rank of something that isn't kept.</summary>
+    void Tell(Call call, string team, string type, JToken payload, Role least)
+    {
+        var news = new JObject
+        {
+            ["id"] = $"{NextId():D19}", ["user_id"] = call.Player, ["payload_type"] = type, ["payload"] = Wrapped(type, payload),
+            ["created_at"] = Milliseconds, ["updated_at"] = Milliseconds, ["version"] = 1
+        };
+        call.News.Add(new(team, "message_created", Message(news)) { Least = least });
+    }
+
+    /// <summary>A message as it goes out.</summary>
+    JObject Message(JObject row)
+    {
+        var (type, payload, sender) = ((string)row["payload_type"]!, Call.Parse((string)row["payload"]!), Known((string)row["user_id"]!));
+        if (type == "help_request")
+        {
+            var senders = storage.Rows("SELECT user_id FROM helps WHERE message_id = @id ORDER BY time", ("id", (string?)row["id"]));
+            (payload[type]!["received"], payload[type]!["senders"]) = (senders.Count, new JArray(senders.Select(help => People.SocialId((string)help["user_id"]!))));
+        }
+        return new()
+        {
+            ["id"] = row["id"], ["sender"] = sender["social_id"], ["sender_name"] = sender["player_name"],
+            ["sender_profile_picture"] = sender["profile_picture"], ["payload_type"] = type, ["payload"] = payload,
+            ["created_at"] = row["created_at"], ["updated_at"] = row["updated_at"], ["version"] = row["version"]
+        };
+    }
+
+    static string Wrapped(string type, JToken payload) => new JObject { [type == "text" ? "text_message" : type] = payload }.ToString(Formatting.None);
+
+    /// <summary>What a team sees of a player.</summary>
+    JObject Known(string player) =>
+        storage.Row("SELECT social_id, player_name, profile_picture FROM players WHERE user_id = @user_id", ("user_id", player))!;
+
+    JObject Deed(string player, string target)
+    {
+        var (deed, other) = (Known(player), Known(target));
+        foreach (var about in other.Properties())
+            deed["target_" + about.Name] = about.Value;
+        return deed;
+    }
+
+    /// <summary>Later ones are higher, also when the clock is set back.</summary>
+    long NextId() => Math.Max(now().Ticks, 1 + ((long?)storage.Row("SELECT MAX(id) AS id FROM messages")!["id"] ?? 0));
+}

@@ -1,0 +1,140 @@
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Services;
+
+/// <summary>
+/// Who is in a team, and what each may do there. Team and rank of the one who asks come from the database, the other one is named by
+/// "target_social_id". Nobody acts on an equal or higher rank.
+/// </summary>
+public sealed partial class Service
+{
+    static readonly DateTime firstWeek = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    int Week => (int)Math.Floor((now() - firstWeek).TotalDays / 7);
+
+    /// <summary>A list of those who ask to join the own team.</summary>
+    Answer JoinRequests(Call call) => AsMember(call, Role.CoLeader, me => Json(Members(me.Team).Where(member => (int)member["role"]! == (int)Role.Requested)));
+
+    /// <summary>A list with the "team_id" of each team that the player has asked.</summary>
+    Answer OwnJoinRequests(Call call) => Json(storage.Rows("SELECT team_id FROM members WHERE user_id = @user_id AND role = 0", ("user_id", call.Player)));
+
+    Answer AcceptJoin(Call call) => OnOther(call, Role.CoLeader, Role.Requested, (me, other) =>
+    {
+        if (MemberOf(other.User) != null)
+            Remove(other);
+        else if (SizeOf(me.Team) >= (int)Team(me.Team, hasMembers: false)!["capacity"]!)
+            return Refusal(Reason.TeamIsFull, "This team is full.");
+        else
+        {
+            Admit(other.User, me.Team, Role.Member);
+            Write(call, me.Team, "join_accept", Deed(call.Player, other.User));
+        }
+        return null;
+    });
+
+    Answer RejectJoin(Call call) => OnOther(call, Role.CoLeader, Role.Requested, (me, other) =>
+    {
+        Remove(other);
+        Tell(call, me.Team, "join_reject", Deed(call.Player, other.User), Role.CoLeader);
+        return null;
+    });
+
+    /// <summary>The leader who makes a co-leader the leader takes his place.</summary>
+    Answer PromoteMember(Call call) => OnOther(call, Role.Leader, Role.Member, (me, other) =>
+    {
+        SetRole(other, other.Role + 1);
+        if (other.Role + 1 == Role.Leader)
+            SetRole(me, Role.CoLeader);
+        return null;
+    });
+
+    Answer DemoteMember(Call call) => OnOther(call, Role.Leader, Role.CoLeader, (me, other) =>
+    {
+        SetRole(other, Role.Member);
+        return null;
+    });
+
+    Answer KickMember(Call call) => OnOther(call, Role.CoLeader, Role.Member, (me, other) =>
+    {
+        Remove(other);
+        Write(call, me.Team, "kick", Deed(call.Player, other.User), other.User);
+        return null;
+    });
+
+    /// <summary>Adds "incr_val" to the levels won by the player this week. One that comes twice with the same "request_id" counts once.</summary>
+    Answer IncrementStat(Call call) => AsMember(call, Role.Member, me =>
+    {
+        if (call.Get<string>("stat_meta_id") != LevelsWon || call.Get<int>("incr_val") is < 0 or > MostLevelsAtOnce)
+            return Refusal(Reason.OutOfRange, "Nobody can win that much.");
+        Count(me, LevelsWon, call.Get<int>("incr_val"), call.Get<long>("request_id"));
+        return TeamNow(me.Team);
+    });
+
+    const int MostLevelsAtOnce = 200;
+
+    /// <summary>Does what only members of a rank may do.</summary>
+    Answer AsMember(Call call, Role least, Func<Member, Answer> act) => storage.Together(() =>
+        MemberOf(call.Player) is not { } me ? Refusal(Reason.NotInTeam, "You aren't in a team.")
+        : me.Role < least ? Refusal(Reason.NotAllowed, "Only those who lead the team can do this.")
+        : act(me));
+
+    /// <summary>Acts on somebody of the own team who has this rank at least, and answers with the team.</summary>
+    Answer OnOther(Call call, Role least, Role ofOther, Func<Member, Member, Answer?> act) => AsMember(call, least, me =>
+    {
+        var row = storage.Row("SELECT members.* FROM members JOIN players ON players.user_id = members.user_id WHERE social_id = @id AND team_id = @team",
+            ("id", call.Get<string>("target_social_id")), ("team", me.Team));
+        if (row == null || Member.Read(row) is var other && (other.Role < ofOther || ofOther == Role.Requested && other.Role != Role.Requested))
+            return Refusal(Reason.Unknown, "This has been done already.");
+        return other.Role >= me.Role ? Refusal(Reason.NotAllowed, "This player leads the team, too.") : act(me, other) ?? TeamNow(me.Team);
+    });
+
+    Member? MemberOf(string player) =>
+        storage.Row("SELECT * FROM members WHERE user_id = @user_id AND role > 0", ("user_id", player)) is { } row ? Member.Read(row) : null;
+
+    int SizeOf(string team) => (int)storage.Row("SELECT COUNT(*) AS size FROM members WHERE team_id = @team AND role > 0", ("team", team))!["size"]!;
+
+    /// <summary>All who are in a team or ask to join, with what they have won and given.</summary>
+    IEnumerable<JObject> Members(string team) => storage.Rows(
+        """
+        SELECT members.team_id, role, social_id, player_name, profile_picture, status, badge, country,
+            COALESCE((SELECT score FROM scores WHERE scores.user_id = members.user_id AND leaderboard_id = @board AND month = 0), 0) AS level,
+            COALESCE((SELECT value FROM counts WHERE counts.user_id = members.user_id AND counts.team_id = @team AND id = @levels AND week = @week), 0) AS score,
+            COALESCE((SELECT SUM(value) FROM counts WHERE counts.user_id = members.user_id AND counts.team_id = @team AND id = @helps), 0) AS helps
+        FROM members JOIN players ON players.user_id = members.user_id WHERE members.team_id = @team ORDER BY score DESC, joined
+        """, ("board", LevelBoard), ("team", team), ("levels", LevelsWon), ("week", Week), ("helps", Helps)).Select(row => new JObject
+        {
+            ["team_id"] = row["team_id"], ["role"] = row["role"], ["social_id"] = row["social_id"], ["score"] = row["score"], ["helps"] = row["helps"],
+            ["player_info"] = new JObject
+            {
+                ["player_name"] = row["player_name"], ["profile_picture"] = row["profile_picture"], ["status"] = row["status"],
+                ["badge"] = row["badge"], ["country"] = row["country"], ["level"] = $"{row["level"]}"
+            }
+        });
+
+    /// <summary>Puts somebody into a team. Who is in one asks no other any more.</summary>
+    void Admit(string player, string team, Role role)
+    {
+        if (role > Role.Requested)
+            storage.Run("DELETE FROM members WHERE user_id = @user_id", ("user_id", player));
+        storage.Run(
+            "INSERT INTO members (user_id, team_id, role, joined) VALUES (@user_id, @team, @role, @now) ON CONFLICT (user_id, team_id) DO NOTHING",
+            ("user_id", player), ("team", team), ("role", (int)role), ("now", Milliseconds));
+    }
+
+    void Remove(Member member) =>
+        storage.Run("DELETE FROM members WHERE user_id = @user_id AND team_id = @team", ("user_id", member.User), ("team", member.Team));
+
+    void SetRole(Member member, Role role) => storage.Run("UPDATE members SET role = @role WHERE user_id = @user_id AND team_id = @team",
+        ("role", (int)role), ("user_id", member.User), ("team", member.Team));
+
+    /// <param name="time">By which one that comes twice is known.</param>
+    void Count(Member member, string what, int more, long time) => storage.Run(
+        """
+        INSERT INTO counts (user_id, team_id, id, week, value, time) VALUES (@user_id, @team, @id, @week, @more, @time)
+        ON CONFLICT (user_id, team_id, id, week) DO UPDATE SET value = counts.value + excluded.value, time = excluded.time WHERE counts.time <> excluded.time
+        """, ("user_id", member.User), ("team", member.Team), ("id", what), ("week", Week), ("more", more), ("time", time));
+
+    int CountOf(string team, string what, int week) => (int)storage.Row(
+        "SELECT COALESCE(SUM(value), 0) AS value FROM counts WHERE team_id = @team AND id = @id AND week = @week",
+        ("team", team), ("id", what), ("week", week))!["value"]!;
+}

@@ -1,0 +1,155 @@
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Services;
+
+/// <summary>
+/// Teams of friends. Most requests answer with the team as it is now; what is refused has the status 400 and says why. Names have 3 to 20
+/// letters, the words about a team up to 100.
+/// </summary>
+public sealed partial class Service
+{
+    const int MostMembers = 50, MostWords = 100, HighestLevel = 100_000, TeamsInAList = 30;
+
+    /// <summary>Things that are counted for each member and week.</summary>
+    const string LevelsWon = "levels", Helps = "helps";
+
+    /// <summary>A list of teams for somebody on "level", first those that he can join. It has no members.</summary>
+    Answer SuggestTeams(Call call)
+    {
+        SetScore(call.Player, LevelBoard, call.Get<int>("level"), call.Get<long>("request_id"), isSum: false);
+        return ListTeams(call, "");
+    }
+
+    /// <summary>The same for teams with "search" in their names.</summary>
+    Answer SearchTeams(Call call) => ListTeams(call, call.Get<string>("search")?.Trim() ?? "");
+
+    Answer ListTeams(Call call, string search) => Json(storage.Rows(
+        """
+        SELECT team_id FROM teams WHERE LOWER(name) LIKE @search ESCAPE '!'
+        ORDER BY required_level > @level, (SELECT COUNT(*) FROM members WHERE members.team_id = teams.team_id AND role > 0) >= capacity, created DESC LIMIT @most
+        """, ("search", $"%{search.ToLowerInvariant().Replace("!", "!!").Replace("%", "!%").Replace("_", "!_")}%"),
+        ("level", ScoreOf(call.Player, LevelBoard)), ("most", TeamsInAList))
+        .Select(row => Team((string)row["team_id"]!, hasMembers: false)));
+
+    /// <summary>One team, "team_id".</summary>
+    Answer TeamDetail(Call call) => Team(call.Get<string>("team_id") ?? "") is { } team ? Json(team) : Refusal(Reason.Unknown, "This team is gone.");
+
+    Answer CreateTeam(Call call) => storage.Together(() =>
+    {
+        if (MemberOf(call.Player) != null)
+            return Refusal(Reason.InTeam, "Leave your team first.");
+        if (WhatIsWrong(call, size: 1) is { } wrong)
+            return wrong;
+        var id = Guid.NewGuid().ToString("N");
+        storage.Run("INSERT INTO teams (team_id, country, created) VALUES (@team, @country, @now)",
+            ("team", id), ("country", (string?)Profile(call.Player)["country"]), ("now", Milliseconds));
+        Describe(call, id);
+        Admit(call.Player, id, Role.Leader);
+        return TeamNow(id);
+    });
+
+    /// <summary>Changes what <see cref="CreateTeam"/> has set. Only the leader may.</summary>
+    Answer UpdateTeam(Call call) => AsMember(call, Role.Leader, me =>
+    {
+        if (WhatIsWrong(call, SizeOf(me.Team)) is { } wrong)
+            return wrong;
+        Describe(call, me.Team);
+        return TeamNow(me.Team);
+    });
+
+    /// <summary>
+    /// Joins "team_id" or asks to: in a closed team one's own role is 0 until somebody has decided. The chat tells members of who has joined,
+    /// and those who may decide of who asks.
+    /// </summary>
+    Answer JoinTeam(Call call) => storage.Together(() =>
+    {
+        var id = call.Get<string>("team_id") ?? "";
+        if (Team(id) is not { } team)
+            return Refusal(Reason.Unknown, "This team is gone.");
+        if (MemberOf(call.Player) is { } me)
+            return me.Team == id ? Json(team) : Refusal(Reason.InTeam, "Leave your team first.");
+        if ((int)team["size"]! >= (int)team["capacity"]!)
+            return Refusal(Reason.TeamIsFull, "This team is full.");
+        if (ScoreOf(call.Player, LevelBoard) < (int)team["required_level"]!)
+            return Refusal(Reason.LevelTooLow, $"This team is open from level {team["required_level"]} on.");
+        if ((int)team["team_type"]! == 0)
+        {
+            Admit(call.Player, id, Role.Member);
+            Write(call, id, "join_accept", Deed(call.Player, call.Player));
+        }
+        else
+        {
+            Admit(call.Player, id, Role.Requested);
+            Tell(call, id, "join_request", new JObject(Known(call.Player)), Role.CoLeader);
+        }
+        return TeamNow(id);
+    });
+
+    /// <summary>After a leader, the highest and then oldest member follows. A team that is left by everybody is gone.</summary>
+    Answer LeaveTeam(Call call) => AsMember(call, Role.Member, me =>
+    {
+        Remove(me);
+        Write(call, me.Team, "kick", Deed(call.Player, call.Player));
+        if (SizeOf(me.Team) == 0)
+            foreach (var table in (string[])["teams", "members", "messages"])
+                storage.Run($"DELETE FROM {table} WHERE team_id = @team", ("team", me.Team));
+        else if (me.Role == Role.Leader)
+            storage.Run(
+                """
+                UPDATE members SET role = @leader WHERE team_id = @team
+                AND user_id = (SELECT user_id FROM members WHERE team_id = @team ORDER BY role DESC, joined LIMIT 1)
+                """, ("leader", (int)Role.Leader), ("team", me.Team));
+        return Json(Team(me.Team) ?? []);
+    });
+
+    Answer TeamNow(string id) => Json(Team(id)!);
+
+    /// <summary>A team as it goes out, with those who ask to join among its members; none if there is no such team.</summary>
+    JObject? Team(string id, bool hasMembers = true)
+    {
+        if (storage.Row(
+            """
+            SELECT team_id, name, description, badge, capacity, required_level, team_type, country, 0 AS stars, 0 AS server_id,
+                (SELECT COUNT(*) FROM members WHERE members.team_id = teams.team_id AND role > 0) AS size
+            FROM teams WHERE team_id = @team
+            """, ("team", id)) is not { } team)
+            return null;
+        team["weekly_helps"] = CountOf(id, Helps, Week);
+        team["online_count"] = OnlineIn(id);
+        team["team_stat"] = new JObject { ["previous_stats"] = new JArray(Objective(id, Week - 1)), ["current_stats"] = new JArray(Objective(id, Week)) };
+        if (hasMembers)
+            team["team_members"] = new JArray(Members(id));
+        return team;
+    }
+
+    /// <summary>The levels that a team has won in a week. Nothing is won with them, so there is no goal.</summary>
+    JObject Objective(string team, int week) => new()
+    {
+        ["id"] = LevelsWon, ["name"] = "Levels won this week", ["description"] = "", ["value"] = CountOf(team, LevelsWon, week), ["goal"] = 0,
+        ["end_date"] = ToSeconds(firstWeek.AddDays(7 * (week + 1)))
+    };
+
+    Answer? WhatIsWrong(Call call, int size)
+    {
+        if (!IsName(call.Get<string>("name")))
+            return Refusal(Reason.WrongName, $"Names have {ShortestName} to {LongestName} letters.");
+        if (LettersOf(call.Get<string>("description")) > MostWords)
+            return Refusal(Reason.TooLong, $"Use up to {MostWords} letters.");
+        return call.Get<int>("capacity") >= size && call.Get<int>("capacity") <= MostMembers && call.Get<int>("team_type") is 0 or 1
+            && call.Get<int>("required_level") is >= 0 and <= HighestLevel && call.Get<int>("badge") >= 0
+            ? null : Refusal(Reason.OutOfRange, "No team can be like this.");
+    }
+
+    void Describe(Call call, string team) => storage.Run(
+        """
+        UPDATE teams SET name = @name, description = @description, badge = @badge, capacity = @capacity, required_level = @level, team_type = @type
+        WHERE team_id = @team
+        """, ("name", call.Get<string>("name")!.Trim()), ("description", call.Get<string>("description")?.Trim() ?? ""), ("badge", call.Get<int>("badge")),
+        ("capacity", call.Get<int>("capacity")), ("level", call.Get<int>("required_level")), ("type", call.Get<int>("team_type")), ("team", team));
+
+    static bool IsName(string? name) => LettersOf(name?.Trim()) is >= ShortestName and <= LongestName;
+
+    /// <summary>As a player counts them.</summary>
+    static int LettersOf(string? text) => new StringInfo(text ?? "").LengthInTextElements;
+}

@@ -1,0 +1,109 @@
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Game.Tests.Services;
+
+/// <summary>Friends write to each other and give each other lives.</summary>
+public sealed class ChatTests : IDisposable
+{
+    readonly Town town = new("2026-03-10 12:00");
+    readonly Caller anna, ben, cem;
+    readonly string team;
+
+    public ChatTests()
+    {
+        (anna, ben, cem) = (town.Player("Anna"), town.Player("Ben"), town.Player("Cem"));
+        team = (string)anna.Ask("/team/create", new { name = "Back Row", capacity = 50 })["team_id"]!;
+        ben.Ask("/team/join", new { team_id = team });
+    }
+
+    public void Dispose() => town.Dispose();
+
+    JObject[] History(Chatter player, string from = "", int limit = 100) =>
+        [.. player.Send(team, "history_requested", new { from_message_id = from, limit })["payload"]!["payload"]!["messages"]!.Cast<JObject>()];
+
+    static string? Why(JObject answer) => (string?)answer["payload"]!["reason"];
+
+    [Fact]
+    public void All_see_the_same_lines_in_their_order_and_none_twice()
+    {
+        var (first, second) = (anna.Chat()!, ben.Chat()!);
+        first.Send(team, "new_message", new { body = "שלום Ben 👋" });
+        second.Send(team, "new_message", new { body = "2026-03-10T12:00:00Z" }, id: "lost");
+        town.Now -= TimeSpan.FromDays(3);
+        second.Send(team, "new_message", new { body = "Later, with the clock set back" });
+        // The answer was lost with the connection.
+        second.Link.Dispose();
+        second = ben.Chat()!;
+        Assert.Equal("acked", second.Send(team, "new_message", new { body = "2026-03-10T12:00:00Z" }, id: "lost")["type"]);
+        Assert.Empty(second.Texts);
+
+        string[] lines = ["שלום Ben 👋", "2026-03-10T12:00:00Z", "Later, with the clock set back"];
+        Assert.Equal(lines, first.Texts);
+        var history = History(second);
+        Assert.Equal(lines, history.Reverse().Skip(1).Select(message => (string?)message["payload"]!["text_message"]));
+        Assert.Equal(history.Select(message => (string)message["id"]!).OrderDescending(StringComparer.Ordinal), history.Select(message => (string)message["id"]!));
+        Assert.Equal(history[1..3], History(second, from: (string)history[1]["id"]!, limit: 2), JToken.EqualityComparer);
+        Assert.Equal(2, (int)anna.Ask("/team/detail", new { team_id = team })["online_count"]!);
+    }
+
+    [Fact]
+    public void Each_friend_gives_one_life_until_there_are_enough()
+    {
+        cem.Ask("/team/join", new { team_id = team });
+        var (first, second, third) = (anna.Chat()!, ben.Chat()!, cem.Chat()!);
+        var request = (string)first.Send(team, "request_help", new { requested = 1 })["payload"]!["payload"]!["id"]!;
+        Assert.Contains("once in 4 hours", Why(first.Send(team, "request_help", new { requested = 1 })));
+        Assert.Contains("Only others", Why(first.Send(team, "send_help", new { target_message_id = request })));
+        for (var sent = 0; sent < 2; sent++)
+            Assert.Equal("acked", second.Send(team, "send_help", new { target_message_id = request }, id: "mine")["type"]);
+        Assert.Contains("helped already", Why(second.Send(team, "send_help", new { target_message_id = request })));
+        Assert.Contains("faster", Why(third.Send(team, "send_help", new { target_message_id = request })));
+
+        var help = first.Heard.Single(frame => (string?)frame["type"] == "message_updated")["payload"]!["payload"]!["help_request"]!;
+        Assert.Equal((1, 1, ben.SocialId), ((int)help["requested"]!, (int)help["received"]!, (string?)help["senders"]!.Single()));
+        var now = anna.Ask("/team/detail", new { team_id = team });
+        Assert.Equal((1, 1), ((int)now["weekly_helps"]!, (int)now["team_members"]!.Single(member => (string?)member["social_id"] == ben.SocialId)["helps"]!));
+        town.Now += TimeSpan.FromHours(4);
+        Assert.Equal("acked", first.Send(team, "request_help", new { requested = 5 })["type"]);
+    }
+
+    [Fact]
+    public void Who_was_removed_hears_it_and_no_more()
+    {
+        var (first, second) = (anna.Chat()!, ben.Chat()!);
+        anna.Ask("/team/kick_member", new { target_social_id = ben.SocialId });
+        Assert.Equal(ben.SocialId, second.Heard[^1]["payload"]!["payload"]!["kick"]!["target_social_id"]);
+        first.Send(team, "new_message", new { body = "He's gone" });
+        Assert.Contains("aren't in this team", Why(second.Send(team, "new_message", new { body = "I'm still here!" })));
+        Assert.Contains("aren't in this team", Why(second.Send(team, "history_requested", new { limit = 100 })));
+        Assert.Equal(["He's gone"], first.Texts.OfType<string>());
+        Assert.Empty(second.Texts.OfType<string>());
+    }
+
+    [Fact]
+    public void Strangers_and_junk_get_nowhere()
+    {
+        Assert.Null(town.Service.Connect("junk", _ => { }));
+        Assert.Null(town.Service.Connect("a.b.c", _ => { }));
+        Assert.Null(anna.Chat(algorithm: "none"));
+        var stranger = new Caller(town, "Nobody");
+        Assert.Null(stranger.Chat());
+        cem.Id = anna.Id;
+        Assert.Null(cem.Chat());
+
+        var chat = anna.Chat()!;
+        foreach (var junk in (string[])["", "junk", "[]", "{}", """{"id":{},"type":[],"channel":7}""", """{"id":"1","type":"new_message","channel":null,"payload":5}"""])
+        {
+            chat.Link.Take(junk);
+            Assert.Equal("denied", chat.Heard[^1]["type"]);
+        }
+        Assert.Contains("Write something", Why(chat.Send(team, "new_message", new { body = " \n " })));
+        Assert.Contains("300", Why(chat.Send(team, "new_message", new { body = new string('x', 301) })));
+        Assert.Contains("too much", Why(chat.Send(team, "new_message", new { body = new string('x', 9000) })));
+        Assert.Contains("up to 8", Why(chat.Send(team, "request_help", new { requested = 999 })));
+        for (var line = 0; line < 10; line++)
+            chat.Send(team, "new_message", new { body = $"{line}" });
+        Assert.Contains("Not so fast", Why(chat.Send(team, "new_message", new { body = "10" })));
+        Assert.Equal(10, chat.Texts.OfType<string>().Count());
+    }
+}
