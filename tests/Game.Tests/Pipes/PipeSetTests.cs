@@ -10,9 +10,12 @@ namespace CoachHop.Game.Tests.Pipes;
 /// <summary>The launch answer says which levels a run has.</summary>
 public sealed class PipeSetTests : IDisposable
 {
-    readonly Caller service = new(new(), "2026-03-11 11:00");
+    readonly Town town = new("2026-03-11 11:00");
+    readonly Caller anna;
 
-    public void Dispose() => service.Dispose();
+    public PipeSetTests() => anna = town.Player("Anna");
+
+    public void Dispose() => town.Dispose();
 
     [Fact]
     public void Four_runs_in_a_row_have_levels_of_their_own()
@@ -21,9 +24,9 @@ public sealed class PipeSetTests : IDisposable
         var runs = Enumerable.Range(0, 5).Select(_ =>
         {
             var atStart = Levels();
-            service.Now += TimeSpan.FromDays(5);
+            town.Now += TimeSpan.FromDays(5);
             Assert.Equal(atStart, Levels());
-            service.Now += TimeSpan.FromDays(9);
+            town.Now += TimeSpan.FromDays(9);
             return atStart;
         }).ToList();
 
@@ -34,7 +37,7 @@ public sealed class PipeSetTests : IDisposable
 
     List<int> Levels()
     {
-        var config = JObject.Parse((string)service.Ask("/v3/open")["remote_config_json"]!)["data"]!;
+        var config = JObject.Parse((string)anna.Ask("/v3/open")["remote_config_json"]!)["data"]!;
         var funnel = RecordJson.Read<FlowControlFunnel>((string)config["values"]![config["keys"]!.Select(key => (string)key!).ToList().IndexOf("FlowControlFunnel")]!)!;
         return [.. Enumerable.Range(0, PipeEvent.MostStages).Select(stage => funnel.LevelAt(stage)!.Value)];
     }
