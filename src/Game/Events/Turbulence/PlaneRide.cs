@@ -47,6 +47,8 @@ sealed class PlaneRide : RaceView
     protected override IEnumerator<Wait> Play()
     {
         yield return Wait.For(Pass(0.6));
+        if (World.Preferences.IsFirst("turbulanceTut"))
+            yield return Wait.For(Introduce());
         var fallen = News.HasFallen
             ? passengers.Where(it => it.Who == TurbulenceField.You).ToList()
             : passengers.Where(it => !it.IsGone && !News.After.Has(it.Who)).OrderBy(it => it.Who).ToList();
@@ -125,6 +127,25 @@ sealed class PlaneRide : RaceView
         var at = Vector2.Lerp(middle + passenger.Seat, to, part) - new Vector2(0, 4 * part * (1 - part) * 260);
         var hop = part < 1 ? 0 : MathF.Abs(MathF.Sin(time * 6 + passenger.Who)) * 24;
         painter.Draw(passenger.Cheering, at.X, at.Y - hop, Size * (1 + 0.25f * part));
+    }
+
+    /// <summary>The first flight: who is aboard, and what waits at its end.</summary>
+    IEnumerator<Wait> Introduce()
+    {
+        yield return Wait.For(Tell($"{Turbulence.Racers} are aboard. Every level that you win shakes some of the others out."));
+        yield return Wait.For(Pass(2, part => landing = Ease.InOutSine(part)));
+        yield return Wait.For(Tell("Whoever is still aboard here shares the coins!"));
+        yield return Wait.For(Pass(2, part => landing = 1 - Ease.InOutSine(part)));
+    }
+
+    IEnumerator<Wait> Tell(string text)
+    {
+        var card = Ui.Element(Owner, "Card", 860, 230).At(0, -430);
+        card.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Tile(w, h, Tone.Cream));
+        Ui.Label(card, text, 48).In(780, 180, wrap: true).At(0, 0);
+        card.PopUp();
+        yield return Wait.For(Pass(3.4));
+        card.Destroy();
     }
 
     /// <summary>The plane comes to the prize, and all jump out.</summary>
