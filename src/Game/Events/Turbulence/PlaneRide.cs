@@ -47,8 +47,6 @@ sealed class PlaneRide : RaceView
     protected override IEnumerator<Wait> Play()
     {
         yield return Wait.For(Pass(0.6));
-        if (World.Preferences.IsFirst("turbulanceTut"))
-            yield return Wait.For(Introduce());
         var fallen = News.HasFallen
             ? passengers.Where(it => it.Who == TurbulenceField.You).ToList()
             : passengers.Where(it => !it.IsGone && !News.After.Has(it.Who)).OrderBy(it => it.Who).ToList();
@@ -130,8 +128,11 @@ sealed class PlaneRide : RaceView
     }
 
     /// <summary>The first flight: who is aboard, and what waits at its end.</summary>
-    IEnumerator<Wait> Introduce()
+    protected override IEnumerator<Wait> Introduce()
     {
+        if (!World.Preferences.IsFirst("turbulanceTut"))
+            yield break;
+        yield return Wait.For(Pass(0.6));
         yield return Wait.For(Tell($"{Turbulence.Racers} are aboard. Every level that you win shakes some of the others out."));
         yield return Wait.For(Pass(2, part => landing = Ease.InOutSine(part)));
         yield return Wait.For(Tell("Whoever is still aboard here shares the coins!"));

@@ -114,7 +114,7 @@ public static class TurbulencePage
         var next = Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168).At(0, 190, 0.5f, 0);
         next.Owner.On = false;
         page.Cross = next;
-        var info = Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(90, -236, 0, 1);
+        var info = Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(66, -236, 0, 1);
         info.Owner.On = false;
         view.Rested = () =>
         {
@@ -127,9 +127,9 @@ public static class TurbulencePage
             next.Owner.On = info.Owner.On = true;
             next.Owner.PopUp();
         };
-        page.Appeared += () =>
+        page.Appeared += view.Show;
+        view.Started = () =>
         {
-            view.Show();
             if (before != after)
                 Tween.Call(news.HasFallen ? 2.4 : 2, () => left.CountTo(after, 1.6), left).RealTime();
             if (news.From != news.To)
