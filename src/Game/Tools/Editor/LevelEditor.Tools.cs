@@ -175,8 +175,18 @@ partial class LevelEditor
         var design = level.Design;
         panel.Heading("Bench", Area);
         panel.Plates(Part("Base", Seats.Bench(SeatShape.Single, 2), design.seatAltList),
-            Part("Left armrest", Seats.Arm(SeatShape.Single, 2, Armrest.Left, Tone.Grey)!, design.seatLeftArmList),
-            Part("Right armrest", Seats.Arm(SeatShape.Single, 2, Armrest.Right, Tone.Grey)!, design.seatRightArmList), Back);
+            Part("Left armrest", Armed(Armrest.Left), design.seatLeftArmList),
+            Part("Right armrest", Armed(Armrest.Right), design.seatRightArmList), Back);
+
+        static Picture Armed(Armrest arm) => Face(SeatShape.Single, 0, 0) with
+        {
+            Name = $"tool-armed/{arm}",
+            Draw = canvas =>
+            {
+                Face(SeatShape.Single, 0, 0).Draw(canvas);
+                Seats.Arm(SeatShape.Single, 0, arm, Tone.Blue)!.Draw(canvas);
+            },
+        };
 
         Tool Part(string name, Picture face, List<int> list) => new(name, face, () =>
         {
