@@ -65,7 +65,7 @@ public sealed partial class LaunchFlow : Component
         if (core.openResponse.internal_config.dynamic_events_enabled)
             core.Start(TamberEventUtils.GetInstance().FetchTokenLogicsFromEndpoint());
         core.sdkIsReady = true;
-        var least = Config.GetDouble("hadrix_minimum_time_to_load_gamescene", 2.5);
+        var least = Math.Min(Config.GetDouble("hadrix_minimum_time_to_load_gamescene", 2.5), LongestWait);
         yield return Wait.Until(() => World.Clock.RealTime >= least);
         HadrixLog.Log(Tag, "END. HADRIXUI - LoadGameScene");
         Begin();
