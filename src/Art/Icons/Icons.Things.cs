@@ -50,6 +50,8 @@ public static partial class Icons
             case Icon.Sweet: Sweet(canvas); break;
             case Icon.Canoe: Canoe(canvas); break;
             case Icon.Cart: Cart(canvas); break;
+            case Icon.Compass: Compass(canvas); break;
+            case Icon.Tasks: Tasks(canvas); break;
         }
     }
 

@@ -17,6 +17,7 @@ public enum Icon
     SunKey, PumpkinKey, SnowKey, GemKey,
     Ladder, Badge,
     Valve, Bend,
+    Compass, Tasks,
 }
 
 /// <summary>

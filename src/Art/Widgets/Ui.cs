@@ -168,7 +168,7 @@ public static partial class Ui
         it.LocalScale = about.WorldScale;
 
         var (place, scale) = (about.Position, about.WorldScale.X);
-        var reach = (View.Width - size.X * scale) / 2 - 10;
+        var reach = (World.Current.View.Size.X - size.X * scale) / 2 - 10;
         var x = Math.Clamp(place.X, -reach, reach);
         it.Position = new(x, place.Y + (about.Box!.Size.Y + size.Y) / 2 * scale, 0);
         it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Speech(w, h, Tail.Down, (place.X - x) / scale));

@@ -23,6 +23,25 @@ public static partial class Drawings
                 }, scale: 0.5f);
     }
 
+    /// <summary>The league's cities behind their wall, each at another hour.</summary>
+    static void Cities(SKCanvas canvas)
+    {
+        for (var i = 0; i < Art.Cities.Count; i++)
+            canvas.At(270 + i % 2 * 540, 300 + i / 2 * 320, () =>
+            {
+                var hour = (Hour)(i % 3);
+                canvas.ClipRect(new(-540, -600, 540, 40));
+                canvas.At(0, -230, () =>
+                {
+                    canvas.Scale(68, 0.75f);
+                    Art.Town.Sky(hour).Draw(canvas);
+                });
+                var place = Art.Cities.Of(i, hour);
+                Put(canvas, place.Far, 0, -100);
+                Put(canvas, place.Near, 0, 0);
+            }, scale: 0.5f);
+    }
+
     static void Town(SKCanvas canvas)
     {
         canvas.Save();

@@ -1,0 +1,111 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>The gate through which the player enters the champions league. All of it is drawn around the middle of its foot.</summary>
+public static class Gate
+{
+    /// <summary>The opening, from its middle to a side and from its foot to the top of its arch.</summary>
+    const float Half = 234, Height = 554;
+
+    /// <summary>How narrow a wing looks when it is open, and how much its free edge grows above and below.</summary>
+    const float Narrow = 0.28f, Growth = 46;
+
+    /// <summary>Where the towers stand, and their width.</summary>
+    const float Beside = 344, Tower = 152;
+
+    static readonly SKColor stone = new(0xFFB9C6E6);
+
+    static string Arch => $"V-340Q{-Half} {-Height} 0 {-Height}Q{Half} {-Height} {Half} -340V0";
+
+    static SKPath Opening => Shape.Of($"M{-Half} 0{Arch}Z");
+
+    /// <summary>Both towers with the wall between them, which leaves the opening free.</summary>
+    public static Picture Towers { get; } = new("gate/towers", new(-500, -850, 500, 60), canvas =>
+    {
+        var wall = Shape.Box(-Beside, -650, Beside * 2, 654, 0).Without(Opening);
+        canvas.Fill(wall, SKColors.White, new SKColor(0xFFD3DCF2));
+        canvas.Line(Shape.Of($"M{-Half} 0{Arch}"), Tone.Yellow.Light, Tone.Yellow.Side, 18);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            canvas.At(side * Beside, 0, () => DrawTower(canvas, side));
+    });
+
+    /// <summary>What is seen when it opens: light, and far away the city of the season.</summary>
+    public static Picture Inside(int city) => new($"gate/inside/{city}", new(-Half - 4, -Height - 4, Half + 4, 4), canvas => canvas.Inside(Opening, () =>
+    {
+        canvas.Fill(Opening, new SKColor(0xFFFFC860), new SKColor(0xFFFFF6D8));
+        canvas.At(0, -40, () => WidgetPictures.Rays(620, SKColors.White.Fade(0.5f)).Draw(canvas));
+        canvas.At(0, 0, () => Cities.Outline(city, Hour.Evening).Draw(canvas), scale: 0.8f);
+        canvas.Fill(Opening, new SKColor(0xFFFFEFC0).Fade(0.35f), new SKColor(0xFFFFFBEA).Fade(0.75f));
+    }));
+
+    /// <summary>The carpet from the gate to the player's feet and beyond.</summary>
+    public static Picture Carpet { get; } = new("gate/carpet", new(-660, -4, 660, 1404), canvas =>
+    {
+        canvas.Fill(Shape.Of("M-200 0H200L640 1400H-640Z"), Tone.Red.Main, Tone.Red.Light, 0, 0.5f);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            canvas.Fill(Shape.Of($"M{side * 200} 0H{side * 188}L{side * 601} 1400H{side * 640}Z"), Tone.Red.Side.Fade(0.7f));
+            canvas.Fill(Shape.Of($"M{side * 186} 0H{side * 177}L{side * 566} 1400H{side * 595}Z"), Tone.Yellow.Light, Tone.Yellow.Main);
+        }
+        canvas.Fill(Shape.Of("M-200 0H200L212 40H-212Z"), Ink.Shade.Fade(0.35f), Ink.Shade.Fade(0));
+    });
+
+    /// <summary>One of the two wings, shut.</summary>
+    public static Picture Wing(bool isLeft) => new($"gate/wing/{isLeft}", new(-Half - 4, -Height - 4, Half + 4, 4), canvas => DrawWing(canvas, isLeft, 0));
+
+    /// <param name="open">From 0 to 1.</param>
+    public static void DrawWing(SKCanvas canvas, bool isLeft, float open)
+    {
+        canvas.Save();
+        canvas.Scale(isLeft ? 1 : -1, 1);
+        canvas.Translate(-Half, -Height / 2);
+        if (open > 0)
+        {
+            // Seen from the hinge, its free edge comes nearer.
+            var nearer = 1 + open * 2 * Growth / Height;
+            canvas.Concat(new SKMatrix
+            {
+                ScaleX = (1 + (Narrow - 1) * open) / nearer, ScaleY = 1, Persp0 = (1 / nearer - 1) / Half, Persp2 = 1
+            });
+        }
+        canvas.Translate(Half, Height / 2);
+        canvas.ClipRect(new(-Half - 4, -Height - 4, 0, 4));
+        canvas.ClipPath(Opening, SKClipOperation.Intersect, true);
+        for (var i = 0; i < 6; i++)
+            canvas.Fill(Shape.Box(-Half + i * Half / 6, -Height, Half / 6 + 1, Height, 0), i % 2 == 0 ? Tone.Purple.Main : Ink.Mix(Tone.Purple.Main, Tone.Purple.Side, 0.35f),
+                Tone.Purple.Side);
+        canvas.Fill(Shape.Box(-Half, -Height, Half, 260, 0), Tone.Purple.Deep.Fade(0.55f), Tone.Purple.Deep.Fade(0));
+        foreach (var y in (ReadOnlySpan<float>)[-400, -84])
+        {
+            canvas.Fill(Shape.Box(-Half, y + 6, Half, 30, 0), Tone.Purple.Deep.Fade(0.5f));
+            canvas.Fill(Shape.Box(-Half, y, Half, 30, 0), Tone.Yellow.Light, Tone.Yellow.Side);
+            foreach (var x in (ReadOnlySpan<float>)[-200, -118, -36])
+                canvas.Fill(Shape.Disc(x, y + 15, 6), Tone.Yellow.Deep.Fade(0.6f));
+        }
+        canvas.Fill(Shape.Box(-8, -Height, 8, Height, 0), Tone.Yellow.Light, Tone.Yellow.Main);
+        canvas.Restore();
+    }
+
+    static void DrawTower(SKCanvas canvas, int side)
+    {
+        var body = Shape.Box(-Tower / 2, -680, Tower, 684, 8);
+        canvas.Shadow(body, 30, 10, 0.3f);
+        canvas.Fill(Shape.Of("M-92 -676Q-38 -720 0 -806Q38 -720 92 -676Z").Swollen(6), Tone.Purple.Light, Tone.Purple.Main);
+        canvas.Fill(Shape.Disc(0, -816, 21), Tone.Yellow.Light, Tone.Yellow.Side);
+        canvas.Fill(body, SKColors.White, new SKColor(0xFFD9E1F5));
+        canvas.Inside(body, () =>
+        {
+            canvas.Fill(Shape.Box(side < 0 ? Tower / 2 - 26 : -Tower / 2, -680, 26, 690, 0), stone.Fade(0.5f));
+            for (var (y, i) = (-640f, 0); y < -40; y += 64, i++)
+                canvas.Line(Shape.Of($"M{-60 + i * 47 % 70} {y}h42"), stone.Fade(0.8f), 6);
+        });
+        var pennant = Shape.Of("M-42 -474H42V-300L0 -334L-42 -300Z");
+        canvas.Shadow(pennant, 10, 6, 0.35f);
+        canvas.Fill(pennant, Tone.Purple.Light, Tone.Purple.Main);
+        canvas.Inside(pennant, () => canvas.Line(pennant, Tone.Yellow.Main, 12));
+        canvas.At(0, -410, () => Icons.Of(Icon.Trophy, 70).Draw(canvas));
+        new Block(new(-90, -40, 90, 8), 12, 12, Tone.Pearl) { Shadow = 0.6f, Gloss = 0.4f }.Draw(canvas);
+    }
+}
