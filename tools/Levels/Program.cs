@@ -9,9 +9,6 @@ const string Help = """
     levels draw DIR [ID...]     write pictures of designs into DIR, ten on a page
     levels table                order the designs into the level tables, and print their figures
     levels pipes WHAT [ID...]   the same for the pipe game's levels: check, make, rate, or draw DIR
-    levels count WHAT           vehicles: how full the special ones are; seats, locked, turned, blue: lists as JSON
-    levels endgame HOW          shuffle: mix the end-game table; mend: very hard levels go back into their places; order: all do
-    levels loop                 add late levels to the table that is played in a circle
     Everywhere: --cores N       use so many cores, else all
     """;
 
@@ -24,7 +21,10 @@ if (words.IndexOf("--cores") is var option and >= 0 && int.TryParse(words.Elemen
     words.RemoveRange(option, 2);
 }
 if (words.Count == 0)
-    return Fail();
+{
+    Console.WriteLine(Help);
+    return 1;
+}
 var (shelf, work) = (new Shelf(), new Work(cores));
 var desk = new Desk(shelf, work);
 var names = words[1..];
@@ -51,20 +51,13 @@ try
             return 0;
         case "pipes" when new PipeDesk(new(shelf.Content), work).Run(names) is { } isWell:
             return isWell ? 0 : 1;
-        case "count" or "endgame" or "loop":
-            return Designer.Do(shelf, words[0], names.FirstOrDefault()) ? 0 : Fail();
         default:
-            return Fail();
+            Console.WriteLine(Help);
+            return 1;
     }
 }
 catch (ArgumentException wrong)
 {
     Console.Error.WriteLine(wrong.Message);
-    return 1;
-}
-
-static int Fail()
-{
-    Console.WriteLine(Help);
     return 1;
 }

@@ -51,9 +51,9 @@ public static class LivesPage
         {
             HeartRefill.Use();
             hearts.AddHeart(1);
-            VeskoEvent.Instance?.EventLevel("AddHeart_Purchased", level);
+            EventManager.instance?.AddHeart_Purchased(level);
             page.Close();
             RewardCard.Show(new(Icon.Heart, "+1"), World.Current.Find<HeartGauge>()?.Heart.Owner);
-        }, () => VeskoEvent.Instance?.EventLevel("AddHeart_Clicked", level), source: RewardedAdSource.Shop);
+        }, () => EventManager.instance?.AddHeart_Clicked(level), source: RewardedAdSource.Shop);
     }
 }

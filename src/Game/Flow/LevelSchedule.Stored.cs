@@ -22,6 +22,7 @@ partial class LevelSchedule
     /// <summary>The ordinary levels that the player has won.</summary>
     internal static int Passed
     {
+        get => Stored.GetInt("Normal_Level_Index");
         set => Stored.SetInt("Normal_Level_Index", value);
     }
 

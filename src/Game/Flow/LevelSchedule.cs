@@ -16,16 +16,21 @@ public static partial class LevelSchedule
     const int FallbackTime = 600;
 
     /// <summary>The number that the player reads on the Play button.</summary>
-    public static int Number => League is { } league && !IsLoopDisabled ? league.CurrentLevel : LevelManager.CurrentLevel;
+    public static int Number => ChampionsManager.IsStarted && !IsLoopDisabled ? ChampionsManager.CurrentLevel : LevelManager.CurrentLevel;
 
     public static LevelDifficulty Difficulty => LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal;
 
     /// <summary>The design that is played first, for the picture of the menu.</summary>
     public static LevelDesign? NextDesign => LevelManager.instance?.GetScheduled(Queue.gameIdList[0]);
 
+    /// <summary>How many ordinary levels there are.</summary>
+    public static int Total => Table.Count;
+
+    /// <summary>The ordinary levels that the player hasn't won yet. Below 0 for who went on when there was nothing to wait for.</summary>
+    public static int Left => Total - Passed;
+
     static StagedLevelControl Queue => StagedLevelControl.instance!;
     static List<TimerData> Table => Assets.LevelTable.timerDataList;
-    static ChampionsManager? League => ChampionsManager.Instance is { IsStarted: true } league ? league : null;
     static bool IsLoopDisabled => RemoteManager.instance!.LoopLevelDisabled();
 
     /// <summary>Where staged levels go on when their list is through.</summary>
@@ -37,8 +42,8 @@ public static partial class LevelSchedule
 
     public static LevelDifficulty DifficultyOf(int level) => (level % 10) switch
     {
-        5 when League != null || level >= RemoteManager.instance!.HardLevelStart() => LevelDifficulty.Hard,
-        9 when League != null || level >= RemoteManager.instance!.VeryHardLevelStart() => LevelDifficulty.VeryHard,
+        5 when ChampionsManager.IsStarted || level >= RemoteManager.instance!.HardLevelStart() => LevelDifficulty.Hard,
+        9 when ChampionsManager.IsStarted || level >= RemoteManager.instance!.VeryHardLevelStart() => LevelDifficulty.VeryHard,
         _ => LevelDifficulty.Normal
     };
 
@@ -63,21 +68,31 @@ public static partial class LevelSchedule
         LevelManager.instance!.SetCurrentLevelDifficulty(DifficultyOf(Number));
     }
 
-    /// <summary>The level is won. Its number and the row of the level table go up together, but not in the league or in the buffer.</summary>
+    /// <summary>
+    /// The level is won. Its number and the row of the level table go up together, but not in the league, and not while the player waits
+    /// for more levels: the first new one has to be the next then.
+    /// </summary>
     public static void MoveOn()
     {
-        var league = ChampionsManager.Instance;
         if (IsBackup)
             Stored.Count("LevelDataBackCount");
-        if (IsLoopDisabled || League == null)
+        if (IsLoopDisabled || !ChampionsManager.IsStarted)
             StoredPreferencesManager.SetLevel(LevelManager.CurrentLevel + 1);
-        league?.LevelFinished();
-        if (League != null || IsLoopDisabled && IsWaiting)
-            return;
-        if (IsLoopDisabled)
+        if (ChampionsManager.IsStarted)
+            ChampionsManager.LevelFinished();
+        else if (IsLoopDisabled && !IsWaiting && Row <= Total)
             Stored.Count("NEW_LEVEL");
-        league?.LevelWin();
     }
+
+    /// <summary>All ordinary levels are won. Whichever comes after them will be the next ordinary one.</summary>
+    public static void StopAtEnd()
+    {
+        if (IsLoopDisabled)
+            (IsWaiting, Row) = (false, Total + 1);
+    }
+
+    /// <summary>After the league there may be nothing new to play.</summary>
+    public static void WaitForLevels() => IsWaiting = IsLoopDisabled && Left <= 0;
 
     /// <summary>Makes this level the next one, for testers.</summary>
     public static void GoTo(int level)
@@ -87,7 +102,7 @@ public static partial class LevelSchedule
             (IsWaiting, Row) = (false, level);
     }
 
-    /// <summary>The row of the ordinary table that the player has reached.</summary>
+    /// <summary>The row of the ordinary table that the player has reached. Beyond its end every win leads on, whatever it counts for.</summary>
     static int NextRow()
     {
         var level = LevelManager.CurrentLevel;
@@ -98,7 +113,8 @@ public static partial class LevelSchedule
             if (Row >= 0)
                 level = Row;
         }
-        return Math.Max(0, level - 1);
+        Passed = Math.Max(0, level - 1);
+        return Left > 0 ? Passed : Math.Max(Passed, LevelManager.CurrentLevel - 1);
     }
 
     /// <summary>Players who wait for more levels get ten rows again and again, with an ordinary one at the start of each round.</summary>
@@ -112,18 +128,18 @@ public static partial class LevelSchedule
 
     static void ChooseFrom(int next)
     {
-        if (IsStaged)
+        if (ChampionsManager.IsStarted && Assets.EndGameTable.timerDataList is { Count: > 0 } leagueRows)
+        {
+            next = (ChampionsManager.CurrentLevel - 1) % leagueRows.Count;
+            AnnounceFromLoop(leagueRows, next);
+            Schedule([.. leagueRows[next].orjinalLevelID], leagueRows[next].Seconds);
+        }
+        else if (IsStaged)
         {
             var rows = Queue.stagedLevelList.Count;
             while (next >= rows - 1)
                 next -= rows - ReturnRow;
             PlayRow(next);
-        }
-        else if (League is { } league && Assets.EndGameTable.timerDataList is { Count: > 0 } leagueRows)
-        {
-            var row = (league.CurrentLevel - 1) % leagueRows.Count;
-            AnnounceFromLoop(leagueRows, row);
-            Schedule([.. leagueRows[row].orjinalLevelID], leagueRows[row].Seconds);
         }
         else if (next >= Table.Count && Assets.LoopTable.timerDataList is { Count: > 0 } loop)
         {

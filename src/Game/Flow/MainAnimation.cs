@@ -26,7 +26,7 @@ public sealed partial class MainAnimation : Component
     const double Moment = 3;
 
     readonly List<(Action Open, MenuTurn Turn)> functionList = [];
-    bool hasBegun, hasTaught, isFlying, isOutdated;
+    bool hasBegun, hasTaught, isFlying, isOutdated, isReserved;
     double heldUntil;
 
     static bool IsAnimated => RemoteManager.instance?.AnimationOn() != false;
@@ -46,8 +46,17 @@ public sealed partial class MainAnimation : Component
     /// <summary>Puts an opener behind the others of its turn, unless it waits already. One that has nothing to show just returns.</summary>
     public void AddFunction(Action open, MenuTurn turn)
     {
-        if (!functionList.Exists(waiting => waiting.Open == open))
+        if (!functionList.Exists(waiting => waiting.Open == open) && MayOpen(turn))
             functionList.Insert(functionList.FindLastIndex(waiting => waiting.Turn <= turn) + 1, (open, turn));
+    }
+
+    /// <summary>
+    /// Leaves everything but gifts and payments to the next menu, because this one is about something else. What nobody has seen comes again.
+    /// </summary>
+    public void Reserve()
+    {
+        isReserved = true;
+        functionList.RemoveAll(waiting => !MayOpen(waiting.Turn));
     }
 
     /// <summary>Lets nothing else open while something plays without a page.</summary>
@@ -131,6 +140,8 @@ public sealed partial class MainAnimation : Component
             Log.Error($"FUNCTION error: {owner}\n{e}");
         }
     }
+
+    bool MayOpen(MenuTurn turn) => !isReserved || turn is MenuTurn.Gift or MenuTurn.Ending;
 
     void OpenEventManagerDelayed()
     {

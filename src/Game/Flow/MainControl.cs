@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
@@ -50,6 +51,7 @@ public sealed class MainControl : Component
     protected override void OnStart()
     {
         SettleLastLevel();
+        ChampionsManager.Settle();
         LevelSchedule.Choose();
         EventHooks.Menu();
         LoadingControl.instance!.Begin(() => MainAnimation.instance!.Begin());

@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Social;
 
@@ -53,6 +54,14 @@ public sealed class MenuPage : Component
         return top;
     }
 
+    /// <summary>Takes its name, the signs and Play away, because something else stands in the street.</summary>
+    public void LeaveStreet()
+    {
+        var (signs, tabs) = (title.Parent!, MenuTabs.instance!);
+        tabs.Street = [.. tabs.Street.Where(part => part != signs)];
+        signs.On = false;
+    }
+
     // The level is known when the menu's own start step is through, which comes first.
     protected override void OnStart()
     {
@@ -71,7 +80,7 @@ public sealed class MenuPage : Component
         var word = LevelSchedule.Difficulty switch { LevelDifficulty.Hard => "Hard", LevelDifficulty.VeryHard => "Very hard", _ => "" };
         var button = Ui.Button(PlayPlace, "Play", tone, menu.PlayButton, 640, 214, Icon.Play).At(0, -24).Owner;
         var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 590, 96).At(0, 116);
-        plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, word == "" ? Tone.Navy : tone.Shaded));
+        plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, word != "" ? tone.Shaded : ChampionsManager.IsStarted ? Tone.Purple : Tone.Navy));
         var text = word == "" ? $"Level {LevelSchedule.Number}" : $"Level {LevelSchedule.Number}  {word}";
         Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 90, 90).At(0, 2);
 

@@ -6,7 +6,7 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Flow;
 
 /// <summary>The way to an event or an offer: a picture that breaks out of its plate, with what matters about it right now.</summary>
-public sealed class MenuSign : Component
+public sealed partial class MenuSign : Component
 {
     public const float Width = 160, Height = 206;
 

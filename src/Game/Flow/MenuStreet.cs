@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Events;
 using SkiaSharp;
 
 namespace CoachHop.Game.Flow;
@@ -31,9 +32,27 @@ public sealed class MenuStreet : Component
         var difficulty = LevelSchedule.Difficulty;
         // The harder the level, the later in the day.
         var hour = difficulty switch { LevelDifficulty.Hard => Hour.Evening, LevelDifficulty.VeryHard => Hour.Night, _ => Hour.Noon };
-        BuildPlace(vehicle == null ? Places.Town : Places.Of(vehicle), hour, GroundSkinManager.LightOf(difficulty));
+        var place = ChampionsManager.IsStarted ? Cities.Of(ChampionsManager.City, hour) : vehicle == null ? Places.Town : Places.Of(vehicle);
+        BuildPlace(place, hour, GroundSkinManager.LightOf(difficulty));
 
         front = Stand(Owner, "Front", 0, -25);
+        if (LeagueGate.Stands)
+            LeagueGate.Build(Stand(Owner, "Gate's place", 0, -25));
+        else
+            BuildStop(vehicle, design, hour);
+        if (SeasonAir.Now >= Season.Autumn)
+            Stand(Owner, "Air", 0, 0).Add<SeasonAir>();
+    }
+
+    protected override void OnFrame()
+    {
+        if (front.LocalScale.X != Growth)
+            front.LocalScale = new(Growth);
+    }
+
+    /// <summary>The vehicle at its stop, with those who wait for it.</summary>
+    void BuildStop(Vehicle? vehicle, LevelDesign? design, Hour hour)
+    {
         var coach = vehicle == null ? Coaches.Plain(Tone.Teal, "Coach Hop") : Coaches.Of(vehicle);
         if (coach.Way != null)
             Strip(front, coach.Way, Kerb + Way * Size).LocalScale = new(Size);
@@ -46,14 +65,6 @@ public sealed class MenuStreet : Component
         var stop = Stand(front, Town.Stop, 460, -310);
         stop.LocalScale = new(Size);
         stop.While(() => MenuSigns.instance?.Covers(stop.Position) != true);
-        if (SeasonAir.Now >= Season.Autumn)
-            Stand(Owner, "Air", 0, 0).Add<SeasonAir>();
-    }
-
-    protected override void OnFrame()
-    {
-        if (front.LocalScale.X != Growth)
-            front.LocalScale = new(Growth);
     }
 
     /// <summary>Everything behind the vehicle, from the sky to the pavement.</summary>

@@ -35,6 +35,8 @@ public static class EventHooks
         WinRewardPages.InMenu,
         QuestPage.InMenu,
         CaptainPage.InMenu,
+        LeaguePage.InMenu,
+        CruisePage.InMenu,
         PassPage.InMenu,
         TurbulencePage.InMenu,
         WinStreakPage.InMenu,

@@ -1,7 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Tools;
@@ -20,7 +19,6 @@ static class Managers
         Add<LevelManager>();
         Add<StagedLevelControl>();
         Add<GameController>();
-        Add<ChampionsManager>();
         Add<TMBAdvertisementManager>(ads => ads.Service = ads.Owner.Add<HouseAds>());
         Add<AdManager>();
         Add<SegmentationManager>();

@@ -74,6 +74,7 @@ public sealed class ScheduleTests : IDisposable
     [InlineData("LEVEL=65", "", "106", 304, 1)]
     // The league has its own table and counter.
     [InlineData("LEVEL=38 endgame_active=1 EndGame_LEVEL=23", "", "104 105", 302, 0)]
+    [InlineData("LEVEL=38 endgame_active=1 EndGame_LEVEL=23", "StageLevels", "104 105", 302, 0)]
     // Levels of several vehicles; past the end of their list they return to a row near it.
     [InlineData("LEVEL=5", "StageLevels", "5 105", 205, 0)]
     [InlineData("LEVEL=44", "StageLevels", "38", 238, 0)]

@@ -3,7 +3,6 @@ using System.Linq.Expressions;
 using System.Reflection;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
-using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
@@ -98,6 +97,7 @@ public sealed class EventManagerTests : IDisposable
             "race_chest_claimed 3 12 +league Result=2 Stage=4 Day=1",
             "copy race_chest_claimed Result=2"),
         new(m => m.CaptainsMission("Started", Params.New().Set("Part", 1)), "CaptainsMission_Started 3 12 Part=1", "copy CaptainsMission_Started"),
+        new(m => m.EndGame("play_tapped", Params.New().Set("EndGame_Number", 10)), "EndGame_play_tapped 3 12 EndGame_Number=10", "copy EndGame_play_tapped"),
         new(m => m.CanoeStageJoin(4, 0), "race_stage_joined 3 12 +league Stage=4 Day=1", "copy race_stage_joined Stage=4"),
         new(m => m.FlowControlStarted(), "flowcontrol_started 3 12"),
         new(m => m.FlowControlOpened(9), "flowcontrol_opened 3 12 turn_rights=9"),
@@ -163,7 +163,6 @@ public sealed class EventManagerTests : IDisposable
         stored.SetFloat("Player_Money", 640);
         stored.SetFloat("TryToPassAverage", 0.5f);
 
-        new SceneObject("League").Add<ChampionsManager>();
         new SceneObject("Events").Add<EventManager>();
         EventSink.Current.StartAnalyticsService();
     }

@@ -33,7 +33,7 @@ public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, 
             { Item = 5, PassItem = 6, Name = "extraSeconds", IsTime = true },
         new(RewardKind.SuperBooster, it => ref it.superBooster, Icon.Hourglass),
         new(RewardKind.Cup, it => ref it.cup, Icon.Trophy),
-        new(RewardKind.Cruise, it => ref it.cruise, Icon.Star),
+        new(RewardKind.Cruise, it => ref it.cruise, Icon.Compass),
         new(RewardKind.FlowControlTurn, it => ref it.flowControlTurn, Icon.Ticket, (moves, _) => PipeEvent.AddMoves(moves))
             { Item = 8, Name = "flowControlTurn" },
     ];

@@ -1,50 +1,116 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The cruise of the champions league: won levels bring compasses, more of them for every win in a row.</summary>
-public static class Cruise
+/// <summary>
+/// The contest of the champions league: won levels bring compasses, more of them for every win in a row. A lost level takes the player back
+/// to the start of that row.
+/// </summary>
+public static partial class Cruise
 {
-    static Preferences Stored => World.Current.Preferences;
+    /// <summary>The player takes part, and wins count.</summary>
+    public static bool IsOn => ChampionsManager.IsStarted && Contest.Run != null;
 
-    static ChampionsManager? Running => ChampionsManager.Instance is { cruiseEventStarted: true } league ? league : null;
+    /// <summary>There is something to lose.</summary>
+    public static bool IsAtStake => IsOn;
 
-    public static bool IsAtStake => Running != null;
+    /// <summary>By how much the next win is multiplied.</summary>
+    public static int Multiplier => Steps[Step];
 
-    public static int Multiplier => Running?.multiplier ?? 1;
+    /// <summary>All multipliers, in the order in which wins lead to them.</summary>
+    public static IReadOnlyList<int> Steps => Settings.multipliersValues;
+
+    static Contest Contest => Contests.Cruise;
 
     public static Contest MakeContest() => new()
     {
         Name = "cruise", Title = "Cruise", Source = "RaduzOreruz",
-        Ids = () => [RemoteConfig.GetInstance().GetRecord<CruiseEventSettings>("cruise_event_settings").tournamentID],
-        IsOn = () => ChampionsManager.Instance is { IsStarted: true },
-        PrizeOf = place => RemoteConfig.GetInstance().GetRecord<EventRewardSO>("cruise_event_rewards").OfPlace(place)
+        Ids = () => [Settings.tournamentID],
+        IsOn = () => ChampionsManager.IsStarted && !ChampionsManager.timesUp,
+        PrizeOf = PrizeOf, Begins = Begin, Claimed = end => ReportSeason("Finished", end.run.id, "finish_date", Days)
     };
 
+    public static AnimationElement PrizeOf(int place) => Prizes.OfPlace(place);
+
+    /// <summary>What a win of such a level brings now.</summary>
+    public static int CompassesOf(LevelDifficulty difficulty) => Multiplier * difficulty.Pick(normal: 1, hard: 3, veryHard: 5, staged: 1);
+
+    /// <summary>Compasses, their sum and the next multiplier are stored together, and count in the contest at once.</summary>
     public static void Won(LevelDifficulty difficulty)
     {
-        if (Running != null)
-            Stored.SetInt("cruise_event_compassCount", Multiplier * difficulty.Pick(normal: 1, hard: 3, veryHard: 5, staged: 1));
+        if (!IsOn)
+            return;
+        var compasses = CompassesOf(difficulty);
+        (News, Total, HasFailed) = (News + compasses, Total + compasses, false);
+        Step++;
+        Contest.Add(compasses);
+        Report("compass_earned", Params.New().Set("amount", compasses).Set("total_compass_amount", Total));
     }
 
     public static void Lost() => Note(hasFailed: true);
 
+    /// <summary>The player goes on with the lost level, and has lost nothing.</summary>
     public static void Continued() => Note(hasFailed: false);
 
+    /// <summary>The row of wins is over, also for whoever tries the level again at once.</summary>
     public static void GaveUp()
     {
-        Note(hasFailed: true);
-        if (Running != null)
-            Stored.SetInt("cruise_event_multiplierLevel", 0);
+        if (IsOn)
+            (HasFailed, Step) = (true, 0);
     }
+
+    /// <summary>Takes whoever has lost a level and not gone on with it back to the first multiplier.</summary>
+    /// <returns>That has happened since the last menu.</returns>
+    public static bool Settle()
+    {
+        if (IsOn)
+            IsJoined = true;
+        if (!HasFailed)
+            return false;
+        (HasFailed, Step) = (false, 0);
+        return true;
+    }
+
+    /// <summary>Compasses that were won since the last menu.</summary>
+    public static int TakeNews()
+    {
+        var news = News;
+        News = 0;
+        return news;
+    }
+
+    /// <summary>A season begins or has ended: nothing of the one before counts.</summary>
+    public static void Clear()
+    {
+        (IsJoined, IsInvited) = (false, false);
+        (Step, SeenStep, Total, News, HasFailed) = (0, 0, 0, 0, false);
+    }
+
+    public static void ReportPlay() =>
+        Report("play_tapped", Params.New().Set("Total_Days", (double)Days).Set("EndGame_Number", ChampionsManager.currentLeague));
+
+    public static void ReportBoard(bool isOpen) => Report(isOpen ? "leaderboard_open" : "leaderboard_close", Params.New());
 
     static void Note(bool hasFailed)
     {
-        if (Running != null)
-            Stored.SetFlag("cruise_event_failed", hasFailed);
+        if (IsOn)
+            HasFailed = hasFailed;
     }
+
+    static void Begin(ContestRun run)
+    {
+        IsJoined = true;
+        Days = (float)(run.End - Contests.Now).TotalDays;
+        ReportSeason("Started", run.id, "start_date", Days);
+    }
+
+    static void ReportSeason(string what, int contest, string date, float days) => Report(what, Params.New().Set("tournament_id", contest)
+        .Set(date, DateTimeHelper.ToText(World.Current.Clock.Now)).Set("Total_Days", (double)days).Set("EndGame_Number", ChampionsManager.currentLeague));
+
+    static void Report(string what, Params parameters) => EventManager.instance?.EndGame(what, parameters);
 }

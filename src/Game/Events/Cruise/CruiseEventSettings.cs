@@ -10,4 +10,6 @@ public sealed class CruiseEventSettings
 
     /// <summary>By which the compasses of a win are multiplied, for the first, second … one in a row.</summary>
     public List<int> multipliersValues = [1, 5, 10, 20, 100];
+
+    internal bool MakesSense => tournamentID > 0 && multipliersValues.Count > 0 && multipliersValues.TrueForAll(value => value > 0);
 }

@@ -1,41 +1,101 @@
-using CoachHop.Engine;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The champions league, which the best players play after the ordinary levels.</summary>
-public sealed class ChampionsManager : Component
+/// <summary>
+/// The champions league, which the player enters when all ordinary levels are won. Its seasons take two weeks and have levels, missions
+/// and a cruise of their own; after one he goes on outside, until there are new ordinary levels.
+/// </summary>
+public static partial class ChampionsManager
 {
-    public static ChampionsManager? Instance => World.Current.Instance<ChampionsManager>();
+    const int SeasonDays = 14;
 
-    /// <summary>The player takes part in the league.</summary>
-    public new bool IsStarted => World.Preferences.GetFlag("endgame_active");
+    /// <summary>The end of the first season, on the league's clock.</summary>
+    static readonly DateTime firstEnd = new(2024, 10, 7, 10, 0, 0);
 
-    /// <summary>The number of the season.</summary>
-    public int currentLeague => World.Preferences.GetInt("endgame_league_counter", 1);
+    /// <summary>Wins until the league opens. None while it runs, is switched off, or has no new levels to follow.</summary>
+    public static int? WinsLeft =>
+        !IsActive || IsStarted || LevelSchedule.IsWaiting || !HasNewLevels ? null : Math.Max(0, LevelSchedule.Left);
 
-    /// <summary>The player's level within the league.</summary>
-    public int CurrentLevel
+    /// <summary>There are ordinary levels that weren't there when the player entered the league.</summary>
+    public static bool HasNewLevels => LevelSchedule.Total > LevelDataCount;
+
+    /// <summary>The season has ended. One that lies ahead of now has seen a wrong clock, and has ended too.</summary>
+    public static bool timesUp => IsStarted && (Left <= TimeSpan.Zero || Left.TotalDays > SeasonDays);
+
+    /// <summary>Each season belongs to another city.</summary>
+    public static int City => Assets.CruiseCities.cruiseEventSkinTypes is { Count: > 0 } cities ? (int)cities[Season % cities.Count] : 0;
+
+    public static TimeSpan Left => initialEndDate - Now;
+
+    /// <summary>Ends a league that was switched off, and closes a season that is over.</summary>
+    public static void Settle()
     {
-        get => World.Preferences.GetInt("EndGame_LEVEL", 1);
-        set => World.Preferences.SetInt("EndGame_LEVEL", value);
+        if (!IsActive && Stored.GetFlag("endgame_active"))
+        {
+            StopMasterLeague();
+            LevelDataCount = 0;
+        }
+        if (!IsStarted)
+        {
+            if (LevelDataCount > 0 && HasNewLevels)
+                LevelSchedule.IsWaiting = false;
+            return;
+        }
+        currentLeague = Settings.endgame_number;
+        // Where it couldn't be read, it is calculated anew, and holds from now on.
+        initialEndDate = initialEndDate;
     }
 
-    /// <summary>The cruise of the league runs. None has begun yet.</summary>
-    public bool cruiseEventStarted => false;
+    /// <summary>The player enters the league.</summary>
+    public static void StartMasterLeague()
+    {
+        if (WinsLeft != 0)
+            return;
+        (IsStarted, LevelDataCount, CurrentLevel) = (true, LevelSchedule.Total, 1);
+        (currentLeague, initialEndDate) = (Settings.endgame_number, NextEnd);
+        LevelSchedule.StopAtEnd();
+        LeagueMissions.Begin();
+        Cruise.Clear();
+    }
 
-    /// <summary>The factor on what the cruise pays.</summary>
-    public int multiplier => 1;
-
-    /// <summary>An ordinary level was won.</summary>
-    public void LevelWin() { }
+    /// <summary>The player leaves the league, and waits for new levels.</summary>
+    public static void StopMasterLeague()
+    {
+        (IsStarted, CurrentLevel) = (false, 1);
+        Stored.Delete("EndGame_Stage_BusColors");
+        Cruise.Clear();
+        LevelSchedule.WaitForLevels();
+    }
 
     /// <summary>A level was won; in the league it counts there.</summary>
-    public void LevelFinished()
+    public static void LevelFinished()
     {
         if (IsStarted)
             CurrentLevel++;
     }
 
-    protected override void OnCreate() => StayAlone();
+    /// <summary>
+    /// Makes an ordinary level the next one, for testers. Beyond the last one the league is over already, so that those levels can be seen.
+    /// </summary>
+    public static void SpecialSetLevel(int gameLevel)
+    {
+        LevelSchedule.GoTo(gameLevel);
+        LevelDataCount = gameLevel > LevelSchedule.Total + 1 ? LevelSchedule.Total : 0;
+    }
+
+    /// <summary>Leads testers to so many wins before the league.</summary>
+    public static void ResetEndGame(int winsLeft = 1)
+    {
+        if (IsStarted)
+            StopMasterLeague();
+        SpecialSetLevel(LevelSchedule.Total + 1 - winsLeft);
+    }
+
+    /// <summary>How many seasons there were before the player's, or before the one that would be his now.</summary>
+    static int Season => Math.Max(0, (int)Math.Round(((IsStarted ? initialEndDate : NextEnd) - firstEnd).TotalDays / SeasonDays));
+
+    /// <summary>The end of the season that runs now.</summary>
+    static DateTime NextEnd => firstEnd.AddDays((Math.Floor((Now - firstEnd).TotalDays / SeasonDays) + 1) * SeasonDays);
 }

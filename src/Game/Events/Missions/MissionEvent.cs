@@ -5,8 +5,12 @@ using CoachHop.Game.Economy;
 namespace CoachHop.Game.Events;
 
 /// <summary>What a mission event brings to the page that all of them share.</summary>
+/// <param name="Icon">Its points.</param>
 sealed record MissionEvent(string Title, Tone Frame, Tone Banner, Icon Icon)
 {
+    /// <summary>What it is known by in the menu, if not by its points.</summary>
+    public Icon? Sign { get; init; }
+
     public required Func<bool> IsOn { get; init; }
     public required Func<TimeSpan> Left { get; init; }
 
@@ -16,9 +20,12 @@ sealed record MissionEvent(string Title, Tone Frame, Tone Banner, Icon Icon)
     /// <summary>Claims a mission, and returns what the chest has given that opened for it.</summary>
     public required Func<MissionTask, AnimationElement?> Claim { get; init; }
 
-    /// <summary>What an opened chest leads to, for the page that explains the missions.</summary>
-    public required string AfterChest { get; init; }
-
     /// <summary>Draws the sign of a stage in this size.</summary>
     public required Action<SceneObject, MissionStage, float> ShowStage { get; init; }
+
+    /// <summary>Draws what the points of a stage fill, if not its sign.</summary>
+    public Action<SceneObject, MissionStage, float>? ShowPoints { get; init; }
+
+    /// <summary>Fills a tile behind the stages with what waits for whoever has done them all.</summary>
+    public Action<SceneObject>? ShowLast { get; init; }
 }

@@ -13,8 +13,10 @@ public static class MissionManager
     /// <summary>Credits all missions of this kind that are running, in every scene.</summary>
     public static void AddMissionCount(MissionID id, int count)
     {
-        if (count > 0)
-            CaptainMission.Count(id, count);
+        if (count <= 0)
+            return;
+        CaptainMission.Count(id, count);
+        LeagueMissions.Count(id, count);
     }
 
     /// <summary>Lets missions of this kind stand at a count at least, where something else counts for them.</summary>

@@ -15,7 +15,7 @@ static class MissionPage
     public static MenuSign AddSign(string id, MissionEvent its)
     {
         var waiting = Waiting(its).Count();
-        return MenuSigns.Add(id, its.Icon, its.Frame, () => Open(its)).Until(its.Left()).Counts(() => waiting);
+        return MenuSigns.Add(id, its.Sign ?? its.Icon, its.Frame, () => Open(its)).Until(its.Left()).Counts(() => waiting);
     }
 
     /// <summary>Ticks finished missions off once everything else has been shown.</summary>
@@ -37,7 +37,8 @@ static class MissionPage
 
         var row = Ui.Element(page.Body, "Points", 800, 150);
         var sign = Ui.Element(row, "Sign", 0, 0).At(70, 0, 0);
-        its.ShowStage(sign, stage, 130);
+        var showPoints = its.ShowPoints ?? its.ShowStage;
+        showPoints(sign, stage, 130);
         var bar = Ui.Bar(row, 480, stage.Points / (float)stage.Target, its.Banner, 66).At(-10, 0);
         var points = Ui.Label(bar, $"{stage.Points} / {stage.Target}");
         var chest = Ui.Grid(row, 1, 150).At(-78, 0, 1);
@@ -47,7 +48,6 @@ static class MissionPage
         RowList list = null!;
         list = Ui.List(page.Body, 800, Math.Min(5, missions.Count) * (RowHeight + 8) + 32, RowHeight, missions.Count,
             (card, i) => Fill(card, missions[i], its.Icon, () => Claim(missions[i], card)));
-        Ui.Button(page.Body, Icon.Info, Tone.Blue, () => Explain(its), 100).At(-10, -70, 0, 1);
         page.Open();
 
         List<MissionTask> OfStage() => [.. its.Missions().Tasks.Where(mission => mission.Stage == stage.Number)];
@@ -74,7 +74,7 @@ static class MissionPage
             {
                 points.Text = $"{now.Points} / {now.Target}";
                 sign.DestroyChildren();
-                its.ShowStage(sign, now, 130);
+                showPoints(sign, now, 130);
                 sign.PunchScale(0.2f, 0.3).RealTime();
             });
 
@@ -89,11 +89,6 @@ static class MissionPage
         }
     }
 
-    static void Explain(MissionEvent its) => Ui.Explain(its.Frame, its.Banner,
-        (its.Icon, "A claimed mission brings its points."),
-        (Icon.Chest, its.AfterChest),
-        (Icon.Clock, "A mission of another event waits until that event is back."));
-
     /// <summary>After the last chest the prizes can fly in.</summary>
     static void OpenWhileOn(MissionEvent its)
     {
@@ -106,13 +101,14 @@ static class MissionPage
     static void ShowStages(Page page, MissionEvent its, IReadOnlyList<MissionStage> stages, MissionStage shown)
     {
         var row = Ui.Row(page.Body, 22);
+        var width = 780f / (stages.Count + (its.ShowLast == null ? 0 : 1)) - 20;
         foreach (var stage in stages)
         {
             var tone = stage == shown ? Tone.Yellow : stage.State == RewardState.Locked ? Tone.Grey : Tone.Blue;
-            var it = Ui.Tile(row, 780f / stages.Count - 20, 190, tone);
+            var it = Ui.Tile(row, width, 190, tone);
             it.Name = $"Stage {stage.Number + 1}";
-            its.ShowStage(Ui.Element(it, "Sign", 0, 0).At(0, 20), stage, 120);
-            Ui.Label(it, $"Stage {stage.Number + 1}", style: Letters.On(tone, 38)).In(200, 46).At(0, -62);
+            its.ShowStage(Ui.Element(it, "Sign", 0, 0).At(0, 20), stage, Math.Min(120, width));
+            Ui.Label(it, $"Stage {stage.Number + 1}", style: Letters.On(tone, 38)).In(Math.Min(200, it.Box!.Size.X - 12), 46).At(0, -62);
             if (stage.State == RewardState.Taken)
                 Ui.Tick(it, 58).At(-14, -14, 1, 1);
             else if (stage.State == RewardState.Locked)
@@ -128,6 +124,7 @@ static class MissionPage
                 Open(its, stage.Number);
             });
         }
+        its.ShowLast?.Invoke(Ui.Tile(row, width, 190, Tone.Purple));
     }
 
     static IEnumerable<MissionTask> Waiting(MissionEvent its) => its.Missions().Tasks.Where(mission => mission.State == RewardState.Ready);
@@ -147,6 +144,13 @@ static class MissionPage
         {
             var bar = Ui.Bar(tile, 380, mission.Done / (float)mission.Count, Tone.Green, 46).At(334, -32, 0);
             Ui.Label(bar, $"{mission.Done}/{mission.Count}");
+        }
+        if (mission.Time > 0 && mission.State != RewardState.Taken)
+        {
+            var time = Ui.Element(tile, "Time", 124, 44).At(74, -48, 0);
+            time.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
+            Ui.Icon(time, Icon.Clock, 44).At(18, 0, 0);
+            Ui.Label(time, TimeLeft.Write(TimeSpan.FromSeconds(mission.Time)), style: Letters.On(Tone.Navy, 32)).In(82, 40).At(17, 1);
         }
         var end = Ui.Element(card, "End", 180, 110).At(-116, 2, 1);
         switch (mission.State)

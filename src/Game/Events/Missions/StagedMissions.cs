@@ -34,7 +34,7 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
                 var own = saved.stages[i].missions[mission.Key];
                 var state = own.isCollected || saved.stages[Into(i)].chestOpened ? RewardState.Taken : i > Active ? RewardState.Locked
                     : own.count >= mission.Value.count ? RewardState.Ready : RewardState.Plain;
-                return new MissionTask(i, mission.Key, Math.Min(own.count, mission.Value.count), mission.Value.count, mission.Value.reward, state);
+                return new MissionTask(i, mission.Key, Math.Min(own.count, mission.Value.count), mission.Value.count, mission.Value.reward, state, mission.Value.time);
             }))];
         }
     }
@@ -130,6 +130,17 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
         return owed;
     }
 
+    /// <summary>Notes that the portrait's frame was given. True at the first call since the missions have begun.</summary>
+    public bool TakeFrame()
+    {
+        var saved = Saved;
+        if (saved.frameCollected)
+            return false;
+        saved.frameCollected = true;
+        Saved = saved;
+        return true;
+    }
+
     int Into(int stage) => Active ?? stage;
 
     /// <summary>Adds the points of a mission to a stage.</summary>
@@ -152,4 +163,5 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
 public sealed record MissionStage(int Number, int Points, int Target, AnimationElement Chest, RewardState State);
 
 /// <param name="Done">Never more than asked for.</param>
-public sealed record MissionTask(int Stage, MissionID ID, int Done, int Count, int Points, RewardState State);
+/// <param name="Time">Seconds that its card names; 0 for none.</param>
+public sealed record MissionTask(int Stage, MissionID ID, int Done, int Count, int Points, RewardState State, int Time);

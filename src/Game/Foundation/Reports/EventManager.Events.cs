@@ -53,6 +53,13 @@ public sealed partial class EventManager
         Copy("CaptainsMission_" + what);
     }
 
+    /// <summary>The champions league and its cruise.</summary>
+    public void EndGame(string what, Params parameters)
+    {
+        ReportPlain("EndGame_" + what, parameters);
+        Copy("EndGame_" + what);
+    }
+
     static int Streak => Stored.GetInt("WinStreak_Count");
 
     void ReportTurbulence(string name, string parameter, int value) =>

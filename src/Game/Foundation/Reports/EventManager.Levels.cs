@@ -69,8 +69,8 @@ public sealed partial class EventManager
     /// <summary>What the copy says of the mode in which a level was won.</summary>
     static (string, object)[] CompletedIn()
     {
-        if (League is { } league)
-            return [("EndGame_Level", StoredLevel), ("Captain_Number", league.currentLeague)];
+        if (ChampionsManager.IsStarted)
+            return [("EndGame_Level", StoredLevel), ("Captain_Number", ChampionsManager.currentLeague)];
         if (!DynamicQuest.IsOn)
             return [("super_expander", SuperExpander)];
         var combos = CustomerControl.instance?.comboCountList ?? [];

@@ -12,21 +12,19 @@ static class EventState
 {
     public static Preferences Stored => World.Current.Preferences;
 
-    public static ChampionsManager? League => ChampionsManager.Instance is { IsStarted: true } league ? league : null;
-
     /// <summary>The design in play.</summary>
     public static string LevelId => Text(LevelSchedule.DesignId);
 
     public static int StoredLevel => LevelManager.CurrentLevel;
 
     /// <summary>While the league runs, events count with the stored level, whatever the caller says.</summary>
-    public static int LevelOf(int level) => League == null ? level : StoredLevel;
+    public static int LevelOf(int level) => ChampionsManager.IsStarted ? StoredLevel : level;
 
     public static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Adds what nearly every event carries.</summary>
-    public static Params AddLeague(this Params parameters) => League is { } league
-        ? parameters.Set("EndGame_Active", 1.0).Set("EndGame_Number", (double)league.currentLeague)
+    public static Params AddLeague(this Params parameters) => ChampionsManager.IsStarted
+        ? parameters.Set("EndGame_Active", 1.0).Set("EndGame_Number", (double)ChampionsManager.currentLeague)
         : parameters.Set("EndGame_Active", 0.0).Set("Buffer_Level", BufferMode);
 
     public static string BufferMode => LevelSchedule.IsWaiting ? "ACTIVE" : "NONE";

@@ -56,6 +56,10 @@ public sealed class EndGame
     public string EndDate { get => Text("endgame_end_date"); set => Store("endgame_end_date", value); }
     public float TotalDays { get => Real("endgame_totaldays"); set => Store("endgame_totaldays", value); }
     public int VersionCount { get => Number("endgame_version_count"); set => Store("endgame_version_count", value); }
+    public string Missions { get => Text("CHAMPIONS_LEAGUE_SAVE"); set => Store("CHAMPIONS_LEAGUE_SAVE", value); }
+
+    /// <summary>Whoever enters for the first time gets badge points.</summary>
+    public int BadgeOneTime { get => Number("BadgeOneTimeChampion"); set => Store("BadgeOneTimeChampion", value); }
 }
 
 public sealed class CruiseEvent

@@ -67,7 +67,7 @@ partial class GameManager
     public void CalculateAndApplyTimeBonus()
     {
         if (!StoreLevelSegmentation() || tryToPassData == null || WinReward.Time.IsActive
-            || ChampionsManager.Instance is { cruiseEventStarted: true })
+            || Cruise.IsAtStake)
             return;
         if (RemoteValues.IsDebugActive)
             EventManager.instance?.TBBTest();

@@ -53,7 +53,6 @@ partial class UIManager
     {
         IAPController.Instance!.AddMoney(odulParasi, animActive: false, "Winner_Money_x2Claimed");
         Events?.X2Claim_Purchased(currentLevel);
-        Events?.InventoryEvent("X2Claimed");
     }
 
     void Win()

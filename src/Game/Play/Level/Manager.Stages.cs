@@ -56,7 +56,7 @@ partial class Manager
     List<int> Colors(int count)
     {
         const string key = "EndGame_Stage_BusColors";
-        if (count < 2 || ChampionsManager.Instance is not { IsStarted: true })
+        if (count < 2 || !ChampionsManager.IsStarted)
             return [];
         var digits = World.Preferences.GetString(key).Where(char.IsAsciiDigit);
         List<int> stored = [.. digits.Select(digit => (digit - '0') % Bodies.Racing.Count)];

@@ -66,7 +66,7 @@ public sealed partial class UIManager : Component
         _inGameUpperPanel.PauseTapped = () => SettingsPages.Pause(this);
         LevelBanner.Show(Owner, Manager.instance.LevelDifficulty, Manager.instance.gameSeatIndexList.Count);
         if (Manager.instance.gameSeatIndexList.Count > 1)
-            World.Find<GroundSkinManager>()?.SetColor(ChampionsManager.Instance is { IsStarted: true }
+            World.Find<GroundSkinManager>()?.SetColor(ChampionsManager.IsStarted
                 ? LevelDifficulty.VeryHard : Manager.instance.LevelDifficulty);
         Start(AskForRating(Start(AddTime())));
         Events?.LevelLoaded();

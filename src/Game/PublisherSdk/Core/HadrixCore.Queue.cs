@@ -47,15 +47,12 @@ public sealed partial class HadrixCore
 
     public void AddToQueue(HadrixRequest request)
     {
-        // The oldest reports give way to new ones. An answer of the player never does.
-        if (queue.Count >= LongestQueue && queue.FindIndex(old => !old.isOnItsWay && Consent.IsReport(old.url)) is >= 0 and var oldest)
+        if (queue.Count >= LongestQueue)
         {
             HadrixLog.Log("QUEUE", $"Failed Queue size -> {queue.Count}");
-            queue.RemoveAt(oldest);
+            return;
         }
         request.isOffline = !World.Web.IsReachable;
-        if (request.isOffline && sdkIsReady && NeedsNetwork)
-            Start(WaitForNetwork());
         queue.Add(request);
         (hasNew, isSaved) = (true, false);
     }

@@ -10,7 +10,8 @@ namespace CoachHop.Game.Social;
 /// <summary>The end of a run takes the place of the list. The final board can still be read below it.</summary>
 public sealed partial class ContestBoard
 {
-    static readonly string[] first = ["first", "second", "third"];
+    /// <summary>So many open a chest, and all others a gift.</summary>
+    const int Chests = 3;
 
     bool isClaiming;
     ContestEnd? given;
@@ -23,7 +24,7 @@ public sealed partial class ContestBoard
         board!.Show(rows);
         var lead = Ui.Column(board.Lead, 30).At(0, 0);
         if (over.HasPrize)
-            ShowPrize(lead, over);
+            ShowPrize(lead, over, rows);
         else
             Console(lead, rows);
         var button = Ui.Button(lead, over.HasPrize ? "Open" : "Continue", Tone.Green, () => { }, 560, 156);
@@ -42,11 +43,14 @@ public sealed partial class ContestBoard
         };
     }
 
-    void ShowPrize(SceneObject lead, ContestEnd over)
+    void ShowPrize(SceneObject lead, ContestEnd over, IReadOnlyList<BoardPlayer> rows)
     {
+        // Where nobody stands on a podium, the player's row says whose prize it is.
+        if (!look.HasPodium && rows.Own is { } own)
+            new BoardRow(look.Sign, BoardRow.Measure([own])).Fill(Ui.Element(lead, "Row", BoardRow.Width, BoardRow.Height), over.place, own, isYou: true);
         Ui.Rays(board!.Lead, 620, SKColors.White.Fade(0.3f)).At(0, 60).Owner.SiblingIndex = 0;
-        Ui.Label(lead, $"You came {first.ElementAtOrDefault(over.place - 1) ?? Rivals.NameOf(over.place)}!", style: Letters.Prize(84));
-        var chest = Ui.Icon(lead, over.place <= first.Length ? Rewards.ChestOf(first.Length - over.place).Shut : Icon.Gift, 380).Owner;
+        Ui.Label(lead, words.NameOf(over.place), style: Letters.Prize(84));
+        var chest = Ui.Icon(lead, over.place <= Chests ? Rewards.ChestOf(Chests - over.place).Shut : Icon.Gift, 380).Owner;
         chest.PopUp(0.5, 0.5);
         var kinds = RewardRow.All.Count(row => row.In(over.prize) > 0);
         var prizes = Ui.Grid(lead, kinds, Math.Min(152, 860 / kinds));
@@ -77,7 +81,7 @@ public sealed partial class ContestBoard
         if (!IsAlive)
             return;
         if (given is { } won)
-            RewardPage.Open(won.prize, chest: Math.Max(0, first.Length - won.place)).Closed += Leave;
+            RewardPage.Open(won.prize, chest: won.place <= Chests ? Chests - won.place : null).Closed += Leave;
         else if (refusal != null)
             Links.Tell($"{contest.Title} Error", refusal).Closed += Leave;
         else

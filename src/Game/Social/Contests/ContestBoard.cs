@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
@@ -7,7 +8,13 @@ namespace CoachHop.Game.Social;
 /// <summary>What players read on the board of a contest.</summary>
 /// <param name="Over">The title of an end that brings nothing.</param>
 /// <param name="Next">What comes then.</param>
-public sealed record ContestWords(string Over, string Next);
+public sealed record ContestWords(string Over, string Next)
+{
+    static readonly string[] first = ["first", "second", "third"];
+
+    /// <summary>Names a place that has won something, from 1.</summary>
+    public Func<int, string> NameOf { get; init; } = place => $"You came {first.ElementAtOrDefault(place - 1) ?? Rivals.NameOf(place)}!";
+}
 
 /// <summary>
 /// The board of a contest: while it runs, at its end with the chest or a consoling word, and then at once that of the next run. It follows

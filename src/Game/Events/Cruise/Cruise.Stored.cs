@@ -1,0 +1,78 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Events;
+
+partial class Cruise
+{
+    static Preferences Stored => World.Current.Preferences;
+
+    internal static CruiseEventSettings Settings =>
+        RemoteConfig.GetInstance().GetRecord<CruiseEventSettings>("cruise_event_settings", it => it.MakesSense);
+
+    static EventRewardSO Prizes => RemoteConfig.GetInstance().GetRecord<EventRewardSO>("cruise_event_rewards", it => it.MakesSense);
+
+    /// <summary>The player has joined the contest of this season.</summary>
+    public static bool IsJoined
+    {
+        get => Stored.GetFlag("cruise_event_started");
+        private set => Stored.SetFlag("cruise_event_started", value);
+    }
+
+    /// <summary>The player has been welcomed to this season.</summary>
+    public static bool IsInvited
+    {
+        get => Stored.GetFlag("cruise_event_invited");
+        set => Stored.SetFlag("cruise_event_invited", value);
+    }
+
+    /// <summary>The step that the player has seen on the board.</summary>
+    public static int SeenStep
+    {
+        get => Math.Clamp(Stored.GetInt("cruise_event_seenLevel"), 0, Steps.Count - 1);
+        set => Stored.SetInt("cruise_event_seenLevel", value);
+    }
+
+    /// <summary>The player has read what counts.</summary>
+    public static bool IsIntroduced
+    {
+        get => Stored.GetFlag("cruise_event_info_tuto");
+        set => Stored.SetFlag("cruise_event_info_tuto", value);
+    }
+
+    /// <summary>The place of the present multiplier among all.</summary>
+    public static int Step
+    {
+        get => Math.Clamp(Stored.GetInt("cruise_event_multiplierLevel"), 0, Steps.Count - 1);
+        private set => Stored.SetInt("cruise_event_multiplierLevel", Math.Min(value, Steps.Count - 1));
+    }
+
+    /// <summary>Compasses that the menu has yet to show.</summary>
+    static int News
+    {
+        get => Stored.GetInt("cruise_event_compassCount");
+        set => Stored.SetInt("cruise_event_compassCount", value);
+    }
+
+    /// <summary>All compasses of the season.</summary>
+    static int Total
+    {
+        get => Stored.GetInt("cruise_event_totalCompass");
+        set => Stored.SetInt("cruise_event_totalCompass", value);
+    }
+
+    /// <summary>A level was lost, and the player hasn't gone on with it.</summary>
+    static bool HasFailed
+    {
+        get => Stored.GetFlag("cruise_event_failed");
+        set => Stored.SetFlag("cruise_event_failed", value);
+    }
+
+    /// <summary>Days that were left of the season when the player joined.</summary>
+    static float Days
+    {
+        get => Stored.GetFloat("endgame_totaldays");
+        set => Stored.SetFloat("endgame_totaldays", value);
+    }
+}

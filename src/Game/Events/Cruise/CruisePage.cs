@@ -1,0 +1,129 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Social;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>
+/// The cruise in the menu: its sign, into which compasses fly, its board, and the end of the season, which leads out of the league.
+/// </summary>
+static class CruisePage
+{
+    static Contest Contest => Contests.Cruise;
+
+    /// <summary>The season is over, and the player hasn't heard yet how he fared.</summary>
+    static bool HasEnd => Contest is { Ended: not null, IsClaiming: false };
+
+    public static void InMenu()
+    {
+        if (!ChampionsManager.IsStarted && !HasEnd)
+            return;
+        var sign = MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, Open);
+        if (!ChampionsManager.IsStarted || ChampionsManager.timesUp)
+        {
+            sign.Says(() => "The end").Counts(() => 1);
+            World.Current.Run(Conclude(sign));
+            return;
+        }
+        sign.Until(ChampionsManager.Left).Ranks(() => Contest.Place);
+        if (!Cruise.IsInvited)
+            MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
+        if (Cruise.Settle())
+            MainAnimation.instance!.OnAnimationComplete += () => sign.Whisper($"x{Cruise.Multiplier}");
+        MainAnimation.instance!.Flights[RewardKind.Cruise] = new(sign.Owner)
+        {
+            Own = compasses => sign.Collect(Icon.Compass, 1, $"+{compasses}", () => sign.Whisper($"x{Cruise.Multiplier}"))
+        };
+        if (Cruise.TakeNews() is > 0 and var news)
+            MainAnimation.instance!.AddElement(new() { cruise = news });
+    }
+
+    /// <summary>
+    /// Shows how the season has ended, as soon as the services know. Whoever was never in the contest, or has been forgotten there, is led
+    /// out all the same.
+    /// </summary>
+    static async Task Conclude(MenuSign sign)
+    {
+        await Contests.Update();
+        if (!sign.IsAlive)
+            return;
+        if (HasEnd)
+            MainAnimation.instance!.AddFunction(Open, MenuTurn.Ending);
+        else if (!Cruise.IsJoined || World.Current.Web.IsReachable)
+            MainAnimation.instance!.AddFunction(SayGoodbye, MenuTurn.Ending);
+    }
+
+    static void Invite()
+    {
+        var page = Ui.Page("Cruise", Tone.Teal, Tone.Purple, closes: false).Shine(Tone.Yellow.Light);
+        page.Closed += () => Cruise.IsInvited = true;
+        Ui.Icon(page.Art, Icon.Compass, 300).At(0, 0);
+        Ui.Label(page.Body, "Welcome to the champions league! From now on every level that you win brings compasses.", 48, widest: 740);
+        Ui.Button(page.Body, "Let's go!", Tone.Green, () =>
+        {
+            page.Close();
+            Cruise.ReportPlay();
+            Open();
+        }, 560, 168);
+        page.Open();
+    }
+
+    static void Open()
+    {
+        var (sea, before) = ((CruiseSea?)null, Cruise.Steps[Cruise.SeenStep]);
+        BoardLook look = new(Tone.Blue)
+        {
+            HasPodium = false, Sign = Icon.Compass, Prize = Cruise.PrizeOf, Plate = 860, Below = 24, Backdrop = scene => sea = CruiseSea.Build(scene)
+        };
+        ContestWords words = new("The cruise is over", "New levels will bring the next one.") { NameOf = place => $"#{place}" };
+        var place = ContestPlace.Make(Contest, look, words, Explain, head => FillHead(head, sea!, before));
+        var sky = Ui.Element(place.Owner.Child("Body")!, "Sky", 0, 0).At(0, 0);
+        sky.Add<StreetSky>(it => it.Hour = Hour.Evening);
+        sky.SiblingIndex = 0;
+        Ui.Label(place.Title, HasEnd ? "The cruise is over" : "Cruise", style: Letters.On(Tone.Navy, HasEnd ? 68 : 84)).At(HasEnd ? -80 : 0, -96);
+        place.Board.Taken = ChampionsManager.StopMasterLeague;
+        place.Board.Done = World.Current.Scenes.Reload;
+        place.Open();
+        Cruise.ReportBoard(isOpen: true);
+        if (Cruise.IsIntroduced || HasEnd)
+            return;
+        Cruise.IsIntroduced = true;
+        Explain();
+    }
+
+    /// <summary>What the next win brings. It counts up when the ferry has arrived.</summary>
+    static void FillHead(SceneObject head, CruiseSea sea, int before)
+    {
+        Ui.Label(head, "Your next win brings", style: Letters.On(Tone.Navy, 56)).In(560, 76).At(300, -8, 0);
+        var amount = Ui.Label(head, $"{before}", style: Letters.Prize(84)).In(210, 100).At(-110, -4, 1);
+        Ui.Icon(head, Icon.Compass, 92).At(-268, -4, 1);
+        sea.Arrived = () => Tween.Value(before, Cruise.Multiplier, 0.4, value => amount.Text = $"{value:0}", amount).RealTime();
+    }
+
+    static void Explain()
+    {
+        var page = Ui.Page("Cruise", Tone.Teal, Tone.Purple);
+        Ui.Rules(page.Body, (Icon.Compass, "Won levels bring compasses: hard ones three times, very hard ones five times as many."),
+            (Icon.Trophy, $"Win after win they are multiplied: by {string.Join(", ", Cruise.Steps.Skip(1))}."),
+            (Icon.Heart, "A lost level takes you back to the start."),
+            (Icon.Chest, "At the end of the season the first five open a chest."));
+        Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
+        page.Open();
+    }
+
+    static void SayGoodbye()
+    {
+        var page = Ui.Page("The season is over", Tone.Teal, Tone.Purple, closes: false);
+        Ui.Icon(page.Art, Icon.Compass, 300).At(0, 0);
+        Ui.Label(page.Body, "Well played! New levels will bring the next season.", 48, widest: 740);
+        Ui.Button(page.Body, "Continue", Tone.Green, () =>
+        {
+            ChampionsManager.StopMasterLeague();
+            page.Close();
+            World.Current.Scenes.Reload();
+        }, 560, 168);
+        page.Open();
+    }
+}

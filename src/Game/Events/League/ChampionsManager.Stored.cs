@@ -1,0 +1,58 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Events;
+
+partial class ChampionsManager
+{
+    static Preferences Stored => World.Current.Preferences;
+    static EndGameSettings Settings => RemoteConfig.GetInstance().GetRecord<EndGameSettings>("EndGame_Settings");
+
+    /// <summary>The league's clock, wherever the player is.</summary>
+    static DateTime Now => World.Current.Clock.UtcNow.AddHours(-4);
+
+    /// <summary>There is a league.</summary>
+    public static bool IsActive => Settings.isActive;
+
+    /// <summary>The player takes part in the league.</summary>
+    public static bool IsStarted
+    {
+        get => Stored.GetFlag("endgame_active") && IsActive;
+        private set => Stored.SetFlag("endgame_active", value);
+    }
+
+    /// <summary>The number of the league, which is also that of the frame it gives.</summary>
+    public static int currentLeague
+    {
+        get => Stored.GetInt("endgame_league_counter", 1);
+        private set => Stored.SetInt("endgame_league_counter", value);
+    }
+
+    /// <summary>The player's level within the league, from 1.</summary>
+    public static int CurrentLevel
+    {
+        get => Stored.GetInt("EndGame_LEVEL", 1);
+        internal set => Stored.SetInt("EndGame_LEVEL", value);
+    }
+
+    /// <summary>How many ordinary levels there were when the player entered the league last.</summary>
+    static int LevelDataCount
+    {
+        get => Stored.GetInt("endgame_start_leveldata_count");
+        set => Stored.SetInt("endgame_start_leveldata_count", value);
+    }
+
+    /// <summary>The end of the season, on the league's clock.</summary>
+    static DateTime initialEndDate
+    {
+        get => Stored.GetDate("endgame_end_date", NextEnd);
+        set => Stored.SetDate("endgame_end_date", value);
+    }
+
+    sealed class EndGameSettings
+    {
+        public bool isActive = true;
+        public int endgame_number = 10;
+    }
+}

@@ -1,0 +1,140 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.Social;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>
+/// Stands in the street when every ordinary level is won, in place of the vehicle, the signs and the way into the next level. A tap opens
+/// it, and behind it begins the league.
+/// </summary>
+public sealed class LeagueGate : Drawn
+{
+    /// <summary>The foot of the gate, where the carpet begins, and the player's place on it.</summary>
+    const float Foot = -59, You = -423;
+
+    const float Sinking = 0.4f, Swinging = 0.9f, Length = 1.6f, Blinding = 0.5f;
+
+    readonly Picture carpet = Gate.Carpet, towers = Gate.Towers, left = Gate.Wing(isLeft: true), right = Gate.Wing(isLeft: false);
+    readonly Picture compass = Icons.Of(Icon.Compass, 210), halo = WidgetPictures.Halo(330, Tone.Yellow.Light);
+    readonly (Picture Calm, Picture Cheering, float X, float Y, float Size)[] crowd = [.. Gather()];
+    Picture inside = null!, ahead = null!, cheering = null!;
+    SceneObject words = null!;
+    double? since;
+
+    /// <summary>The player is in front of it.</summary>
+    public static bool Stands => ChampionsManager.WinsLeft == 0;
+
+    float Time => since is { } begun ? (float)(World.Clock.RealTime - begun) : 0;
+
+    public static void Build(SceneObject street)
+    {
+        var it = Ui.Element(street, "Gate", 1000, 1500).At(0, 0);
+        it.Add<LeagueGate>();
+        MenuPage.instance!.LeaveStreet();
+        MainAnimation.instance!.Reserve();
+    }
+
+    public override void Draw(Painter painter)
+    {
+        painter.Draw(carpet, 0, -Foot);
+        if (since == null)
+        {
+            painter.Draw(left, 0, -Foot);
+            painter.Draw(right, 0, -Foot);
+        }
+        else
+            DrawOpening(painter);
+        painter.Draw(towers, 0, -Foot);
+        DrawCompass(painter);
+        foreach (var (i, (calm, joy, x, y, size)) in crowd.Index())
+        {
+            var hop = MathF.Abs(MathF.Sin((float)World.Clock.RealTime * 5 + i * 1.7f)) * (since == null ? i % 2 * 16 : 40);
+            painter.Draw(People.Shadow, x, -y, size);
+            painter.Draw(since == null && i % 2 == 0 ? calm : joy, x, -y - hop, size);
+        }
+        painter.Draw(People.Shadow, 0, -You, 1.9f);
+        painter.Draw(since == null ? ahead : cheering, 0, -You - (since == null ? 0 : MathF.Abs(MathF.Sin(Time * 7)) * 30), 1.9f);
+    }
+
+    protected override void OnCreate()
+    {
+        var you = UserProfileManager.Portrait;
+        inside = Gate.Inside(ChampionsManager.City);
+        (ahead, cheering) = (People.Of(you.Look, you.Clothes, 0), People.Of(you.Look, you.Clothes, 0, Pose.Cheer));
+        Ui.Picture(Owner, WidgetPictures.Banner(900, 220, Tone.Purple)).At(0, 528);
+        Ui.Label(Owner, "Champions League", style: Letters.Prize(86)).In(640, 110).At(0, 540);
+        var top = Ui.Element(Owner, "Trophy", 0, 0).At(0, 696);
+        Ui.Picture(top, WidgetPictures.Wreath(Tone.Yellow, 190)).At(0, -8);
+        Ui.Icon(top, Icon.Trophy, 190).At(0, 0);
+        words = Ui.Element(Owner, "Words", 0, 0).At(0, -560);
+        Say("Every level won!");
+        var hint = Ui.Element(words, "Hint", 440, 84).At(0, -106);
+        hint.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
+        Ui.Label(hint, "Tap the gate", style: Letters.On(Tone.Navy, 50)).In(400, 70).At(0, 2);
+        var hand = Ui.Figure(Owner, Hints.Hand).At(48, 150);
+        hand.MoveLocalYTo(120, 0.5).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+        Owner.Add<Button>(button => button.Tapped = () =>
+        {
+            button.Tapped = null;
+            hand.Destroy();
+            Open();
+        });
+    }
+
+    /// <summary>The league begins with the tap, so whoever closes the game now is in it.</summary>
+    void Open()
+    {
+        since = World.Clock.RealTime;
+        ChampionsManager.StartMasterLeague();
+        MainAnimation.instance!.ResetMainAnim();
+        World.Touch.On = false;
+        World.Sound.Haptics.Play(HapticPreset.Success);
+        SoundManager.instance?.PlayWinSound();
+        words.DestroyChildren();
+        Say("Welcome!");
+        var light = Ui.Element(MenuPage.instance!.Owner, "Light", 0, 0);
+        light.Box!.Fill(-3000);
+        light.Add<Image>(image => (image.Tint, image.Alpha) = (new(0xFFFFFBEA), 0));
+        Confetti.Throw(behind: light);
+        light.Get<Image>()!.FadeTo(1, Blinding).Delay(Length - Blinding).Ease(Ease.InQuad).RealTime().OnEnd(World.Scenes.Reload);
+    }
+
+    void Say(string text) => Ui.Label(words, text, style: Letters.Prize(112)).In(960, 150).At(0, 0).Owner.PopUp(0.1);
+
+    /// <summary>The wings swing towards the player, and the light between them widens.</summary>
+    void DrawOpening(Painter painter)
+    {
+        var open = Ease.InOutSine(Math.Clamp((Time - Sinking * 0.6f) / Swinging, 0, 1));
+        painter.Draw(inside, 0, -Foot);
+        var canvas = painter.Canvas;
+        canvas.Save();
+        canvas.Translate(0, -Foot);
+        Gate.DrawWing(canvas, isLeft: true, open);
+        Gate.DrawWing(canvas, isLeft: false, open);
+        canvas.Restore();
+    }
+
+    /// <summary>It holds both wings together. At the tap it turns once and sinks.</summary>
+    void DrawCompass(Painter painter)
+    {
+        var (turn, y) = (Math.Clamp(Time / Sinking, 0, 1), -Foot - 233);
+        if (turn >= 1)
+            return;
+        painter.Draw(halo, 0, y, 1 + 0.06f * MathF.Sin((float)World.Clock.RealTime * 3), alpha: 1 - turn);
+        painter.Draw(compass, 0, y + turn * turn * 260, 1 - turn * 0.4f, turn * 360, 1 - turn * turn);
+    }
+
+    static IEnumerable<(Picture, Picture, float, float, float)> Gather()
+    {
+        (float X, float Y)[] places = [(-455, -130), (-345, -200), (455, -140), (350, -190), (-425, -280), (430, -300)];
+        foreach (var (i, (x, y)) in places.Index())
+        {
+            var (look, tone) = (Look.Of(i * 5 + 3), Tone.Passengers[(i * 3 + 5) % 7]);
+            yield return (People.Of(look, tone, 2, mood: Mood.Joy), People.Of(look, tone, 2, Pose.Cheer, mood: Mood.Joy), x, y, 1.45f);
+        }
+    }
+}

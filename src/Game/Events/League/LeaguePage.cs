@@ -1,0 +1,81 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The champions league in the menu: how far it is, its missions, and what they still owe.</summary>
+static class LeaguePage
+{
+    const int WelcomePoints = 1000;
+
+    public static void InMenu()
+    {
+        if (ChampionsManager.WinsLeft is > 0 and var left && left <= Cruise.Settings.levelToShowButton)
+            AddLockedSign(left);
+        if (!ChampionsManager.IsStarted)
+            return;
+        if (World.Current.Preferences.IsFirst("BadgeOneTimeChampion"))
+            Rewards.Grant(new() { badge = WelcomePoints }, LeagueMissions.Source);
+        if (ChampionsManager.timesUp)
+            RewardPage.InTurn(LeagueMissions.ClaimAll(), "Your missions in the league have still brought this.");
+        if (LeagueMissions.HasNews)
+            MainAnimation.instance!.AddFunction(ShowBonus, MenuTurn.Ending);
+        if (!LeagueMissions.IsOn)
+            return;
+        MissionPage.AddSign("leagueMissions", Event());
+        MissionPage.Tell(LeagueMissions.TakeNews(), Tone.Purple);
+    }
+
+    static void AddLockedSign(int left)
+    {
+        MenuSign sign = null!;
+        sign = MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Grey, () => Ui.Bubble(sign.Owner, bubble =>
+            Ui.Label(bubble, $"Win <color=#C25A00>{left}</color> more {(left == 1 ? "level" : "levels")} to enter this event!", 44, widest: 460)));
+        sign.Says(() => $"{left}");
+        Ui.Icon(sign.Picture, Icon.Lock, 62).At(-14, -12, 1, 1);
+    }
+
+    static MissionEvent Event() => new("League missions", Tone.Purple, Tone.Orange, Icon.Star)
+    {
+        Sign = Icon.Tasks,
+        IsOn = () => LeagueMissions.IsOn,
+        Left = () => ChampionsManager.Left,
+        Missions = () => LeagueMissions.Missions,
+        Claim = LeagueMissions.Claim,
+        ShowStage = (parent, stage, size) =>
+        {
+            var (shut, open) = Rewards.ChestOf(stage.Number);
+            Ui.Icon(parent, stage.State == RewardState.Taken ? open : shut, size * 0.8f).At(0, 0);
+        },
+        ShowPoints = (parent, _, size) => Ui.Icon(parent, Icon.Star, size * 0.8f).At(0, 0),
+        ShowLast = tile =>
+        {
+            ShowFrame(tile, 74).At(0, 24);
+            Ui.Label(tile, "Frame", style: Letters.On(Tone.Purple, 38)).In(tile.Box!.Size.X - 12, 46).At(0, -62);
+            tile.Add<Button>(button => button.Tapped = () => Ui.Bubble(tile, bubble =>
+                Ui.Label(bubble, "Open all five chests for one more, and for this frame!", 42, widest: 460)));
+        }
+    };
+
+    /// <summary>Who has opened all five chests gets a sixth, and what the others will see.</summary>
+    static void ShowBonus()
+    {
+        if (LeagueMissions.TakeBonus() is { } bonus)
+            RewardPage.Make(bonus, chest: 2, "All missions of the league are done! This frame is for champions alone.", AddFrame, others: 1).Open();
+    }
+
+    static void AddFrame(SceneObject cells)
+    {
+        var size = cells.Get<Layout>()!.Cell.X;
+        var face = Ui.Element(Ui.Element(cells, "Frame", size, size), "Face", size, size).At(0, 0);
+        ShowFrame(face, size * 0.7f).At(0, 0);
+    }
+
+    /// <summary>The player in the league's frame.</summary>
+    static SceneObject ShowFrame(SceneObject parent, float size) =>
+        Ui.Portrait(parent, UserProfileManager.Portrait, ChampionsManager.currentLeague, -1, size).Owner;
+}

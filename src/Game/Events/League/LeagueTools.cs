@@ -1,0 +1,29 @@
+using CoachHop.Engine;
+using CoachHop.Game.Tools;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>Leads testers to the league and to the end of a season, which nobody wants to play 1,350 levels for.</summary>
+static class LeagueTools
+{
+    public static void Fill(DebugPage page)
+    {
+        page.Text(() => ChampionsManager.IsStarted ? $"Level {ChampionsManager.CurrentLevel}, {ChampionsManager.Left:d\\d\\ hh\\:mm} left"
+            : ChampionsManager.WinsLeft is { } left ? $"{left} wins to go" : "It waits for new levels");
+        foreach (var left in (int[])[50, 1, 0])
+            page.Button(left == 0 ? "In front of the gate" : $"{left} wins before it", () =>
+            {
+                ChampionsManager.ResetEndGame(left);
+                page.ShowInMenu();
+            });
+        page.Button("End the season", () =>
+        {
+            if (!ChampionsManager.IsStarted)
+                return;
+            World.Current.Clock.CalendarOffset += ChampionsManager.Left + TimeSpan.FromSeconds(1);
+            page.ShowInMenu();
+        });
+        foreach (var id in ChampionsManager.IsStarted ? LeagueMissions.Missions.Tasks.Select(mission => mission.ID).Distinct() : [])
+            page.Number(MissionText.TitleOf(id, 2).Replace("2 ", "", StringComparison.Ordinal), "+", count => MissionManager.AddMissionCount(id, count));
+    }
+}

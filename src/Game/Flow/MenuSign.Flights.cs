@@ -1,0 +1,66 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>What leaps into a sign, and what it says about that.</summary>
+partial class MenuSign
+{
+    const int Most = 5;
+    const float Copy = 96, Apart = 80;
+
+    /// <summary>Lets won things rise beside the sign and leap into it, one after the other. The menu's other rewards wait for them.</summary>
+    /// <param name="copies">Never more than five are seen.</param>
+    /// <param name="text">What they are together.</param>
+    /// <param name="then">Called when the last has landed.</param>
+    public void Collect(Icon icon, int copies, string text, Action? then = null) => Start(Leap(icon, Math.Min(copies, Most), text, then));
+
+    /// <summary>Lets a short text slide out from behind the sign, and back.</summary>
+    public void Whisper(string text)
+    {
+        var side = Math.Sign(-Owner.Position.X);
+        var it = Ui.Element(Owner, "Whisper", 170, 76).At(0, 12);
+        it.SiblingIndex = 0;
+        it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Purple));
+        Ui.Label(it, text, style: Letters.Prize(52)).In(130, 64).At(side * 12, 0);
+        new Sequence(it).Append(it.MoveLocalXTo(side * 130, 0.5).Ease(Ease.OutBack)).Wait(1).Append(it.MoveLocalXTo(0, 0.5).Ease(Ease.InBack))
+            .Call(it.Destroy).RealTime();
+    }
+
+    IEnumerator<Wait> Leap(Icon icon, int copies, string text, Action? then)
+    {
+        var (canvas, side, landed) = (MainAnimation.instance!.Owner, Math.Sign(-Owner.Position.X), 0);
+        var sum = Ui.Label(canvas, text, style: Letters.Prize(84)).Owner;
+        sum.Position = Owner.Position + new System.Numerics.Vector3(side * (100 + copies * Apart + 60), 20, 0);
+        sum.PopUp();
+        var all = new SceneObject[copies];
+        for (var i = 0; i < copies; i++)
+        {
+            all[i] = Ui.Icon(canvas, icon, Copy).Owner;
+            all[i].Position = Owner.Position + new System.Numerics.Vector3(side * (100 + i * Apart), 20 + i % 2 * 24, 0);
+            all[i].PopUp(0, 0.15);
+            SoundManager.instance?.RewardPops();
+            World.Sound.Haptics.Play(HapticPreset.SoftImpact);
+            yield return Wait.RealSeconds(0.1);
+        }
+        yield return Wait.RealSeconds(0.25);
+        foreach (var copy in all)
+        {
+            copy.JumpTo(Picture.Position, 150, 1, 0.5).Ease(Ease.Linear).RealTime().OnEnd(() =>
+            {
+                copy.Destroy();
+                landed++;
+                SoundManager.instance?.RewardLands();
+                World.Sound.Haptics.Play(HapticPreset.SoftImpact);
+                Picture.PunchScale(0.1f, 0.15, 1).RealTime();
+            });
+            yield return Wait.RealSeconds(0.1);
+        }
+        yield return Wait.Until(() => landed == copies);
+        Burst.Sparkle(canvas, Owner.Position);
+        sum.ScaleTo(0, 0.2).Ease(Ease.InBack).RealTime().OnEnd(sum.Destroy);
+        then?.Invoke();
+        MainAnimation.instance!.NextAnimation();
+    }
+}

@@ -1,0 +1,41 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>A contest's board as a place of its own, with its time, what explains it, and the way back. Cup and cruise open it from the menu.</summary>
+public sealed class ContestPlace : Component
+{
+    Page page = null!;
+
+    /// <summary>Stands above the scene, wherever that is in this window.</summary>
+    public SceneObject Title { get; private set; } = null!;
+
+    public ContestBoard Board { get; private set; } = null!;
+
+    /// <param name="explain">Says what the contest is about.</param>
+    /// <param name="head">Fills the room above the list.</param>
+    public static ContestPlace Make(Contest contest, BoardLook look, ContestWords words, Action explain, Action<SceneObject>? head = null)
+    {
+        var page = Ui.Place(contest.Title);
+        return page.Owner.Add<ContestPlace>(place =>
+        {
+            place.page = page;
+            place.Board = ContestBoard.Build(page.Body, contest, look, words, head);
+            place.Title = Ui.Element(page.Body, "Title", 0, 0);
+            place.Place();
+            Ui.Time(page.Body, () => contest.Left).At(180, -92, 0, 1).While(() => contest.Run != null);
+            Ui.Button(page.Body, Icon.Info, Tone.Blue, explain, 108).At(-236, -92, 1, 1).Owner.Name = "Info";
+            page.Cross = Ui.Button(page.Body, Icon.Home, Tone.Blue, page.Close, 116).At(-92, -92, 1, 1);
+            page.Cross.Owner.Name = "Home";
+        });
+    }
+
+    public void Open() => page.Open();
+
+    public void Close() => page.Close();
+
+    protected override void OnLateFrame() => Place();
+
+    void Place() => Title.At(BoardView.SceneX, 0, 0.5f, 1);
+}

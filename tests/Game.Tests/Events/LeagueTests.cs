@@ -1,0 +1,189 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Events;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
+using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tests.PublisherSdk;
+using CoachHop.Services;
+
+namespace CoachHop.Game.Tests.Events;
+
+/// <summary>
+/// The champions league with its cruise, for a player who has one ordinary level left. Seasons change every other Monday at 14:00 UTC, on the
+/// 9th and on the 23rd of March.
+/// </summary>
+public sealed class LeagueTests : IDisposable
+{
+    readonly Storage storage = new();
+    readonly MenuWorld game = new();
+
+    public LeagueTests()
+    {
+        TestServices.Connect(game.Test, storage);
+        game.MoveTo("2026-03-10 12:00");
+        game.Stored.SetInt("NEW_LEVEL", 1350);
+        // The week has an end of its own, which would come between.
+        game.Test.World.Scenes.Loaded += _ => RemoteConfig.GetInstance().Set("tournament_settings", """{"weekly_tournament_active":false}""");
+        game.OpenMenu(level: 1350);
+    }
+
+    static StagedLevelControl Queue => StagedLevelControl.instance!;
+    static string Next => string.Join(" ", Queue.gameIdList);
+    static int Points => Contests.Cruise.Rows.Own?.score ?? 0;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        storage.Dispose();
+    }
+
+    /// <summary>Books a win as the level does.</summary>
+    void Win(int levels = 1, LevelDifficulty difficulty = LevelDifficulty.Normal)
+    {
+        for (; levels > 0; levels--)
+        {
+            EventHooks.Won(difficulty);
+            LevelSchedule.MoveOn();
+            // The services count one win a second.
+            game.Test.Run(1.1);
+        }
+    }
+
+    /// <summary>Comes back to the menu, and reads everything until there is what the player looks for.</summary>
+    void Visit(string? lookFor = null)
+    {
+        game.Test.Open("Main");
+        game.Test.RunUntil(() =>
+        {
+            if (lookFor != null && game.Test.Shows(lookFor) && game.Test.World.Touch.On)
+                return true;
+            if (Ui.OpenPage is { } page && page.Owner.Name != lookFor)
+                page.Close();
+            return lookFor == null && game.Test.World.Clock.Frame % 600 == 599;
+        }, 60, lookFor ?? "Calm");
+    }
+
+    void EnterLeague()
+    {
+        Win();
+        Visit("Gate");
+        game.Test.Tap("Gate");
+        game.Test.RunUntil(() => game.Test.World.Touch.On && !game.Test.Shows("Gate"), 10, "The league");
+        game.Test.Run(1);
+    }
+
+    [Fact]
+    public void Two_seasons_with_new_levels_between_them()
+    {
+        Assert.Equal(1, ChampionsManager.WinsLeft);
+        Visit("cruiseEvent");
+        EnterLeague();
+        var first = Assets.EndGameTable.timerDataList;
+        Assert.Equal((true, $"{first[0].orjinalLevelID[0]}"), (ChampionsManager.IsStarted, Next));
+
+        Win(2);
+        Win(difficulty: LevelDifficulty.Hard);
+        Assert.Equal(1 + 5 + 3 * 10, Points);
+        Visit("leagueMissions");
+        Assert.Equal($"{first[3].orjinalLevelID[0]}", Next);
+        Win(8);
+        Assert.Equal([(0, 10, RewardState.Ready), (1, 11, RewardState.Plain)],
+            LeagueMissions.Missions.Tasks.Where(task => task.ID == MissionID.Level).Take(2).Select(task => (task.Stage, task.Done, task.State)));
+
+        // The end comes in a level, and is read days later.
+        game.MoveTo("2026-03-25 20:00");
+        Win();
+        Visit("Cruise");
+        Assert.Equal((true, false), (ChampionsManager.timesUp, LeagueMissions.IsOn));
+        game.Test.Run(1);
+        var end = Contests.Cruise.Ended!;
+        game.Test.Tap(end.HasPrize ? "Open" : "Continue");
+        game.Test.Run(3);
+        if (end.HasPrize)
+            game.Test.Tap("Collect");
+        game.Test.RunUntil(() => game.Test.World.Touch.On && !game.Test.Shows("Cruise"), 10, "The old street");
+        Assert.Equal((false, null, null), (ChampionsManager.IsStarted, ChampionsManager.WinsLeft, Contests.Cruise.Ended));
+
+        // Until there are new levels, the old ones come again, and none of them twice in a row.
+        var played = new List<string>();
+        for (var i = 0; i < 12; i++)
+        {
+            Win();
+            Visit();
+            played.Add(Next);
+            Assert.False(game.Test.Shows("Gate") || game.Test.Shows("cruiseEvent"));
+        }
+        Assert.Equal(12, played.Distinct().Count());
+
+        Assets.LevelTable.timerDataList.AddRange(Enumerable.Range(3, 2).Select(id => new TimerData { orjinalLevelID = id, _time = 90 }));
+        Queue.stagedLevelList.InsertRange(1350, Enumerable.Range(3, 2).Select(id => new StagedLevel { mainId = id, gameTime = 90 }));
+        Visit("cruiseEvent");
+        Assert.Equal(("3", 2), (Next, ChampionsManager.WinsLeft));
+        Win();
+        Visit();
+        Assert.Equal("4", Next);
+        EnterLeague();
+        Assert.Equal((true, 0), (ChampionsManager.IsStarted, LeagueMissions.Missions.Tasks.Sum(task => task.Done)));
+        Win();
+        Assert.Equal(1, Points);
+    }
+
+    [Theory]
+    // What happens, and what the next ordinary win brings after it.
+    [InlineData("win", 5)]
+    [InlineData("win win win", 20)]
+    [InlineData("win win win win win win", 100)]
+    [InlineData("win win lose continue win", 20)]
+    [InlineData("win win lose continue lose menu", 1)]
+    [InlineData("win win lose give-up win", 5)]
+    [InlineData("win win lose win menu", 20)]
+    public void The_multiplier_grows_with_wins_in_a_row(string course, int next)
+    {
+        EnterLeague();
+        foreach (var step in course.Split(' '))
+        {
+            Action happen = step switch
+            {
+                "win" => () => Win(), "lose" => EventHooks.Lost, "continue" => EventHooks.Continued, "give-up" => EventHooks.GaveUp, _ => () => Visit()
+            };
+            happen();
+        }
+        Assert.Equal(next, Cruise.Multiplier);
+        var before = Points;
+        Win(difficulty: LevelDifficulty.VeryHard);
+        Assert.Equal(before + 5 * next, Points);
+    }
+
+    [Theory]
+    [InlineData("2027-03-10 12:00", "2026-03-11 12:00")]
+    [InlineData("2026-03-23 13:59", "2026-03-23 14:00")]
+    public void A_season_ends_in_time_also_when_the_clock_was_wrong_at_its_beginning(string begin, string now)
+    {
+        game.MoveTo(begin);
+        EnterLeague();
+        Assert.False(ChampionsManager.timesUp);
+        game.MoveTo(now);
+        Assert.True(ChampionsManager.timesUp);
+    }
+
+    [Fact]
+    public void Without_any_answer_the_season_goes_on_and_leads_out_at_its_end()
+    {
+        game.Test.World.Web.Trouble.Always(Trouble.Network, Turn.Offline);
+        EnterLeague();
+        Win(10);
+        Visit("leagueMissions");
+        Assert.Equal(10, LeagueMissions.Missions.Tasks[0].Done);
+        game.MoveTo("2026-03-24 12:00");
+        Visit("The season is over");
+        game.Test.Run(1);
+        game.Test.Tap("Continue");
+        game.Test.Run(2);
+        Assert.False(ChampionsManager.IsStarted);
+    }
+}
