@@ -1,8 +1,10 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Scenes;
+using CoachHop.Pipes;
 
 namespace CoachHop.Desktop;
 
@@ -35,7 +37,7 @@ static class Compiler
 
     static void Compile()
     {
-        foreach (var part in (Type[])[typeof(World), typeof(BoardState), typeof(AllScenes)])
+        foreach (var part in (Type[])[typeof(World), typeof(BoardState), typeof(PipeState), typeof(Ui), typeof(AllScenes)])
             foreach (var type in part.Assembly.GetTypes())
                 if (!type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate)))
                     foreach (var method in type.GetMembers(All).OfType<MethodBase>())

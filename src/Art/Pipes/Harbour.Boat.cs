@@ -70,4 +70,17 @@ public static partial class Harbour
             canvas.Fill(Shape.Disc(x, 10 + 34 * MathF.Cos(x / 306f * 1.5f) - i % 2 * 9, 25 + i % 3 * 4), foam);
         }
     });
+
+    /// <summary>Clear water over the whole floor of the lock, with foam along its walls.</summary>
+    public static Picture Flood(float height) => new($"harbour/flood/{height:0}", new(-Half, WallEnd - 10, Half, height), canvas =>
+    {
+        canvas.Fill(Shape.Box(-Half, WallEnd + 4, Half * 2, height - WallEnd, 0), new SKColor(0x751FA4F2), new SKColor(0x9435C3F8));
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            canvas.Line(Shape.Of($"M{side * (Half - 6)} {WallEnd}Q{side * (Half - 16)} {(WallEnd + height) / 2} {side * (Half - 6)} {height}"), foam.Fade(0.45f), 24);
+            canvas.Line(Shape.Of($"M{side * (Half - 3)} {WallEnd}Q{side * (Half - 9)} {(WallEnd + height) / 2} {side * (Half - 3)} {height}"), foam, 9);
+        }
+        for (var i = 0; i <= 32; i++)
+            canvas.Fill(Shape.Oval(-Half + i * Half / 16, WallEnd + 6, 22, 10 + i % 3 * 3), foam.Fade(0.9f));
+    });
 }

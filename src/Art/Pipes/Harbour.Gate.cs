@@ -47,9 +47,10 @@ public static partial class Harbour
         canvas.Fill(Shape.Box(-8, -19, 16, 6, 3), SKColors.White.Fade(0.45f));
     });
 
-    /// <summary>A bolt that reaches from its ball to the right.</summary>
-    public static Picture Bolt(bool isDrawn) => new($"harbour/bolt/{isDrawn}", new(-40, -36, 220, 46), canvas =>
+    /// <summary>A bolt, around the ball at its end.</summary>
+    public static Picture Bolt(bool isDrawn, bool toLeft) => new($"harbour/bolt/{isDrawn}/{toLeft}", new(toLeft ? -220 : -40, -36, toLeft ? 40 : 220, 46), canvas =>
     {
+        canvas.Scale(toLeft ? -1 : 1, 1);
         var bar = Shape.Box(4, -17, 192, 34, 16);
         canvas.Shadow(bar, 12, 7, 0.4f);
         canvas.Fill(bar, SKColors.White, new SKColor(0xFF9AA6C8));

@@ -26,7 +26,7 @@ public static partial class Scenery
                 ])
                 if (seen.Top + y < seen.Bottom - 100)
                     pieces.Add(new(picture, side * x, seen.Top + y));
-            foreach (var (i, x, y) in ((int, float, float)[])[(0, 830, 610), (1, 720, 640), (2, 610, 600)])
+            foreach (var (i, x, y) in ((int, float, float)[])[(0, 880, 610), (1, 770, 640), (2, 660, 600)])
             {
                 var number = i + (side > 0 ? 3 : 0);
                 pieces.Add(new(People.Shadow, side * x, seen.Top + y));
@@ -34,10 +34,17 @@ public static partial class Scenery
                     side * x, seen.Top + y));
             }
         }
-        var plants = new List<Placed>();
-        Plant(plants, new("park", meadow.Ground, null, Nothing) { Plants = [Bush(0), Bush(1), Pine, Bush(2), Bush(1)] }, seen, -park - 110, park + 110);
-        pieces.AddRange(plants.Where(it => it.Y > seen.Top + 90).OrderBy(it => it.Y));
+        AddPark(pieces, seen, park + 120);
         return pieces;
+    }
+
+    static void AddPark(List<Placed> pieces, SKRect seen, float from)
+    {
+        Picture[] plants = [Bush(1), Bush(0), Pine, Bush(1), Bush(2), Bush(0), Bush(1), Pine];
+        for (var (i, y) = (0, seen.Top + 150); y < seen.Bottom + 60; i++, y += 150)
+            for (var (column, x) = (0, from + i * 190 % 280); x < seen.Right + 120; column++, x += 330)
+                foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                    pieces.Add(new(plants[(i + column * 3) % plants.Length], side * x, y + (side > 0 ? 40 : 0) + column % 2 * 50));
     }
 
     static Picture Planks(int side) => new($"scenery/promenade/{side}", side > 0

@@ -133,7 +133,7 @@ static class DrawingBenchmark
     }
 
     /// <summary>The medians of many frames, after as many that warm up.</summary>
-    static (double Milliseconds, double Bytes) Run(HiddenGame game, Action<int>? before = null)
+    public static (double Milliseconds, double Bytes) Run(HiddenGame game, Action<int>? before = null)
     {
         var times = new double[Frames];
         var bytes = new double[Frames];

@@ -102,6 +102,14 @@ public sealed partial class MenuSign : Component
         return this;
     }
 
+    /// <summary>Shows by how much the next win is multiplied.</summary>
+    public MenuSign Multiplies(int factor)
+    {
+        var badge = Ui.Badge(Picture, $"x{factor}", Tone.Green).In(76, 46);
+        badge.Owner.Parent!.At(-18, 22, 1, 1).Box!.Size = new(86, 56);
+        return this;
+    }
+
     /// <summary>Lifts it above the dark at the first visit that has time for it, and says what it is for.</summary>
     /// <param name="key">Where is stored that this has been read. Whoever leaves the game meanwhile sees it again.</param>
     /// <param name="untilTapped">It comes again, once a run, until the player has tapped the sign, which then stores it.</param>

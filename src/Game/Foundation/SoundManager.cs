@@ -3,7 +3,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Foundation;
 
 /// <summary>Lets the player hear and feel what happens. Each operation is one moment of the game.</summary>
-public sealed class SoundManager : Component
+public sealed partial class SoundManager : Component
 {
     /// <summary>So many clips can sound at once.</summary>
     const int Sources = 4;
@@ -192,12 +192,12 @@ public sealed class SoundManager : Component
             Play(clips[World.Random.Next(clips.Count)]);
     }
 
-    void Play(SoundClip? clip, float pitch = 1)
+    void Play(SoundClip? clip, float pitch = 1, float volume = 1)
     {
         if (clip == null || sourceList.Count == 0)
             return;
         sourceCount = (sourceCount + 1) % sourceList.Count;
         sourceList[sourceCount].Pitch = pitch;
-        sourceList[sourceCount].Play(clip);
+        sourceList[sourceCount].Play(clip, volume);
     }
 }

@@ -29,6 +29,9 @@ public static partial class PipeEvent
     /// <summary>What the next win pays.</summary>
     public static int NextMoves => IsRunning ? Settings.basePoint * Multiplier : 0;
 
+    /// <summary>What wins in a row pay; the last of these stays.</summary>
+    public static IReadOnlyList<int> Pays => [.. Settings.Multipliers.Select(factor => Settings.basePoint * factor)];
+
     /// <summary>The chests of a run in their order.</summary>
     public static IReadOnlyList<PipeChest> Chests => [.. ChestTable.rewards.Take(Stages / ChestStages).Select((chest, i) =>
         new PipeChest(i, chest.chestID, Rewards.Sum(chest.rewards), i < Stage / ChestStages ? RewardState.Taken : RewardState.Plain))];

@@ -42,6 +42,7 @@ public static class EventHooks
         WinStreakPage.InMenu,
         RacePage.InMenu,
         CanoePage.InMenu,
+        PipePage.InMenu,
         SpinPage.InMenu,
         LadderPage.InMenu,
         NoAdsPage.InMenu,

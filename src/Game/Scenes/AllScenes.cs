@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Pipes;
 using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Scenes;
@@ -19,6 +20,7 @@ public static class AllScenes
         ("Main", Main.Build),
         ("Game", Level.Build),
         (CanoePage.Scene, CanoeRace.Build),
+        (PipePage.Scene, PipeLock.Build),
         ("Showcase", Showcase.Build),
         (GalleryScene.Name, GalleryScene.Build),
         (Boards.Name, Boards.Build),

@@ -24,7 +24,7 @@ public sealed class PipeEventTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static void SwitchOn(string calendar = """{"isActive":true}""", string settings = """{"isActive":true,"startLevel":55}""")
+    internal static void SwitchOn(string calendar = """{"isActive":true}""", string settings = """{"isActive":true,"startLevel":55}""")
     {
         RemoteConfig.GetInstance().Set("FlowControlSettings", calendar);
         RemoteConfig.GetInstance().Set(MiniGameRemoteSettings.Key, settings);

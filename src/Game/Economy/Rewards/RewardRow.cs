@@ -34,7 +34,7 @@ public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, 
         new(RewardKind.SuperBooster, it => ref it.superBooster, Icon.Hourglass),
         new(RewardKind.Cup, it => ref it.cup, Icon.Trophy),
         new(RewardKind.Cruise, it => ref it.cruise, Icon.Compass),
-        new(RewardKind.FlowControlTurn, it => ref it.flowControlTurn, Icon.Ticket, (moves, _) => PipeEvent.AddMoves(moves))
+        new(RewardKind.FlowControlTurn, it => ref it.flowControlTurn, Icon.Valve, (moves, _) => PipeEvent.AddMoves(moves))
             { Item = 8, Name = "flowControlTurn" },
     ];
 

@@ -97,6 +97,11 @@ static class WinPage
         var letters = Letters.Prize(140 * size);
         var amount = Ui.Label(row, "", style: letters).In(TextLayout.Measure($"+{level.odulParasi}", letters).Width + 10, 170 * size);
         var coins = row.Add<Counter>(it => (it.Label, it.Icon, it.Write) = (amount, coin, value => $"+{value}"));
+        if (level.PipeMoves > 0)
+        {
+            Ui.Icon(row, Icon.Valve, 128);
+            Ui.Label(row, $"+{level.PipeMoves}", style: Letters.Prize(96)).In(110, 120);
+        }
         row.PopUp(Popped);
         Tween.Call(Popped, () => coins.CountTo(level.odulParasi, 0.7), coins).RealTime();
         return coins;

@@ -1,0 +1,56 @@
+using CoachHop.Game.Flow;
+using CoachHop.Game.Pipes;
+using CoachHop.Pipes;
+
+namespace CoachHop.Desktop;
+
+/// <summary>Measures the pipe game with water in every cell of its largest board.</summary>
+static class PipeBenchmark
+{
+    const int Frames = 90;
+
+    public static void Run()
+    {
+        Measure(540, 960, 4);
+        Measure(1080, 1920, 12);
+    }
+
+    static void Measure(int width, int height, double target)
+    {
+        using var game = new HiddenGame(width, height);
+        game.World.Preferences.SetInt("LEVEL", 60);
+        Lessons.LearnAll();
+        game.Test.Open("Launch");
+        game.Test.Run(4);
+        PipeVisit.Try(Snake(), "Main");
+        game.World.Scenes.Load(PipePage.Scene);
+        var size = $"{width} × {height}";
+        Figure.Print($"pipes: longest frame while they open at {size}", game.Longest(Frames), "ms", 33);
+        game.Test.Run(9);
+        var (time, bytes) = DrawingBenchmark.Run(game);
+        Figure.Print($"pipes: frame at {size}", time, "ms", target);
+        Figure.Print("pipes: allocated in a frame at rest", bytes, "bytes", 0);
+    }
+
+    /// <summary>One way through all cells. The fountain at its end is of another colour, or the stage would be over.</summary>
+    static PipeLevelData Snake()
+    {
+        var layout = PipeLayout.All[^1];
+        var way = Enumerable.Range(0, layout.Count).Select(i => (Row: i / layout.Columns, Column: i % layout.Columns))
+            .Select(at => new GridCell(at.Row % 2 == 0 ? at.Column : layout.Columns - 1 - at.Column, at.Row)).ToList();
+        var level = new PipeLevelData { sceneIndex = PipeLayout.All.Count - 1 };
+        foreach (var (i, cell) in way.Index())
+        {
+            var sides = PipeSides.None;
+            foreach (var side in PipeSideExtensions.All)
+                if (layout.Neighbour(layout.CellAt(cell), side) is >= 0 and var next
+                    && (i > 0 && layout.PositionOf(next) == way[i - 1] || i < way.Count - 1 && layout.PositionOf(next) == way[i + 1]))
+                    sides |= PipeSides.Up.Turn((int)side);
+            var type = i == 0 ? PipeType.Start : i == way.Count - 1 ? PipeType.End : sides is (PipeSides.Up | PipeSides.Down) or (PipeSides.Left | PipeSides.Right)
+                ? PipeType.Straight : PipeType.Turn;
+            var facing = Enumerable.Range(0, 4).First(turn => type.OpenTo(turn) == sides);
+            level.pipes.Add(new() { position = cell, type = type, desiredDirection = facing, sourceID = i == 0 ? 0 : -1, color = i < way.Count - 1 ? "Blue" : "Red" });
+        }
+        return level;
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Pipes;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>A stage in play: hands the finger's taps to its rules and lets the player see, hear and feel what comes of them.</summary>
+sealed class ConnectPipes : Touchable
+{
+    /// <summary>Pipes that fill one after the other sound higher and higher, until nothing has run for so long.</summary>
+    const double Silence = 0.6;
+
+    readonly Queue<FlowEvent> events = new();
+    double lastRun = double.NegativeInfinity;
+    int run;
+
+    public PipeVisit Visit { get; set; } = null!;
+    public LockState Lock { get; set; } = null!;
+    public PipeLook Look { get; set; } = null!;
+    public PipeDisplay Display { get; set; } = null!;
+    public StageEnd End { get; set; } = null!;
+
+    PipeState Board => Visit.Board;
+
+    /// <summary>The player goes back to where he came from.</summary>
+    public void Leave()
+    {
+        if (World.Scenes.IsLeaving)
+            return;
+        Visit.Leave();
+        World.Scenes.Load(Visit.BackTo);
+    }
+
+    /// <summary>A piece turns at once, not when the finger is lifted.</summary>
+    protected override void OnPress(Vector2 at)
+    {
+        if (Visit.Moves <= 0 && !Visit.IsSolved)
+        {
+            Display.SayNoMoves();
+            return;
+        }
+        if (CellAt(at) is not { } cell || !Visit.Turn(cell))
+            return;
+        SoundManager.instance?.PipeTurns();
+        Display.ShowMoves();
+    }
+
+    protected override void OnCreate() => Board.Events = events;
+
+    protected override void OnFrame()
+    {
+        Visit.Advance(World.Clock.Delta);
+        while (events.TryDequeue(out var happened))
+            Show(happened);
+        if (Visit.IsOver)
+            Leave();
+    }
+
+    void Show(in FlowEvent happened)
+    {
+        switch (happened.Kind)
+        {
+            // Water that was there before the player came makes no sound.
+            case FlowEventKind.Entered when Visit.Turns > 0:
+                run = happened.Time - lastRun < Silence ? run + 1 : 0;
+                lastRun = happened.Time;
+                SoundManager.instance?.WaterRuns(run);
+                break;
+            case FlowEventKind.EndFull when Visit.Turns > 0:
+                Lock.CheersUntil = World.Clock.Time + 1.2;
+                Burst.Sparkle(Look.Owner, Look.Of(happened.Cell).Position);
+                SoundManager.instance?.FountainPlays();
+                break;
+            case FlowEventKind.Arrived:
+                End.Play();
+                break;
+        }
+    }
+
+    int? CellAt(Vector2 point)
+    {
+        var at = Owner.ToLocal(new(point, 0));
+        var layout = Board.Layout;
+        GridCell cell = new((int)MathF.Floor(at.X / Pipework.Cell + layout.Columns / 2f), (int)MathF.Floor(at.Y / Pipework.Cell + layout.Rows / 2f));
+        return layout.Has(cell) ? layout.CellAt(cell) : null;
+    }
+}

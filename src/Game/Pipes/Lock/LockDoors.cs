@@ -1,0 +1,98 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>
+/// Two wings that close over the whole window after a stage. Behind them the next one is made, which opens them again. Whoever comes from the
+/// menu finds them open.
+/// </summary>
+sealed class LockDoors : Drawn
+{
+    const double Slide = 1.5, Pause = 0.5;
+
+    Picture left = null!, right = null!;
+    (float Width, float Height) size;
+
+    /// <summary>How far they are closed, from 0 to 1.</summary>
+    float closed;
+
+    /// <summary>Keeps the finger from what lies behind them, and carries the number of the stage.</summary>
+    SceneObject front = null!;
+
+    public static LockDoors Build()
+    {
+        var it = Ui.Element(Ui.Canvas("Doors", Layer.Loading), "Wings", 0, 0).At(0, 0);
+        return it.Add<LockDoors>();
+    }
+
+    public override void Draw(Painter painter)
+    {
+        if (closed <= 0)
+            return;
+        var (width, height) = (World.View.Size.X / 2, World.View.Size.Y);
+        if (size != (width, height))
+        {
+            size = (width, height);
+            (left, right) = (Harbour.Door(isLeft: true, width, height), Harbour.Door(isLeft: false, width, height));
+        }
+        // An open wing takes its edge and half of the porthole along.
+        var away = (1 - closed) * (width + 20);
+        painter.Draw(left, -away);
+        painter.Draw(right, away);
+    }
+
+    /// <summary>Closes them over a solved stage, and shows the number of the next one.</summary>
+    /// <param name="stage">From 0.</param>
+    public IEnumerator<Wait> Close(int stage)
+    {
+        front.On = true;
+        SoundManager.instance?.DoorsClose();
+        Tween.Value(0, 1, Slide, value => closed = value, this).Ease(Ease.Linear);
+        yield return Wait.Seconds(Slide);
+        SayStage(stage).PopUp(seconds: 0.3).RealTime();
+        World.Shared<Kept>().Stage = stage;
+        yield return Wait.Seconds(Pause);
+    }
+
+    protected override void OnCreate()
+    {
+        front = Ui.Element(Owner, "Front", 0, 0);
+        front.Box!.Extra = new(6000);
+        front.Add<Cover>();
+        front.On = false;
+        var kept = World.Shared<Kept>();
+        if (kept.Stage is not { } stage)
+            return;
+        (closed, kept.Stage, front.On) = (1, null, true);
+        Start(Open(SayStage(stage)));
+    }
+
+    IEnumerator<Wait> Open(SceneObject number)
+    {
+        yield return Wait.Until(() => World.Find<SceneWipe>() is not { IsRunning: true });
+        yield return Wait.Seconds(Pause);
+        SoundManager.instance?.DoorsOpen();
+        number.Destroy();
+        Tween.Value(1, 0, Slide, value => closed = value, this).Ease(Ease.Linear);
+        yield return Wait.Seconds(Slide / 2);
+        // The board can be seen, and nobody should have to wait for the rest.
+        front.On = false;
+    }
+
+    SceneObject SayStage(int stage)
+    {
+        var it = Ui.Element(front, "Stage", 200, 200).At(0, 0);
+        Ui.Label(it, "STAGE", style: new(46, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(190, 56).At(0, 48);
+        Ui.Label(it, $"{stage + 1}", style: Letters.On(Tone.Navy, 104)).In(180, 116).At(0, -24);
+        return it;
+    }
+
+    /// <summary>Tells the next scene of closed doors. A new start of the program finds them open.</summary>
+    sealed class Kept
+    {
+        public int? Stage { get; set; }
+    }
+}

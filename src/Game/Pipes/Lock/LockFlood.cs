@@ -1,0 +1,91 @@
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Pipes;
+using SkiaSharp;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>The water that runs over the floor when all fountains play: pools around them, which join and fill the lock.</summary>
+sealed class LockFlood : Drawn
+{
+    const float Tile = 480, Drift = 16, Foam = 9;
+
+    readonly Placed[] ripples = Scenery.Ripples(0);
+    readonly List<Vector2> fountains = [];
+    Picture flood = null!;
+    LockPlan plan;
+
+    /// <summary>How large the pools must become to reach every corner.</summary>
+    float farthest;
+
+    public LockState Lock { get; set; } = null!;
+    public PipeState Board { get; set; } = null!;
+
+    public override void Draw(Painter painter)
+    {
+        if (Lock.Flood <= 0)
+            return;
+        if (LockPlan.Of(World, Board.Layout) is var now && now != plan)
+            Measure(plan = now);
+        var canvas = painter.Canvas;
+        canvas.Save();
+        if (Lock.Flood < 1)
+            SpreadPools(canvas);
+        painter.Draw(flood);
+        var drift = (float)World.Clock.Time * Drift % Tile;
+        canvas.ClipRect(new(-Harbour.Half, Harbour.WallEnd, Harbour.Half, plan.Window.Y));
+        foreach (var ripple in ripples)
+            for (var y = Harbour.WallEnd - Tile + drift; y < plan.Window.Y; y += Tile)
+                for (var x = -Harbour.Half - 40; x < Harbour.Half; x += Tile)
+                    painter.Draw(ripple.Picture, x + ripple.X, y + ripple.Y, alpha: 0.8f);
+        canvas.Restore();
+    }
+
+    void Measure(in LockPlan plan)
+    {
+        flood = Harbour.Flood(plan.Window.Y);
+        fountains.Clear();
+        for (var cell = 0; cell < Board.Layout.Count; cell++)
+            if (Board[cell] is { IsPiece: true, Kind: PipeType.End })
+            {
+                var at = plan.Of(Board.Layout.PositionOf(cell));
+                fountains.Add(new(at.X, plan.Middle + at.Y));
+            }
+        farthest = 0;
+        foreach (var x in (ReadOnlySpan<float>)[-Harbour.Half, 0, Harbour.Half])
+            for (var y = Harbour.WallEnd; y <= plan.Window.Y; y += 100)
+                farthest = Math.Max(farthest, fountains.Min(from => Vector2.Distance(from, new(x, y))));
+    }
+
+    /// <summary>Draws the white edge of all pools together, and lets only what is inside be drawn after it.</summary>
+    void SpreadPools(SKCanvas canvas)
+    {
+        canvas.ClipRect(new(-Harbour.Half, Harbour.WallEnd, Harbour.Half, plan.Window.Y));
+        using SKPath inner = Pools(0), outer = Pools(Foam);
+        canvas.Save();
+        canvas.ClipPath(inner, SKClipOperation.Difference, true);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        canvas.DrawPath(outer, paint);
+        canvas.Restore();
+        canvas.ClipPath(inner, SKClipOperation.Intersect, true);
+    }
+
+    SKPath Pools(float wider) => Shape.Path(path =>
+    {
+        const int points = 36;
+        var radius = Lock.Flood * farthest * 1.15f;
+        var time = (float)World.Clock.Time;
+        foreach (var (number, at) in fountains.Index())
+            for (var i = 0; i <= points; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / points);
+                var wave = 1 + 0.05f * MathF.Sin(i * MathF.Tau * 5 / points + number + time * 3) + 0.03f * MathF.Sin(i * MathF.Tau * 3 / points - time * 2);
+                var (x, y) = (at.X + cos * (radius * wave + wider), at.Y + sin * (radius * wave + wider));
+                if (i == 0)
+                    path.MoveTo(x, y);
+                else
+                    path.LineTo(x, y);
+            }
+    });
+}

@@ -1,0 +1,37 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Pipes;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>All that rests: the sea, the wall, the floor of the lock and the tray with the pipes. It comes first, so that it's kept as one picture.</summary>
+sealed class LockGround : Drawn
+{
+    readonly List<Placed> pieces = [];
+    LockPlan plan;
+
+    public PipeState Board { get; set; } = null!;
+
+    public override void Draw(Painter painter)
+    {
+        var now = LockPlan.Of(World, Board.Layout);
+        if (now != plan)
+            Lay(plan = now);
+        foreach (var (picture, x, y) in pieces)
+            painter.Draw(picture, x, y);
+    }
+
+    void Lay(in LockPlan plan)
+    {
+        var seen = plan.Seen;
+        pieces.Clear();
+        pieces.AddRange(Scenery.Promenade(seen with { Top = Harbour.WallEnd }));
+        pieces.Add(new(Harbour.Wall(seen.Left, seen.Right), 0, 0));
+        pieces.Add(new(Harbour.Basin(seen.Bottom), 0, 0));
+        var pipes = 0ul;
+        for (var cell = 0; cell < Board.Layout.Count; cell++)
+            if (Board[cell].IsPiece)
+                pipes |= 1ul << cell;
+        pieces.Add(new(Pipework.Board(plan.Columns, plan.Rows, plan.Cell, pipes), 0, plan.Middle));
+    }
+}

@@ -1,0 +1,57 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>What is seen above the wall: waves, the boat that waits for the gate to open, and people who lean on the parapet.</summary>
+sealed class LockSea : Drawn
+{
+    const float Tile = 480, Drift = 14, Apart = 94, Person = 0.92f;
+
+    /// <summary>Where the first of them stands beside the gate.</summary>
+    const float First = 350;
+
+    readonly Placed[] ripples = Scenery.Ripples(0);
+    Fan[] fans = [];
+
+    public LockState Lock { get; set; } = null!;
+    public LockBoat Boat { get; set; } = null!;
+
+    readonly record struct Fan(Picture Still, Picture Cheering, float X, float Beat);
+
+    public override void Draw(Painter painter)
+    {
+        var half = World.View.Size.X / 2;
+        if (fans.Length != FansOn(half) * 2)
+            Gather(FansOn(half));
+        var (canvas, time) = (painter.Canvas, (float)World.Clock.Time);
+        canvas.Save();
+        canvas.ClipRect(new(-half, 0, half, Harbour.SeaEnd + 2));
+        var drift = time * Drift % Tile;
+        foreach (var ripple in ripples)
+            for (var x = -half - Tile + drift; x < half + 60; x += Tile)
+                if (ripple.Y < Harbour.SeaEnd)
+                    painter.Draw(ripple.Picture, x + ripple.X, ripple.Y);
+        Boat.DrawAtSea(painter);
+        var isWild = World.Clock.Time < Lock.CheersUntil;
+        foreach (var fan in fans)
+        {
+            // Now and then somebody cheers without a reason.
+            var cheers = isWild || (time * 0.3f + fan.Beat) % 5 < 0.7f;
+            var hop = cheers ? MathF.Abs(MathF.Sin(time * (isWild ? 9 : 6) + fan.Beat * 3)) * (isWild ? 20 : 10) : 0;
+            painter.Draw(cheers ? fan.Cheering : fan.Still, fan.X, Harbour.SeaEnd + 44 - hop, Person);
+        }
+        canvas.Restore();
+    }
+
+    static int FansOn(float half) => Math.Max(0, (int)((half - First - 20) / Apart) + 1);
+
+    void Gather(int onSide) => fans =
+    [
+        .. Enumerable.Range(0, onSide * 2).Select(i =>
+        {
+            var (look, tone) = (Look.Of(i + 6), Tone.Passengers[i * 3 % Tone.Passengers.Count]);
+            return new Fan(People.Of(look, tone, 2), People.Of(look, tone, 2, Pose.Cheer), (i % 2 == 0 ? -1 : 1) * (First + i / 2 * Apart), i * 1.7f % 5);
+        }),
+    ];
+}

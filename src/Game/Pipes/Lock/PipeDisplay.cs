@@ -1,0 +1,142 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>What is written over the lock: moves and time, the stage, and the shelf with the chests of the run.</summary>
+sealed class PipeDisplay : Component
+{
+    /// <summary>The road along the shelf, and how far the shelf reaches below the window.</summary>
+    const float Road = 900, Below = 40;
+
+    const double Shown = 0.35;
+
+    readonly List<SceneObject> chests = [];
+    SceneObject edges = null!, top = null!, shelf = null!;
+    Counter moves = null!;
+    Bar bar = null!;
+    SceneObject? notice;
+
+    public PipeVisit Visit { get; set; } = null!;
+    public ConnectPipes Game { get; set; } = null!;
+
+    public void ShowMoves()
+    {
+        moves.Value = Visit.Moves;
+        if (moves.Icon is { } wheel)
+            wheel.TurnTo(wheel.LocalAngles - new System.Numerics.Vector3(0, 0, 60), 0.3);
+    }
+
+    protected override void OnCreate()
+    {
+        edges = Ui.Edges(Owner, "Edges");
+        BuildShelf();
+        BuildTop();
+    }
+
+    protected override void OnStart()
+    {
+        if (!Visit.IsTrial && World.Preferences.IsFirst("FlowControlInfoTutoShown"))
+            PipeInfo.Open();
+    }
+
+    void BuildTop()
+    {
+        top = Ui.Element(edges, "Top", 0, 0);
+        top.Box!.Fill();
+        top.Add<Group>();
+        moves = Ui.Counter(top, Icon.Valve, Visit.Moves, width: 250).At(152, -92, 0, 1);
+        moves.Write = count => $"x{count}";
+        moves.Value = Visit.Moves;
+        if (!Visit.IsTrial)
+            Ui.Time(top, () => PipeEvent.Left).At(146, -186, 0, 1).LocalScale = new(0.84f);
+        var title = Ui.Element(top, "Title", 320, 180).At(0, -90, 0.5f, 1);
+        Ui.Label(title, "STAGE", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, 44);
+        Ui.Label(title, $"{Visit.Stage + 1}/{PipeEvent.Stages}", style: Letters.On(Tone.Navy, 84)).In(320, 96).At(0, -16);
+        Ui.Button(top, Icon.Home, Tone.Blue, Game.Leave, 128).At(-96, -92, 1, 1);
+        Ui.Button(top, Icon.Info, Tone.Purple, () => PipeInfo.Open(), 96).At(-96, -214, 1, 1);
+    }
+
+    void BuildShelf()
+    {
+        shelf = Ui.Element(edges, "Shelf", View.Width + 36, LockPlan.Shelf + Below).At(0, (LockPlan.Shelf - Below) / 2, 0.5f, 0);
+        shelf.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, Tone.Navy));
+        var stages = PipeEvent.Stages;
+        bar = Ui.Bar(shelf, Road + 60, ValueOf(Visit.Stage), height: 40).At(-8, Below / 2);
+        for (var station = 1; station < stages; station++)
+            if (station % PipeEvent.ChestStages != 0)
+                Ui.Picture(shelf, WidgetPictures.Badge(20, station <= Visit.Stage ? Tone.Yellow : Tone.Grey)).At(PlaceOf(station), Below / 2);
+        foreach (var chest in PipeEvent.Chests)
+            BuildChest(chest);
+    }
+
+    float PlaceOf(int station) => -Road / 2 + Road * station / PipeEvent.Stages - 8;
+
+    float ValueOf(int station) => (30 + Road * station / PipeEvent.Stages) / (Road + 60);
+
+    /// <summary>Each says what is in it until the player has it.</summary>
+    void BuildChest(PipeChest chest)
+    {
+        var now = Visit.Stage / PipeEvent.ChestStages;
+        var size = chest.Number == PipeEvent.Chests.Count - 1 ? 150 : chest.Number == now ? 142 : 122;
+        var it = Ui.Element(shelf, $"Chest {chest.Number + 1}", size, size).At(PlaceOf((chest.Number + 1) * PipeEvent.ChestStages), Below / 2 + 12);
+        chests.Add(it);
+        var (shut, open) = Rewards.ChestOf(chest.Kind);
+        if (chest.Number == now)
+            Ui.Picture(it, WidgetPictures.Halo(size * 0.8f, Tone.Yellow.Light)).At(0, 0);
+        var face = Ui.Icon(it, chest.Number < now ? open : shut, size).At(0, 0);
+        if (chest.Number < now)
+        {
+            face.Alpha = 0.6f;
+            Ui.Tick(it).At(0, -size * 0.36f);
+        }
+        else
+            it.Add<Button>(button => button.Tapped = () => Ui.Bubble(it, bubble => Rewards.Show(bubble, chest.Contents)));
+    }
+
+    /// <summary>Says how to get more moves, over the board that can't be turned now.</summary>
+    public void SayNoMoves()
+    {
+        notice?.Destroy();
+        SoundManager.instance?.ButtonClick();
+        notice = Ui.Tile(edges, 820, 250).At(0, -150);
+        var group = notice.Add<Group>();
+        group.Blocks = false;
+        Ui.Icon(notice, Icon.Valve, 190).At(130, 6, 0);
+        Ui.Label(notice, "No moves left!", 66).In(540, 80).At(110, 46);
+        Ui.Label(notice, "Win levels to get more.", style: Letters.Plain(46, Letters.Strong)).In(540, 60).At(110, -38);
+        var it = notice;
+        new Sequence(it).Append(it.Box!.MoveYTo(0, 1.5)).Wait(0.5).Append(group.FadeTo(0, 1)).Call(it.Destroy);
+    }
+
+    /// <summary>Nothing is written where the boat comes in.</summary>
+    public void Hide()
+    {
+        Ui.ClosePages();
+        top.Get<Group>()!.Blocks = false;
+        top.Get<Group>()!.FadeTo(0, Shown);
+    }
+
+    public void Praise()
+    {
+        var words = Ui.Label(edges, "The gate is open!", style: Letters.Prize(108)).In(920, 140).At(0, -170, 0.5f, 1).Owner;
+        words.Name = "Praise";
+        words.PopUp();
+        Confetti.Throw(behind: words);
+    }
+
+    /// <summary>The player has collected a chest.</summary>
+    public void Return(int chest)
+    {
+        edges.Child("Praise")?.Destroy();
+        chests[chest].Get<Button>()?.Destroy();
+        chests[chest].GetBelow<Image>()!.FadeTo(0.6f, 0.5);
+        Ui.Tick(chests[chest]).At(0, -44).PopUp(seconds: 0.5);
+    }
+
+    /// <summary>The road grows to the next stage.</summary>
+    public void GoOn(int stage) => bar.GoTo(ValueOf(stage), 1);
+}

@@ -1,0 +1,95 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Pipes;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>
+/// The pieces on the board, each as an element of its own. Their pictures change when water has filled them or a turn is over; what moves in
+/// them is drawn by <see cref="PipeWater"/>.
+/// </summary>
+sealed class PipeLook : Component
+{
+    readonly List<Piece> pieces = [];
+    LockPlan plan;
+    bool signs;
+
+    public PipeState Board { get; set; } = null!;
+
+    /// <summary>What a piece looks like, apart from how far it has turned.</summary>
+    readonly record struct Seen(PipeSides Openings, PipeColor Water);
+
+    sealed record Piece(int Cell, SceneObject Owner, Image Image)
+    {
+        public Seen? Seen { get; set; }
+        public bool Turns { get; set; }
+    }
+
+    public SceneObject Of(int cell) => pieces.Find(piece => piece.Cell == cell)!.Owner;
+
+    protected override void OnCreate()
+    {
+        signs = World.Preferences.GetInt("BlindMode") == 1;
+        var layout = Board.Layout;
+        for (var cell = 0; cell < layout.Count; cell++)
+        {
+            if (!Board[cell].IsPiece)
+                continue;
+            var (x, y) = layout.PositionOf(cell);
+            var it = Ui.Element(Owner, $"{Board[cell].Kind} {x},{y}", Pipework.Cell, Pipework.Cell)
+                .At((x - (layout.Columns - 1) / 2f) * Pipework.Cell, (y - (layout.Rows - 1) / 2f) * Pipework.Cell);
+            pieces.Add(new(cell, it, it.Add<Image>()));
+        }
+        Show();
+    }
+
+    protected override void OnLateFrame() => Show();
+
+    void Show()
+    {
+        if (LockPlan.Of(World, Board.Layout) is var now && now != plan)
+        {
+            plan = now;
+            Owner.Parent!.LocalScale = new(plan.Scale, plan.Scale, 1);
+            Owner.Parent.LocalPosition = new(0, -plan.Middle, 0);
+        }
+        foreach (var piece in pieces)
+        {
+            ref readonly var spot = ref Board[piece.Cell];
+            var seen = new Seen(spot.Openings, PipeWater.Ground(spot));
+            if (piece.Seen != seen)
+            {
+                piece.Seen = seen;
+                piece.Image.Picture = PictureOf(spot, seen);
+            }
+            Turn(piece);
+        }
+    }
+
+    /// <summary>A piece that turns lies above its neighbours, since its collars reach into them.</summary>
+    void Turn(Piece piece)
+    {
+        var left = (float)Board.TurnLeft(piece.Cell);
+        if (left == 0 && !piece.Turns)
+            return;
+        if (!piece.Turns)
+            piece.Owner.SiblingIndex = int.MaxValue;
+        piece.Turns = left > 0;
+        piece.Owner.LocalAngles = new(0, 0, -AngleOf(left));
+    }
+
+    /// <summary>How far a piece has come on its quarter turn, in degrees clockwise. It swings a little too far and back.</summary>
+    /// <param name="left">How much of the time is left.</param>
+    public static float AngleOf(float left) => left > 0 ? 90 * Ease.OutBack(1 - left) : 0;
+
+    Picture PictureOf(in PipeSpot spot, Seen seen)
+    {
+        var side = PipeSideExtensions.All.First(it => seen.Openings.Has(it));
+        return spot.Kind switch
+        {
+            PipeType.Start => Pipework.Source(side, Tone.Of(spot.Color), signs),
+            PipeType.End => Pipework.Fountain(side, Tone.Of(spot.Color), seen.Water != PipeColor.None, signs),
+            _ => Pipework.Pipe(seen.Openings, seen.Water == PipeColor.None ? null : Tone.Of(seen.Water)),
+        };
+    }
+}

@@ -1,0 +1,154 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Pipes;
+using SkiaSharp;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>
+/// Water that moves: the marks that run through full pipes, the fronts in those that are filling or running dry, and what stands over the
+/// fountains. It lies above all pieces.
+/// </summary>
+sealed class PipeWater : Drawn
+{
+    /// <summary>How fast the marks run, in units of a piece a second, and about how far they are apart.</summary>
+    const float Speed = 110, Apart = 56;
+
+    /// <summary>At both ends of a pipe they fade, as if they went under the collar.</summary>
+    const float Fading = 9;
+
+    const double DropsStay = 0.6;
+
+    static readonly PipeColor[] colors = Enum.GetValues<PipeColor>();
+
+    readonly Picture[] marks = [.. colors.Select(color => Pipework.Mark(Tone.Of(color)))];
+    readonly Picture[] fronts = [.. colors.Select(color => Pipework.Front(Tone.Of(color)))];
+    readonly Picture[] gushes = [.. colors.Select(color => Pipework.Gush(Tone.Of(color)))];
+    readonly Picture[] splashes = [.. colors.Select(color => Pipework.Splash(Tone.Of(color)))];
+    readonly Picture[] signs = [.. colors.Select(color => Pipework.Sign(Tone.Of(color)))];
+
+    /// <summary>What was in a pipe, and when the last of it ran out.</summary>
+    (PipeColor Water, double Since)[] dried = [];
+
+    bool hasSigns;
+
+    public PipeState Board { get; set; } = null!;
+
+    /// <summary>The water in the picture of a piece that this component draws over. Where a pipe runs dry, that is the empty one.</summary>
+    public static PipeColor Ground(in PipeSpot spot) => spot.Behind == PipeColor.None ? PipeColor.None : spot.Ahead;
+
+    public override void Draw(Painter painter)
+    {
+        for (var cell = 0; cell < Board.Layout.Count; cell++)
+        {
+            ref readonly var spot = ref Board[cell];
+            if (!spot.IsPiece || spot.Kind == PipeType.Start)
+                continue;
+            var (x, y) = PlaceOf(cell);
+            if (spot.Kind == PipeType.End)
+                DrawFountain(painter, cell, x, y);
+            else
+                DrawPipe(painter, cell, x, y);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        hasSigns = World.Preferences.GetInt("BlindMode") == 1;
+        dried = new (PipeColor, double)[Board.Layout.Count];
+    }
+
+    protected override void OnLateFrame()
+    {
+        for (var cell = 0; cell < dried.Length; cell++)
+            if (Board[cell] is { IsPiece: true } spot && (spot.Ahead != PipeColor.None || spot.Behind != PipeColor.None))
+                dried[cell] = (spot.Ahead != PipeColor.None ? spot.Ahead : spot.Behind, World.Clock.Time);
+    }
+
+    (float X, float Y) PlaceOf(int cell)
+    {
+        var (layout, at) = (Board.Layout, Board.Layout.PositionOf(cell));
+        return ((at.x - (layout.Columns - 1) / 2f) * Pipework.Cell, ((layout.Rows - 1) / 2f - at.y) * Pipework.Cell);
+    }
+
+    void DrawPipe(Painter painter, int cell, float x, float y)
+    {
+        ref readonly var spot = ref Board[cell];
+        var (front, angle) = ((float)Board.Front(cell), PipeLook.AngleOf((float)Board.TurnLeft(cell)));
+        if (spot.IsEven && spot.Ahead == PipeColor.None)
+        {
+            var age = World.Clock.Time - dried[cell].Since;
+            if (dried[cell].Water != PipeColor.None && age < DropsStay)
+                painter.Draw(Pipework.Drops(spot.Openings, Tone.Of(dried[cell].Water)), x, y, 1, angle, (float)(1 - age / DropsStay));
+            return;
+        }
+        foreach (var side in PipeSideExtensions.All)
+        {
+            if (side == spot.Inlet || !spot.Openings.Has(side))
+                continue;
+            var way = new PipeWay(spot.Inlet, side);
+            if (!spot.IsEven)
+                DrawFront(painter, spot, way, front, x, y, angle);
+            DrawMarks(painter, way, spot.Behind, 0, spot.IsEven ? 1 : front, x, y, angle);
+            if (!spot.IsEven)
+                DrawMarks(painter, way, spot.Ahead, front, 1, x, y, angle);
+        }
+    }
+
+    void DrawMarks(Painter painter, PipeWay way, PipeColor water, float from, float to, float x, float y, float angle)
+    {
+        if (water == PipeColor.None)
+            return;
+        var count = (int)MathF.Round(way.Length / Apart);
+        var run = (float)(World.Clock.Time * Speed / way.Length % 1);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
+        for (var i = 0; i < count; i++)
+        {
+            var part = (run + (float)i / count) % 1;
+            if (part < from || part > to)
+                continue;
+            var (atX, atY, turn) = way.At(part);
+            painter.Draw(marks[(int)water], x + atX * cos - atY * sin, y + atX * sin + atY * cos, 1, turn + angle,
+                Math.Min(1, Fading * Math.Min(part, 1 - part)));
+        }
+    }
+
+    /// <summary>The picture below shows what the pipe will be when it runs dry, and otherwise what it was before the water came.</summary>
+    void DrawFront(Painter painter, in PipeSpot spot, PipeWay way, float front, float x, float y, float angle)
+    {
+        const float bulge = 10;
+        var isDrying = spot.Behind == PipeColor.None;
+        var water = isDrying ? spot.Ahead : spot.Behind;
+        using var part = isDrying ? way.Part(front, 1, bulge) : way.Part(0, front, bulge);
+        var canvas = painter.Canvas;
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.RotateDegrees(angle);
+        canvas.ClipPath(part, SKClipOperation.Intersect, true);
+        painter.Draw(Pipework.Pipe(spot.Openings, Tone.Of(water)), x, y, 1, angle);
+        canvas.Restore();
+        if (isDrying)
+            return;
+        var (atX, atY, turn) = way.At(front);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
+        painter.Draw(fronts[(int)water], x + atX * cos - atY * sin, y + atX * sin + atY * cos, 1, turn + angle, Math.Min(1, Fading * (1 - front)));
+    }
+
+    void DrawFountain(Painter painter, int cell, float x, float y)
+    {
+        ref readonly var spot = ref Board[cell];
+        var height = spot.IsEven ? spot.Ahead == PipeColor.None ? 0 : 1 : spot.Behind == PipeColor.None ? 1 - (float)Board.Front(cell) : (float)Board.Front(cell);
+        if (height <= 0)
+            return;
+        var (color, beat) = ((int)spot.Color, (float)World.Clock.Time * 7 + cell);
+        painter.Draw(gushes[color], x, y, height * (1 + 0.035f * MathF.Sin(beat)), 2.5f * MathF.Sin(beat * 0.43f));
+        for (var i = 0; i < 4 && height >= 1; i++)
+        {
+            // Each drop leaves the foam to its own side and falls onto the rim.
+            var (part, side) = ((beat * 0.13f + i * 0.27f) % 1, i % 2 == 0 ? -1 : 1);
+            painter.Draw(splashes[color], x + side * (44 + 24 * part), y - 62 - 50 * part + 130 * part * part, 0.7f + 0.25f * (i / 2), 0, 1 - part * part);
+        }
+        if (hasSigns)
+            painter.Draw(signs[color], x, y + 22);
+    }
+}

@@ -1,0 +1,75 @@
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>
+/// What a solved stage sets in motion: the fountains flood the lock, the flood draws a bolt, and behind the third the boat comes in with its
+/// chest. Stage and chest are the player's before it begins; it only shows them.
+/// </summary>
+sealed class StageEnd : Component
+{
+    const double Wait0 = 0.25, Flood = 2, Rise = 0.6, Push = 0.45, Opening = 0.9, Coming = 1.2;
+
+    public PipeVisit Visit { get; set; } = null!;
+    public LockState Lock { get; set; } = null!;
+    public PipeDisplay Display { get; set; } = null!;
+    public LockDoors Doors { get; set; } = null!;
+    public ConnectPipes Game { get; set; } = null!;
+
+    public void Play() => Start(Show());
+
+    IEnumerator<Wait> Show()
+    {
+        Lock.CheersUntil = double.MaxValue;
+        SoundManager.instance?.Cheer();
+        Change(Flood, value => Lock.Flood = value).Ease(Ease.InOutQuad).Delay(Wait0);
+        yield return Wait.Seconds(1);
+        SoundManager.instance?.WaterRises();
+        yield return Wait.Seconds(Wait0 + Flood - 1);
+
+        Change(Rise, value => Lock.Pipe = value).Ease(Ease.InOutSine);
+        yield return Wait.Seconds(Rise);
+        var before = Lock.DrawnBefore;
+        Change(Push, value => Lock.Towers = before + value).Ease(Ease.InOutSine);
+        yield return Wait.Seconds(Push * 0.6);
+        Change(Push, value => Lock.Bolt = value).Ease(Ease.OutBack);
+        SoundManager.instance?.BoltSlides();
+        yield return Wait.Seconds(Push);
+
+        if (Visit.Chest is { } chest)
+            yield return Wait.For(BringChest(chest));
+        Lock.CheersUntil = 0;
+        if (!Visit.HasNext)
+        {
+            yield return Wait.Seconds(Visit.Chest == null ? 1 : 0);
+            Game.Leave();
+            yield break;
+        }
+        Display.GoOn(Visit.Stage + 1);
+        yield return Wait.Seconds(1);
+        yield return Wait.For(Doors.Close(Visit.Stage + 1));
+        World.Scenes.Reload();
+    }
+
+    IEnumerator<Wait> BringChest(PipeChest chest)
+    {
+        Display.Hide();
+        SoundManager.instance?.GateOpens();
+        Change(Opening, value => Lock.Gate = value).Ease(Ease.InOutCubic);
+        yield return Wait.Seconds(Opening);
+        Change(Coming, value => Lock.Boat = value).Ease(Ease.OutBack);
+        yield return Wait.Seconds(Coming * 0.7);
+        Display.Praise();
+        SoundManager.instance?.PlayWinSound();
+        yield return Wait.Seconds(1.6);
+        var page = RewardPage.Open(chest.Contents, chest.Kind);
+        yield return Wait.Until(() => !page.IsAlive || !page.IsOpen);
+        Visit.Collect();
+        Lock.IsCollected = true;
+        Display.Return(chest.Number);
+    }
+
+    Tween Change(double seconds, Action<float> set) => Tween.Value(0, 1, seconds, set, this);
+}

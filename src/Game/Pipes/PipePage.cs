@@ -1,0 +1,29 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>The way from the menu to the pipes.</summary>
+public static class PipePage
+{
+    /// <summary>The scene in which a stage is played.</summary>
+    public const string Scene = "ConnectPipes";
+
+    public static void InMenu()
+    {
+        if (!PipeEvent.IsRunning)
+            return;
+        var sign = MenuSigns.Add("pipes", Icon.Bend, Tone.Orange, Open).Until(PipeEvent.Left).Multiplies(PipeEvent.Multiplier)
+            .Introduce("FlowControlTutorial", "Let the water run, and open the gate!");
+        MainAnimation.instance!.Flights[RewardKind.FlowControlTurn] = new(sign.Picture);
+    }
+
+    static void Open()
+    {
+        EventManager.instance?.FlowControlOpened(PipeEvent.Moves);
+        World.Current.Scenes.Load(Scene);
+    }
+}
