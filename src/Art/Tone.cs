@@ -32,10 +32,22 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
     /// <summary>Clear plastic, for a seat that has no colour yet.</summary>
     public static readonly Tone Glass = new("glass", 0xFFFFFFFF, 0xFFE6EEFC, 0xFFB4C3E4, 0xFF8698C4);
 
-    /// <summary>The passenger colours in the order of their numbers.</summary>
-    public static readonly IReadOnlyList<Tone> Passengers = [Blue, Green, Yellow, Red, Pink, Purple, Orange];
+    /// <summary>
+    /// The passenger colours in the order of their numbers. Green, red and purple are their own, so that players who see red and green alike
+    /// tell all seven apart: buttons and signs keep the usual ones.
+    /// </summary>
+    public static readonly IReadOnlyList<Tone> Passengers =
+    [
+        Blue,
+        new("passenger green", 0xFF83E98C, 0xFF35BF62, 0xFF1B8A47, 0xFF0F6234),
+        Yellow,
+        new("passenger red", 0xFFFF7B7B, 0xFFDC2236, 0xFFA5152F, 0xFF770C24),
+        Pink,
+        new("passenger purple", 0xFFB68CFF, 0xFF7A35D8, 0xFF5322A5, 0xFF3A157A),
+        Orange
+    ];
 
-    public static readonly IReadOnlyList<Tone> All = [.. Passengers, Grey, Cream, Navy, Teal];
+    public static readonly IReadOnlyList<Tone> All = [Blue, Green, Yellow, Red, Pink, Purple, Orange, Grey, Cream, Navy, Teal];
 
     Tone(string name, uint light, uint main, uint side, uint deep) : this(name, new SKColor(light), new(main), new(side), new(deep)) { }
 

@@ -1,3 +1,4 @@
+using System.Text;
 using Newtonsoft.Json;
 
 namespace CoachHop.Services;
@@ -31,12 +32,7 @@ public class PlayerKeys(params IEnumerable<PlayerKey> known)
         var key = PlayerKey.New();
         try
         {
-            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-            if (!OperatingSystem.IsWindows())
-                options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-            File.Delete(path);
-            using var file = new StreamWriter(path, options);
-            file.Write(JsonConvert.SerializeObject(key));
+            OwnFile.Write(path, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(key)));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

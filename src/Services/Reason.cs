@@ -10,6 +10,7 @@ enum Reason
     TooFast = 1005,
     Trouble = 1006,
     WrongInvitation = 1007,
+    NotKnown = 1008,
 
     NotInTeam = 2001,
     InTeam = 2002,

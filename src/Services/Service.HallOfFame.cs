@@ -18,10 +18,10 @@ public sealed partial class Service
     /// </summary>
     const int FastRivals = 4, FewestWins = 6, MostWins = 14, Veterans = 80, LevelOfVeterans = 700;
 
-    /// <summary>The settings that go out with the launch. They are put together by hand, since the launch waits for them.</summary>
-    string Settings(string player)
+    /// <summary>The months with their honoured players, in the form of the game's settings. It is put together by hand: a launch waits for it.</summary>
+    string HallOfFame(string player) => new JObject
     {
-        var months = Enumerable.Range(1, Months).Select(ago => BeginningOf(now()).AddMonths(-ago)).Select(month => new JObject
+        ["montlyPlayers"] = new JArray(Enumerable.Range(1, Months).Select(ago => BeginningOf(now()).AddMonths(-ago)).Select(month => new JObject
         {
             ["month"] = month.ToString("MMMM", CultureInfo.InvariantCulture),
             ["player"] = new JArray(HonouredIn(month, player).Select(row => new JObject
@@ -29,17 +29,8 @@ public sealed partial class Service
                 ["playerName"] = row.player_name, ["country"] = row.country, ["socialId"] = row.social_id,
                 ["profilePicture"] = row.profile_picture, ["status"] = row.status, ["badge"] = row.badge, ["score"] = row.score
             }))
-        });
-        var hall = new JObject { ["montlyPlayers"] = new JArray(months) }.ToString(Formatting.None);
-        return new JObject
-        {
-            ["tag"] = "NOT_TAGGED",
-            ["data"] = new JObject
-            {
-                ["keys"] = new JArray("Hall_of_Fame_Players", "FlowControlFunnel"), ["values"] = new JArray(hall, PipeStages())
-            }
-        }.ToString(Formatting.None);
-    }
+        }))
+    }.ToString(Formatting.None);
 
     IEnumerable<Row> HonouredIn(DateTime month, string player)
     {

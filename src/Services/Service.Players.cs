@@ -49,6 +49,17 @@ public sealed partial class Service
         return answer;
     }
 
+    /// <summary>Settings that the game gets with each launch: texts under their keys.</summary>
+    string Settings(string player)
+    {
+        (string Key, string Text)[] texts = [("Hall_of_Fame_Players", HallOfFame(player)), ("FlowControlFunnel", PipeStages())];
+        return new JObject
+        {
+            ["tag"] = "NOT_TAGGED",
+            ["data"] = new JObject { ["keys"] = new JArray(texts.Select(text => text.Key)), ["values"] = new JArray(texts.Select(text => text.Text)) }
+        }.ToString(Formatting.None);
+    }
+
     Answer Sent(JObject answer)
     {
         answer["server_time"] = Milliseconds;

@@ -30,7 +30,7 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
         if (request.Path.StartsWith(PicturePath, StringComparison.Ordinal))
             return Pictures(request.Path[PicturePath.Length..]) is { } picture ? new(200) { Picture = picture } : new(404);
         if (request.Body.Length > LongestBody)
-            return new(413);
+            return Refusal(Reason.TooLong, "This is too much.", 413);
         try
         {
             return request.Path == Invitation ? AcceptInvitation(request) : AnswerPlayer(request);
@@ -48,14 +48,14 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
     Answer AnswerPlayer(Request request)
     {
         if (keys.Find(request.GameId) is not { } key || !key.Signed(request))
-            return new(401);
+            return Refusal(Reason.NotKnown, "The server doesn't know you. Use its invitation again.", 401);
         if (Find(request.Path) is not var (route, subject))
             return new(404);
         var (text, record) = Call.Read(request.Body);
         if (PlayerOf(key, (string?)record["user_id"], (string?)record["locale"]) is not { } player)
-            return new(401);
+            return Refusal(Reason.NotKnown, "This is somebody else's name.", 401);
         if (!pace.Allows(key.GameId, now()))
-            return new(429);
+            return Refusal(Reason.TooFast, "Not so fast!", 429);
         var call = new Call(player, text, record, subject);
         var answer = route(call);
         Spread(call.News);
@@ -69,7 +69,7 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
     static Answer Json(object answer) => new(200, JsonConvert.SerializeObject(answer));
 
     /// <summary>A no that players can read.</summary>
-    static Answer Refusal(Reason reason, string text) => Json(new { error_code = (int)reason, msg = text }) with { Status = 400 };
+    static Answer Refusal(Reason reason, string text, int status = 400) => Json(new { error_code = (int)reason, msg = text }) with { Status = status };
 
     /// <summary>An answer that always is the same.</summary>
     Answer Text(string name) => new(200, Read(name).ToString(Formatting.None));

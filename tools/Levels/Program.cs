@@ -9,6 +9,9 @@ const string Help = """
     levels draw DIR [ID...]     write pictures of designs into DIR, ten on a page
     levels table                order the designs into the level tables, and print their figures
     levels pipes WHAT [ID...]   the same for the pipe game's levels: check, make, rate, or draw DIR
+    levels count WHAT           vehicles: how full the special ones are; seats, locked, turned, blue: lists as JSON
+    levels endgame HOW          shuffle: mix the end-game table; mend: very hard levels go back into their places; order: all do
+    levels loop                 add late levels to the table that is played in a circle
     Everywhere: --cores N       use so many cores, else all
     """;
 
@@ -21,10 +24,7 @@ if (words.IndexOf("--cores") is var option and >= 0 && int.TryParse(words.Elemen
     words.RemoveRange(option, 2);
 }
 if (words.Count == 0)
-{
-    Console.WriteLine(Help);
-    return 1;
-}
+    return Fail();
 var (shelf, work) = (new Shelf(), new Work(cores));
 var desk = new Desk(shelf, work);
 var names = words[1..];
@@ -51,13 +51,20 @@ try
             return 0;
         case "pipes" when new PipeDesk(new(shelf.Content), work).Run(names) is { } isWell:
             return isWell ? 0 : 1;
+        case "count" or "endgame" or "loop":
+            return Designer.Do(shelf, words[0], names.FirstOrDefault()) ? 0 : Fail();
         default:
-            Console.WriteLine(Help);
-            return 1;
+            return Fail();
     }
 }
 catch (ArgumentException wrong)
 {
     Console.Error.WriteLine(wrong.Message);
+    return 1;
+}
+
+static int Fail()
+{
+    Console.WriteLine(Help);
     return 1;
 }

@@ -43,8 +43,8 @@ public static partial class Seats
             ? new SKRect(cells.Left, box.Top + 34, cells.Right, box.Bottom + lip)
             : new(box.Left - lip, cells.Top + 8, box.Right + lip, cells.Bottom + 8);
         canvas.Shadow(Shape.Box(foot, 8), 12, 6, 0.4f);
-        new Block(foot, 8, height, Tone.Steel) { Gloss = 0, Shadow = 0, Rim = 3 }.Draw(canvas);
+        new Block(foot, 8, height, Tone.Steel.Shaded) { Gloss = 0, Shadow = 0, Rim = 3 }.Draw(canvas);
         foreach (var x in (ReadOnlySpan<float>)[foot.Left + 12, foot.Right - 12])
-            canvas.Fill(Shape.Disc(x, foot.Bottom - height - 7, 4), Tone.Steel.Deep);
+            canvas.Fill(Shape.Disc(x, foot.Bottom - height - 7, 4), SKColors.White);
     });
 }

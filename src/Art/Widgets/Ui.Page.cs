@@ -31,7 +31,7 @@ public static partial class Ui
         all.Box!.Fill();
         all.On = false;
         var beside = Element(all, "Beside", 0, 0);
-        beside.Box!.Fill(-3000);
+        beside.Box!.Fill(-12000);
         var behind = beside.Add<Backdrop>(b => (b.Tint, b.Rim) = (new SKColor(0xFF7C86D8), new SKColor(0xB3101540)));
 
         var body = Column(all, 36);

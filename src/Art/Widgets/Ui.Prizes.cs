@@ -91,6 +91,15 @@ public static partial class Ui
         }
     }
 
+    /// <summary>A page that says how something works, for whoever wants to read it again.</summary>
+    public static void Explain(Tone frame, Tone banner, params (Icon Icon, string Text)[] rules)
+    {
+        var page = Page("How it works", frame, banner);
+        Rules(page.Body, rules);
+        Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
+        page.Open();
+    }
+
     /// <summary>The time that is left of something. In its last hours it turns red.</summary>
     public static SceneObject Time(SceneObject parent, Func<TimeSpan> left, Func<TimeSpan, string>? write = null)
     {

@@ -16,6 +16,9 @@ public sealed class Preferences : IDisposable
     PreferenceFile? file;
     Action? whenKept;
     bool saveAsked, failing;
+
+    /// <summary>There is a file, but this run can neither read nor write it.</summary>
+    readonly bool isLost;
     long nextTry;
 
     /// <summary>Preferences that live in memory only, for tests.</summary>
@@ -46,6 +49,7 @@ public sealed class Preferences : IDisposable
             }
             // There is progress that can't be seen now. Writing would put a new player's over it.
             this.path = null;
+            isLost = true;
             report($"Nothing of this run will be kept, because {path} can't be read: {e.Message}");
         }
     }
@@ -105,7 +109,8 @@ public sealed class Preferences : IDisposable
 
     /// <summary>
     /// Calls back at the end of a frame once everything that was stored until now lies on the disk itself: whoever confirms a payment to
-    /// others must be sure that it outlives even a power cut. On a full disk that takes until there is room.
+    /// others must be sure that it outlives even a power cut. On a full disk that takes until there is room, and in a run that can keep
+    /// nothing it never comes.
     /// </summary>
     public void WhenKept(Action then)
     {
@@ -128,7 +133,7 @@ public sealed class Preferences : IDisposable
             saveAsked = false;
             file?.Settle();
         }
-        else if (whenKept != null && file is not { IsSettled: false })
+        else if (whenKept != null && !isLost && file is not { IsSettled: false })
         {
             var told = whenKept;
             whenKept = null;

@@ -31,13 +31,20 @@ static class SavedRows
         command.CommandText = $"SELECT key, value FROM preferences ORDER BY key {(backwards ? "DESC" : "")}";
         using var reader = command.ExecuteReader();
         while (reader.Read())
-            if (reader.GetValue(0) is string key)
-                values[key] = reader.GetValue(1) switch
-                {
-                    long number => (int)number,
-                    double real => (float)real,
-                    var other => other
-                };
+        {
+            if (reader.GetValue(0) is not string key)
+                continue;
+            // Damage can leave anything in a row. What the game can't have written would end all saving.
+            object? value = reader.GetValue(1) switch
+            {
+                long number => (int)number,
+                double real => (float)real,
+                string text => text,
+                _ => null
+            };
+            if (value != null)
+                values[key] = value;
+        }
     }
 
     /// <summary>Reads a file that can't be written, such as one on a full disk. Gives false where even that fails.</summary>

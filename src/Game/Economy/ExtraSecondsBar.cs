@@ -29,6 +29,13 @@ public sealed class ExtraSecondsBar : Component
         ExtraSeconds.IsSeen = true;
     }
 
+    void Explain()
+    {
+        var bubble = Ui.Bubble(face, all =>
+            Ui.Label(all, $"Every level begins with {perLevel} more seconds until this time is up.", 44, widest: 620));
+        Tween.Call(10, bubble.Destroy, bubble).RealTime();
+    }
+
     protected override void OnCreate()
     {
         face = Ui.Element(Owner, "Face", 500, 76);
@@ -36,6 +43,7 @@ public sealed class ExtraSecondsBar : Component
         Ui.Icon(face, Icon.Clock, 92).At(-204, 4);
         Ui.Label(bar).At(16, 2).Follow(() => $"+{perLevel} s   {Helper.DateText(Left)}");
         face.While(() => Left > TimeSpan.Zero);
+        face.Add<Button>(button => button.Tapped = Explain);
         Show();
     }
 }

@@ -51,9 +51,9 @@ public static class LivesPage
         {
             HeartRefill.Use();
             hearts.AddHeart(1);
-            EventManager.instance?.AddHeart_Purchased(level);
+            VeskoEvent.Instance?.EventLevel("AddHeart_Purchased", level);
             page.Close();
             RewardCard.Show(new(Icon.Heart, "+1"), World.Current.Find<HeartGauge>()?.Heart.Owner);
-        }, () => EventManager.instance?.AddHeart_Clicked(level), source: RewardedAdSource.Shop);
+        }, () => VeskoEvent.Instance?.EventLevel("AddHeart_Clicked", level), source: RewardedAdSource.Shop);
     }
 }

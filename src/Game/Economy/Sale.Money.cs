@@ -38,7 +38,14 @@ partial class Sale
         page.Closed += () => shop.OnPurchaseEvent -= Tell;
         return page;
 
-        void Tell(string product, string source) => bought(product);
+        void Tell(string product, string source)
+        {
+            // One that ended with its scene was never closed.
+            if (page.Alive() == null)
+                shop.OnPurchaseEvent -= Tell;
+            else
+                bought(product);
+        }
     }
 
     /// <summary>Reports when the page of an offer opens and closes.</summary>

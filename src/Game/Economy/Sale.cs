@@ -17,6 +17,8 @@ public static partial class Sale
     /// <param name="refused">Told when the coins don't suffice. The way to more of them opens by itself.</param>
     public static Button Button(SceneObject parent, string text, float price, Action bought, string? source = null, Action? refused = null)
     {
+        // Nobody gets coins for buying, whatever the settings say.
+        price = Math.Max(0, price);
         var button = Ui.Button(parent, "", Tone.Green, () => { }, Width, Height);
         button.Owner.Name = text;
         var face = button.Get<ButtonLook>()!.Face.Owner;
@@ -33,7 +35,7 @@ public static partial class Sale
     /// <summary>Takes coins for something that has a button of its own. The rest is as with <see cref="Button"/>.</summary>
     public static void Take(float price, Action bought, string? source = null, Action? refused = null)
     {
-        if (Pay(price, source))
+        if (Pay(Math.Max(0, price), source))
         {
             bought();
             return;

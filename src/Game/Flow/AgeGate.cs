@@ -83,7 +83,8 @@ static class AgeGate
             Ask();
         }, 560);
         var ways = Ui.Row(page.Body, 24);
-        Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 368, icon: Icon.Question);
+        if (HelpDesk.IsOpen)
+            Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 368, icon: Icon.Question);
         Ui.Button(ways, "Privacy", Tone.Blue, Hadrix.ShowSettingsView, 368, icon: Icon.Person);
         if (HadrixCore.Instance is { userId: { Length: > 0 } id })
             Ui.Label(page.Body, $"Player {id}", style: Letters.Plain(32, Letters.Pale));

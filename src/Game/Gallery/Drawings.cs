@@ -37,6 +37,7 @@ public static partial class Drawings
         ["dialog-gift"] = Live(_ => GiftPage.Show(Gift, () => { })),
         ["seats"] = Seats,
         ["special-seats"] = SpecialSeats,
+        ["benches-and-plans"] = BenchesAndPlans,
         ["people-1"] = People(0),
         ["people-2"] = People(12),
         ["portraits"] = Live(Portraits),

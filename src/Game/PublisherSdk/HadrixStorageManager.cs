@@ -66,7 +66,7 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
             HadrixLog.LogError(Tag, "Storage not loaded yet!");
             return;
         }
-        var text = ObjectJson.Write(model);
+        var text = WithMarks(ObjectJson.Write(model));
         if (text == Stored.GetString(Copy))
             HadrixLog.Log(Tag, "No changes to save!");
         else
@@ -98,11 +98,27 @@ public sealed partial class HadrixStorageManager : LazySingleton<HadrixStorageMa
 
         // Read to its end first: a text that was cut off must not change half of the progress.
         var copy = JObject.Parse(text);
-        if (version > Stored.GetInt(ContainedVersion) || Stored.IsRescued)
-            Stored.SetInt(ContainedVersion, version);
+        TakeMarks(copy);
+        var contained = Stored.GetInt(ContainedVersion);
+        if (Stored.IsRescued && (contained == 0 || version <= contained))
+            FillGaps(copy, model);
         else
-            text = PendingGift(copy);
-        ObjectJson.Fill(text, model);
+            ObjectJson.Fill(version > contained ? copy.ToString() : PendingGift(copy), model);
+        Stored.SetInt(ContainedVersion, version);
+    }
+
+    /// <summary>What was saved from a damaged file is younger than the copy, which only knows what is missing there.</summary>
+    static void FillGaps(JObject copy, IHadrixStorage model)
+    {
+        var rescued = Stored.All.ToList();
+        ObjectJson.Fill(copy.ToString(), model);
+        foreach (var (key, value) in rescued)
+            if (value is int number)
+                Stored.SetInt(key, number);
+            else if (value is float real)
+                Stored.SetFloat(key, real);
+            else
+                Stored.SetString(key, (string)value);
     }
 
     /// <summary>What only the copy knows: given minutes of unlimited lives that were not granted yet.</summary>

@@ -18,7 +18,11 @@ static class AdminPanelLevelSelectPanel
         page.Number("Level number", "1, 2, 3", number => SetNumber(page, number));
         page.Number("Design", "its id", id => PlayDesign(page, id));
         page.Number("Seconds left", "60", seconds => UIManager.instance?.SetTime(Math.Max(1, seconds)));
-        page.Button("Win", () => End(page, books => books.CheckEndGame()), Tone.Green);
+        page.Button("Win", () => End(page, books =>
+        {
+            World.Current.Find<LevelTickets>()?.TakeAll();
+            books.CheckEndGame();
+        }), Tone.Green);
         page.Button("Lose", () => End(page, books => books.FailedGame()), Tone.Red);
         page.Number("League level", "1, 2, 3", number => SetLeague(page, number));
         page.Button("All is explained", Lessons.LearnAll);
@@ -34,7 +38,7 @@ static class AdminPanelLevelSelectPanel
         how(GameManager.instance!);
     }
 
-    static void SetNumber(DebugPage page, int number)
+    public static void SetNumber(DebugPage page, int number)
     {
         if (number < 1)
             return;

@@ -76,6 +76,14 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
         button.Get<ButtonLook>()!.Text!.Follow(() => $"{name}: {values[Stored.GetInt(key)]}");
     }
 
+    /// <summary>A part from none to all of something.</summary>
+    public void Slider(string name, float value, Action<float> changed)
+    {
+        var row = Ui.Row(body, 20);
+        Ui.Label(row, name, style: Letters.Plain(42) with { Across = TextAlign.Start }).In(150, 80);
+        Ui.Slider(row, Icon.Brush, value, changed, Width - 170);
+    }
+
     /// <summary>A text that is kept current while the page is open.</summary>
     public void Text(Func<string> text) => Ui.Label(body, " ", 40).In(Width, 60).Follow(text);
 }

@@ -42,6 +42,7 @@ static class DebugPages
         ("Profile", SocialTools.FillProfile),
         ("Display", DisplayOptions.Fill),
         ("Film", FilmOptions.Fill),
+        ("Camera", FilmOptions.FillCamera),
         ("Start", FillStart),
     ];
 
@@ -58,10 +59,23 @@ static class DebugPages
         foreach (var (name, slot) in ((string, int)[])
             [("Area", Booster.Area), ("Jump", Booster.Jump), ("Freeze", Booster.Freeze), ("Brush", Booster.Brush)])
             page.Number(name, "+", count => NoADSControl.instance?.AddBoosterManuel(slot, count));
+        page.Number("Extra seconds", "minutes", ExtraSeconds.Add);
+        page.Button("Full super booster", () => FillSuperBooster(page));
         // These two can't be had from the level's bar.
         page.ButtonToGame("Split a seat", () => Manager.instance?.BoosterApply(Booster.Split));
         page.ButtonToGame("Reveal the fourth booster", () => BoosterButtonControl.instance?.FourBoosterRevealAnimation());
         page.ButtonToGame("Launch a rocket", () => EventBus.Instance.Fire(new UseForceRocketBooster()));
+    }
+
+    /// <summary>A player who is too early for it goes on at the level that it needs.</summary>
+    static void FillSuperBooster(DebugPage page)
+    {
+        var booster = WinReward.Time;
+        booster.Fill();
+        if (booster is { IsOffered: true, IsOn: false })
+            AdminPanelLevelSelectPanel.SetNumber(page, booster.FirstLevel);
+        else
+            page.ShowInMenu();
     }
 
     static HeartControl? Hearts => NoADSControl.instance?.heartControl;

@@ -19,13 +19,22 @@ sealed class FilmOptions : Component
     static readonly (string Name, SKColor Color)[] grounds =
     [
         ("as it is", default), ("green", new(0xFF00FF00)), ("blue", new(0xFF0000FF)), ("magenta", new(0xFFFF00FF)),
-        ("black", SKColors.Black), ("white", SKColors.White),
+        ("black", SKColors.Black), ("white", SKColors.White), ("my own", default),
     ];
+
+    /// <summary>The three parts of a ground colour of one's own.</summary>
+    static readonly (string Name, string Key)[] parts = [("Red", "GroundRed"), ("Green", "GroundGreen"), ("Blue", "GroundBlue")];
 
     static readonly string[] hands = ["none", "while it touches", "always"];
     static readonly string[] sounds = ["as it is", "seat-up-1", "seat-up-2", "seat-down-1", "seat-down-2", "pop", "whoosh", "button"];
 
     SceneObject hand = null!;
+
+    /// <summary>The camera that was moved, how far, and how much wider it looks.</summary>
+    Camera? moved;
+    Vector3 shift;
+    float zoom = 1;
+
     List<SoundClip> selectSounds = [], dropSounds = [];
 
     Preferences Stored => World.Preferences;
@@ -34,13 +43,25 @@ sealed class FilmOptions : Component
     {
         var options = page.Panel.Get<FilmOptions>()!;
         page.Choice("Ground", Ground, [.. grounds.Select(ground => ground.Name)]);
+        foreach (var (name, key) in parts)
+            page.Slider(name, options.Stored.GetFloat(key, 0.5f), value =>
+            {
+                options.Stored.SetFloat(key, value);
+                options.Stored.SetInt(Ground, grounds.Length - 1);
+            });
         page.Choice("Hand", Hand, hands);
         page.Number("Hand's size", "percent", percent => options.Stored.SetFloat(HandSize, Math.Clamp(percent, 10, 1000) / 100f));
         page.Choice("Picking up", SeatDown, sounds, options.ChooseSounds);
         page.Choice("Putting down", SeatUp, sounds, options.ChooseSounds);
-        page.Number("Look right", "tenths", tenths => Look(camera => camera.Owner.Position += new Vector3(tenths / 10f, 0, 0)));
-        page.Number("Look up", "tenths", tenths => Look(camera => camera.Owner.Position += new Vector3(0, 0, tenths / 10f)));
-        page.Number("Zoom out", "percent", percent => Look(camera => camera.Size *= Math.Clamp(percent, 10, 1000) / 100f));
+    }
+
+    public static void FillCamera(DebugPage page)
+    {
+        var options = page.Panel.Get<FilmOptions>()!;
+        page.Number("Look right", "tenths", tenths => options.Look(new(tenths / 10f, 0, 0)));
+        page.Number("Look up", "tenths", tenths => options.Look(new(0, 0, tenths / 10f)));
+        page.Number("Zoom out", "percent", percent => options.Look(default, Math.Clamp(percent, 10, 1000) / 100f));
+        page.Button("Camera back in its place", () => options.Look(-options.shift, 1 / options.zoom));
     }
 
     protected override void OnCreate()
@@ -69,7 +90,7 @@ sealed class FilmOptions : Component
     void Paint(Street street, int choice)
     {
         if (choice > 0)
-            World.Screen.Background = grounds[choice].Color;
+            World.Screen.Background = choice == grounds.Length - 1 ? OwnGround : grounds[choice].Color;
         else if (!street.On)
             street.Light(street.Tint);
         street.On = street.Get<WaitingArea>()!.On = choice == 0;
@@ -85,9 +106,24 @@ sealed class FilmOptions : Component
 
     List<SoundClip>? Chosen(string key) => Stored.GetInt(key) is > 0 and var choice ? [World.Sound.Clip(sounds[choice])] : null;
 
-    static void Look(Action<Camera> change)
+    SKColor OwnGround
     {
-        if (VeskoUtils.MainCamera is { } camera)
-            change(camera);
+        get
+        {
+            byte Part(int i) => (byte)MathF.Round(Stored.GetFloat(parts[i].Key, 0.5f) * 255);
+            return new(Part(0), Part(1), Part(2));
+        }
+    }
+
+    /// <summary>Moves the camera of this scene from where it is now, wherever the level has led it.</summary>
+    void Look(Vector3 by, float wider = 1)
+    {
+        if (VeskoUtils.MainCamera is not { } camera)
+            return;
+        if (moved != camera)
+            (moved, shift, zoom) = (camera, default, 1);
+        camera.Owner.Position += by;
+        camera.Size *= wider;
+        (shift, zoom) = (shift + by, zoom * wider);
     }
 }

@@ -12,6 +12,7 @@ namespace CoachHop.Game.Tests.Economy;
 public sealed class PurchaseTests : IDisposable
 {
     const string Five = "tramloop_5kgold", NoAdsForGood = "tramloop_noads", Starter = "tramloop_starterpackbru";
+    const string Bundle = "tramloop_noads_1h_liveandcoins";
 
     readonly MenuWorld game = new();
 
@@ -79,6 +80,27 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((coins, true), (Coins, game.Test.Shows(page)));
         // What was paid for comes at the next start.
         Assert.StartsWith(turn is Turn.Lost or Turn.Late ? "6000 coins" : "1000 coins", Revive(new(game.Stored.All), new(Book.All)));
+    }
+
+    /// <summary>Nobody heard of the payment, so the player tries again, or asks for what is already paid.</summary>
+    [Theory]
+    [InlineData(Bundle, true, "3500 coins, 0 0 0 0 boosters, 0 pack, $5.99 $5.99, no ads")]
+    [InlineData(Bundle, false, "3500 coins, 0 0 0 0 boosters, 0 pack, $5.99 $5.99, no ads")]
+    [InlineData(Starter, true, "2000 coins, 0 1 1 1 boosters, 1 pack, $1.49 $1.49")]
+    public void One_payment_brings_its_goods_once(string product, bool buysAgain, string bought)
+    {
+        game.Test.World.Find<PracticeStore>()!.Fill(20);
+        game.Test.World.Web.Trouble.Then("store", Turn.Lost);
+        Buy(product);
+        game.Test.Run(20);
+        game.Test.Tap("OK");
+        game.Test.Run(1);
+        if (buysAgain)
+            Buy(product);
+        else
+            Shop._RestorePurchase();
+        game.Test.Run(3);
+        Assert.Equal(bought, Revive(new(game.Stored.All), new(Book.All)));
     }
 
     /// <summary>The player has given up waiting and is in the menu again.</summary>

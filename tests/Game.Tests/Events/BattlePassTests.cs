@@ -145,6 +145,24 @@ public sealed class BattlePassTests : IDisposable
 
     /// <summary>It completes the first stage, opens the prizes of those reached before, and brings eight lives.</summary>
     [Fact]
+    public void A_start_in_a_later_month_takes_no_paid_pass()
+    {
+        BattlePass.Unlock("SHOP");
+        game.MoveTo("2026-05-02 12:00");
+        game.Test.Run(0.1);
+        BattlePass.Settle();
+        Assert.False(BattlePass.IsPremium);
+        game.MoveTo("2026-03-11 12:00");
+        game.Test.Run(0.1);
+        BattlePass.Settle();
+        Assert.True(BattlePass.IsPremium);
+        game.MoveTo("2026-04-02 12:00");
+        game.Test.Run(0.1);
+        BattlePass.Settle();
+        Assert.False(BattlePass.IsPremium);
+    }
+
+    [Fact]
     public void A_pass_bought_after_the_end_belongs_to_the_new_season()
     {
         Add(5);

@@ -248,6 +248,37 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal("", files.ReadText("OFFLINE_FLAG"));
     }
 
+    [Fact]
+    public void Where_the_connection_is_checked_play_waits_for_it_behind_one_page()
+    {
+        Start();
+        Trouble.Then(Open, Answer("", "\"reachability_check_enabled\":true"));
+        Wait();
+        Trouble.Always(Trouble.Network, Turn.Offline);
+        foreach (var name in (ReadOnlySpan<string>)["one", "two", "three"])
+            Hadrix.Event(name, 7, null);
+        test.Run(1);
+        Assert.Equal("No connection", Title);
+        Trouble.Always(Trouble.Network, Turn.Usual);
+        test.Run(1);
+        Assert.NotEqual("No connection", Title);
+    }
+
+    [Fact]
+    public void Accepted_terms_are_not_asked_again_at_a_start_without_the_services()
+    {
+        const string terms = """{"tos":{"required":true,"title":"Terms","content":"Be kind."}}""";
+        Start();
+        Trouble.Then(Open, new Reply(200, $$"""{"user_id":"anna","compliance":{{terms}}}"""));
+        Tap("Terms/Agree to Terms");
+        Wait();
+
+        Start();
+        Trouble.Always(Open, Turn.Offline);
+        Wait();
+        Assert.Null(Title);
+    }
+
     [Theory]
     [InlineData("NotDetermined", "Save", true, "analytics=0&crash_reports=1", false)]
     [InlineData("NotDetermined", "Close", true, "analytics=1&crash_reports=1", true)]

@@ -56,6 +56,21 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void After_a_long_time_offline_the_latest_reports_are_kept_and_each_answer_of_the_player()
+    {
+        test.World.Web.Trouble.Always(Trouble.Network, Turn.Offline);
+        Consent.SendGdprAdConsentStatus(true);
+        foreach (var number in Enumerable.Range(0, 300))
+            Hadrix.Event($"event {number}", 5, null);
+        Consent.SendCcpaStatus(true);
+        Assert.InRange(core.Waiting.Count, 200, 260);
+        Assert.Equal(["/v3/gdpr/status", "/v3/ccpa/status"],
+            core.Waiting.Where(it => it.url.EndsWith("/status")).Select(it => it.url[it.url.IndexOf("/v3")..]));
+        Assert.Contains(core.Waiting, it => it.data.Contains("\"event 299\""));
+        Assert.DoesNotContain(core.Waiting, it => it.data.Contains("\"event 1\""));
+    }
+
+    [Fact]
     public void What_was_played_offline_arrives_after_the_next_start()
     {
         Start(Turn.Offline);

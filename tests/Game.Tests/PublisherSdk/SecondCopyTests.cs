@@ -70,13 +70,13 @@ public sealed class SecondCopyTests : IDisposable
     }
 
     [Fact]
-    public void What_is_left_of_a_damaged_file_is_older_than_the_copy()
+    public void The_copy_fills_the_gaps_of_a_damaged_file_and_takes_nothing_back()
     {
         Start();
         for (var i = 0; i < 1000; i++)
             Stored.SetString($"Filler {i}", $"{i} was here");
         Reach(9);
-        Stored.SetInt("LEVEL", 8);
+        Stored.SetInt("LEVEL", 10);
         test.Dispose();
         using (var file = System.IO.File.OpenWrite(File))
         {
@@ -85,7 +85,7 @@ public sealed class SecondCopyTests : IDisposable
         }
         Start();
         Assert.True(Stored.IsRescued);
-        Assert.Equal((9, 1234, 7), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money"), Stored.GetInt("Booster_Free_1")));
+        Assert.Equal((10, 1234, 7), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money"), Stored.GetInt("Booster_Free_1")));
     }
 
     [Theory]

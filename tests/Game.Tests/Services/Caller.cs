@@ -25,6 +25,10 @@ sealed class Town : IDisposable
 
     public static DateTime Time(string text) => DateTime.SpecifyKind(DateTime.Parse(text), DateTimeKind.Utc);
 
+    /// <summary>All that friends have done on this server, to compare it with later.</summary>
+    public string Done => string.Join('\n', ((string[])["keys", "players", "teams", "members", "messages", "helps", "counts"])
+        .SelectMany(table => storage.Rows($"SELECT * FROM {table}")));
+
     /// <summary>Somebody with a key and a name of his own.</summary>
     public Caller Player(string name)
     {

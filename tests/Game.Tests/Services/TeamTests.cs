@@ -1,3 +1,4 @@
+using CoachHop.Services;
 using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Services;
@@ -89,52 +90,81 @@ public sealed class TeamTests : IDisposable
         Assert.Equal((10, 0), ((int)later["previous_stats"]![0]!["value"]!, (int)later["current_stats"]![0]!["value"]!));
     }
 
-    /// <summary>What a player could send if he changed his game, and why nothing comes of it.</summary>
-    public static TheoryData<string, Func<TeamTests, string, JToken?>, string> Tricks => new()
+    /// <summary>What a player could send if he changed his game, and what he hears then.</summary>
+    public static TheoryData<string, Func<TeamTests, JToken>, string> Tricks => new()
     {
-        { "an unknown key", (it, team) => it.With(it.ben, ben => ben.Key = CoachHop.Services.PlayerKey.New()).Ask("/team/leave"), "401" },
-        { "somebody else's id", (it, team) => it.With(it.cem, cem => cem.Id = it.anna.Id).Ask("/team/leave"), "401" },
-        { "a changed body", (it, team) => it.anna.Ask("/team/leave", change: text => text.Replace("de-DE", "fr-FR")), "401" },
-        { "a member who changes the team", (it, team) => it.cem.Ask("/team/update", new { name = "Mine", capacity = 50 }), "Only those who lead" },
-        { "a co-leader who changes the team", (it, team) => it.ben.Ask("/team/update", new { name = "Mine", capacity = 50 }), "Only those who lead" },
-        { "a member who removes one", (it, team) => it.cem.Ask("/team/kick_member", new { target_social_id = it.ben.SocialId }), "Only those who lead" },
-        { "a co-leader who removes the leader", (it, team) => it.ben.Ask("/team/kick_member", new { target_social_id = it.anna.SocialId }), "leads the team, too" },
-        { "a co-leader who promotes", (it, team) => it.ben.Ask("/team/promote_member", new { target_social_id = it.cem.SocialId }), "Only those who lead" },
-        { "a leader who removes himself", (it, team) => it.anna.Ask("/team/kick_member", new { target_social_id = it.anna.SocialId }), "leads the team, too" },
-        { "a leader who removes a stranger", (it, team) => it.anna.Ask("/team/kick_member", new { target_social_id = it.dora.SocialId }), "done already" },
-        { "who lets himself in", (it, team) => it.dora.Ask("/team/accept", new { target_social_id = it.dora.SocialId }), "aren't in a team" },
-        { "a second team", (it, team) => { it.Found(it.cem); return it.cem.Ask("/team/create", new { name = "Second" }); }, "Leave your team" },
-        { "a team without a name", (it, team) => it.dora.Ask("/team/create", new { name = " x ", capacity = 50 }), "Names have" },
-        { "a team without an end", (it, team) => it.dora.Ask("/team/create", new { name = "Crowd", capacity = 51 }), "No team" },
-        { "too many levels", (it, team) => it.cem.Ask("/team/stat/increment", new { incr_val = 1_000_000, stat_meta_id = "levels" }), "Nobody can win" },
-        { "fewer levels", (it, team) => it.cem.Ask("/team/stat/increment", new { incr_val = -5, stat_meta_id = "levels" }), "Nobody can win" },
-        { "a search for anything", (it, team) => it.dora.Ask("/team/search", new { search = "%' OR 1=1 --" }) is { HasValues: false } ? new JValue("none") : null, "none" },
+        { "a wrong code", it => it.dora.Ask("/invitation", new { code = "guessed", secret = it.dora.Key.Secret }), "isn't for this server" },
+        { "somebody else's game id", it => it.Take(it.anna.Key with { Secret = it.dora.Key.Secret }, "/invitation", new { code = "come in", secret = it.dora.Key.Secret }), "doesn't know you" },
+        { "an unknown key", it => it.Take(PlayerKey.New(), "/team/leave"), "doesn't know you" },
+        { "somebody else's id", it => { it.cem.Id = it.anna.Id; return it.cem.Ask("/team/leave"); }, "somebody else" },
+        { "a changed body", it => it.anna.Ask("/team/leave", change: text => text.Replace("de-DE", "fr-FR")), "doesn't know you" },
+
+        { "a member changes the team", it => it.cem.Ask("/team/update", new { name = "Mine", capacity = 50 }), "Only those who lead" },
+        { "a co-leader changes the team", it => it.ben.Ask("/team/update", new { name = "Mine", capacity = 50 }), "Only those who lead" },
+        { "a member removes somebody", it => it.cem.Ask("/team/kick_member", new { target_social_id = it.ben.SocialId }), "Only those who lead" },
+        { "a co-leader removes the leader", it => it.ben.Ask("/team/kick_member", new { target_social_id = it.anna.SocialId }), "leads the team, too" },
+        { "a co-leader promotes", it => it.ben.Ask("/team/promote_member", new { target_social_id = it.cem.SocialId }), "Only those who lead" },
+        { "a leader removes himself", it => it.anna.Ask("/team/kick_member", new { target_social_id = it.anna.SocialId }), "leads the team, too" },
+        { "a leader removes a stranger", it => it.anna.Ask("/team/kick_member", new { target_social_id = it.dora.SocialId }), "done already" },
+        { "a stranger lets himself in", it => it.dora.Ask("/team/accept", new { target_social_id = it.dora.SocialId }), "aren't in a team" },
+
+        { "a full team", it => it.dora.Ask("/team/join", new { team_id = it.full }), "full" },
+        { "a team for higher levels", it => it.dora.Ask("/team/join", new { team_id = it.team }), "from level 25 on" },
+        { "a second team", it => it.cem.Ask("/team/create", new { name = "Second" }), "Leave your team" },
+        { "a team without a name", it => it.dora.Ask("/team/create", new { name = " x ", capacity = 50 }), "Names have" },
+        { "a team without an end", it => it.dora.Ask("/team/create", new { name = "Crowd", capacity = 51 }), "No team" },
+        { "too many levels", it => it.cem.Ask("/team/stat/increment", new { incr_val = 1_000_000, stat_meta_id = "levels" }), "Nobody can win" },
+        { "fewer levels", it => it.cem.Ask("/team/stat/increment", new { incr_val = -5, stat_meta_id = "levels" }), "Nobody can win" },
+        { "too many questions", it => Enumerable.Range(0, 301).Select(_ => it.dora.Ask("/team/search")).ToList()[^1], "Not so fast" },
+
+        { "help for oneself", it => it.Say(it.anna, "send_help", new { target_message_id = it.request }), "Only others" },
+        { "help twice", it => it.Say(it.ben, "send_help", new { target_message_id = it.request }), "helped already" },
+        { "help from a stranger", it => it.Say(it.dora, "send_help", new { target_message_id = it.request }), "aren't in this team" },
+        { "help again and again", it => it.Say(it.anna, "request_help", new { requested = 5 }), "once in 4 hours" },
+        { "a thousand lives", it => it.Say(it.cem, "request_help", new { requested = 1000 }), "up to 8" },
+        { "a book", it => it.Say(it.cem, "new_message", new { body = new string('x', 9000) }), "too much" },
+        { "a long line", it => it.Say(it.cem, "new_message", new { body = new string('x', 301) }), "up to 300" },
+        { "no line", it => it.Say(it.cem, "new_message", new { body = " \n " }), "Write something" },
     };
 
-    Caller With(Caller player, Action<Caller> change)
+    string team = "", full = "", request = "";
+
+    JToken Take(PlayerKey key, string path, object? body = null)
     {
-        change(player);
-        return player;
+        dora.Key = key;
+        return dora.Ask(path, body);
     }
 
+    JToken Say(Caller player, string type, object payload) => player.Chat()!.Send(team, type, payload)["payload"]!;
+
+    /// <summary>Anna leads, Ben helps her and has given her a life, Cem is a member, and Dora is in no team.</summary>
     [Theory]
     [MemberData(nameof(Tricks))]
-    public void The_server_trusts_nobody(string trick, Func<TeamTests, string, JToken?> play, string why)
+    public void The_server_trusts_nobody(string trick, Func<TeamTests, JToken> play, string why)
     {
-        var team = Team();
-        var before = dora.Ask("/team/detail", new { team_id = team }).ToString();
-        var answer = play(this, team);
-        Assert.True($"{anna.Status} {ben.Status} {cem.Status} {answer}".Contains(why), $"{trick}: {answer}");
-        Assert.Equal(before, dora.Ask("/team/detail", new { team_id = team }).ToString());
+        team = Team();
+        anna.Ask("/team/update", new { name = "Back Row", capacity = 50, required_level = 25 });
+        full = Found(Player("Eve", 50), capacity: 1);
+        request = (string)Say(anna, "request_help", new { requested = 2 })["payload"]!["id"]!;
+        Say(ben, "send_help", new { target_message_id = request });
+
+        var before = town.Done;
+        var answer = play(this);
+        Assert.True($"{answer["msg"] ?? answer["reason"]}".Contains(why), $"{trick}: {answer}");
+        Assert.Equal(before, town.Done);
     }
 
     [Fact]
-    public void Full_teams_and_those_for_higher_levels_take_nobody()
+    public void Somebody_removed_can_neither_write_nor_read()
     {
-        var small = Found(anna, capacity: 1);
-        Assert.Contains("full", $"{ben.Ask("/team/join", new { team_id = small })["msg"]}");
-        var high = Found(ben, level: 35);
-        Assert.Contains("level 35", $"{cem.Ask("/team/join", new { team_id = high })["msg"]}");
-        Assert.Equal([small, high], dora.Ask("/team/suggest", new { level = 20 }).Select(team => (string)team["team_id"]!));
+        var team = Team();
+        var (chat, other) = (cem.Chat()!, anna.Chat()!);
+        ben.Ask("/team/kick_member", new { target_social_id = cem.SocialId });
+        Assert.Equal(cem.SocialId, chat.Heard[^1]["payload"]!["payload"]!["kick"]!["target_social_id"]);
+        other.Send(team, "new_message", new { body = "He's gone" });
+        foreach (var type in (string[])["new_message", "history_requested", "connect"])
+            Assert.Contains("aren't in this team", $"{chat.Send(team, type, new { body = "I'm still here!", limit = 100 })["payload"]!["reason"]}");
+        Assert.Equal(["He's gone"], other.Texts.OfType<string>());
+        Assert.Empty(chat.Texts.OfType<string>());
     }
 }

@@ -82,7 +82,8 @@ sealed class AutoShow : Component
     {
         var (isLevelReady, isTimerReady) = (IsLevelReady, IsTimerReady);
         var facts = Params.New().Set("time_since_last_time_ad_displayed", World.Clock.RealTime - shownAt)
-            .Set("last_displayed_ad_time", shownAt).Set("is_interstitial_ready", Ads.isInterstitialReady() ? 1 : 0);
+            .Set("last_displayed_ad_time", shownAt).Set("added_time_value", 0)
+            .Set("is_interstitial_ready", Ads.isInterstitialReady() ? 1 : 0);
         if (isLevelReady && isTimerReady)
             Show(InterstitialAdSource.LevelComplete);
         else
@@ -93,7 +94,7 @@ sealed class AutoShow : Component
     /// <summary>Whoever has bought an end of ads sees none here either.</summary>
     void Show(InterstitialAdSource source)
     {
-        if (!NoAds.IsOwned && Ads.isInterstitialReady())
+        if (!NoAds.IsOwned && Ads.AskForInterstitial())
             Ads.showInterstitial(source);
     }
 }

@@ -24,15 +24,29 @@ partial class TMBAdvertisementManager
         [(TMBAdFormat.Banner, AdEvent.Failed)] = "OnAdFailedEvent"
     };
 
+    /// <summary>The game wants to show an ad between two scenes. The publisher hears whether there was one.</summary>
+    internal bool AskForInterstitial()
+    {
+        var unit = Interstitials?.Best;
+        Report("OnInterstitialUserShowCall", new() { adUnitId = unit ?? "", cycleId = Interstitials?.Cycle ?? 0, isReadyToShow = unit != null });
+        return unit != null;
+    }
+
     void Report(AdNews ad, string format)
     {
         if (names.TryGetValue((format, ad.What), out var name))
             Report(name, new()
             {
                 revenue = ad.Revenue, networkName = ad.Network, adUnitId = ad.Unit, placement = ad.Placement, creativeId = ad.Creative,
-                networkPlacement = ad.NetworkPlacement, adFormat = format, isReadyToShow = ad.What == AdEvent.Loaded, errorMessage = ad.Error
+                networkPlacement = ad.NetworkPlacement, adFormat = format, cycleId = CycleOf(format),
+                isReadyToShow = ad.What == AdEvent.Loaded, errorMessage = ad.Error
             });
     }
+
+    int CycleOf(string format) => format switch
+    {
+        TMBAdFormat.Interstitial => Interstitials!.Cycle, TMBAdFormat.RewardedAd => Rewardeds!.Cycle, _ => bannerCycle
+    };
 
     void ReportRequest(string format, string unit, int cycle) =>
         Report(format switch

@@ -19,7 +19,10 @@ public sealed record Offer(string Name, string Id, string Sign, Icon Icon, Tone 
     public static readonly Offer Large = new("LargeBundle", "largeBundle", "large", Icon.SilverChest, Tone.Blue, "tramloop_largebundlebru");
     public static readonly Offer Mini = new("MiniBundle", "miniBundle", "mini", Icon.WoodenChest, Tone.Green, "tramloop_minibundlebru");
 
-    public static IReadOnlyList<Offer> All { get; } = [Season, Weekend, Starter, Lives, Vip, Super, Large, Mini];
+    /// <summary>No calendar opens it: only testers see its page.</summary>
+    public static readonly Offer MothersDay = new("MothersDay", "", "mothersDay", Icon.Heart, Tone.Pink, "tramloop_motherday");
+
+    public static IReadOnlyList<Offer> All { get; } = [Season, Weekend, Starter, Lives, Vip, Super, Large, Mini, MothersDay];
 
     /// <summary>What the player gets. Once ads have ended, nobody pays for that again.</summary>
     public Product Product => Product.Find(BundlePacksData.Offered(WhileAdsRun != null && NoAds.IsSold ? WhileAdsRun : Pack))!;

@@ -103,6 +103,8 @@ public static class SessionOffers
 
     public static void BuySeason() => Stored.SetFlag(SeasonKey, true);
 
+    public static void BuyMothersDay() => Stored.SetFlag("SSO_MothersDay25", true);
+
     static EventWindow WindowOf(BundleDateSettings settings) => EventWindow.Weekly(Now, settings.startDay, 0, 24 * settings.dayCount);
 
     static int LevelOf(Offer offer) => Settings.offerLevels.Find(it => it.offerName == offer.Name)?.levelUnlock ?? int.MaxValue;

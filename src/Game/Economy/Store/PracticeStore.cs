@@ -51,10 +51,24 @@ public sealed partial class PracticeStore : Component, IStore
     {
         var turn = Next();
         if (turn != Turn.Lost)
-            Start(Do(() => done(turn is Turn.Usual or Turn.Late), Length(turn)));
+            Start(Do(() =>
+            {
+                ReportBills();
+                done(turn is Turn.Usual or Turn.Late);
+            }, Length(turn)));
     }
 
-    public bool HasReceipt(string product) => book.HasKey(Receipt + product);
+    /// <summary>What is paid for and still on its way comes by its bill, and is no earlier purchase.</summary>
+    public bool HasReceipt(string product) => book.HasKey(Receipt + product) && !Bills.Any(bill => bill.Product == product);
+
+    IEnumerable<Purchase> Bills => book.All.Where(row => row.Key.StartsWith(Bill, StringComparison.Ordinal))
+        .Select(row => new Purchase(row.Key[Bill.Length..], (string)row.Value));
+
+    void ReportBills()
+    {
+        foreach (var bill in Bills.ToArray())
+            Bought?.Invoke(bill);
+    }
 
     /// <summary>Puts dollars into the player's purse.</summary>
     public void Fill(int dollars) => purse.Add(dollars);
@@ -80,8 +94,7 @@ public sealed partial class PracticeStore : Component, IStore
             yield break;
         }
         ready(true);
-        foreach (var (key, product) in book.All.Where(row => row.Key.StartsWith(Bill, StringComparison.Ordinal)).ToArray())
-            Bought?.Invoke(new(key[Bill.Length..], (string)product));
+        ReportBills();
     }
 
     /// <summary>How it answers when nothing else was arranged.</summary>
@@ -102,6 +115,13 @@ public sealed partial class PracticeStore : Component, IStore
         if (turn is Turn.Cancelled or Turn.Fails)
         {
             Failed?.Invoke(product.id, turn == Turn.Fails ? PurchaseFailure.Refused : PurchaseFailure.Cancelled);
+            return;
+        }
+        // The game never heard that it is paid for. Nobody pays twice for that.
+        if (Bills.FirstOrDefault(bill => bill.Product == product.id) is { } open)
+        {
+            if (turn != Turn.Lost)
+                Bought?.Invoke(open);
             return;
         }
         if (HasReceipt(product.id))

@@ -24,6 +24,7 @@ public static class ProductExtras
         ["tramloop_ladder2_offer3"] = Step("tramloop_ladder2_offer3"),
         ["tramloop_ladder2_offer4"] = Step("tramloop_ladder2_offer4"),
         [Offer.Weekend.Pack] = new(_ => SessionOffers.BuyWeekend()),
+        [Offer.MothersDay.Pack] = new(_ => SessionOffers.BuyMothersDay()),
         ["tramloop_blackfriday1"] = new(_ => SessionOffers.BuySeason()),
         ["tramloop_blackfriday2"] = new(_ => SessionOffers.BuySeason()),
         ["tramloop_blackfriday3"] = new(_ => SessionOffers.BuySeason()),

@@ -37,6 +37,7 @@ public sealed class RevenueForwardingUtils(double threshold, int frequencyPercen
         var goal = HasForwarded ? step : threshold;
         if (saved < goal || !HasForwarded && !IsInFirst24Hours)
             return;
+        EventSink.Current.Add(new(EventReceiver.SocialNetwork, "Purchase", null, null, [("value", (float)saved), ("currency", "USD")]));
         Hadrix.Event("social_revenue_forwarding", LevelManager.CurrentLevel, Params.New().Set("lifetime_revenue", all)
             .Set("revenue_to_send", saved).Set("frequency", step).Set("threshold", goal));
         Stored.SetFloat(Saved, 0);

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Economy;
 
@@ -156,6 +157,8 @@ public sealed partial class VeskoPurchasing : Component
             LtvManager.GetInstance().UpdateRevenue(dollars);
             LtvManager.GetInstance().UpdateIAPRevenue(dollars);
             SegmentationManager.Instance?.NewPurchase(dollars);
+            // Whoever goes on with the copy of the progress finds both in it, or neither.
+            Hadrix.SaveStorage();
         }
         stored.WhenKept(confirm);
         return isNew;

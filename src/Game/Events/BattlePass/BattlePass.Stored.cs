@@ -68,6 +68,13 @@ partial class BattlePass
         }
     }
 
+    /// <summary>The end of the season that was last paid for.</summary>
+    static DateTime PaidUntil
+    {
+        get => Stored.GetDate("BattlePaidUntil", DateTime.MinValue);
+        set => Stored.SetDate("BattlePaidUntil", value);
+    }
+
     public static bool IsIntroduced
     {
         get => Stored.GetFlag("FirstTimeBattlePass");

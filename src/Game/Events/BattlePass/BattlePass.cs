@@ -72,6 +72,9 @@ public static partial class BattlePass
             Stored.Delete(Noticed);
         else if (Stored.GetDate(Noticed, DateTime.MaxValue) > Now)
             Stored.SetDate(Noticed, Now);
+        // A clock that stood in a later month for a while takes nothing away that was paid for.
+        if (!IsPremium && PaidUntil == End)
+            IsPremium = true;
     }
 
     public static void Won(LevelDifficulty difficulty)
@@ -132,6 +135,7 @@ public static partial class BattlePass
         // The old season may have ended while a level was played: whoever pays now pays for the new one.
         Settle();
         IsPremium = true;
+        PaidUntil = End;
         while (IsThere && Level == 0 && !IsRoadDone)
             AddBattleKey();
         SetCell(0, true, Taken);

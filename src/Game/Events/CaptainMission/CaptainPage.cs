@@ -48,6 +48,7 @@ static class CaptainPage
             Left = () => CaptainMission.Left,
             Missions = () => CaptainMission.Missions,
             Claim = CaptainMission.Claim,
+            AfterChest = "Enough points open the chest, and the chest opens the next stage.",
             ShowStage = look.ShowStage
         };
     }

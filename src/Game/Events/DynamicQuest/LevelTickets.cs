@@ -37,6 +37,16 @@ public sealed class LevelTickets : Component
         return Count;
     }
 
+    /// <summary>Counts as if everybody who brings a ticket to this vehicle had sat down already.</summary>
+    public void TakeAll()
+    {
+        var design = Manager.instance!.levelDesign!;
+        Count = Math.Max(Count, design.customerSiralistesi.Concat(design.secondDoor ? design.customerSiralistesi2 : []).Count(HasTicket));
+
+        static bool HasTicket(CustomerF passenger) =>
+            DynamicQuest.IsForAll || passenger.customerSiralistesi == (int)SeatColorEnum.Blue;
+    }
+
     protected override void OnCreate()
     {
         this.Listen<CustomerSit>(Sit);

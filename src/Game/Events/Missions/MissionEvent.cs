@@ -20,6 +20,9 @@ sealed record MissionEvent(string Title, Tone Frame, Tone Banner, Icon Icon)
     /// <summary>Claims a mission, and returns what the chest has given that opened for it.</summary>
     public required Func<MissionTask, AnimationElement?> Claim { get; init; }
 
+    /// <summary>What an opened chest leads to, for the page that explains the missions.</summary>
+    public required string AfterChest { get; init; }
+
     /// <summary>Draws the sign of a stage in this size.</summary>
     public required Action<SceneObject, MissionStage, float> ShowStage { get; init; }
 

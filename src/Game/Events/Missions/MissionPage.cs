@@ -48,6 +48,7 @@ static class MissionPage
         RowList list = null!;
         list = Ui.List(page.Body, 800, Math.Min(5, missions.Count) * (RowHeight + 8) + 32, RowHeight, missions.Count,
             (card, i) => Fill(card, missions[i], its.Icon, () => Claim(missions[i], card)));
+        Ui.Button(page.Body, Icon.Info, Tone.Blue, () => Explain(its), 100).At(-10, -70, 0, 1);
         page.Open();
 
         List<MissionTask> OfStage() => [.. its.Missions().Tasks.Where(mission => mission.Stage == stage.Number)];
@@ -88,6 +89,11 @@ static class MissionPage
             }
         }
     }
+
+    static void Explain(MissionEvent its) => Ui.Explain(its.Frame, its.Banner,
+        (its.Icon, "A claimed mission brings its points."),
+        (Icon.Chest, its.AfterChest),
+        (Icon.Clock, "A mission of another event waits until that event is back."));
 
     /// <summary>After the last chest the prizes can fly in.</summary>
     static void OpenWhileOn(MissionEvent its)

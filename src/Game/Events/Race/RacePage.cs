@@ -83,16 +83,10 @@ public static class RacePage
         page.Open();
     }
 
-    static void Explain()
-    {
-        var page = Ui.Page("How it works", Tone.Blue, Tone.Orange);
-        Ui.Rules(page.Body,
-            (Icon.Bus, $"Won levels bring your coach ahead: {Race.Goal} of them lead to the finish."),
-            (Icon.Clock, "The others drive on while you are away."),
-            (Icon.Chest, "The first three get a chest, and with the third the race is over."));
-        Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
-        page.Open();
-    }
+    static void Explain() => Ui.Explain(Tone.Blue, Tone.Orange,
+        (Icon.Bus, $"Won levels bring your coach ahead: {Race.Goal} of them lead to the finish."),
+        (Icon.Clock, "The others drive on while you are away."),
+        (Icon.Chest, "The first three get a chest, and with the third the race is over."));
 
     static void OpenResult()
     {

@@ -127,6 +127,28 @@ sealed class PlaneRide : RaceView
         painter.Draw(passenger.Cheering, at.X, at.Y - hop, Size * (1 + 0.25f * part));
     }
 
+    /// <summary>The first flight: who is aboard, and what waits at its end.</summary>
+    protected override IEnumerator<Wait> Introduce()
+    {
+        if (!World.Preferences.IsFirst("turbulanceTut"))
+            yield break;
+        yield return Wait.For(Pass(0.6));
+        yield return Wait.For(Tell($"{Turbulence.Racers} are aboard. Every level that you win shakes some of the others out."));
+        yield return Wait.For(Pass(2, part => landing = Ease.InOutSine(part)));
+        yield return Wait.For(Tell("Whoever is still aboard here shares the coins!"));
+        yield return Wait.For(Pass(2, part => landing = 1 - Ease.InOutSine(part)));
+    }
+
+    IEnumerator<Wait> Tell(string text)
+    {
+        var card = Ui.Element(Owner, "Card", 860, 230).At(0, -430);
+        card.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Tile(w, h, Tone.Cream));
+        Ui.Label(card, text, 48).In(780, 180, wrap: true).At(0, 0);
+        card.PopUp();
+        yield return Wait.For(Pass(3.4));
+        card.Destroy();
+    }
+
     /// <summary>The plane comes to the prize, and all jump out.</summary>
     IEnumerator<Wait> Land()
     {

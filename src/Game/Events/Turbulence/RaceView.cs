@@ -12,6 +12,9 @@ abstract class RaceView : Drawn, IVeil
 
     public TurbulenceNews News { get; set; } = null!;
 
+    /// <summary>Told when it begins to show what has happened.</summary>
+    public Action? Started { get; set; }
+
     /// <summary>Told when everything has come to rest.</summary>
     public Action Rested { get; set; } = null!;
 
@@ -30,6 +33,12 @@ abstract class RaceView : Drawn, IVeil
 
     /// <summary>Puts everybody where the player has last seen them.</summary>
     protected abstract void Begin();
+
+    /// <summary>Explains the view to somebody who sees it for the first time.</summary>
+    protected virtual IEnumerator<Wait> Introduce()
+    {
+        yield break;
+    }
 
     /// <summary>Plays what has happened since then.</summary>
     protected abstract IEnumerator<Wait> Play();
@@ -50,6 +59,8 @@ abstract class RaceView : Drawn, IVeil
     IEnumerator<Wait> ShowAll()
     {
         isPlaying = true;
+        yield return Wait.For(Introduce());
+        Started?.Invoke();
         yield return Wait.For(Play());
         Rested();
     }

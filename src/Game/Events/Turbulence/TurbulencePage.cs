@@ -114,6 +114,8 @@ public static class TurbulencePage
         var next = Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168).At(0, 190, 0.5f, 0);
         next.Owner.On = false;
         page.Cross = next;
+        var info = Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(66, -236, 0, 1);
+        info.Owner.On = false;
         view.Rested = () =>
         {
             if (news.HasArrived)
@@ -122,12 +124,12 @@ public static class TurbulencePage
                 OpenShare(news.After);
                 return;
             }
-            next.Owner.On = true;
+            next.Owner.On = info.Owner.On = true;
             next.Owner.PopUp();
         };
-        page.Appeared += () =>
+        page.Appeared += view.Show;
+        view.Started = () =>
         {
-            view.Show();
             if (before != after)
                 Tween.Call(news.HasFallen ? 2.4 : 2, () => left.CountTo(after, 1.6), left).RealTime();
             if (news.From != news.To)
@@ -138,6 +140,11 @@ public static class TurbulencePage
             page.Closed += MainAnimation.instance!.OpenAnew;
         page.Open();
     }
+
+    static void Explain() => Ui.Explain(frame, banner,
+        (Icon.Cart, $"Every level that you win shakes some of the {Turbulence.Racers} off."),
+        (Icon.Heart, "One lost level throws you off. Then the next one leaves after a pause."),
+        (Icon.Coins, $"After {Turbulence.Road} wins the last stop is reached, and all who are left share the coins."));
 
     static string TitleOf(TurbulenceNews news) => news switch
     {

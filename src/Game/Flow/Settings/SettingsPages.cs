@@ -21,7 +21,7 @@ static class SettingsPages
         AddSwitch("Vibration", Icon.Vibration, "Vibration", usual: true);
         AddSwitch("Colour signs", Icon.Eye, "BlindMode", usual: false).Changed += isOn => TellOfSigns(page.Owner, isOn);
         var ways = Ui.Row(page.Body, 24);
-        if (RemoteConfig.GetInstance().GetBool("HelpDesk_Active", false))
+        if (HelpDesk.IsOpen && RemoteConfig.GetInstance().GetBool("HelpDesk_Active", false))
             Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 368, icon: Icon.Question);
         Ui.Button(ways, "Privacy", Tone.Blue, Hadrix.ShowSettingsView, 368, icon: Icon.Person);
         Ui.Button(page.Body, "Contact us", Tone.Blue, () => Links.Open(SupportMail.Link()), 560, icon: Icon.Mail);

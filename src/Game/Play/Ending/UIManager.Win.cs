@@ -53,6 +53,7 @@ partial class UIManager
     {
         IAPController.Instance!.AddMoney(odulParasi, animActive: false, "Winner_Money_x2Claimed");
         Events?.X2Claim_Purchased(currentLevel);
+        Events?.InventoryEvent("X2Claimed");
     }
 
     void Win()

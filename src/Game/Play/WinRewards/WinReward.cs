@@ -61,6 +61,10 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
 
     public bool IsOn => Settings() is var (level, _) && LevelManager.CurrentLevel >= level;
     public int Needed => Math.Max(1, Settings()?.Wins ?? 1);
+
+    /// <summary>The level from which it counts.</summary>
+    public int FirstLevel => Settings()?.Level ?? 0;
+
     public int Missing => Needed - Count;
 
     /// <summary>How long it works, as the player reads it.</summary>
@@ -78,6 +82,9 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
 
     /// <summary>The first time it is there without a win. That counts once the player has read of it.</summary>
     public bool IsGift => GiftKey != null && !Stored.GetFlag(GiftKey);
+
+    /// <summary>Gives all the wins that it takes.</summary>
+    public void Fill() => Count = Needed;
 
     public void TakeGift()
     {

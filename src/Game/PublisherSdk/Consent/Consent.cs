@@ -65,7 +65,9 @@ public static class Consent
     }
 
     /// <summary>Whether a record may be sent: the player's answers always, reports only if the player wants them.</summary>
-    public static bool Allows(string address) => Analytics || !reports.Any(address.EndsWith);
+    public static bool Allows(string address) => Analytics || !IsReport(address);
+
+    internal static bool IsReport(string address) => reports.Any(address.EndsWith);
 
     /// <summary>
     /// The player's answer under the law of California. A "no" is about analytics, too; a "yes" to ads doesn't take back what was refused

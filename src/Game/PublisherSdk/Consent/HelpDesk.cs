@@ -11,6 +11,9 @@ static class HelpDesk
 {
     const float Width = 780, Height = 900;
 
+    /// <summary>Whether anybody answers there.</summary>
+    public static bool IsOpen => HadrixCore.Instance is { openResponse.internal_config.help_desk_enabled: true };
+
     public static void ShowFAQs()
     {
         Hadrix.Event("helpdesk_show_FAQ", LevelManager.CurrentLevel, null);

@@ -47,12 +47,15 @@ public sealed partial class HadrixCore
 
     public void AddToQueue(HadrixRequest request)
     {
-        if (queue.Count >= LongestQueue)
+        // The oldest reports give way to new ones. An answer of the player never does.
+        if (queue.Count >= LongestQueue && queue.FindIndex(old => !old.isOnItsWay && Consent.IsReport(old.url)) is >= 0 and var oldest)
         {
             HadrixLog.Log("QUEUE", $"Failed Queue size -> {queue.Count}");
-            return;
+            queue.RemoveAt(oldest);
         }
         request.isOffline = !World.Web.IsReachable;
+        if (request.isOffline && sdkIsReady && NeedsNetwork)
+            Start(WaitForNetwork());
         queue.Add(request);
         (hasNew, isSaved) = (true, false);
     }

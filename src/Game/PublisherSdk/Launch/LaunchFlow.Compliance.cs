@@ -18,7 +18,7 @@ public sealed partial class LaunchFlow
         {
             Tell("force_update_button_click");
             Links.Open(Config.Get("store_address", ""));
-        }, texts.helpDeskText, core.openResponse.internal_config.help_desk_enabled ? AskForHelp : null, core.userId);
+        }, texts.helpDeskText, HelpDesk.IsOpen ? AskForHelp : null, core.userId);
 
         static void AskForHelp()
         {
@@ -51,18 +51,20 @@ public sealed partial class LaunchFlow
                 tos.consent_text_action_button = usual.consent_text_action_button;
             yield return Wait.For(Ask(done => Dialogs.Terms(tos.title, tos.Text, tos.consent_text_action_button, done)));
             core.AddToQueue("/v3/tos/accept", core.Filled(new BaseData()));
+            Settle(tos);
         }
         if (vppa.required && Config.GetBool("show_vppa", true))
         {
             yield return Wait.For(Ask(done => Dialogs.VideoNotice(vppa.title, vppa.Text, vppa.consent_text_action_button, done)));
             core.AddToQueue("/v3/vppa/accept", core.Filled(new BaseData()));
+            Settle(vppa);
         }
         yield return Wait.For(ConsentPlatform.Ask(core));
         core.Start(AskInFrontOfTheGame(Compliance));
     }
 
     /// <summary>Questions that need no answer before the game goes on, one after the other.</summary>
-    static IEnumerator<Wait> AskInFrontOfTheGame(Compliance compliance)
+    IEnumerator<Wait> AskInFrontOfTheGame(Compliance compliance)
     {
         foreach (var (law, answer) in ((ComplianceBaseResponse, Action<bool>)[])
             [(compliance.ccpa, Consent.SendCcpaStatus), (compliance.gdpr_ad_consent, Consent.SendGdprAdConsentStatus)])
@@ -70,10 +72,18 @@ public sealed partial class LaunchFlow
                 yield return Wait.For(Ask(done => Dialogs.PersonalAds(law.title, law.Text, accepted =>
                 {
                     answer(accepted);
+                    Settle(law);
                     done();
                 })));
         if (PushMessages.IsTimeToAsk)
             PushMessages.AskPushPermission();
+    }
+
+    /// <summary>Nobody is asked again at a start without the services, where their last answer holds.</summary>
+    void Settle(ComplianceBaseResponse law)
+    {
+        law.required = false;
+        LaunchFiles.OpenResponse = core.openResponse;
     }
 
     /// <summary>Shows a dialog and goes on when it's answered.</summary>

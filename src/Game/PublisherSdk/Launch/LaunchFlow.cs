@@ -40,7 +40,7 @@ public sealed partial class LaunchFlow : Component
     {
         yield return Wait.For(Open());
         if (core.openResponse.internal_config.reachability_check_enabled)
-            yield return Wait.For(WaitForNetwork());
+            yield return Wait.For(core.WaitForNetwork());
 
         HadrixLiveOpsManager.GetInstance().RetrieveOfferAssetUrls();
         var storage = HadrixStorageManager.GetInstance();
@@ -65,7 +65,7 @@ public sealed partial class LaunchFlow : Component
         if (core.openResponse.internal_config.dynamic_events_enabled)
             core.Start(TamberEventUtils.GetInstance().FetchTokenLogicsFromEndpoint());
         core.sdkIsReady = true;
-        var least = Config.GetDouble("hadrix_minimum_time_to_load_gamescene", 2.5);
+        var least = Math.Min(Config.GetDouble("hadrix_minimum_time_to_load_gamescene", 2.5), LongestWait);
         yield return Wait.Until(() => World.Clock.RealTime >= least);
         HadrixLog.Log(Tag, "END. HADRIXUI - LoadGameScene");
         Begin();
@@ -130,22 +130,6 @@ public sealed partial class LaunchFlow : Component
             if (response.data is { } user)
                 answered(user);
         }, error => HadrixLog.Log(Tag, $"Error on new user creation: {error}"), LongestWait);
-    }
-
-    IEnumerator<Wait> WaitForNetwork()
-    {
-        if (Utils.IsConnected())
-            yield break;
-        HadrixLog.LogError("NETWORK", "No internet connection detected");
-        LaunchFiles.OfflineSession = $"{core.GetCurrentSession().start_time}";
-        HadrixLog.LogCustomKey("last_offline_session", LaunchFiles.OfflineSession);
-        while (!Utils.IsConnected())
-        {
-            var isAnswered = false;
-            Dialogs.NetworkOffline("No internet connection.\nPlease check your internet settings.", "Try Again", () => isAnswered = true);
-            yield return Wait.Until(() => isAnswered || Utils.IsConnected());
-        }
-        HadrixPopupManager.CloseCurrentPopup();
     }
 
     static void TellVersions()

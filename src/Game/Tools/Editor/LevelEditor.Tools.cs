@@ -157,15 +157,17 @@ partial class LevelEditor
     void FillIce(ToolPanel panel, SeatData seat)
     {
         panel.Heading("Ice", Area);
-        panel.Place(Ui.Label(panel.Body, "Passengers until it breaks", 40).In(panel.Width, 56).Owner, 0, panel.Width, 56);
-        panel.Gap(70);
-        panel.Place(Number("Ice count", seat.iceCount, 260, count =>
+        var field = Number("Ice count", seat.iceCount, 240, count =>
         {
-            if (level.SeatOn(cell) is { } now)
-                Apply(level.Change(now, it => Blueprint.Freeze(it, count)));
-        }, panel), 0, 260, 104);
-        panel.Place(Ui.Button(panel.Body, Icon.Check, Tone.Green, () => Open(Drawer.None), 104).Owner, 290, 104, 104);
-        panel.Gap(120);
+            drawer = Drawer.None;
+            Apply(level.Change(seat, it => Blueprint.Freeze(it, count)));
+        }, panel);
+        panel.Place(field, 0, 240, 104, 6);
+        panel.Place(Ui.Label(panel.Body, "passengers until it breaks", style: Letters.Plain(40) with { Across = TextAlign.Start, Wrap = true })
+            .In(panel.Width - 270, 104).Owner, 270, panel.Width - 270, 104, 6);
+        panel.Gap(130);
+        // Whoever opens it wants to type.
+        World.Touch.Focused = field.Get<TextInput>();
     }
 
     void FillBench(ToolPanel panel, SeatData seat)
@@ -173,8 +175,18 @@ partial class LevelEditor
         var design = level.Design;
         panel.Heading("Bench", Area);
         panel.Plates(Part("Base", Seats.Bench(SeatShape.Single, 2), design.seatAltList),
-            Part("Left armrest", Seats.Arm(SeatShape.Single, 2, Armrest.Left, Tone.Grey)!, design.seatLeftArmList),
-            Part("Right armrest", Seats.Arm(SeatShape.Single, 2, Armrest.Right, Tone.Grey)!, design.seatRightArmList), Back);
+            Part("Left armrest", Armed(Armrest.Left), design.seatLeftArmList),
+            Part("Right armrest", Armed(Armrest.Right), design.seatRightArmList), Back);
+
+        static Picture Armed(Armrest arm) => Face(SeatShape.Single, 0, 0) with
+        {
+            Name = $"tool-armed/{arm}",
+            Draw = canvas =>
+            {
+                Face(SeatShape.Single, 0, 0).Draw(canvas);
+                Seats.Arm(SeatShape.Single, 0, arm, Tone.Blue)!.Draw(canvas);
+            },
+        };
 
         Tool Part(string name, Picture face, List<int> list) => new(name, face, () =>
         {
@@ -189,8 +201,7 @@ partial class LevelEditor
         var input = Ui.Input(panel.Body, "0", now > 0 ? $"{now}" : "", text =>
         {
             _ = int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number);
-            if (number != now)
-                take(number);
+            take(number);
         }, 3, width);
         input.Owner.Name = name;
         return input.Owner;

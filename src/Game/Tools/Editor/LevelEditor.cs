@@ -19,7 +19,7 @@ public sealed partial class LevelEditor : Workbench
     enum Drawer { None, Tile, Ice, Bench, Hatch }
 
     /// <summary>How much of the floor stays free on each side for the lines, and above and below the cells.</summary>
-    const float LineRoom = 1.8f, Margin = 0.45f;
+    const float LineRoom = 2, Margin = 0.45f;
 
     /// <summary>The largest scales at which a vehicle is shown in a small and in a wide window.</summary>
     const float MostSmall = 0.85f, MostWide = 1.42f;

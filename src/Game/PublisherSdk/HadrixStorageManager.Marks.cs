@@ -1,0 +1,31 @@
+using CoachHop.Game.Economy;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace CoachHop.Game.PublisherSdk;
+
+/// <summary>
+/// The copy of the progress also says which payments and gifts are in it. Without that, whoever goes on with the copy would get them once
+/// more.
+/// </summary>
+public sealed partial class HadrixStorageManager
+{
+    const string Given = "Given";
+
+    static IEnumerable<string> Marks => Stored.All.Keys.Where(key => key.StartsWith(VeskoPurchasing.Granted, StringComparison.Ordinal))
+        .Concat(Stored.GetString(Claimed).Split(';', StringSplitOptions.RemoveEmptyEntries)).Order(StringComparer.Ordinal);
+
+    static string WithMarks(string model) => Marks.ToArray() is { Length: > 0 } marks
+        ? $"{model.TrimEnd()[..^1]},\"{Given}\":{JsonConvert.SerializeObject(marks)}}}" : model;
+
+    static void TakeMarks(JObject copy)
+    {
+        var marks = copy[Given]?.ToObject<string[]>() ?? [];
+        copy.Remove(Given);
+        foreach (var mark in marks)
+            if (mark.StartsWith(VeskoPurchasing.Granted, StringComparison.Ordinal))
+                Stored.SetInt(mark, 1);
+            else if (!Stored.GetString(Claimed).Split(';').Contains(mark))
+                Stored.SetString(Claimed, $"{Stored.GetString(Claimed)}{mark};");
+    }
+}

@@ -1,0 +1,93 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using CoachHop.Services;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+
+namespace CoachHop.Server;
+
+/// <summary>Puts what friends do together on a port: everything else stays at home, in their games.</summary>
+public sealed class FriendServer : IAsyncDisposable
+{
+    const string Chat = "/chat_server/api/v1/ws/hs";
+    const int LongestBody = 1 << 20;
+
+    readonly Storage storage;
+    readonly Service service;
+    readonly WebApplication app;
+    readonly Identity identity;
+    readonly string? address;
+
+    /// <param name="port">0 for any that is free.</param>
+    /// <param name="address">How it is found from outside the house.</param>
+    public FriendServer(string folder, int port, string? address = null)
+    {
+        Directory.CreateDirectory(folder);
+        identity = Identity.In(folder);
+        this.address = address;
+        var file = Path.Combine(folder, "friends.db");
+        // It holds the secrets by which friends are known.
+        if (!File.Exists(file))
+            OwnFile.Write(file, []);
+        storage = new(file);
+        service = new(storage, new StoredKeys(storage), () => DateTime.UtcNow) { IsForFriends = true, Code = identity.Code };
+
+        var builder = WebApplication.CreateSlimBuilder();
+        // The log of requests would show the tokens by which players are known.
+        builder.Logging.ClearProviders();
+        builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Limits.MaxRequestBodySize = LongestBody;
+            kestrel.AddServerHeader = false;
+            kestrel.ListenAnyIP(port, listen => listen.UseHttps(identity.Certificate));
+        });
+        app = builder.Build();
+        // A game that has gone without a word is noticed within half a minute.
+        app.UseWebSockets(new() { KeepAliveInterval = TimeSpan.FromSeconds(15), KeepAliveTimeout = TimeSpan.FromSeconds(10) });
+        app.Run(Answer);
+    }
+
+    /// <summary>Leads friends here.</summary>
+    public Invitation Invitation => new([.. Addresses.Select(address => $"{address}:{Port}"), .. OutsideAddress], identity.Fingerprint, identity.Code);
+
+    /// <exception cref="IOException">The port is taken.</exception>
+    public Task Start() => app.StartAsync();
+
+    /// <summary>Until somebody ends the program.</summary>
+    public Task Wait() => app.WaitForShutdownAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        await app.DisposeAsync();
+        storage.Dispose();
+        identity.Certificate.Dispose();
+    }
+
+    int Port => new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port;
+
+    string[] OutsideAddress => address == null ? [] : [address.Contains(':') ? address : $"{address}:{Port}"];
+
+    /// <summary>Those by which this computer is known in the house, or to itself where there is no network.</summary>
+    static IEnumerable<string> Addresses => NetworkInterface.GetAllNetworkInterfaces()
+        .Where(network => network.OperationalStatus == OperationalStatus.Up && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
+        .SelectMany(network => network.GetIPProperties().UnicastAddresses)
+        .Where(found => found.Address.AddressFamily == AddressFamily.InterNetwork)
+        .Select(found => $"{found.Address}").DefaultIfEmpty($"{IPAddress.Loopback}");
+
+    async Task Answer(HttpContext context)
+    {
+        if (context.Request.Path == Chat)
+        {
+            await ChatSocket.Serve(context, service);
+            return;
+        }
+        using var body = new MemoryStream();
+        await context.Request.Body.CopyToAsync(body, context.RequestAborted);
+        var headers = context.Request.Headers;
+        var answer = service.Handle(new($"{context.Request.Path}", $"{headers["GameID"]}", $"{headers.Authorization}", body.ToArray()));
+        context.Response.StatusCode = answer.Status;
+        context.Response.ContentType = "application/json";
+        await context.Response.WriteAsync(answer.Body, context.RequestAborted);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+using System.Text;
+using CoachHop.Services;
+
+namespace CoachHop.Server;
+
+/// <summary>By what games know the server: its certificate, and the code of its invitation. Both are made at the first start.</summary>
+sealed record Identity(X509Certificate2 Certificate, string Code)
+{
+    const int CodeLength = 24;
+
+    public string Fingerprint => Certificate.GetCertHashString(HashAlgorithmName.SHA256);
+
+    public static Identity In(string folder)
+    {
+        var (certificate, code) = (Path.Combine(folder, "certificate.pfx"), Path.Combine(folder, "code.txt"));
+        if (!File.Exists(certificate))
+            OwnFile.Write(certificate, New());
+        if (!File.Exists(code))
+            OwnFile.Write(code, Encoding.ASCII.GetBytes(RandomNumberGenerator.GetHexString(CodeLength, lowercase: true)));
+        return new(X509CertificateLoader.LoadPkcs12FromFile(certificate, null), File.ReadAllText(code).Trim());
+    }
+
+    /// <summary>Nobody has to vouch for it, since the invitation says which one is right. So it may last.</summary>
+    static byte[] New()
+    {
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var request = new CertificateRequest("CN=Coach Hop", key, HashAlgorithmName.SHA256);
+        using var made = request.CreateSelfSigned(new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero), new(2120, 1, 1, 0, 0, 0, TimeSpan.Zero));
+        return made.Export(X509ContentType.Pkcs12);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+
+namespace CoachHop.Server;
+
+/// <summary>What the command line asks for.</summary>
+sealed record Options
+{
+    public const string Help = """
+        A server for friends who play Coach Hop: teams, chat, and lives for each other.
+
+          --port N          listen on port N (7443)
+          --folder DIR      keep everything in DIR; the next start with it is the same server
+          --address HOST    how friends outside the house find it: a name or an address, with a port if the router has another one
+        """;
+
+    public int Port { get; init; } = 7443;
+
+    public string Folder { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Coach Hop Server");
+
+    public string? Address { get; init; }
+    public bool ShowHelp { get; init; }
+
+    /// <exception cref="FormatException">Nobody understands it.</exception>
+    public static Options Read(string[] words)
+    {
+        var options = new Options();
+        for (var i = 0; i < words.Length; i++)
+        {
+            var word = words[i];
+            options = word switch
+            {
+                "--help" or "-h" => options with { ShowHelp = true },
+                "--port" => options with { Port = ReadPort(Next()) },
+                "--folder" => options with { Folder = Next() },
+                "--address" => options with { Address = Next() },
+                _ => throw new FormatException($"\"{word}\" is no option.")
+            };
+
+            string Next() => ++i < words.Length ? words[i] : throw new FormatException($"Something is missing after \"{word}\".");
+        }
+        return options;
+    }
+
+    static int ReadPort(string text) =>
+        ushort.TryParse(text, CultureInfo.InvariantCulture, out var port) ? port : throw new FormatException($"\"{text}\" is no port.");
+}

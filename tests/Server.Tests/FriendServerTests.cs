@@ -1,0 +1,67 @@
+using System.Net.WebSockets;
+
+namespace CoachHop.Server.Tests;
+
+/// <summary>Friends meet on a real server, over real connections.</summary>
+public sealed class FriendServerTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    async Task<FriendServer> Start(int port = 0)
+    {
+        var server = new FriendServer(folder, port, "house.example");
+        await server.Start();
+        return server;
+    }
+
+    [Fact]
+    public async Task Friends_talk_and_go_on_when_the_server_was_started_again()
+    {
+        var server = await Start();
+        var invitation = $"{server.Invitation}";
+        using Friend anna = new("Anna", invitation), ben = new("Ben", invitation);
+        await anna.HandOverKey();
+        await ben.HandOverKey();
+        var team = (string)(await anna.Ask("/team/create", new { name = "Back Row", capacity = 50 }))["team_id"]!;
+        await ben.Ask("/team/join", new { team_id = team });
+        await anna.Connect();
+        await ben.Connect();
+        await anna.Send(team, "new_message", new { body = "שלום Ben 👋" }, "1");
+        Assert.Equal("שלום Ben 👋", (await ben.Hear("message_created"))["payload"]!["text_message"]);
+
+        await server.DisposeAsync();
+        await Assert.ThrowsAnyAsync<WebSocketException>(() => ben.Hear("message_created"));
+        await using var again = await Start(int.Parse(invitation.Split(',')[0].Split(':')[^1]));
+        Assert.Equal(invitation, $"{again.Invitation}");
+        await anna.Connect();
+        await anna.Send(team, "new_message", new { body = "שלום Ben 👋" }, "1");
+        await anna.Hear("acked");
+        await ben.Connect();
+        await ben.Send(team, "history_requested", new { limit = 100 }, "2");
+        Assert.Single((await ben.Hear("acked"))["payload"]!["messages"]!, message => (string?)message["payload_type"] == "text");
+    }
+
+    [Fact]
+    public async Task Others_than_friends_get_nothing()
+    {
+        await using var server = await Start();
+        using Friend stranger = new("Stranger", $"{server.Invitation}"), deceived = new("Deceived", $"{server.Invitation with { Fingerprint = new('0', 64) }}");
+        await stranger.HandOverKey("guessed");
+        Assert.Equal(400, stranger.Status);
+        await stranger.Ask("/player");
+        Assert.Equal(401, stranger.Status);
+        await Assert.ThrowsAsync<WebSocketException>(stranger.Connect);
+        await Assert.ThrowsAsync<HttpRequestException>(() => deceived.HandOverKey());
+
+        await stranger.HandOverKey();
+        await stranger.Ask("/player");
+        Assert.Equal(200, stranger.Status);
+        foreach (var path in (string[])["/v3/open", "/v3/event", "/leaderboard/get_board_ext", "/tournament/all", "/player/someone/detail"])
+        {
+            await stranger.Ask(path);
+            Assert.Equal(404, stranger.Status);
+        }
+    }
+}

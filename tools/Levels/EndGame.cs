@@ -1,0 +1,121 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels;
+
+/// <summary>
+/// Changes the order of the end-game table, which is played in a circle. A place keeps its difficulty: every tenth level is very hard,
+/// another one hard, and levels of several vehicles stay where they are.
+/// </summary>
+public sealed class EndGame(string content)
+{
+    /// <summary>Whoever comes back to the first levels of the circle gets so many of them with more time.</summary>
+    const int Eased = 15;
+
+    const int LeastSeconds = 30;
+
+    enum Slot { Normal, Hard, VeryHard, Stage }
+
+    /// <summary>Mixes the rows of each difficulty, and gives more time for the first ones.</summary>
+    public void Shuffle(Random random) => Write(Shuffled(Ordered(), random));
+
+    /// <summary>Puts the very hard rows of a table that was mixed by hand back into their places.</summary>
+    public void Mend()
+    {
+        var veryHard = Ordered().Where((row, place) => SlotOf(row, place) == Slot.VeryHard).Select(row => row.level).ToHashSet();
+        var rows = Read();
+        Write(Arrange(rows, rows.Select((row, place) => (row, SlotOf(row, place) switch
+        {
+            Slot.Stage => Slot.Stage,
+            Slot.Hard => Slot.Hard,
+            _ => veryHard.Contains(row.level) ? Slot.VeryHard : Slot.Normal,
+        }))));
+    }
+
+    /// <summary>Puts all rows back into the order of their levels.</summary>
+    public void Order()
+    {
+        var rows = Read();
+        if (rows.GroupBy(row => row.level).FirstOrDefault(same => same.Count() > 1) is { } twice)
+            throw new ArgumentException($"Level {twice.Key} is in the end-game table {twice.Count()} times.");
+        if (Enumerable.Range(1, rows.Count).FirstOrDefault(level => !rows.Exists(row => row.level == level)) is > 0 and var missing)
+            throw new ArgumentException($"Level {missing} is missing in the end-game table.");
+        Write([.. rows.OrderBy(row => row.level)]);
+    }
+
+    static List<LoopTime> Shuffled(List<LoopTime> rows, Random random)
+    {
+        var groups = rows.Select((row, place) => (Row: row, Slot: SlotOf(row, place))).ToLookup(row => row.Slot);
+        var mixed = groups.SelectMany(group =>
+        {
+            var all = group.ToArray();
+            if (group.Key != Slot.Stage)
+                random.Shuffle(all);
+            return all;
+        });
+        var result = Arrange(rows, mixed);
+        foreach (var row in result.Take(Eased))
+            row._time[0] = (int)MathF.Round(row._time[0] * 120f / 100 / 5) * 5;
+        return result;
+    }
+
+    static Slot SlotOf(LoopTime row, int place) => row.orjinalLevelID.Count > 1 ? Slot.Stage
+        : (place % 10) switch { 8 => Slot.VeryHard, 4 => Slot.Hard, _ => Slot.Normal };
+
+    /// <summary>Fills each place with the next row of the difficulty that stands there now.</summary>
+    static List<LoopTime> Arrange(List<LoopTime> places, IEnumerable<(LoopTime Row, Slot Slot)> rows)
+    {
+        var queues = rows.GroupBy(row => row.Slot).ToDictionary(group => group.Key, group => new Queue<LoopTime>(group.Select(row => row.Row)));
+        var wanted = places.Select(SlotOf).ToList();
+        foreach (var slot in wanted.GroupBy(slot => slot))
+            if (queues.GetValueOrDefault(slot.Key)?.Count is var there && there != slot.Count())
+                throw new ArgumentException($"The end-game table has {slot.Count()} places of the kind {slot.Key} and {there ?? 0} rows for them.");
+        var result = wanted.ConvertAll(slot => queues[slot].Dequeue());
+        foreach (var row in result)
+            row._time[0] = Math.Max(row._time[0], LeastSeconds);
+        return result;
+    }
+
+    /// <summary>
+    /// The table as it came from the level tables, whatever has been done to it since. The list of staged levels repeats it, a row for each
+    /// level.
+    /// </summary>
+    List<LoopTime> Ordered()
+    {
+        var staged = Text<Stages>("remote", "Stages").StageLevelsData.stagedLevelList;
+        var known = Read().Select(row => string.Join(' ', row.orjinalLevelID)).Order().ToList();
+        for (var first = staged.Count - known.Count; first >= 0; first--)
+        {
+            var rows = staged.Skip(first).Take(known.Count).Select((level, row) => new LoopTime
+            {
+                level = row + 1, orjinalLevelID = [level.mainId, .. level.childId], _time = [level.gameTime],
+            }).ToList();
+            if (rows.Select(row => string.Join(' ', row.orjinalLevelID)).Order().SequenceEqual(known))
+                return rows;
+        }
+        throw new ArgumentException("The end-game table holds other levels than the level tables. Run \"levels table\" first.");
+    }
+
+    List<LoopTime> Read() => Text<TimerDataLoop>("tables", "TimeDataEndGame").timerDataList is { Count: > 0 } rows
+        && rows.TrueForAll(row => row is { _time.Count: > 0, orjinalLevelID.Count: > 0 })
+        ? rows : throw new ArgumentException("A row of the end-game table has no level or no time.");
+
+    T Text<T>(string folder, string name) where T : class => RecordJson.Read<T>(File.ReadAllText(Path.Combine(content, folder, name + ".json")))!;
+
+    void Write(List<LoopTime> rows) => LoopTable.Write(Path.Combine(content, "tables", "TimeDataEndGame.json"), rows);
+
+    sealed class Stages
+    {
+        public StagedLevelListData StageLevelsData = new();
+    }
+}
+
+/// <summary>A table that is played in a circle, as a text with a row on each line.</summary>
+static class LoopTable
+{
+    public static void Write(string file, IEnumerable<LoopTime> rows) =>
+        File.WriteAllText(file, $"{{\n  \"timerDataList\": [\n{string.Join(",\n", rows.Select(Text))}\n  ]\n}}\n");
+
+    static string Text(LoopTime row) =>
+        $$"""    { "level": {{row.level}}, "orjinalLevelID": [{{string.Join(", ", row.orjinalLevelID)}}], "_time": [{{string.Join(", ", row._time)}}] }""";
+}
