@@ -56,11 +56,16 @@ sealed class People(JToken names)
     int NationOf(string country) => Math.Max(0, Array.FindIndex(nations, nation => nation.Countries.Contains(country)));
 
     /// <summary>The first countries of a list are its largest.</summary>
-    string HomeIn(int nation, Random draw) => nations[nation].Countries[(int)(Math.Pow(draw.NextDouble(), 3) * nations[nation].Countries.Length)];
+    string HomeIn(int nation, Random draw)
+    {
+        var countries = nations[nation].Countries;
+        return countries[(int)(Math.Pow(draw.NextDouble(), 3) * countries.Length)];
+    }
 
     Queue<(string, bool)> Turns(int nation, Random draw)
     {
-        (string, bool)[] all = [.. nations[nation].Women.Select(name => (name, true)), .. nations[nation].Men.Select(name => (name, false))];
+        var (_, women, men) = nations[nation];
+        (string, bool)[] all = [.. women.Select(name => (name, true)), .. men.Select(name => (name, false))];
         draw.Shuffle(all);
         return new(all);
     }

@@ -17,8 +17,8 @@ public sealed partial class Service
 
     /// <summary>
     /// Changes the own score on the board of the address, and answers with the own row. The "operation" is "set" or "incr". One that comes
-    /// twice counts once, and one that was overtaken by a later one counts no more. Each has the time of its first request, "request_id", and
-    /// belongs to the month of that.
+    /// twice counts once, and one that was overtaken by a later one counts no more. Each has the time of its first request, "request_id",
+    /// and belongs to the month of that.
     /// </summary>
     Answer Score(Call call)
     {
@@ -31,7 +31,8 @@ public sealed partial class Service
         $"""
         INSERT INTO scores (user_id, leaderboard_id, month, score, time) VALUES (@user_id, @board, @month, @score, @time)
         ON CONFLICT (user_id, leaderboard_id, month) DO UPDATE
-        SET score = excluded.score {(isSum ? "+ scores.score" : "")}, time = excluded.time WHERE scores.time < excluded.time OR scores.time > @now
+        SET score = excluded.score {(isSum ? "+ scores.score" : "")}, time = excluded.time
+        WHERE scores.time < excluded.time OR scores.time > @now
         """, ("user_id", player), ("board", board), ("month", MonthOf(board, DateTime.UnixEpoch.AddMilliseconds(time))),
         ("score", score), ("time", time), ("now", Milliseconds));
 
@@ -95,8 +96,8 @@ public sealed partial class Service
     Row Own(string player, int score)
     {
         var profile = Profile(player);
-        return new((string)profile["player_name"]!, (string)profile["country"]!, (string)profile["social_id"]!, (string)profile["profile_picture"]!,
-            (int)profile["status"]!, (int)profile["badge"]!, score);
+        return new((string)profile["player_name"]!, (string)profile["country"]!, (string)profile["social_id"]!,
+            (string)profile["profile_picture"]!, (int)profile["status"]!, (int)profile["badge"]!, score);
     }
 
     static long ToSeconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;

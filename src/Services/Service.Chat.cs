@@ -4,13 +4,14 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Services;
 
 /// <summary>
-/// The chat of teams. A frame has an "id", a "type", a "channel" ("team_" and the team's id) and a "payload"; it is answered with "acked" or
-/// "denied", which name its "id" as "source_event_id". Who sends one again with the same "id" hears the same, and nothing happens twice.
+/// The chat of teams. A frame has an "id", a "type", a "channel" ("team_" and the team's id) and a "payload"; it is answered with "acked"
+/// or "denied", which name its "id" as "source_event_id". Who sends one again with the same "id" hears the same, and nothing happens twice.
 /// <code>
 /// connect            {}                               acked "connected"
 /// history_requested  { from_message_id, limit }       acked "history_delivered": { messages, has_more }, the newest first. They begin with
 ///                                                     from_message_id itself, without one with the latest.
-/// new_message        { body }                         acked "message_created": the message. Up to 300 letters, ten at once, then one a second.
+/// new_message        { body }                         acked "message_created": the message. It has up to 300 letters. Ten may come at
+///                                                     once, then one a second.
 /// request_help       { requested }                    acked "message_created": the message. Up to 8 lives, once in four hours.
 /// send_help          { target_message_id }            acked "message_updated": the message
 /// </code>
@@ -38,9 +39,8 @@ public sealed partial class Service
 
     Answer History(Call call, Member me)
     {
-        var (from, limit) = (call.Get<string>("from_message_id"), Math.Clamp(call.Get<int>("limit"), 1, MostHistory));
-        var rows = storage.Rows(
-            $"SELECT * FROM messages WHERE team_id = @team {(string.IsNullOrEmpty(from) ? "" : "AND id <= @from")} ORDER BY id DESC LIMIT @limit",
+        var (from, limit) = (call.Get<string>("from_message_id") ?? "", Math.Clamp(call.Get<int>("limit"), 1, MostHistory));
+        var rows = storage.Rows("SELECT * FROM messages WHERE team_id = @team AND (@from = '' OR id <= @from) ORDER BY id DESC LIMIT @limit",
             ("team", me.Team), ("from", from), ("limit", limit + 1));
         return Json(new { messages = rows.Take(limit).Select(Message), has_more = rows.Count > limit });
     }
@@ -76,7 +76,8 @@ public sealed partial class Service
 
         if (Target() is not { } target)
             return Refusal(Reason.Unknown, "Nobody asks for this.");
-        if (storage.Row("SELECT source_id FROM helps WHERE message_id = @id AND user_id = @user_id", ("id", id), ("user_id", call.Player)) is { } given)
+        if (storage.Row("SELECT source_id FROM helps WHERE message_id = @id AND user_id = @user_id",
+            ("id", id), ("user_id", call.Player)) is { } given)
             return (string?)given["source_id"] == call.Subject ? Json(target) : Refusal(Reason.AlreadyDone, "You have helped already.");
         if ((string?)target["sender"] == People.SocialId(call.Player))
             return Refusal(Reason.NotAllowed, "Only others can help you.");
@@ -129,8 +130,9 @@ public sealed partial class Service
         var (type, payload, sender) = ((string)row["payload_type"]!, Call.Parse((string)row["payload"]!), Known((string)row["user_id"]!));
         if (type == "help_request")
         {
-            var senders = storage.Rows("SELECT user_id FROM helps WHERE message_id = @id ORDER BY time", ("id", (string?)row["id"]));
-            (payload[type]!["received"], payload[type]!["senders"]) = (senders.Count, new JArray(senders.Select(help => People.SocialId((string)help["user_id"]!))));
+            var senders = storage.Rows("SELECT user_id FROM helps WHERE message_id = @id ORDER BY time", ("id", (string?)row["id"]))
+                .Select(help => People.SocialId((string)help["user_id"]!)).ToArray();
+            (payload[type]!["received"], payload[type]!["senders"]) = (senders.Length, new JArray(senders));
         }
         return new()
         {
@@ -140,7 +142,8 @@ public sealed partial class Service
         };
     }
 
-    static string Wrapped(string type, JToken payload) => new JObject { [type == "text" ? "text_message" : type] = payload }.ToString(Formatting.None);
+    static string Wrapped(string type, JToken payload) =>
+        new JObject { [type == "text" ? "text_message" : type] = payload }.ToString(Formatting.None);
 
     /// <summary>What a team sees of a player.</summary>
     JObject Known(string player) =>

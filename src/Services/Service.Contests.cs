@@ -13,7 +13,8 @@ public sealed partial class Service
     Contest[] Contests => field ??= Read("Contests").ToObject<Contest[]>()!;
 
     /// <summary>"tournaments": the run of each contest that goes on now or comes next, and "server_time" in seconds.</summary>
-    Answer AllContests(Call call) => Json(new { server_time = Seconds, tournaments = Contests.Select(contest => Described(contest.At(now()))) });
+    Answer AllContests(Call call) =>
+        Json(new { server_time = Seconds, tournaments = Contests.Select(contest => Described(contest.At(now()))) });
 
     /// <summary>"tournaments": the running ones that the player has joined.</summary>
     Answer JoinedContests(Call call) => Json(new
@@ -40,10 +41,11 @@ public sealed partial class Service
             var isNew = storage.Run(
                 """
                 INSERT INTO contests (user_id, tournament_id, schedule_id, joined, country) VALUES (@user_id, @id, @run, @now, @country)
-                ON CONFLICT (user_id, tournament_id, schedule_id) DO UPDATE SET joined = excluded.joined WHERE contests.joined > excluded.joined
-                """, ("user_id", call.Player), ("id", run.Contest.Id), ("run", run.Number), ("now", Seconds), ("country", (string?)Profile(call.Player)["country"])) > 0;
+                ON CONFLICT (user_id, tournament_id, schedule_id) DO UPDATE SET joined = excluded.joined
+                WHERE contests.joined > excluded.joined
+                """, In(call, run, ("now", Seconds), ("country", (string?)Profile(call.Player)["country"]))) > 0;
             return isNew ? storage.Run("DELETE FROM points WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
-                ("user_id", call.Player), ("id", run.Contest.Id), ("run", run.Number)) : 0;
+                In(call, run)) : 0;
         });
         return ContestBoard(call);
     }
@@ -72,7 +74,8 @@ public sealed partial class Service
     Answer AddPoints(Call call) => AddPoints(call, [(call.Get<int>("score"), call.Get<long>("request_id") / 1000)]);
 
     /// <summary>
-    /// The same for wins that couldn't be sent at once: "player_scores", each with its "score" and, as "date", the second of its first request.
+    /// The same for wins that couldn't be sent at once: "player_scores", each with its "score" and, as "date", the second of its first
+    /// request.
     /// </summary>
     Answer AddKeptPoints(Call call) => AddPoints(call, [.. (call.Get<JObject[]>("player_scores") ?? [])
         .Select(win => ((int?)win["score"] ?? 0, (long?)win["date"] ?? 0))]);
@@ -93,7 +96,7 @@ public sealed partial class Service
                     """
                     INSERT INTO points (user_id, tournament_id, schedule_id, time, score) VALUES (@user_id, @id, @run, @time, @score)
                     ON CONFLICT (user_id, tournament_id, schedule_id, time) DO NOTHING
-                    """, ("user_id", call.Player), ("id", entry.Run.Contest.Id), ("run", entry.Run.Number), ("time", win.Time), ("score", win.Score));
+                    """, In(call, entry.Run, ("time", win.Time), ("score", win.Score)));
                 return win.Score;
             }))
         });
@@ -107,13 +110,18 @@ public sealed partial class Service
         if (StateOf(entry.Run) != State.Completed)
             return Refusal(Reason.NotOver, "This contest isn't over yet.");
         storage.Run("UPDATE contests SET claimed = 1 WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
-            ("user_id", call.Player), ("id", entry.Run.Contest.Id), ("run", entry.Run.Number));
+            In(call, entry.Run));
         return Json(new { });
     }
 
+    /// <summary>The player in one run, for a statement.</summary>
+    static (string, object?)[] In(Call call, Run run, params ReadOnlySpan<(string, object?)> more) =>
+        [("user_id", call.Player), ("id", run.Contest.Id), ("run", run.Number), .. more];
+
     object Described(Run run) => new
     {
-        id = run.Contest.Id, schedule_id = run.Number, start_date = ToSeconds(run.Start), end_date = ToSeconds(run.End), state = (int)StateOf(run)
+        id = run.Contest.Id, schedule_id = run.Number, start_date = ToSeconds(run.Start), end_date = ToSeconds(run.End),
+        state = (int)StateOf(run)
     };
 
     State StateOf(Run run) => now() < run.Start ? State.Pending : now() < run.End ? State.Running : State.Completed;
@@ -125,10 +133,11 @@ public sealed partial class Service
 
     /// <summary>Every run that the player has joined. One from a time when the calendar stood ahead doesn't count yet.</summary>
     IEnumerable<Entry> Entries(string player) =>
-        from row in storage.Rows("SELECT * FROM contests WHERE user_id = @user_id AND joined <= @now", ("user_id", player), ("now", Seconds))
+        from row in storage.Rows("SELECT * FROM contests WHERE user_id = @user_id AND joined <= @now",
+            ("user_id", player), ("now", Seconds))
         join contest in Contests on (int)row["tournament_id"]! equals contest.Id
-        select new Entry(contest.Run((int)row["schedule_id"]!), DateTime.UnixEpoch.AddSeconds((long)row["joined"]!), (string)row["country"]!,
-            (int)row["claimed"]! != 0);
+        select new Entry(contest.Run((int)row["schedule_id"]!), DateTime.UnixEpoch.AddSeconds((long)row["joined"]!),
+            (string)row["country"]!, (int)row["claimed"]! != 0);
 
     /// <summary>A player in a contest.</summary>
     sealed record Entry(Run Run, DateTime Since, string Country, bool IsClaimed);

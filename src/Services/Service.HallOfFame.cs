@@ -18,10 +18,11 @@ public sealed partial class Service
     /// </summary>
     const int FastRivals = 4, FewestWins = 6, MostWins = 14, Veterans = 80, LevelOfVeterans = 700;
 
-    /// <summary>The months with their honoured players, in the form of the game's settings. It is put together by hand: a launch waits for it.</summary>
-    string HallOfFame(string player) => new JObject
+    /// <summary>The months with their honoured players, as a record of the game's settings.</summary>
+    string HallOfFame(string player)
     {
-        ["montlyPlayers"] = new JArray(Enumerable.Range(1, Months).Select(ago => BeginningOf(now()).AddMonths(-ago)).Select(month => new JObject
+        // Put together by hand, it costs a launch less.
+        var months = Enumerable.Range(1, Months).Select(ago => BeginningOf(now()).AddMonths(-ago)).Select(month => new JObject
         {
             ["month"] = month.ToString("MMMM", CultureInfo.InvariantCulture),
             ["player"] = new JArray(HonouredIn(month, player).Select(row => new JObject
@@ -29,8 +30,9 @@ public sealed partial class Service
                 ["playerName"] = row.player_name, ["country"] = row.country, ["socialId"] = row.social_id,
                 ["profilePicture"] = row.profile_picture, ["status"] = row.status, ["badge"] = row.badge, ["score"] = row.score
             }))
-        }))
-    }.ToString(Formatting.None);
+        });
+        return new JObject { ["montlyPlayers"] = new JArray(months) }.ToString(Formatting.None);
+    }
 
     IEnumerable<Row> HonouredIn(DateTime month, string player)
     {

@@ -8,7 +8,8 @@ public sealed partial class Service
     /// <summary>"items": the letters that the player hasn't read.</summary>
     Answer Inbox(Call call)
     {
-        var read = storage.Rows("SELECT id FROM read_letters WHERE user_id = @user_id", ("user_id", call.Player)).Select(row => (int)row["id"]!).ToHashSet();
+        var read = storage.Rows("SELECT id FROM read_letters WHERE user_id = @user_id", ("user_id", call.Player))
+            .Select(row => (int)row["id"]!).ToHashSet();
         var letters = Read("Inbox").Where(letter => !read.Contains((int)letter["id"]!)).ToList();
         foreach (var letter in letters)
             (letter["owner_social_id"], letter["sender_social_id"]) = (People.SocialId(call.Player), "");
@@ -28,7 +29,8 @@ public sealed partial class Service
     Answer Honours(Call call) => Json(
         from row in storage.Rows(
             """
-            SELECT honours.id, social_id, player_name, unlocked_at FROM honours JOIN players ON players.user_id = honours.user_id ORDER BY unlocked_at DESC
+            SELECT honours.id, social_id, player_name, unlocked_at FROM honours JOIN players ON players.user_id = honours.user_id
+            ORDER BY unlocked_at DESC
             """)
         join honour in Read("Honours").Cast<JObject>() on (int)row["id"]! equals (int)honour["id"]!
         select new JObject(row.Properties().Concat(honour.Properties().Where(about => about.Name != "id"))));

@@ -9,14 +9,15 @@ public sealed partial class Service
     public string? Code { get; init; }
 
     /// <summary>
-    /// With the invitation's "code" a game hands over its key once: its game id, as with all requests, and a "secret" that it keeps for this
-    /// server alone. From then on it signs with that, and this request already is. Who does it again hears yes again.
+    /// With the invitation's "code" a game hands over its key once: its game id, as with all requests, and a "secret" that it keeps for
+    /// this server alone. It signs with that from then on, also this request. Who does it again hears yes again.
     /// </summary>
     Answer AcceptInvitation(Request request)
     {
         var (_, record) = Call.Read(request.Body);
         var key = new PlayerKey(request.GameId, (string?)record["secret"] ?? "");
-        if (Code == null || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Code), Encoding.UTF8.GetBytes((string?)record["code"] ?? "")))
+        var code = Encoding.UTF8.GetBytes((string?)record["code"] ?? "");
+        if (Code == null || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Code), code))
             return Refusal(Reason.WrongInvitation, "This invitation isn't for this server.");
         return key is { GameId.Length: 64, Secret.Length: 64 } && key.Signed(request) && keys.Add(key)
             ? Json(new { }) : Refusal(Reason.NotAllowed, "The server doesn't know you any more.");

@@ -16,8 +16,8 @@ public sealed partial class Service
             """
             INSERT INTO matches (user_id, tournament_id, schedule_id, time, score_updates) VALUES (@user_id, @id, @run, @time, @updates)
             ON CONFLICT (user_id, tournament_id, schedule_id, time) DO NOTHING
-            """, ("user_id", call.Player), ("id", entry.Run.Contest.Id), ("run", entry.Run.Number), ("time", call.Get<long>("request_id")),
-            ("updates", (call.Get<JArray>("score_updates") ?? []).ToString(Newtonsoft.Json.Formatting.None)));
+            """, In(call, entry.Run, ("time", call.Get<long>("request_id")),
+            ("updates", (call.Get<JArray>("score_updates") ?? []).ToString(Newtonsoft.Json.Formatting.None))));
         return Json(new { });
     }
 
@@ -29,13 +29,14 @@ public sealed partial class Service
         var group = GroupOf(call.Player, entry).ToDictionary(row => row.social_id);
         return Json(storage.Rows(
             "SELECT time, score_updates FROM matches WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run ORDER BY time",
-            ("user_id", call.Player), ("id", entry.Run.Contest.Id), ("run", entry.Run.Number)).Select(match => new
+            In(call, entry.Run)).Select(match => new
             {
                 tournament_id = entry.Run.Contest.Id, schedule_id = entry.Run.Number,
                 created_at = DateTime.UnixEpoch.AddMilliseconds((long)match["time"]!).ToString("o"),
                 score_updates = JArray.Parse((string)match["score_updates"]!).Select(update => new
                 {
-                    score = update["score"], social_id = update["social_id"], player_info = group.GetValueOrDefault($"{update["social_id"]}")
+                    score = update["score"], social_id = update["social_id"],
+                    player_info = group.GetValueOrDefault($"{update["social_id"]}")
                 })
             }));
     }

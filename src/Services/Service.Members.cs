@@ -13,10 +13,12 @@ public sealed partial class Service
     int Week => (int)Math.Floor((now() - firstWeek).TotalDays / 7);
 
     /// <summary>A list of those who ask to join the own team.</summary>
-    Answer JoinRequests(Call call) => AsMember(call, Role.CoLeader, me => Json(Members(me.Team).Where(member => (int)member["role"]! == (int)Role.Requested)));
+    Answer JoinRequests(Call call) => AsMember(call, Role.CoLeader, me =>
+        Json(Members(me.Team).Where(member => (int)member["role"]! == (int)Role.Requested)));
 
     /// <summary>A list with the "team_id" of each team that the player has asked.</summary>
-    Answer OwnJoinRequests(Call call) => Json(storage.Rows("SELECT team_id FROM members WHERE user_id = @user_id AND role = 0", ("user_id", call.Player)));
+    Answer OwnJoinRequests(Call call) =>
+        Json(storage.Rows("SELECT team_id FROM members WHERE user_id = @user_id AND role = 0", ("user_id", call.Player)));
 
     Answer AcceptJoin(Call call) => OnOther(call, Role.CoLeader, Role.Requested, (me, other) =>
     {
@@ -61,7 +63,7 @@ public sealed partial class Service
         return null;
     });
 
-    /// <summary>Adds "incr_val" to the levels won by the player this week. One that comes twice with the same "request_id" counts once.</summary>
+    /// <summary>Adds "incr_val" to the levels that the player has won this week. What comes again with its "request_id" counts once.</summary>
     Answer IncrementStat(Call call) => AsMember(call, Role.Member, me =>
     {
         if (call.Get<string>("stat_meta_id") != LevelsWon || call.Get<int>("incr_val") is < 0 or > MostLevelsAtOnce)
@@ -81,9 +83,12 @@ public sealed partial class Service
     /// <summary>Acts on somebody of the own team who has this rank at least, and answers with the team.</summary>
     Answer OnOther(Call call, Role least, Role ofOther, Func<Member, Member, Answer?> act) => AsMember(call, least, me =>
     {
-        var row = storage.Row("SELECT members.* FROM members JOIN players ON players.user_id = members.user_id WHERE social_id = @id AND team_id = @team",
-            ("id", call.Get<string>("target_social_id")), ("team", me.Team));
-        if (row == null || Member.Read(row) is var other && (other.Role < ofOther || ofOther == Role.Requested && other.Role != Role.Requested))
+        var row = storage.Row(
+            """
+            SELECT members.* FROM members JOIN players ON players.user_id = members.user_id WHERE social_id = @id AND team_id = @team
+            """, ("id", call.Get<string>("target_social_id")), ("team", me.Team));
+        var other = row == null ? null : Member.Read(row);
+        if (other == null || other.Role < ofOther || ofOther == Role.Requested && other.Role != Role.Requested)
             return Refusal(Reason.Unknown, "This has been done already.");
         return other.Role >= me.Role ? Refusal(Reason.NotAllowed, "This player leads the team, too.") : act(me, other) ?? TeamNow(me.Team);
     });
@@ -91,19 +96,21 @@ public sealed partial class Service
     Member? MemberOf(string player) =>
         storage.Row("SELECT * FROM members WHERE user_id = @user_id AND role > 0", ("user_id", player)) is { } row ? Member.Read(row) : null;
 
-    int SizeOf(string team) => (int)storage.Row("SELECT COUNT(*) AS size FROM members WHERE team_id = @team AND role > 0", ("team", team))!["size"]!;
+    int SizeOf(string team) =>
+        (int)storage.Row("SELECT COUNT(*) AS size FROM members WHERE team_id = @team AND role > 0", ("team", team))!["size"]!;
 
     /// <summary>All who are in a team or ask to join, with what they have won and given.</summary>
     IEnumerable<JObject> Members(string team) => storage.Rows(
         """
-        SELECT members.team_id, role, social_id, player_name, profile_picture, status, badge, country,
-            COALESCE((SELECT score FROM scores WHERE scores.user_id = members.user_id AND leaderboard_id = @board AND month = 0), 0) AS level,
-            COALESCE((SELECT value FROM counts WHERE counts.user_id = members.user_id AND counts.team_id = @team AND id = @levels AND week = @week), 0) AS score,
-            COALESCE((SELECT SUM(value) FROM counts WHERE counts.user_id = members.user_id AND counts.team_id = @team AND id = @helps), 0) AS helps
-        FROM members JOIN players ON players.user_id = members.user_id WHERE members.team_id = @team ORDER BY score DESC, joined
+        SELECT member.team_id, role, social_id, player_name, profile_picture, status, badge, country,
+            COALESCE((SELECT score FROM scores WHERE user_id = member.user_id AND leaderboard_id = @board AND month = 0), 0) AS level,
+            COALESCE((SELECT value FROM counts WHERE user_id = member.user_id AND team_id = @team AND id = @levels AND week = @week), 0) AS score,
+            COALESCE((SELECT SUM(value) FROM counts WHERE user_id = member.user_id AND team_id = @team AND id = @helps), 0) AS helps
+        FROM members AS member JOIN players ON players.user_id = member.user_id WHERE member.team_id = @team ORDER BY score DESC, joined
         """, ("board", LevelBoard), ("team", team), ("levels", LevelsWon), ("week", Week), ("helps", Helps)).Select(row => new JObject
         {
-            ["team_id"] = row["team_id"], ["role"] = row["role"], ["social_id"] = row["social_id"], ["score"] = row["score"], ["helps"] = row["helps"],
+            ["team_id"] = row["team_id"], ["role"] = row["role"], ["social_id"] = row["social_id"], ["score"] = row["score"],
+            ["helps"] = row["helps"],
             ["player_info"] = new JObject
             {
                 ["player_name"] = row["player_name"], ["profile_picture"] = row["profile_picture"], ["status"] = row["status"],
@@ -117,8 +124,10 @@ public sealed partial class Service
         if (role > Role.Requested)
             storage.Run("DELETE FROM members WHERE user_id = @user_id", ("user_id", player));
         storage.Run(
-            "INSERT INTO members (user_id, team_id, role, joined) VALUES (@user_id, @team, @role, @now) ON CONFLICT (user_id, team_id) DO NOTHING",
-            ("user_id", player), ("team", team), ("role", (int)role), ("now", Milliseconds));
+            """
+            INSERT INTO members (user_id, team_id, role, joined) VALUES (@user_id, @team, @role, @now)
+            ON CONFLICT (user_id, team_id) DO NOTHING
+            """, ("user_id", player), ("team", team), ("role", (int)role), ("now", Milliseconds));
     }
 
     void Remove(Member member) =>
@@ -131,7 +140,8 @@ public sealed partial class Service
     void Count(Member member, string what, int more, long time) => storage.Run(
         """
         INSERT INTO counts (user_id, team_id, id, week, value, time) VALUES (@user_id, @team, @id, @week, @more, @time)
-        ON CONFLICT (user_id, team_id, id, week) DO UPDATE SET value = counts.value + excluded.value, time = excluded.time WHERE counts.time <> excluded.time
+        ON CONFLICT (user_id, team_id, id, week) DO UPDATE SET value = counts.value + excluded.value, time = excluded.time
+        WHERE counts.time <> excluded.time
         """, ("user_id", member.User), ("team", member.Team), ("id", what), ("week", Week), ("more", more), ("time", time));
 
     int CountOf(string team, string what, int week) => (int)storage.Row(

@@ -12,7 +12,7 @@ public sealed partial class Service
 
     long Seconds => Milliseconds / 1000;
 
-    /// <summary>The player who asks: name, face, frame ("status") and badge, the id by which others know him, and his team, if he has one.</summary>
+    /// <summary>The player who asks: name, face, frame ("status") and badge, the id by which others know him, and his team if he has one.</summary>
     Answer Player(Call call)
     {
         storage.Run("UPDATE players SET country = @country WHERE user_id = @user_id", ("country", CountryOf(call.Get<string>("locale"))),
@@ -20,7 +20,7 @@ public sealed partial class Service
         return Json(OwnProfile(call.Player));
     }
 
-    /// <summary>Takes a new name and face, and answers as <see cref="Player"/>. A name that is too short or too long is refused with 400.</summary>
+    /// <summary>Takes a new name and face, and answers as <see cref="Player"/>. A name that is too short or too long is refused.</summary>
     Answer SavePlayer(Call call)
     {
         if (!IsName(call.Get<string>("player_name")))
@@ -29,8 +29,8 @@ public sealed partial class Service
             """
             UPDATE players SET player_name = @name, profile_picture = @picture, content = @content, status = @status, badge = @badge
             WHERE user_id = @user_id
-            """, ("name", call.Get<string>("player_name")!.Trim()), ("picture", call.Get<string>("profile_picture") ?? ""), ("content", call.Get<string>("content")),
-            ("status", call.Get<int>("status")), ("badge", call.Get<int>("badge")), ("user_id", call.Player));
+            """, ("name", call.Get<string>("player_name")!.Trim()), ("picture", call.Get<string>("profile_picture") ?? ""),
+            ("content", call.Get<string>("content")), ("status", call.Get<int>("status")), ("badge", call.Get<int>("badge")), ("user_id", call.Player));
         return Json(OwnProfile(call.Player));
     }
 
@@ -39,8 +39,9 @@ public sealed partial class Service
     {
         if (storage.Row("SELECT user_id FROM players WHERE social_id = @social_id", ("social_id", call.Subject)) is { } other)
             return Json(Profile((string)other["user_id"]!));
-        var rows = RowsOf(board: 0, (string)Profile(call.Player)["country"]!).Concat(Entries(call.Player).SelectMany(entry => GroupOf(call.Player, entry)));
-        return rows.FirstOrDefault(row => row.social_id == call.Subject) is { } rival ? Json(rival) : Refusal(Reason.Unknown, "There is no such player.");
+        var rival = RowsOf(board: 0, (string)Profile(call.Player)["country"]!)
+            .Concat(Entries(call.Player).SelectMany(entry => GroupOf(call.Player, entry))).FirstOrDefault(row => row.social_id == call.Subject);
+        return rival != null ? Json(rival) : Refusal(Reason.Unknown, "There is no such player.");
     }
 
     JObject OwnProfile(string player)

@@ -27,13 +27,15 @@ public sealed partial class Service
     Answer ListTeams(Call call, string search) => Json(storage.Rows(
         """
         SELECT team_id FROM teams WHERE LOWER(name) LIKE @search ESCAPE '!'
-        ORDER BY required_level > @level, (SELECT COUNT(*) FROM members WHERE members.team_id = teams.team_id AND role > 0) >= capacity, created DESC LIMIT @most
+        ORDER BY required_level > @level, (SELECT COUNT(*) FROM members WHERE members.team_id = teams.team_id AND role > 0) >= capacity,
+            created DESC LIMIT @most
         """, ("search", $"%{search.ToLowerInvariant().Replace("!", "!!").Replace("%", "!%").Replace("_", "!_")}%"),
         ("level", ScoreOf(call.Player, LevelBoard)), ("most", TeamsInAList))
         .Select(row => Team((string)row["team_id"]!, hasMembers: false)));
 
     /// <summary>One team, "team_id".</summary>
-    Answer TeamDetail(Call call) => Team(call.Get<string>("team_id") ?? "") is { } team ? Json(team) : Refusal(Reason.Unknown, "This team is gone.");
+    Answer TeamDetail(Call call) =>
+        Team(call.Get<string>("team_id") ?? "") is { } team ? Json(team) : Refusal(Reason.Unknown, "This team is gone.");
 
     Answer CreateTeam(Call call) => storage.Together(() =>
     {
@@ -59,8 +61,8 @@ public sealed partial class Service
     });
 
     /// <summary>
-    /// Joins "team_id" or asks to: in a closed team one's own role is 0 until somebody has decided. The chat tells members of who has joined,
-    /// and those who may decide of who asks.
+    /// Joins "team_id" or asks to: in a closed team one's own role is 0 until somebody has decided. The chat tells members of who has
+    /// joined, and those who may decide of who asks.
     /// </summary>
     Answer JoinTeam(Call call) => storage.Together(() =>
     {
@@ -117,7 +119,10 @@ public sealed partial class Service
             return null;
         team["weekly_helps"] = CountOf(id, Helps, Week);
         team["online_count"] = OnlineIn(id);
-        team["team_stat"] = new JObject { ["previous_stats"] = new JArray(Objective(id, Week - 1)), ["current_stats"] = new JArray(Objective(id, Week)) };
+        team["team_stat"] = new JObject
+        {
+            ["previous_stats"] = new JArray(Objective(id, Week - 1)), ["current_stats"] = new JArray(Objective(id, Week))
+        };
         if (hasMembers)
             team["team_members"] = new JArray(Members(id));
         return team;
@@ -126,8 +131,8 @@ public sealed partial class Service
     /// <summary>The levels that a team has won in a week. Nothing is won with them, so there is no goal.</summary>
     JObject Objective(string team, int week) => new()
     {
-        ["id"] = LevelsWon, ["name"] = "Levels won this week", ["description"] = "", ["value"] = CountOf(team, LevelsWon, week), ["goal"] = 0,
-        ["end_date"] = ToSeconds(firstWeek.AddDays(7 * (week + 1)))
+        ["id"] = LevelsWon, ["name"] = "Levels won this week", ["description"] = "", ["value"] = CountOf(team, LevelsWon, week),
+        ["goal"] = 0, ["end_date"] = ToSeconds(firstWeek.AddDays(7 * (week + 1)))
     };
 
     Answer? WhatIsWrong(Call call, int size)
@@ -143,10 +148,12 @@ public sealed partial class Service
 
     void Describe(Call call, string team) => storage.Run(
         """
-        UPDATE teams SET name = @name, description = @description, badge = @badge, capacity = @capacity, required_level = @level, team_type = @type
+        UPDATE teams SET name = @name, description = @description, badge = @badge, capacity = @capacity, required_level = @level,
+            team_type = @type
         WHERE team_id = @team
-        """, ("name", call.Get<string>("name")!.Trim()), ("description", call.Get<string>("description")?.Trim() ?? ""), ("badge", call.Get<int>("badge")),
-        ("capacity", call.Get<int>("capacity")), ("level", call.Get<int>("required_level")), ("type", call.Get<int>("team_type")), ("team", team));
+        """, ("name", call.Get<string>("name")!.Trim()), ("description", call.Get<string>("description")?.Trim() ?? ""),
+        ("badge", call.Get<int>("badge")), ("capacity", call.Get<int>("capacity")), ("level", call.Get<int>("required_level")),
+        ("type", call.Get<int>("team_type")), ("team", team));
 
     static bool IsName(string? name) => LettersOf(name?.Trim()) is >= ShortestName and <= LongestName;
 

@@ -69,7 +69,8 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
     static Answer Json(object answer) => new(200, JsonConvert.SerializeObject(answer));
 
     /// <summary>A no that players can read.</summary>
-    static Answer Refusal(Reason reason, string text, int status = 400) => Json(new { error_code = (int)reason, msg = text }) with { Status = status };
+    static Answer Refusal(Reason reason, string text, int status = 400) =>
+        Json(new { error_code = (int)reason, msg = text }) with { Status = status };
 
     /// <summary>An answer that always is the same.</summary>
     Answer Text(string name) => new(200, Read(name).ToString(Formatting.None));
