@@ -42,6 +42,7 @@ static class LeaguePage
     static MissionEvent Event() => new("League missions", Tone.Purple, Tone.Orange, Icon.Star)
     {
         Sign = Icon.Tasks,
+        AfterChest = "Enough points open a chest. All five chests bring one more, and a frame.",
         IsOn = () => LeagueMissions.IsOn,
         Left = () => ChampionsManager.Left,
         Missions = () => LeagueMissions.Missions,
