@@ -70,10 +70,10 @@ public static class TurbulencePage
         foreach (var (i, who) in others.Append(TurbulenceField.You).Index())
         {
             var isYou = who == TurbulenceField.You;
-            var place = isYou ? Ui.Element(page.Body, "You", 170, 170) : Ui.Element(grid, "Place", 106, 106);
-            var face = (isYou ? OwnFace.Put(place, 170, Tone.Green) : Ui.Portrait(place, Portrait.Of(who), Tone.Blue, 106)).At(0, 0);
+            var place = isYou ? Ui.Element(page.Body, "You", 170, 200) : Ui.Element(grid, "Place", 106, 106);
+            var face = (isYou ? OwnFace.Put(place, 170, Tone.Green) : Ui.Portrait(place, Portrait.Of(who), Tone.Blue, 106)).At(0, isYou ? 20 : 0);
             if (isYou)
-                Ui.Label(face.Owner, UserProfileManager.NameOrYou, style: Letters.On(Tone.Green, 46) with { Rich = false }).In(500, 60).At(0, -66);
+                Ui.Label(face.Owner, UserProfileManager.NameOrYou, style: Letters.On(Tone.Green, 46) with { Rich = false }).In(500, 60).At(0, -124);
             face.Owner.PopUp(begin + order[i] * gap, 0.3).OnStart(() =>
             {
                 count++;

@@ -32,7 +32,7 @@ static class ProfileLessons
         if (UserProfileManager.HasChosenName)
             GoOn();
         else
-            Point("Others will see you from now on. Who are you?", ProfileTab.Portrait, page =>
+            Point("Others can see you now. Choose your name!", ProfileTab.Portrait, page =>
             {
                 page.Appeared += NamePage.Open;
                 page.Closed += GoOn;
@@ -74,7 +74,7 @@ static class ProfileLessons
             }
         }.AddStep(new()
         {
-            TutorialObjects = [sign.Owner], HandTarget = sign.Owner, HandOffset = new(-20, -30), PanelTarget = sign.Owner, PanelText = text,
+            TutorialObjects = [sign.Owner], HandTarget = sign.Owner, HandOffset = new(-10, -50), PanelTarget = sign.Owner, PanelText = text,
             PanelOffset = new Vector2(0, -280), ConditionalTutorial = new(() => isTapped, new())
         }));
     }
