@@ -32,11 +32,13 @@ public static class DesignCheck
             var surplus = passengers[color].Count() - places[color].Sum();
             others += Math.Max(surplus, 0);
             if (surplus < 0 || surplus > 0 && transparent == 0)
-                yield return $"{NameOf(color)} has {passengers[color].Count()} passengers for {places[color].Sum()} places";
+                yield return $"{NameOf(color)} has {Count(passengers[color].Count(), "passenger")} for {Count(places[color].Sum(), "place")}";
         }
         if (transparent > 0 && transparent != others)
             yield return $"the transparent seats have {transparent} places for {others} passengers";
     }
+
+    static string Count(int count, string what) => $"{count} {what}{(count == 1 ? "" : "s")}";
 
     static string NameOf(int color) => color switch
     {

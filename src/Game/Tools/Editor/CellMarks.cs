@@ -7,7 +7,7 @@ namespace CoachHop.Game.Tools;
 /// <summary>Rings around what is chosen on a floor and around what is in the way, with light below them.</summary>
 public sealed class CellMarks : Drawn
 {
-    readonly List<(SKRect Area, Picture Ring, Picture? Light, bool IsGood)> marks = [];
+    readonly List<(SKRect Area, Picture? Ring, Picture? Light, bool IsGood)> marks = [];
     CellLight light = null!;
     float shake;
 
@@ -19,13 +19,17 @@ public sealed class CellMarks : Drawn
     public void Add(SKRect area, bool isGood, bool isLit = true) => marks.Add((area, WidgetPictures.CellRing(area.Width, area.Height, isGood),
         isLit ? WidgetPictures.CellLight(area.Width, area.Height, isGood) : null, isGood));
 
+    /// <summary>Lights a part of the ground without a ring around it.</summary>
+    public void AddLight(SKRect area) => marks.Add((area, null, WidgetPictures.CellLight(area.Width, area.Height, isGood: true), true));
+
     /// <summary>Shakes the red ones.</summary>
     public void Shake() => new Tween(this, 0.3, null, part => shake = 9 * (1 - part) * MathF.Sin(part * 3 * MathF.Tau)).Ease(Ease.Linear);
 
     public override void Draw(Painter painter)
     {
         foreach (var (area, ring, _, isGood) in marks)
-            painter.Draw(ring, area.MidX + (isGood ? 0 : shake), area.MidY);
+            if (ring != null)
+                painter.Draw(ring, area.MidX + (isGood ? 0 : shake), area.MidY);
     }
 
     protected override void OnCreate()

@@ -3,6 +3,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Play;
+using SkiaSharp;
 
 namespace CoachHop.Game.Tools;
 
@@ -53,6 +54,14 @@ sealed class EditorLines : Drawn
             return (door, inSight.OrderBy(Off).FirstOrDefault(-1));
         }
         return (-1, -1);
+    }
+
+    /// <summary>Where a line stands, in picture units.</summary>
+    public SKRect AreaOf(int door)
+    {
+        var head = CustomerControl.Slot(panel, door, 0);
+        var (low, high) = (Camera.ToPicture(new Vector2(head.X - Reach, End)), Camera.ToPicture(new Vector2(head.X + Reach, head.Y + Reach)));
+        return new(low.X, high.Y, high.X, low.Y);
     }
 
     /// <summary>Moves a line by so much of the floor.</summary>

@@ -137,6 +137,8 @@ public sealed partial class LevelEditor : Workbench
         if (cell >= 0)
             marks.Add(AreaOf(CellsAt(cell)), isGood: true, IsLit(cell));
         lines.Show(level, panel!, door, passenger);
+        if (door >= 0)
+            marks.AddLight(lines.AreaOf(door));
     }
 
     bool IsLit(int at) => View == 0 || level.SeatOn(at) == null;

@@ -1,0 +1,167 @@
+using System.Numerics;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Play;
+using CoachHop.Game.Scenes;
+using CoachHop.Game.Tools;
+
+namespace CoachHop.Game.Tests.Tools;
+
+/// <summary>Draws levels as a designer does, with mouse and keys, in a copy of the content folder.</summary>
+sealed class Designer : IDisposable
+{
+    /// <summary>Where the next seat that is drawn looks, and the chosen cell.</summary>
+    int facing, chosen = -1;
+
+    public Designer()
+    {
+        var shipped = Path.Combine(AppContext.BaseDirectory, "content");
+        foreach (var file in Directory.GetFiles(shipped, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(Content, Path.GetRelativePath(shipped, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        Test = new(content: new(Content));
+        AllScenes.Register(Test.World);
+        OpenEditor();
+    }
+
+    public TestWorld Test { get; }
+
+    /// <summary>The folder to which levels are saved.</summary>
+    public string Content { get; } = Directory.CreateTempSubdirectory("coach-hop-content").FullName;
+
+    public SeatPanel Panel => Test.World.FindAll<SeatPanel>().Last();
+
+    /// <summary>The level in work.</summary>
+    public string Drawn
+    {
+        get => Test.World.Preferences.GetString("LevelEditor_Design");
+        set => Test.World.Preferences.SetString("LevelEditor_Design", value);
+    }
+
+    public void Dispose()
+    {
+        Test.Dispose();
+        Directory.Delete(Content, recursive: true);
+    }
+
+    public string LevelFile(int id, string ending = ".json") => File.ReadAllText(Path.Combine(Content, "Levels", id + ending));
+
+    public void OpenEditor()
+    {
+        Test.Open(LevelEditor.Scene);
+        Test.World.Find<LevelEditor>()!.Content = Content;
+        Test.Run(0.2);
+    }
+
+    public void OpenLevel(int id)
+    {
+        Drawn = LevelFile(id).Trim();
+        OpenEditor();
+    }
+
+    public Vector2 PointOf(int cell) => Test.World.Find<Camera>()!.ToCanvas(SeatPanel.OnFloor(Panel.Vehicle.Centre(cell)));
+
+    /// <summary>A second tap on the chosen cell would let go of it.</summary>
+    public void Choose(int cell)
+    {
+        if (chosen != cell)
+            Test.Tap(PointOf(cell));
+        chosen = cell;
+    }
+
+    public bool Says(string words) => Test.World.FindAll<Label>().Any(label => label.Owner.IsOnInTree && label.Text.Contains(words));
+
+    public void Press(Key key) => Hold(key, () => { });
+
+    public void Hold(Key key, Action meanwhile)
+    {
+        Test.World.Input.KeyDown(key);
+        Test.Frame();
+        meanwhile();
+        Test.World.Input.KeyUp(key);
+        Test.Frame();
+    }
+
+    public string Answer()
+    {
+        Test.RunUntil(() => Test.Shows("Message"), 600, "An answer");
+        return Test.Find("Message").GetBelow<Label>()!.Text;
+    }
+
+    public void Draw(SeatData seat)
+    {
+        Choose(seat.seatNumber);
+        if (seat.colorNumber is CustomerF.Driver or CustomerF.Elderly)
+        {
+            Test.Tap(seat.colorNumber == CustomerF.Driver ? "Driver" : "Elderly");
+            return;
+        }
+        for (; facing != seat.turnNumber; facing = (facing + 1) % 4)
+            Press(Key.R);
+        var shape = seat.Shape()!.Value;
+        if (shape == SeatShape.Double)
+            Hold(Key.Shift, () => Test.Tap(PointOf(seat.seatNumber)));
+        else
+            Test.Tap(shape == SeatShape.FirstClass ? "First class" : $"{shape}");
+        Test.Tap($"Paint {SeatLook.ToneOf(seat.colorNumber).Name}");
+        foreach (var (isOn, key) in ((bool, Key)[])
+            [(seat.staticSeat, Key.Z), (seat.isLocked, Key.X), (seat.vanish, Key.C), (seat.transparentSeat, Key.M)])
+            if (isOn)
+                Press(key);
+        if (seat.split)
+            Test.Tap("Zipper");
+        if (seat.iceCount > 0)
+            Type("Ice", "Ice count", seat.iceCount);
+    }
+
+    public void Draw(HoleObstacleData hatch)
+    {
+        var vehicle = Panel.Vehicle;
+        Choose(vehicle.CellAt(hatch.affectedSeatAreaNumbers.Max(vehicle.Column), hatch.affectedSeatAreaNumbers.Min(vehicle.Row)));
+        Test.Tap("Hatch");
+        for (var taps = 3; taps > 0 && !Says($"Hatch, {hatch.xSize} ×"); taps--)
+            Test.Tap("Wider");
+        for (var taps = 3; taps > 0 && !Says($"× {hatch.ySize}"); taps--)
+            Test.Tap(Says("× 1") ? "Longer" : "Shorter");
+        foreach (var color in hatch.blockSettings.colorCounts.Where(color => color.count > 0))
+            Type(null, $"Wait for {SeatLook.ToneOf(color.colorIndex).Name}", color.count);
+    }
+
+    void Type(string? opens, string field, int number)
+    {
+        if (opens != null)
+            Test.Tap(opens);
+        Test.Tap(field);
+        Test.World.Input.TextTyped($"{number}");
+        Test.Frame();
+        Press(Key.Enter);
+    }
+
+    public void Draw(List<CustomerF> line, int door)
+    {
+        if (line.Count == 0)
+            return;
+        var head = Test.World.Find<Camera>()!.ToCanvas(SeatPanel.OnFloor(CustomerControl.Slot(Panel, door, 0)));
+        Test.Tap(head);
+        foreach (var passenger in line)
+            Test.Tap(passenger.customerSiralistesi switch
+            {
+                CustomerF.Driver => "Let the driver join",
+                CustomerF.Elderly => "Let an elderly join",
+                var color => $"Let {SeatLook.ToneOf(color).Name} join",
+            });
+        foreach (var (place, passenger) in line.Index())
+        {
+            if (passenger.id != CustomerF.Covered)
+                continue;
+            Customer Who() => Test.Find($"Passenger {door + 1}.{place}").Get<Customer>()!;
+            for (var drags = 20; drags > 0 && Who().IsOutOfSight; drags--)
+                Test.Drag(head - new Vector2(0, 500), head - new Vector2(0, 300));
+            Test.Tap(Who().Owner);
+            Test.Tap("Cover");
+        }
+    }
+}
