@@ -32,6 +32,21 @@ public sealed class PipeShelf
     {
         if (PipeCheck.Reasons(level).ToList() is { Count: > 0 } reasons)
             return reasons;
-        return new PipeState(level).IsSolved ? ["it is solved already"] : new PipeSolver().Solve(level) == null ? ["no way was found"] : [];
+        return new PipeState(level).IsSolved ? ["Solved already"] : new PipeSolver().Solve(level) == null ? ["No way was found"] : [];
+    }
+
+    /// <summary>Takes a level in among the others, or says why not.</summary>
+    /// <param name="id">Its place, or that after the last one.</param>
+    /// <returns>The fewest quarter turns that solve it.</returns>
+    public (string? Refusal, int Turns) Take(int id, PipeLevelData level)
+    {
+        if (Faults(level).FirstOrDefault() is { } fault)
+            return (fault, 0);
+        if (id < Levels.Count)
+            Levels[id] = level;
+        else
+            Levels.Add(level);
+        Save();
+        return (null, PipeSolver.Turns(level, new PipeSolver().Solve(level)!));
     }
 }

@@ -6,23 +6,25 @@ public static class PipeCheck
     public static IEnumerable<string> Reasons(PipeLevelData level)
     {
         if (level.sceneIndex < 0 || level.sceneIndex >= PipeLayout.All.Count)
-            return [$"there is no layout {level.sceneIndex}"];
+            return [$"There is no layout {level.sceneIndex}"];
         var layout = level.Layout;
-        return level.pipes.Where(pipe => !layout.Has(pipe.position)).Select(pipe => $"{pipe.position} lies outside the layout")
-            .Concat(level.pipes.GroupBy(pipe => pipe.position).Where(cell => cell.Count() > 1).Select(cell => $"{cell.Key} holds several pieces"))
-            .Concat(level.pipes.Where(pipe => !Enum.IsDefined(pipe.type)).Select(pipe => $"there is no piece {pipe.type}"))
+        return level.pipes.Where(pipe => !layout.Has(pipe.position)).Select(pipe => $"{Name(pipe.position)} lies outside the layout")
+            .Concat(level.pipes.GroupBy(pipe => pipe.position).Where(cell => cell.Count() > 1).Select(cell => $"{Name(cell.Key)} holds several pieces"))
+            .Concat(level.pipes.Where(pipe => !Enum.IsDefined(pipe.type)).Select(pipe => $"There is no piece {pipe.type}"))
             .Concat(Colors(level));
     }
+
+    static string Name(GridCell cell) => $"Cell {cell.x}, {cell.y}";
 
     static IEnumerable<string> Colors(PipeLevelData level)
     {
         var colored = level.pipes.ToLookup(pipe => pipe.type, pipe => pipe.color);
         foreach (var color in colored[PipeType.Start].Concat(colored[PipeType.End]).Distinct())
             if (!Enum.GetNames<PipeColor>().Skip(1).Contains(color))
-                yield return $"there is no water of the colour \"{color}\"";
+                yield return $"There is no water of the colour \"{color}\"";
         if (!colored[PipeType.End].Any())
-            yield return "it has no end";
+            yield return "It has no end";
         foreach (var color in colored[PipeType.End].Except(colored[PipeType.Start]))
-            yield return $"{color} has an end and no source";
+            yield return $"{color} has no source";
     }
 }

@@ -4,7 +4,7 @@ namespace CoachHop.Pipes;
 /// One of the five boards on which stages are laid, numbered from 0 as levels name them. Cells are counted from the lower left one to
 /// the right, then upwards.
 /// </summary>
-/// <param name="CameraSize">Half the height of the picture, where a cell is two units wide and the level has no size of its own.</param>
+/// <param name="CameraSize">Half the height of the picture that shows the board as large as there's room. With more it becomes smaller.</param>
 /// <param name="Camera">From where the picture is taken. Levels keep it; what shows them places the board by itself.</param>
 public sealed record PipeLayout(int Columns, int Rows, float CameraSize, CameraPlace Camera)
 {

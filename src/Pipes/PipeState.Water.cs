@@ -19,7 +19,8 @@ partial class PipeState
             spots[cell].IsCut = spots[cell].Fed == PipeColor.None && IsCut(cell);
         Flow();
 
-        if (IsSolved || spots.Any(spot => spot.IsTurning || spot.Kind == PipeType.End && spot.IsPiece && spot.Fed == PipeColor.None))
+        if (IsSolved || spots.All(spot => spot.Kind != PipeType.End)
+            || spots.Any(spot => spot.IsTurning || spot.Kind == PipeType.End && spot.Fed == PipeColor.None))
             return;
         IsSolved = true;
         Tell(FlowEventKind.Solved);
@@ -144,7 +145,7 @@ partial class PipeState
 
     void LookForArrival()
     {
-        if (!IsSolved || HasArrived || spots.Any(spot => spot.IsPiece && spot.Kind == PipeType.End && !spot.IsSettled))
+        if (!IsSolved || HasArrived || spots.Any(spot => spot.Kind == PipeType.End && !spot.IsSettled))
             return;
         HasArrived = true;
         Tell(FlowEventKind.Arrived);

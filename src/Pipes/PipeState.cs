@@ -19,6 +19,9 @@ namespace CoachHop.Pipes;
 /// </summary>
 public sealed partial class PipeState
 {
+    /// <summary>So much more than the board a level's camera can show at most.</summary>
+    public const float MostZoom = 1.6f;
+
     readonly PipeSpot[] spots;
     readonly int[] sources;
 
@@ -27,17 +30,28 @@ public sealed partial class PipeState
     public PipeState(PipeLevelData level, PipeTimes? times = null)
     {
         Layout = level.Layout;
+        Zoom = level.cameraSize > 0 ? Math.Clamp(Layout.CameraSize / level.cameraSize, 1 / MostZoom, 1) : 1;
         Times = times ?? PipeTimes.Default;
         spots = new PipeSpot[Layout.Count];
         Array.Fill(spots, new());
         foreach (var piece in level.pipes)
-            spots[Layout.CellAt(piece.position)] = new(piece);
+        {
+            var cell = Layout.CellAt(piece.position);
+            spots[cell] = new(piece);
+            Pieces |= 1UL << cell;
+        }
         sources = [.. level.pipes.Where(piece => piece.type == PipeType.Start).Select(piece => Layout.CellAt(piece.position))];
         Connect();
     }
 
     public PipeLayout Layout { get; }
     public PipeTimes Times { get; }
+
+    /// <summary>How large the board is shown, up to 1 for as large as there's room.</summary>
+    public float Zoom { get; }
+
+    /// <summary>A bit for each cell with a piece.</summary>
+    public ulong Pieces { get; }
 
     /// <summary>Where to report what happens; whoever listens takes it from there.</summary>
     public Queue<FlowEvent>? Events { get; set; }

@@ -40,13 +40,7 @@ public static partial class Harbour
     /// <summary>The floor of the lock from the wall to the window's lower edge, and the quays beside it.</summary>
     public static Picture Basin(float height) => new($"harbour/basin/{height:0}", new(-QuayEnd - 30, WallEnd, QuayEnd + 30, height), canvas =>
     {
-        canvas.Fill(Shape.Box(-Half, WallEnd, Half * 2, height - WallEnd, 0), new SKColor(0xFF8794D2), new SKColor(0xFF98A5DE));
-        for (var (row, y) = (0, WallEnd + 40f); y < height; row++, y += 222)
-        {
-            canvas.Line(Shape.Of($"M{-Half} {y}H{Half}"), joint.Fade(0.7f), 5);
-            for (var x = -Half + (row % 2 == 0 ? 270 : 110); x < Half; x += 320)
-                canvas.Line(Shape.Of($"M{x} {y}V{y + 222}"), joint.Fade(0.7f), 5);
-        }
+        DrawFloor(canvas, SKRect.Create(-Half, WallEnd, Half * 2, height - WallEnd));
         foreach (var (x, y, size) in ((float, float, float)[])[(-400, 690, 108), (440, 640, 74), (-250, height - 270, 120), (430, height - 310, 90), (-470, height - 430, 60)])
         {
             canvas.Fill(Shape.Oval(x, y, size, size * 0.25f), new SKColor(0x8C74BDF0));
@@ -68,6 +62,21 @@ public static partial class Harbour
                 canvas.At(side * (QuayEnd - 18), y, () => DrawBollard(canvas));
         }
     });
+
+    /// <summary>Nothing but the floor of the lock, as far as a window shows.</summary>
+    public static Picture Floor(float width, float height) => new($"harbour/floor/{width:0}/{height:0}", new(-width / 2, -height / 2, width / 2, height / 2),
+        canvas => DrawFloor(canvas, new(-width / 2, -height / 2, width / 2, height / 2)));
+
+    static void DrawFloor(SKCanvas canvas, SKRect area)
+    {
+        canvas.Fill(Shape.Box(area, 0), new SKColor(0xFF8794D2), new SKColor(0xFF98A5DE));
+        for (var (row, y) = (0, area.Top + 40); y < area.Bottom; row++, y += 222)
+        {
+            canvas.Line(Shape.Of($"M{area.Left} {y}H{area.Right}"), joint.Fade(0.7f), 5);
+            for (var x = area.Left + (row % 2 == 0 ? 270 : 110); x < area.Right; x += 320)
+                canvas.Line(Shape.Of($"M{x} {y}V{y + 222}"), joint.Fade(0.7f), 5);
+        }
+    }
 
     static void DrawBollard(SKCanvas canvas)
     {

@@ -27,6 +27,7 @@ public static class AllScenes
         (CrowdScene.Name, CrowdScene.Make),
         (OlderStreak.Name, OlderStreak.Build),
         (LevelEditor.Scene, Editors.BuildLevelEditor),
+        (PipeEditor.Scene, Editors.BuildPipeEditor),
         (LevelTrial.Scene, Editors.BuildLevelTrial),
     ];
 

@@ -15,6 +15,13 @@ static class Editors
         new SceneObject("Editor").Add<LevelEditor>();
     }
 
+    public static void BuildPipeEditor()
+    {
+        if (LevelManager.instance == null)
+            Managers.Build();
+        new SceneObject("Editor").Add<PipeEditor>();
+    }
+
     /// <summary>The trial prepares the level, so it comes before all that builds one.</summary>
     public static void BuildLevelTrial()
     {

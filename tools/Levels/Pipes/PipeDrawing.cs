@@ -38,13 +38,10 @@ static class PipeDrawing
     {
         var board = new PipeState(level);
         board.Settle();
-        var (layout, pieces) = (board.Layout, 0UL);
-        for (var cell = 0; cell < layout.Count; cell++)
-            if (board[cell].IsPiece)
-                pieces |= 1UL << cell;
+        var layout = board.Layout;
         canvas.At((column + 0.5f) * Width, (row + 0.5f) * Height, () =>
         {
-            Pipework.Board(layout.Columns, layout.Rows, Cell, pieces).Draw(canvas);
+            Pipework.Board(layout.Columns, layout.Rows, Cell, board.Pieces).Draw(canvas);
             for (var cell = 0; cell < layout.Count; cell++)
                 if (board[cell].IsPiece)
                 {

@@ -15,6 +15,7 @@ sealed class ConnectPipes : Touchable
     readonly Queue<FlowEvent> events = new();
     double lastRun = double.NegativeInfinity;
     int run;
+    LockPlan plan;
 
     public PipeVisit Visit { get; set; } = null!;
     public LockState Lock { get; set; } = null!;
@@ -47,7 +48,13 @@ sealed class ConnectPipes : Touchable
         Display.ShowMoves();
     }
 
-    protected override void OnCreate() => Board.Events = events;
+    protected override void OnCreate()
+    {
+        Board.Events = events;
+        Place();
+    }
+
+    protected override void OnLateFrame() => Place();
 
     protected override void OnFrame()
     {
@@ -77,6 +84,15 @@ sealed class ConnectPipes : Touchable
                 End.Play();
                 break;
         }
+    }
+
+    void Place()
+    {
+        if (LockPlan.Of(World, Board) is var now && now == plan)
+            return;
+        plan = now;
+        Owner.LocalScale = new(plan.Scale, plan.Scale, 1);
+        Owner.LocalPosition = new(0, -plan.Middle, 0);
     }
 
     int? CellAt(Vector2 point)

@@ -26,7 +26,7 @@ sealed class LockFlood : Drawn
     {
         if (Lock.Flood <= 0)
             return;
-        if (LockPlan.Of(World, Board.Layout) is var now && now != plan)
+        if (LockPlan.Of(World, Board) is var now && now != plan)
             Measure(plan = now);
         var canvas = painter.Canvas;
         canvas.Save();

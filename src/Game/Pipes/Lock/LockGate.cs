@@ -32,7 +32,7 @@ sealed class LockGate : Drawn
 
     public override void Draw(Painter painter)
     {
-        if (LockPlan.Of(World, Board.Layout).PipeFoot is var now && now != foot)
+        if (LockPlan.Of(World, Board).PipeFoot is var now && now != foot)
             (foot, middle, water) = (now, Harbour.MiddlePipe(now), Harbour.MiddleWater(now));
         if (Lock.Gate > 0)
             DrawOpen(painter);

@@ -14,7 +14,7 @@ sealed class LockGround : Drawn
 
     public override void Draw(Painter painter)
     {
-        var now = LockPlan.Of(World, Board.Layout);
+        var now = LockPlan.Of(World, Board);
         if (now != plan)
             Lay(plan = now);
         foreach (var (picture, x, y) in pieces)
@@ -28,10 +28,6 @@ sealed class LockGround : Drawn
         pieces.AddRange(Scenery.Promenade(seen with { Top = Harbour.WallEnd }));
         pieces.Add(new(Harbour.Wall(seen.Left, seen.Right), 0, 0));
         pieces.Add(new(Harbour.Basin(seen.Bottom), 0, 0));
-        var pipes = 0ul;
-        for (var cell = 0; cell < Board.Layout.Count; cell++)
-            if (Board[cell].IsPiece)
-                pipes |= 1ul << cell;
-        pieces.Add(new(Pipework.Board(plan.Columns, plan.Rows, plan.Cell, pipes), 0, plan.Middle));
+        pieces.Add(new(Pipework.Board(plan.Columns, plan.Rows, plan.Cell, Board.Pieces), 0, plan.Middle));
     }
 }

@@ -10,7 +10,7 @@ namespace CoachHop.Game.Pipes;
 /// Where everything lies in the lock, in a window of any shape. Places are those of drawings: from the middle of the window's upper edge, y
 /// down.
 /// </summary>
-readonly record struct LockPlan(Vector2 Window, int Columns, int Rows)
+readonly record struct LockPlan(Vector2 Window, int Columns, int Rows, float Zoom)
 {
     /// <summary>The visible part of the shelf with the chests.</summary>
     public const float Shelf = 196;
@@ -23,11 +23,11 @@ readonly record struct LockPlan(Vector2 Window, int Columns, int Rows)
     /// <summary>Pictures are kept in steps of this size, and are crisp only there.</summary>
     const float Step = 1 / 64f;
 
-    public static LockPlan Of(World world, PipeLayout layout) => new(world.View.Size, layout.Columns, layout.Rows);
+    public static LockPlan Of(World world, PipeState board) => new(world.View.Size, board.Layout.Columns, board.Layout.Rows, board.Zoom);
 
     /// <summary>The size of the board, whose pieces are drawn for the <see cref="Pipework.Cell"/>.</summary>
     public float Scale =>
-        MathF.Floor(Math.Min(LargestCell, Math.Min(Widest / Columns, (Window.Y - Around) / Rows)) / Pipework.Cell / Step) * Step;
+        MathF.Floor(Math.Min(LargestCell, Math.Min(Widest / Columns, (Window.Y - Around) / Rows)) * Zoom / Pipework.Cell / Step) * Step;
 
     public float Cell => Scale * Pipework.Cell;
 

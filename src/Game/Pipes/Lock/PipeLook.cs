@@ -11,7 +11,6 @@ namespace CoachHop.Game.Pipes;
 sealed class PipeLook : Component
 {
     readonly List<Piece> pieces = [];
-    LockPlan plan;
     bool signs;
 
     public PipeState Board { get; set; } = null!;
@@ -47,12 +46,6 @@ sealed class PipeLook : Component
 
     void Show()
     {
-        if (LockPlan.Of(World, Board.Layout) is var now && now != plan)
-        {
-            plan = now;
-            Owner.Parent!.LocalScale = new(plan.Scale, plan.Scale, 1);
-            Owner.Parent.LocalPosition = new(0, -plan.Middle, 0);
-        }
         foreach (var piece in pieces)
         {
             ref readonly var spot = ref Board[piece.Cell];

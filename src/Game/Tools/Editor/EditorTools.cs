@@ -17,6 +17,23 @@ static class EditorTools
             if (LevelEditor.Find(id) is { } design)
                 Replace(page, design);
         });
+        page.Text(() => $"In work: pipe stage {PipeEditor.InWork.Read().id}{(PipeEditor.InWork.IsSaved ? "" : ", not saved")}");
+        page.Button("Edit the pipe stage in work", () => Open(page, PipeEditor.Scene));
+        page.Number("Edit pipe stage", "its id", id =>
+        {
+            if (PipeEditor.Find(id) is { } stage)
+                Replace(page, stage);
+        });
+    }
+
+    static void Replace(DebugPage page, PipeSheet stage)
+    {
+        page.Panel.Close();
+        Workbench.AskFirst(PipeEditor.InWork.IsSaved, $"Stage {PipeEditor.InWork.Read().id} isn't saved.", "Leave it", () =>
+        {
+            PipeEditor.Begin(stage);
+            Open(page, PipeEditor.Scene);
+        });
     }
 
     static void Replace(DebugPage page, Board.LevelDesign design)

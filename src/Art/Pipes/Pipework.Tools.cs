@@ -1,0 +1,28 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>What designers see beside the pipes.</summary>
+public static partial class Pipework
+{
+    /// <summary>The shape of a board, small.</summary>
+    public static Picture Grid(int columns, int rows)
+    {
+        const float cell = 11, dot = 8;
+        return new($"pipes/grid/{columns}x{rows}", new(-44, -48, 44, 48), canvas =>
+        {
+            for (var i = 0; i < columns * rows; i++)
+                canvas.Fill(Shape.Box((i % columns - columns / 2f) * cell, (i / columns - rows / 2f) * cell, dot, dot, 2), Tone.Blue.Main);
+        });
+    }
+
+    /// <summary>The edge of what a player's window shows.</summary>
+    public static Picture Sight(float width, float height) => new($"pipes/sight/{width:0}x{height:0}", new(-width / 2 - 6, -height / 2 - 6, width / 2 + 6, height / 2 + 6), canvas =>
+    {
+        using var pen = Ink.Pen(8);
+        using var dashes = SKPathEffect.CreateDash([30, 24], 0);
+        (pen.Color, pen.PathEffect) = (SKColors.White, dashes);
+        canvas.DrawPath(Shape.Box(-width / 2, -height / 2, width, height, 30), pen);
+    });
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Pipes;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>Every piece in every direction and colour, so that a tap puts it as it should stand.</summary>
+partial class PipeEditor
+{
+    static readonly PipeColor[] colors = [PipeColor.Blue, PipeColor.Red, PipeColor.Green, PipeColor.Yellow];
+
+    static string NameOf(PipeType kind) => kind switch
+    {
+        PipeType.Straight => "Pipe",
+        PipeType.Turn => "Elbow",
+        PipeType.Multiplier => "Branch",
+        PipeType.Start => "Source",
+        _ => "Fountain",
+    };
+
+    PipePiece? Piece => chosen is { } cell ? sheet.On(cell) : null;
+
+    protected override void FillChoice(ToolPanel panel)
+    {
+        panel.Heading(Piece is { } piece ? NameOf(piece.type) : chosen == null ? "Pieces" : "Free cell");
+        panel.Plates([
+            .. Pipes(PipeType.Straight), .. Pipes(PipeType.Turn),
+            Tool.Button("Turn", Icon.Reload, Tone.Blue, Turn) with { Key = "R", IsOff = Piece == null },
+            Tool.Button("Remove", Icon.Close, Tone.Red, Remove) with { IsOff = Piece == null },
+        ]);
+        panel.Plates([.. Pipes(PipeType.Multiplier)]);
+        panel.Plates([.. Colored(PipeType.Start), .. Colored(PipeType.End)]);
+    }
+
+    IEnumerable<Tool> Pipes(PipeType kind) => Enumerable.Range(0, kind.Facings()).Select(facing =>
+        new Tool($"{NameOf(kind)} {facing + 1}", Pipework.Pipe(kind.OpenTo(facing)), () => Put(kind, facing, PipeColor.Blue))
+        {
+            IsChosen = Piece is { } piece && piece.type == kind && kind.OpenTo(piece.desiredDirection) == kind.OpenTo(facing), IsOff = chosen == null,
+        });
+
+    /// <summary>Sources and ends look to the same side as the one that is there, or else to the right.</summary>
+    IEnumerable<Tool> Colored(PipeType kind)
+    {
+        var facing = Piece is { type: PipeType.Start or PipeType.End } there ? there.desiredDirection : 1;
+        var side = (PipeSide)facing;
+        return colors.Select(color => new Tool($"{color} {NameOf(kind)}",
+            kind == PipeType.Start ? Pipework.Source(side, Tone.Of(color)) : Pipework.Fountain(side, Tone.Of(color), isFull: false), () => Put(kind, facing, color))
+        {
+            IsChosen = Piece is { } piece && piece.type == kind && piece.color == color.ToString(), IsOff = chosen == null,
+        });
+    }
+
+    void Put(PipeType kind, int facing, PipeColor color)
+    {
+        if (chosen is not { } cell)
+            return;
+        sheet.Put(cell, kind, facing, color);
+        Apply();
+    }
+
+    void Remove()
+    {
+        if (chosen is not { } cell)
+            return;
+        sheet.Remove(cell);
+        Apply();
+    }
+
+    protected override void FillWork(ToolPanel panel)
+    {
+        panel.Heading("Cells", $"{Layout.Columns} × {Layout.Rows}");
+        panel.Row(panel.IsWide ? 100 : 116, [.. PipeLayout.All.Select((layout, i) => (Func<SceneObject, float, SceneObject>)((body, width) =>
+            Ui.Tool(body, $"{layout.Columns} × {layout.Rows}", Pipework.Grid(layout.Columns, layout.Rows), () => AskLayout(i), Math.Min(width, panel.Plate),
+                isChosen: i == sheet.level.sceneIndex).Owner))]);
+        panel.Row(100, MakeZoom);
+        panel.Row(112, (body, width) => Ui.Button(body, "New", Tone.Blue, AskNew, width, 112).Owner,
+            (body, width) => Ui.Button(body, "Open", Tone.Blue, AskOpen, width, 112).Owner);
+    }
+
+    SceneObject MakeZoom(SceneObject parent, float width)
+    {
+        const float numberWidth = 120;
+        var it = Ui.Element(parent, "Zoom", width, 100);
+        var least = Layout.CameraSize;
+        Ui.Slider(it, Icon.Search, (sheet.level.cameraSize - least) / (least * (PipeState.MostZoom - 1)), value =>
+        {
+            sheet.level.cameraSize = MathF.Round(least * (1 + value * (PipeState.MostZoom - 1)), 1);
+            InWork.Store(sheet);
+            ShowSight();
+        }, width - numberWidth).Owner.Parent!.At((width - numberWidth) / 2, 0, 0);
+        Ui.Label(it, " ", style: Letters.Plain(40, Letters.Strong)).In(numberWidth, 60).At(-numberWidth / 2, 0, 1)
+            .Follow(() => sheet.level.cameraSize.ToString("0.0", CultureInfo.InvariantCulture));
+        return it;
+    }
+}

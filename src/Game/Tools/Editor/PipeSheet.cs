@@ -1,0 +1,46 @@
+using CoachHop.Engine;
+using CoachHop.Pipes;
+
+namespace CoachHop.Game.Tools;
+
+/// <summary>A level of the pipe game in work, and where it belongs.</summary>
+public sealed class PipeSheet
+{
+    /// <summary>Its place among the levels; that after the last one is a new level's.</summary>
+    public int id;
+
+    public PipeLevelData level = new();
+
+    public static PipeSheet Empty(int id, int layout)
+    {
+        var place = PipeLayout.All[layout];
+        return new() { id = id, level = new() { sceneIndex = layout, cameraSize = place.CameraSize, camPosition = place.Camera } };
+    }
+
+    public static PipeSheet Of(int id, PipeLevelData level) => new() { id = id, level = RecordJson.Read<PipeLevelData>(RecordJson.Write(level))! };
+
+    public PipePiece? On(GridCell cell) => level.pipes.Find(piece => piece.position == cell);
+
+    /// <summary>Puts a piece on a cell, in place of the one that was there.</summary>
+    public void Put(GridCell cell, PipeType kind, int facing, PipeColor color)
+    {
+        Remove(cell);
+        level.pipes.Add(new()
+        {
+            position = cell, type = kind, desiredDirection = facing, color = color.ToString(),
+            sourceID = kind == PipeType.Start ? Enumerable.Range(0, int.MaxValue).First(id => !level.pipes.Exists(piece => piece.sourceID == id)) : -1,
+        });
+    }
+
+    public void Remove(GridCell cell) => level.pipes.RemoveAll(piece => piece.position == cell);
+
+    public void Turn(GridCell cell)
+    {
+        if (On(cell) is { } piece)
+            piece.desiredDirection = piece.desiredDirection + 1 & 3;
+    }
+
+    /// <summary>Ends that no source can ever reach, whatever is turned.</summary>
+    public IEnumerable<PipePiece> Unfed => level.pipes.Where(end => end.type == PipeType.End
+        && !level.pipes.Exists(source => source.type == PipeType.Start && source.color == end.color));
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
+using CoachHop.Game.Scenes;
+using CoachHop.Game.Tools;
+using CoachHop.Levels;
+using CoachHop.Pipes;
+
+namespace CoachHop.Game.Tests.Tools;
+
+/// <summary>Draws stages of the pipe game as a designer does, in a copy of the file that holds them.</summary>
+public sealed class PipeEditorTests : IDisposable
+{
+    static readonly Dictionary<PipeType, string> names = new()
+    {
+        [PipeType.Straight] = "Pipe", [PipeType.Turn] = "Elbow", [PipeType.Multiplier] = "Branch", [PipeType.Start] = "Source", [PipeType.End] = "Fountain",
+    };
+
+    readonly string content = Directory.CreateTempSubdirectory("coach-hop-pipes").FullName;
+    readonly TestWorld test = new();
+
+    public PipeEditorTests()
+    {
+        Directory.CreateDirectory(Path.Combine(content, "settings"));
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "content", "settings", "PipeLevels.json"), Path.Combine(content, "settings", "PipeLevels.json"));
+        AllScenes.Register(test.World);
+        OpenEditor();
+    }
+
+    public void Dispose()
+    {
+        test.Dispose();
+        Directory.Delete(content, recursive: true);
+    }
+
+    static List<PipeLevelData> Levels => Assets.PipeLevels.levelData;
+
+    /// <summary>One stage on each of the five boards.</summary>
+    [Theory]
+    [InlineData(2, 540, 960)]
+    [InlineData(4, 1280, 800)]
+    [InlineData(8, 540, 960)]
+    [InlineData(11, 1280, 800)]
+    [InlineData(14, 540, 960)]
+    public void A_shipped_stage_can_be_drawn_from_nothing_and_is_the_same(int id, int width, int height)
+    {
+        test.World.View.Resize(width, height);
+        test.Frame();
+        var wanted = Levels[id];
+        test.Tap($"{wanted.Layout.Columns} × {wanted.Layout.Rows}");
+        foreach (var piece in wanted.pipes)
+            Draw(piece, wanted.Layout);
+
+        Assert.Equal($"Saved: {PipeSolver.Turns(wanted, new PipeSolver().Solve(wanted)!)} turns", Save());
+        Assert.Equal(RecordJson.Write(wanted), RecordJson.Write(Levels[^1]));
+        Assert.Equal(RecordJson.Write(Levels), RecordJson.Write(new PipeShelf(content).Levels));
+
+        // It is there again after a trial, which costs nothing.
+        test.Tap("Play");
+        test.RunUntil(() => test.World.Scenes.Active.Name == PipePage.Scene, 5, "The trial");
+        test.World.Scenes.Load(PipeEditor.Scene);
+        test.Run(0.5);
+        Assert.Equal(RecordJson.Write(wanted), RecordJson.Write(PipeSheetInWork.level));
+    }
+
+    [Fact]
+    public void What_players_could_not_solve_is_not_saved()
+    {
+        Assert.Equal("It has no end", Save());
+        Put(0, 0, "Yellow Fountain");
+        Assert.Equal("Yellow has no source", Answer());
+        Assert.Equal("Yellow has no source", Save());
+        Put(4, 4, "Yellow Source");
+        Assert.Equal("No way was found", Save());
+        Put(0, 1, "Yellow Source");
+        test.Tap("Turn");
+        Put(0, 0, "Yellow Fountain");
+        Press(Key.R);
+        Press(Key.R);
+        Press(Key.R);
+        Assert.Equal("Solved already", Save());
+        Press(Key.R);
+        Assert.Equal("Saved: 3 turns", Save());
+        Assert.Equal([0, 1], Levels[^1].pipes.Where(piece => piece.type == PipeType.Start).Select(piece => piece.sourceID).Order());
+        Assert.Equal(61, Levels.Count);
+    }
+
+    void OpenEditor()
+    {
+        test.Open(PipeEditor.Scene);
+        test.World.Find<PipeEditor>()!.Content = content;
+        test.Run(0.2);
+    }
+
+    PipeSheet PipeSheetInWork => RecordJson.Read<PipeSheet>(test.World.Preferences.GetString("PipeEditor_Level"))!;
+
+    void Draw(PipePiece piece, PipeLayout layout)
+    {
+        Choose(piece.position.x, piece.position.y, layout);
+        if (piece.type is PipeType.Start or PipeType.End)
+        {
+            test.Tap($"{piece.color} {names[piece.type]}");
+            for (var facing = 1; facing != piece.desiredDirection; facing = facing + 1 & 3)
+                Press(Key.R);
+        }
+        else
+        {
+            test.Tap($"{names[piece.type]} {piece.desiredDirection % piece.type.Facings() + 1}");
+            if (piece.desiredDirection >= piece.type.Facings())
+            {
+                Press(Key.R);
+                Press(Key.R);
+            }
+        }
+    }
+
+    void Put(int x, int y, string tool)
+    {
+        Choose(x, y, PipeLayout.All[0]);
+        test.Tap(tool);
+    }
+
+    void Choose(int x, int y, PipeLayout layout)
+    {
+        var place = test.Find("Place");
+        var at = place.Position + new Vector3(x - (layout.Columns - 1) / 2f, y - (layout.Rows - 1) / 2f, 0) * Pipework.Cell * place.LocalScale.X;
+        test.Press(new(at.X, at.Y));
+        test.Release();
+    }
+
+    string Answer()
+    {
+        test.RunUntil(() => test.Shows("Message"), 600, "An answer");
+        return test.Find("Message").GetBelow<Label>()!.Text;
+    }
+
+    string Save()
+    {
+        Press(Key.S);
+        return Answer();
+    }
+
+    void Press(Key key)
+    {
+        test.World.Input.KeyDown(key);
+        test.Frame();
+        test.World.Input.KeyUp(key);
+        test.Frame();
+    }
+}
