@@ -5,10 +5,13 @@ using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Scenes;
 using CoachHop.Game.Tests.Flow;
+using CoachHop.Pipes;
 using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Events;
@@ -64,7 +67,7 @@ sealed class SteadyPlayer : IDisposable
         {
             ("streak", WinStreak.Left), ($"race {Race.State}", Race.Pause), ($"turbulence {Turbulence.State}", Turbulence.Pause),
             ($"canoe {CanoeClash.State}", CanoeClash.Left),
-            ($"captain {CaptainMission.IsOn}", CaptainMission.Left), ($"quest {DynamicQuest.IsRunning}", DynamicQuest.Left),
+            ($"pipes {PipeEvent.IsRunning}", PipeEvent.Left), ($"captain {CaptainMission.IsOn}", CaptainMission.Left), ($"quest {DynamicQuest.IsRunning}", DynamicQuest.Left),
             ("pass", BattlePass.Left), ("ladder", Ladder.Left), ("wheel", SpinWheel.Left(WheelType.Daily)),
             // The other wheel is full so long after its first turn.
             ($"treasures {SpinWheel.Left(WheelType.Bundle).TotalDays < 3}", default),
@@ -167,6 +170,23 @@ sealed class SteadyPlayer : IDisposable
             Turbulence.Join();
         if (CanoeClash.State == CanoeState.Offered)
             CanoeClash.Join();
+        while (SolvePipes()) { }
+    }
+
+    /// <summary>Solves a stage of the pipe game if the moves are enough for it.</summary>
+    static bool SolvePipes()
+    {
+        if (PipeVisit.Begin() is not { } visit)
+            return false;
+        var level = Assets.PipeLevels.levelData[Assets.PipeStages.LevelAt(visit.Stage)!.Value].Turned(visit.Board.Facings());
+        var facings = new PipeSolver().Solve(level)!;
+        if (PipeSolver.Turns(level, facings) > visit.Moves)
+            return false;
+        foreach (var piece in level.pipes)
+            for (var cell = level.Layout.CellAt(piece.position); visit.Board[cell].Openings != piece.type.OpenTo(facings[piece.position]); visit.Advance(1))
+                Assert.True(visit.Turn(cell));
+        visit.Advance(1);
+        return visit.IsSolved;
     }
 
     /// <summary>Draws what lies in the middle.</summary>

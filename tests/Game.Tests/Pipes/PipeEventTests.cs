@@ -187,8 +187,8 @@ public sealed class PipeEventTests : IDisposable
     [Theory]
     [InlineData("", "", false)]
     [InlineData("{}", "{}", false)]
-    [InlineData("""{"isActive":true,"waitWeek":0}""", """{"isActive":true}""", false)]
-    [InlineData("""{"isActive":true,"initialDateMonth":0}""", """{"isActive":true}""", false)]
+    [InlineData("""{"isActive":true,"waitWeek":0}""", """{"isActive":true,"startLevel":1}""", true)] // The shipped ones hold.
+    [InlineData("""{"isActive":true,"initialDateMonth":0}""", """{"isActive":true,"maxLevel":0}""", true)]
     [InlineData("""{"isActive":true}""", """{"isActive":true,"maxLevel":99,"startLevel":1}""", true)]
     [InlineData("""{"isActive":true}""", """{"isActive":true}""", false)] // Without a word about it, it begins at level 100.
     public void Settings_without_sense_lock_nobody_up(string calendar, string settings, bool isOpen)
