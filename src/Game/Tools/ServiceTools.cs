@@ -23,7 +23,8 @@ static class ServiceTools
         ("Boards", "/proxy/api/v1/leaderboard/get_board_ext"), ("Level on the board", "/proxy/api/v1/leaderboard/4/score"),
         ("Contests", "/proxy/api/v1/tournament/all"), ("Joining a contest", "/proxy/api/v1/tournament/join"),
         ("Points in a contest", "/proxy/api/v1/tournament/scores"), ("Prize of a contest", "/proxy/api/v1/tournament/result/claim"),
-        ("Teams", "/proxy/api/v1/team/suggest"), ("Joining a team", "/proxy/api/v1/team/join"), ("Chat", "/chat_server/api/v1/ws/hs")
+        ("Teams", "/proxy/api/v1/team/suggest"), ("Joining a team", "/proxy/api/v1/team/join"), ("Chat", "/chat_server/api/v1/ws/hs"),
+        ("Invitation to a server", "/proxy/api/v1/invitation"), ("Finding a team", "/proxy/api/v1/team/suggest"), ("Team chat", "/chat_server/api/v1/ws/hs")
     ];
 
     static readonly (string Name, Action<OpenResponse, HadrixCore> Change)[] answers =

@@ -9,10 +9,12 @@ namespace CoachHop.Game.Tests.Social;
 sealed class SocialGame : IDisposable
 {
     readonly int level;
+    readonly Action? prepare;
 
-    public SocialGame(int level = 2, string moment = "2026-03-03 12:00")
+    /// <param name="prepare">What each start needs besides the services.</param>
+    public SocialGame(int level = 2, string moment = "2026-03-03 12:00", Action? prepare = null)
     {
-        this.level = level;
+        (this.level, this.prepare) = (level, prepare);
         Open(moment);
     }
 
@@ -43,6 +45,7 @@ sealed class SocialGame : IDisposable
     void Open(string moment)
     {
         TestServices.Connect(Test, Storage);
+        prepare?.Invoke();
         Menu.MoveTo(moment);
         Menu.OpenMenu(level);
         Test.Run(1);

@@ -1,3 +1,4 @@
+using System.Net.WebSockets;
 using CoachHop.Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -27,6 +28,9 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
 
     public bool IsOpen => socket is { IsOpen: true };
 
+    /// <summary>Why the last try to connect has failed.</summary>
+    public string Trouble { get; private set; } = "";
+
     public static string NewId() => Guid.NewGuid().ToString();
 
     /// <returns>False when nobody answers, or whoever does refuses.</returns>
@@ -41,7 +45,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         }
         catch (Exception e)
         {
-            Log.Info($"The chat can't be reached: {e.Message}");
+            Trouble = e.Message;
             next.Dispose();
             return false;
         }
@@ -115,10 +119,9 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
             {
                 await socket.SendTextAsync(JsonConvert.SerializeObject(frame, plain));
             }
-            catch (Exception e)
+            catch (Exception e) when (e is IOException or InvalidOperationException or WebSocketException or OperationCanceledException)
             {
                 // The connection has ended, and the next one takes it along.
-                Log.Info($"The chat has broken off: {e.Message}");
             }
         }
     }

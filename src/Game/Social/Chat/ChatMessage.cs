@@ -28,6 +28,9 @@ public sealed class ChatMessage
 
     [JsonIgnore] public ChatState State;
 
+    /// <summary>Why it has failed, in words for the player.</summary>
+    [JsonIgnore] public string Why = "";
+
     /// <summary>The player has written it, and it hasn't come back from the server yet.</summary>
     [JsonIgnore] internal bool IsLocal;
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using CoachHop.Engine;
 using Newtonsoft.Json.Linq;
 
@@ -54,7 +55,7 @@ partial class TeamChat
         var own = new ChatMessage
         {
             IsLocal = true, Id = ChatClient.NewId(), SenderId = SocialPlayer.Known.socialId, SenderName = UserProfileManager.Name, SenderPicture = $"{UserProfileManager.PortraitId}",
-            Type = "text", Payload = new() { text_message = text[..Math.Min(text.Length, LongestText)] }
+            Type = "text", Payload = new() { text_message = Shortened(text) }
         };
         Instance.lines.Add(own);
         Repeat(own);
@@ -70,7 +71,7 @@ partial class TeamChat
         async Task Send()
         {
             var answer = await Ask("new_message", new { body = own.Text }, own.Id);
-            own.State = answer.IsYes ? ChatState.Sent : ChatState.Failed;
+            (own.State, own.Why) = (answer.IsYes ? ChatState.Sent : ChatState.Failed, answer.Message);
             if (answer.Data?.ToObject<ChatMessage>() is { Id.Length: > 0 } sent)
                 Instance.Take(sent);
             Tell();
@@ -102,6 +103,13 @@ partial class TeamChat
         foreach (var message in messages)
             Instance.Take(message);
         return history;
+    }
+
+    /// <summary>As many letters as the server takes, counted as players do.</summary>
+    static string Shortened(string text)
+    {
+        var letters = new StringInfo(text);
+        return letters.LengthInTextElements > LongestText ? letters.SubstringByTextElements(0, LongestText) : text;
     }
 
     static bool Follows(string id, string other) => string.CompareOrdinal(id, other) > 0;

@@ -102,7 +102,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
             else
                 client.Break();
             if (++tries == Eager + 1)
-                HadrixLog.LogError("HadrixChat", "The chat's server isn't there. It will be asked now and then.");
+                HadrixLog.LogError("HadrixChat", $"The chat's server isn't there and will be asked now and then: {client.Trouble}");
             yield return Wait.RealSeconds(tries > Eager ? Rarely : Math.Min(1 << tries, Rarely));
         }
     }

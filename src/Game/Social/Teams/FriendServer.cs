@@ -13,6 +13,9 @@ public sealed class FriendServer : LazySingleton<FriendServer>
 
     HttpMessageHandler? home;
 
+    /// <summary>That of the server which the player has joined.</summary>
+    Invitation? invitation;
+
     /// <summary>Makes the way to a server. Tests have a shorter one.</summary>
     public static Func<Invitation, HttpMessageHandler> Reach
     {
@@ -21,15 +24,13 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     }
 
     /// <summary>The player has joined a server, whether it is there at the moment or not.</summary>
-    public static bool IsJoined => Invitation != null;
-
-    static Invitation? Invitation => Invitation.Read(World.Current.Preferences.GetString(Key));
+    public static bool IsJoined => Instance.invitation != null;
 
     /// <summary>
     /// By which this server alone knows the player: it is made of the game's own secret, so that nobody who runs a server can act for its
     /// players on another.
     /// </summary>
-    internal static string Secret => SecretFor(Invitation!);
+    internal static string Secret => SecretFor(Instance.invitation!);
 
     /// <summary>Takes an invitation, which holds as soon as the server has the player's key.</summary>
     /// <returns>Why not, in words for the player; nothing when it holds.</returns>
@@ -37,14 +38,16 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     {
         if (Invitation.Read(text) is not { } invitation)
             return "This is no invitation.";
-        Instance.Lead(invitation);
+        var it = Instance;
+        it.Lead(invitation);
         var answer = await Send<object>("/invitation", new JoinRequest(invitation.code, SecretFor(invitation)), SecretFor(invitation));
         if (!answer.IsYes)
         {
-            Instance.Lead(Invitation);
+            it.Lead(it.invitation);
             return answer.IsNo ? answer.Message : "Nobody answers there.";
         }
-        World.Current.Preferences.SetString(Key, invitation.ToString());
+        it.invitation = invitation;
+        World.Current.Preferences.SetString(Key, $"{invitation}");
         await TellOfPlayer();
         return null;
     }
@@ -53,7 +56,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     public static void Leave()
     {
         World.Current.Preferences.Delete(Key);
-        Instance.Lead(null);
+        Instance.Lead(Instance.invitation = null);
     }
 
     /// <summary>Asks the friends' server. Without one nobody answers.</summary>
@@ -65,13 +68,15 @@ public sealed class FriendServer : LazySingleton<FriendServer>
 
     protected override void OnCreate()
     {
-        Lead(Invitation);
+        Lead(invitation = Invitation.Read(World.Preferences.GetString(Key)));
         this.Listen<ProfileChanged>(() =>
         {
             if (IsJoined)
                 World.Run(TellOfPlayer());
         });
     }
+
+    protected override void OnDestroy() => Lead(null);
 
     static Task<Answer<T>> Send<T>(string operation, SocialRequest question, string secret) =>
         SocialClient.Send<T>(SocialAddresses.Current.OfTeams(operation), question, secret, "team_base_timeout", 30);

@@ -23,7 +23,7 @@ public readonly record struct TeamChanged : IEvent;
 /// </example>
 public sealed class Teams : LazySingleton<Teams>
 {
-    const string Key = "Team_Mine", AskedKey = "Team_Asked", LevelsWon = "levels_won";
+    const string Key = "Team_Mine", AskedKey = "Team_Asked", LevelsWon = "levels";
 
     readonly OwedWins wins = new("Team_Wins", (count, time) =>
         FriendServer.Ask<object>("/team/stat/increment", new IncrementStatRequest(count, GoalId) { request_id = time }));
