@@ -9,7 +9,7 @@ namespace CoachHop.Game.Tests.Social;
 /// <summary>Ben's game on Anna's server: teams, their chat, and lives for each other.</summary>
 public sealed class FriendTests : IDisposable
 {
-    static readonly string invitation = $"{new Invitation(["https://anna.test:7443"], new('a', 64), "come in")}";
+    static readonly string invitation = $"{new Invitation(["anna.test:7443"], new('a', 64), "come in")}";
 
     readonly Town town = new("2026-03-03 12:00");
     readonly ServiceLine.Weather weather = new();
@@ -64,7 +64,7 @@ public sealed class FriendTests : IDisposable
     public void One_paste_joins_a_server_and_one_tap_leaves_it()
     {
         Assert.Equal("This is no invitation.", Join("https://anna.test"));
-        Assert.Equal("This invitation isn't for this server.", Join($"{new Invitation(["https://anna.test"], new('a', 64), "wrong")}"));
+        Assert.Equal("This invitation isn't for this server.", Join($"{new Invitation(["anna.test:7443"], new('a', 64), "wrong")}"));
         Assert.False(FriendServer.IsJoined);
 
         game.Test.World.Run(UserProfileManager.ChangeName("Ben"));

@@ -14,10 +14,10 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     HttpMessageHandler? home;
 
     /// <summary>That of the server which the player has joined.</summary>
-    Invitation? invitation;
+    ServerInvitation? invitation;
 
     /// <summary>Makes the way to a server. Tests have a shorter one.</summary>
-    public static Func<Invitation, HttpMessageHandler> Reach
+    public static Func<ServerInvitation, HttpMessageHandler> Reach
     {
         get => World.Current.Shared<Reaching>().Way;
         set => World.Current.Shared<Reaching>().Way = value;
@@ -36,18 +36,18 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     /// <returns>Why not, in words for the player; nothing when it holds.</returns>
     public static async Task<string?> Join(string text)
     {
-        if (Invitation.Read(text) is not { } invitation)
+        if (ServerInvitation.Read(text) is not { } invitation)
             return "This is no invitation.";
         var it = Instance;
         it.Lead(invitation);
-        var answer = await Send<object>("/invitation", new JoinRequest(invitation.code, SecretFor(invitation)), SecretFor(invitation));
+        var answer = await Send<object>("/invitation", new JoinRequest(invitation.Code, SecretFor(invitation)), SecretFor(invitation));
         if (!answer.IsYes)
         {
             it.Lead(it.invitation);
             return answer.IsNo ? answer.Message : "Nobody answers there.";
         }
         it.invitation = invitation;
-        World.Current.Preferences.SetString(Key, $"{invitation}");
+        World.Current.Preferences.SetString(Key, text);
         await TellOfPlayer();
         return null;
     }
@@ -68,7 +68,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
 
     protected override void OnCreate()
     {
-        Lead(invitation = Invitation.Read(World.Preferences.GetString(Key)));
+        Lead(invitation = ServerInvitation.Read(World.Preferences.GetString(Key)));
         this.Listen<ProfileChanged>(() =>
         {
             if (IsJoined)
@@ -81,10 +81,10 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     static Task<Answer<T>> Send<T>(string operation, SocialRequest question, string secret) =>
         SocialClient.Send<T>(SocialAddresses.Current.OfTeams(operation), question, secret, "team_base_timeout", 30);
 
-    static string SecretFor(Invitation invitation) => Utils.SignString(invitation.fingerprint, HadrixCore.Instance!.gameSecret);
+    static string SecretFor(ServerInvitation invitation) => Utils.SignString(invitation.Fingerprint, HadrixCore.Instance!.gameSecret);
 
     /// <summary>Leads teams and chat to a server, or to nobody.</summary>
-    void Lead(Invitation? invitation)
+    void Lead(ServerInvitation? invitation)
     {
         home ??= World.Web.Way;
         if (home == null)
@@ -99,7 +99,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
 
     sealed class Reaching
     {
-        public Func<Invitation, HttpMessageHandler> Way = invitation => new InvitedHandler(invitation);
+        public Func<ServerInvitation, HttpMessageHandler> Way = invitation => new InvitedHandler(invitation);
     }
 
     /// <summary>Hands over the key by which the server will know this game. It is signed with it already.</summary>

@@ -13,20 +13,20 @@ sealed class InvitedHandler : HttpMessageHandler
     static readonly TimeSpan patience = TimeSpan.FromSeconds(4);
 
     readonly HttpMessageInvoker wire;
-    readonly Uri[] addresses;
+    readonly IReadOnlyList<Uri> addresses;
 
     /// <summary>The address that has answered last. It is tried first.</summary>
     volatile int best;
 
-    public InvitedHandler(Invitation invitation)
+    public InvitedHandler(ServerInvitation invitation)
     {
-        addresses = [.. invitation.addresses.Select(address => new Uri(address))];
+        addresses = invitation.Addresses;
         wire = new(new SocketsHttpHandler
         {
             ConnectTimeout = patience, UseProxy = false, UseCookies = false, AllowAutoRedirect = false,
             SslOptions = new()
             {
-                RemoteCertificateValidationCallback = (_, certificate, _, _) => certificate != null && IsMeant(certificate, invitation.fingerprint)
+                RemoteCertificateValidationCallback = (_, certificate, _, _) => certificate != null && IsMeant(certificate, invitation.Fingerprint)
             }
         });
     }
@@ -36,7 +36,7 @@ sealed class InvitedHandler : HttpMessageHandler
         var (asked, first) = (request.RequestUri!, best);
         for (var i = 0; ; i++)
         {
-            var place = (first + i) % addresses.Length;
+            var place = (first + i) % addresses.Count;
             request.RequestUri = new UriBuilder(asked) { Host = addresses[place].Host, Port = addresses[place].Port }.Uri;
             try
             {
@@ -45,7 +45,7 @@ sealed class InvitedHandler : HttpMessageHandler
                 return response;
             }
             // Nobody has heard the question yet, so it may be put to the next one.
-            catch (HttpRequestException e) when (i < addresses.Length - 1 && e.HttpRequestError is HttpRequestError.ConnectionError
+            catch (HttpRequestException e) when (i < addresses.Count - 1 && e.HttpRequestError is HttpRequestError.ConnectionError
                 or HttpRequestError.NameResolutionError or HttpRequestError.SecureConnectionError)
             {
             }

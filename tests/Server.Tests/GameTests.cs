@@ -1,0 +1,82 @@
+using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
+using CoachHop.Services;
+
+namespace CoachHop.Server.Tests;
+
+/// <summary>What a game does with a real server, over real connections. Its services at home are as near as ever.</summary>
+public sealed class GameTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
+    readonly Storage home = new();
+    readonly TestWorld test = new() { FrameTime = 0.002 };
+
+    public GameTests()
+    {
+        var key = PlayerKey.New();
+        (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret) = (key.GameId, key.Secret);
+        test.Start = DateTime.UtcNow;
+        test.World.Web.Way = new InProcess(() => new(home, new(key), () => test.World.Clock.UtcNow), isInline: true);
+        RemoteConfig.GetInstance().Set("hadrix_chat_enabled", "true");
+        new SceneObject("Core").Add<HadrixCore>(core => core.userId = "Ben");
+        UserProfileManager.InMenu();
+        Until(() => SocialPlayer.Known.socialId != "");
+        TeamChat.InMenu();
+    }
+
+    public void Dispose()
+    {
+        test.Dispose();
+        home.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Runs frames about as fast as time passes, since others have a clock of their own.</summary>
+    void Until(Func<bool> holds)
+    {
+        for (var frames = 0; !holds(); frames++)
+        {
+            Assert.True(frames < 40_000, "It takes too long.");
+            test.Frame();
+            Thread.Sleep(1);
+        }
+    }
+
+    void Until(Task task) => Until(() => task.IsCompleted);
+
+    T Do<T>(Task<T> task)
+    {
+        Until((Task)task);
+        return task.Result;
+    }
+
+    async Task<FriendServer> Serve(int port = 0)
+    {
+        var server = new FriendServer(folder, port);
+        await server.Start();
+        return server;
+    }
+
+    [Fact]
+    public void A_game_finds_the_server_talks_and_finds_back_by_itself()
+    {
+        var server = Do(Serve());
+        var invitation = server.Invitation;
+        // Somebody else listens there, or nobody at the first of two addresses.
+        Assert.Equal("Nobody answers there.", Do(Game.Social.FriendServer.Join($"{invitation with { Fingerprint = new('0', 64) }}")));
+        Assert.Null(Do(Game.Social.FriendServer.Join($"{invitation with { Addresses = ["127.0.0.1:1", .. invitation.Addresses] }}")));
+        Assert.True(Do(Teams.Create(new("Back Row", 0, "", TeamType.Open, 0))).IsYes);
+        Until(() => TeamChat.IsConnected);
+        TeamChat.Say("שלום 👋");
+        Until(() => TeamChat.Lines is [{ State: ChatState.Sent }]);
+
+        Until(server.DisposeAsync().AsTask());
+        Until(() => !TeamChat.IsConnected);
+        TeamChat.Say("Is anybody there?");
+        server = Do(Serve(int.Parse(invitation.Addresses[0].Split(':')[^1])));
+        Until(() => TeamChat.Lines is [_, { State: ChatState.Sent }]);
+        Assert.Equal(["שלום 👋", "Is anybody there?"], TeamChat.Lines.Select(line => line.Text));
+        Until(server.DisposeAsync().AsTask());
+    }
+}
