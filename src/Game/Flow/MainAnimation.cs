@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// Shows what waits for the player in the menu, one thing after the other: first the popups in their turns, then the rewards fly in. It
-/// goes on by itself as soon as no page is open, whoever opened it. In the other tabs of the menu only rewards fly in.
+/// Shows what waits for the player in the menu: first all gauges fill together, then the popups open in their turns, and at last the rewards
+/// fly in. It goes on by itself as soon as no page is open, whoever opened it. In the other tabs of the menu only rewards fly in.
 /// </summary>
 /// <example>
 /// <code>
@@ -26,6 +26,7 @@ public sealed partial class MainAnimation : Component
     const double Moment = 3;
 
     readonly List<(Action Open, MenuTurn Turn)> functionList = [];
+    readonly List<Action> gauges = [];
     bool hasBegun, hasTaught, isFlying, isOutdated, isReserved;
     double heldUntil;
 
@@ -41,7 +42,7 @@ public sealed partial class MainAnimation : Component
 
     static bool IsInStreet => MenuTabs.instance is not { Current: not MenuTab.Play };
 
-    bool HasMore => animationElementList.Count > 0 || IsInStreet && (functionList.Count > 0 || OnAnimationComplete != null || isOutdated);
+    bool HasMore => animationElementList.Count > 0 || IsInStreet && (gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || isOutdated);
 
     /// <summary>Puts an opener behind the others of its turn, unless it waits already. One that has nothing to show just returns.</summary>
     public void AddFunction(Action open, MenuTurn turn)
@@ -57,7 +58,11 @@ public sealed partial class MainAnimation : Component
     {
         isReserved = true;
         functionList.RemoveAll(waiting => !MayOpen(waiting.Turn));
+        gauges.Clear();
     }
+
+    /// <summary>Lets something follow in its place what has changed since the last visit. All that does so plays at once.</summary>
+    public void AddGauge(Action play) => gauges.Add(play);
 
     /// <summary>Lets nothing else open while something plays without a page.</summary>
     public void Hold(double seconds) => heldUntil = Math.Max(heldUntil, World.Clock.RealTime + seconds);
@@ -77,7 +82,14 @@ public sealed partial class MainAnimation : Component
     {
         if (!IsFree)
             return;
-        if (IsInStreet && functionList is [var next, ..])
+        if (IsInStreet && gauges.Count > 0)
+        {
+            var all = gauges.ToArray();
+            gauges.Clear();
+            foreach (var play in all)
+                Open(play);
+        }
+        else if (IsInStreet && functionList is [var next, ..])
         {
             functionList.RemoveAt(0);
             After(Lock, OpenEventManagerDelayed);
@@ -105,6 +117,7 @@ public sealed partial class MainAnimation : Component
         Cancel(OpenEventManagerDelayed);
         StopRoutines();
         functionList.Clear();
+        gauges.Clear();
         steps.Clear();
         (hasBegun, isFlying) = (true, false);
         Owner.DestroyChildren();

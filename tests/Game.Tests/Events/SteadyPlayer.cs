@@ -155,9 +155,8 @@ sealed class SteadyPlayer : IDisposable
 
     static void TakePrizes()
     {
-        foreach (var chest in WinStreak.Road)
-            if (WinStreak.IsOn && WinStreak.StateOf(chest.Number) == RewardState.Ready)
-                WinStreak.Open(chest);
+        if (WinStreak.IsOn)
+            WinStreak.OpenAll();
         foreach (var mission in CaptainMission.Missions.Tasks)
             CaptainMission.Claim(mission);
         for (var stage = 0; stage < BattlePass.Stages; stage++)

@@ -20,7 +20,7 @@ static class PassPage
         if (BattlePass.TakeEnd() is { } end)
             animation.AddFunction(() => PassEndPages.Open(end), MenuTurn.Ending);
         var sign = MenuSigns.Add("battlepass", look.Key, look.Frame, Open).Counts(() => BattlePass.Waiting)
-            .Introduce("FirstTimeBattlePass", $"Keys open the prizes of the {look.Name}!", untilTapped: true);
+            .Introduce("FirstTimeBattlePass", $"The {look.Name} is the pass of this month. Keys open its prizes!", untilTapped: true);
         var gauge = AddGauge(sign);
         Tween.Call(Math.Max(1, BattlePass.Left.TotalSeconds), animation.OpenAnew, sign).RealTime();
         animation.Flights[RewardKind.Battle] = new(sign.Picture) { Icon = look.Key, Landed = Land };
@@ -99,12 +99,10 @@ static class PassPage
     static void Explain()
     {
         var look = PassLook.Present;
-        var page = Ui.Page("How it works", look.Frame, look.Banner);
-        Ui.Rules(page.Body,
+        Ui.Explain(look.Frame, look.Banner,
+            (Icon.Calendar, $"The {look.Name} is the pass of this month."),
             (look.Key, "Won levels bring keys: 1, hard ones 3 and very hard ones 5."), (Icon.Gift, "Keys complete stages, and each has a prize for you."),
             (Icon.Crown, $"Whoever has the {look.Name} gets a second one, and room for 8 lives."),
             (Icon.Coins, "Later keys fill a bank, which pays its owners at the end."));
-        Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
-        page.Open();
     }
 }

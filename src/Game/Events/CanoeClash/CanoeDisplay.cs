@@ -169,7 +169,7 @@ sealed class CanoeDisplay : Component
         finish.CheersUntil = double.MaxValue;
         SoundManager.instance?.PlayWinSound();
         var isLast = CanoeClash.Stage == CanoeClash.Stages - 1;
-        var text = place > 0 ? TooSlow : isLast ? "Congratulations! You've completed the challange!" : $"Congratulations! Stage {CanoeClash.Stage + 2} awaits!";
+        var text = place > 0 ? TooSlow : isLast ? "Congratulations! You've completed the challenge!" : $"Congratulations! Stage {CanoeClash.Stage + 2} awaits!";
         End(text, "Open the chest", () => Claim(place));
 
         var chest = chests[place];

@@ -30,7 +30,7 @@ static class QuestPage
         }
         var bar = QuestBar.Build(MenuPage.instance!.MakeRoomForBar(), Open);
         if (gain != null)
-            MainAnimation.instance!.AddFunction(() => Show(bar, gain), MenuTurn.Quest);
+            MainAnimation.instance!.AddGauge(() => Show(bar, gain));
         if (!DynamicQuest.IsIntroduced)
             MainAnimation.instance!.AddFunction(Introduce, MenuTurn.Quest);
     }
@@ -40,7 +40,7 @@ static class QuestPage
         bar.Play(gain);
         MainAnimation.instance!.Hold(QuestBar.Length(gain) + 0.1);
         if (gain.ToStep > gain.FromStep)
-            Tween.Call(QuestBar.Length(gain), () => RewardPage.Open(gain.Prizes), bar).RealTime();
+            Tween.Call(QuestBar.Length(gain), () => RewardPage.Open(gain.Prizes, reason: "Your tickets have filled a step of the quest."), bar).RealTime();
     }
 
     static void Introduce()

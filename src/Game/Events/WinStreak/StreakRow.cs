@@ -12,7 +12,8 @@ static class StreakRow
     {
         var (wins, leg) = (WinStreak.Count, WinStreak.Leg);
         // At the end of the road another win changes nothing.
-        if (!WinStreak.IsOn || wins == 0 || wins == WinStreak.Steps && !WinStreak.HasNews)
+        if (!WinStreak.IsOn || wins == 0 || wins == WinStreak.Steps && !WinStreak.HasNews
+            || WinStreak.Road.ElementAtOrDefault((wins - 1) / leg) is not { } chest)
             return;
         var done = (wins - 1) % leg + 1;
         var row = Ui.Element(parent, "Win streak", 780, 120);
@@ -20,7 +21,6 @@ static class StreakRow
         Ui.Label(row, wins == 1 ? "Win streak: 1 win" : $"Win streak: {wins} wins", 42).In(500, 56).At(0, 34);
         var bar = Ui.Bar(row, 500, (done - 1f) / leg, height: 50).At(0, -26);
         Ui.Label(bar, $"{done}/{leg}");
-        var chest = WinStreak.Road[(wins - 1) / leg];
         var sign = Ui.Icon(row, Rewards.ChestOf(chest.Kind).Shut, 110).At(-62, 0, 1).Owner;
         Tween.Call(after, () => bar.GoTo((float)done / leg), bar).RealTime();
         if (done == leg)

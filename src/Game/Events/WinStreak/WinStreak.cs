@@ -68,7 +68,10 @@ public static partial class WinStreak
         return last;
     }
 
-    public static AnimationElement Open(StreakChest chest)
+    /// <summary>Opens every chest that waits.</summary>
+    public static AnimationElement OpenAll() => Rewards.Sum([.. Road.Select(Open)]);
+
+    static AnimationElement Open(StreakChest chest)
     {
         if (StateOf(chest.Number) != RewardState.Ready)
             return new();

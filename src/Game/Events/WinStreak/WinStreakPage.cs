@@ -27,20 +27,13 @@ public static class WinStreakPage
     {
         var page = Ui.Page("Win streak", Tone.Green);
         Ui.Time(page.Body, () => WinStreak.Left);
+        Ui.Label(page.Body, "Wins in a row lead up. A lost level throws you back to the last chest.", 40, widest: 800);
         StreakRoad.Build(page.Body, chest =>
         {
             page.Close();
-            RewardPage.Open(WinStreak.Open(chest), chest.Kind).Closed += OpenWhileChestsWait;
+            // One after the other they would take the player's time, and all are won.
+            RewardPage.Open(WinStreak.OpenAll(), chest.Kind).Closed += MainAnimation.instance!.OpenAnew;
         });
         page.Open();
-    }
-
-    /// <summary>After the last one the prizes can fly in.</summary>
-    static void OpenWhileChestsWait()
-    {
-        if (WinStreak.Waiting > 0)
-            Open();
-        else
-            MainAnimation.instance!.OpenAnew();
     }
 }

@@ -28,7 +28,7 @@ static class WinRewardPages
         if (reward.IsGift)
             MainAnimation.instance!.AddFunction(() => Give(reward, sign, gauge), MenuTurn.Lesson);
         else if (reward.Seen != reward.Count)
-            MainAnimation.instance!.AddFunction(() => Show(reward, sign, gauge), MenuTurn.Result);
+            MainAnimation.instance!.AddGauge(() => Show(reward, sign, gauge));
     }
 
     /// <summary>Lets the gauge follow what has been won or lost since the last visit.</summary>
@@ -44,12 +44,11 @@ static class WinRewardPages
         });
     }
 
-    /// <summary>Who has won nothing for it reads how it's won once it has reached its place.</summary>
     static void Give(WinReward reward, MenuSign sign, MenuGauge gauge) => OpenActive(reward, sign).Closed += () =>
     {
         reward.TakeGift();
         MainAnimation.instance!.Hold(Step + 0.3);
-        gauge.GoTo(reward.Count, Step).OnEnd(() => MainAnimation.instance!.AddFunction(() => Tell(reward), MenuTurn.Result));
+        gauge.GoTo(reward.Count, Step);
     };
 
     /// <summary>Its parts come one after the other; at the end its sign flies to its place.</summary>
@@ -60,7 +59,7 @@ static class WinRewardPages
         var parts = (SceneObject[])
         [
             icon, Ui.Label(page.Body, "Now active!", style: Letters.Prize(84)).Owner, Ui.Label(page.Body, reward.Effect, widest: 700).Owner,
-            Ui.Button(page.Body, "Great!", Tone.Green, page.Close, 560, 168).Owner
+            Ui.Label(page.Body, reward.Rule, 40).Owner, Ui.Button(page.Body, "Great!", Tone.Green, page.Close, 560, 168).Owner
         ];
         foreach (var (i, part) in parts.Index())
             part.Add<Group>(group => group.Alpha = 0).FadeTo(1, 0.3).Delay(0.2 + i * 0.3).Ease(Ease.InOutSine).RealTime();
@@ -80,7 +79,7 @@ static class WinRewardPages
         Picture(page.Body, reward, 260);
         Ui.Label(page.Body, reward.Effect, widest: 700);
         var missing = reward.Missing;
-        Ui.Label(page.Body, reward.IsActive ? $"Congratulations {reward.Name} is now active!"
+        Ui.Label(page.Body, reward.IsActive ? $"Congratulations, {reward.Name} is now active!"
             : $"Beat {missing} more {(missing == 1 ? "level" : "levels")} to activate the {reward.Name}!", 52, widest: 700);
         Ui.Bar(page.Body, 640, reward.Count / (float)reward.Needed, reward.Tone);
         if (reward.IsActive)
