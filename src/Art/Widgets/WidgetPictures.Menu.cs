@@ -32,24 +32,24 @@ public static partial class WidgetPictures
     public static readonly SKColor BoardAbove = new(0xFF4A5BA8), BoardBelow = new(0xFF35437F);
 
     /// <summary>What the rows of a board lie on.</summary>
-    public static Picture BoardGround(float width, float height)
+    public static Picture BoardGround(float width, float height) => Sized("board", width, height, canvas =>
     {
-        const float edge = 84;
-        return Sized("board", width, height, canvas =>
-        {
-            var body = Shape.Box(Around(width, height), 70);
-            canvas.Shadow(body, 34, -4, 0.4f);
-            canvas.Fill(body, BoardAbove, BoardBelow, edge / height, 1 - edge / height);
-            canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF93A4EC), new SKColor(0xFF2A3670), 10));
-        }, edge);
-    }
+        var body = Shape.Box(Around(width, height), 70);
+        canvas.Shadow(body, 34, -4, 0.4f);
+        canvas.Fill(body, BoardAbove, BoardBelow);
+        canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF93A4EC), new SKColor(0xFF2A3670), 10));
+    });
 
-    /// <summary>Lets what lies behind it go down into the ground of a board. Only its solid lower part is stretched.</summary>
-    public static Picture BoardFade { get; } = new("board-fade", new(-8, -100, 8, 100), canvas =>
+    /// <summary>Lets what lies behind it go down into the ground of a board.</summary>
+    public static Picture BoardFade(float width, float height)
     {
-        canvas.Fill(Shape.Box(-8, -100, 16, 160, 0), BoardBelow.Fade(0), BoardBelow);
-        canvas.Fill(Shape.Box(-8, 60, 16, 40, 0), BoardBelow);
-    }) { Middle = new(-4, 70, 4, 98) };
+        const float soft = 150;
+        return new($"board-fade/{width:0}x{height:0}", Around(width, height), canvas =>
+        {
+            var box = Shape.Box(Around(width, height), 0);
+            canvas.Fill(box, BoardBelow.Fade(0), BoardBelow, 0, soft / height);
+        });
+    }
 
     /// <summary>A dark hollow in a coloured ground.</summary>
     public static Picture Groove(float width, float height) => Sized("groove", width, height, canvas =>

@@ -24,6 +24,8 @@ static class DrawingBenchmark
         MeasureLevel(540, 960, 4);
         MeasureMenu(540, 960, 4);
         MeasureRoad(540, 960, 6);
+        MeasureRanks(540, 960, 4);
+        MeasureRanks(1080, 1920, 12);
         MeasureRaces(540, 960, 4);
         MeasureRaces(1080, 1920, 12);
     }
@@ -103,6 +105,31 @@ static class DrawingBenchmark
         var (time, bytes) = Run(game, frame => road.Position = new(0, MathF.Abs(frame / (float)Frames)));
         Figure.Print($"battle pass: scrolled frame at {width} × {height}", time, "ms", target);
         Figure.Print("battle pass: allocated in a scrolled frame", bytes, "bytes", 0);
+    }
+
+    /// <summary>The board of all players, whose portraits were never drawn before, opened and then flicked through.</summary>
+    static void MeasureRanks(int width, int height, double target)
+    {
+        const float step = 150;
+        var folder = Directory.CreateTempSubdirectory("ranks");
+        using (var services = new HomeServices(folder.FullName))
+        using (var game = new HiddenGame(width, height))
+        {
+            services.Connect(game.World);
+            game.World.Preferences.SetInt("LEVEL", 30);
+            Lessons.LearnAll();
+            game.Test.Open("Launch");
+            game.Test.Run(5);
+            Ui.ClosePages();
+            game.Test.Run(1);
+            game.Test.Tap("Leaderboard tab");
+            Figure.Print($"longest frame while the ranks open at {width} × {height}", game.Longest(Frames), "ms", 16.7);
+            var list = game.Test.Find("List").Get<ScrollView>()!;
+            var (time, bytes) = Run(game, frame => list.Scrolled = new(0, (frame + Frames) * step));
+            Figure.Print($"ranks: scrolled frame at {width} × {height}", time, "ms", target);
+            Figure.Print("ranks: allocated in a scrolled frame", bytes, "bytes", 0);
+        }
+        folder.Delete(recursive: true);
     }
 
     /// <summary>A river with five canoes, and a road with all carts.</summary>

@@ -10,12 +10,15 @@ public sealed class MenuWall : Drawn
 
     readonly Picture bus = Icons.Of(Icon.Bus, 130);
 
+    /// <summary>So much of its lower part is covered and needn't be drawn.</summary>
+    public float Covered { get; set; }
+
     public override void Draw(Painter painter)
     {
         var (window, area) = (World.View.Size, Owner.Box!.Area);
-        painter.Draw(WidgetPictures.Wall, area);
         painter.Canvas.Save();
-        painter.Canvas.ClipRect(area);
+        painter.Canvas.ClipRect(area with { Bottom = area.Bottom - Covered });
+        painter.Draw(WidgetPictures.Wall, area);
         var (columns, rows) = ((int)(window.X / Step / 2) + 2, (int)(window.Y / Step / 2) + 2);
         var way = (float)(World.Clock.RealTime * 16 % Step);
         for (var row = -rows; row <= rows; row++)

@@ -22,7 +22,7 @@ public sealed partial class BoardView
     void MakeOwn()
     {
         var ground = Ui.Element(scroll, "Fade", 0, 0);
-        ground.Add<Image>(image => image.Picture = WidgetPictures.BoardFade);
+        ground.Add<Image>();
         fade = ground.Add<Group>(group => (group.Alpha, group.Blocks) = (0, false));
         own = Ui.Element(scroll, "Own row", BoardRow.Width, BoardRow.Height);
         own.On = false;
@@ -32,9 +32,10 @@ public sealed partial class BoardView
     {
         const float above = 190;
         own.At(0, Below + OwnHeight, 0.5f, 0);
-        var (ground, low, wide) = (fade.Owner, IsWide ? EdgeBelow - 4 : 0, IsWide ? BoardRow.Width + 60 : window.X);
-        ground.Box!.Size = new(wide, Below + OwnHeight + above - low);
-        ground.At(0, low + ground.Box.Size.Y / 2, 0.5f, 0);
+        var ground = fade.Get<Image>()!;
+        ground.Picture = WidgetPictures.BoardFade(BoardRow.Width + 60, Below + OwnHeight + above - Edge);
+        ground.Owner.Box!.Size = new(ground.Picture.Solid.Width, ground.Picture.Solid.Height);
+        ground.At(0, Edge + ground.Picture.Solid.Height / 2, 0.5f, 0);
     }
 
     void ShowOwn()

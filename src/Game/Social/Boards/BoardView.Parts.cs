@@ -14,9 +14,6 @@ public sealed partial class BoardView
     /// <summary>The podium in a phone's window, where its wheels are hidden by the plate.</summary>
     const float PodiumSize = 0.95f, Hidden = 56;
 
-    /// <summary>Where the rows end above the lower edge of a plate that can be seen whole.</summary>
-    const float EdgeBelow = 16;
-
     const float NoteHeight = 56;
 
     SceneObject scroll = null!, plate = null!, rowsBelowHead = null!, word = null!, note = null!;
@@ -44,6 +41,9 @@ public sealed partial class BoardView
     /// <summary>What is covered below the list.</summary>
     float Below => IsWide ? 40 : look.Below;
 
+    /// <summary>Where rows end above the lower edge: within a plate that can be seen whole, or behind what covers it.</summary>
+    float Edge => IsWide ? 16 : Math.Max(0, look.Below - 60);
+
     void Make()
     {
         scroll = Ui.Element(Owner, "List", 0, 0);
@@ -57,7 +57,7 @@ public sealed partial class BoardView
             podium.Owner.LocalScale = new(PodiumSize);
         }
         plate = Ui.Element(scroll, "Plate", 0, 0);
-        plate.Add<Plate>(it => it.Make = WidgetPictures.BoardGround);
+        plate.Add<Image>();
 
         rowsBelowHead = Ui.Element(scroll, "Rows", 0, 0);
         rowsBelowHead.Add<Mask>();
@@ -101,7 +101,8 @@ public sealed partial class BoardView
         {
             var height = window.Y - WideAbove - WideBelow;
             scroll.Box!.At(Vector2.One, new(-WideEdge - WideList / 2, -WideAbove - height / 2), new(WideList, height));
-            plate.Box!.Fill();
+            SetPlate(WideList, height);
+            plate.At(0, 0);
             var left = window.X - WideList - WideEdge;
             Scene.LocalScale = new(Math.Min(WideScene, left / View.Width));
             Scene.At(-WideList / 2 - left / 2, WideGround - WideBelow, 0.5f, 0);
@@ -109,18 +110,23 @@ public sealed partial class BoardView
         else
         {
             scroll.Box!.Fill(look.Highest, 0);
-            plate.At(0, 0);
-            plate.Box!.Size = new(window.X + 30, window.Y - look.Highest + 100);
+            // Where something covers it, nothing of it is drawn.
+            SetPlate(window.X + 30, window.Y - look.Highest - Edge + 80);
             Scene.LocalScale = Vector3.One;
         }
-        var edge = IsWide ? EdgeBelow : 0;
-        rowsBelowHead.Box!.Fill(look.Head, edge);
+        rowsBelowHead.Box!.Fill(look.Head, Edge);
         // Its middle is that of the whole list again, from where the content is placed.
-        rowsBelowHead.Child(0)!.At(0, (look.Head - edge) / 2);
+        rowsBelowHead.Child(0)!.At(0, (look.Head - Edge) / 2);
         var room = scroll.Box.Size.Y - Way - look.Head - Below;
         word.At(0, Below + room / 2, 0.5f, 0);
         PlaceOwn();
         Follow();
+    }
+
+    void SetPlate(float width, float height)
+    {
+        plate.Get<Image>()!.Picture = WidgetPictures.BoardGround(width, height);
+        plate.Box!.Size = new(width, height);
     }
 
     /// <summary>Leaves room in the list for what stands above and below its rows.</summary>
@@ -143,7 +149,7 @@ public sealed partial class BoardView
             Head.At(0, -look.Head / 2, 0.5f, 1);
             return;
         }
-        var down = Math.Max(0, Way - view.Scrolled.Y);
+        var down = Math.Clamp(Way - view.Scrolled.Y, 0, Way);
         plate.At(0, -down - plate.Box!.Size.Y / 2, 0.5f, 1);
         Head.At(0, -down - look.Head / 2, 0.5f, 1);
         Scene.At(0, -down - Hidden, 0.5f, 1);

@@ -12,10 +12,14 @@ public sealed class BoardsPage : Component
     const string Lesson = "mothly_lb_tutorial_showed", WeekLesson = "weekly_lb_main_tutorial", SeenWeek = "Week_Seen";
 
     SceneObject? board;
+    MenuWall? wall;
     Tabs? tabs;
 
     /// <summary>The end of a week has opened the page by itself, and everything else waits for it.</summary>
     bool isForced;
+
+    /// <summary>While nobody answers, nobody has to stay.</summary>
+    bool IsHeld => IsAlive && isForced && HasEnd && World.Web.IsReachable;
 
     static Preferences Stored => World.Current.Preferences;
     static Contest Contest => Contests.Week;
@@ -59,28 +63,31 @@ public sealed class BoardsPage : Component
         World.Current.Find<BoardsPage>()?.Force();
     }
 
-    /// <summary>Keeps the player here until the end is taken. While nobody answers, nobody has to stay.</summary>
+    /// <summary>Keeps the player here until the end is taken.</summary>
     void Force()
     {
         isForced = true;
-        MenuTabs.instance!.Holds = tabs?.Holds = () => IsAlive && HasEnd && World.Web.IsReachable;
+        MenuTabs.instance!.Holds = () => IsHeld;
     }
 
     static IEnumerator<Wait> Fill(SceneObject page)
     {
-        page.Parent!.Add<BoardsPage>();
+        var it = page.Parent!.Add<BoardsPage>();
+        yield return Wait.Frame;
+        it.Begin();
         // Mostly the answer is there at once, and the page comes in with everybody on it.
         yield return Wait.RealSeconds(0.1);
     }
 
-    protected override void OnCreate()
+    void Begin()
     {
+        wall = Owner.GetBelow<MenuWall>();
         // Whoever is new in a week sees that first.
         var first = HasEnd || Contest.Run is { } run && run.Name != Stored.GetString(SeenWeek) ? Week : 0;
         if (HasWeek)
         {
             tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, ("Players", Icon.Trophy), ("This week", Icon.Clock));
-            tabs.Chosen = first;
+            (tabs.Chosen, tabs.Holds) = (first, () => IsHeld);
         }
         Open(HasWeek ? first : 0);
         Place();
@@ -88,7 +95,12 @@ public sealed class BoardsPage : Component
 
     protected override void OnLateFrame() => Place();
 
-    void Place() => tabs?.Owner.At(BoardView.SceneX, BoardView.IsWide ? -270 : -210, 0.5f, 1);
+    void Place()
+    {
+        tabs?.Owner.At(BoardView.SceneX, BoardView.IsWide ? -270 : -210, 0.5f, 1);
+        // The list covers it.
+        wall?.Covered = BoardView.IsWide ? 0 : wall.Owner.Box!.Size.Y / 2 + World.View.Size.Y / 2 - new BoardLook(Tone.Blue).Plate - 90;
+    }
 
     void Open(int tab)
     {
