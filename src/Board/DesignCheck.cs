@@ -120,16 +120,16 @@ public static class DesignCheck
                 cells |= Vehicle.Bit(cell);
             var counts = hole.blockSettings.colorCounts;
             if (hole.xSize < 1 || hole.ySize < 1 || cells == 0)
-                yield return $"a hole of {hole.xSize} by {hole.ySize} covers nothing";
+                yield return $"a hatch of {hole.xSize} by {hole.ySize} covers nothing";
             if (counts.Count != 7 || counts.Count(color => color.count > 0) is not (1 or 2) || counts.Any(color => color.count < 0))
-                yield return "a hole must count one or two of the seven colours";
+                yield return "a hatch must count one or two of the seven colours";
             if (vehicle.Doors.Any(door => (cells & Vehicle.Bit(door)) != 0))
-                yield return "a hole covers a door";
+                yield return "a hatch covers a door";
             foreach (var seat in design.seatData.Where(seat => Exists(seat.seatNumber, vehicle) && seat.turnNumber is >= 0 and <= 3))
             {
                 var covered = vehicle.Footprint(seat.Shape() ?? SeatShape.Single, seat.turnNumber, seat.seatNumber);
                 if ((covered & cells) != 0 && (covered & ~cells) != 0)
-                    yield return $"a hole covers half of the seat on cell {seat.seatNumber}";
+                    yield return $"a hatch covers half of the seat on cell {seat.seatNumber}";
             }
         }
     }

@@ -38,6 +38,12 @@ static class SocialTools
     {
         page.Number("Badge points", "+", BadgePoints.Add);
         page.Number("Frame", "0 to 10", UserProfileManager.SaveNewFrame);
+        page.Button("All frames and badges", () =>
+        {
+            UserProfileManager.SaveNewFrame(Face.Laurel);
+            for (var badge = 0; badge < Badges.Count; badge++)
+                UserProfileManager.SaveNewBadge(badge);
+        });
         var said = "";
         page.Text(() => said);
         Ask("Letters", async () => $"{(await Inbox.GetInbox()).Count}: {(await Inbox.GetInbox()).FirstOrDefault()?.metadata}");

@@ -4,6 +4,7 @@ using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
 using CoachHop.Game.Tests.PublisherSdk;
 using CoachHop.Game.Tools;
@@ -109,6 +110,19 @@ public sealed class DebugPanelTests : IDisposable
         // Nothing of the level goes on behind its last panel.
         game.Test.Run(700);
         Assert.Equal((level, lives), (LevelManager.CurrentLevel, game.Hearts.Count));
+    }
+
+    [Fact]
+    public void A_super_booster_comes_with_the_level_that_it_needs()
+    {
+        RemoteValues.StartForDebugging();
+        game.OpenMenu(level: 12);
+        game.WaitForTouch();
+        RemoteConfig.GetInstance().Set("SuperBoosterSettings", """{"enable":true,"startLevel":50,"winCount":5}""");
+        Assert.False(WinReward.Time.IsActive);
+        Tap("Full super booster");
+        game.Test.RunUntil(() => game.Scene == "Main" && LevelManager.CurrentLevel == 50, atMost: 1);
+        Assert.True(WinReward.Time.IsActive);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Play;
+using CoachHop.Game.Tools;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -122,6 +123,9 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Equal("One drop wins it; 3 are the least", Saved(Twin(1)));
         Assert.Equal("Level 30 is the same puzzle", Saved(Twin(30)));
         Assert.False(File.Exists(Path.Combine(designer.Content, "Levels", "2999.json")));
+        Test.World.Find<LevelEditor>()!.Content = null;
+        designer.Press(Key.S);
+        Assert.Equal("Only in the repository can levels be saved", designer.Answer());
 
         string Twin(int id)
         {

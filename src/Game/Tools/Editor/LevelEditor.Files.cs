@@ -75,13 +75,13 @@ partial class LevelEditor
     bool IsEmpty => level.Design is { seatData.Count: 0, obstacleList.Count: 0, coloredGridDatas.Count: 0, holeObstacles.Count: 0 };
 
     /// <summary>Seats of one vehicle don't fit into another, which begins empty.</summary>
-    void AskVehicle(int by) => AskFirst(IsEmpty, "Another vehicle begins empty.", "Exchange it", () =>
+    void AskVehicle(int by) => AskFirst(IsEmpty || InWork.IsSaved, "Another vehicle begins empty.", "Exchange it", () =>
     {
         var next = (level.Design.seatPanelNumber + by + Vehicles.Count) % Vehicles.Count;
         Replace(new() { ID = Id, seatPanelNumber = next });
     });
 
-    void AskEmpty() => AskFirst(IsEmpty && !level.Waiting.Any(), "Everything on board and in the lines will be gone.", "Empty it",
+    void AskEmpty() => AskFirst(IsEmpty && !level.Waiting.Any() || InWork.IsSaved, "Everything on board and in the lines will be gone.", "Empty it",
         () => Replace(new() { ID = Id, seatPanelNumber = level.Design.seatPanelNumber }));
 
     void AskNew() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Leave it", () =>
