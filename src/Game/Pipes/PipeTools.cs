@@ -42,6 +42,6 @@ static class PipeTools
             return;
         PipeVisit.Try(level, "Main");
         page.Panel.Close();
-        World.Current.Scenes.Load("ConnectPipes");
+        World.Current.Scenes.Load(PipePage.Scene);
     }
 }

@@ -57,21 +57,31 @@ public sealed class PipeEditorTests : IDisposable
         Assert.Equal(RecordJson.Write(wanted), RecordJson.Write(Levels[^1]));
         Assert.Equal(RecordJson.Write(Levels), RecordJson.Write(new PipeShelf(content).Levels));
 
-        // It is there again after a trial, which costs nothing.
+        Try();
+        Assert.Equal(RecordJson.Write(wanted), RecordJson.Write(PipeSheetInWork.level));
+    }
+
+    /// <summary>Plays what is in work, finished or not, and comes back to it.</summary>
+    void Try()
+    {
         test.Tap("Play");
         test.RunUntil(() => test.World.Scenes.Active.Name == PipePage.Scene, 5, "The trial");
-        test.World.Scenes.Load(PipeEditor.Scene);
+        test.Run(2);
+        test.Tap("Home");
+        test.RunUntil(() => test.World.Find<PipeEditor>() != null, 5, "The way back");
+        test.World.Find<PipeEditor>()!.Content = content;
         test.Run(0.5);
-        Assert.Equal(RecordJson.Write(wanted), RecordJson.Write(PipeSheetInWork.level));
     }
 
     [Fact]
     public void What_players_could_not_solve_is_not_saved()
     {
         Assert.Equal("It has no end", Save());
+        Try();
         Put(0, 0, "Yellow Fountain");
         Assert.Equal("Yellow has no source", Answer());
         Assert.Equal("Yellow has no source", Save());
+        Try();
         Put(4, 4, "Yellow Source");
         Assert.Equal("No way was found", Save());
         Put(0, 1, "Yellow Source");

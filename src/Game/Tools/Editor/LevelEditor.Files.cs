@@ -11,13 +11,8 @@ partial class LevelEditor
     /// <summary>The number under which the level in work was last saved.</summary>
     const string WrittenKey = "LevelEditor_Written";
 
-    bool isSaving;
-
     /// <summary>The level in work.</summary>
     internal static Draft<LevelDesign> InWork { get; } = new("LevelEditor_Design", () => Empty(0));
-
-    /// <summary>The folder that saved levels go to; none outside the repository.</summary>
-    public string? Content { get; set; } = Shelf.FindContent();
 
     internal static LevelDesign Empty(int vehicle) => new() { ID = Shelf.FindContent() is { } content ? Shelf.NextId(content) : 1, seatPanelNumber = vehicle };
 
@@ -126,46 +121,22 @@ partial class LevelEditor
 
     protected override void Save()
     {
-        if (isSaving)
-            return;
-        if (Content == null)
-            Say("Only in the repository can levels be saved");
-        else
-            AskFirst(!ReplacesLevel, $"There is a level {Id} already.", "Replace it", () => World.Run(Write(Content)));
+        var design = Blueprint.Copy(level.Design);
+        Write(!ReplacesLevel, content =>
+        {
+            var answer = Intake.Take(new(content), design);
+            return answer.Refusal != null ? new(answer.Refusal) : new($"Saved: {answer.Drops} drops", () =>
+            {
+                LevelManager.instance!.Keep(design, File.ReadAllText(Path.Combine(content, "Levels", $"{design.ID}.moves")));
+                InWork.MarkSaved(design);
+                World.Preferences.SetInt(WrittenKey, design.ID);
+            });
+        });
     }
 
     /// <summary>Whether there is a file of this number that this work hasn't written itself.</summary>
-    bool ReplacesLevel => File.Exists(Path.Combine(Content!, "Levels", $"{Id}.json")) && World.Preferences.GetInt(WrittenKey) != Id;
-
-    /// <summary>Solving it and reading all others takes longer than a frame, so that happens beside the game.</summary>
-    async Task Write(string content)
-    {
-        (isSaving, var design) = (true, Blueprint.Copy(level.Design));
-        try
-        {
-            var answer = await Task.Run(() => Intake.Take(new(content), design));
-            if (!IsAlive)
-                return;
-            if (answer.Refusal != null)
-            {
-                Say(answer.Refusal);
-                return;
-            }
-            LevelManager.instance!.Keep(design, File.ReadAllText(Path.Combine(content, "Levels", $"{design.ID}.moves")));
-            InWork.MarkSaved(design);
-            World.Preferences.SetInt(WrittenKey, design.ID);
-            Say($"Saved: {answer.Drops} drops", isGood: true);
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
-        {
-            Say("The file can't be written");
-            Log.Warning($"Level {design.ID} wasn't saved: {failure.Message}");
-        }
-        finally
-        {
-            isSaving = false;
-        }
-    }
+    bool ReplacesLevel =>
+        Content != null && File.Exists(Path.Combine(Content, "Levels", $"{Id}.json")) && World.Preferences.GetInt(WrittenKey) != Id;
 
     protected override void Play() => World.Scenes.Load(LevelTrial.Scene);
 }

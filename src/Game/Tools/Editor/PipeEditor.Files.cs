@@ -12,12 +12,7 @@ partial class PipeEditor
     /// <summary>The number under which the level in work was last saved.</summary>
     const string WrittenKey = "PipeEditor_Written";
 
-    bool isSaving;
-
     internal static Draft<PipeSheet> InWork { get; } = new("PipeEditor_Level", () => PipeSheet.Empty(Levels.Count, 0));
-
-    /// <summary>The folder that saved levels go to; none outside the repository.</summary>
-    public string? Content { get; set; } = Shelf.FindContent();
 
     static List<PipeLevelData> Levels => Assets.PipeLevels.levelData;
 
@@ -36,7 +31,7 @@ partial class PipeEditor
     void AskLayout(int layout)
     {
         if (layout != sheet.level.sceneIndex)
-            AskFirst(sheet.level.pipes.Count == 0, "Another board begins empty.", "Exchange it", () =>
+            AskFirst(sheet.level.pipes.Count == 0 || IsSaved, "Another board begins empty.", "Exchange it", () =>
             {
                 var empty = PipeSheet.Empty(Id, layout);
                 InWork.Store(empty);
@@ -76,42 +71,19 @@ partial class PipeEditor
 
     protected override void Save()
     {
-        if (isSaving || sheet.Unfed.Any())
+        if (sheet.Unfed.Any())
             return;
-        if (Content == null)
-            Say("Only in the repository can levels be saved");
-        else
-            AskFirst(Id >= Levels.Count || World.Preferences.GetInt(WrittenKey, -1) == Id, $"There is a stage {Id} already.", "Replace it", () => World.Run(Write(Content)));
-    }
-
-    /// <summary>Solving it may take longer than a frame.</summary>
-    async Task Write(string content)
-    {
-        (isSaving, var taken) = (true, PipeSheet.Of(Id, sheet.level));
-        try
+        var taken = PipeSheet.Of(Id, sheet.level);
+        Write(Id >= Levels.Count || World.Preferences.GetInt(WrittenKey, -1) == Id, content =>
         {
             var shelf = new PipeShelf(content);
-            var answer = await Task.Run(() => shelf.Take(taken.id, taken.level));
-            if (!IsAlive)
-                return;
-            if (answer.Refusal != null)
+            var answer = shelf.Take(taken.id, taken.level);
+            return answer.Refusal != null ? new(answer.Refusal) : new($"Saved: {answer.Turns} turns", () =>
             {
-                Say(answer.Refusal);
-                return;
-            }
-            Assets.PipeLevels.levelData = shelf.Levels;
-            InWork.MarkSaved(taken);
-            World.Preferences.SetInt(WrittenKey, taken.id);
-            Say($"Saved: {answer.Turns} turns", isGood: true);
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
-        {
-            Say("The file can't be written");
-            Log.Warning($"Stage {taken.id} wasn't saved: {failure.Message}");
-        }
-        finally
-        {
-            isSaving = false;
-        }
+                Assets.PipeLevels.levelData = shelf.Levels;
+                InWork.MarkSaved(taken);
+                World.Preferences.SetInt(WrittenKey, taken.id);
+            });
+        });
     }
 }
