@@ -40,7 +40,8 @@ public static partial class Pipework
     });
 
     /// <summary>A fountain that wants water of one colour. Once it has some, a <see cref="Gush"/> stands in it.</summary>
-    public static Picture Fountain(PipeSide side, Tone water, bool isFull, bool signs = false) => Celled($"fountain/{side}/{water.Name}/{isFull}/{signs}", canvas =>
+    public static Picture Fountain(PipeSide side, Tone water, bool isFull, bool signs = false)
+        => Celled($"fountain/{side}/{water.Name}/{isFull}/{signs}", canvas =>
     {
         DrawStub(canvas, side, isFull ? water : null);
         var rim = Shape.Disc(0, -4, 62);
@@ -94,7 +95,8 @@ public static partial class Pipework
     });
 
     /// <summary>The colour's sign, to be put in front of a <see cref="Gush"/>.</summary>
-    public static Picture Sign(Tone water) => new($"pipes/sign/{water.Name}", new(-30, -30, 30, 30), canvas => Signs.Draw(canvas, water, 0, 0, 40));
+    public static Picture Sign(Tone water) => new($"pipes/sign/{water.Name}", new(-30, -30, 30, 30),
+        canvas => Signs.Draw(canvas, water, 0, 0, 40));
 
     /// <summary>The short pipe that joins the next one.</summary>
     static void DrawStub(SKCanvas canvas, PipeSide side, Tone? water) => canvas.At(0, 0, () =>

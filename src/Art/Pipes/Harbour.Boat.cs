@@ -41,7 +41,8 @@ public static partial class Harbour
     public static Picture Wash { get; } = new("harbour/wash", new(-220, -60, 220, 170), canvas =>
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-            canvas.Fill(Shape.Of($"M0 128C{side * 70} 112 {side * 130} 60 {side * 148} -10C{side * 176} 60 {side * 130} 140 0 158Z"), foam.Fade(0.4f), foam);
+            canvas.Fill(Shape.Of($"M0 128C{side * 70} 112 {side * 130} 60 {side * 148} -10C{side * 176} 60 {side * 130} 140 0 158Z"),
+                foam.Fade(0.4f), foam);
     });
 
     /// <summary>The sea that falls through the open gate, from its sill down to the flood.</summary>
@@ -53,7 +54,8 @@ public static partial class Harbour
         for (var i = 0; i < 12; i++)
         {
             var x = -200 + i * 36.5f;
-            canvas.Line(Shape.Of($"M{x} {SeaEnd + 14 + i * 37 % 50}Q{x * 1.04f} {SeaEnd + 130} {x * 1.06f} {WallEnd + 40}"), SKColors.White.Fade(0.35f + i % 3 * 0.2f), 5 + i % 3 * 4);
+            canvas.Line(Shape.Of($"M{x} {SeaEnd + 14 + i * 37 % 50}Q{x * 1.04f} {SeaEnd + 130} {x * 1.06f} {WallEnd + 40}"),
+                SKColors.White.Fade(0.35f + i % 3 * 0.2f), 5 + i % 3 * 4);
         }
         for (var i = 0; i < 15; i++)
             canvas.Fill(Shape.Disc(-210 + i * 30, WallEnd + 30 + i % 2 * 8, 22), foam);
@@ -77,8 +79,13 @@ public static partial class Harbour
         canvas.Fill(Shape.Box(-Half, WallEnd + 4, Half * 2, height - WallEnd, 0), new SKColor(0x751FA4F2), new SKColor(0x9435C3F8));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            canvas.Line(Shape.Of($"M{side * (Half - 6)} {WallEnd}Q{side * (Half - 16)} {(WallEnd + height) / 2} {side * (Half - 6)} {height}"), foam.Fade(0.45f), 24);
-            canvas.Line(Shape.Of($"M{side * (Half - 3)} {WallEnd}Q{side * (Half - 9)} {(WallEnd + height) / 2} {side * (Half - 3)} {height}"), foam, 9);
+            SKPath Along(float edge, float middle)
+            {
+                var (x, bent) = (side * (Half - edge), side * (Half - middle));
+                return Shape.Of($"M{x} {WallEnd}Q{bent} {(WallEnd + height) / 2} {x} {height}");
+            }
+            canvas.Line(Along(6, 16), foam.Fade(0.45f), 24);
+            canvas.Line(Along(3, 9), foam, 9);
         }
         for (var i = 0; i <= 32; i++)
             canvas.Fill(Shape.Oval(-Half + i * Half / 16, WallEnd + 6, 22, 10 + i % 3 * 3), foam.Fade(0.9f));

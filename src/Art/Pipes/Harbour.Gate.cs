@@ -21,7 +21,8 @@ public static partial class Harbour
     static readonly SKColor[] metal = [new(0xFFC9D2E8), SKColors.White, new(0xFFE7ECF8), new(0xFFB3BEDA), new(0xFF8793B8)];
 
     /// <summary>One wing of the gate, from the middle to its tower.</summary>
-    public static Picture Wing(bool isLeft) => new($"harbour/wing/{isLeft}", new(-GateHalf - 4, SeaEnd - 8, GateHalf + 4, WallEnd + 2), canvas =>
+    public static Picture Wing(bool isLeft)
+        => new($"harbour/wing/{isLeft}", new(-GateHalf - 4, SeaEnd - 8, GateHalf + 4, WallEnd + 2), canvas =>
     {
         canvas.Scale(isLeft ? -1 : 1, 1);
         canvas.Save();
@@ -48,7 +49,8 @@ public static partial class Harbour
     });
 
     /// <summary>A bolt, around the ball at its end.</summary>
-    public static Picture Bolt(bool isDrawn, bool toLeft) => new($"harbour/bolt/{isDrawn}/{toLeft}", new(toLeft ? -220 : -40, -36, toLeft ? 40 : 220, 46), canvas =>
+    public static Picture Bolt(bool isDrawn, bool toLeft)
+        => new($"harbour/bolt/{isDrawn}/{toLeft}", new(toLeft ? -220 : -40, -36, toLeft ? 40 : 220, 46), canvas =>
     {
         canvas.Scale(toLeft ? -1 : 1, 1);
         var bar = Shape.Box(4, -17, 192, 34, 16);
@@ -127,8 +129,12 @@ public static partial class Harbour
         canvas.Fill(glass, new SKColor(0xE0D5DEF6));
         canvas.Inside(glass, () =>
         {
-            foreach (var (x, width, color) in ((float, float, SKColor)[])
-                [(-50, 4, new(0xFF7F8DBE)), (-46, 10, SKColors.White), (-33, 9, SKColors.White.Fade(0.75f)), (31, 9, new(0xFF9EADDA)), (40, 7, SKColors.White), (46, 4, new(0xFF7F8DBE))])
+            (float, float, SKColor)[] lines =
+            [
+                (-50, 4, new(0xFF7F8DBE)), (-46, 10, SKColors.White), (-33, 9, SKColors.White.Fade(0.75f)),
+                (31, 9, new(0xFF9EADDA)), (40, 7, SKColors.White), (46, 4, new(0xFF7F8DBE)),
+            ];
+            foreach (var (x, width, color) in lines)
                 canvas.Fill(Shape.Box(x, MiddleTop, width, bottom - MiddleTop, 0), color);
             canvas.Fill(Shape.Box(-50, MiddleTop, 100, 34, 0), Ink.Shade.Fade(0.3f), Ink.Shade.Fade(0));
         });
@@ -138,7 +144,8 @@ public static partial class Harbour
     });
 
     /// <summary>The water in the middle pipe, as high as it can rise.</summary>
-    public static Picture MiddleWater(float bottom) => new($"harbour/middle-water/{bottom:0}", new(-40, MiddleTop + 27, 40, bottom - 31), canvas =>
+    public static Picture MiddleWater(float bottom)
+        => new($"harbour/middle-water/{bottom:0}", new(-40, MiddleTop + 27, 40, bottom - 31), canvas =>
     {
         var water = Shape.Box(-34, MiddleTop + 27, 68, bottom - 58 - MiddleTop, 0);
         canvas.Fill(water, new SKColor(0xFF9CF1FF), new SKColor(0xFF3EC5F8));
@@ -150,7 +157,8 @@ public static partial class Harbour
     {
         var ring = Shape.Box(-half, y - height / 2, half * 2, height, 10);
         canvas.Shadow(ring, 10, 6, 0.35f);
-        using var shader = SKShader.CreateLinearGradient(new(-half, 0), new(half, 0), metal, [0, 0.18f, 0.45f, 0.8f, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateLinearGradient(new(-half, 0), new(half, 0), metal, [0, 0.18f, 0.45f, 0.8f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(ring, paint);
         canvas.Line(ring, new SKColor(0xFF6C79A4).Fade(0.8f), 2.5f);

@@ -18,14 +18,16 @@ public static partial class Harbour
     static readonly SKColor joint = new(0xFF7583C6), stone = new(0xFFCFA878), foam = new(0xFFF4FCFF);
 
     /// <summary>The sea and the wall that holds it back, over a part of the window's width.</summary>
-    public static Picture Wall(float left, float right) => new($"harbour/wall/{left:0}/{right:0}", new(left, 0, right, WallEnd + 30), canvas =>
+    public static Picture Wall(float left, float right)
+        => new($"harbour/wall/{left:0}/{right:0}", new(left, 0, right, WallEnd + 30), canvas =>
     {
         var width = right - left;
         canvas.Fill(Shape.Box(left, -2, width, SeaEnd + 4, 0), new SKColor(0xFF3FA9E8), new SKColor(0xFF63C8F2));
         canvas.Fill(Shape.Box(left, WallEnd - 4, width, 34, 0), Ink.Shade.Fade(0.35f), Ink.Shade.Fade(0));
         canvas.Fill(Shape.Box(left, ParapetEnd, width, WallEnd - ParapetEnd, 0), new SKColor(0xFFF4DFBC), stone);
         DrawBricks(canvas, left, right);
-        canvas.Fill(Shape.Box(left, ParapetEnd + 110, width, WallEnd - ParapetEnd - 110, 0), new SKColor(0x005E7A6A), new SKColor(0x905E7A6A));
+        canvas.Fill(Shape.Box(left, ParapetEnd + 110, width, WallEnd - ParapetEnd - 110, 0),
+            new SKColor(0x005E7A6A), new SKColor(0x905E7A6A));
         canvas.Fill(Shape.Box(left, ParapetEnd, width, 14, 0), Ink.Shade.Fade(0.28f), Ink.Shade.Fade(0));
 
         // The parapet's cloth, on which people lean.
@@ -38,13 +40,17 @@ public static partial class Harbour
     });
 
     /// <summary>The floor of the lock from the wall to the window's lower edge, and the quays beside it.</summary>
-    public static Picture Basin(float height) => new($"harbour/basin/{height:0}", new(-QuayEnd - 30, WallEnd, QuayEnd + 30, height), canvas =>
+    public static Picture Basin(float height)
+        => new($"harbour/basin/{height:0}", new(-QuayEnd - 30, WallEnd, QuayEnd + 30, height), canvas =>
     {
         DrawFloor(canvas, SKRect.Create(-Half, WallEnd, Half * 2, height - WallEnd));
-        foreach (var (x, y, size) in ((float, float, float)[])[(-400, 690, 108), (440, 640, 74), (-250, height - 270, 120), (430, height - 310, 90), (-470, height - 430, 60)])
+        (float, float, float)[] puddles =
+            [(-400, 690, 108), (440, 640, 74), (-250, height - 270, 120), (430, height - 310, 90), (-470, height - 430, 60)];
+        foreach (var (x, y, size) in puddles)
         {
             canvas.Fill(Shape.Oval(x, y, size, size * 0.25f), new SKColor(0x8C74BDF0));
-            canvas.Line(Shape.Of($"M{x - size * 0.5f} {y - 3}Q{x - size * 0.1f} {y - 10} {x + size * 0.3f} {y - 4}"), SKColors.White.Fade(0.55f), 4);
+            canvas.Line(Shape.Of($"M{x - size * 0.5f} {y - 3}Q{x - size * 0.1f} {y - 10} {x + size * 0.3f} {y - 4}"),
+                SKColors.White.Fade(0.55f), 4);
         }
         canvas.Fill(Shape.Box(-Half, WallEnd, Half * 2, 46, 0), Ink.Shade.Fade(0.38f), Ink.Shade.Fade(0));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

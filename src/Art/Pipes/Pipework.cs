@@ -40,7 +40,8 @@ public static partial class Pipework
     /// <summary>A crescent of light that runs with the water to the right, with the shade that it leaves behind.</summary>
     public static Picture Mark(Tone water) => new($"pipes/mark/{water.Name}", new(-46, -32, 18, 32), canvas =>
     {
-        using var shader = SKShader.CreateLinearGradient(new(-44, 0), new(8, 0), [water.Side.Fade(0), water.Side.Fade(0.5f)], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateLinearGradient(new(-44, 0), new(8, 0), [water.Side.Fade(0), water.Side.Fade(0.5f)],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(Shape.Of("M-8 -28Q20 0 -8 28H-44V-28Z"), paint);
         canvas.Fill(Shape.Of("M-10 -27Q24 0 -10 27Q7 0 -10 -27Z"), Ink.Mix(water.Light, SKColors.White, 0.75f));
@@ -57,7 +58,8 @@ public static partial class Pipework
     });
 
     /// <summary>What stays on the glass of a pipe that has run dry, and then fades.</summary>
-    public static Picture Drops(PipeSides openings, Tone water) => new($"pipes/drops/{openings}/{water.Name}", new(-Half, -Half, Half, Half), canvas =>
+    public static Picture Drops(PipeSides openings, Tone water)
+        => new($"pipes/drops/{openings}/{water.Name}", new(-Half, -Half, Half, Half), canvas =>
         canvas.Inside(Body(openings, Water), () =>
         {
             foreach (var (x, y, size) in ((float, float, float)[])
@@ -84,14 +86,15 @@ public static partial class Pipework
     }
 
     /// <summary>
-    /// The line of light along the upper left of a pipe. Where it changes sides, or a branch leaves there, it is only drawn near the collars.
+    /// The line of light along the upper left of a pipe. Where it changes sides, or a branch leaves there, only its ends are drawn.
     /// </summary>
     static void Shine(SKCanvas canvas, PipeSides openings, float strength)
     {
         var ways = Ways(openings).ToList();
         var way = ways.OrderBy(it => !it.IsStraight).First();
         var isWhole = way.IsStraight && !openings.Has(way.From == PipeSide.Up ? PipeSide.Left : PipeSide.Up);
-        foreach (var (from, to) in isWhole ? ((float, float)[])[(0, 1)] : [(0.16f, way.IsStraight ? 0.24f : 0.36f), (way.IsStraight ? 0.76f : 0.66f, 0.86f)])
+        (float, float)[] parts = isWhole ? [(0, 1)] : way.IsStraight ? [(0.16f, 0.24f), (0.76f, 0.86f)] : [(0.16f, 0.36f), (0.66f, 0.86f)];
+        foreach (var (from, to) in parts)
         {
             var (_, _, turn) = way.At(from < 0.5f ? 0 : 1);
             // Where the water runs to the right or up, the light lies to its left.
@@ -154,7 +157,8 @@ public static partial class Pipework
         path.Close();
     });
 
-    static Picture Celled(string name, Action<SKCanvas> draw) => new($"pipes/{name}", new(-Half - 18, -Half - 18, Half + 18, Half + 26), draw)
+    static Picture Celled(string name, Action<SKCanvas> draw)
+        => new($"pipes/{name}", new(-Half - 18, -Half - 18, Half + 18, Half + 26), draw)
     {
         Solid = new(-Half, -Half, Half, Half),
     };

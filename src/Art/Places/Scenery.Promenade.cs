@@ -30,8 +30,9 @@ public static partial class Scenery
             {
                 var number = i + (side > 0 ? 3 : 0);
                 pieces.Add(new(People.Shadow, side * x, seen.Top + y));
-                pieces.Add(new(People.Of(Look.Of(number + 9), Tone.Passengers[number * 3 % 7], i == 1 ? 2 : side > 0 ? 3 : 1, i == 1 ? Pose.Cheer : Pose.Stand),
-                    side * x, seen.Top + y));
+                var (look, clothes) = (Look.Of(number + 9), Tone.Passengers[number * 3 % 7]);
+                var person = i == 1 ? People.Of(look, clothes, 2, Pose.Cheer) : People.Of(look, clothes, side > 0 ? 3 : 1);
+                pieces.Add(new(person, side * x, seen.Top + y));
             }
         }
         AddPark(pieces, seen, park + 120);
@@ -48,7 +49,8 @@ public static partial class Scenery
     }
 
     static Picture Planks(int side) => new($"scenery/promenade/{side}", side > 0
-        ? new(Harbour.QuayEnd + 28, -2, Harbour.PromenadeEnd + 40, Tile + 2) : new(-Harbour.PromenadeEnd - 40, -2, -Harbour.QuayEnd - 28, Tile + 2), canvas =>
+        ? new(Harbour.QuayEnd + 28, -2, Harbour.PromenadeEnd + 40, Tile + 2)
+        : new(-Harbour.PromenadeEnd - 40, -2, -Harbour.QuayEnd - 28, Tile + 2), canvas =>
     {
         canvas.Scale(side, 1);
         var (left, width) = (Harbour.QuayEnd + 26, Harbour.PromenadeEnd - Harbour.QuayEnd - 26);

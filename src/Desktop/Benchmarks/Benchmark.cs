@@ -8,7 +8,10 @@ static class Benchmark
     {
         Console.WriteLine($"  {"",-44}{"measured",10} {"",-6}{"target",8}");
         foreach (var measure in (Action[])
-            [StartBenchmark.Run, OpeningBenchmark.Run, DrawingBenchmark.Run, PipeBenchmark.Run, EngineBenchmark.Run, BoardBenchmark.Run, LevelBenchmark.Run])
+        [
+            StartBenchmark.Run, OpeningBenchmark.Run, DrawingBenchmark.Run, PipeBenchmark.Run, EngineBenchmark.Run, BoardBenchmark.Run,
+            LevelBenchmark.Run,
+        ])
         {
             try
             {

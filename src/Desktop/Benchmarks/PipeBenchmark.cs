@@ -46,10 +46,14 @@ static class PipeBenchmark
                 if (layout.Neighbour(layout.CellAt(cell), side) is >= 0 and var next
                     && (i > 0 && layout.PositionOf(next) == way[i - 1] || i < way.Count - 1 && layout.PositionOf(next) == way[i + 1]))
                     sides |= PipeSides.Up.Turn((int)side);
-            var type = i == 0 ? PipeType.Start : i == way.Count - 1 ? PipeType.End : sides is (PipeSides.Up | PipeSides.Down) or (PipeSides.Left | PipeSides.Right)
-                ? PipeType.Straight : PipeType.Turn;
+            var isStraight = sides is (PipeSides.Up | PipeSides.Down) or (PipeSides.Left | PipeSides.Right);
+            var type = i == 0 ? PipeType.Start : i == way.Count - 1 ? PipeType.End : isStraight ? PipeType.Straight : PipeType.Turn;
             var facing = Enumerable.Range(0, 4).First(turn => type.OpenTo(turn) == sides);
-            level.pipes.Add(new() { position = cell, type = type, desiredDirection = facing, sourceID = i == 0 ? 0 : -1, color = i < way.Count - 1 ? "Blue" : "Red" });
+            level.pipes.Add(new()
+            {
+                position = cell, type = type, desiredDirection = facing, sourceID = i == 0 ? 0 : -1,
+                color = i < way.Count - 1 ? "Blue" : "Red",
+            });
         }
         return level;
     }

@@ -37,7 +37,8 @@ public static partial class Drawings
         }
     }
 
-    static void Part(SKCanvas canvas, PipeSides openings, PipeSide inlet, Tone water, float from, float to, float x, float y) => canvas.At(x, y, () =>
+    static void Part(SKCanvas canvas, PipeSides openings, PipeSide inlet, Tone water, float from, float to, float x, float y)
+        => canvas.At(x, y, () =>
     {
         Put(canvas, Pipework.Pipe(openings), 0, 0);
         foreach (var side in PipeSideExtensions.All)

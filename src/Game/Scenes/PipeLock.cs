@@ -32,6 +32,6 @@ static class PipeLock
 
         game.Display = Ui.Canvas("Display").Add<PipeDisplay>(it => (it.Visit, it.Game) = (visit, game));
         var doors = LockDoors.Build();
-        game.End = game.Owner.Add<StageEnd>(it => (it.Visit, it.Lock, it.Display, it.Doors, it.Game) = (visit, state, game.Display, doors, game));
+        game.End = tray.Add<StageEnd>(it => (it.Game, it.Doors) = (game, doors));
     }
 }

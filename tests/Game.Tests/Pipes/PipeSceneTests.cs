@@ -1,9 +1,11 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
+using CoachHop.Game.Play;
 using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Pipes;
@@ -167,5 +169,17 @@ public sealed class PipeSceneTests : IDisposable
         Test.Tap("pipes");
         Test.RunUntil(() => game.Scene == PipePage.Scene, 1, "The lock");
         Assert.True(game.Stored.GetFlag("FlowControlTutorial"));
+    }
+
+    [Fact]
+    public void A_won_level_names_the_moves_that_it_has_earned()
+    {
+        StagedLevelControl.instance!.SetGameData([1], 600);
+        Test.Open("Game");
+        Test.Run(1);
+        Manager.instance!.gameEnd = true;
+        GameManager.instance!.CheckEndGame();
+        WaitFor("+2", atMost: 3);
+        Assert.Equal((7, 3), (PipeEvent.Moves, PipeEvent.Multiplier));
     }
 }

@@ -99,7 +99,8 @@ sealed class ConnectPipes : Touchable
     {
         var at = Owner.ToLocal(new(point, 0));
         var layout = Board.Layout;
-        GridCell cell = new((int)MathF.Floor(at.X / Pipework.Cell + layout.Columns / 2f), (int)MathF.Floor(at.Y / Pipework.Cell + layout.Rows / 2f));
+        var (x, y) = (at.X / Pipework.Cell + layout.Columns / 2f, at.Y / Pipework.Cell + layout.Rows / 2f);
+        GridCell cell = new((int)MathF.Floor(x), (int)MathF.Floor(y));
         return layout.Has(cell) ? layout.CellAt(cell) : null;
     }
 }

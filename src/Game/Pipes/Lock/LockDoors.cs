@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// Two wings that close over the whole window after a stage. Behind them the next one is made, which opens them again. Whoever comes from the
-/// menu finds them open.
+/// Two wings that close over the whole window after a stage. Behind them the next one is made, which opens them again. Whoever comes from
+/// the menu finds them open.
 /// </summary>
 sealed class LockDoors : Drawn
 {

@@ -80,7 +80,8 @@ sealed class LockFlood : Drawn
             for (var i = 0; i <= points; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / points);
-                var wave = 1 + 0.05f * MathF.Sin(i * MathF.Tau * 5 / points + number + time * 3) + 0.03f * MathF.Sin(i * MathF.Tau * 3 / points - time * 2);
+                var angle = i * MathF.Tau / points;
+                var wave = 1 + 0.05f * MathF.Sin(angle * 5 + number + time * 3) + 0.03f * MathF.Sin(angle * 3 - time * 2);
                 var (x, y) = (at.X + cos * (radius * wave + wider), at.Y + sin * (radius * wave + wider));
                 if (i == 0)
                     path.MoveTo(x, y);

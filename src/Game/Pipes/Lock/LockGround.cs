@@ -4,7 +4,9 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>All that rests: the sea, the wall, the floor of the lock and the tray with the pipes. It comes first, so that it's kept as one picture.</summary>
+/// <summary>
+/// All that rests: the sea, the wall, the floor of the lock and the tray with the pipes. It comes first, so that it's kept as one picture.
+/// </summary>
 sealed class LockGround : Drawn
 {
     readonly List<Placed> pieces = [];

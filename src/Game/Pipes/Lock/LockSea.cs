@@ -51,7 +51,8 @@ sealed class LockSea : Drawn
         .. Enumerable.Range(0, onSide * 2).Select(i =>
         {
             var (look, tone) = (Look.Of(i + 6), Tone.Passengers[i * 3 % Tone.Passengers.Count]);
-            return new Fan(People.Of(look, tone, 2), People.Of(look, tone, 2, Pose.Cheer), (i % 2 == 0 ? -1 : 1) * (First + i / 2 * Apart), i * 1.7f % 5);
+            var x = (i % 2 == 0 ? -1 : 1) * (First + i / 2 * Apart);
+            return new Fan(People.Of(look, tone, 2), People.Of(look, tone, 2, Pose.Cheer), x, i * 1.7f % 5);
         }),
     ];
 }

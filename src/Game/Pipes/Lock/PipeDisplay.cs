@@ -68,7 +68,8 @@ sealed class PipeDisplay : Component
         bar = Ui.Bar(shelf, Road + 60, ValueOf(Visit.Stage), height: 40).At(-8, Below / 2);
         for (var station = 1; station < stages; station++)
             if (station % PipeEvent.ChestStages != 0)
-                Ui.Picture(shelf, WidgetPictures.Badge(20, station <= Visit.Stage ? Tone.Yellow : Tone.Grey)).At(PlaceOf(station), Below / 2);
+                Ui.Picture(shelf, WidgetPictures.Badge(20, station <= Visit.Stage ? Tone.Yellow : Tone.Grey))
+                    .At(PlaceOf(station), Below / 2);
         foreach (var chest in PipeEvent.Chests)
             BuildChest(chest);
     }
@@ -82,7 +83,8 @@ sealed class PipeDisplay : Component
     {
         var now = Visit.Stage / PipeEvent.ChestStages;
         var size = chest.Number == PipeEvent.Chests.Count - 1 ? 150 : chest.Number == now ? 142 : 122;
-        var it = Ui.Element(shelf, $"Chest {chest.Number + 1}", size, size).At(PlaceOf((chest.Number + 1) * PipeEvent.ChestStages), Below / 2 + 12);
+        var it = Ui.Element(shelf, $"Chest {chest.Number + 1}", size, size)
+            .At(PlaceOf((chest.Number + 1) * PipeEvent.ChestStages), Below / 2 + 12);
         chests.Add(it);
         var (shut, open) = Rewards.ChestOf(chest.Kind);
         if (chest.Number == now)

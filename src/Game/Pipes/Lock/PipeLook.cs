@@ -1,12 +1,13 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
 using CoachHop.Pipes;
 
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// The pieces on the board, each as an element of its own. Their pictures change when water has filled them or a turn is over; what moves in
-/// them is drawn by <see cref="PipeWater"/>.
+/// The pieces on the board, each as an element of its own. Their pictures change when water has filled them or a turn is over; what moves
+/// in them is drawn by <see cref="PipeWater"/>.
 /// </summary>
 sealed class PipeLook : Component
 {
@@ -14,6 +15,9 @@ sealed class PipeLook : Component
     bool signs;
 
     public PipeState Board { get; set; } = null!;
+
+    /// <summary>Sources and fountains show the sign of their colour.</summary>
+    public static bool HasSigns => World.Current.Preferences.GetFlag("BlindMode");
 
     /// <summary>What a piece looks like, apart from how far it has turned.</summary>
     readonly record struct Seen(PipeSides Openings, PipeColor Water);
@@ -28,7 +32,7 @@ sealed class PipeLook : Component
 
     protected override void OnCreate()
     {
-        signs = World.Preferences.GetInt("BlindMode") == 1;
+        signs = HasSigns;
         var layout = Board.Layout;
         for (var cell = 0; cell < layout.Count; cell++)
         {
@@ -73,7 +77,11 @@ sealed class PipeLook : Component
 
     /// <summary>How far a piece has come on its quarter turn, in degrees clockwise. It swings a little too far and back.</summary>
     /// <param name="left">How much of the time is left.</param>
-    public static float AngleOf(float left) => left > 0 ? 90 * Ease.OutBack(1 - left) : 0;
+    public static float AngleOf(float left)
+    {
+        const float far = 97, back = 0.28f;
+        return left <= 0 ? 0 : left < back ? 90 + (far - 90) * Ease.InOutSine(left / back) : far * Ease.InOutSine((1 - left) / (1 - back));
+    }
 
     Picture PictureOf(in PipeSpot spot, Seen seen)
     {

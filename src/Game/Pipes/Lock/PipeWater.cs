@@ -52,11 +52,7 @@ sealed class PipeWater : Drawn
         }
     }
 
-    protected override void OnCreate()
-    {
-        hasSigns = World.Preferences.GetInt("BlindMode") == 1;
-        dried = new (PipeColor, double)[Board.Layout.Count];
-    }
+    protected override void OnCreate() => (hasSigns, dried) = (PipeLook.HasSigns, new (PipeColor, double)[Board.Layout.Count]);
 
     protected override void OnLateFrame()
     {
@@ -131,13 +127,15 @@ sealed class PipeWater : Drawn
             return;
         var (atX, atY, turn) = way.At(front);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
-        painter.Draw(fronts[(int)water], x + atX * cos - atY * sin, y + atX * sin + atY * cos, 1, turn + angle, Math.Min(1, Fading * (1 - front)));
+        var fade = Math.Min(1, Fading * (1 - front));
+        painter.Draw(fronts[(int)water], x + atX * cos - atY * sin, y + atX * sin + atY * cos, 1, turn + angle, fade);
     }
 
     void DrawFountain(Painter painter, int cell, float x, float y)
     {
         ref readonly var spot = ref Board[cell];
-        var height = spot.IsEven ? spot.Ahead == PipeColor.None ? 0 : 1 : spot.Behind == PipeColor.None ? 1 - (float)Board.Front(cell) : (float)Board.Front(cell);
+        var front = spot.IsEven ? 1 : (float)Board.Front(cell);
+        var height = spot.Behind == PipeColor.None ? 1 - front : front;
         if (height <= 0)
             return;
         var (color, beat) = ((int)spot.Color, (float)World.Clock.Time * 7 + cell);
@@ -146,7 +144,8 @@ sealed class PipeWater : Drawn
         {
             // Each drop leaves the foam to its own side and falls onto the rim.
             var (part, side) = ((beat * 0.13f + i * 0.27f) % 1, i % 2 == 0 ? -1 : 1);
-            painter.Draw(splashes[color], x + side * (44 + 24 * part), y - 62 - 50 * part + 130 * part * part, 0.7f + 0.25f * (i / 2), 0, 1 - part * part);
+            var (aside, down) = (side * (44 + 24 * part), 130 * part * part - 50 * part - 62);
+            painter.Draw(splashes[color], x + aside, y + down, 0.7f + 0.25f * (i / 2), alpha: 1 - part * part);
         }
         if (hasSigns)
             painter.Draw(signs[color], x, y + 22);

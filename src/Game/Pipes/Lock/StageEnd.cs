@@ -5,18 +5,19 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>
-/// What a solved stage sets in motion: the fountains flood the lock, the flood draws a bolt, and behind the third the boat comes in with its
-/// chest. Stage and chest are the player's before it begins; it only shows them.
+/// What a solved stage sets in motion: the fountains flood the lock, the flood draws a bolt, and behind the third the boat comes in with
+/// its chest. Stage and chest are the player's before it begins; it only shows them.
 /// </summary>
 sealed class StageEnd : Component
 {
-    const double Wait0 = 0.25, Flood = 2, Rise = 0.6, Push = 0.45, Opening = 0.9, Coming = 1.2;
+    const double Pause = 0.25, Flood = 2, Rise = 0.6, Push = 0.45, Opening = 0.9, Coming = 1.2;
 
-    public PipeVisit Visit { get; set; } = null!;
-    public LockState Lock { get; set; } = null!;
-    public PipeDisplay Display { get; set; } = null!;
-    public LockDoors Doors { get; set; } = null!;
     public ConnectPipes Game { get; set; } = null!;
+    public LockDoors Doors { get; set; } = null!;
+
+    PipeVisit Visit => Game.Visit;
+    LockState Lock => Game.Lock;
+    PipeDisplay Display => Game.Display;
 
     public void Play() => Start(Show());
 
@@ -24,10 +25,10 @@ sealed class StageEnd : Component
     {
         Lock.CheersUntil = double.MaxValue;
         SoundManager.instance?.Cheer();
-        Change(Flood, value => Lock.Flood = value).Ease(Ease.InOutQuad).Delay(Wait0);
+        Change(Flood, value => Lock.Flood = value).Ease(Ease.InOutQuad).Delay(Pause);
         yield return Wait.Seconds(1);
         SoundManager.instance?.WaterRises();
-        yield return Wait.Seconds(Wait0 + Flood - 1);
+        yield return Wait.Seconds(Pause + Flood - 1);
 
         Change(Rise, value => Lock.Pipe = value).Ease(Ease.InOutSine);
         yield return Wait.Seconds(Rise);

@@ -99,8 +99,8 @@ static class WinPage
         var coins = row.Add<Counter>(it => (it.Label, it.Icon, it.Write) = (amount, coin, value => $"+{value}"));
         if (level.PipeMoves > 0)
         {
-            Ui.Icon(row, Icon.Valve, 128);
-            Ui.Label(row, $"+{level.PipeMoves}", style: Letters.Prize(96)).In(110, 120);
+            Ui.Icon(row, Icon.Valve, 108);
+            Ui.Label(row, $"+{level.PipeMoves}", style: Letters.Prize(88)).In(96, 110);
         }
         row.PopUp(Popped);
         Tween.Call(Popped, () => coins.CountTo(level.odulParasi, 0.7), coins).RealTime();

@@ -1,0 +1,81 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Pipes;
+
+/// <summary>A multiplier and a currency that a small game shows beside its way in. Each is kept under a key of its own choice.</summary>
+public abstract class MiniGameMain : Component
+{
+    const int Least = 2;
+
+    public static MiniGameMain? instance => World.Current.Instance<MiniGameMain>();
+
+    public int multiplier { get; protected set; } = Least;
+    public int currency { get; protected set; } = Least;
+
+    public event Action? OnMultiplierUpdate, OnCurrencyUpdate;
+
+    public void LoadMultiplier(string key)
+    {
+        multiplier = World.Preferences.GetInt(key, Least);
+        OnMultiplierUpdate?.Invoke();
+    }
+
+    public void SaveMultiplier(string key)
+    {
+        World.Preferences.SetInt(key, multiplier);
+        OnMultiplierUpdate?.Invoke();
+    }
+
+    public void LoadCurrency(string key)
+    {
+        currency = World.Preferences.GetInt(key, Least);
+        OnCurrencyUpdate?.Invoke();
+    }
+
+    public void SaveCurrency(string key)
+    {
+        World.Preferences.SetInt(key, currency);
+        OnCurrencyUpdate?.Invoke();
+    }
+
+    public virtual void UpdateEventIcon()
+    {
+        Log.Info($"Current Multiplier: x{multiplier}");
+        Log.Info($"Current Currency: x{currency}");
+    }
+}
+
+/// <summary>Both values of the pipe game. They share one key, so each changes what the other reads.</summary>
+public sealed class ConnectPipesMain : MiniGameMain
+{
+    const string Key = "ConnectPipes_Multiplier";
+
+    public int Multiplier
+    {
+        get
+        {
+            LoadMultiplier(Key);
+            return multiplier;
+        }
+        set
+        {
+            multiplier = value;
+            SaveMultiplier(Key);
+            UpdateEventIcon();
+        }
+    }
+
+    public int Currency
+    {
+        get
+        {
+            LoadCurrency(Key);
+            return currency;
+        }
+        set
+        {
+            currency = value;
+            SaveCurrency(Key);
+        }
+    }
+}
