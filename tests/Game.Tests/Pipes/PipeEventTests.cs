@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
@@ -182,6 +183,17 @@ public sealed class PipeEventTests : IDisposable
         Assert.Equal([1, 3, 3], Done());
 
         static IEnumerable<int> Done() => CaptainMission.Missions.Tasks.Where(it => it.ID == MissionID.FlowControlStage).Select(it => it.Done);
+    }
+
+    [Fact]
+    public void The_older_sign_of_the_menu_keeps_factor_and_amount_in_one_place()
+    {
+        var sign = new SceneObject("Sign").Add<ConnectPipesMain>();
+        var heard = 0;
+        sign.OnMultiplierUpdate += () => heard++;
+        Assert.Equal((2, 2), (sign.Multiplier, sign.Currency));
+        sign.Currency = 7;
+        Assert.Equal((7, 2), (sign.Multiplier, heard));
     }
 
     [Theory]
