@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
@@ -24,7 +25,7 @@ public sealed class BadgeRoads : Component
         var page = Ui.Page("Badges", Tone.Purple, Tone.Blue);
         Ui.Picture(page.Art, Badges.Of(Badges.Count - 1, 270)).At(0, 0);
         Ui.Rules(page.Body, (Icon.Chest, "Win badge points in the chests of events."), (Icon.Badge, "Points unlock one badge after the other."),
-            (Icon.Person, "Everybody sees the one that you wear."));
+            (Icon.Star, "Everybody sees the one that you wear."));
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168);
         page.Open();
     }
@@ -54,10 +55,20 @@ public sealed class BadgeRoads : Component
             var place = next!.Position;
             BadgePoints.Take();
             SoundManager.instance?.RewardLands();
+            SpringOff(place);
             Burst.Throw(Owner, place, Pieces.Confetti, 18, 260);
             yield return Wait.RealSeconds(Rest);
         }
         BadgePoints.Look();
+    }
+
+    /// <summary>The lock is gone already, but nobody has seen it go.</summary>
+    void SpringOff(Vector3 place)
+    {
+        var it = Ui.Icon(Owner, Icon.Lock, 70).Owner;
+        it.Position = place + new Vector3(40, 40, 0);
+        it.TurnTo(new(0, 0, -200), 0.6).RealTime();
+        it.JumpTo(place + new Vector3(150, -160, 0), 200, 1, 0.6).Ease(Ease.Linear).OnEnd(it.Destroy).RealTime();
     }
 
     void Show()

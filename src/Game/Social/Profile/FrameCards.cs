@@ -9,8 +9,6 @@ public sealed class FrameCards : Component
 {
     const float Width = 456, Height = 690;
 
-    public static void Fill(SceneObject it) => it.Add<FrameCards>();
-
     protected override void OnCreate()
     {
         Show();

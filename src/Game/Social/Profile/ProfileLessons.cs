@@ -9,7 +9,7 @@ namespace CoachHop.Game.Social;
 /// <summary>Leads the player to the profile when others begin to see it, and again when there are badges.</summary>
 static class ProfileLessons
 {
-    const string NameKey = "user_profile_tutorial_showed", BadgeKey = "BadgeTutorialShown";
+    const string NameKey = "user_profile_tutorial_showed";
 
     static Preferences Stored => World.Current.Preferences;
 
@@ -22,7 +22,7 @@ static class ProfileLessons
             return;
         if (AsksForName)
             MainAnimation.instance!.AddFunction(AskForName, MenuTurn.Lesson);
-        if (BadgeSettings.IsOn && !Stored.GetFlag(BadgeKey))
+        if (BadgeSettings.IsOn && !UserProfileManager.KnowsBadges)
             MainAnimation.instance!.AddFunction(ShowBadges, MenuTurn.Lesson);
     }
 
@@ -49,7 +49,7 @@ static class ProfileLessons
 
     static void Take()
     {
-        Stored.SetFlag(BadgeKey, true);
+        UserProfileManager.KnowsBadges = true;
         if (UserProfileManager.Badge == UserProfile.NoBadge)
             UserProfileManager.ChooseBadge(0);
     }

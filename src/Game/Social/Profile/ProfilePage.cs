@@ -132,10 +132,12 @@ public sealed class ProfilePage : Component
                 PortraitCell.Fill(it);
                 break;
             case ProfileTab.Frame:
-                FrameCards.Fill(it);
+                it.Add<FrameCards>();
+                it.Add<WhenDrawn>();
                 break;
             default:
                 it.Add<BadgeRoads>();
+                it.Add<WhenDrawn>();
                 break;
         }
     }

@@ -12,6 +12,13 @@ partial class UserProfileManager
     /// <summary>Change it by <see cref="Change"/> alone.</summary>
     static UserProfile Profile => KeptText.Read<UserProfile>(Key) ?? new();
 
+    /// <summary>The player has been told of badges. Until then none is worn.</summary>
+    public static bool KnowsBadges
+    {
+        get => Stored.GetFlag("BadgeTutorialShown");
+        set => Stored.SetFlag("BadgeTutorialShown", value);
+    }
+
     /// <summary>The services know all that was chosen.</summary>
     static bool IsTold
     {

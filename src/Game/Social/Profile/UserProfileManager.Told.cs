@@ -54,7 +54,7 @@ partial class UserProfileManager
     static void Take(SocialPlayer player) => Change(it =>
     {
         (it.userName, it.frameID) = (player.playerName, player.status);
-        it.badgeID = Stored.GetFlag("BadgeTutorialShown") ? player.badge : UserProfile.NoBadge;
+        it.badgeID = KnowsBadges ? player.badge : UserProfile.NoBadge;
         if (int.TryParse(player.profilePicture, NumberStyles.None, CultureInfo.InvariantCulture, out var portrait))
             it.ppID = portrait;
     });
