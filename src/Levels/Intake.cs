@@ -23,7 +23,10 @@ public static class Intake
         if (new Solver().Solve(shelf.Build(design)) is not { } moves)
             return new("No way to win it was found");
         if (design.ID != 1 && moves.Count < LeastDrops)
-            return new($"{moves.Count switch { 0 => "No drop is needed", 1 => "One drop wins it", _ => "Two drops win it" }}; {LeastDrops} are the least");
+        {
+            var fewer = moves.Count switch { 0 => "No drop is needed", 1 => "One drop wins it", _ => "Two drops win it" };
+            return new($"{fewer}; {LeastDrops} are the least");
+        }
         var key = Twins.Key(design, shelf.Vehicles[design.seatPanelNumber]);
         if (shelf.Levels.Values.FirstOrDefault(other => other.Design.ID != design.ID
             && Twins.Key(other.Design, shelf.Vehicles[other.Design.seatPanelNumber]) == key) is { } twin)

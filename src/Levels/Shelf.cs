@@ -14,7 +14,8 @@ public sealed class Shelf
     /// <param name="content">The content folder; the one of this repository when left out.</param>
     public Shelf(string? content = null)
     {
-        Content = content ?? FindContent() ?? throw new DirectoryNotFoundException("The repository, whose content folder holds the levels, isn't here.");
+        Content = content ?? FindContent()
+            ?? throw new DirectoryNotFoundException("The repository, whose content folder holds the levels, isn't here.");
         Vehicles = Vehicle.ReadAll(new Content(Content).Text("vehicles"));
         folder = Path.Combine(Content, "Levels");
         Directory.CreateDirectory(folder);
@@ -47,8 +48,8 @@ public sealed class Shelf
     /// <summary>The next ID that no design has, after all others as long as there is room.</summary>
     public static int NextId(string content)
     {
-        var taken = Directory.GetFiles(Path.Combine(content, "Levels"), "*.json").Select(file => int.Parse(Path.GetFileNameWithoutExtension(file)))
-            .Where(id => id < Samples).ToHashSet();
+        var taken = Directory.GetFiles(Path.Combine(content, "Levels"), "*.json")
+            .Select(file => int.Parse(Path.GetFileNameWithoutExtension(file))).Where(id => id < Samples).ToHashSet();
         var next = taken.Count == 0 ? 1 : taken.Max() + 1;
         return next < Samples ? next : Enumerable.Range(1, Samples).First(id => !taken.Contains(id));
     }

@@ -19,7 +19,9 @@ public sealed class EndGameTests : IDisposable
 
     public void Dispose() => Directory.Delete(content, recursive: true);
 
-    List<LoopTime> Rows => RecordJson.Read<TimerDataLoop>(File.ReadAllText(Path.Combine(content, "tables", "TimeDataEndGame.json")))!.timerDataList;
+    string Table => Path.Combine(content, "tables", "TimeDataEndGame.json");
+
+    List<LoopTime> Rows => RecordJson.Read<TimerDataLoop>(File.ReadAllText(Table))!.timerDataList;
 
     [Fact]
     public void A_mixed_table_keeps_the_difficulty_of_each_place_and_eases_the_first_ones_once()
@@ -47,16 +49,16 @@ public sealed class EndGameTests : IDisposable
     [Fact]
     public void Very_hard_levels_go_back_into_their_places_and_one_that_is_there_twice_is_named()
     {
-        var (file, text) = (Path.Combine(content, "tables", "TimeDataEndGame.json"), File.ReadAllLines(Path.Combine(content, "tables", "TimeDataEndGame.json")));
+        var text = File.ReadAllLines(Table);
         // Rows begin in the third line.
         (text[2], text[10]) = (text[10], text[2]);
-        File.WriteAllLines(file, text);
+        File.WriteAllLines(Table, text);
         Assert.Equal(9, Rows[0].level);
         new EndGame(content).Mend();
         Assert.Equal(9, Rows[8].level);
 
         text[2] = text[3];
-        File.WriteAllLines(file, text);
+        File.WriteAllLines(Table, text);
         Assert.Contains("Level 2 ", Assert.Throws<ArgumentException>(new EndGame(content).Order).Message);
     }
 }

@@ -21,7 +21,7 @@ sealed class Counts(Shelf shelf)
         get
         {
             if (table.Find(row => !shelf.Levels.ContainsKey(row.orjinalLevelID)) is { } missing)
-                throw new ArgumentException($"Level {missing.level} of the table names the design {missing.orjinalLevelID}, which isn't there.");
+                throw new ArgumentException($"Level {missing.level} names the design {missing.orjinalLevelID}, which isn't there.");
             return table.Select(row => (row, shelf.Levels[row.orjinalLevelID].Design));
         }
     }
@@ -37,8 +37,10 @@ sealed class Counts(Shelf shelf)
             var cells = BitOperations.PopCount(vehicle.Floor & ~(vehicle.Closed | vehicle.Expander));
             var designs = levels[number].ToList();
             var empty = designs.Sum(design => cells - Line(design).Count());
-            Console.WriteLine($"{vehicle.Kind,-14} {designs.Count,6} {cells,6} {empty,12} {(designs.Count == 0 ? 0 : (float)empty / designs.Count),8:0.0}"
-                + $" {designs.Sum(design => design.seatData.Count),6} {designs.Sum(design => design.seatData.Count(seat => seat.doubleSeat)),13}");
+            var mean = designs.Count == 0 ? 0 : (float)empty / designs.Count;
+            var seats = designs.SelectMany(design => design.seatData).ToList();
+            Console.WriteLine($"{vehicle.Kind,-14} {designs.Count,6} {cells,6} {empty,12} {mean,8:0.0} {seats.Count,6}"
+                + $" {seats.Count(seat => seat.doubleSeat),13}");
         }
     }
 
@@ -47,7 +49,9 @@ sealed class Counts(Shelf shelf)
     {
         levelDataSeatDatas = [.. Rows.Select(row => new LevelDataSeatData
         {
-            levelNumber = row.Row.level, levelID = row.Row.orjinalLevelID, lockedSeatCount = row.Design.seatData.Count(seat => seat.isLocked),
+            levelNumber = row.Row.level,
+            levelID = row.Row.orjinalLevelID,
+            lockedSeatCount = row.Design.seatData.Count(seat => seat.isLocked),
             totalSeatCount = Line(row.Design).Count(),
         })],
     };

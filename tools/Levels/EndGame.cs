@@ -65,11 +65,11 @@ public sealed class EndGame(string content)
     /// <summary>Fills each place with the next row of the difficulty that stands there now.</summary>
     static List<LoopTime> Arrange(List<LoopTime> places, IEnumerable<(LoopTime Row, Slot Slot)> rows)
     {
-        var queues = rows.GroupBy(row => row.Slot).ToDictionary(group => group.Key, group => new Queue<LoopTime>(group.Select(row => row.Row)));
+        var queues = rows.GroupBy(row => row.Slot, row => row.Row).ToDictionary(group => group.Key, group => new Queue<LoopTime>(group));
         var wanted = places.Select(SlotOf).ToList();
         foreach (var slot in wanted.GroupBy(slot => slot))
             if (queues.GetValueOrDefault(slot.Key)?.Count is var there && there != slot.Count())
-                throw new ArgumentException($"The end-game table has {slot.Count()} places of the kind {slot.Key} and {there ?? 0} rows for them.");
+                throw new ArgumentException($"The end-game table has {slot.Count()} places for {slot.Key} levels and {there ?? 0} rows.");
         var result = wanted.ConvertAll(slot => queues[slot].Dequeue());
         foreach (var row in result)
             row._time[0] = Math.Max(row._time[0], LeastSeconds);
@@ -100,7 +100,8 @@ public sealed class EndGame(string content)
         && rows.TrueForAll(row => row is { _time.Count: > 0, orjinalLevelID.Count: > 0 })
         ? rows : throw new ArgumentException("A row of the end-game table has no level or no time.");
 
-    T Text<T>(string folder, string name) where T : class => RecordJson.Read<T>(File.ReadAllText(Path.Combine(content, folder, name + ".json")))!;
+    T Text<T>(string folder, string name) where T : class =>
+        RecordJson.Read<T>(File.ReadAllText(Path.Combine(content, folder, name + ".json")))!;
 
     void Write(List<LoopTime> rows) => LoopTable.Write(Path.Combine(content, "tables", "TimeDataEndGame.json"), rows);
 
@@ -116,6 +117,9 @@ static class LoopTable
     public static void Write(string file, IEnumerable<LoopTime> rows) =>
         File.WriteAllText(file, $"{{\n  \"timerDataList\": [\n{string.Join(",\n", rows.Select(Text))}\n  ]\n}}\n");
 
-    static string Text(LoopTime row) =>
-        $$"""    { "level": {{row.level}}, "orjinalLevelID": [{{string.Join(", ", row.orjinalLevelID)}}], "_time": [{{string.Join(", ", row._time)}}] }""";
+    static string Text(LoopTime row)
+    {
+        var (designs, times) = (string.Join(", ", row.orjinalLevelID), string.Join(", ", row._time));
+        return $$"""    { "level": {{row.level}}, "orjinalLevelID": [{{designs}}], "_time": [{{times}}] }""";
+    }
 }

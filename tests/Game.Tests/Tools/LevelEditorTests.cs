@@ -86,7 +86,9 @@ public sealed class LevelEditorTests : IDisposable
     [InlineData("Driver Ctrl", "{}")]
     public void Mouse_and_keys_change_what_they_should_and_nothing_else(string does, string seat)
     {
-        designer.Drawn = """{"ID":2999,"seatData":[{"seatNumber":16,"colorNumber":6},{"seatNumber":12,"doubleSeat":true,"turnNumber":3}]}""";
+        designer.Drawn = """
+            {"ID":2999,"seatData":[{"seatNumber":16,"colorNumber":6},{"seatNumber":12,"doubleSeat":true,"turnNumber":3}]}
+            """;
         designer.OpenEditor();
         Test.Tap(designer.PointOf(16));
         foreach (var what in does.Split(' '))

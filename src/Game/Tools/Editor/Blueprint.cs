@@ -81,8 +81,15 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
         var (anchor, columns, rows) = (Corner(Each(seat)), Across(seat, Vehicle.Column), Across(seat, Vehicle.Row));
         var hatch = new HoleObstacleData();
         hatch.blockSettings.colorCounts = [.. Enumerable.Range(0, 7).Select(color => new ColorCount { colorIndex = color })];
-        var refusal = columns * rows > 1 ? Fit(hatch, anchor, columns, rows) : Fit(hatch, anchor, 1, 2);
-        return refusal == null || Fit(hatch, anchor, columns + 1, rows) == null || Fit(hatch, anchor, columns, rows) == null ? null : refusal;
+        var least = columns * rows > 1 ? 0 : 1;
+        Refusal? first = null;
+        foreach (var (wider, longer) in ((int, int)[])[(0, least), (1, 0), (0, 0)])
+        {
+            if (Fit(hatch, anchor, columns + wider, rows + longer) is not { } refused)
+                return null;
+            first ??= refused;
+        }
+        return first;
     }
 
     /// <summary>Makes a hatch larger or smaller, to the next size that fits. Its front left cell stays.</summary>

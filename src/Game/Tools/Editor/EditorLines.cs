@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Tools;
 
-/// <summary>The lines at the doors in an editor. They stand as in the game, but can be scrolled, and the chosen passenger steps out.</summary>
+/// <summary>The lines at the doors in an editor. They stand as in the game, but scroll, and the chosen passenger steps out.</summary>
 sealed class EditorLines : Drawn
 {
     /// <summary>How far the chosen passenger steps out, and how far beside a line a finger still means it.</summary>
@@ -60,7 +60,8 @@ sealed class EditorLines : Drawn
     public SKRect AreaOf(int door)
     {
         var head = CustomerControl.Slot(panel, door, 0);
-        var (low, high) = (Camera.ToPicture(new Vector2(head.X - Reach, End)), Camera.ToPicture(new Vector2(head.X + Reach, head.Y + Reach)));
+        var low = Camera.ToPicture(new Vector2(head.X - Reach, End));
+        var high = Camera.ToPicture(new Vector2(head.X + Reach, head.Y + Reach));
         return new(low.X, high.Y, high.X, low.Y);
     }
 

@@ -15,7 +15,10 @@ partial class LevelEditor
 
     SeatShape BrushShape => brush.Shape() ?? SeatShape.Single;
 
-    /// <summary>Draws a seat on a cell without one, or takes one of this shape away. Other shapes stay, but a single seat takes the place of a person's.</summary>
+    /// <summary>
+    /// Draws a seat on a cell without one, or takes one of this shape away. Other shapes stay, but a single seat takes the place of a
+    /// person's.
+    /// </summary>
     void ToggleSeat(SeatShape shape)
     {
         var seat = level.SeatOn(cell);

@@ -14,7 +14,10 @@ partial class LevelEditor
     /// <summary>The level in work.</summary>
     internal static Draft<LevelDesign> InWork { get; } = new("LevelEditor_Design", () => Empty(0));
 
-    internal static LevelDesign Empty(int vehicle) => new() { ID = Shelf.FindContent() is { } content ? Shelf.NextId(content) : 1, seatPanelNumber = vehicle };
+    internal static LevelDesign Empty(int vehicle) => new()
+    {
+        ID = Shelf.FindContent() is { } content ? Shelf.NextId(content) : 1, seatPanelNumber = vehicle,
+    };
 
     protected override void FillWork(ToolPanel panel)
     {
@@ -53,8 +56,8 @@ partial class LevelEditor
     SceneObject MakeDoorSwitch(SceneObject parent, float width, bool canBe)
     {
         var it = Ui.Element(parent, "Second door", width, 92);
-        Ui.Label(it, "Second door", style: Letters.Plain(44, canBe ? null : Letters.Pale) with { Across = TextAlign.Start }).In(width - 170, 80)
-            .At((width - 170) / 2, 0, 0);
+        var letters = Letters.Plain(44, canBe ? null : Letters.Pale) with { Across = TextAlign.Start };
+        Ui.Label(it, "Second door", style: letters).In(width - 170, 80).At((width - 170) / 2, 0, 0);
         var place = Ui.Element(it, "Switch", 150, 80).At(-75, 0, 1);
         place.Add<SwitchLook>();
         place.Add<Switch>(it => (it.Value, it.Interactable, it.Changed) = (level.Design.secondDoor, canBe, value =>
@@ -76,21 +79,23 @@ partial class LevelEditor
         Replace(new() { ID = Id, seatPanelNumber = next });
     });
 
-    void AskEmpty() => AskFirst(IsEmpty && !level.Waiting.Any() || InWork.IsSaved, "Everything on board and in the lines will be gone.", "Empty it",
-        () => Replace(new() { ID = Id, seatPanelNumber = level.Design.seatPanelNumber }));
+    void AskEmpty() => AskFirst(IsEmpty && !level.Waiting.Any() || InWork.IsSaved,
+        "Everything on board and in the lines will be gone.", "Empty it", () => Replace(new() { ID = Id, seatPanelNumber = level.Design.seatPanelNumber }));
 
     void AskNew() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Leave it", () =>
     {
         Open(Begin(Empty(level.Design.seatPanelNumber)));
     });
 
-    void AskOpen() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Leave it", () => AskForNumber("Open a level", "Open", null, id =>
+    void AskOpen() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Leave it", AskWhich);
+
+    void AskWhich() => AskForNumber("Open a level", "Open", null, id =>
     {
         if (Find(id) is not { } design)
             return "There is no such level.";
         Open(Begin(design));
         return null;
-    }));
+    });
 
     /// <summary>Takes a design that lies in a file, or an empty one, as the work to go on with.</summary>
     internal static LevelDesign Begin(LevelDesign design)

@@ -34,7 +34,8 @@ partial class LevelEditor
         }, panel);
         Tool[] sizes =
         [
-            Size("Narrower", Icon.Back, -1, 0), Size("Wider", Icon.Next, 1, 0), Size("Shorter", Icon.Up, 0, -1), Size("Longer", Icon.Down, 0, 1),
+            Size("Narrower", Icon.Back, -1, 0), Size("Wider", Icon.Next, 1, 0),
+            Size("Shorter", Icon.Up, 0, -1), Size("Longer", Icon.Down, 0, 1),
             Tool.Button("Delete the hatch", Icon.Close, Tone.Red, () =>
             {
                 level.Design.holeObstacles.Remove(hatch);

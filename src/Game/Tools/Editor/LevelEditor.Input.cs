@@ -112,7 +112,9 @@ partial class LevelEditor
     void ShowLanding(bool hasKeys)
     {
         var input = World.Input;
-        SeatShape? shape = !hasKeys ? null : input.IsKeyHeld(Key.Control) ? SeatShape.Single : input.IsKeyHeld(Key.Shift) ? SeatShape.Double : null;
+        SeatShape? shape = !hasKeys ? null
+            : input.IsKeyHeld(Key.Control) ? SeatShape.Single
+            : input.IsKeyHeld(Key.Shift) ? SeatShape.Double : null;
         var at = shape == null ? -1 : level.Vehicle.CellAt(Pointed);
         hover.On = at >= 0 && (level.Closed >> at & 1) == 0 && level.SeatOn(at) == null;
         if (!hover.On)

@@ -69,10 +69,14 @@ partial class LevelEditor
         if (panel.IsWide)
             panel.Heading(text);
         else
-            panel.Place(Ui.Label(panel.Body, text, style: Letters.Plain(40) with { Across = TextAlign.Start }).In(480, 60).Owner, 0, 480, 60, 28);
+        {
+            var label = Ui.Label(panel.Body, text, style: Letters.Plain(40) with { Across = TextAlign.Start }).In(480, 60);
+            panel.Place(label.Owner, 0, 480, 60, 28);
+        }
         Tool[] tools =
         [
-            new("Cover", People.Hidden(2) with { Solid = figure }, () => Change(() => who.id = who.id == CustomerF.Covered ? 0 : CustomerF.Covered))
+            new("Cover", People.Hidden(2) with { Solid = figure },
+                () => Change(() => who.id = who.id == CustomerF.Covered ? 0 : CustomerF.Covered))
             {
                 IsChosen = who.id == CustomerF.Covered && !isPerson, IsOff = isPerson,
             },

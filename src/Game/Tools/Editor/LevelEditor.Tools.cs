@@ -134,7 +134,8 @@ partial class LevelEditor
     IEnumerable<Tool> Floor(SeatData? seat)
     {
         var tile = level.TileOn(cell);
-        yield return new("Tile", Floors.Tile(SeatLook.ToneOf(tile?.colorIndex - 1 ?? tileColor)), () => Open(Drawer.Tile)) { IsChosen = tile != null };
+        var tone = SeatLook.ToneOf(tile?.colorIndex - 1 ?? tileColor);
+        yield return new("Tile", Floors.Tile(tone), () => Open(Drawer.Tile)) { IsChosen = tile != null };
         yield return new("Blocked", Plans.Blocked, Block) { Key = "B", IsChosen = level.IsBlocked(cell) };
         if (seat != null && level.Design.seatPanelNumber == Metro)
             yield return new("Bench", Seats.Bench(SeatShape.Single, 2), () => Open(Drawer.Bench)) { IsOff = !Blueprint.HasParts(seat) };
@@ -163,8 +164,9 @@ partial class LevelEditor
             Apply(level.Change(seat, it => Blueprint.Freeze(it, count)));
         }, panel);
         panel.Place(field, 0, 240, 104, 6);
-        panel.Place(Ui.Label(panel.Body, "passengers until it breaks", style: Letters.Plain(40) with { Across = TextAlign.Start, Wrap = true })
-            .In(panel.Width - 270, 104).Owner, 270, panel.Width - 270, 104, 6);
+        var letters = Letters.Plain(40) with { Across = TextAlign.Start };
+        var label = Ui.Label(panel.Body, "passengers until it breaks", style: letters).In(panel.Width - 270, 104, wrap: true);
+        panel.Place(label.Owner, 270, panel.Width - 270, 104, 6);
         panel.Gap(130);
         // Whoever opens it wants to type.
         World.Touch.Focused = field.Get<TextInput>();

@@ -27,7 +27,9 @@ public sealed record Tool(string Name, Picture Face, Action Use)
     public static Tool Button(string name, Icon icon, Tone tone, Action use) => new(name, Icons.Of(icon), use) { Sign = (icon, tone) };
 }
 
-/// <summary>A panel of an editor, filled from top to bottom. Plates stand in rows of eight below a small window and of four beside a wide one.</summary>
+/// <summary>
+/// A panel of an editor, filled from top to bottom. Plates stand in rows of eight below a small window and of four beside a wide one.
+/// </summary>
 public sealed class ToolPanel(SceneObject body, bool isWide)
 {
     const float Edge = 32, Top = 24;
