@@ -15,7 +15,7 @@ partial class Blueprint
 
     public int Places => Design.seatData.Sum(seat => (seat.Shape() ?? SeatShape.Single).Capacity());
 
-    /// <summary>The places for a kind of passenger that nobody waits for. A clear seat offers those of the colour it's painted in.</summary>
+    /// <summary>The places for a kind of passenger that nobody waits for. A clear seat offers those of its own colour.</summary>
     public int Free(int kind) =>
         Design.seatData.Where(seat => seat.colorNumber == kind).Sum(seat => (seat.Shape() ?? SeatShape.Single).Capacity())
         - Waiting.Count(passenger => passenger.customerSiralistesi == kind);

@@ -17,7 +17,8 @@ public sealed class CellMarks : Drawn
     /// <param name="isGood">Chosen, not in the way.</param>
     /// <param name="isLit">Whether the floor can be lit without changing the colour of what lies there.</param>
     public void Add(SKRect area, bool isGood, bool isLit = true) => marks.Add((area,
-        WidgetPictures.CellRing(area.Width, area.Height, isGood), isLit ? WidgetPictures.CellLight(area.Width, area.Height, isGood) : null, isGood));
+        WidgetPictures.CellRing(area.Width, area.Height, isGood),
+        isLit ? WidgetPictures.CellLight(area.Width, area.Height, isGood) : null, isGood));
 
     /// <summary>Lights a part of the ground without a ring around it.</summary>
     public void AddLight(SKRect area) => marks.Add((area, null, WidgetPictures.CellLight(area.Width, area.Height, isGood: true), true));

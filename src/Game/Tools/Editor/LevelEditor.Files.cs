@@ -80,7 +80,8 @@ partial class LevelEditor
     });
 
     void AskEmpty() => AskFirst(IsEmpty && !level.Waiting.Any() || InWork.IsSaved,
-        "Everything on board and in the lines will be gone.", "Empty it", () => Replace(new() { ID = Id, seatPanelNumber = level.Design.seatPanelNumber }));
+        "Everything on board and in the lines will be gone.", "Empty it",
+        () => Replace(new() { ID = Id, seatPanelNumber = level.Design.seatPanelNumber }));
 
     void AskNew() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Leave it", () =>
     {
