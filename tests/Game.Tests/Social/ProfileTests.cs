@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 
@@ -67,6 +68,23 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal((stays, 7, 0), Own);
         game.Restart();
         Assert.Equal(((stays, 7, 0), (stays, 7, 0)), (Own, Seen));
+    }
+
+    [Fact]
+    public void After_a_reset_the_services_meet_somebody_new()
+    {
+        var before = SocialPlayer.Known.socialId;
+        Assert.Equal(NameAnswer.Accepted, game.Test.Await(UserProfileManager.ChangeName("Mia")));
+        // An answer that is still on its way is about the one who has gone.
+        game.Trouble.Then(Save, Turn.Late);
+        UserProfileManager.ChoosePortrait(7);
+        HadrixStorageManager.ForgetAll();
+        ThisRun.BeginAnew();
+        game.Test.World.Scenes.Restart("Launch");
+        game.Test.Run(20);
+        Assert.Equal(("Player", 60, 0), Own);
+        Assert.NotEqual(before, SocialPlayer.Known.socialId);
+        Assert.Equal(2, game.Storage.Rows("SELECT user_id FROM players").Count);
     }
 
     [Fact]

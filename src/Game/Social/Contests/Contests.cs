@@ -2,6 +2,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
+using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
@@ -56,7 +57,17 @@ public sealed class Contests : LazySingleton<Contests>
         return Instance.Ask();
     }
 
-    protected override void OnCreate() => Start(AskNowAndThen());
+    protected override void OnCreate()
+    {
+        // Read and written once beside the game, these don't hold up the frame of the first win.
+        Task.Run(() =>
+        {
+            ObjectJson.Read<TournamentBoardResponse>(ObjectJson.Write(new TournamentBoardResponse([new()])));
+            ObjectJson.Read<List<OfflineScore>>(ObjectJson.Write((List<OfflineScore>)[new(1, 1)]));
+            JsonSerializer.CreateDefault().ContractResolver.ResolveContract(typeof(TournamentAddScoresRequest));
+        });
+        Start(AskNowAndThen());
+    }
 
     internal bool HasJoined(ContestRun run) => Joined.Contains(new(run.id, run.schedule_id));
 
