@@ -13,11 +13,11 @@ static class ChatSocket
 
     const int LongestFrame = 1 << 15;
 
-    /// <summary>Stays until the game has left. One whose token is wrong gets no connection.</summary>
-    public static async Task Serve(HttpContext context, Service service)
+    /// <summary>Stays until the game has left, or the server ends. One whose token is wrong gets no connection.</summary>
+    public static async Task Serve(HttpContext context, Service service, CancellationToken stopping)
     {
         var waiting = Channel.CreateBounded<string>(MostWaiting);
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping);
         if (!context.WebSockets.IsWebSocketRequest)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;

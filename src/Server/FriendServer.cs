@@ -13,6 +13,7 @@ public sealed class FriendServer : IAsyncDisposable
     const string Chat = "/chat_server/api/v1/ws/hs";
     const int LongestBody = 1 << 20;
 
+    readonly FileStream claim;
     readonly Storage storage;
     readonly Service service;
     readonly WebApplication app;
@@ -21,9 +22,11 @@ public sealed class FriendServer : IAsyncDisposable
 
     /// <param name="port">0 for any that is free.</param>
     /// <param name="address">How it is found from outside the house.</param>
+    /// <exception cref="IOException">A server is running with this folder already.</exception>
     public FriendServer(string folder, int port, string? address = null)
     {
         Directory.CreateDirectory(folder);
+        claim = Claim(folder);
         identity = Identity.In(folder);
         this.address = address;
         var file = Path.Combine(folder, "friends.db");
@@ -62,6 +65,7 @@ public sealed class FriendServer : IAsyncDisposable
         await app.DisposeAsync();
         storage.Dispose();
         identity.Certificate.Dispose();
+        claim.Dispose();
     }
 
     int Port => new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port;
@@ -75,11 +79,24 @@ public sealed class FriendServer : IAsyncDisposable
         .Where(found => found.Address.AddressFamily == AddressFamily.InterNetwork)
         .Select(found => $"{found.Address}").DefaultIfEmpty($"{IPAddress.Loopback}");
 
+    /// <summary>Two servers with the same teams would tell each friend half of what is said.</summary>
+    static FileStream Claim(string folder)
+    {
+        try
+        {
+            return new(Path.Combine(folder, "in use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException e)
+        {
+            throw new IOException($"A server is running already with the teams in {folder}.", e);
+        }
+    }
+
     async Task Answer(HttpContext context)
     {
         if (context.Request.Path == Chat)
         {
-            await ChatSocket.Serve(context, service);
+            await ChatSocket.Serve(context, service, app.Lifetime.ApplicationStopping);
             return;
         }
         using var body = new MemoryStream();
