@@ -69,7 +69,8 @@ partial class PipeEditor
 
     protected override void FillWork(ToolPanel panel)
     {
-        panel.Heading("Cells", $"{Layout.Columns} × {Layout.Rows}");
+        // In a small window the warning takes the place of the size, which the plates show as well.
+        panel.Heading("Cells", !panel.IsWide && sheet.Unfed.Any() ? null : $"{Layout.Columns} × {Layout.Rows}");
         panel.Row(panel.IsWide ? 100 : 116, [.. PipeLayout.All.Select((layout, i) => (Func<SceneObject, float, SceneObject>)((body, width) =>
             Ui.Tool(body, $"{layout.Columns} × {layout.Rows}", Pipework.Grid(layout.Columns, layout.Rows), () => AskLayout(i), Math.Min(width, panel.Plate),
                 isChosen: i == sheet.level.sceneIndex).Owner))]);
@@ -87,7 +88,7 @@ partial class PipeEditor
         {
             sheet.level.cameraSize = MathF.Round(least * (1 + value * (PipeState.MostZoom - 1)), 1);
             InWork.Store(sheet);
-            ShowSight();
+            ShowOutline();
         }, width - numberWidth).Owner.Parent!.At((width - numberWidth) / 2, 0, 0);
         Ui.Label(it, " ", style: Letters.Plain(40, Letters.Strong)).In(numberWidth, 60).At(-numberWidth / 2, 0, 1)
             .Follow(() => sheet.level.cameraSize.ToString("0.0", CultureInfo.InvariantCulture));

@@ -21,8 +21,8 @@ public sealed partial class PipeEditor : Workbench
     PipeSheet sheet = null!;
     GridCell? chosen;
 
-    /// <summary>What a player will see of the window, while that is being changed.</summary>
-    Image? sight;
+    /// <summary>How much room the board has in the game, while its size is being changed.</summary>
+    Image outline = null!;
 
     protected override int Id => sheet.id;
     protected override string Kind => "Stage";
@@ -77,12 +77,13 @@ public sealed partial class PipeEditor : Workbench
     void Show()
     {
         place.DestroyChildren();
-        sight = null;
         var board = new PipeState(sheet.level);
         board.Settle();
         Ui.Picture(place, Pipework.Board(Layout.Columns, Layout.Rows, Pipework.Cell, board.Pieces)).At(0, 0);
         Ui.Element(place, "Pieces", 0, 0).Add<PipeLook>(it => it.Board = board);
         Ui.Element(place, "Water", 0, 0).Add<PipeWater>(it => it.Board = board);
+        outline = Ui.Picture(place, Pipework.Room(Layout.Columns * Pipework.Cell + Frame / 2, Layout.Rows * Pipework.Cell + Frame / 2)).At(0, 0);
+        outline.On = false;
         var marks = Ui.Element(place, "Marks", 0, 0).Add<CellMarks>();
         foreach (var end in sheet.Unfed)
             marks.Add(AreaOf(end.position), isGood: false, isLit: false);
@@ -91,12 +92,22 @@ public sealed partial class PipeEditor : Workbench
         Warn();
     }
 
-    void ShowSight()
+    /// <summary>Shows the board as small as in the game, in a line around the room that it has there.</summary>
+    void ShowOutline()
     {
-        var plan = new LockPlan(new(Engine.View.Width, Engine.View.Height), Layout.Columns, Layout.Rows, new PipeState(sheet.level).Zoom);
-        sight ??= Ui.Element(place, "Sight", 0, 0).Add<Image>();
-        (sight.On, sight.Picture) = (true, Pipework.Sight(plan.Window.X / plan.Scale, plan.Window.Y / plan.Scale));
-        sight.Owner.LocalPosition = new(0, (plan.Middle - plan.Window.Y / 2) / plan.Scale, 0);
+        var zoom = new PipeState(sheet.level).Zoom;
+        outline.On = true;
+        outline.Owner.LocalScale = new(1 / zoom, 1 / zoom, 1);
+        FitView();
+        place.LocalScale *= zoom;
+    }
+
+    void HideOutline()
+    {
+        if (!outline.On)
+            return;
+        outline.On = false;
+        FitView();
     }
 
     SKRect AreaOf(GridCell cell) => SKRect.Create((cell.x - Layout.Columns / 2f) * Pipework.Cell, (Layout.Rows / 2f - cell.y - 1) * Pipework.Cell,
@@ -114,8 +125,8 @@ public sealed partial class PipeEditor : Workbench
     protected override void UseMouseAndKeys(bool hasKeys)
     {
         var input = World.Input;
-        if (sight != null && !input.IsHeld)
-            sight.On = false;
+        if (!input.IsHeld)
+            HideOutline();
         if (input.WentDown && !World.Touch.IsTaken)
         {
             var at = place.ToLocal(new(input.Pointer, 0)) / Pipework.Cell;
