@@ -44,7 +44,8 @@ public static class StoppedClock
     });
 
     /// <summary>The view from the stop: sky, a few houses far off, and the pavement on which the passengers wait.</summary>
-    public static Picture Street(float width, float height, SKColor ground) => new($"stopped-street/{width}x{height}/{ground}",
+    /// <param name="city">One of the league's stands there instead of the houses.</param>
+    public static Picture Street(float width, float height, SKColor ground, int? city = null) => new($"stopped-street/{width}x{height}/{ground}/{city}",
         new(-width / 2, -height / 2, width / 2, height / 2), canvas =>
         {
             var frame = Shape.Box(-width / 2, -height / 2, width, height, 44);
@@ -53,7 +54,9 @@ public static class StoppedClock
                 var sky = Shape.Box(-width / 2, -height / 2, width, height, 0);
                 canvas.Fill(sky, new SKColor(0xFF8FD8FF), new SKColor(0xFFE4F7FF), 0, 0.75f);
                 var line = height / 2 - 122;
-                foreach (var (x, w, h) in ((float, float, float)[])
+                for (var side = -1; city is { } number && side <= 1; side++)
+                    canvas.At(side * Town.Strip / 2, line, () => Cities.Outline(number, Hour.Noon).Draw(canvas), scale: 0.5f);
+                foreach (var (x, w, h) in city != null ? [] : ((float, float, float)[])
                     [(-0.46f, 90, 130), (-0.32f, 70, 90), (-0.2f, 110, 60), (0.16f, 100, 74), (0.3f, 80, 120), (0.44f, 110, 96)])
                     canvas.Fill(Shape.Box(x * width - w / 2, line - h, w, h + 20, 14), new SKColor(0xFFBFE5FA), new SKColor(0xFFD4EFFC));
                 canvas.Fill(Shape.Box(-width / 2, line, width, 122, 0), Ink.Mix(ground, SKColors.White, 0.25f), ground);

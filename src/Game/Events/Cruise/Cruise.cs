@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
@@ -18,6 +19,16 @@ public static partial class Cruise
 
     /// <summary>There is something to lose.</summary>
     public static bool IsAtStake => IsOn;
+
+    /// <summary>What a lost level takes away, in the player's words.</summary>
+    public static string Stake
+    {
+        get
+        {
+            var compasses = CompassesOf(LevelSchedule.Difficulty);
+            return $"{compasses} {(compasses == 1 ? "compass" : "compasses")} and your multiplier";
+        }
+    }
 
     /// <summary>By how much the next win is multiplied.</summary>
     public static int Multiplier => Steps[Step];

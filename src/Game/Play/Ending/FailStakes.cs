@@ -9,17 +9,16 @@ namespace CoachHop.Game.Play;
 public static class FailStakes
 {
     /// <summary>What each event says about itself, and when it has something to lose.</summary>
-    static readonly IReadOnlyDictionary<string, (FailStake Stake, Func<bool> IsAtStake)> known =
-        new Dictionary<string, (FailStake, Func<bool>)>
+    static readonly IReadOnlyDictionary<string, (Func<FailStake> Stake, Func<bool> IsAtStake)> known =
+        new Dictionary<string, (Func<FailStake>, Func<bool>)>
         {
-            ["winStreak"] = (new(Icon.Flag, "Your win streak", () => $"{WinStreak.Count + 1}"), () => WinStreak.IsAtStake),
-            ["lavaQuest"] = (new(Icon.Cart, "Your place in the turbulence", () => $"{Turbulence.Step + 1}/{Turbulence.Road}"),
+            ["winStreak"] = (() => new(Icon.Flag, "Your win streak", $"{WinStreak.Count + 1}"), () => WinStreak.IsAtStake),
+            ["lavaQuest"] = (() => new(Icon.Cart, "Your place in the turbulence", $"{Turbulence.Step + 1}/{Turbulence.Road}"),
                 () => Turbulence.IsAtStake),
-            ["superBooster"] = (new(Icon.Hourglass, "Your super booster", () => ""),
-                () => WinReward.Time.IsActive),
-            ["dynamicQuest"] = (new(Icon.Ticket, "The tickets of this level", () => $"{Tickets}"), () => Tickets > 0),
-            ["cruiseEvent"] = (new(Icon.Star, "Your cruise", () => $"x{Cruise.Multiplier}"), () => Cruise.IsAtStake),
-            ["rocketBoosterSuperPowerUp"] = (new(Icon.Rocket, "Your super rocket", () => ""), () => WinReward.Rocket.IsActive),
+            ["superBooster"] = (() => new(Icon.Hourglass, "Your super booster"), () => WinReward.Time.IsActive),
+            ["dynamicQuest"] = (() => new(Icon.Ticket, "The tickets of this level", $"{Tickets}"), () => Tickets > 0),
+            ["cruiseEvent"] = (() => new(Icon.Compass, Cruise.Stake, $"x{Cruise.Multiplier}"), () => Cruise.IsAtStake),
+            ["rocketBoosterSuperPowerUp"] = (() => new(Icon.Rocket, "Your super rocket"), () => WinReward.Rocket.IsActive),
         };
 
     static int Tickets => World.Current.Find<LevelTickets>()?.Count ?? 0;
@@ -28,7 +27,7 @@ public static class FailStakes
     public static List<FailStake> Now() =>
     [
         .. Rows().Where(row => row.isActive || known.TryGetValue(row.panelID, out var it) && it.IsAtStake())
-            .OrderBy(row => row.priority).Where(row => known.ContainsKey(row.panelID)).Select(row => known[row.panelID].Stake)
+            .OrderBy(row => row.priority).Where(row => known.ContainsKey(row.panelID)).Select(row => known[row.panelID].Stake())
     ];
 
     static List<PanelPrioritySettings> Rows() =>
@@ -39,7 +38,7 @@ public static class FailStakes
 /// <param name="Icon">Its sign on the page.</param>
 /// <param name="Name">What is lost, in the player's words.</param>
 /// <param name="Amount">How much of it, if that can be counted.</param>
-public sealed record FailStake(Icon Icon, string Name, Func<string> Amount);
+public sealed record FailStake(Icon Icon, string Name, string Amount = "");
 
 /// <summary>The remote list as it is written.</summary>
 public sealed class PanelPriorityWrapper

@@ -14,7 +14,7 @@ static class StakesPage
         Ui.Label(page.Body, "With this level you would lose");
         var list = Ui.Card(page.Body);
         foreach (var stake in stakes)
-            Add(list, stake, stake.Amount());
+            Add(list, stake);
         if (isLost)
             level.KeepPlayingButton(page.Body);
         else
@@ -27,8 +27,9 @@ static class StakesPage
         page.Open();
     }
 
-    static void Add(SceneObject list, FailStake stake, string amount)
+    static void Add(SceneObject list, FailStake stake)
     {
+        var amount = stake.Amount;
         var row = Ui.Element(list, "Stake", 700, 120);
         Ui.Icon(row, stake.Icon, 110).At(60, 0, 0);
         var room = amount == "" ? 570 : 430;

@@ -2,6 +2,7 @@ using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -78,7 +79,7 @@ static class TimeUpPage
     static SceneObject AddStreet(SceneObject parent)
     {
         var (season, light) = (SeasonAir.Now, GroundSkinManager.LightOf(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal));
-        var picture = Ui.Picture(parent, StoppedClock.Street(Width, Height, Town.Soil(season)));
+        var picture = Ui.Picture(parent, StoppedClock.Street(Width, Height, Town.Soil(season), ChampionsManager.IsStarted ? ChampionsManager.City : null));
         picture.Tint = light;
         var street = picture.Owner;
         foreach (var (i, x) in new[] { -322, -64 }.Index())
