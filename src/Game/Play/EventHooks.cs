@@ -37,6 +37,7 @@ public static class EventHooks
         CaptainPage.InMenu,
         LeaguePage.InMenu,
         CruisePage.InMenu,
+        CupPage.InMenu,
         PassPage.InMenu,
         TurbulencePage.InMenu,
         WinStreakPage.InMenu,

@@ -21,6 +21,7 @@ public sealed class EventManagerTests : IDisposable
     const string InventoryCopy = "copy user_inventory coin=640.0 life=5 infinity_life='NONE' jump=8 area=7 freeze=9 extra_seconds=2";
 
     static readonly ContestRun week = new(3, 9, 1772323200, 1772928000, ContestStage.Running);
+    static readonly BoardPlayer[] board = [new() { score = 40 }];
 
     static readonly Operation[] Table =
     [
@@ -140,6 +141,15 @@ public sealed class EventManagerTests : IDisposable
         new(m => m.WeeklyContestFinished(new() { run = week, place = 4 }),
             "weekly_tournament_finished 3 12 start_date='2026-03-01' finish_date='2026-03-08' tournemant_id=9 player_rank=4 "
                 + "levels_played=0 remaining_time=132.0"),
+        new(m => m.DriversCupStarted(week),
+            "DriversCup_Start 3 12 start_date='2026-03-01' finish_date='2026-03-08' tournemant_scheduleID=9 remaining_time=132.0"),
+        new(m => m.DriversCupFinished(new() { run = week, place = 2, points = 31, prize = new() { money = 5 } }, 12, board),
+            "DriversCup_Reward_Claimed 3 12 start_date='2026-03-01' finish_date='2026-03-08' tournemant_scheduleID=9 Rank=2 CupCount=31 "
+                + "LevelPassed=12 remaining_time=132.0",
+            "copy DriversCup_Reward_Claimed",
+            "DriversCup_Finished 3 12 start_date='2026-03-01' finish_date='2026-03-08' tournemant_scheduleID=9 Rank=2 CupCount=31 "
+                + "LevelPassed=12 remaining_time=132.0 FirstCupCount=40.0 SecondCupCount=0.0 ThirdCupCount=0.0",
+            "copy DriversCup_Finished"),
         new(m => m.ProgressiveImpression("Menu"), "progressive_impression 3 12 Source='Menu' Active='False'"),
         new(m => m.DynamicDifficultySegmentChanged(3), "DynamicDifficultySegmentChanged 3 12 segment=3"),
         new(m => m.TBBTest(), "Dynamic_Difficulty_Calculations_Will_Made 3 12"),

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
@@ -9,7 +10,7 @@ using CoachHop.Game.Tests.Flow;
 namespace CoachHop.Game.Tests.Play;
 
 /// <summary>What a win is worth while events run, that a closed game loses none of it, and how several vehicles lead to one win.</summary>
-public sealed class WinWithEventsTests : FingerTests
+public sealed partial class WinWithEventsTests : FingerTests
 {
     const int Seconds = 120;
 
@@ -50,8 +51,11 @@ public sealed class WinWithEventsTests : FingerTests
     {
         finger.Dispose();
         finger = new(remote: running);
-        foreach (var key in (string[])["TrbStarting", "Cup_Event_Started", "CanoeClashActive", "CanoeClashJoined", "WinStreak_Active", "FlowControlActive"])
+        foreach (var key in (string[])["TrbStarting", "cup_event_firstReward", "CanoeClashActive", "CanoeClashJoined", "WinStreak_Active", "FlowControlActive"])
             Stored.SetInt(key, 1);
+        Stored.SetString("TournamentResponseStoreKey", """{"tournaments":[{"id":11,"schedule_id":1,"start_date":1772400000,"end_date":1772700000,"state":1}]}""");
+        Stored.SetString("MyTournamentsResponseKey", """{"tournaments":[{"tournament_id":11,"schedule_id":1}]}""");
+        Stored.SetString("Contest_cup", """{"begun":"11-1"}""");
         Stored.SetString("FlowControlStartDate", "2026-03-01 11:00:00Z");
         Stored.SetString("CanoeClashEndDate", "2026-03-05T12:00:00.0000000Z");
         Stored.SetString("CanoeClashJoinDate", "2026-03-02T12:00:00.0000000Z");
@@ -75,10 +79,14 @@ public sealed class WinWithEventsTests : FingerTests
 
     Dictionary<string, object> Snapshot() => new(Stored.All);
 
-    static string Changes(Dictionary<string, object> before, Dictionary<string, object> after) => string.Join('\n',
+    static string Changes(Dictionary<string, object> before, Dictionary<string, object> after) => Moment().Replace(string.Join('\n',
         before.Keys.Union(after.Keys).Order(StringComparer.Ordinal).Where(key => !key.StartsWith("hadrix", StringComparison.OrdinalIgnoreCase))
             .Where(key => !Equals(before.GetValueOrDefault(key), after.GetValueOrDefault(key)))
-            .Select(key => $"{key}: {before.GetValueOrDefault(key) ?? "-"} > {after.GetValueOrDefault(key) ?? "-"}"));
+            .Select(key => $"{key}: {before.GetValueOrDefault(key) ?? "-"} > {after.GetValueOrDefault(key) ?? "-"}")), "now");
+
+    /// <summary>When the points of a contest were won.</summary>
+    [GeneratedRegex("(?<=\"Timestamp\":)\\d+")]
+    private static partial Regex Moment();
 
     [Theory]
     [InlineData(LevelDifficulty.Normal, 1, 45, 1, 1)]
@@ -108,6 +116,7 @@ public sealed class WinWithEventsTests : FingerTests
             LevelStartedControl: 0 > 1
             NEW_LEVEL: 40 > 41
             NextSpecialVehicle: 5 > -1
+            OfflineScores_Tournament_11_1: - > [{"Score":{{cups}},"Timestamp":now}]
             Player_Money: 1000 > {{1000 + coins}}
             RacePlayerYou: - > 1
             RewardedBooster_Count: - > 0
@@ -118,6 +127,7 @@ public sealed class WinWithEventsTests : FingerTests
             WinStreak_OpenPanel: - > 1
             battleWaitingKey: - > {{keys}}
             cup_event_cupCount: - > {{cups}}
+            cup_event_levelCount: - > 1
             extraSecondCounter: - > 0
             turbulenceLevel: - > 1
             was_level_ongoing: 1 > 0

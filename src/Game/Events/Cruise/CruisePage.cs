@@ -13,12 +13,9 @@ static class CruisePage
 {
     static Contest Contest => Contests.Cruise;
 
-    /// <summary>The season is over, and the player hasn't heard yet how he fared.</summary>
-    static bool HasEnd => Contest is { Ended: not null, IsClaiming: false };
-
     public static void InMenu()
     {
-        if (!ChampionsManager.IsStarted && !HasEnd)
+        if (!ChampionsManager.IsStarted && !Contest.HasNews)
             return;
         var sign = MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, Open);
         if (!ChampionsManager.IsStarted || ChampionsManager.timesUp)
@@ -49,7 +46,7 @@ static class CruisePage
         await Contests.Update();
         if (!sign.IsAlive)
             return;
-        if (HasEnd)
+        if (Contest.HasNews)
             MainAnimation.instance!.AddFunction(Open, MenuTurn.Ending);
         else if (!Cruise.IsJoined || World.Current.Web.IsReachable)
             MainAnimation.instance!.AddFunction(SayGoodbye, MenuTurn.Ending);
@@ -82,12 +79,12 @@ static class CruisePage
         var sky = Ui.Element(place.Owner.Child("Body")!, "Sky", 0, 0).At(0, 0);
         sky.Add<StreetSky>(it => it.Hour = Hour.Evening);
         sky.SiblingIndex = 0;
-        Ui.Label(place.Title, HasEnd ? "The cruise is over" : "Cruise", style: Letters.On(Tone.Navy, HasEnd ? 68 : 84)).At(HasEnd ? -80 : 0, -96);
+        Ui.Label(place.Title, Contest.HasNews ? "The cruise is over" : "Cruise", style: Letters.On(Tone.Navy, Contest.HasNews ? 68 : 84)).At(Contest.HasNews ? -80 : 0, -96);
         place.Board.Taken = ChampionsManager.StopMasterLeague;
         place.Board.Done = World.Current.Scenes.Reload;
         place.Open();
         Cruise.ReportBoard(isOpen: true);
-        if (Cruise.IsIntroduced || HasEnd)
+        if (Cruise.IsIntroduced || Contest.HasNews)
             return;
         Cruise.IsIntroduced = true;
         Explain();

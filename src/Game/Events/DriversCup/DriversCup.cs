@@ -1,33 +1,75 @@
-using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
 using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>A contest in which won levels bring cups.</summary>
-public static class DriversCup
+/// <summary>Two contests a week, in which won levels bring cups. Who has won the first of them gets half an hour of endless lives.</summary>
+public static partial class DriversCup
 {
-    static Preferences Stored => World.Current.Preferences;
+    /// <summary>Minutes of endless lives for the first win of a cup.</summary>
+    public const int Welcome = 30;
 
-    public static bool IsOn => Assets.DriversCup.isActive && Stored.GetFlag("Cup_Event_Started") && !Stored.GetFlag("Cup_Event_Finished");
+    /// <summary>Places that open a chest of their own, or share the last one.</summary>
+    const int Rewarded = 10;
+
+    public static bool IsOn => IsActive && Contest.Run != null;
+
+    static Contest Contest => Contests.Cup;
 
     public static Contest MakeContest() => new()
     {
         Name = "cup", Title = "Drivers Cup", Source = "DriversCup",
         Ids = () => [Assets.DriversCup.tournament_first, Assets.DriversCup.tournament_second],
-        IsOn = () => Assets.DriversCup.isActive && LevelManager.CurrentLevel >= Assets.DriversCup.startLevel,
-        PrizeOf = place => Assets.DriversCupRewards.OfPlace(place, last: 10)
+        IsOn = () => IsActive, PrizeOf = PrizeOf, Begins = Begin, Claimed = End
     };
 
-    /// <summary>Notes the cups of this win, not their sum.</summary>
+    public static AnimationElement PrizeOf(int place) =>
+        PipeEvent.Record<EventRewardSO>("DriversCup_Rewards", "DriversCup4BFlowControlOverride", it => it.MakesSense).OfPlace(place, Rewarded);
+
     public static void Won(LevelDifficulty difficulty)
     {
         if (!IsOn)
             return;
         var cups = difficulty.Pick(normal: 1, hard: 3, veryHard: 5, staged: 5);
-        Stored.SetInt("cup_event_cupCount", cups);
-        Contests.Cup.Add(cups);
+        (News, Wins) = (News + cups, Wins + 1);
+        Contest.Add(cups);
         MissionManager.AddMissionCount(MissionID.DriversCupCollect, cups);
+    }
+
+    /// <summary>Pays for the first win of a cup.</summary>
+    /// <returns>What it has brought, if it was the first.</returns>
+    public static AnimationElement Settle()
+    {
+        if (HasBegun || Wins == 0)
+            return new();
+        HasBegun = true;
+        var gift = new AnimationElement { heartTime = Welcome };
+        Rewards.Grant(gift, Contest.Source);
+        return gift;
+    }
+
+    /// <summary>Cups that were won since the last menu.</summary>
+    public static int TakeNews()
+    {
+        var news = News;
+        News = 0;
+        return news;
+    }
+
+    static void Begin(ContestRun run)
+    {
+        // The cup before may still wait for the player, and its report with it.
+        (LastWins, Wins, News, HasBegun, Tournament) = (Wins, 0, 0, false, run.id);
+        EventManager.instance?.DriversCupStarted(run);
+    }
+
+    static void End(ContestEnd end)
+    {
+        EventManager.instance?.DriversCupFinished(end, Contest.Run == null ? Wins : LastWins, Contest.RowsOf(end.run));
+        if (Contest.Run == null)
+            Tournament = -1;
     }
 }

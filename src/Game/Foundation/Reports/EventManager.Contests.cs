@@ -6,10 +6,11 @@ using static CoachHop.Game.Foundation.EventState;
 
 namespace CoachHop.Game.Foundation;
 
-/// <summary>The social services, and the contest of the week.</summary>
+/// <summary>The social services, the contest of the week and the drivers cup.</summary>
 public sealed partial class EventManager
 {
-    const string StartLeft = "weekly_tournament_start_time", StartLevel = "weekly_tournament_start_level";
+    const string StartLeft = "weekly_tournament_start_time", StartLevel = "weekly_tournament_start_level",
+        CupLeft = "driverscup_remaining_time";
 
     /// <summary>One of them has answered for the first time in this run.</summary>
     public void SocialReady(string service) => Copy(service + "_Initiliazed");
@@ -29,6 +30,32 @@ public sealed partial class EventManager
         if (end.HasPrize)
             ReportPlain("weekly_tournament_claimed", Params.New().Set("player_rank", end.place));
     }
+
+    public void DriversCupStarted(ContestRun run)
+    {
+        var hours = (float)(run.End - Contests.Now).TotalHours;
+        Stored.SetFloat(CupLeft, hours);
+        ReportPlain("DriversCup_Start", OfCup(run));
+    }
+
+    /// <param name="wins">Levels won in this cup.</param>
+    /// <param name="board">The final one.</param>
+    public void DriversCupFinished(ContestEnd end, int wins, IReadOnlyList<BoardPlayer> board)
+    {
+        Params Result() => OfCup(end.run).Set("Rank", end.place).Set("CupCount", end.points).Set("LevelPassed", wins);
+        double ScoreOf(int place) => board.ElementAtOrDefault(place)?.score ?? 0;
+
+        if (end.HasPrize)
+        {
+            ReportPlain("DriversCup_Reward_Claimed", Result());
+            Copy("DriversCup_Reward_Claimed");
+        }
+        ReportPlain("DriversCup_Finished", Result().Set("FirstCupCount", ScoreOf(0)).Set("SecondCupCount", ScoreOf(1)).Set("ThirdCupCount", ScoreOf(2)));
+        Copy("DriversCup_Finished");
+    }
+
+    static Params OfCup(ContestRun run) => Params.New().Set("remaining_time", (double)Stored.GetFloat(CupLeft))
+        .Set("tournemant_scheduleID", run.schedule_id).Set("start_date", Day(run.Start)).Set("finish_date", Day(run.End));
 
     static Params OfRun(ContestRun run) =>
         Params.New().Set("tournemant_id", run.schedule_id).Set("start_date", Day(run.Start)).Set("finish_date", Day(run.End));

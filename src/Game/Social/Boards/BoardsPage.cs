@@ -19,17 +19,15 @@ public sealed class BoardsPage : Component
     bool isForced;
 
     /// <summary>While nobody answers, nobody has to stay.</summary>
-    bool IsHeld => IsAlive && isForced && HasEnd && World.Web.IsReachable;
+    bool IsHeld => IsAlive && isForced && Contest.HasNews && World.Web.IsReachable;
 
     static Preferences Stored => World.Current.Preferences;
     static Contest Contest => Contests.Week;
     static bool HasWeek => WeeklyContest.Settings is { isActive: true, weekly_tournament_active: true };
-    static bool HasEnd => Contest is { Ended: not null, IsClaiming: false };
-
     public static void InMenu()
     {
         var sign = MenuTabs.Add(MenuTab.Leaderboard, Icon.Trophy, "Ranks", Fill);
-        sign.Ranks(() => HasEnd ? Contest.Ended!.place : 0);
+        sign.Ranks(() => Contest.HasNews ? Contest.Ended!.place : 0);
         if (Leaderboard.IsUnlocked && Stored.GetFlag("user_profile_tutorial_showed"))
             Introduce(MenuTurn.Lesson);
         var (isIntroduced, shown) = (false, "");
@@ -44,7 +42,7 @@ public sealed class BoardsPage : Component
                 isIntroduced = true;
                 sign.Introduce(WeekLesson, "A contest every week! Each level that you win is a point.");
             }
-            if (!HasEnd || Contest.Ended!.run.Name == shown)
+            if (!Contest.HasNews || Contest.Ended!.run.Name == shown)
                 return;
             shown = Contest.Ended.run.Name;
             MainAnimation.instance!.AddFunction(ShowEnd, MenuTurn.Ending);
@@ -57,7 +55,7 @@ public sealed class BoardsPage : Component
 
     static void ShowEnd()
     {
-        if (!HasEnd)
+        if (!Contest.HasNews)
             return;
         MenuTabs.instance!.GoTo(MenuTab.Leaderboard);
         World.Current.Find<BoardsPage>()?.Force();
@@ -83,7 +81,7 @@ public sealed class BoardsPage : Component
     {
         wall = Owner.GetBelow<MenuWall>();
         // Whoever is new in a week sees that first.
-        var first = HasEnd || Contest.Run is { } run && run.Name != Stored.GetString(SeenWeek) ? Week : 0;
+        var first = Contest.HasNews || Contest.Run is { } run && run.Name != Stored.GetString(SeenWeek) ? Week : 0;
         if (HasWeek)
         {
             tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, ("Players", Icon.Trophy), ("This week", Icon.Clock));

@@ -52,6 +52,9 @@ public sealed partial class Contest
     /// <summary>The newest run that is over and still waits for the player, also while the next one is running.</summary>
     public ContestEnd? Ended => State.ends.LastOrDefault();
 
+    /// <summary>A run is over, and the player hasn't seen yet what it brings.</summary>
+    public bool HasNews => Ended != null && !IsClaiming;
+
     /// <summary>The player has taken what <see cref="Ended"/> brings, and the services have yet to agree.</summary>
     public bool IsClaiming => Ended is { } end && claims.All.Any(claim => claim.run.Name == end.run.Name);
 

@@ -73,7 +73,7 @@ public sealed partial class ContestBoard : Component
             given ??= contest.TakeGiven();
             return;
         }
-        if (contest is { Ended: { } over, IsClaiming: false })
+        if (contest is { HasNews: true, Ended: { } over })
         {
             if (end?.run != over.run)
                 ShowEnd(over);

@@ -24,7 +24,7 @@ public sealed class ContestPlace : Component
             place.Board = ContestBoard.Build(page.Body, contest, look, words, head);
             place.Title = Ui.Element(page.Body, "Title", 0, 0);
             place.Place();
-            Ui.Time(page.Body, () => contest.Left).At(180, -92, 0, 1).While(() => contest.Run != null);
+            Ui.Time(page.Body, () => contest.Left).At(180, -92, 0, 1).While(() => contest.Run != null && !contest.HasNews);
             Ui.Button(page.Body, Icon.Info, Tone.Blue, explain, 108).At(-236, -92, 1, 1).Owner.Name = "Info";
             page.Cross = Ui.Button(page.Body, Icon.Home, Tone.Blue, page.Close, 116).At(-92, -92, 1, 1);
             page.Cross.Owner.Name = "Home";

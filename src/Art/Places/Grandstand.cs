@@ -1,0 +1,69 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>The drivers cup's place: a full grandstand behind the track, and an arch over it. All of it is drawn around the ground below the middle.</summary>
+public static class Grandstand
+{
+    const float Half = 640, Arch = -646, ArchHalf = 526;
+
+    static readonly SKColor haze = new(0xFFBFE0FF);
+
+    /// <summary>Everybody cheers, washed out by the air so that nobody takes the eye from the podium.</summary>
+    public static Picture Crowd { get; } = new("grandstand/crowd", new(-Half, -600, Half, 24), canvas =>
+    {
+        const float size = 0.78f, apart = 78;
+        using var air = new SKPaint { Color = haze.Fade(0.42f), BlendMode = SKBlendMode.SrcATop };
+        canvas.SaveLayer();
+        for (var row = 0; row < 3; row++)
+        {
+            var y = -418 + row * 82;
+            canvas.Fill(Shape.Box(-Half, y - 30, Half * 2, 320, 0), new SKColor(0xFF9FB6E4), new SKColor(0xFF7F97CE), 0, 0.4f);
+            canvas.Fill(Shape.Box(-Half, y - 30, Half * 2, 8, 0), SKColors.White.Fade(0.7f));
+            for (var i = 0; i * apart < Half * 2 + apart; i++)
+            {
+                var number = i * 7 + row * 5;
+                var person = People.Of(Look.All[number % Look.All.Count], Tone.Passengers[(i * 3 + row * 2) % 7], 2,
+                    (i + row) % 3 == 0 ? Pose.Stand : Pose.Cheer, mood: Mood.Joy);
+                canvas.At(-Half + (i + row % 2 * 0.5f) * apart, y, () => person.Draw(canvas), scale: size);
+            }
+        }
+        canvas.DrawRect(new(-Half, -600, Half, 24), air);
+        canvas.Restore();
+
+        canvas.Fill(Shape.Box(-Half, -206, Half * 2, 230, 0), new SKColor(0xFF8796D4), new SKColor(0xFF6474B8));
+        var fence = Shape.Box(-Half, -262, Half * 2, 58, 0);
+        canvas.Fill(fence, SKColors.White, new SKColor(0xFFDDE5F7));
+        canvas.Inside(fence, () =>
+        {
+            for (var x = -Half - 60; x < Half; x += 108)
+                canvas.Fill(Shape.Of($"M{x} -204l46 -58h54l-46 58Z"), Tone.Red.Light, Tone.Red.Main);
+        });
+        canvas.Fill(Shape.Box(-Half, -206, Half * 2, 12, 0), Ink.Shade.Fade(0.25f));
+    });
+
+    /// <summary>The arch with the chequered ends, on its two poles.</summary>
+    public static Picture Gantry { get; } = new("grandstand/gantry", new(-ArchHalf - 30, Arch - 80, ArchHalf + 30, -150), canvas =>
+    {
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var pole = Shape.Box(side * 490 - 15, Arch, 30, 470, 0);
+            canvas.Fill(pole, SKColors.White, new SKColor(0xFFD7E0F4));
+            canvas.Inside(pole, () =>
+            {
+                for (var y = Arch + 70; y < -170; y += 96)
+                    canvas.Fill(Shape.Box(side * 490 - 20, y, 40, 48, 0), Tone.Red.Light, Tone.Red.Main);
+            });
+        }
+        new Block(new(-ArchHalf, Arch - 44, ArchHalf, Arch + 58), 26, 14, Tone.Red) { Shadow = 0.8f, Gloss = 0.5f }.Draw(canvas);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            canvas.Inside(Shape.Box(side < 0 ? -ArchHalf + 8 : ArchHalf - 146, Arch - 50, 138, 84, 16), () =>
+            {
+                for (var (row, left) = (0, side < 0 ? -ArchHalf + 8 : ArchHalf - 146); row < 3; row++)
+                    for (var column = 0; column < 5; column++)
+                        canvas.Fill(Shape.Box(left + column * 28, Arch - 50 + row * 28, 28.5f, 28.5f, 0),
+                            (row + column) % 2 == 0 ? SKColors.White : Tone.Navy.Side);
+            });
+    });
+}

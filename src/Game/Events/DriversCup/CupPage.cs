@@ -1,0 +1,101 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The drivers cup in the menu: its sign, into which cups leap, the invitation before the first win, the board, and the end with its chest.</summary>
+static class CupPage
+{
+    static Contest Contest => Contests.Cup;
+
+    public static void InMenu()
+    {
+        if (!DriversCup.IsActive && !Contest.HasNews)
+            return;
+        var (sign, shown) = ((MenuSign?)null, "");
+        Follow();
+        // The services may say only now that the player takes part, or that a cup is over.
+        MenuSigns.instance!.Listen<ContestChanged>(Follow);
+
+        void Follow()
+        {
+            if (sign == null && (Contest.HasNews || DriversCup.IsOn))
+                sign = AddSign();
+            if (!Contest.HasNews || Contest.Ended!.run.Name == shown)
+                return;
+            shown = Contest.Ended.run.Name;
+            MainAnimation.instance!.AddFunction(Open, MenuTurn.Ending);
+        }
+    }
+
+    static MenuSign AddSign()
+    {
+        var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, Open);
+        if (!DriversCup.IsOn)
+            return sign.Says(() => "The end").Counts(() => 1);
+        RewardPage.InTurn(DriversCup.Settle(), "Your first win of this cup has brought endless lives!");
+        sign.Until(Contest.Left).Ranks(() => DriversCup.HasBegun ? Contest.Place : 0)
+            .Introduce("cup_event_tutorial", "Every level that you win brings cups. The best ten open chests!");
+        MainAnimation.instance!.Flights[RewardKind.Cup] = new(sign.Owner) { Own = cups => sign.Collect(Icon.Trophy, cups, $"+{cups}") };
+        if (DriversCup.TakeNews() is > 0 and var news)
+            MainAnimation.instance!.AddElement(new() { cup = news });
+        return sign;
+    }
+
+    static void Open()
+    {
+        if (!Contest.HasNews && !DriversCup.HasBegun)
+        {
+            Invite();
+            return;
+        }
+        BoardLook look = new(Tone.Red)
+        {
+            IsChequered = true, Prize = DriversCup.PrizeOf, Plate = 824, Head = 24, Below = 24, Backdrop = AddScene
+        };
+        var place = ContestPlace.Make(Contest, look, new("The cup is over", "The next one has begun already."), Explain);
+        var sky = Ui.Element(place.Owner.Child("Body")!, "Sky", 0, 0).At(0, 0);
+        sky.Add<StreetSky>();
+        sky.SiblingIndex = 0;
+        place.Board.Done = () =>
+        {
+            place.Close();
+            MainAnimation.instance!.OpenAnew();
+        };
+        place.Open();
+    }
+
+    static void AddScene(SceneObject scene)
+    {
+        Ui.Element(scene, "Street", 0, 0).At(0, 150, 0.5f, 0).While(() => BoardView.IsWide).Add<StreetStrip>(strip => strip.Picture = Town.Ground());
+        Ui.Figure(scene, Grandstand.Crowd).At(0, 0, 0.5f, 0);
+        Ui.Figure(scene, Grandstand.Gantry).At(0, 0, 0.5f, 0);
+        Ui.Label(scene, "Drivers cup", style: Letters.On(Tone.Red, 78)).At(0, 642, 0.5f, 0);
+    }
+
+    static void Invite()
+    {
+        var page = Ui.Page("Drivers cup", Tone.Red, Tone.Orange);
+        Ui.Icon(page.Art, Icon.Trophy, 300).At(0, 0);
+        Ui.Time(page.Body, () => Contest.Left);
+        AddRules(page.Body);
+        var play = Ui.Button(page.Body, "Play", Tone.Green, MainControl.instance!.PlayButton, 560, 168, Icon.Play);
+        Rewards.ShowGift(play, DriversCup.Welcome);
+        page.Open();
+    }
+
+    static void Explain()
+    {
+        var page = Ui.Page("Drivers cup", Tone.Red, Tone.Orange);
+        AddRules(page.Body);
+        Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
+        page.Open();
+    }
+
+    static void AddRules(SceneObject body) => Ui.Rules(body, (Icon.Trophy, "A won level brings a cup, a hard one three and a very hard one five."),
+        (Icon.Clock, "You race against 29 drivers until the time is up."), (Icon.Chest, "The first ten open a chest."));
+}

@@ -1,0 +1,52 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Events;
+
+partial class DriversCup
+{
+    static Preferences Stored => World.Current.Preferences;
+
+    /// <summary>There are cups, and the player has come far enough for them.</summary>
+    public static bool IsActive => Assets.DriversCup.isActive && LevelManager.CurrentLevel >= Assets.DriversCup.startLevel;
+
+    /// <summary>The first win of this cup was paid for.</summary>
+    public static bool HasBegun
+    {
+        get => Stored.GetFlag("cup_event_firstReward");
+        private set => Stored.SetFlag("cup_event_firstReward", value);
+    }
+
+    /// <summary>Cups that the menu has yet to show.</summary>
+    static int News
+    {
+        get => Stored.GetInt("cup_event_cupCount");
+        set => Stored.SetInt("cup_event_cupCount", value);
+    }
+
+    /// <summary>Levels won in this cup.</summary>
+    static int Wins
+    {
+        get => Stored.GetInt("cup_event_levelCount");
+        set => Stored.SetInt("cup_event_levelCount", value);
+    }
+
+    /// <summary>Levels won in the cup before.</summary>
+    static int LastWins
+    {
+        get => Stored.GetInt("cup_event_lastLevelCount");
+        set => Stored.SetInt("cup_event_lastLevelCount", value);
+    }
+
+    /// <summary>Which of the two contests the player is in, or -1.</summary>
+    static int Tournament
+    {
+        set
+        {
+            Stored.SetInt("active_tournament_id", value);
+            Stored.SetFlag("Cup_Event_Started", value >= 0);
+            Stored.SetFlag("cup_event_first_join", true);
+        }
+    }
+}
