@@ -66,7 +66,8 @@ public sealed partial class Service
         link.Send(answer.Status == 200
             ? Frame(channel, "acked", new JObject { ["payload_type"] = acked, ["payload"] = said, ["source_event_id"] = id })
             : Frame(channel, "denied", new JObject { ["reason"] = said["msg"], ["source_event_id"] = id }));
-        Spread(call?.News ?? []);
+        if (answer.Status == 200)
+            Spread(call!.News);
     }
 
     /// <summary>Tells everybody whom it concerns.</summary>

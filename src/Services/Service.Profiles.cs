@@ -55,12 +55,16 @@ public sealed partial class Service
         "SELECT player_name, country, social_id, profile_picture, content, status, badge, 0 AS server_id FROM players WHERE user_id = @user_id",
         ("user_id", player))!;
 
-    /// <summary>The country of a computer that is set up for "pt-BR", or just for "pt". Some are set up for no country at all.</summary>
+    /// <summary>
+    /// The country of a computer that is set up for "pt-BR", or just for "pt". Some are set up for a part of the world, such as "es-419", or
+    /// for no place at all.
+    /// </summary>
     static string CountryOf(string? locale)
     {
         try
         {
-            return new RegionInfo(CultureInfo.CreateSpecificCulture(locale ?? "").Name).TwoLetterISORegionName;
+            var country = new RegionInfo(CultureInfo.CreateSpecificCulture(locale ?? "").Name).TwoLetterISORegionName;
+            return country.Length == 2 ? country : CountryOf(locale!.Split('-')[0]);
         }
         catch (ArgumentException)
         {

@@ -25,6 +25,15 @@ public sealed class ProfileTests : IDisposable
             ((string?)now["player_name"], (string)now["profile_picture"]!, (int)now["status"]!, (int)now["badge"]!));
     }
 
+    [Theory]
+    [InlineData("de-AT", "AT"), InlineData("pt", "BR"), InlineData("es-419", "ES"), InlineData("", "US"), InlineData("junk!", "US")]
+    public void Neighbours_come_from_the_players_country(string locale, string country)
+    {
+        anna.Locale = locale;
+        Assert.Equal(country, anna.Ask("/player")["country"]);
+        Assert.InRange(anna.Ask("/leaderboard/get_board_ext")["local"]!["records"]!.Count(), 45, 65);
+    }
+
     [Fact]
     public void Everybody_on_a_board_can_be_asked_for_by_the_social_id()
     {
