@@ -40,6 +40,7 @@ static class DebugPages
         ("Pipes", PipeTools.Fill),
         ("Contests", SocialTools.FillContests),
         ("Profile", SocialTools.FillProfile),
+        ("Friends", FriendTools.Fill),
         ("Display", DisplayOptions.Fill),
         ("Film", FilmOptions.Fill),
         ("Camera", FilmOptions.FillCamera),

@@ -79,8 +79,13 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(("Ben", "9", SocialPlayer.Known.socialId),
             ((string?)ben["player_info"]!["player_name"], (string?)ben["player_info"]!["profile_picture"], (string?)ben["social_id"]));
 
+        anna.Ask("/team/accept", new { target_social_id = SocialPlayer.Known.socialId });
+        Visit();
+        Assert.NotNull(Teams.Mine);
         FriendServer.Leave();
+        Assert.Null(Teams.Mine);
         Assert.False(game.Test.Await(Teams.Suggested()).IsYes);
+        Assert.Equal(1, (int)anna.Ask("/team/suggest").Single()["size"]!);
         game.Restart();
         Assert.False(FriendServer.IsJoined);
     }

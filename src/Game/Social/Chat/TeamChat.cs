@@ -43,6 +43,9 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     /// <summary>The chat begins with the first menu, and lives on from there.</summary>
     public static void InMenu() => _ = Instance;
 
+    /// <summary>Breaks the line, which is then found again like after any other break.</summary>
+    internal static void Break() => Instance.client?.Break();
+
     protected override void OnFrame()
     {
         client?.Check();
@@ -88,13 +91,13 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         var tries = Eager;
         while (client == this.client)
         {
-            World.Run(FriendServer.TellOfPlayer());
             var (connecting, end) = (Connect(client), World.Clock.RealTime + LongestTry);
             yield return Wait.Until(() => connecting.IsCompleted || World.Clock.RealTime > end);
             if (connecting is { IsCompletedSuccessfully: true, Result: true })
             {
                 tries = 0;
                 Tell();
+                World.Run(FriendServer.TellOfPlayer());
                 World.Run(CatchUp());
                 yield return Wait.Until(() => !client.IsOpen);
                 Tell();

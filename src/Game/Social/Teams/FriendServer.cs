@@ -52,11 +52,23 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         return null;
     }
 
-    /// <summary>Forgets the server. What it knows of the player stays there.</summary>
+    /// <summary>
+    /// Leaves the team and the server. That holds at once, whether anybody is there to hear of it or not.
+    /// </summary>
     public static void Leave()
     {
+        var it = Instance;
+        var parting = Teams.Mine == null ? Task.CompletedTask : Teams.Leave();
         World.Current.Preferences.Delete(Key);
-        Instance.Lead(Instance.invitation = null);
+        it.invitation = null;
+        Teams.PutOut();
+        World.Current.Run(Part());
+
+        async Task Part()
+        {
+            await parting;
+            it.Lead(it.invitation);
+        }
     }
 
     /// <summary>Asks the friends' server. Without one nobody answers.</summary>

@@ -73,6 +73,8 @@ public static class TeamHelp
     /// <summary>Takes the lives for which there is room now.</summary>
     public static void InMenu() => Take();
 
+    internal static void ForgetPause() => Stored.Delete(AskedAt);
+
     /// <summary>Somebody may have given a life to a request that is older than all lines that were fetched.</summary>
     internal static async Task Settle()
     {

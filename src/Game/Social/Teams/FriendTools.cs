@@ -1,0 +1,27 @@
+using CoachHop.Art;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Tools;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>Lets testers break the line to their friends, and need them.</summary>
+static class FriendTools
+{
+    public static void Fill(DebugPage page)
+    {
+        page.Text(() => !FriendServer.IsJoined ? "No server joined" : Teams.Mine is { } team ? $"{team.Name}: {team.Size} members" : "In no team");
+        page.Text(() => $"Chat {(TeamChat.IsConnected ? "connected" : "not connected")}, {TeamChat.Lines.Count} lines, {TeamChat.Unread} unread");
+        page.Button("Break the chat's line", TeamChat.Break, Tone.Red);
+        page.Button("Lose all lives", () =>
+        {
+            for (var hearts = NoADSControl.instance?.heartControl; hearts is { Count: > 0 }; hearts.LoseHeart())
+                hearts.RemoveHeart();
+        });
+        page.Button("Ask for lives again", TeamHelp.ForgetPause);
+        page.Button("Win a level for the team", () =>
+        {
+            Teams.Won();
+            Teams.InMenu();
+        }, Tone.Green);
+    }
+}
