@@ -74,8 +74,10 @@ sealed class Tables
         WriteRows("tables/TimeDataEndGame", "timerDataList", Loop(600));
         WriteRows("tables/LevelData", "levelDesignList", Plan.Skip(20).Where(id => !followers.ContainsKey(id)).Take(10).Select(Backup));
         WriteRows("remote/Stages", "stagedLevelList", Plan.Select((id, row) => Stage(id, row + 1, times[row])), "StageLevelsData");
-        WriteRows("remote/Introductions", "ObstacleSettings", recipes.Where(recipe => recipe.Introduces != "").Select(recipe =>
-            $$"""  "{{recipe.Introduces}}": { "startLevel": {{recipe.Level}}, "originalID": {{recipe.Ids[0]}} }"""));
+        // Covered passengers need no recipe: a shipped level has them.
+        WriteRows("remote/Introductions", "ObstacleSettings", recipes.Where(recipe => recipe.Introduces != "")
+            .Select(recipe => (recipe.Level, Text: $$"""  "{{recipe.Introduces}}": { "startLevel": {{recipe.Level}}, "originalID": {{recipe.Ids[0]}} }"""))
+            .Append((10, """  "coveredPassenger": { "startLevel": 10, "originalID": 4 }""")).OrderBy(row => row.Item1).Select(row => row.Item2));
         WriteRows("tables/HandTutorial", "handTutorialDataList", [FirstTile(recipes.First(recipe => recipe.Introduces == "coloredTile").Ids[0])]);
     }
 

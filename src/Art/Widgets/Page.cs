@@ -188,17 +188,9 @@ public sealed class Page : Component
         if (World.Touch.Focused != null)
             return;
         if (World.Input.KeyWentDown(Key.Escape))
-            Press(Cross);
+            Cross?.TapFromKey();
         else if (World.Input.KeyWentDown(Key.Enter) || World.Input.KeyWentDown(Key.Space))
-            Press(FindMainButton());
-    }
-
-    /// <summary>Does what the finger could do: another page may lie in front.</summary>
-    void Press(Button? button)
-    {
-        if (button is { CanBeUsed: true } && World.Touch.On
-            && World.Touch.HitsAt(button.Owner.Position.AsVector2()) is [var top, ..] && top == button)
-            button.Tap();
+            FindMainButton()?.TapFromKey();
     }
 
     /// <summary>The green button that is larger than every other; where two are alike, the player has to choose.</summary>

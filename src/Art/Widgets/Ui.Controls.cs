@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Engine;
 
 namespace CoachHop.Art;
@@ -5,6 +6,21 @@ namespace CoachHop.Art;
 /// <summary>What the finger can use.</summary>
 public static partial class Ui
 {
+    /// <summary>Does what the finger could do: something else may lie in front.</summary>
+    public static void TapFromKey(this Button button)
+    {
+        var touch = World.Current.Touch;
+        if (button.CanBeUsed && touch.On && touch.HitsAt(button.Owner.Position.AsVector2()) is [var top, ..] && top == button)
+            button.Tap();
+    }
+
+    /// <summary>Lets keys do the same as a tap.</summary>
+    public static Button Keys(this Button button, params Key[] keys)
+    {
+        button.Owner.Add<KeyTap>(tap => tap.Keys = keys);
+        return button;
+    }
+
     public static Button Button(SceneObject parent, string text, Tone tone, Action action, float width = 440, float height = 136,
         Icon? icon = null)
     {

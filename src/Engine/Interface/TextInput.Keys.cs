@@ -13,7 +13,8 @@ public sealed partial class TextInput
     void ReadKeys()
     {
         var input = World.Input;
-        if (input.IsKeyHeld(Key.Control) || input.IsKeyHeld(Key.Command))
+        // A quick hand may have let go of both keys by now.
+        if (Holds(Key.Control) || Holds(Key.Command))
         {
             if (input.KeyWentDown(Key.A))
                 SelectAll();
@@ -42,6 +43,8 @@ public sealed partial class TextInput
         if (input.KeyWentDown(Key.Enter) || input.KeyWentDown(Key.Escape))
             World.Touch.Focused = null;
     }
+
+    static bool Holds(Key key) => World.Current.Input.IsKeyHeld(key) || World.Current.Input.KeyWentDown(key);
 
     void GoTo(int index) => Select(World.Input.IsKeyHeld(Key.Shift) ? anchor : index, index);
 

@@ -49,7 +49,7 @@ public static class ExtraSeconds
     /// <summary>Reports read whether it runs.</summary>
     public static void Settle()
     {
-        if (!IsOn)
+        if (Stored.GetFlag(Active) && !IsOn)
             Stored.SetFlag(Active, false);
     }
 }

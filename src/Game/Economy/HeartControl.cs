@@ -26,6 +26,9 @@ public sealed class HeartControl : Component
 
     public bool IsFull => Count >= maxHeartCount;
 
+    /// <summary>The player could use another one.</summary>
+    public bool IsWanted => !IsFull && !IsUnlimited;
+
     public bool IsUnlimited
     {
         get => Stored.GetFlag("HeartUnlimited");

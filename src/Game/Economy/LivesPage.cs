@@ -20,7 +20,7 @@ public static class LivesPage
         Ui.Label(heart, " ", style: Letters.On(Tone.Red, 150)).At(0, 14).Follow(() => $"{hearts.Count}");
         Ui.Label(page.Body, " ", 50).Follow(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}"
             : hearts.IsFull ? "All your lives are here!" : $"Next life in {hearts.TimeText}");
-        if (!hearts.IsFull)
+        if (hearts.IsWanted)
             Sale.Button(page.Body, "Refill", RemoteConfig.GetInstance().GetFloat("RefillPrice", 900), () =>
             {
                 var missing = hearts.maxHeartCount - hearts.Count;
@@ -29,8 +29,8 @@ public static class LivesPage
                     Ui.Fly(flights.Owner, Icon.Heart, heart.Position, gauge.Heart.Owner, missing);
                 EventManager.instance?.LifeRefill();
                 page.Close();
-            }).While(() => !hearts.IsFull);
-        if (!hearts.IsFull && HeartRefill.IsThere)
+            }).While(() => hearts.IsWanted);
+        if (hearts.IsWanted && HeartRefill.IsThere)
             OfferFilm(page, hearts);
         EndGameOffer.Add(page, price: null, "outoflives", 0.88f, _ => Leave());
         page.Open();
@@ -38,7 +38,6 @@ public static class LivesPage
         // Whoever has lives again wants to play.
         void Leave() => VeskoPurchasing.Instance!.OnAfterPurchaseDone += () =>
         {
-            MainAnimation.instance?.OpenAnew();
             if (hearts.IsUnlimited || hearts.IsFull)
                 page.Close();
         };
@@ -49,11 +48,13 @@ public static class LivesPage
         var level = LevelManager.CurrentLevel;
         FilmOffer.Button(page.Body, "One life", "AddHeartReward", () => new(Icon.Heart, "One life"), () =>
         {
-            HeartRefill.Use();
+            // The last one may have come back during the film.
+            if (hearts.IsWanted)
+                HeartRefill.Use();
             hearts.AddHeart(1);
             VeskoEvent.Instance?.EventLevel("AddHeart_Purchased", level);
             page.Close();
             RewardCard.Show(new(Icon.Heart, "+1"), World.Current.Find<HeartGauge>()?.Heart.Owner);
-        }, () => VeskoEvent.Instance?.EventLevel("AddHeart_Clicked", level), source: RewardedAdSource.Shop);
+        }, () => VeskoEvent.Instance?.EventLevel("AddHeart_Clicked", level), source: RewardedAdSource.Shop)?.While(() => hearts.IsWanted);
     }
 }

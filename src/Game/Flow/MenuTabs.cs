@@ -97,11 +97,13 @@ public sealed class MenuTabs : Component
     MenuSign Put(MenuTab tab, Icon icon, string name, Func<SceneObject, IEnumerator<Wait>> fill)
     {
         var it = Ui.Element(Owner, $"{tab} tab", 0, 0);
-        it.Add<Button>(button => button.Tapped = () =>
+        var way = it.Add<Button>(button => button.Tapped = () =>
         {
             if (Holds?.Invoke() != true)
                 GoTo(tab);
         });
+        if (tab == MenuTab.Play)
+            way.Keys(Key.Escape);
         var picture = Ui.Icon(it, icon, 120).Owner;
         tabs.Add(tab, new(it, picture, Ui.Label(it, name, style: Letters.On(Tone.Blue, 42)).At(0, -64).Owner, fill));
         Owner.On = tabs.Count > 1;

@@ -78,6 +78,14 @@ static class ServiceTools
         var answer = new OpenResponse { user_id = LaunchFiles.UserId };
         change(answer, core);
         World.Current.Web.Trouble.Then("/v3/open", new Reply(200, JsonConvert.SerializeObject(answer)));
+        core.Start(Forget(core, core.openResponse, LaunchFiles.OpenResponse ?? new()));
+    }
+
+    /// <summary>What was only tried out must not hold for later starts, where it could lock the tester out.</summary>
+    static IEnumerator<Wait> Forget(HadrixCore core, OpenResponse before, OpenResponse usual)
+    {
+        yield return Wait.Until(() => core.openResponse != before);
+        LaunchFiles.OpenResponse = usual;
     }
 
     static OneStart Arrange(HadrixCore core, string what, Turn turn)

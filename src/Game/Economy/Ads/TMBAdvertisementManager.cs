@@ -254,9 +254,12 @@ public sealed partial class TMBAdvertisementManager : Component
                 break;
             case AdEvent.Hidden:
                 if (isRewarded)
+                {
+                    rewarded?.Tell("closed", result: TMBRewardedAdResult.Finished);
                     TamberEventUtils.GetInstance().SendRewardedEvents();
+                }
                 else
-                    rewarded?.Tell("skipped");
+                    rewarded?.Tell("skipped", result: TMBRewardedAdResult.Skipped);
                 rewardedAdResultCallback?.Invoke(isRewarded ? TMBRewardedAdResult.Finished : TMBRewardedAdResult.Skipped);
                 break;
             case AdEvent.ShowFailed:

@@ -59,7 +59,7 @@ static class OfferPages
     public static void Open(Offer offer, TimeSpan? left)
     {
         var product = offer.Product;
-        var page = Ui.Page(product.name, offer.Tone, Tone.Red).ClosesAfterPurchase(MainAnimation.instance!.OpenAnew).Reported(offer.Name);
+        var page = Ui.Page(product.name, offer.Tone, Tone.Red).ClosesAfterPurchase().Reported(offer.Name);
         Ui.Rays(page.Art, 300, Tone.Yellow.Main);
         Ui.Icon(page.Art, offer.Icon, 320).At(0, -10).Owner.PopUp(0.2);
         if (left is { } time)

@@ -51,7 +51,7 @@ public static class SessionOffers
         {
             if (!IsOpen)
                 return [];
-            var running = new List<(Offer, TimeSpan?)>();
+            var running = new List<(Offer Offer, TimeSpan? Left)>();
             if (IsSeason)
                 running.Add((Offer.Season, SeasonLeft));
             if (IsWeekend)
@@ -65,7 +65,8 @@ public static class SessionOffers
                     else if (window.Holds(Now) && !running.Exists(other => other.Item1 == offer))
                         running.Add((offer, bundle.settings.dayCount < 7 ? window.End - Now : null));
                 }
-            return running;
+            // The publisher can leave products out of the catalogue.
+            return [.. running.Where(it => Catalogue.Has(it.Offer.Product.id))];
 
             // It takes the place of what is sold out, whatever day it is.
             void AddBackup()

@@ -86,11 +86,12 @@ partial class VeskoPurchasing
 
     static void TellNoRestore() => ShowNotice("Your purchases", OutOfReach);
 
-    static void ShowNotice(string title, string text)
+    static Page ShowNotice(string title, string text)
     {
         var page = Ui.Page(title).Holding(PauseReason.Payment);
         Ui.Label(page.Body, text, widest: 740);
         Ui.Button(page.Body, "OK", Tone.Green, page.Close);
         page.Open();
+        return page;
     }
 }

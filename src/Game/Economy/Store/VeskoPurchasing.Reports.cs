@@ -34,10 +34,11 @@ partial class VeskoPurchasing
 
     void ReportPurchase(string product)
     {
-        var dollars = Catalogue.PriceOf(product);
+        // In cents, a price is no longer what the nearest binary number makes of it.
+        var dollars = Math.Round((decimal)Catalogue.PriceOf(product), 2);
         var paid = StorePriceOf(product, false);
         Hadrix.Event("attribution_event", StoredLevel, Params.New().Set("token", Catalogue.TokenOf(product))
-            .Set("revenue", (double)(paid?.Amount ?? (decimal)dollars)).Set("currency", paid?.Currency ?? "USD"));
+            .Set("revenue", (double)(paid?.Amount ?? dollars)).Set("currency", paid?.Currency ?? "USD"));
         AdManager.instance?.IAP_LTV_Check();
         Hadrix.Transaction("iap_item", StoredLevel, -(long)dollars, 0, product);
         Hadrix.Event("iap_item_purchased", StoredLevel, Common(product).Set("price", (double)dollars), LevelId);

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
@@ -95,12 +96,14 @@ public sealed partial class VeskoPurchasing : Component
             product.Grant(isRestored: true);
             Tell(product.id, "ios_restore");
         }
-        ShowNotice("Your purchases", owned.Count > 0 ? "All that you own for good is here again." : "There is nothing that you own for good.");
+        ShowNotice("Your purchases", owned.Count > 0 ? "All that you own for good is here again." : "There is nothing that you own for good.")
+            .Closed += OpenVoriDoreACtivated;
     }
 
-    /// <summary>The page that says thank you was closed.</summary>
+    /// <summary>The page that says thank you was closed. What the menu offers is no longer the same.</summary>
     public void OpenVoriDoreACtivated()
     {
+        MainAnimation.instance?.OpenAnew();
         var waiting = OnAfterPurchaseDone;
         OnAfterPurchaseDone = null;
         foreach (var action in Delegate.EnumerateInvocationList(waiting))

@@ -36,6 +36,8 @@ public static partial class DynamicQuest
             Version = window.Version;
             Count = Step = 0;
             HasAll = IsIntroduced = false;
+            // What the tickets have filled belongs to the quest before.
+            gain = gain is { } old ? old with { IsPast = true } : null;
         }
         IsRunning &= Steps.Count > 0;
         return gain;
@@ -77,7 +79,15 @@ public static partial class DynamicQuest
 
 /// <summary>What the tickets of a level have changed.</summary>
 /// <param name="Prizes">What the filled steps have given.</param>
-public sealed record QuestGain(int Tickets, int FromStep, int FromCount, int ToStep, int ToCount, AnimationElement Prizes);
+public sealed record QuestGain(int Tickets, int FromStep, int FromCount, int ToStep, int ToCount, AnimationElement Prizes)
+{
+    /// <summary>The quest for which they counted is over.</summary>
+    public bool IsPast { get; init; }
+}
 
 /// <summary>So many tickets bring these prizes.</summary>
-public sealed record QuestStep(int Tickets, AnimationElement Prizes);
+public sealed record QuestStep(int Tickets, AnimationElement Prizes)
+{
+    /// <summary>The chest in which the prizes of a step lie, from 0 for wood.</summary>
+    public static int ChestOf(int step) => step <= 10 ? 0 : step <= 20 ? 1 : 2;
+}

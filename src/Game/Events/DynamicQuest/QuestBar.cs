@@ -16,11 +16,15 @@ public sealed class QuestBar : Component
     Bar bar = null!;
     Label text = null!;
 
-    public static QuestBar Build(SceneObject place, Action open)
+    /// <param name="gain">What is still to be shown. Until then the bar stands where it stood before.</param>
+    public static QuestBar Build(SceneObject place, Action open, QuestGain? gain)
     {
         var it = Ui.Element(place, "Tickets", Width, 96).At(0, 0);
         it.Add<Button>(button => button.Tapped = open);
-        return it.Add<QuestBar>();
+        var bar = it.Add<QuestBar>();
+        if (gain != null)
+            bar.Show(gain.FromStep, gain.FromCount);
+        return bar;
     }
 
     /// <summary>How long it takes to show a gain.</summary>
@@ -38,7 +42,7 @@ public sealed class QuestBar : Component
         if (kinds is [var only])
             Ui.Icon(prize, only.Icon, 84).At(0, 0);
         else
-            Ui.Icon(prize, step <= 10 ? Icon.WoodenChest : step <= 20 ? Icon.SilverChest : Icon.Chest, 96).At(0, 0);
+            Ui.Icon(prize, Rewards.ChestOf(QuestStep.ChestOf(step)).Shut, 96).At(0, 0);
     }
 
     public void Play(QuestGain gain) => Start(Add(gain));
@@ -79,6 +83,9 @@ public sealed class QuestBar : Component
         var plate = Ui.Element(Owner, "Prize", 104, 104).At(-46, 2, 1);
         plate.Add<Plate>(it => it.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Blue));
         prize = Ui.Element(plate, "Picture", 0, 0).At(0, 2);
+        var time = Ui.Element(Owner, "Time", 190, 44).At(0, -52);
+        time.Add<Plate>(it => it.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Navy));
+        Ui.Label(time, " ", style: Letters.On(Tone.Navy, 32)).In(170, 42).At(0, 1).Follow(() => TimeLeft.Write(DynamicQuest.Left));
         Show(DynamicQuest.Step, DynamicQuest.Count);
     }
 }

@@ -22,13 +22,15 @@ static class QuestPage
     public static void InMenu()
     {
         var gain = DynamicQuest.Settle();
-        if (!DynamicQuest.IsRunning)
+        if (gain != null && (gain.IsPast || !DynamicQuest.IsRunning))
         {
-            if (gain != null)
-                RewardPage.InTurn(gain.Prizes, "Your last tickets have still brought this.");
-            return;
+            RewardPage.InTurn(gain.Prizes, "Your last tickets have still brought this.");
+            gain = null;
         }
-        var bar = QuestBar.Build(MenuPage.instance!.MakeRoomForBar(), Open);
+        if (!DynamicQuest.IsRunning)
+            return;
+        var bar = QuestBar.Build(MenuPage.instance!.MakeRoomForBar(), Open, gain);
+        Tween.Call(DynamicQuest.Left.TotalSeconds, MainAnimation.instance!.OpenAnew, bar).RealTime();
         if (gain != null)
             MainAnimation.instance!.AddGauge(() => Show(bar, gain));
         if (!DynamicQuest.IsIntroduced)
@@ -77,6 +79,6 @@ static class QuestPage
         var count = number == present ? DynamicQuest.Count : number < present ? step.Tickets : 0;
         Ui.Label(Ui.Bar(row, 310, count / (float)step.Tickets, Filling, 60).At(290, 0, 0), $"{count}/{step.Tickets}");
         var prizes = Ui.Row(row, 14).At(-200, 0, 1);
-        Rewards.ShowShort(prizes, step.Prizes, number / 5, state == RewardState.Ready ? RewardState.Plain : state);
+        Rewards.ShowShort(prizes, step.Prizes, QuestStep.ChestOf(number), state == RewardState.Ready ? RewardState.Plain : state);
     }
 }

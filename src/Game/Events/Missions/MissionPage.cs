@@ -14,8 +14,14 @@ static class MissionPage
     /// <summary>Puts the event's sign into the menu, with the number of missions that wait to be claimed.</summary>
     public static MenuSign AddSign(string id, MissionEvent its)
     {
-        var waiting = Waiting(its).Count();
-        return MenuSigns.Add(id, its.Sign ?? its.Icon, its.Frame, () => Open(its)).Until(its.Left()).Counts(() => waiting);
+        // To know it means reading all missions, so it is asked only now and then.
+        var (clock, waiting, readAt) = (World.Current.Clock, 0, double.NegativeInfinity);
+        return MenuSigns.Add(id, its.Sign ?? its.Icon, its.Frame, () => Open(its)).Until(its.Left()).Counts(() =>
+        {
+            if (clock.RealTime > readAt + 1)
+                (waiting, readAt) = (Waiting(its).Count(), clock.RealTime);
+            return waiting;
+        });
     }
 
     /// <summary>Ticks finished missions off once everything else has been shown.</summary>

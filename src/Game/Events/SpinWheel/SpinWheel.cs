@@ -76,11 +76,11 @@ public static class SpinWheel
     }
 
     /// <summary>Turns a wheel. Without a slice or a turn that is left nothing happens.</summary>
-    /// <param name="isRewarded">An ad has paid for it.</param>
+    /// <param name="isRewarded">An ad has paid for it. That holds, also when the free turn has come back meanwhile.</param>
     public static WheelSlice? Spin(WheelType wheel, bool isRewarded = false)
     {
         var slices = Slices(wheel);
-        if (!IsOn(wheel) || slices.Count == 0 || (isRewarded ? Extra : Free(wheel)) == 0)
+        if (!IsOn(wheel) || slices.Count == 0 || (isRewarded ? Extra : 0) + Free(wheel) == 0)
             return null;
         var won = Draw(slices);
         if (isRewarded)

@@ -10,7 +10,17 @@ namespace CoachHop.Game.Foundation;
 /// <summary>The course of a level. These read much of the game, and none of it may keep a level from ending.</summary>
 public sealed partial class EventManager
 {
-    static string ExtraSeconds => Text(Stored.GetInt("ExtraSeconds_Active"));
+    static int ExtraSecondsFlag
+    {
+        get
+        {
+            // It may have ended since the menu was left.
+            Economy.ExtraSeconds.Settle();
+            return Stored.GetInt("ExtraSeconds_Active");
+        }
+    }
+
+    static string ExtraSeconds => Text(ExtraSecondsFlag);
 
     static string SuperExpander =>
         RemoteManager.instance is not { } remote || !remote.BrushBooster() ? "Disabled"
@@ -40,7 +50,7 @@ public sealed partial class EventManager
         Hadrix.Event("user_inventory", StoredLevel, parameters, LevelId);
 
         Copy("user_inventory", ("coin", coins), ("life", lives), ("infinity_life", unlimited), ("jump", jump), ("area", area),
-            ("freeze", freeze), ("extra_seconds", Stored.GetInt("ExtraSeconds_Active")), ("level_status", levelStatus),
+            ("freeze", freeze), ("extra_seconds", ExtraSecondsFlag), ("level_status", levelStatus),
             ("level", StoredLevel));
     }, this);
 

@@ -44,7 +44,8 @@ public sealed class BoosterBubble : Component
         if (bubble == null || isTapped || Manager.instance is not { gamePaused: false })
             return;
         left -= World.Clock.Delta;
-        if (left <= 0 || Manager.instance is { gameEnd: true } or { readyEnding: true })
+        var isLast = StagedLevelControl.instance is not { gameIdList.Count: > 0 };
+        if (left <= 0 || isLast && Manager.instance is { gameEnd: true } or { readyEnding: true })
             Burst();
     }
 

@@ -122,7 +122,7 @@ public sealed class InGameUpperPanel : Component
         title = top.Add<Group>();
         word = Ui.Label(top, "LEVEL", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, 38);
         level = Ui.Label(top, "", style: Letters.On(Tone.Navy, 92)).In(300, 104).At(0, -26);
-        Ui.Button(Owner, Icon.Pause, Tone.Blue, () => PauseTapped?.Invoke(), 128).At(-96, -92, 1, 1);
+        Ui.Button(Owner, Icon.Pause, Tone.Blue, () => PauseTapped?.Invoke(), 128).Keys(Key.Escape).At(-96, -92, 1, 1);
         NoAdsPage.AddButton(Owner);
     }
 }
