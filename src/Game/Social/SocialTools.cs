@@ -7,7 +7,8 @@ namespace CoachHop.Game.Social;
 /// <summary>Lets testers come to the end of a contest, and see what the services keep for later features.</summary>
 static class SocialTools
 {
-    static readonly (string Name, Func<Contest> Of)[] all = [("Week", () => Contests.Week), ("Cup", () => Contests.Cup), ("Cruise", () => Contests.Cruise)];
+    static readonly (string Name, Func<Contest> Of)[] all =
+        [("Week", () => Contests.Week), ("Cup", () => Contests.Cup), ("Cruise", () => Contests.Cruise)];
 
     public static void FillContests(DebugPage page)
     {
@@ -29,7 +30,7 @@ static class SocialTools
             return answer.IsYes ? $"{(await Contests.Week.ListMatches()).Count} matches" : answer.Message;
         });
         Ask("Who leads the week?", async () => Contests.Week.Rows.FirstOrDefault() is { } first
-            ? (await SocialPlayer.Find(first.socialId)).Data is { } player ? $"{player.playerName}, {player.country}" : "Nobody says it" : "Nobody");
+            && (await SocialPlayer.Find(first.socialId)).Data is { } player ? $"{player.playerName}, {player.country}" : "Nobody says it");
 
         void Ask(string name, Func<Task<string>> ask) => SocialTools.Ask(page, name, ask, answer => said = answer);
     }
@@ -56,7 +57,8 @@ static class SocialTools
     }
 
     static string Describe(Contest contest) => contest.Run is { } run
-        ? $"run {run.schedule_id}, place {contest.Place}, {contest.Left:d\\d\\ hh\\:mm} left" : contest.Ended is { } end ? $"ended, place {end.place}" : "not joined";
+        ? $"run {run.schedule_id}, place {contest.Place}, {contest.Left:d\\d\\ hh\\:mm} left"
+        : contest.Ended is { } end ? $"ended, place {end.place}" : "not joined";
 
     /// <summary>A button that asks the services and shows what they say.</summary>
     static void Ask(DebugPage page, string name, Func<Task<string>> ask, Action<string> say)

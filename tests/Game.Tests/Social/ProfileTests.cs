@@ -58,7 +58,7 @@ public sealed class ProfileTests : IDisposable
     [InlineData("Al", Turn.Usual, NameAnswer.Refused, "Mia")]
     [InlineData("Alva", Turn.Usual, NameAnswer.Accepted, "Alva")]
     [InlineData("Alva", Turn.Offline, NameAnswer.Waiting, "Alva")]
-    public void A_refused_name_gives_way_to_the_last_one_and_takes_nothing_else_along(string name, Turn turn, NameAnswer answer, string stays)
+    public void A_refused_name_gives_way_to_the_last_one_and_takes_nothing_along(string name, Turn turn, NameAnswer answer, string stays)
     {
         Assert.Equal(NameAnswer.Accepted, game.Test.Await(UserProfileManager.ChangeName("Mia")));
         game.Trouble.Always(Save, turn);

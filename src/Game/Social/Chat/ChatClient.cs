@@ -15,7 +15,10 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
     /// <summary>Seconds after which an open line that doesn't answer counts as one that never will.</summary>
     const double Patience = 10;
 
-    static readonly JsonSerializerSettings plain = new() { NullValueHandling = NullValueHandling.Ignore, DateParseHandling = DateParseHandling.None };
+    static readonly JsonSerializerSettings plain = new()
+    {
+        NullValueHandling = NullValueHandling.Ignore, DateParseHandling = DateParseHandling.None
+    };
 
     readonly List<Sending> waiting = [];
     IWebSocketClient? socket;

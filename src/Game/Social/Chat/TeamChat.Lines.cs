@@ -54,7 +54,8 @@ partial class TeamChat
             return;
         var own = new ChatMessage
         {
-            IsLocal = true, Id = ChatClient.NewId(), SenderId = SocialPlayer.Known.socialId, SenderName = UserProfileManager.Name, SenderPicture = $"{UserProfileManager.PortraitId}",
+            IsLocal = true, Id = ChatClient.NewId(), SenderId = SocialPlayer.Known.socialId,
+            SenderName = UserProfileManager.Name, SenderPicture = $"{UserProfileManager.PortraitId}",
             Type = "text", Payload = new() { text_message = Shortened(text) }
         };
         Instance.lines.Add(own);

@@ -49,7 +49,8 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     protected override void OnFrame()
     {
         client?.Check();
-        var present = RemoteConfig.GetInstance().GetBool("hadrix_chat_enabled", false) && SocialPlayer.Known.socialId != "" ? Teams.Mine?.Id ?? "" : "";
+        var isOn = RemoteConfig.GetInstance().GetBool("hadrix_chat_enabled", false) && SocialPlayer.Known.socialId != "";
+        var present = isOn && Teams.Mine is { } mine ? mine.Id : "";
         if (present == team)
             return;
         Leave();

@@ -8,7 +8,7 @@ namespace CoachHop.Game.Social;
 /// <summary>The connection of a real chat, over the world's only way out.</summary>
 sealed class WebSocketClient : IWebSocketClient
 {
-    /// <summary>A line that has been pulled is noticed after both together. Without the second one it would count as open for minutes.</summary>
+    /// <summary>A pulled cable is noticed after both together. Without the second one the line would count as open for minutes.</summary>
     static readonly TimeSpan pulse = TimeSpan.FromSeconds(30), patience = TimeSpan.FromSeconds(10);
 
     static readonly TimeSpan farewell = TimeSpan.FromSeconds(2);
@@ -30,7 +30,8 @@ sealed class WebSocketClient : IWebSocketClient
         World.Current.Run(Receive());
     }
 
-    public Task SendTextAsync(string text) => socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, CancellationToken.None);
+    public Task SendTextAsync(string text) =>
+        socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, CancellationToken.None);
 
     /// <summary>First takes leave, then stops listening: a cancelled receive would break the line off.</summary>
     public async Task CloseAsync()

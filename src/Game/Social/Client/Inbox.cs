@@ -17,7 +17,8 @@ public static class Inbox
 }
 
 /// <param name="metadata">Whatever the sender has written.</param>
-public sealed record InboxItem(int id, string? owner_social_id, string? sender_social_id, InboxSender? sender_player_info, string? metadata, string? created_at);
+public sealed record InboxItem(int id, string? owner_social_id, string? sender_social_id, InboxSender? sender_player_info, string? metadata,
+    string? created_at);
 
 public sealed record InboxSender(int rank, string? name, int lastLevel, int avatarID, bool isPlaying, int endDateOffset);
 

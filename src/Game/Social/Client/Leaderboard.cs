@@ -34,7 +34,8 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     static Preferences Stored => World.Current.Preferences;
 
     /// <summary>
-    /// Asks for the board, with the player as he is now. Whoever asks again soon gets the same one, and all who wait for it hear of a failure.
+    /// Asks for the board, with the player as he is now. Whoever asks again soon gets the same one, and all who wait for it hear of a
+    /// failure.
     /// </summary>
     public static async Task<Answer<LeaderboardContainer>> Ask()
     {

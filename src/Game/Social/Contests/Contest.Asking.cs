@@ -49,13 +49,15 @@ partial class Contest
 
     bool IsMine(ContestRun run) => Ids().Contains(run.id);
 
-    bool IsOpen(ContestRun run) => IsMine(run) && run.state != ContestStage.Completed && run.Start <= Contests.Now && Contests.Now < run.End;
+    bool IsOpen(ContestRun run) =>
+        IsMine(run) && run.state != ContestStage.Completed && run.Start <= Contests.Now && Contests.Now < run.End;
 
     bool IsKnown(ContestRun run) => State.claimed.Contains(run.Name) || State.ends.Exists(end => end.run.Name == run.Name);
 
     async Task Join()
     {
-        if (Ids().Select(id => Book.Runs.FirstOrDefault(run => run.id == id && IsOpen(run))).FirstOrDefault(run => run != null) is not { } run)
+        var ids = Ids();
+        if (Book.Runs.Where(IsOpen).MinBy(run => Array.IndexOf(ids, run.id)) is not { } run)
             return;
         var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/join", new TournamentJoinRequest(run), Usual, 30);
         if (!answer.IsYes)
@@ -96,7 +98,7 @@ partial class Contest
             await AskBoard(run);
     }
 
-    /// <param name="isCounted">All points of the player are in these rows. Otherwise they may lack some, and the higher number holds.</param>
+    /// <param name="isCounted">All points of the player are in these rows. They may lack some otherwise, so the higher number holds.</param>
     void Take(ContestRun run, List<BoardPlayer> rows, bool isCounted)
     {
         if (!isCounted && rows.Own is { } own && Kept(run).Own is { } known)

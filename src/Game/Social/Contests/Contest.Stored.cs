@@ -47,7 +47,8 @@ partial class Contest
     /// <summary>Leaves nothing of runs that are over and settled.</summary>
     void Clean()
     {
-        var needed = Book.Runs.Concat(Book.Ended).Concat(State.ends.Select(end => end.run)).Append(State.given?.run).Select(run => run?.Name).ToHashSet();
+        var needed = Book.Runs.Concat(Book.Ended).Concat(State.ends.Select(end => end.run)).Append(State.given?.run)
+            .Select(run => run?.Name).ToHashSet();
         foreach (var id in Ids())
             foreach (var (start, key) in from key in Stored.All.Keys
                      from start in (string[])[$"{BoardKey}{id}-", $"{PointsKey}{id}_"]

@@ -15,7 +15,8 @@ public readonly record struct ContestChanged(Contest Contest) : IEvent;
 /// </summary>
 public sealed class Contests : LazySingleton<Contests>
 {
-    const string RunsKey = "TournamentResponseStoreKey", JoinedKey = "MyTournamentsResponseKey", EndedKey = "MyTournamentResultsResponseKey";
+    const string RunsKey = "TournamentResponseStoreKey", JoinedKey = "MyTournamentsResponseKey";
+    const string EndedKey = "MyTournamentResultsResponseKey";
 
     readonly Contest week = WeeklyContest.Make(), cup = DriversCup.MakeContest(), cruise = Events.Cruise.MakeContest();
     TimeSpan ahead;
@@ -73,7 +74,8 @@ public sealed class Contests : LazySingleton<Contests>
 
     internal void Join(ContestRun run) => KeptText.Write(JoinedKey, new MyTournamentsResponse([.. Joined, new(run.id, run.schedule_id)]));
 
-    internal void Forget(ContestRun run) => KeptText.Write(EndedKey, new MyTournamentResultsResponse([.. Ended.Where(it => it.Name != run.Name)]));
+    internal void Forget(ContestRun run) =>
+        KeptText.Write(EndedKey, new MyTournamentResultsResponse([.. Ended.Where(it => it.Name != run.Name)]));
 
     /// <summary>Something was asked for, and nobody has said whether it was done: all is asked anew.</summary>
     internal void Doubt() => isComplete = false;

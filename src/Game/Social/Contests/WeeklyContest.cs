@@ -9,9 +9,11 @@ namespace CoachHop.Game.Social;
 /// <summary>The contest of the week, in which every won level is a point.</summary>
 public static class WeeklyContest
 {
-    public static ContestSettings Settings => RemoteConfig.GetInstance().GetRecord<ContestSettings>("tournament_settings", it => it.MakesSense);
+    public static ContestSettings Settings =>
+        RemoteConfig.GetInstance().GetRecord<ContestSettings>("tournament_settings", it => it.MakesSense);
 
-    public static bool IsOn => Settings is { isActive: true, weekly_tournament_active: true } && LevelManager.CurrentLevel >= Settings.unlockLevel;
+    public static bool IsOn =>
+        Settings is { isActive: true, weekly_tournament_active: true } && LevelManager.CurrentLevel >= Settings.unlockLevel;
 
     static EventRewardSO Prizes => RemoteConfig.GetInstance().GetRecord<EventRewardSO>("weekly_tournament_rewards", it => it.MakesSense);
 

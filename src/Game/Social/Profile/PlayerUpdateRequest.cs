@@ -10,7 +10,8 @@ sealed class PlayerUpdateRequest : SocialRequest
     public int status = Me.Frame, badge = Me.Badge;
 
     /// <summary>Nothing else was chosen since.</summary>
-    [JsonIgnore] public bool IsCurrent => (player_name, profile_picture, status, badge) == (Me.Name, $"{Me.PortraitId}", Me.Frame, Me.Badge);
+    [JsonIgnore]
+    public bool IsCurrent => (player_name, profile_picture, status, badge) == (Me.Name, $"{Me.PortraitId}", Me.Frame, Me.Badge);
 
     public SocialPlayer Fill(SocialPlayer player)
     {

@@ -4,7 +4,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>What the services hear of the player's choices: one after the other, and only the answer to a choice decides about it.</summary>
+/// <summary>What the services hear of the player's choices: one after the other, and only its own answer decides about each.</summary>
 partial class UserProfileManager
 {
     /// <summary>Asks who the player is, once a run, and tells what they don't know yet. What nobody answers is told again.</summary>

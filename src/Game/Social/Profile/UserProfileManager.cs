@@ -29,7 +29,8 @@ public static partial class UserProfileManager
 
     const string NewName = "Player";
 
-    static readonly string[] categories = ["Ticket", "Headphones", "CaptainBadge", "Seat"], tiers = ["Bronze", "Silver", "Gold", "Colorful"];
+    static readonly string[] categories = ["Ticket", "Headphones", "CaptainBadge", "Seat"];
+    static readonly string[] tiers = ["Bronze", "Silver", "Gold", "Colorful"];
 
     public static string Name => NameOr(Profile.userName);
 

@@ -11,6 +11,9 @@ public sealed class FriendServer : LazySingleton<FriendServer>
 {
     const string Key = "Friends_Invitation", TeamHost = "teams.coach-hop.invalid", ChatHost = "chat.coach-hop.invalid";
 
+    /// <summary>The status for somebody whose key isn't known.</summary>
+    const int Unknown = 401;
+
     HttpMessageHandler? home;
 
     /// <summary>That of the server which the player has joined.</summary>
@@ -40,7 +43,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
             return "This is no invitation.";
         var it = Instance;
         it.Lead(invitation);
-        var answer = await Send<object>("/invitation", new JoinRequest(invitation.Code, SecretFor(invitation)), SecretFor(invitation));
+        var answer = await HandOver(invitation);
         if (!answer.IsYes)
         {
             it.Lead(it.invitation);
@@ -72,8 +75,15 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     }
 
     /// <summary>Asks the friends' server. Without one nobody answers.</summary>
-    internal static Task<Answer<T>> Ask<T>(string operation, SocialRequest? question = null) => IsJoined
-        ? Send<T>(operation, question ?? new(), Secret) : Task.FromResult(new Answer<T>(0, Message: SocialClient.NoAnswer));
+    internal static async Task<Answer<T>> Ask<T>(string operation, SocialRequest? question = null)
+    {
+        if (Instance.invitation is not { } invitation)
+            return new(0, Message: SocialClient.NoAnswer);
+        var secret = SecretFor(invitation);
+        var answer = await Send<T>(operation, question ??= new(), secret);
+        // The server has lost what it knew. The invitation still holds, so it gets to know the player anew.
+        return answer.Status == Unknown && (await HandOver(invitation)).IsYes ? await Send<T>(operation, question, secret) : answer;
+    }
 
     /// <summary>Lets the friends see the player's name and face.</summary>
     internal static Task<Answer<SocialPlayer>> TellOfPlayer() => Ask<SocialPlayer>("/player/save", new PlayerUpdateRequest());
@@ -89,6 +99,9 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     }
 
     protected override void OnDestroy() => Lead(null);
+
+    static Task<Answer<object>> HandOver(ServerInvitation invitation) =>
+        Send<object>("/invitation", new JoinRequest(invitation.Code, SecretFor(invitation)), SecretFor(invitation));
 
     static Task<Answer<T>> Send<T>(string operation, SocialRequest question, string secret) =>
         SocialClient.Send<T>(SocialAddresses.Current.OfTeams(operation), question, secret, "team_base_timeout", 30);

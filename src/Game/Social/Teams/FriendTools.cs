@@ -9,8 +9,8 @@ static class FriendTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => !FriendServer.IsJoined ? "No server joined" : Teams.Mine is { } team ? $"{team.Name}: {team.Size} members" : "In no team");
-        page.Text(() => $"Chat {(TeamChat.IsConnected ? "connected" : "not connected")}, {TeamChat.Lines.Count} lines, {TeamChat.Unread} unread");
+        page.Text(() => !FriendServer.IsJoined ? "No server" : Teams.Mine is { } team ? $"{team.Name}: {team.Size} members" : "No team");
+        page.Text(() => $"{(TeamChat.IsConnected ? "Connected" : "Not connected")}, {TeamChat.Lines.Count} lines, {TeamChat.Unread} new");
         page.Button("Break the chat's line", TeamChat.Break, Tone.Red);
         page.Button("Lose all lives", () =>
         {

@@ -26,7 +26,7 @@ sealed class InvitedHandler : HttpMessageHandler
             ConnectTimeout = patience, UseProxy = false, UseCookies = false, AllowAutoRedirect = false,
             SslOptions = new()
             {
-                RemoteCertificateValidationCallback = (_, certificate, _, _) => certificate != null && IsMeant(certificate, invitation.Fingerprint)
+                RemoteCertificateValidationCallback = (_, certificate, _, _) => IsMeant(certificate, invitation.Fingerprint)
             }
         });
     }
@@ -59,6 +59,6 @@ sealed class InvitedHandler : HttpMessageHandler
         base.Dispose(disposing);
     }
 
-    static bool IsMeant(X509Certificate certificate, string fingerprint) =>
-        certificate.GetCertHashString(HashAlgorithmName.SHA256).Equals(fingerprint, StringComparison.OrdinalIgnoreCase);
+    static bool IsMeant(X509Certificate? certificate, string fingerprint) =>
+        certificate?.GetCertHashString(HashAlgorithmName.SHA256).Equals(fingerprint, StringComparison.OrdinalIgnoreCase) == true;
 }

@@ -1,7 +1,8 @@
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// What a friends' server prints for everybody who may come: one line, such as "coachhop:192.168.1.20:7443,home.example:7443/FINGERPRINT/CODE".
+/// What a friends' server prints for everybody who may come: one line, such as
+/// "coachhop:192.168.1.20:7443,home.example:7443/FINGERPRINT/CODE".
 /// </summary>
 /// <param name="Addresses">Where the server may be found.</param>
 /// <param name="Fingerprint">Of its certificate: SHA-256, as hexadecimal digits. Nobody else can play the server.</param>

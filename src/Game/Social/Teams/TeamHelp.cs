@@ -25,8 +25,7 @@ public static class TeamHelp
     {
         get
         {
-            var now = World.Current.Clock.UtcNow;
-            var left = Stored.GetMoment(AskedAt, DateTime.MinValue) is var asked && asked == DateTime.MinValue ? TimeSpan.Zero : asked + pause - now;
+            var left = Stored.GetMoment(AskedAt, DateTime.MinValue) + pause - World.Current.Clock.UtcNow;
             // A request from ahead of now has seen a wrong clock.
             return left > TimeSpan.Zero && left <= pause ? left : TimeSpan.Zero;
         }
@@ -78,7 +77,8 @@ public static class TeamHelp
     /// <summary>Somebody may have given a life to a request that is older than all lines that were fetched.</summary>
     internal static async Task Settle()
     {
-        if (Request is { id.Length: > 0 } request && request.taken < request.requested && !TeamChat.Lines.Any(line => line.Id == request.id))
+        var request = Request;
+        if (request.id != "" && request.taken < request.requested && !TeamChat.Lines.Any(line => line.Id == request.id))
             await TeamChat.Fetch(request.id, limit: 1);
     }
 

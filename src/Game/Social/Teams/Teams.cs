@@ -64,7 +64,7 @@ public sealed class Teams : LazySingleton<Teams>
         if (await FriendServer.Ask<PlayerWithTeam>("/player") is not { IsYes: true, Data: { } player })
             return;
         Take(player.team is { Id.Length: > 0, Me: not null } team ? team : null);
-        if (Mine == null && Asked.Count > 0 && await FriendServer.Ask<List<TeamMember>>("/team/player_join_requests") is { IsYes: true, Data: { } asked })
+        if (Mine == null && Asked.Count > 0 && (await FriendServer.Ask<List<TeamMember>>("/team/player_join_requests")).Data is { } asked)
             KeptText.Write(AskedKey, asked.Select(one => one.TeamId).ToList());
         await RefreshWaiting();
     }
@@ -79,7 +79,8 @@ public sealed class Teams : LazySingleton<Teams>
         Tell();
     }
 
-    public static Task<Answer<List<Team>>> Suggested() => FriendServer.Ask<List<Team>>("/team/suggest", new SuggestTeamsRequest(LevelManager.CurrentLevel));
+    public static Task<Answer<List<Team>>> Suggested() =>
+        FriendServer.Ask<List<Team>>("/team/suggest", new SuggestTeamsRequest(LevelManager.CurrentLevel));
 
     public static Task<Answer<List<Team>>> Search(string term) =>
         term == "" ? Suggested() : FriendServer.Ask<List<Team>>("/team/search", new SearchTeamsRequest(term));
