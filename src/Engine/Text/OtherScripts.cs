@@ -38,11 +38,12 @@ static class OtherScripts
     static void Write(List<RichChar> text, List<RichChar> written)
     {
         var levels = ReadingOrder.Levels(text.ConvertAll(letter => letter.Rune));
-        var run = new StringBuilder();
-        var (runFont, runFrom) = (default(SystemFont), 0);
+        var (all, run) = (string.Concat(text.Select(letter => letter.Rune)), new StringBuilder());
+        var (runFont, runFrom, at) = (default(SystemFont), 0, 0);
         for (var i = 0; i < text.Count;)
         {
-            var (element, count) = Element(text, i);
+            var element = Element(all, at);
+            var count = element.EnumerateRunes().Count();
             var letter = text[i] with { Level = levels[i], Length = element.Length };
             var own = count == 1 && Typeface.Regular.Has(letter.Rune) ? letter.Rune : Composed(element);
             var font = own == null ? SystemFonts.Find(element) : null;
@@ -58,7 +59,7 @@ static class OtherScripts
                 written.Add(letter with { Rune = letter.Level % 2 == 1 ? ReadingOrder.Mirrored(rune) : rune });
             else
                 written.Add(letter with { Written = Rune.GetUnicodeCategory(letter.Rune) == UnicodeCategory.Format ? Nothing : null });
-            i += count;
+            (i, at) = (i + count, at + element.Length);
         }
         EndRun();
 
@@ -66,25 +67,24 @@ static class OtherScripts
         {
             if (run.Length == 0)
                 return;
-            var (i, at) = (runFrom, 0);
+            var (i, begin) = (runFrom, 0);
             foreach (var part in runFont!.Write(run.ToString(), fromRight: levels[runFrom] % 2 == 1))
             {
-                for (; at < part.From; i++)
-                    at += text[i].Rune.Utf16SequenceLength;
+                for (; begin < part.From; i++)
+                    begin += text[i].Rune.Utf16SequenceLength;
                 written.Add(text[i] with { Written = part.Glyph, Length = part.Length, Level = levels[runFrom] });
             }
             run.Clear();
         }
     }
 
-    /// <summary>What counts as one character on the screen, such as a letter with its marks.</summary>
-    static (string Text, int Count) Element(List<RichChar> text, int from)
+    /// <summary>What counts as one character on the screen from there on, such as a letter with its marks.</summary>
+    static string Element(string text, int from)
     {
-        // More than so many belong together only in mischief.
+        // More than so much belongs together only in mischief.
         const int most = 24;
-        var next = string.Concat(text.Skip(from).Take(most).Select(letter => letter.Rune));
-        var element = next[..StringInfo.GetNextTextElementLength(next)];
-        return (element, element.EnumerateRunes().Count());
+        var length = Math.Min(StringInfo.GetNextTextElementLength(text.AsSpan(from)), most);
+        return text.Substring(from, char.IsHighSurrogate(text[from + length - 1]) ? length - 1 : length);
     }
 
     /// <summary>A letter whose accent was typed after it, if the game's own face has both as one.</summary>

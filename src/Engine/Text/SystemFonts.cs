@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text;
 using SkiaSharp;
@@ -12,6 +13,7 @@ static class SystemFonts
 
     static readonly Lazy<SystemFont[]> files = new(() => [.. Open()]);
     static readonly Dictionary<SKTypeface, SystemFont> given = [];
+    static readonly ConcurrentDictionary<(Rune Rune, bool IsEmoji), SystemFont?> found = [];
 
     /// <summary>The first use takes long, since the fonts have to be opened.</summary>
     public static void GetReady()
@@ -26,6 +28,11 @@ static class SystemFonts
         // The first character decides: marks and joiners that a font lacks can be left out, a letter can't.
         Rune.DecodeFromUtf16(element, out var rune, out _);
         var isEmoji = element.Contains('\uFE0F') || rune.Value >= 0x1F000 && Rune.GetUnicodeCategory(rune) == UnicodeCategory.OtherSymbol;
+        return found.GetOrAdd((rune, isEmoji), it => Find(it.Rune, it.IsEmoji));
+    }
+
+    static SystemFont? Find(Rune rune, bool isEmoji)
+    {
         string[]? languages = isEmoji ? ["und-Zsye"] : null;
         if (SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, languages, rune.Value) is { } face)
             lock (given)
@@ -36,18 +43,18 @@ static class SystemFonts
 
     static IEnumerable<SystemFont> Open()
     {
-        var found = new int[128];
+        var fonts = new int[128];
         foreach (var file in Files())
         {
             if (SKTypeface.FromFile(file) is not { } face)
                 continue;
             var font = new SystemFont(face);
             var scripts = font.Scripts.ToList();
-            if (font.IsColored || scripts.Exists(script => found[script] < EnoughForScript))
+            if (font.IsColored || scripts.Exists(script => fonts[script] < EnoughForScript))
                 yield return font;
             else
                 font.Dispose();
-            scripts.ForEach(script => found[script]++);
+            scripts.ForEach(script => fonts[script]++);
         }
     }
 

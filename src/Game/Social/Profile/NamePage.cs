@@ -50,6 +50,7 @@ public static class NamePage
         {
             World.Current.Tweens.Kill(page);
             input.Text = "";
+            input.Changed?.Invoke("");
             Tell("Incorrect username.");
             return;
         }
