@@ -55,15 +55,15 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
     public static Tone Of(SeatColorEnum color)
         => color is >= SeatColorEnum.Blue and <= SeatColorEnum.Orange ? Passengers[(int)color] : Grey;
 
-    /// <summary>The tone of the water in a pipe.</summary>
-    public static Tone Of(PipeColor water) => water switch
+    /// <summary>The tone of the water in a pipe. It's that of passengers, who are told apart by everybody.</summary>
+    public static Tone Of(PipeColor water) => Of(water switch
     {
-        PipeColor.Blue => Blue,
-        PipeColor.Red => Red,
-        PipeColor.Green => Green,
-        PipeColor.Yellow => Yellow,
-        _ => Grey
-    };
+        PipeColor.Blue => SeatColorEnum.Blue,
+        PipeColor.Red => SeatColorEnum.Red,
+        PipeColor.Green => SeatColorEnum.Green,
+        PipeColor.Yellow => SeatColorEnum.Yellow,
+        _ => SeatColorEnum.NONE
+    });
 
     /// <summary>The colour of hard levels and of very hard ones; others have whatever is usual there.</summary>
     public static Tone Of(LevelDifficulty difficulty, Tone usual) => difficulty switch

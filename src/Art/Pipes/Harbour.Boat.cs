@@ -62,7 +62,7 @@ public static partial class Harbour
     });
 
     /// <summary>The first wave that rushes into the lock when the gate opens.</summary>
-    public static Picture Surge { get; } = new("harbour/surge", new(-330, -260, 330, 80), canvas =>
+    public static Picture Surge { get; } = new("harbour/surge", new(-340, -260, 340, 90), canvas =>
     {
         var wave = Shape.Of("M-200 -250H200C220 -120 260 -40 306 10Q0 90 -306 10C-260 -40 -220 -120 -200 -250Z");
         canvas.Fill(wave, new SKColor(0x00C4F1FF), new SKColor(0xF0D8F6FF), 0.1f, 0.9f);

@@ -36,7 +36,7 @@ public static partial class Harbour
     });
 
     /// <summary>Holds a bolt: a piece of iron on each wing.</summary>
-    public static Picture Bracket { get; } = new("harbour/bracket", new(-36, -36, 36, 40), canvas =>
+    public static Picture Bracket { get; } = new("harbour/bracket", new(-52, -48, 52, 62), canvas =>
         new Block(new(-24, -20, 24, 25), 9, 7, Tone.Navy) { Gloss = 0.5f, Rim = 2, Shadow = 0.5f }.Draw(canvas));
 
     /// <summary>The part of a bracket that lies over the bolt.</summary>
@@ -122,7 +122,7 @@ public static partial class Harbour
 
     /// <summary>The glass pipe from the board up to the gate.</summary>
     /// <param name="bottom">Where it stands in the board.</param>
-    public static Picture MiddlePipe(float bottom) => new($"harbour/middle/{bottom:0}", new(-90, MiddleTop - 24, 90, bottom + 50), canvas =>
+    public static Picture MiddlePipe(float bottom) => new($"harbour/middle/{bottom:0}", new(-100, MiddleTop - 34, 100, bottom + 64), canvas =>
     {
         canvas.Shadow(Shape.Oval(0, bottom + 4, 56, 26), 20, 8, 0.5f);
         var glass = Shape.Box(-MiddleHalf, MiddleTop, MiddleHalf * 2, bottom - MiddleTop, 0);

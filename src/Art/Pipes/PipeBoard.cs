@@ -13,7 +13,7 @@ public static partial class Pipework
     public static Picture Board(int columns, int rows, float cell, ulong pipes)
     {
         var field = SKRect.Create(-columns * cell / 2, -rows * cell / 2, columns * cell, rows * cell);
-        return new($"pipes/board/{columns}x{rows}/{cell}/{pipes}", SKRect.Inflate(field, 90, 100), canvas =>
+        return new($"pipes/board/{columns}x{rows}/{cell}/{pipes}", SKRect.Inflate(field, 100, 130), canvas =>
         {
             var inner = Shape.Box(SKRect.Inflate(field, 10, 10), 40);
             var outer = SKRect.Inflate(field, 10 + Frame, 10 + Frame);

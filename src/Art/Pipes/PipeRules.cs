@@ -42,13 +42,16 @@ public static class PipeRules
     }, 0, 0.34f));
 
     /// <summary>What it's all about: a boat with a chest between two fountains.</summary>
-    public static Picture Prize { get; } = new("pipe-rules/prize", new(-420, -190, 420, 200), canvas =>
+    public static Picture Prize { get; } = new("pipe-rules/prize", new(-420, -200, 420, 260), canvas =>
     {
         foreach (var (side, tone) in ((int, Tone)[])[(-1, Tone.Yellow), (1, Tone.Red)])
             canvas.At(side * 262, 66, () => Fountain(canvas, PipeSide.Down, tone), 0, 1.25f);
         canvas.At(0, 20, () => Harbour.Boat.Draw(canvas), 0, 1.6f);
         canvas.At(0, -36, () => Icons.Of(Icon.Chest, 250).Draw(canvas));
-    });
+    })
+    {
+        Solid = new(-420, -190, 420, 200),
+    };
 
     static void Fountain(SKCanvas canvas, PipeSide side, Tone water)
     {

@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Gallery;
+using CoachHop.Pipes;
 using SkiaSharp;
 
 namespace CoachHop.Game.Tests;
@@ -66,7 +67,31 @@ public class PictureTests
            select picture,
         .. Pieces.Ice, .. Pieces.Metal, .. Pieces.Confetti, .. Pieces.Smoke, .. Pieces.Coin, Pieces.Dust, Pieces.Thump, Pieces.Flame,
         Pieces.Snooze, Pieces.Spark(Tone.Red), Pieces.Sparkle(Tone.Red), Seats.Screen(0), Seats.Screen(180),
+        .. from kind in Enum.GetValues<PipeType>()
+           from facing in Enumerable.Range(0, 4)
+           from water in (Tone?[])[null, Tone.Of(PipeColor.Red)]
+           select Pipework.Pipe(kind.OpenTo(facing), water),
+        .. from side in PipeSideExtensions.All
+           from isFull in (bool[])[false, true]
+           from picture in new[] { Pipework.Source(side, Tone.Red, isFull), Pipework.Fountain(side, Tone.Red, isFull) }
+           select picture,
+        Pipework.Gush(Tone.Red), Pipework.Front(Tone.Red), Pipework.Mark(Tone.Red), Pipework.Splash(Tone.Red), Pipework.Board(5, 5, 168, 7),
+        Harbour.Boat, Harbour.Wash, Harbour.Bracket, Harbour.Strap, Harbour.CrossPipe, Harbour.MiddlePipe(760), Harbour.TowerOf(1),
+        Harbour.Lamp(true), Harbour.Bolt(true, true), Harbour.Bolt(false, false), Harbour.Surge,
+        PipeRules.Turning, PipeRules.Watering, PipeRules.Gate, PipeRules.Prize,
     ];
+
+    [Fact]
+    public void Every_colour_that_has_to_be_told_apart_has_a_sign()
+    {
+        foreach (var tone in Tone.Passengers.Concat(Enum.GetValues<PipeColor>().Skip(1).Select(Tone.Of)))
+        {
+            using var bitmap = new SKBitmap(60, 60);
+            using var canvas = new SKCanvas(bitmap);
+            Signs.Draw(canvas, tone, 30, 30, 40);
+            Assert.True(bitmap.Pixels.Any(pixel => pixel == SKColors.White), tone.Name);
+        }
+    }
 
     /// <summary>Pictures are baked into bitmaps as large as their bounds: whatever reaches further would be cut off.</summary>
     [Fact]
