@@ -22,7 +22,8 @@ public sealed class Face : Component
     {
         var size = Owner.Box!.Size.X;
         var within = frameNumber == Laurel ? size * InWreath : size;
-        Put(ref frame, frameNumber == Laurel ? WidgetPictures.Laurel(Tone.Yellow, Tone.Purple, within) : WidgetPictures.PortraitFrame(Tone, within));
+        Put(ref frame, frameNumber == Laurel ? WidgetPictures.Laurel(Tone.Yellow, Tone.Purple, within)
+            : WidgetPictures.PortraitFrame(Tone, within));
         Put(ref face, WidgetPictures.Face(who, within));
         var hasBadge = badgeNumber is >= 0 and < Badges.Count;
         if (hasBadge)

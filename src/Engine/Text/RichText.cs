@@ -21,7 +21,8 @@ readonly record struct RichChar(Rune Rune, SKColor? Color, float Size, bool Bold
     /// <summary>See <see cref="ReadingOrder"/>.</summary>
     public byte Level { get; init; }
 
-    public bool IsMarkedAs(RichChar other) => (Color, Size, Bold, IsUnderlined, Link) == (other.Color, other.Size, other.Bold, other.IsUnderlined, other.Link);
+    public bool IsMarkedAs(RichChar other) =>
+        (Color, Size, Bold, IsUnderlined, Link) == (other.Color, other.Size, other.Bold, other.IsUnderlined, other.Link);
 }
 
 /// <summary>

@@ -134,7 +134,8 @@ public sealed partial class TextLayout : IDisposable
         for (var n = 0; n < lines.Count; n++)
         {
             var line = lines[n];
-            var x = (Box.Width - line.Width) * Share(lines.Count > 1 && Style.Across == TextAlign.Start && BeginsRight(line) ? TextAlign.End : Style.Across);
+            var isOnRight = lines.Count > 1 && Style.Across == TextAlign.Start && BeginsRight(line);
+            var x = (Box.Width - line.Width) * Share(isOnRight ? TextAlign.End : Style.Across);
             var places = FromLeft(text, line.From, line.To);
             var foot = y + (line.Height + line.Height / Style.LineHeight * Typeface.CapHeight) / 2;
             for (var i = line.From; i < line.To; i++)

@@ -56,7 +56,8 @@ public sealed class ProfilePageTests : IDisposable
         Test.Tap("Badges 1");
         Test.Frame();
         var size = 112 * 0.875f;
-        Assert.Equal([WidgetPictures.Laurel(Tone.Yellow, Tone.Purple, size), WidgetPictures.Face(Portrait.All[2], size), Badges.Of(0, size * 0.56f)], Sign);
+        Picture[] seen = [WidgetPictures.Laurel(Tone.Yellow, Tone.Purple, size), WidgetPictures.Face(Portrait.All[2], size), Badges.Of(0, size * 0.56f)];
+        Assert.Equal(seen, Sign);
     }
 
     [Fact]

@@ -134,8 +134,8 @@ sealed class CanoeDisplay : Component
         {
             var tone = racer.isPlayer ? Tone.Green : Tone.Navy;
             var tile = Ui.Tile(shelf, 186, 206, tone).At((CanoeFleet.LaneOf(i) - 2) * 200, 18);
-            var face = racer.isPlayer ? OwnFace.Put(tile, 116, CanoeFleet.ToneOf(i)) : Ui.Portrait(tile, CanoeFleet.FaceOf(racer), CanoeFleet.ToneOf(i), 116);
-            face.At(0, 26);
+            var frame = CanoeFleet.ToneOf(i);
+            (racer.isPlayer ? OwnFace.Put(tile, 116, frame) : Ui.Portrait(tile, CanoeFleet.FaceOf(racer), frame, 116)).At(0, 26);
             var name = racer.isPlayer ? UserProfileManager.NameOrYou : racer.playerName;
             Ui.Label(tile, name, style: Letters.On(tone, 38) with { Rich = false }).In(160, 46).At(0, -62);
             tiles[i] = tile;

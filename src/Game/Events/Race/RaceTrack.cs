@@ -44,8 +44,8 @@ sealed class RaceTrack : Drawn
         foreach (var racer in racers)
         {
             var y = -(racer.Number + 0.5f) * Lane;
-            var face = racer.Number == 0 ? OwnFace.Put(it, 96, tones[0]) : Ui.Portrait(it, Look.Of(racer.Number * 3), tones[racer.Number], 96);
-            face.At(64, y, 0, 1);
+            (racer.Number == 0 ? OwnFace.Put(it, 96, tones[0]) : Ui.Portrait(it, Look.Of(racer.Number * 3), tones[racer.Number], 96))
+                .At(64, y, 0, 1);
             if (racer.Number == 0)
                 Ui.Label(it, "You", style: Letters.On(Tone.Green, 36)).In(100, 40).At(64, y - 46, 0, 1);
             var way = racer.Wins - Race.Look(racer);

@@ -37,7 +37,8 @@ public sealed class PortraitCell : Component
         for (var i = 0; i < Columns && index * Columns + i is var place && place < Portrait.All.Count; i++)
         {
             var number = (place + Portrait.Driver) % Portrait.All.Count;
-            Ui.Element(it, $"Portrait {number}", Size, Size).At((i - (Columns - 1) / 2f) * Across, 0).Add<PortraitCell>(cell => cell.Number = number);
+            Ui.Element(it, $"Portrait {number}", Size, Size).At((i - (Columns - 1) / 2f) * Across, 0)
+                .Add<PortraitCell>(cell => cell.Number = number);
         }
         it.Add<WhenDrawn>();
     }

@@ -62,7 +62,8 @@ public sealed class ProfilePage : Component
             Ui.Button(row, Icon.Edit, Tone.Blue, NamePage.Open, 116).At(-92, 2, 1).While(() => NamePage.IsAllowed).Owner.Name = "Edit name";
 
         string[] names = BadgeSettings.IsOn ? ["Portrait", "Frame", "Badge"] : ["Portrait", "Frame"];
-        tabs = Ui.DeepTabs(plate, at => Choose((ProfileTab)at), 942, 96, Tone.Blue, [.. names.Select(name => (name, (Icon?)null))]).At(0, -164, 0.5f, 1);
+        tabs = Ui.DeepTabs(plate, at => Choose((ProfileTab)at), 942, 96, Tone.Blue, [.. names.Select(name => (name, (Icon?)null))])
+            .At(0, -164, 0.5f, 1);
         choice = Ui.Element(plate, "Choice", 0, 0);
 
         page.Cross = Ui.Button(Owner, Icon.Close, Tone.Red, page.Close, 116).At(-92, -92, 1, 1);
