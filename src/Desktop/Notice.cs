@@ -9,14 +9,26 @@ namespace CoachHop.Desktop;
 /// </summary>
 static unsafe partial class Notice
 {
-    static bool HasTerminal => OperatingSystem.IsWindows() ? GetConsoleWindow() != 0 : Environment.GetEnvironmentVariable("TERM") != null;
+    /// <summary>A "dumb" one is a program that reads what is written.</summary>
+    static bool HasTerminal => OperatingSystem.IsWindows() ? GetConsoleWindow() != 0
+        : Environment.GetEnvironmentVariable("TERM") is { } terminal && (terminal == "dumb" || !Console.IsErrorRedirected);
 
     public static void Tell(string text)
     {
         Console.Error.WriteLine(text);
-        if (!HasTerminal)
+        if (HasTerminal)
+            return;
+        // Started from inside a packed folder, Windows has unpacked the program alone, and no library that could open a window.
+        if (OperatingSystem.IsWindows())
+            _ = MessageBox(0, text, "Coach Hop", Warning);
+        else
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, "Coach Hop", text, null);
     }
+
+    const uint Warning = 0x30;
+
+    [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBox(nint window, string text, string title, uint kind);
 
     [LibraryImport("kernel32.dll")]
     private static partial nint GetConsoleWindow();

@@ -10,6 +10,8 @@ var home = HomeCulture.Leave();
 LinuxHeap.KeepFreed();
 try
 {
+    if (Content.Home == "")
+        throw new IOException("Unpack the whole folder and start it there.");
     var options = Options.Read(args);
     var scene = options.Scene ?? AllScenes.First;
     if (options.ShowHelp)

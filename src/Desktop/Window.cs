@@ -85,9 +85,10 @@ sealed unsafe partial class Window : IDisposable
         SDL_SetWindowPosition(window, place.X, place.Y);
         if (place.Maximised)
             SDL_MaximizeWindow(window);
+        SDL_ShowWindow(window);
+        // Some systems never show a hidden window that is to fill the screen.
         if (place.FullScreen)
             SDL_SetWindowFullscreen(window, true);
-        SDL_ShowWindow(window);
     }
 
     bool Is(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;

@@ -42,6 +42,8 @@ static class StartBenchmark
             program.BeginErrorReadLine();
             var (picture, touch) = (Next(), Next());
             program.WaitForExit();
+            if (program.ExitCode != 0)
+                throw new NotSupportedException("The start can't be measured: the program ended with an error.");
             Directory.Delete(data, recursive: true);
             return (picture, touch);
 

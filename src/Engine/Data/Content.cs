@@ -6,8 +6,12 @@ public readonly record struct ContentText(string Path, string Text);
 /// <summary>The texts that ship with the game: levels, tables, settings. They lie in the folder "content" beside the program.</summary>
 public sealed class Content(string? folder = null)
 {
-    readonly string root = folder ?? Path.Combine(AppContext.BaseDirectory, "content");
+    readonly string root = folder ?? Home;
     readonly Dictionary<(string Folder, string Name), object> records = [];
+
+    /// <summary>Where it lies: beside the program, or among the resources of an app for macOS.</summary>
+    public static string Home { get; } = ((string[])["content", "../Resources/content"])
+        .Select(place => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, place))).FirstOrDefault(Directory.Exists) ?? "";
 
     /// <summary>The text at a path such as "Levels/7", or none.</summary>
     public string? Text(string path, string ending = ".json")
