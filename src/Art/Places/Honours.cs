@@ -23,21 +23,22 @@ public static class Honours
         canvas.Restore();
     });
 
-    /// <summary>Small flags on a line that is wider than the scene.</summary>
-    public static Picture Bunting { get; } = new("bunting", new(-720, -640, 720, -420), canvas =>
+    /// <summary>Small flags on a line that reaches beyond the scene, since most windows do.</summary>
+    public static Picture Bunting { get; } = new("bunting", new(-1130, -720, 1130, -420), canvas =>
     {
-        const float step = 66;
-        static float Height(float x) => -548 - x * x / 9500;
-        canvas.Line(Shape.Of($"M-720 {Height(720)}Q0 {-548 * 2 - Height(720)} 720 {Height(720)}"), SKColors.White, 5);
-        for (var i = -10; i <= 10; i++)
+        const int flags = 17;
+        const float step = 66, end = flags * step, low = -548, bend = 9500;
+        static float Height(float x) => low - x * x / bend;
+        canvas.Line(Shape.Of($"M{-end} {Height(end)}Q0 {2 * low - Height(end)} {end} {Height(end)}"), SKColors.White, 5);
+        for (var i = 1 - flags; i < flags; i++)
         {
-            var (x, tone) = (i * step, tones[(i + 14) % tones.Length]);
-            canvas.At(x, Height(x), () =>
+            var tone = tones[(i + flags * tones.Length) % tones.Length];
+            canvas.At(i * step, Height(i * step), () =>
             {
                 var flag = Shape.Of("M-21 0H21L0 46Z").Swollen(2);
                 canvas.Fill(flag.Moved(0, 4), Ink.Shade.Fade(0.18f));
                 canvas.Fill(flag, tone.Light, tone.Main);
-            }, -x * 0.012f);
+            }, i * -0.8f);
         }
     });
 

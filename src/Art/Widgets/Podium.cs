@@ -105,6 +105,9 @@ public sealed class Podium : Component
             Ui.Label(word, "You", style: Letters.On(Tone.Green, 40)).At(0, 2);
         }
         it.PopUp(0, 0.2);
+        // Each hops at a time of his own.
+        new Sequence(figure).Wait(1.4 + place * 0.9).Append(figure.MoveLocalYTo(34, 0.18).Ease(Ease.OutQuad))
+            .Append(figure.MoveLocalYTo(0, 0.18).Ease(Ease.InQuad)).Wait(3.1 - place * 0.3).Loop().RealTime();
         return it;
     }
 

@@ -1,7 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Economy;
-using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
 using SkiaSharp;
 
 namespace CoachHop.Game.Gallery;
@@ -78,24 +77,24 @@ public static partial class Drawings
         Ui.Label(column, "+112", style: Letters.Prize(130));
     }
 
-    /// <summary>Rows of a table, in which the first places bring more than the others.</summary>
+    /// <summary>The podium of each contest, and rows with their prizes. The eighth is the player's own.</summary>
     static void Ranks(SceneObject column)
     {
-        var prizes = Assets.DriversCupRewards.eventRewards.Select(place => Rewards.Sum(place.rewards)).Append(new() { money = 250 }).ToList();
-        for (var place = 1; place <= 8; place++)
+        BoardPlayer[] rows = [.. Enumerable.Range(1, 10).Select(place => new BoardPlayer
         {
-            var tone = place == 5 ? Tone.Green : null;
-            var row = Ui.Tile(column, 900, 164, tone);
-            if (place <= 3)
-                Ui.Icon(row, Icon.GoldMedal + place - 1, 120).At(76, 0, 0);
-            else
-                Ui.Label(row, $"{place}", 56, tone == null ? null : Letters.On(tone, 56)).In(100, 70).At(76, 0, 0);
-            Ui.Portrait(row, Portrait.All[place], size: 116).At(200, 0, 0);
-            Ui.Label(row, Portrait.All[place].Name, 50, tone == null ? null : Letters.On(tone, 50)).In(260, 70).At(400, 0, 0);
-            Rewards.ShowShort(Ui.Grid(row, 1, 136).At(-290, 0, 1), prizes[Math.Min(place, prizes.Count) - 1], 3 - place);
-            Ui.Icon(row, Icon.Trophy, 84).At(-160, 0, 1);
-            Ui.Label(row, $"{500 - place * 7}", 50, tone == null ? null : Letters.On(tone, 50)).In(110, 70).At(-66, 0, 1);
+            playerName = Portrait.All[place].Name, profilePicture = $"{place}", status = place % 3 == 1 ? Face.Laurel : 0, badge = place * 3 % 16 - 2,
+            score = 500 - place * 7
+        })];
+        foreach (var (tone, isRace) in ((Tone, bool)[])[(Tone.Blue, false), (Tone.Red, true)])
+        {
+            var podium = Podium.Build(Ui.Element(column, tone.Name, 1000, 520), tone, isRace, chest: isRace ? (_, _) => { } : null).At(-20, 0, 0.5f, 0);
+            podium.Owner.LocalScale = new(0.86f);
+            podium.Show(rows.Select((who, index) => new Honoured(who.playerName, Counter.Text(who.score), Portrait.All[index + 1].Look,
+                Portrait.All[index + 1].Clothes, index == 1)));
         }
+        var row = new BoardRow(Icon.Trophy, BoardRow.Measure(rows), Contests.Cup.PrizeOf);
+        foreach (var place in (int[])[1, 3, 4, 8])
+            row.Fill(Ui.Element(column, "Row", BoardRow.Width, BoardRow.Height), place, rows[place - 1], isYou: place == 8);
     }
 
     static void Portraits(SceneObject column)

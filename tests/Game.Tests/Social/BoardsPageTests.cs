@@ -4,32 +4,25 @@ using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
 using CoachHop.Game.Social;
-using CoachHop.Game.Tests.Flow;
-using CoachHop.Game.Tests.PublisherSdk;
-using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.Social;
 
-/// <summary>The menu's tab for the boards, with services that answer.</summary>
+/// <summary>The menu's tab for the boards, and what the page of a won level shows of them.</summary>
 public sealed class BoardsPageTests : IDisposable
 {
-    readonly Storage storage = new();
-    readonly MenuWorld game = new();
+    const string Board = "/proxy/api/v1/leaderboard/get_board_ext";
 
-    public BoardsPageTests() => TestServices.Connect(game.Test, storage);
+    SocialGame? game;
 
-    public void Dispose()
+    public void Dispose() => game?.Dispose();
+
+    TestWorld Test => game!.Test;
+    static Contest Week => Contests.Week;
+
+    void Open(int level, params Turn[] trouble)
     {
-        game.Dispose();
-        storage.Dispose();
-    }
-
-    TestWorld Test => game.Test;
-
-    void Open(int level)
-    {
-        game.OpenMenu(level);
-        game.WaitForTouch();
+        game = new(level);
+        game.Trouble.Then(Board, trouble);
         ClosePages();
         Tap("Leaderboard tab");
     }
@@ -40,18 +33,24 @@ public sealed class BoardsPageTests : IDisposable
         Test.Run(1);
     }
 
-    /// <summary>What opens by itself at this hour is no matter here.</summary>
+    /// <summary>What else opens by itself at this hour is no matter here.</summary>
     void ClosePages()
     {
         for (var calm = 0; calm < 4; calm++)
         {
-            foreach (var page in Test.World.FindAll<Page>().Where(page => page.IsOpen))
-            {
-                page.Close();
+            if (Ui.IsAnyPageOpen)
                 calm = 0;
-            }
+            Ui.ClosePages();
             Test.Run(0.5);
         }
+    }
+
+    void Play()
+    {
+        ClosePages();
+        Tap("Play");
+        Test.RunUntil(() => GameManager.instance != null, atMost: 5, "The level");
+        Test.Run(1);
     }
 
     bool Reads(string text) => Test.World.FindAll<Label>().Any(label => label.IsOnInTree && label.Text == text);
@@ -74,8 +73,7 @@ public sealed class BoardsPageTests : IDisposable
     [Fact]
     public void Late_answers_come_to_the_board_that_asked()
     {
-        Test.World.Web.Trouble.Then("/proxy/api/v1/leaderboard/get_board_ext", Turn.Late);
-        Open(30);
+        Open(30, Turn.Late);
         foreach (var tab in (string[])["Hall of fame", "This week", "Players", "Hall of fame"])
             Test.Tap(tab);
         Test.Run(10);
@@ -87,34 +85,43 @@ public sealed class BoardsPageTests : IDisposable
     [Fact]
     public void Who_finds_nobody_can_try_again()
     {
-        var trouble = Test.World.Web.Trouble;
-        trouble.Then("/proxy/api/v1/leaderboard/get_board_ext", Turn.Offline);
-        Open(30);
+        Open(30, Turn.Offline);
         Assert.True(Reads(SocialClient.NoAnswer));
         Tap("Try again");
         Assert.True(Test.Shows("Own row"));
     }
 
-    /// <summary>The page opens by itself, keeps the player until the end is taken, and is gone when the next week has begun.</summary>
+    /// <summary>
+    /// The next menu opens the page by itself and keeps the player there until the end is taken. Then the next week has begun, and the menu
+    /// goes on.
+    /// </summary>
     [Theory]
-    [InlineData(300, "Open")]
-    [InlineData(14, "Continue")]
-    public void A_week_ends_with_a_chest_or_a_word_and_the_next_one_begins(int wins, string button)
+    [InlineData(300, "Open", "in the menu")]
+    [InlineData(300, "Open", "in a level")]
+    [InlineData(14, "Continue", "while the game is closed")]
+    public void A_week_ends_with_a_chest_or_a_word_and_the_next_one_begins(int wins, string button, string where)
     {
-        game.OpenMenu(45);
-        var week = Contests.Week;
-        Test.RunUntil(() => week.Run != null, atMost: 5);
-        var before = week.Run!;
+        game = new(45, "2026-03-02 12:00");
+        var before = Week.Run!;
         for (var win = 0; win < wins; win++)
         {
-            game.MoveTo($"2026-03-0{2 + win * 6 / wins} 13:{win / 60:00}:{win % 60:00}");
+            game.Menu.MoveTo($"2026-03-0{2 + win * 6 / wins} 13:{win / 60:00}:{win % 60:00}");
             Test.Frame();
-            week.Add(1);
+            Week.Add(1);
         }
-        game.MoveTo("2026-03-09 08:00");
-        Test.RunUntil(() => week.Ended != null, atMost: 60);
+        Test.Run(1);
+        const string monday = "2026-03-09 08:00";
+        if (where == "in a level")
+            Play();
+        if (where == "while the game is closed")
+            game.Restart(monday);
+        else
+            game.Menu.MoveTo(monday);
+        Test.RunUntil(() => Week.Ended != null, atMost: 60, "The end");
+        if (where == "in a level")
+            Test.Open("Main");
         ClosePages();
-        Test.RunUntil(() => Test.Shows(button), atMost: 5);
+        Test.RunUntil(() => Test.Shows(button), atMost: 5, "The page");
 
         Tap("Play tab");
         Tap("Players");
@@ -125,33 +132,28 @@ public sealed class BoardsPageTests : IDisposable
             Test.Run(3);
             Tap("Collect");
         }
-        Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3);
-        Assert.Equal((button == "Open", true), (IAPController.Instance.Money > coins, week.Run != before && week.Ended == null));
+        Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3, "The street");
+        Assert.Equal((button == "Open", true, true), (IAPController.Instance.Money > coins, Week.Run != before, Week.Ended == null));
     }
 
     /// <summary>The page of a won level first shows the place from before, and then the rivals whom the win has passed.</summary>
     [Fact]
     public void A_win_climbs_in_the_week()
     {
-        game.OpenMenu(45);
-        game.MoveTo("2026-03-04 12:00");
-        var week = Contests.Week;
+        game = new(45, "2026-03-04 12:00");
+        game.Menu.MoveTo("2026-03-06 12:00");
         Test.Await(Contests.Update());
         // The next point will pass the tenth.
-        var points = week.Rows[9].score;
-        week.Add(points - 1);
-        game.WaitForTouch();
-        ClosePages();
-        Tap("Play");
-        Test.RunUntil(() => game.Scene == "Game" && GameManager.instance != null, atMost: 5);
-        Test.Run(1);
-        var before = week.Place;
+        var points = Week.Rows[9].score;
+        Week.Add(points - 1);
+        Play();
+        var before = Week.Place;
         GameManager.instance!.CheckEndGame();
         Test.RunUntil(() => Test.Shows("Week"), atMost: 8, "The week on the page");
         Assert.Equal(($"{before}", $"{points - 1}"), Own());
         Test.Run(3);
-        Assert.Equal(($"{week.Place}", $"{points}"), Own());
-        Assert.True(week.Place < before);
+        Assert.Equal(($"{Week.Place}", $"{points}"), Own());
+        Assert.True(Week.Place < before);
 
         (string, string) Own()
         {

@@ -33,9 +33,9 @@ public sealed partial class BoardView
         const float above = 190;
         own.At(0, Below + OwnHeight, 0.5f, 0);
         var ground = fade.Get<Image>()!;
-        ground.Picture = WidgetPictures.BoardFade(BoardRow.Width + 60, Below + OwnHeight + above - Edge);
+        ground.Picture = WidgetPictures.BoardFade(IsWide ? BoardRow.Width + 60 : window.X, Below + OwnHeight + above - Edge);
         ground.Owner.Box!.Size = new(ground.Picture.Solid.Width, ground.Picture.Solid.Height);
-        ground.At(0, Edge + ground.Picture.Solid.Height / 2, 0.5f, 0);
+        ground.At(0, Edge - 3 + ground.Picture.Solid.Height / 2, 0.5f, 0);
     }
 
     void ShowOwn()

@@ -76,5 +76,12 @@ sealed class PlayersBoard : Component
             board.Say(answer.Message, Ask);
     }
 
-    void Show() => board.Show((tabs!.Chosen == Country ? known!.local : known!.global).records);
+    void Show()
+    {
+        var part = tabs!.Chosen == Country ? known!.local : known!.global;
+        board.Show(part.records);
+        // A board of the month has its clock, on the edge of the plate.
+        if (part.next > 0 && board.Head.Child("Time") == null)
+            Ui.Time(board.Head, () => DateTime.UnixEpoch.AddSeconds(part.next) - Contests.Now).At(0, 6, 0.5f, 1);
+    }
 }
