@@ -40,6 +40,14 @@ public static partial class WidgetPictures
         canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF93A4EC), new SKColor(0xFF2A3670), 10));
     });
 
+    /// <summary>What one player on a board stands on. Without a shadow, which would cost as much again and be lost on the dark ground.</summary>
+    public static Picture BoardTile(float width, float height, Tone tone) => Sized($"board-tile/{tone.Name}", width, height, canvas =>
+    {
+        var foot = Around(width, height);
+        foot.Top += 10;
+        new Block(foot, Math.Min(50, height / 2), 10, tone) { Gloss = 0, Shadow = 0 }.Draw(canvas);
+    }, spread: 2);
+
     /// <summary>Lets what lies behind it go down into the ground of a board.</summary>
     public static Picture BoardFade(float width, float height)
     {

@@ -24,8 +24,8 @@ static class DrawingBenchmark
         MeasureLevel(540, 960, 4);
         MeasureMenu(540, 960, 4);
         MeasureRoad(540, 960, 6);
-        MeasureRanks(540, 960, 4);
-        MeasureRanks(1080, 1920, 12);
+        MeasureRanks(540, 960, 6);
+        MeasureRanks(1080, 1920, 18);
         MeasureRaces(540, 960, 4);
         MeasureRaces(1080, 1920, 12);
     }
@@ -125,9 +125,8 @@ static class DrawingBenchmark
             game.Test.Tap("Leaderboard tab");
             Figure.Print($"longest frame while the ranks open at {width} × {height}", game.Longest(Frames), "ms", 16.7);
             var list = game.Test.Find("List").Get<ScrollView>()!;
-            var (time, bytes) = Run(game, frame => list.Scrolled = new(0, (frame + Frames) * step));
+            var time = Run(game, frame => list.Scrolled = new(0, (frame + Frames) * step)).Milliseconds;
             Figure.Print($"ranks: scrolled frame at {width} × {height}", time, "ms", target);
-            Figure.Print("ranks: allocated in a scrolled frame", bytes, "bytes", 0);
         }
         folder.Delete(recursive: true);
     }

@@ -9,6 +9,8 @@ namespace CoachHop.Game.Social;
 /// <param name="Tone">The colour of its podium.</param>
 public sealed record BoardLook(Tone Tone)
 {
+    public const float UsualPlate = 776;
+
     /// <summary>The podium belongs to a race.</summary>
     public bool IsChequered { get; init; }
 
@@ -25,7 +27,7 @@ public sealed record BoardLook(Tone Tone)
     public Action<SceneObject>? Backdrop { get; init; }
 
     /// <summary>Where the list's plate begins, and how far up it can be pushed.</summary>
-    public float Plate { get; init; } = 776;
+    public float Plate { get; init; } = UsualPlate;
 
     /// <inheritdoc cref="Plate"/>
     public float Highest { get; init; } = 269;

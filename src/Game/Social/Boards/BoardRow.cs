@@ -34,8 +34,7 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
         var (first, second, left, end) = width < Width ? (48, 134, 206, 26) : (70, 186, 266, 36);
         TextStyle Style(float size) => isYou ? Letters.On(tone, size) : Letters.Plain(size);
 
-        // All rows have one size, so that a drawing of the whole costs less than one that is stretched.
-        Ui.Picture(row, WidgetPictures.Tile(isYou ? width + 28 : width, isYou ? Height + 6 : Height, tone)).At(0, 0);
+        Ui.Picture(row, WidgetPictures.BoardTile(isYou ? width + 28 : width, isYou ? Height + 6 : Height, tone)).At(0, 0);
         var it = Ui.Element(row, "Content", width, Height).At(0, Lift);
         if (place <= 3)
             Ui.Icon(it, Icon.GoldMedal + place - 1, 100).At(first, 0, 0);

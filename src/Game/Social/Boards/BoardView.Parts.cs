@@ -53,7 +53,8 @@ public sealed partial class BoardView
         look.Backdrop?.Invoke(Scene);
         if (look.HasPodium)
         {
-            podium = Podium.Build(Scene, look.Tone, look.IsChequered, look.Sign, look.Prize is { } prize ? (chest, place) => Rewards.Tell(chest, prize(place)) : null).At(-23, 0, 0.5f, 0);
+            Action<SceneObject, int>? tell = look.Prize is { } prize ? (chest, place) => Rewards.Tell(chest, prize(place)) : null;
+            podium = Podium.Build(Scene, look.Tone, look.IsChequered, look.Sign, tell).At(-23, 0, 0.5f, 0);
             podium.Owner.LocalScale = new(PodiumSize);
         }
         plate = Ui.Element(scroll, "Plate", 0, 0);
@@ -70,14 +71,11 @@ public sealed partial class BoardView
         word = Ui.Column(scroll, 28);
         word.Name = "Word";
         Arrange();
-        list = scroll.Add<RowList>(it =>
+        list = scroll.Add<RowList>(it => (it.Row, it.Bind) = (new("Row", row => row.Add<Box>()), (row, index) =>
         {
-            (it.Row, it.Bind) = (new("Row", row => row.Add<Box>()), (row, index) =>
-            {
-                row.DestroyChildren();
-                fill(row, index);
-            });
-        });
+            row.DestroyChildren();
+            fill(row, index);
+        }));
         MakeArrows();
         Pad();
     }

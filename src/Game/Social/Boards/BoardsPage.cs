@@ -97,7 +97,7 @@ public sealed class BoardsPage : Component
     {
         tabs?.Owner.At(BoardView.SceneX, BoardView.IsWide ? -270 : -210, 0.5f, 1);
         // The list covers it.
-        wall?.Covered = BoardView.IsWide ? 0 : wall.Owner.Box!.Size.Y / 2 + World.View.Size.Y / 2 - new BoardLook(Tone.Blue).Plate - 90;
+        wall?.Covered = BoardView.IsWide ? 0 : wall.Owner.Box!.Size.Y / 2 + World.View.Size.Y / 2 - BoardLook.UsualPlate - 90;
     }
 
     void Open(int tab)
