@@ -13,13 +13,16 @@ sealed record AdPlacement(string Kind, string Source, string Category = "", stri
         ? [("ad_uuid", Id), ("ad_placement_source", Source)]
         : [("ad_uuid", Id), ("ad_placement_category", Category), ("ad_placement_source", Source), ("ad_placement_item", Item)];
 
+    /// <summary>What has come of it so far.</summary>
+    public TMBRewardedAdResult Result { get; set; } = TMBRewardedAdResult.Failed;
+
     /// <param name="network">Whose ad it was, if that is known.</param>
-    public void Tell(string what, string network = "", TMBRewardedAdResult result = TMBRewardedAdResult.Failed)
+    public void Tell(string what, string network = "")
     {
         var (type, level) = ($"ad_placement_{Kind}_ad_{what}", HadrixCore.Instance?.Monitoring.CurrentLevel ?? new());
         if (Category == "")
-            Hadrix.InterstitialEvent(type, level, Source, Id, (int)result, network);
+            Hadrix.InterstitialEvent(type, level, Source, Id, (int)Result, network);
         else
-            Hadrix.RewardedEvent(type, level, Category, Source, Item, Id, (int)result, network);
+            Hadrix.RewardedEvent(type, level, Category, Source, Item, Id, (int)Result, network);
     }
 }

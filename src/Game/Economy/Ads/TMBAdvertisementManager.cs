@@ -251,15 +251,16 @@ public sealed partial class TMBAdvertisementManager : Component
                 break;
             case AdEvent.Rewarded:
                 isRewarded = true;
+                rewarded?.Result = TMBRewardedAdResult.Finished;
                 break;
             case AdEvent.Hidden:
                 if (isRewarded)
-                {
-                    rewarded?.Tell("closed", result: TMBRewardedAdResult.Finished);
                     TamberEventUtils.GetInstance().SendRewardedEvents();
+                else if (rewarded != null)
+                {
+                    rewarded.Result = TMBRewardedAdResult.Skipped;
+                    rewarded.Tell("skipped");
                 }
-                else
-                    rewarded?.Tell("skipped", result: TMBRewardedAdResult.Skipped);
                 rewardedAdResultCallback?.Invoke(isRewarded ? TMBRewardedAdResult.Finished : TMBRewardedAdResult.Skipped);
                 break;
             case AdEvent.ShowFailed:

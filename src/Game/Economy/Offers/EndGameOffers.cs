@@ -55,9 +55,9 @@ public static class EndGameOffers
         var coins = IAPController.Instance!.Money;
         return number switch
         {
-            Gold => coins < price && price < coins + GoldPack.Gives.Rewards.money,
-            Pass => PassOffer.IsThere,
-            _ => BundleOf(number) is { } offer && (offer != Offer.Starter || SessionOffers.HasStarter) && (offer != Offer.Season || SessionOffers.IsSeason)
+            Gold => Catalogue.Has(GoldPack.id) && coins < price && price < coins + GoldPack.Gives.Rewards.money,
+            Pass => Catalogue.Has(PassOffer.Product) && PassOffer.IsThere,
+            _ => BundleOf(number) is { } offer && Catalogue.Has(offer.Product.id) && (offer != Offer.Starter || SessionOffers.HasStarter) && (offer != Offer.Season || SessionOffers.IsSeason)
         };
     }
 
