@@ -14,7 +14,7 @@ sealed class PipeDisplay : Component
 
     const double Shown = 0.35;
 
-    readonly List<SceneObject> chests = [];
+    readonly List<Image> chests = [];
     SceneObject edges = null!, top = null!, shelf = null!;
     Counter moves = null!;
     Bar bar = null!;
@@ -57,7 +57,7 @@ sealed class PipeDisplay : Component
         Ui.Label(title, "STAGE", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, 44);
         Ui.Label(title, $"{Visit.Stage + 1}/{PipeEvent.Stages}", style: Letters.On(Tone.Navy, 84)).In(320, 96).At(0, -16);
         Ui.Button(top, Icon.Home, Tone.Blue, Game.Leave, 128).At(-96, -92, 1, 1);
-        Ui.Button(top, Icon.Info, Tone.Purple, () => PipeInfo.Open(), 96).At(-96, -214, 1, 1);
+        Ui.Button(top, Icon.Info, Tone.Purple, PipeInfo.Open, 96).At(-96, -214, 1, 1);
     }
 
     void BuildShelf()
@@ -85,11 +85,11 @@ sealed class PipeDisplay : Component
         var size = chest.Number == PipeEvent.Chests.Count - 1 ? 150 : chest.Number == now ? 142 : 122;
         var it = Ui.Element(shelf, $"Chest {chest.Number + 1}", size, size)
             .At(PlaceOf((chest.Number + 1) * PipeEvent.ChestStages), Below / 2 + 12);
-        chests.Add(it);
         var (shut, open) = Rewards.ChestOf(chest.Kind);
         if (chest.Number == now)
             Ui.Picture(it, WidgetPictures.Halo(size * 0.8f, Tone.Yellow.Light)).At(0, 0);
         var face = Ui.Icon(it, chest.Number < now ? open : shut, size).At(0, 0);
+        chests.Add(face);
         if (chest.Number < now)
         {
             face.Alpha = 0.6f;
@@ -131,12 +131,15 @@ sealed class PipeDisplay : Component
     }
 
     /// <summary>The player has collected a chest.</summary>
-    public void Return(int chest)
+    public void Take(PipeChest chest)
     {
         edges.Child("Praise")?.Destroy();
-        chests[chest].Get<Button>()?.Destroy();
-        chests[chest].GetBelow<Image>()!.FadeTo(0.6f, 0.5);
-        Ui.Tick(chests[chest]).At(0, -44).PopUp(seconds: 0.5);
+        var face = chests[chest.Number];
+        var (place, size) = (face.Owner.Parent!, face.Owner.Box!.Size.X);
+        place.Get<Button>()?.Destroy();
+        face.Picture = Icons.Of(Rewards.ChestOf(chest.Kind).Open, size);
+        face.FadeTo(0.6f, 0.5);
+        Ui.Tick(place).At(0, -size * 0.36f).PopUp(seconds: 0.5);
     }
 
     /// <summary>The road grows to the next stage.</summary>

@@ -69,7 +69,7 @@ sealed class StageEnd : Component
         yield return Wait.Until(() => !page.IsAlive || !page.IsOpen);
         Visit.Collect();
         Lock.IsCollected = true;
-        Display.Return(chest.Number);
+        Display.Take(chest);
     }
 
     Tween Change(double seconds, Action<float> set) => Tween.Value(0, 1, seconds, set, this);
