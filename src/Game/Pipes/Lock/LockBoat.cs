@@ -23,7 +23,12 @@ sealed class LockBoat : Drawn
     public override void Draw(Painter painter)
     {
         if (!IsInLock)
+        {
+            // Unseen, they are made ready for their moment.
+            painter.Draw(rays, alpha: 0);
+            painter.Draw(Harbour.Wash, alpha: 0);
             return;
+        }
         var (part, beat) = (Lock.Boat, (float)World.Clock.Time);
         var (y, scale) = (Waiting + (Arrived - Waiting) * part, 0.94f + 1.36f * part);
         if (part > 0.6f)

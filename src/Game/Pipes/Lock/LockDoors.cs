@@ -30,8 +30,6 @@ sealed class LockDoors : Drawn
 
     public override void Draw(Painter painter)
     {
-        if (closed <= 0)
-            return;
         var (width, height) = (World.View.Size.X / 2, World.View.Size.Y);
         if (size != (width, height))
         {
@@ -40,8 +38,10 @@ sealed class LockDoors : Drawn
         }
         // An open wing takes its edge and half of the porthole along.
         var away = (1 - closed) * (width + 20);
-        painter.Draw(left, -away);
-        painter.Draw(right, away);
+        // Open ones are drawn unseen: then they are ready when they have to close.
+        var alpha = closed > 0 ? 1 : 0;
+        painter.Draw(left, -away, alpha: alpha);
+        painter.Draw(right, away, alpha: alpha);
     }
 
     /// <summary>Closes them over a solved stage, and shows the number of the next one.</summary>

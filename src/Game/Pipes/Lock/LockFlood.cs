@@ -24,10 +24,14 @@ sealed class LockFlood : Drawn
 
     public override void Draw(Painter painter)
     {
-        if (Lock.Flood <= 0)
-            return;
         if (LockPlan.Of(World, Board) is var now && now != plan)
             Measure(plan = now);
+        if (Lock.Flood <= 0)
+        {
+            // Unseen, it is made ready for its moment.
+            painter.Draw(flood, alpha: 0);
+            return;
+        }
         var canvas = painter.Canvas;
         canvas.Save();
         if (Lock.Flood < 1)

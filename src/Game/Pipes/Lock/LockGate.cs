@@ -37,7 +37,13 @@ sealed class LockGate : Drawn
         if (Lock.Gate > 0)
             DrawOpen(painter);
         else
+        {
             DrawWings(painter);
+            // Unseen, the sea is made ready for its moment.
+            painter.Draw(Harbour.Fall, alpha: 0);
+            painter.Draw(Harbour.Surge, alpha: 0);
+            painter.Draw(water, alpha: 0);
+        }
         for (var side = 0; side < 2; side++)
             DrawTower(painter, side);
         // The sea washes over them.
