@@ -1,4 +1,5 @@
 using CoachHop.Game.Economy;
+using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
@@ -6,11 +7,11 @@ namespace CoachHop.Game.Social;
 /// <param name="start_date">In seconds of the services' clock, like the end.</param>
 public sealed record ContestRun(int id, int schedule_id, long start_date, long end_date, ContestStage state)
 {
-    public DateTime Start => DateTime.UnixEpoch.AddSeconds(start_date);
-    public DateTime End => DateTime.UnixEpoch.AddSeconds(end_date);
+    [JsonIgnore] public DateTime Start => DateTime.UnixEpoch.AddSeconds(start_date);
+    [JsonIgnore] public DateTime End => DateTime.UnixEpoch.AddSeconds(end_date);
 
     /// <summary>Which contest and which of its runs.</summary>
-    public string Name => $"{id}-{schedule_id}";
+    [JsonIgnore] public string Name => $"{id}-{schedule_id}";
 }
 
 public enum ContestStage { Pending, Running, Completed }
@@ -28,5 +29,5 @@ public sealed class ContestEnd
     /// <summary>Nothing, for most places.</summary>
     public AnimationElement prize = new();
 
-    public bool HasPrize => Rewards.Any(prize);
+    [JsonIgnore] public bool HasPrize => Rewards.Any(prize);
 }
