@@ -10,11 +10,18 @@ sealed class RunningGame : IDisposable
 
     readonly Process process;
     readonly StringBuilder errors = new();
+    readonly bool ownsData;
 
     /// <param name="arguments">The command line.</param>
     /// <param name="environment">NAME=VALUE, added to this process's own.</param>
     public RunningGame(string arguments = "", params string[] environment)
+        : this(Directory.CreateTempSubdirectory("player"), arguments, environment) => ownsData = true;
+
+    /// <param name="data">What was played before. It stays when this game has ended.</param>
+    /// <inheritdoc cref="RunningGame(string, string[])"/>
+    public RunningGame(DirectoryInfo data, string arguments, params string[] environment)
     {
+        Data = data.FullName;
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "CoachHop.Desktop"), $"--data \"{Data}\" {arguments}")
         {
             RedirectStandardError = true,
@@ -29,7 +36,7 @@ sealed class RunningGame : IDisposable
         process.BeginErrorReadLine();
     }
 
-    public string Data { get; } = Directory.CreateTempSubdirectory("player").FullName;
+    public string Data { get; }
 
     /// <summary>What the program complained about, once it has ended.</summary>
     public string Errors => errors.ToString();
@@ -70,6 +77,7 @@ sealed class RunningGame : IDisposable
         if (!process.HasExited)
             Kill();
         process.Dispose();
-        Directory.Delete(Data, recursive: true);
+        if (ownsData)
+            Directory.Delete(Data, recursive: true);
     }
 }

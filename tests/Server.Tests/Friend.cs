@@ -10,9 +10,10 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Server.Tests;
 
 /// <summary>A friend's game, as far as the server meets it: it knows the invitation and nothing else.</summary>
-sealed class Friend(string name, string invitation) : IDisposable
+/// <param name="knownAs">The key of a game that has joined the server already, for somebody who sits before it.</param>
+sealed class Friend(string name, string invitation, PlayerKey? knownAs = null) : IDisposable
 {
-    readonly PlayerKey key = PlayerKey.New();
+    readonly PlayerKey key = knownAs ?? PlayerKey.New();
     readonly string[] parts = invitation["coachhop:".Length..].Split('/');
     HttpMessageInvoker? way;
     ClientWebSocket? chat;

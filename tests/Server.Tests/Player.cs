@@ -1,0 +1,60 @@
+using CoachHop.Desktop.Tests;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Services;
+using Microsoft.Data.Sqlite;
+
+namespace CoachHop.Server.Tests;
+
+/// <summary>Somebody before a computer of his own, with a game whose progress stays when it is killed.</summary>
+sealed class Player : IDisposable
+{
+    readonly DirectoryInfo data = Directory.CreateTempSubdirectory("player");
+    readonly VirtualScreen screen = new();
+    RunningGame? game;
+
+    /// <param name="prepare">Changes what has been played.</param>
+    public Player(Action<Preferences> prepare)
+    {
+        using var test = new TestWorld(new Preferences(Progress, _ => { }));
+        Lessons.LearnAll();
+        prepare(test.World.Preferences);
+        test.World.Preferences.SetFlag("gameStart", true);
+    }
+
+    /// <summary>By which the player's services know him.</summary>
+    public PlayerKey Key => PlayerKeys.OfInstallation(Path.Combine(data.FullName, "player.key"));
+
+    /// <inheritdoc cref="Key"/>
+    public string? Id => Path.Combine(data.FullName, "files", "USER_DB_ID") is var file && File.Exists(file) ? File.ReadAllText(file) : null;
+
+    string Progress => Path.Combine(data.FullName, "progress.db");
+
+    /// <summary>Starts the game, after killing the one that runs.</summary>
+    public void Start()
+    {
+        game?.Dispose();
+        game = new(data, "", $"DISPLAY={screen.Name}", "SDL_OPENGL_LIBRARY=/none");
+    }
+
+    public void WaitUntil(Func<bool> condition, string what) => game!.WaitUntil(condition, what);
+
+    /// <summary>A number in the stored progress, as it is on the disk at this moment.</summary>
+    public long Stored(string key)
+    {
+        using var file = new SqliteConnection($"Data Source={Progress};Mode=ReadOnly;Pooling=False");
+        file.Open();
+        using var command = file.CreateCommand();
+        command.CommandText = "SELECT value FROM preferences WHERE key = @key";
+        command.Parameters.AddWithValue("@key", key);
+        return command.ExecuteScalar() as long? ?? -1;
+    }
+
+    public void Dispose()
+    {
+        game?.Dispose();
+        screen.Dispose();
+        data.Delete(recursive: true);
+    }
+}

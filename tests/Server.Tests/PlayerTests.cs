@@ -1,0 +1,67 @@
+using CoachHop.Desktop.Tests;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
+using CoachHop.Services;
+
+namespace CoachHop.Server.Tests;
+
+/// <summary>A real game and a real server, each in a process of its own, which are killed and find each other again.</summary>
+public sealed class PlayerTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
+
+    public static bool HasScreen => VirtualScreen.IsAvailable;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
+    public async Task Lives_from_friends_arrive_once_whoever_is_killed_meanwhile()
+    {
+        var server = new RunningServer(folder);
+        var invitation = server.Invitation;
+        // Ben has just asked for lives, and the program was killed before it heard of his own request.
+        using var ben = new Player(stored =>
+        {
+            stored.SetInt("LEVEL", 12);
+            stored.SetFlag("firstHeartStart", true);
+            stored.SetInt("Heart", 0);
+            stored.SetMoment("heartTime", DateTime.UtcNow.AddMinutes(30));
+            stored.SetString("Friends_Invitation", invitation);
+            stored.SetString("Team_Help", """{"isAsked":true}""");
+        });
+        ben.Start();
+        ben.WaitUntil(() => !string.IsNullOrEmpty(ben.Id), "a game that knows its player");
+
+        using Friend anna = new("Anna", invitation), cem = new("Cem", invitation);
+        await anna.HandOverKey();
+        await cem.HandOverKey();
+        var team = (string)(await anna.Ask("/team/create", new { name = "Back Row", capacity = 50 }))["team_id"]!;
+        await cem.Ask("/team/join", new { team_id = team });
+        using var bensHand = new Friend(ben.Id!, invitation, new PlayerKey(ben.Key.GameId, Utils.SignString(invitation.Split('/')[1], ben.Key.Secret)));
+        for (var tries = 0; tries < 300 && bensHand.Status != 200; tries++)
+        {
+            await bensHand.Ask("/team/join", new { team_id = team });
+            await Task.Delay(100);
+        }
+        await bensHand.Connect();
+        await bensHand.Send(team, "request_help", new { requested = 5 }, "1");
+        var request = (string)(await bensHand.Hear("acked"))["payload"]!["id"]!;
+
+        // The next menu hears that he is in a team.
+        ben.Start();
+        await anna.Connect();
+        await anna.Send(team, "send_help", new { target_message_id = request }, "2");
+        ben.WaitUntil(() => ben.Stored("Heart") == 1, "Anna's life");
+        ben.Start();
+        await Task.Delay(8000);
+        Assert.Equal(1, ben.Stored("Heart"));
+
+        var port = server.Port;
+        server.Dispose();
+        server = new(folder, port);
+        await cem.Connect();
+        await cem.Send(team, "send_help", new { target_message_id = request }, "3");
+        ben.WaitUntil(() => ben.Stored("Heart") == 2, "Cem's life, over a connection that was found again");
+        server.Dispose();
+    }
+}
