@@ -1,17 +1,21 @@
 using System.Diagnostics;
 
-namespace CoachHop.Server.Tests;
+namespace CoachHop.Desktop.Tests;
 
 /// <summary>The real server in a process of its own.</summary>
 sealed class RunningServer : IDisposable
 {
+    /// <summary>These tests lie in a folder like that of the server.</summary>
+    static readonly string Built = AppContext.BaseDirectory.Replace(
+        Path.Combine("tests", "Desktop.Tests"), Path.Combine("src", "Server"), StringComparison.Ordinal);
+
     readonly Process process;
 
     /// <param name="port">0 for any that is free.</param>
     public RunningServer(string folder, int port = 0)
     {
         process = Process.Start(new ProcessStartInfo(
-            Path.Combine(AppContext.BaseDirectory, "CoachHop.Server"), ["--folder", folder, "--port", $"{port}"])
+            Path.Combine(Built, "CoachHop.Server"), ["--folder", folder, "--port", $"{port}"])
         {
             RedirectStandardOutput = true
         })!;

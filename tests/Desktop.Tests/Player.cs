@@ -1,11 +1,10 @@
-using CoachHop.Desktop.Tests;
 using CoachHop.Engine;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Services;
 using Microsoft.Data.Sqlite;
 
-namespace CoachHop.Server.Tests;
+namespace CoachHop.Desktop.Tests;
 
 /// <summary>Somebody before a computer of his own, with a game whose progress stays when it is killed.</summary>
 sealed class Player : IDisposable
@@ -27,8 +26,9 @@ sealed class Player : IDisposable
     public PlayerKey Key => PlayerKeys.OfInstallation(Path.Combine(data.FullName, "player.key"));
 
     /// <inheritdoc cref="Key"/>
-    public string? Id => Path.Combine(data.FullName, "files", "USER_DB_ID") is var file && File.Exists(file) ? File.ReadAllText(file) : null;
+    public string Id => File.Exists(IdFile) ? File.ReadAllText(IdFile) : "";
 
+    string IdFile => Path.Combine(data.FullName, "files", "USER_DB_ID");
     string Progress => Path.Combine(data.FullName, "progress.db");
 
     /// <summary>Starts the game, after killing the one that runs.</summary>

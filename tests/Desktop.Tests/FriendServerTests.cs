@@ -3,16 +3,16 @@ using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 using CoachHop.Services;
 
-namespace CoachHop.Server.Tests;
+namespace CoachHop.Desktop.Tests;
 
 /// <summary>What a game does with a real server, over real connections. Its services at home are as near as ever.</summary>
-public sealed class GameTests : IDisposable
+public sealed class FriendServerTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
     readonly Storage home = new();
     readonly TestWorld test = new() { FrameTime = 0.002 };
 
-    public GameTests()
+    public FriendServerTests()
     {
         var key = PlayerKey.New();
         (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret) = (key.GameId, key.Secret);
@@ -51,32 +51,25 @@ public sealed class GameTests : IDisposable
         return task.Result;
     }
 
-    async Task<FriendServer> Serve(int port = 0)
-    {
-        var server = new FriendServer(folder, port);
-        await server.Start();
-        return server;
-    }
-
     [Fact]
     public void A_game_finds_the_server_talks_and_finds_back_by_itself()
     {
-        var server = Do(Serve());
-        var invitation = server.Invitation;
+        var server = new RunningServer(folder);
+        var (invitation, fingerprint) = (server.Invitation, server.Invitation.Split('/')[1]);
         // Somebody else listens there, or nobody at the first of two addresses.
-        Assert.Equal("Nobody answers there.", Do(Game.Social.FriendServer.Join($"{invitation with { Fingerprint = new('0', 64) }}")));
-        Assert.Null(Do(Game.Social.FriendServer.Join($"{invitation with { Addresses = ["127.0.0.1:1", .. invitation.Addresses] }}")));
+        Assert.Equal("Nobody answers there.", Do(FriendServer.Join(invitation.Replace(fingerprint, new('0', 64)))));
+        Assert.Null(Do(FriendServer.Join(invitation.Replace("coachhop:", "coachhop:127.0.0.1:1,"))));
         Assert.True(Do(Teams.Create(new("Back Row", 0, "", TeamType.Open, 0))).IsYes);
         Until(() => TeamChat.IsConnected);
         TeamChat.Say("שלום 👋");
         Until(() => TeamChat.Lines is [{ State: ChatState.Sent }]);
 
-        Until(server.DisposeAsync().AsTask());
+        server.Dispose();
         Until(() => !TeamChat.IsConnected);
         TeamChat.Say("Is anybody there?");
-        server = Do(Serve(int.Parse(invitation.Addresses[0].Split(':')[^1])));
+        server = new(folder, server.Port);
         Until(() => TeamChat.Lines is [_, { State: ChatState.Sent }]);
         Assert.Equal(["שלום 👋", "Is anybody there?"], TeamChat.Lines.Select(line => line.Text));
-        Until(server.DisposeAsync().AsTask());
+        server.Dispose();
     }
 }

@@ -1,9 +1,9 @@
-using CoachHop.Desktop.Tests;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Server.Tests;
 using CoachHop.Services;
 
-namespace CoachHop.Server.Tests;
+namespace CoachHop.Desktop.Tests;
 
 /// <summary>A real game and a real server, each in a process of its own, which are killed and find each other again.</summary>
 public sealed class PlayerTests : IDisposable
@@ -30,14 +30,15 @@ public sealed class PlayerTests : IDisposable
             stored.SetString("Team_Help", """{"isAsked":true}""");
         });
         ben.Start();
-        ben.WaitUntil(() => !string.IsNullOrEmpty(ben.Id), "a game that knows its player");
+        ben.WaitUntil(() => ben.Id != "", "a game that knows its player");
 
         using Friend anna = new("Anna", invitation), cem = new("Cem", invitation);
         await anna.HandOverKey();
         await cem.HandOverKey();
         var team = (string)(await anna.Ask("/team/create", new { name = "Back Row", capacity = 50 }))["team_id"]!;
         await cem.Ask("/team/join", new { team_id = team });
-        using var bensHand = new Friend(ben.Id!, invitation, new PlayerKey(ben.Key.GameId, Utils.SignString(invitation.Split('/')[1], ben.Key.Secret)));
+        var key = new PlayerKey(ben.Key.GameId, Utils.SignString(invitation.Split('/')[1], ben.Key.Secret));
+        using var bensHand = new Friend(ben.Id, invitation, key);
         for (var tries = 0; tries < 300 && bensHand.Status != 200; tries++)
         {
             await bensHand.Ask("/team/join", new { team_id = team });
