@@ -1,7 +1,9 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
 namespace CoachHop.Desktop;
@@ -21,6 +23,7 @@ static class OpeningBenchmark
         {
             OpenMenu(game, level: 2);
             OpenLevels(game);
+            OpenStreets(game);
         }
         using (var game = new HiddenGame(540, 960))
             OpenPages(game);
@@ -46,6 +49,30 @@ static class OpeningBenchmark
         StagedLevelControl.instance!.SetGameData([level], 600);
         game.World.Scenes.Load("Game");
         return game.Longest(Frames);
+    }
+
+    /// <summary>From the tap that leads to the menu until it is seen. In the league each season's city is new to the program.</summary>
+    static void OpenStreets(HiddenGame game)
+    {
+        var usual = Enumerable.Range(0, Cities.Count).Max(_ => Return());
+        Figure.Print("the ordinary menu is there after", usual, "ms", 250);
+        game.World.Preferences.SetInt("endgame_active", 1);
+        Figure.Print("that of the league, in a new city", Enumerable.Range(0, Cities.Count).Max(city =>
+        {
+            Assets.CruiseCities.cruiseEventSkinTypes = [(CruiseEventSkinType)city];
+            return Return();
+        }), "ms", 250);
+        game.World.Preferences.SetInt("endgame_active", 0);
+
+        double Return()
+        {
+            game.World.Scenes.Load("Main");
+            var time = game.Frame() + game.Frame();
+            while (game.World.Find<SceneWipe>() is { HidesAllBehind: true })
+                time += game.Frame();
+            game.Test.Run(1);
+            return time;
+        }
     }
 
     /// <summary>Every page that a single tap opens in the menu, in a level and among the examples, and those that end a level.</summary>

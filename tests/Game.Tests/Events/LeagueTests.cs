@@ -77,6 +77,18 @@ public sealed class LeagueTests : IDisposable
         game.Test.Run(1);
     }
 
+    /// <summary>Reads how a contest has ended, and takes what it has brought.</summary>
+    void TakeEnd(Contest contest)
+    {
+        game.Test.Run(1);
+        var hasPrize = contest.Ended!.HasPrize;
+        game.Test.Tap(hasPrize ? "Open" : "Continue");
+        game.Test.Run(3);
+        if (hasPrize)
+            game.Test.Tap("Collect");
+        game.Test.Run(1);
+    }
+
     [Fact]
     public void Two_seasons_with_new_levels_between_them()
     {
@@ -95,17 +107,21 @@ public sealed class LeagueTests : IDisposable
         Assert.Equal([(0, 10, RewardState.Ready), (1, 11, RewardState.Plain)],
             LeagueMissions.Missions.Tasks.Where(task => task.ID == MissionID.Level).Take(2).Select(task => (task.Stage, task.Done, task.State)));
 
+        // Cups take turns beside it: 12 wins, of which a hard one brought three.
+        Assert.Equal((11, 14), (Contests.Cup.Run!.id, Contests.Cup.Rows.Own!.score));
+        game.MoveTo("2026-03-13 12:00");
+        Win();
+        Visit("Drivers Cup");
+        TakeEnd(Contests.Cup);
+        Assert.Equal((13, 0, null), (Contests.Cup.Run!.id, Contests.Cup.Rows.Own!.score, Contests.Cup.Ended));
+        Assert.True(ChampionsManager.IsStarted);
+
         // The end comes in a level, and is read days later.
         game.MoveTo("2026-03-25 20:00");
         Win();
         Visit("Cruise");
         Assert.Equal((true, false), (ChampionsManager.timesUp, LeagueMissions.IsOn));
-        game.Test.Run(1);
-        var end = Contests.Cruise.Ended!;
-        game.Test.Tap(end.HasPrize ? "Open" : "Continue");
-        game.Test.Run(3);
-        if (end.HasPrize)
-            game.Test.Tap("Collect");
+        TakeEnd(Contests.Cruise);
         game.Test.RunUntil(() => game.Test.World.Touch.On && !game.Test.Shows("Cruise"), 10, "The old street");
         Assert.Equal((false, null, null), (ChampionsManager.IsStarted, ChampionsManager.WinsLeft, Contests.Cruise.Ended));
 

@@ -105,7 +105,9 @@ public static partial class Cruise
     public static void ReportPlay() =>
         Report("play_tapped", Params.New().Set("Total_Days", (double)Days).Set("EndGame_Number", ChampionsManager.currentLeague));
 
-    public static void ReportBoard(bool isOpen) => Report(isOpen ? "leaderboard_open" : "leaderboard_close", Params.New());
+    /// <param name="end">The end of the season, if it is about that.</param>
+    public static void Report(string what, ContestEnd? end = null) =>
+        Report(what, end == null ? Params.New() : Params.New().Set("place", end.place));
 
     static void Note(bool hasFailed)
     {

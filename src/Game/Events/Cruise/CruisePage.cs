@@ -80,11 +80,21 @@ static class CruisePage
         sky.Add<StreetSky>(it => it.Hour = Hour.Evening);
         sky.SiblingIndex = 0;
         Ui.Label(place.Title, Contest.HasNews ? "The cruise is over" : "Cruise", style: Letters.On(Tone.Navy, Contest.HasNews ? 68 : 84)).At(Contest.HasNews ? -80 : 0, -96);
-        place.Board.Taken = ChampionsManager.StopMasterLeague;
         place.Board.Done = World.Current.Scenes.Reload;
-        place.Open();
-        Cruise.ReportBoard(isOpen: true);
-        if (Cruise.IsIntroduced || Contest.HasNews)
+        place.Page.Closed += () => Cruise.Report("leaderboard_close");
+        place.Page.Open();
+        Cruise.Report("leaderboard_open");
+        if (Contest.HasNews && Contest.Ended is { } end)
+        {
+            Cruise.Report("results_open", end);
+            place.Board.Taken = () =>
+            {
+                Cruise.Report(end.HasPrize ? "reward_claim" : "continue_clicked", end);
+                ChampionsManager.StopMasterLeague();
+            };
+            return;
+        }
+        if (Cruise.IsIntroduced)
             return;
         Cruise.IsIntroduced = true;
         Explain();

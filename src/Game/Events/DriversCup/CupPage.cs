@@ -63,10 +63,10 @@ static class CupPage
         sky.SiblingIndex = 0;
         place.Board.Done = () =>
         {
-            place.Close();
+            place.Page.Close();
             MainAnimation.instance!.OpenAnew();
         };
-        place.Open();
+        place.Page.Open();
     }
 
     static void AddScene(SceneObject scene)

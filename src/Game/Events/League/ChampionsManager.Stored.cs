@@ -15,6 +15,9 @@ partial class ChampionsManager
     /// <summary>There is a league.</summary>
     public static bool IsActive => Settings.isActive;
 
+    /// <summary>This version of the game can't open the league.</summary>
+    public static bool NeedsUpdate => RemoteConfig.GetInstance().GetBool("endgame_force_update", false);
+
     /// <summary>The player takes part in the league.</summary>
     public static bool IsStarted
     {

@@ -26,7 +26,7 @@ public sealed class LeagueGate : Drawn
     double? since;
 
     /// <summary>The player is in front of it.</summary>
-    public static bool Stands => ChampionsManager.WinsLeft == 0;
+    public static bool Stands => ChampionsManager.WinsLeft == 0 && !ChampionsManager.NeedsUpdate;
 
     float Time => since is { } begun ? (float)(World.Clock.RealTime - begun) : 0;
 

@@ -3,6 +3,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
@@ -16,6 +17,8 @@ static class LeaguePage
     {
         if (ChampionsManager.WinsLeft is > 0 and var left && left <= Cruise.Settings.levelToShowButton)
             AddLockedSign(left);
+        else if (ChampionsManager.WinsLeft == 0 && ChampionsManager.NeedsUpdate)
+            MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, AskForUpdate).Says(() => "Update");
         if (!ChampionsManager.IsStarted)
             return;
         if (World.Current.Preferences.IsFirst("BadgeOneTimeChampion"))
@@ -37,6 +40,19 @@ static class LeaguePage
             Ui.Label(bubble, $"Win <color=#C25A00>{left}</color> more {(left == 1 ? "level" : "levels")} to enter this event!", 44, widest: 460)));
         sign.Says(() => $"{left}");
         Ui.Icon(sign.Picture, Icon.Lock, 62).At(-14, -12, 1, 1);
+    }
+
+    static void AskForUpdate()
+    {
+        var page = Ui.Page("Champions League", Tone.Purple, Tone.Purple);
+        Ui.Icon(page.Art, Icon.Compass, 300).At(0, 0);
+        Ui.Label(page.Body, "You have won every level! The league opens in the latest version of the game.", 48, widest: 740);
+        Ui.Button(page.Body, "Update", Tone.Green, () =>
+        {
+            Cruise.Report("forceupdate_clicked");
+            Links.Open(RemoteConfig.GetInstance().Get("store_address", ""));
+        }, 560, 168);
+        page.Open();
     }
 
     static MissionEvent Event() => new("League missions", Tone.Purple, Tone.Orange, Icon.Star)

@@ -6,7 +6,7 @@ namespace CoachHop.Game.Social;
 /// <summary>A contest's board as a place of its own, with its time, what explains it, and the way back. Cup and cruise open it from the menu.</summary>
 public sealed class ContestPlace : Component
 {
-    Page page = null!;
+    public Page Page { get; private set; } = null!;
 
     /// <summary>Stands above the scene, wherever that is in this window.</summary>
     public SceneObject Title { get; private set; } = null!;
@@ -20,7 +20,7 @@ public sealed class ContestPlace : Component
         var page = Ui.Place(contest.Title);
         return page.Owner.Add<ContestPlace>(place =>
         {
-            place.page = page;
+            place.Page = page;
             place.Board = ContestBoard.Build(page.Body, contest, look, words, head);
             place.Title = Ui.Element(page.Body, "Title", 0, 0);
             place.Place();
@@ -30,10 +30,6 @@ public sealed class ContestPlace : Component
             page.Cross.Owner.Name = "Home";
         });
     }
-
-    public void Open() => page.Open();
-
-    public void Close() => page.Close();
 
     protected override void OnLateFrame() => Place();
 
