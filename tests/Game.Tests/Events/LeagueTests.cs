@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
@@ -201,5 +202,40 @@ public sealed class LeagueTests : IDisposable
         game.Test.Tap("Continue");
         game.Test.Run(2);
         Assert.False(ChampionsManager.IsStarted);
+    }
+
+    [Theory]
+    [InlineData(Turn.Usual)]
+    [InlineData(Turn.Late)]
+    [InlineData(Turn.Lost)]
+    [InlineData(Turn.Fails)]
+    [InlineData(Turn.Offline)]
+    public void The_prize_of_a_season_comes_once_and_nobody_waits_for_it(Turn turn)
+    {
+        EnterLeague();
+        for (var i = 0; i < 9; i++)
+        {
+            Contests.Cruise.Add(9000);
+            game.Test.Run(1.1);
+        }
+        game.MoveTo("2026-03-24 12:00");
+        Visit("Cruise");
+        Assert.Equal(1, Contests.Cruise.Ended!.place);
+        var coins = IAPController.Instance!.Money;
+        game.Test.World.Web.Trouble.Then("/proxy/api/v1/tournament/result/claim", turn);
+        game.Test.Run(1);
+        game.Test.Tap("Open");
+        Assert.False(ChampionsManager.IsStarted);
+
+        // Whoever has got a no can ask again.
+        Visit();
+        if (Contests.Cruise.HasNews)
+        {
+            Visit("Cruise");
+            TakeEnd(Contests.Cruise);
+        }
+        game.Test.Run(40);
+        Visit();
+        Assert.Equal((coins + 2250, null), (IAPController.Instance!.Money, Contests.Cruise.Ended));
     }
 }
