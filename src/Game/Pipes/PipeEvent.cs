@@ -48,9 +48,11 @@ public static partial class PipeEvent
             End();
         if (Begun == null && Calendar.Latest(Now) is var run && run.Holds(Now))
         {
-            (Begun, IsOpen, IsUnderway) = (run.Start, true, true);
+            (Begun, IsUnderway) = (run.Start, true);
             Events?.FlowControlStarted();
         }
+        // Progress from another computer brings its run along.
+        IsOpen = Begun != null;
     }
 
     /// <summary>A level is won.</summary>

@@ -155,6 +155,24 @@ public sealed class PipeEventTests : IDisposable
     }
 
     [Fact]
+    public void A_run_goes_on_at_another_computer()
+    {
+        VisitMenu("2025-03-12 12:00");
+        Solve();
+        var copy = ObjectJson.Write(new PlayerSaveData());
+
+        using var other = new MenuWorld();
+        other.Stored.SetInt("STORAGE_VERSION", 8);
+        other.Stored.SetString("HADRIX_STORAGE_LOCAL", copy);
+        other.MoveTo("2025-03-13 12:00");
+        other.Test.Open("Launch");
+        other.Test.Run(5);
+        SwitchOn();
+        PipeEvent.Settle();
+        Assert.Equal((true, 1, 4), (PipeEvent.IsRunning, PipeEvent.Stage, PipeEvent.Moves));
+    }
+
+    [Fact]
     public void Who_has_no_moves_can_look_but_not_turn()
     {
         VisitMenu("2025-03-12 12:00");
