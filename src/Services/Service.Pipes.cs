@@ -9,7 +9,10 @@ public sealed partial class Service
 {
     const int PipeStageCount = 15;
 
-    /// <summary>The level for each stage of the running fortnight. The sets of levels take turns, each known by its first one.</summary>
+    /// <summary>
+    /// The level for each stage of the running fortnight. The sets of levels take turns, each known by its first one. They change between
+    /// two runs, so that a game which was started days before a run already has its levels.
+    /// </summary>
     string PipeStages()
     {
         var text = Read("PipeSets");

@@ -10,13 +10,14 @@ namespace CoachHop.Game.Tests.Pipes;
 /// <summary>The launch answer says which levels a run has.</summary>
 public sealed class PipeSetTests : IDisposable
 {
-    readonly Town town = new("2026-03-11 11:00");
+    readonly Town town = new("2026-03-09 11:00");
     readonly Caller anna;
 
     public PipeSetTests() => anna = town.Player("Anna");
 
     public void Dispose() => town.Dispose();
 
+    /// <summary>Each run begins two days after somebody has started the game, who may still play then.</summary>
     [Fact]
     public void Four_runs_in_a_row_have_levels_of_their_own()
     {
@@ -24,9 +25,9 @@ public sealed class PipeSetTests : IDisposable
         var runs = Enumerable.Range(0, 5).Select(_ =>
         {
             var atStart = Levels();
-            town.Now += TimeSpan.FromDays(5);
+            town.Now += TimeSpan.FromDays(2 + 5);
             Assert.Equal(atStart, Levels());
-            town.Now += TimeSpan.FromDays(9);
+            town.Now += TimeSpan.FromDays(7);
             return atStart;
         }).ToList();
 
