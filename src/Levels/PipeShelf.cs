@@ -17,15 +17,17 @@ public sealed class PipeShelf
 
     public List<PipeLevelData> Levels { get; }
 
-    /// <summary>Writes all levels, each on a line of its own.</summary>
-    public void Save() => Shelf.Write(file,
+    /// <summary>The file with all levels, each on a line of its own.</summary>
+    public string Text =>
         $$"""
         {
           "levelData": [
             {{string.Join(",\n    ", Levels.Select(RecordJson.WriteChanged))}}
           ]
         }
-        """);
+        """;
+
+    public void Save() => Shelf.Write(file, Text);
 
     /// <summary>What keeps a level out of the game.</summary>
     public static IEnumerable<string> Faults(PipeLevelData level)

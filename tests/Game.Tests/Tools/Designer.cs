@@ -15,13 +15,6 @@ sealed class Designer : IDisposable
 
     public Designer()
     {
-        var shipped = Path.Combine(AppContext.BaseDirectory, "content");
-        foreach (var file in Directory.GetFiles(shipped, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(Content, Path.GetRelativePath(shipped, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
         Test = new(content: new(Content));
         AllScenes.Register(Test.World);
         OpenEditor();
@@ -30,7 +23,7 @@ sealed class Designer : IDisposable
     public TestWorld Test { get; }
 
     /// <summary>The folder to which levels are saved.</summary>
-    public string Content { get; } = Directory.CreateTempSubdirectory("coach-hop-content").FullName;
+    public string Content { get; } = CopyContent();
 
     public SeatPanel Panel => Test.World.FindAll<SeatPanel>().Last();
 
@@ -39,6 +32,19 @@ sealed class Designer : IDisposable
     {
         get => Test.World.Preferences.GetString("LevelEditor_Design");
         set => Test.World.Preferences.SetString("LevelEditor_Design", value);
+    }
+
+    /// <summary>Editors change what lies there, and other tests read the shipped one.</summary>
+    public static string CopyContent()
+    {
+        var (shipped, folder) = (Path.Combine(AppContext.BaseDirectory, "content"), Directory.CreateTempSubdirectory("coach-hop-content").FullName);
+        foreach (var file in Directory.GetFiles(shipped, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(folder, Path.GetRelativePath(shipped, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        return folder;
     }
 
     public void Dispose()

@@ -18,13 +18,12 @@ public sealed class PipeEditorTests : IDisposable
         [PipeType.Straight] = "Pipe", [PipeType.Turn] = "Elbow", [PipeType.Multiplier] = "Branch", [PipeType.Start] = "Source", [PipeType.End] = "Fountain",
     };
 
-    readonly string content = Directory.CreateTempSubdirectory("coach-hop-pipes").FullName;
-    readonly TestWorld test = new();
+    readonly string content = Designer.CopyContent();
+    readonly TestWorld test;
 
     public PipeEditorTests()
     {
-        Directory.CreateDirectory(Path.Combine(content, "settings"));
-        File.Copy(Path.Combine(AppContext.BaseDirectory, "content", "settings", "PipeLevels.json"), Path.Combine(content, "settings", "PipeLevels.json"));
+        test = new(content: new(content));
         AllScenes.Register(test.World);
         OpenEditor();
     }
@@ -95,6 +94,30 @@ public sealed class PipeEditorTests : IDisposable
         Assert.Equal("Saved: 3 turns", Save());
         Assert.Equal([0, 1], Levels[^1].pipes.Where(piece => piece.type == PipeType.Start).Select(piece => piece.sourceID).Order());
         Assert.Equal(61, Levels.Count);
+    }
+
+    /// <summary>The level tool may write while the game runs, and who saves doesn't wait for the answer.</summary>
+    [Fact]
+    public void Saving_replaces_nothing_unasked_and_holds_for_whoever_leaves_at_once()
+    {
+        var shelf = new PipeShelf(content);
+        shelf.Levels.Add(shelf.Levels[3]);
+        shelf.Save();
+        Put(0, 0, "Yellow Fountain");
+        Put(0, 1, "Yellow Source");
+        Press(Key.S);
+        test.Run(0.8);
+        test.Tap("Go back");
+        test.Run(0.5);
+        Assert.Equal(61, new PipeShelf(content).Levels.Count);
+
+        Press(Key.S);
+        test.Run(0.8);
+        test.Tap("Replace it");
+        test.World.Scenes.Load("Main");
+        test.RunUntil(() => Levels.Count == 61, 600, "The stage");
+        Assert.Equal(2, Levels[60].pipes.Count);
+        Assert.Equal(2, new PipeShelf(content).Levels[60].pipes.Count);
     }
 
     void OpenEditor()

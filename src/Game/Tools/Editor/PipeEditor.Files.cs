@@ -74,16 +74,20 @@ partial class PipeEditor
         if (sheet.Unfed.Any())
             return;
         var taken = PipeSheet.Of(Id, sheet.level);
-        Write(Id >= Levels.Count || World.Preferences.GetInt(WrittenKey, -1) == Id, content =>
+        Write(!ReplacesStage, content =>
         {
             var shelf = new PipeShelf(content);
             var answer = shelf.Take(taken.id, taken.level);
             return answer.Refusal != null ? new(answer.Refusal) : new($"Saved: {answer.Turns} turns", () =>
             {
                 Assets.PipeLevels.levelData = shelf.Levels;
+                World.Content.Put("settings/PipeLevels", shelf.Text);
                 InWork.MarkSaved(taken);
                 World.Preferences.SetInt(WrittenKey, taken.id);
             });
         });
     }
+
+    /// <summary>Whether the file, which may hold more than the running game knows, has a stage of this number from elsewhere.</summary>
+    bool ReplacesStage => Content != null && World.Preferences.GetInt(WrittenKey, -1) != Id && Id < new PipeShelf(Content).Levels.Count;
 }

@@ -35,10 +35,10 @@ partial class Workbench
         try
         {
             var outcome = await Task.Run(write);
-            if (!IsAlive)
-                return;
+            // Whoever has gone on to a trial meanwhile has saved it all the same.
             outcome.Keep?.Invoke();
-            Say(outcome.Text, isGood: outcome.Keep != null);
+            if (IsAlive)
+                Say(outcome.Text, isGood: outcome.Keep != null);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
         {
