@@ -43,7 +43,7 @@ public sealed partial class SeatPanel : Component
     public float DoorOpening { get; private set; } = 1;
 
     /// <summary>Whether colours carry signs, for players who can't tell all of them apart.</summary>
-    public bool HasSigns => World.Preferences.GetFlag("BlindMode");
+    public bool HasSigns => StoredPreferencesManager.HasSigns;
 
     /// <summary>What the camera shows of this vehicle.</summary>
     public VehicleView View => Vehicle.View(extraArea, secondDoor);

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
@@ -142,7 +143,7 @@ public sealed class HeartControl : Component
     /// <summary>Follows the battle pass, whose owners have room for more lives.</summary>
     public void MaxHeartCountControl()
     {
-        var most = Stored.GetFlag("BatllePassPremium") ? WithPass : Usual;
+        var most = BattlePass.IsPremium ? WithPass : Usual;
         if (most > maxHeartCount && IsFull)
             Next = Now + period;
         maxHeartCount = most;
@@ -170,7 +171,7 @@ public sealed class HeartControl : Component
 
     protected override void OnCreate()
     {
-        if (Stored.GetFlag("BatllePassPremium"))
+        if (BattlePass.IsPremium)
             maxHeartCount = WithPass;
         if (Stored.IsFirst("firstHeartStart"))
         {

@@ -10,14 +10,21 @@ public sealed class IAPController : Component
 {
     public static IAPController? Instance => World.Current.Instance<IAPController>();
 
-    public float Money => World.Preferences.GetFloat("Player_Money");
+    public float Money => Coins;
+
+    /// <summary>The player's coins, also where there is no shop yet.</summary>
+    public static float Coins
+    {
+        get => World.Current.Preferences.GetFloat("Player_Money");
+        set => World.Current.Preferences.SetFloat("Player_Money", value);
+    }
 
     /// <summary>Gives coins, or takes them for a negative amount. What the player pays for is a <see cref="Sale"/>.</summary>
     /// <param name="animActive">In the menu they fly into the counter when the popups are through.</param>
     /// <param name="source">Where they come from or go to; without it analytics don't hear of them.</param>
     public void AddMoney(float money, bool animActive = true, string? source = null)
     {
-        World.Preferences.SetFloat("Player_Money", Money + money);
+        Coins += money;
         if (source != null)
             EventManager.instance?.TransactionEvent("Money", LevelManager.CurrentLevel, (long)money, (long)Money, source);
         if (animActive && MainAnimation.instance is { } animation)

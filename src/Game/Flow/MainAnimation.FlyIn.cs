@@ -2,6 +2,7 @@ using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
@@ -126,10 +127,9 @@ public sealed partial class MainAnimation
     /// <summary>Keys are granted when they arrive. Those still in the air when the player leaves are waiting the next time.</summary>
     void GrantKey()
     {
-        var waiting = World.Preferences.GetInt("battleWaitingKey");
-        if (waiting <= 0 || !Flights.TryGetValue(RewardKind.Battle, out var flight))
+        if (BattlePass.WaitingKeys <= 0 || !Flights.TryGetValue(RewardKind.Battle, out var flight))
             return;
-        World.Preferences.SetInt("battleWaitingKey", waiting - 1);
+        BattlePass.WaitingKeys--;
         flight.Landed?.Invoke();
     }
 }

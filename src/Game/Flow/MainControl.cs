@@ -40,8 +40,8 @@ public sealed class MainControl : Component
             Stored.SetFlag("Sound", true);
             Stored.SetDate("FirstDate", World.Clock.Now);
             AdManager.instance?.UniqueLtvTrack();
-            if (Stored.GetFloat("Player_Money") == 0)
-                Stored.SetFloat("Player_Money", RemoteConfig.GetInstance().GetInt("Player_Start_Gold", 1000));
+            if (IAPController.Coins == 0)
+                IAPController.Coins = RemoteConfig.GetInstance().GetInt("Player_Start_Gold", 1000);
         }
         if (Stored.IsFirst("SpecialTest"))
             Stored.SetInt("NextSpecialVehicle", -1);
@@ -55,24 +55,24 @@ public sealed class MainControl : Component
         LevelSchedule.Choose();
         EventHooks.Menu();
         LoadingControl.instance!.Begin(() => MainAnimation.instance!.Begin());
-        Stored.SetFlag("LevelStartedControl", false);
+        Attempt.HasBegun = false;
     }
 
     void SettleLastLevel()
     {
-        var wasLost = Stored.GetInt("LevelFailed", -1) == 1;
+        var wasLost = Attempt.IsLost;
         if (StoredPreferencesManager.GetWasLevelOnGoing())
         {
             StoredPreferencesManager.SetWasLevelOnGoing(false);
             // Killed before the first move: the attempt never began, though one before it may have been lost.
-            if (!Stored.GetFlag("LevelStartedControl"))
+            if (!Attempt.HasBegun)
                 Hearts.GiveHeartBack();
             else if (Hearts.IsPaid)
                 MainAnimation.instance!.OnAnimationComplete += HeartGauge.TellOfLoss;
         }
         if (!wasLost)
             return;
-        Stored.SetInt("LevelFailed", -1);
+        Attempt.Forget();
         Hearts.LoseHeart();
         WinReward.Lost();
         PipeEvent.Lost();

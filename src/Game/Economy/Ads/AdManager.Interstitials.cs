@@ -24,7 +24,7 @@ partial class AdManager
     public bool vesko_banner_active => IsFull || Remote.GetBool("vesko_banner_active", false);
 
     /// <summary>The player sees neither banner nor ads between scenes. Ads that pay are there all the same.</summary>
-    public bool hasNoAds => Stored.GetFlag("PlayerNoAds") || !Ads.IsAutomatic && !vesko_banner_active && !AreInterstitialsOn;
+    public bool hasNoAds => NoAds.IsOwned || !Ads.IsAutomatic && !vesko_banner_active && !AreInterstitialsOn;
 
     bool IsFull => Stored.GetFlag(FullKey);
 

@@ -40,7 +40,7 @@ partial class BattlePass
     public static int WaitingKeys
     {
         get => Stored.GetInt("battleWaitingKey");
-        private set => Stored.SetInt("battleWaitingKey", value);
+        set => Stored.SetInt("battleWaitingKey", value);
     }
 
     /// <summary>All stages are complete; keys go to the bank.</summary>

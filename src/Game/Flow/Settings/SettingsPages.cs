@@ -19,7 +19,7 @@ static class SettingsPages
         var card = Ui.Card(page.Body);
         AddSwitch("Sound", Icon.Sound, "Sound", usual: true);
         AddSwitch("Vibration", Icon.Vibration, "Vibration", usual: true);
-        AddSwitch("Colour signs", Icon.Eye, "BlindMode", usual: false).Changed += isOn => TellOfSigns(page.Owner, isOn);
+        AddSwitch("Colour signs", Icon.Eye, StoredPreferencesManager.COLOUR_SIGNS, usual: false).Changed += isOn => TellOfSigns(page.Owner, isOn);
         var ways = Ui.Row(page.Body, 24);
         if (HelpDesk.IsOpen && RemoteConfig.GetInstance().GetBool("HelpDesk_Active", false))
             Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 368, icon: Icon.Question);

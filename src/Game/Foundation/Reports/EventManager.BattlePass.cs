@@ -1,3 +1,4 @@
+using CoachHop.Game.Events;
 using CoachHop.Game.PublisherSdk;
 using static CoachHop.Game.Foundation.EventState;
 
@@ -10,7 +11,7 @@ public sealed partial class EventManager
     public enum BattlepassRewardType { free, paid, bank }
 
     static int Tier => Stored.GetInt("BattlePass_Level");
-    static int HasGoldenTicket => Stored.GetInt("BatllePassPremium");
+    static int HasGoldenTicket => BattlePass.IsPremium ? 1 : 0;
 
     /// <summary>Passes are counted by months since March 2024.</summary>
     int BattlePassNumber => World.Clock.Now.Month + 12 * World.Clock.Now.Year - 24291;

@@ -36,7 +36,7 @@ public sealed partial class EventManager
     /// <summary>What the player owns at this moment of a level.</summary>
     public void InventoryEvent(string levelStatus) => World.Guard(() =>
     {
-        var coins = (double)Stored.GetFloat("Player_Money");
+        var coins = (double)IAPController.Coins;
         var lives = Stored.GetInt("Heart") + 1;
         var unlimited = NoADSControl.instance?.heartControl.GetUnlimitedEvent() ?? "NONE";
         var (area, jump, freeze) = (Stored.GetInt("Booster_Free_0"), Stored.GetInt("Booster_Free_1"), Stored.GetInt("Booster_Free_3"));

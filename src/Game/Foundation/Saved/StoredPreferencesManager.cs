@@ -7,6 +7,7 @@ namespace CoachHop.Game.Foundation;
 public static class StoredPreferencesManager
 {
     public const string LEVEL = "LEVEL";
+    public const string COLOUR_SIGNS = "BlindMode";
     public const string WAS_LEVEL_ONGOING = "was_level_ongoing";
     public const string EXTRA_SECONDS_COUNTER = "extraSecondCounter";
     public const string ROCKET_BOOSTER_TUTORIAL_SHOWN = "rocket_booster_tutorial_shown";
@@ -24,6 +25,9 @@ public static class StoredPreferencesManager
     public static int GetLevel => Stored.GetInt(LEVEL, 1);
 
     public static void SetLevel(int levelIndex) => Stored.SetInt(LEVEL, levelIndex);
+
+    /// <summary>Each passenger colour shows a sign of its own.</summary>
+    public static bool HasSigns => Stored.GetFlag(COLOUR_SIGNS);
 
     /// <summary>A level was begun and not ended, so the program may have been killed in it.</summary>
     public static bool GetWasLevelOnGoing() => Stored.GetFlag(WAS_LEVEL_ONGOING);

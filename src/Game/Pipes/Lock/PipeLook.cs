@@ -17,7 +17,7 @@ sealed class PipeLook : Component
     public PipeState Board { get; set; } = null!;
 
     /// <summary>Sources and fountains show the sign of their colour.</summary>
-    public static bool HasSigns => World.Current.Preferences.GetFlag("BlindMode");
+    public static bool HasSigns => StoredPreferencesManager.HasSigns;
 
     /// <summary>What a piece looks like, apart from how far it has turned.</summary>
     readonly record struct Seen(PipeSides Openings, PipeColor Water);

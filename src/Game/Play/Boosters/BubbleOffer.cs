@@ -8,6 +8,9 @@ namespace CoachHop.Game.Play;
 /// <summary>When a player who can't get through a level may have a booster for watching an ad, and which one.</summary>
 public static class BubbleOffer
 {
+    /// <summary>Tries since the last win, and since the last offer.</summary>
+    const string Tries = "RewardedBooster_Count", Since = "RewardedBooster_Frequency";
+
     static Preferences Stored => World.Current.Preferences;
     static DateTime Today => World.Current.Clock.Now.Date;
 
@@ -19,15 +22,15 @@ public static class BubbleOffer
             return false;
         if (Stored.GetDate("RewardedBooster_LastDate", Today).Date != Today)
         {
-            foreach (var counter in (ReadOnlySpan<string>)["RewardedBooster_DailyCount", "RewardedBooster_Frequency", "RewardedBooster_Count"])
+            foreach (var counter in (ReadOnlySpan<string>)["RewardedBooster_DailyCount", Since, Tries])
                 Stored.SetInt(counter, 0);
             Stored.SetDate("RewardedBooster_LastDate", Today);
             return false;
         }
-        if (Stored.GetInt("RewardedBooster_Frequency", settings.levelFrequency + 1) < settings.levelFrequency
-            || Stored.GetInt("RewardedBooster_Count") < settings.tryToPass)
+        if (Stored.GetInt(Since, settings.levelFrequency + 1) < settings.levelFrequency
+            || Stored.GetInt(Tries) < settings.tryToPass)
             return false;
-        Stored.SetInt("RewardedBooster_Frequency", 0);
+        Stored.SetInt(Since, 0);
         return Stored.GetInt("RewardedBooster_DailyCount") < settings.dailyCount;
     }
 
@@ -41,6 +44,18 @@ public static class BubbleOffer
         Stored.SetDate("RewardedBooster_LastDate", Today);
         return fitting[World.Current.Random.Next(fitting.Count)];
     }
+
+    /// <summary>A try at a level has begun.</summary>
+    public static void CountTry()
+    {
+        var settings = RewardedBoosterSettings.Get();
+        if (!settings.isActive || LevelManager.CurrentLevel < settings.startLevel)
+            return;
+        Stored.Count(Tries);
+        Stored.SetInt(Since, Stored.GetInt(Since, settings.levelFrequency + 1) + 1);
+    }
+
+    public static void Won() => Stored.SetInt(Tries, 0);
 
     public static void Watched() => Stored.Count("RewardedBooster_DailyCount");
 

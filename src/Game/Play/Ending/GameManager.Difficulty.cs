@@ -54,7 +54,7 @@ partial class GameManager
         var list = tryToPassData!.list;
         if (list.Exists(won => won?.level == currentLvl))
             return;
-        list.Insert(0, new(currentLvl, Stored.GetInt("LEVEL_FailCounter") + 1));
+        list.Insert(0, new(currentLvl, Attempt.Losses + 1));
         list.RemoveAt(list.Count - 1);
         Stored.SetRecord("TryToPassData", tryToPassData);
     }

@@ -31,7 +31,7 @@ partial class GameManager
     {
         FireFinished(isWin: false);
         UIManager.instance!.TogglePanel(false);
-        Stored.Count("LevelAgain");
+        Attempt.CountAgain();
     }
 
     /// <summary>
@@ -53,7 +53,7 @@ partial class GameManager
         LevelSchedule.MoveOn();
         currentLvl = LevelManager.CurrentLevel;
         NoADSControl.instance?.heartControl.GiveHeartBack();
-        Stored.SetInt("LevelAgain", 0);
+        Attempt.BeginNext();
         display.BookWin();
     }
 

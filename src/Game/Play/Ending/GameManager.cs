@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Play;
 
@@ -11,7 +12,7 @@ public sealed partial class GameManager : Component
     Preferences Stored => World.Preferences;
 
     /// <summary>The player's coins.</summary>
-    public float money => Stored.GetFloat("Player_Money");
+    public float money => IAPController.Coins;
 
     /// <summary>The player's level counter. It is one higher as soon as the level is won.</summary>
     public int currentLvl { get; private set; }

@@ -39,7 +39,7 @@ partial class UIManager
         isLost = true;
         newFailCounter++;
         Events?.LevelFailed(currentLevel, totalSeconds, newFailCounter, Manager.instance!.stageLevel);
-        Stored.SetInt("LEVEL_FailCounter", newFailCounter);
+        Attempt.Losses = newFailCounter;
         EventHooks.Lost();
         SoundManager.instance?.TimeUp();
         Start(OpenFailPanel());

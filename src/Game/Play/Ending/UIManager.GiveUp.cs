@@ -72,7 +72,7 @@ partial class UIManager
     public void TryAgainButton()
     {
         AfterAd(TryAgainAfterAds);
-        Stored.SetFlag("LevelStartedControl", false);
+        Attempt.HasBegun = false;
     }
 
     /// <summary>Another try costs another life. Without any the lives panel opens, and the player stays here.</summary>

@@ -62,7 +62,7 @@ partial class UIManager
         IAPController.Instance!.AddMoney(odulParasi, animActive: false, "Winner_Money");
         PipeMoves = PipeEvent.NextMoves;
         Events?.CompleteEvent(currentLevel, PipeMoves);
-        Stored.SetInt("LEVEL_FailCounter", 0);
+        Attempt.Losses = 0;
         if (levelUpInter)
             AdManager.instance?.CallInterstital(InterstitialAdSource.LevelComplete);
         World.Sound.Haptics.Play(HapticPreset.Success);
@@ -88,8 +88,8 @@ partial class UIManager
     /// <summary>The last steps of a win's books. From here on a closed game no longer counts as an abandoned level.</summary>
     internal void BookWin()
     {
-        Stored.SetInt("RewardedBooster_Count", 0);
-        Stored.SetInt("LevelFailed", 0);
+        BubbleOffer.Won();
+        Attempt.Win();
         StoredPreferencesManager.SetExtraSecondsCounter(0);
         NextVehicle = LevelSchedule.CountToVehicle();
         StoredPreferencesManager.SetWasLevelOnGoing(false);

@@ -1,5 +1,3 @@
-using CoachHop.Game.Board;
-using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -16,23 +14,11 @@ partial class Manager
         if (UIManager.instance is not { timerOn: false } display || readyEnding)
             return;
         var isFirst = display.LevelStarted();
-        var stored = World.Preferences;
-        stored.SetFlag("LevelStartedControl", true);
-        stored.SetInt("LevelFailed", 1);
-        stored.SetFlag("LevelStarted", true);
+        Attempt.Begin();
+        World.Preferences.SetFlag("LevelStarted", true);
         if (!isFirst)
             return;
-        CountAttempt();
+        BubbleOffer.CountTry();
         EventHooks.FirstMove();
-    }
-
-    void CountAttempt()
-    {
-        var stored = World.Preferences;
-        var settings = RewardedBoosterSettings.Get();
-        if (!settings.isActive || LevelManager.CurrentLevel < settings.startLevel)
-            return;
-        stored.Count("RewardedBooster_Count");
-        stored.SetInt("RewardedBooster_Frequency", stored.GetInt("RewardedBooster_Frequency", settings.levelFrequency + 1) + 1);
     }
 }

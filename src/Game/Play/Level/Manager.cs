@@ -49,7 +49,7 @@ public sealed partial class Manager : Component
     public int EmtySeatCount() => seatPanel is { IsAlive: true, State: var board } ? board.Places - board.SeatedCount : 0;
 
     /// <summary>Colours carry signs, for players who can't tell all of them apart.</summary>
-    public bool BlindMode() => World.Preferences.GetFlag("BlindMode");
+    public bool BlindMode() => StoredPreferencesManager.HasSigns;
 
     protected override void OnCreate() => LevelDifficulty = LevelManager.instance?.LevelDifficulty ?? LevelDifficulty;
 

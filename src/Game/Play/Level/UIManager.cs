@@ -60,7 +60,7 @@ public sealed partial class UIManager : Component
     {
         var books = GameManager.instance!;
         currentLevel = books.currentLvl;
-        newFailCounter = Stored.GetInt("LEVEL_FailCounter");
+        newFailCounter = Attempt.Losses;
         books.levelFirstTry = newFailCounter == 0;
         _inGameUpperPanel.Show(currentLevel, Manager.instance!.LevelDifficulty);
         _inGameUpperPanel.PauseTapped = () => SettingsPages.Pause(this);

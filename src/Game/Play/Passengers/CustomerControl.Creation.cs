@@ -24,7 +24,7 @@ partial class CustomerControl
     /// </summary>
     internal void ChooseVips(int level, IEnumerable<LevelDesign> designs)
     {
-        if (RemoteManager.instance is not { } remote || !remote.VIP() || World.Preferences.GetInt("LevelAgain") > 0
+        if (RemoteManager.instance is not { } remote || !remote.VIP() || Attempt.IsAgain
             || !(remote.VipIdList() is { Length: > 0 } list ? list.Split(',').Any(id => int.TryParse(id, out var known) && known == level)
                 : LevelManager.CurrentLevel is >= FirstVip and var number && number % 10 == FirstVip % 10)
             || Introduction.For(level, designs.First()) != null)

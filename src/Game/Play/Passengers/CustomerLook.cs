@@ -66,7 +66,7 @@ public sealed class CustomerLook : Drawn
     /// <summary>Forgets pictures that no longer hold.</summary>
     void Refresh()
     {
-        var wanted = (Customer.locked, World.Preferences.GetFlag("BlindMode"));
+        var wanted = (Customer.locked, StoredPreferencesManager.HasSigns);
         if (wanted == drawnFor)
             return;
         Array.Clear(bodies);

@@ -1,0 +1,47 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>What is stored of the tries at the present level, for whoever comes back after the game was closed in one.</summary>
+public static class Attempt
+{
+    const string Failed = "LevelFailed";
+
+    static Preferences Stored => World.Current.Preferences;
+
+    /// <summary>A seat was moved, so the try counts.</summary>
+    public static bool HasBegun
+    {
+        get => Stored.GetFlag("LevelStartedControl");
+        set => Stored.SetFlag("LevelStartedControl", value);
+    }
+
+    /// <summary>From its first move on a try is lost, unless it is won.</summary>
+    public static bool IsLost => Stored.GetInt(Failed, -1) == 1;
+
+    /// <summary>Tries that ran out of time since the last win.</summary>
+    public static int Losses
+    {
+        get => Stored.GetInt("LEVEL_FailCounter");
+        set => Stored.SetInt("LEVEL_FailCounter", value);
+    }
+
+    /// <summary>The same level was begun before.</summary>
+    public static bool IsAgain => Stored.GetInt("LevelAgain") > 0;
+
+    public static void Begin()
+    {
+        HasBegun = true;
+        Stored.SetInt(Failed, 1);
+    }
+
+    public static void Win() => Stored.SetInt(Failed, 0);
+
+    /// <summary>What the loss has cost is paid.</summary>
+    public static void Forget() => Stored.SetInt(Failed, -1);
+
+    public static void CountAgain() => Stored.Count("LevelAgain");
+
+    public static void BeginNext() => Stored.SetInt("LevelAgain", 0);
+}
