@@ -68,14 +68,19 @@ public sealed class Podium : Component
     public void Arrive()
     {
         bus.LocalPosition = new(-1500, 0, 0);
-        bus.MoveLocalXTo(0, Roll).Ease(Ease.OutBack).RealTime();
+        new Sequence(bus).Append(bus.MoveLocalXTo(22, Roll * 0.75).Ease(Ease.OutCubic)).Append(bus.MoveLocalXTo(0, Roll * 0.25).Ease(Ease.InOutSine))
+            .RealTime();
         foreach (var wheel in wheels)
         {
             wheel.LocalAngles = new(0, 0, 720);
             wheel.TurnTo(default, Roll).Ease(Ease.OutCubic).RealTime();
         }
-        for (var place = 0; place < people.Length; place++)
-            people[place]?.PopUp(Roll * 0.8 + place * Next, 0.35);
+        foreach (var (place, who) in people.Index())
+            if (who != null)
+            {
+                World.Tweens.Kill(who);
+                who.PopUp(Roll * 0.8 + place * Next, 0.35);
+            }
     }
 
     void AddChests(Action<SceneObject, int> tapped)

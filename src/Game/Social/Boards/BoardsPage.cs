@@ -11,7 +11,6 @@ public sealed class BoardsPage : Component
     const int Week = 1;
     const string Lesson = "mothly_lb_tutorial_showed", WeekLesson = "weekly_lb_main_tutorial", SeenWeek = "Week_Seen";
 
-    SceneObject? board;
     MenuWall? wall;
     Tabs? tabs;
 
@@ -96,26 +95,26 @@ public sealed class BoardsPage : Component
     void Place()
     {
         tabs?.Owner.At(BoardView.SceneX, BoardView.IsWide ? -270 : -210, 0.5f, 1);
-        // The list covers it.
-        wall?.Covered = BoardView.IsWide ? 0 : wall.Owner.Box!.Size.Y / 2 + World.View.Size.Y / 2 - BoardLook.UsualPlate - 90;
+        // Once the page is in, the list covers most of it.
+        var covers = !BoardView.IsWide && Owner.LocalPosition.X == 0;
+        wall?.Covered = covers ? (wall.Owner.Box!.Size.Y + World.View.Size.Y) / 2 - BoardLook.UsualPlate - 90 : 0;
     }
 
     void Open(int tab)
     {
-        board?.Destroy();
-        board = Ui.Element(Owner, "Boards", 0, 0).At(0, 0);
-        if (tabs != null)
-            tabs.Owner.SiblingIndex = int.MaxValue;
-        if (tab != Week)
+        var board = Ui.Element(Owner, "Boards", 0, 0).At(0, 0);
+        tabs?.Owner.SiblingIndex = int.MaxValue;
+        if (tab == Week)
         {
-            board.Add<PlayersBoard>();
-            return;
+            Stored.SetString(SeenWeek, Contest.Run?.Name ?? "");
+            WeekPage.Fill(board)?.Done = () =>
+            {
+                if (isForced)
+                    MenuTabs.instance!.GoTo(MenuTab.Play);
+            };
         }
-        Stored.SetString(SeenWeek, Contest.Run?.Name ?? "");
-        WeekPage.Fill(board)?.Done = () =>
-        {
-            if (isForced)
-                MenuTabs.instance!.GoTo(MenuTab.Play);
-        };
+        else
+            board.Add<PlayersBoard>();
+        WhenDrawn.Replace(board);
     }
 }

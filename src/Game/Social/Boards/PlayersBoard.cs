@@ -26,25 +26,25 @@ sealed class PlayersBoard : Component
     /// <summary>The hall has a scene of its own; between the two boards only the players change.</summary>
     void Open(int tab)
     {
-        if (tabs == null || isHall != (tab == Hall))
-            Build(tab);
+        var isNew = tabs == null || isHall != (tab == Hall);
+        if (isNew)
+        {
+            isHall = tab == Hall;
+            board = BoardView.Build(Owner, isHall ? HallOfFame.Look : new(Tone.Blue) { Backdrop = BoardScenes.Feast });
+            tabs ??= MakeTabs();
+        }
         if (isHall)
             HallOfFame.Fill(board);
         else if (known != null)
             Show();
         else
             Ask();
-    }
-
-    void Build(int tab)
-    {
-        var before = board;
-        isHall = tab == Hall;
-        board = BoardView.Build(Owner, isHall ? HallOfFame.Look : new(Tone.Blue) { Backdrop = BoardScenes.Feast });
-        tabs ??= MakeTabs();
-        tabs.Owner.SetParent(board.Head, keepPlace: false);
-        before?.Owner.Destroy();
-        board.Arrive();
+        if (isNew)
+            WhenDrawn.Replace(board.Owner, () =>
+            {
+                tabs!.Owner.SetParent(board.Head, keepPlace: false);
+                board.Arrive();
+            });
     }
 
     Tabs MakeTabs()
