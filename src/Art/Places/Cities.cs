@@ -101,10 +101,10 @@ public static class Cities
     public static int Count => outlines.Length;
 
     /// <summary>A strip of the street.</summary>
-    /// <param name="number">From 0, in the order above.</param>
+    /// <param name="number">From 0, in the order above, and then again from the first.</param>
     public static Picture Outline(int number, Hour hour) => Town.StripOf($"city/{number}/{hour}", Highest, canvas =>
     {
-        var ((solid, shade), (above, below)) = (outlines[number], hazes[(int)hour]);
+        var ((solid, shade), (above, below)) = (outlines[(int)((uint)number % outlines.Length)], hazes[(int)hour]);
         using var paint = new SKPaint { IsAntialias = true, Shader = Haze(above, below) };
         foreach (var part in solid)
             Draw(canvas, part, paint);

@@ -75,11 +75,10 @@ static class CruisePage
             HasPodium = false, Sign = Icon.Compass, Prize = Cruise.PrizeOf, Plate = 860, Below = 24, Backdrop = scene => sea = CruiseSea.Build(scene)
         };
         ContestWords words = new("The cruise is over", "New levels will bring the next one.") { NameOf = place => $"#{place}" };
-        var place = ContestPlace.Make(Contest, look, words, Explain, head => FillHead(head, sea!, before));
-        var sky = Ui.Element(place.Owner.Child("Body")!, "Sky", 0, 0).At(0, 0);
-        sky.Add<StreetSky>(it => it.Hour = Hour.Evening);
-        sky.SiblingIndex = 0;
-        Ui.Label(place.Title, Contest.HasNews ? "The cruise is over" : "Cruise", style: Letters.On(Tone.Navy, Contest.HasNews ? 68 : 84)).At(Contest.HasNews ? -80 : 0, -96);
+        var place = ContestPlace.Make(Contest, look, words, Hour.Evening, Explain, head => FillHead(head, sea!, before));
+        // Beside the longer title there is no time any more, but the buttons are.
+        var (title, size, x) = Contest.HasNews ? (words.Over, 68, -80) : ("Cruise", 84, 0);
+        Ui.Label(place.Title, title, style: Letters.On(Tone.Navy, size)).At(x, -96);
         place.Board.Done = World.Current.Scenes.Reload;
         place.Page.Closed += () => Cruise.Report("leaderboard_close");
         place.Page.Open();
@@ -112,7 +111,7 @@ static class CruisePage
     static void Explain()
     {
         var page = Ui.Page("Cruise", Tone.Teal, Tone.Purple);
-        Ui.Rules(page.Body, (Icon.Compass, "Won levels bring compasses: hard ones three times, very hard ones five times as many."),
+        Ui.Rules(page.Body, (Icon.Compass, "Won levels bring compasses, and hard ones more of them."),
             (Icon.Trophy, $"Win after win they are multiplied: by {string.Join(", ", Cruise.Steps.Skip(1))}."),
             (Icon.Heart, "A lost level takes you back to the start."),
             (Icon.Chest, "At the end of the season the first five open a chest."));

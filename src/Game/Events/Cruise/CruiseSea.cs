@@ -13,7 +13,7 @@ public sealed class CruiseSea : Drawn
     /// <summary>Seen from the upper edge of the window.</summary>
     const float Foot = 560, Sea = 580, Line = 780, Ship = 742;
 
-    const float FirstBuoy = -410, Apart = 205, Edge = 302, ShipSize = 0.46f;
+    const float FirstBuoy = -410, Edge = 302, ShipSize = 0.46f;
 
     const double Ahead = 0.8, Back = 1;
 
@@ -24,6 +24,9 @@ public sealed class CruiseSea : Drawn
     readonly Picture rope = Voyage.Float;
     readonly List<SceneObject> numbers = [];
     Coach coach = null!;
+
+    /// <summary>From one buoy to the next, so that all of them are in sight.</summary>
+    static float Apart => -2 * FirstBuoy / Math.Max(4, Cruise.Steps.Count - 1);
 
     /// <summary>Where the ferry is, counted in buoys.</summary>
     float at;

@@ -35,9 +35,9 @@ static class CupPage
     static MenuSign AddSign()
     {
         var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, Open);
+        RewardPage.InTurn(DriversCup.TakeGift(), "Your first win of the cup has brought endless lives!");
         if (!DriversCup.IsOn)
             return sign.Says(() => "The end").Counts(() => 1);
-        RewardPage.InTurn(DriversCup.Settle(), "Your first win of this cup has brought endless lives!");
         sign.Until(Contest.Left).Ranks(() => DriversCup.HasBegun ? Contest.Place : 0)
             .Introduce("cup_event_tutorial", "Every level that you win brings cups. The best ten open chests!");
         MainAnimation.instance!.Flights[RewardKind.Cup] = new(sign.Owner) { Own = cups => sign.Collect(Icon.Trophy, cups, $"+{cups}") };
@@ -57,10 +57,7 @@ static class CupPage
         {
             IsChequered = true, Prize = DriversCup.PrizeOf, Plate = 824, Head = 24, Below = 24, Backdrop = AddScene
         };
-        var place = ContestPlace.Make(Contest, look, new("The cup is over", "The next one has begun already."), Explain);
-        var sky = Ui.Element(place.Owner.Child("Body")!, "Sky", 0, 0).At(0, 0);
-        sky.Add<StreetSky>();
-        sky.SiblingIndex = 0;
+        var place = ContestPlace.Make(Contest, look, new("The cup is over", "The next one has begun already."), Hour.Noon, Explain);
         place.Board.Done = () =>
         {
             place.Page.Close();

@@ -18,6 +18,13 @@ partial class DriversCup
         private set => Stored.SetFlag("cup_event_firstReward", value);
     }
 
+    /// <summary>The player hasn't seen yet what that has brought.</summary>
+    static bool HasGift
+    {
+        get => Stored.GetFlag("cup_event_giftNews");
+        set => Stored.SetFlag("cup_event_giftNews", value);
+    }
+
     /// <summary>Cups that the menu has yet to show.</summary>
     static int News
     {

@@ -18,6 +18,7 @@ public static partial class DriversCup
     public static bool IsOn => IsActive && Contest.Run != null;
 
     static Contest Contest => Contests.Cup;
+    static AnimationElement Gift => new() { heartTime = Welcome };
 
     public static Contest MakeContest() => new()
     {
@@ -35,20 +36,23 @@ public static partial class DriversCup
             return;
         var cups = difficulty.Pick(normal: 1, hard: 3, veryHard: 5, staged: 5);
         (News, Wins) = (News + cups, Wins + 1);
+        if (!HasBegun)
+        {
+            // Paid at once: the cup may be over before the next menu.
+            (HasBegun, HasGift) = (true, true);
+            Rewards.Grant(Gift, Contest.Source);
+        }
         Contest.Add(cups);
         MissionManager.AddMissionCount(MissionID.DriversCupCollect, cups);
     }
 
-    /// <summary>Pays for the first win of a cup.</summary>
-    /// <returns>What it has brought, if it was the first.</returns>
-    public static AnimationElement Settle()
+    /// <summary>What the first win of a cup has brought, for whoever shows it first.</summary>
+    public static AnimationElement TakeGift()
     {
-        if (HasBegun || Wins == 0)
+        if (!HasGift)
             return new();
-        HasBegun = true;
-        var gift = new AnimationElement { heartTime = Welcome };
-        Rewards.Grant(gift, Contest.Source);
-        return gift;
+        HasGift = false;
+        return Gift;
     }
 
     /// <summary>Cups that were won since the last menu.</summary>

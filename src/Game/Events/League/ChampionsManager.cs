@@ -29,7 +29,7 @@ public static partial class ChampionsManager
 
     public static TimeSpan Left => initialEndDate - Now;
 
-    /// <summary>Ends a league that was switched off, and closes a season that is over.</summary>
+    /// <summary>Ends a league that was switched off. Outside of it, new levels end the time of waiting.</summary>
     public static void Settle()
     {
         if (!IsActive && Stored.GetFlag("endgame_active"))

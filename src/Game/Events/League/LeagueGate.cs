@@ -130,10 +130,10 @@ public sealed class LeagueGate : Drawn
 
     static IEnumerable<(Picture, Picture, float, float, float)> Gather()
     {
-        (float X, float Y)[] places = [(-455, -130), (-345, -200), (455, -140), (350, -190), (-425, -280), (430, -300)];
+        (float X, float Y)[] places = [(-470, -120), (-350, -165), (465, -125), (345, -175), (-450, -240), (-330, -300), (455, -250), (350, -310)];
         foreach (var (i, (x, y)) in places.Index())
         {
-            var (look, tone) = (Look.Of(i * 5 + 3), Tone.Passengers[(i * 3 + 5) % 7]);
+            var (look, tone) = (Look.Of(i * 3 + 1), Tone.Passengers[(i * 3 + 5) % 7]);
             yield return (People.Of(look, tone, 2, mood: Mood.Joy), People.Of(look, tone, 2, Pose.Cheer, mood: Mood.Joy), x, y, 1.45f);
         }
     }

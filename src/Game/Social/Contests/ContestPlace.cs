@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Social;
 
@@ -13,14 +14,17 @@ public sealed class ContestPlace : Component
 
     public ContestBoard Board { get; private set; } = null!;
 
+    /// <param name="hour">That of the sky behind the board's scene.</param>
     /// <param name="explain">Says what the contest is about.</param>
     /// <param name="head">Fills the room above the list.</param>
-    public static ContestPlace Make(Contest contest, BoardLook look, ContestWords words, Action explain, Action<SceneObject>? head = null)
+    public static ContestPlace Make(Contest contest, BoardLook look, ContestWords words, Hour hour, Action explain,
+        Action<SceneObject>? head = null)
     {
         var page = Ui.Place(contest.Title);
         return page.Owner.Add<ContestPlace>(place =>
         {
             place.Page = page;
+            Ui.Element(page.Body, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky => sky.Hour = hour);
             place.Board = ContestBoard.Build(page.Body, contest, look, words, head);
             place.Title = Ui.Element(page.Body, "Title", 0, 0);
             place.Place();

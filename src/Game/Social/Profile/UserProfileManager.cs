@@ -24,9 +24,6 @@ public enum NameAnswer
 /// </summary>
 public static partial class UserProfileManager
 {
-    /// <summary>The frame that only the champions league gives.</summary>
-    public const int LeagueFrame = 10;
-
     const string NewName = "Player";
 
     static readonly string[] categories = ["Ticket", "Headphones", "CaptainBadge", "Seat"];
