@@ -20,7 +20,10 @@ static class HallOfFame
             var card = Ui.Tile(row, BoardRow.Width, Height, Tone.Cream).At(0, -Above / 2);
             // Places that nobody has taken stay empty, and the others keep theirs.
             foreach (var (place, who) in months[index].player.Take(3).Index())
-                Show(Ui.Element(card, $"Place {place + 1}", Column - 20, 316).At((place - 1) * Column, -8), place, who, me != "" && who.socialId == me);
+            {
+                var it = Ui.Element(card, $"Place {place + 1}", Column - 20, 316).At((place - 1) * Column, -8);
+                Show(it, place, who, isYou: me != "" && who.socialId == me);
+            }
             var title = Ui.Element(card, "Month", 352, 76).At(0, -14, 0.5f, 1);
             var tone = index == 0 ? Tone.Orange : Tone.Purple;
             title.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
