@@ -23,8 +23,9 @@ partial class TeamChat
     public static bool HasMore { get => Instance.hasMore; private set => Instance.hasMore = value; }
 
     /// <summary>Lines of others that the player hasn't seen.</summary>
-    public static int Unread => Seen == "" ? 0 : Lines.Count(line => !line.IsMine && Follows(line.Id, Seen));
+    public static int Unread => Instance.unread;
 
+    int unread;
     bool hasMore;
 
     static string Seen

@@ -111,7 +111,12 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         }
     }
 
-    static void Tell() => EventBus.Instance.Fire(new ChatChanged());
+    static void Tell()
+    {
+        var seen = Seen;
+        Instance.unread = seen == "" ? 0 : Lines.Count(line => !line.IsMine && Follows(line.Id, seen));
+        EventBus.Instance.Fire(new ChatChanged());
+    }
 
     sealed class Carrier
     {
