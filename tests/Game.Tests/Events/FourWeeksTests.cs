@@ -13,7 +13,8 @@ public sealed class FourWeeksTests
     public void Whoever_is_killed_on_every_page_has_as_much_as_everybody_else()
     {
         const int days = 28;
-        Assert.Equal(Live(days, new(), player => player.Fortune), Live(days, new() { IsKilled = true }, player => player.Fortune));
+        // The services' gift of the season comes with the second start, which is the next day for everybody else.
+        Assert.Equal(Live(days, new(), player => player.Fortune)[1..], Live(days, new() { IsKilled = true }, player => player.Fortune)[1..]);
     }
 
     /// <summary>On one day the clock is ahead, behind, or where it was when the computer was made.</summary>

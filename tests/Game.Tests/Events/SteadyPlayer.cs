@@ -10,8 +10,11 @@ using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Scenes;
+using CoachHop.Game.Social;
 using CoachHop.Game.Tests.Flow;
+using CoachHop.Game.Tests.PublisherSdk;
 using CoachHop.Pipes;
+using CoachHop.Services;
 using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Events;
@@ -31,6 +34,7 @@ sealed class SteadyPlayer : IDisposable
 
     readonly HashSet<string> closed = [];
     readonly Files files = new();
+    readonly Storage storage = new();
     TestWorld? test;
     Preferences stored = new();
     DateTime now;
@@ -68,7 +72,7 @@ sealed class SteadyPlayer : IDisposable
             ("streak", WinStreak.Left), ($"race {Race.State}", Race.Pause), ($"turbulence {Turbulence.State}", Turbulence.Pause),
             ($"canoe {CanoeClash.State}", CanoeClash.Left),
             ($"pipes {PipeEvent.IsRunning}", PipeEvent.Left), ($"captain {CaptainMission.IsOn}", CaptainMission.Left), ($"quest {DynamicQuest.IsRunning}", DynamicQuest.Left),
-            ("pass", BattlePass.Left), ("ladder", Ladder.Left), ("wheel", SpinWheel.Left(WheelType.Daily)),
+            ("week", Contests.Week.Left), ("cup", Contests.Cup.Left), ("pass", BattlePass.Left), ("ladder", Ladder.Left), ("wheel", SpinWheel.Left(WheelType.Daily)),
             // The other wheel is full so long after its first turn.
             ($"treasures {SpinWheel.Left(WheelType.Bundle).TotalDays < 3}", default),
         }
@@ -98,7 +102,11 @@ sealed class SteadyPlayer : IDisposable
             TakePrizes();
     }
 
-    public void Dispose() => test?.Dispose();
+    public void Dispose()
+    {
+        test?.Dispose();
+        storage.Dispose();
+    }
 
     /// <summary>Starts the program with what the last process has left.</summary>
     void Start()
@@ -108,6 +116,7 @@ sealed class SteadyPlayer : IDisposable
         test = new(stored, files: files) { FrameTime = 0.05, Start = now };
         test.World.Random = new Mean();
         AllScenes.Register(test.World);
+        TestServices.Connect(test, storage);
         test.Open("Launch");
         test.RunUntil(() => test.World.Scenes.Active.Name == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
     }
