@@ -71,6 +71,13 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
+    public void Whose_first_name_was_refused_is_asked_again()
+    {
+        Assert.Equal(NameAnswer.Refused, game.Test.Await(UserProfileManager.ChangeName("Al")));
+        Assert.Equal(("Player", false), (UserProfileManager.Name, UserProfileManager.HasChosenName));
+    }
+
+    [Fact]
     public void After_a_reset_the_services_meet_somebody_new()
     {
         var before = SocialPlayer.Known.socialId;

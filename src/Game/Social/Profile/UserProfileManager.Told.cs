@@ -41,7 +41,7 @@ partial class UserProfileManager
             {
                 // It's the name that they refuse. All else is told again without it.
                 if (sent.player_name == Name)
-                    Change(it => it.userName = known.playerName);
+                    Change(it => (it.userName, it.userNameChanged) = (known.playerName, NameOr(known.playerName) != NewName));
                 continue;
             }
             else if (sent.IsCurrent)

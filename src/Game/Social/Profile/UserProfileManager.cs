@@ -97,7 +97,7 @@ public static partial class UserProfileManager
 
     /// <summary>The name by which reports know a badge.</summary>
     public static string GetBadgeName(int id) =>
-        id < 0 ? "None" : $"{categories.ElementAtOrDefault(id / tiers.Length)}-{tiers[id % tiers.Length]}";
+        id < 0 ? "Ticket-None" : $"{categories.ElementAtOrDefault(id / tiers.Length)}-{tiers[id % tiers.Length]}";
 
     /// <summary>Lets a row of a board that is the player's own show what was chosen here.</summary>
     public static void Fill(BoardPlayer row) =>
