@@ -102,15 +102,19 @@ public sealed partial class Service
         });
     }
 
-    /// <summary>The player has seen the end and takes the prize. Who asks again, because the answer was lost, hears the same.</summary>
+    /// <summary>
+    /// The player has seen the end and takes the prize. Who asks again, because the answer was lost, hears the same. So does who isn't known
+    /// to have been in it: the game remembers that, and this service may have lost its memory.
+    /// </summary>
     Answer ClaimContest(Call call)
     {
-        if (EntryOf(call) is not { } entry)
-            return Refusal(Reason.NotJoined, "You weren't in this contest.");
-        if (StateOf(entry.Run) != State.Completed)
+        if (RunOf(call) is not { } run || StateOf(run) != State.Completed)
             return Refusal(Reason.NotOver, "This contest isn't over yet.");
-        storage.Run("UPDATE contests SET claimed = 1 WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
-            In(call, entry.Run));
+        storage.Run(
+            """
+            INSERT INTO contests (user_id, tournament_id, schedule_id, joined, country, claimed) VALUES (@user_id, @id, @run, @now, @country, 1)
+            ON CONFLICT (user_id, tournament_id, schedule_id) DO UPDATE SET claimed = 1
+            """, In(call, run, ("now", Seconds), ("country", (string?)Profile(call.Player)["country"])));
         return Json(new { });
     }
 

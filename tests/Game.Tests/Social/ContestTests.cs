@@ -110,16 +110,29 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
+    public void Services_that_have_lost_their_memory_take_no_prize_away()
+    {
+        Win(400);
+        Restart("2026-03-10 12:00");
+        game.Storage.Run("DELETE FROM contests");
+        Assert.Null(game.Test.Await(Week.Claim()));
+        Assert.Null(Week.Ended);
+    }
+
+    [Fact]
     public void A_calendar_set_ahead_and_back_brings_the_running_week_back()
     {
         Win(3);
         Restart("2026-04-03 12:00");
         Win(400);
+        Assert.NotNull(Week.Ended);
         Restart("2026-03-04 12:00");
-        Assert.Equal(3, Week.Rows.Own!.score);
+        Assert.Equal((null, 3), (Week.Ended, Week.Rows.Own!.score));
         Win();
         Visit();
         Assert.Equal(4, Week.Rows.Own!.score);
         Assert.Equal("2026-03-09", $"{Week.Run!.End:yyyy-MM-dd}");
+        Restart("2026-03-10 12:00");
+        Assert.Equal(4, Week.Ended!.points);
     }
 }

@@ -33,6 +33,8 @@ partial class Contest
     /// <summary>Does whatever is due: the points first, then what is over, then what comes next.</summary>
     internal async Task Settle(bool withBoard)
     {
+        if (!State.ends.TrueForAll(IsOver))
+            Change(state => state.ends.RemoveAll(end => !IsOver(end)));
         foreach (var run in Book.Ended.Where(IsMine).Where(run => !IsKnown(run)).ToList())
             await End(run);
         await claims.Ask();
@@ -51,6 +53,9 @@ partial class Contest
 
     bool IsOpen(ContestRun run) =>
         IsMine(run) && run.state != ContestStage.Completed && run.Start <= Contests.Now && Contests.Now < run.End;
+
+    /// <summary>While the calendar stood ahead, runs seemed over that go on now.</summary>
+    static bool IsOver(ContestEnd end) => end.run.End <= Contests.Now;
 
     bool IsKnown(ContestRun run) => State.claimed.Contains(run.Name) || State.ends.Exists(end => end.run.Name == run.Name);
 

@@ -94,6 +94,7 @@ public sealed partial class ContestBoard
         if (!IsAlive)
             return;
         Follow();
+        Ask();
         Done?.Invoke();
     }
 }
