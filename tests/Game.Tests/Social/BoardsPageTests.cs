@@ -3,6 +3,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
@@ -134,6 +135,26 @@ public sealed class BoardsPageTests : IDisposable
         }
         Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3, "The street");
         Assert.Equal((button == "Open", true, true), (IAPController.Instance.Money > coins, Week.Run != before, Week.Ended == null));
+    }
+
+    /// <summary>Nobody is kept on the page of a contest that isn't held any more, or not for them.</summary>
+    [Theory]
+    [InlineData("""{"weekly_tournament_active":false}""")]
+    [InlineData("""{"weekly_tournament_active":true,"unlockLevel":100}""")]
+    public void What_a_week_has_brought_can_be_taken_when_no_other_follows(string settings)
+    {
+        game = new(45, "2026-03-04 12:00");
+        Week.Add(300);
+        Test.Run(1);
+        game.Restart("2026-03-09 08:00");
+        RemoteConfig.GetInstance().Set("tournament_settings", settings);
+        Test.Open("Main");
+        ClosePages();
+        Tap("Open");
+        Test.Run(3);
+        Tap("Collect");
+        Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3, "The street");
+        Assert.Null(Week.Ended);
     }
 
     /// <summary>The page of a won level first shows the place from before, and then the rivals whom the win has passed.</summary>

@@ -22,7 +22,10 @@ public sealed class BoardsPage : Component
 
     static Preferences Stored => World.Current.Preferences;
     static Contest Contest => Contests.Week;
-    static bool HasWeek => WeeklyContest.Settings is { isActive: true, weekly_tournament_active: true };
+
+    /// <summary>What a week has brought can be taken also when no other one follows.</summary>
+    static bool HasWeek => WeeklyContest.Settings is { isActive: true, weekly_tournament_active: true } || Contest.HasNews;
+
     public static void InMenu()
     {
         var sign = MenuTabs.Add(MenuTab.Leaderboard, Icon.Trophy, "Ranks", Fill);

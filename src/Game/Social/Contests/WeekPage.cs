@@ -9,7 +9,7 @@ static class WeekPage
     public static ContestBoard? Fill(SceneObject page)
     {
         BoardLook look = new(Tone.Orange) { Backdrop = BoardScenes.Feast, Prize = WeeklyContest.PrizeOf };
-        if (WeeklyContest.IsOn)
+        if (WeeklyContest.IsOn || Contests.Week.HasNews)
             return ContestBoard.Build(page, Contests.Week, look, new("The week is over", "A new week begins now."), FillHead);
         BoardView.Build(page, look with { Prize = null }).Say($"Weekly Contest will be unlocked at level {WeeklyContest.Settings.unlockLevel}");
         return null;
