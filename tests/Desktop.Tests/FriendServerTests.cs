@@ -10,6 +10,7 @@ public sealed class FriendServerTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
     readonly Storage home = new();
+    RunningServer? server;
     readonly TestWorld test = new() { FrameTime = 0.002 };
 
     public FriendServerTests()
@@ -27,6 +28,7 @@ public sealed class FriendServerTests : IDisposable
 
     public void Dispose()
     {
+        server?.Dispose();
         test.Dispose();
         home.Dispose();
         Directory.Delete(folder, recursive: true);
@@ -54,7 +56,7 @@ public sealed class FriendServerTests : IDisposable
     [Fact]
     public void A_game_finds_the_server_talks_and_finds_back_by_itself()
     {
-        var server = new RunningServer(folder);
+        server = new(folder);
         var (invitation, fingerprint) = (server.Invitation, server.Invitation.Split('/')[1]);
         // Somebody else listens there, or nobody at the first of two addresses.
         Assert.Equal("Nobody answers there.", Do(FriendServer.Join(invitation.Replace(fingerprint, new('0', 64)))));
@@ -70,6 +72,5 @@ public sealed class FriendServerTests : IDisposable
         server = new(folder, server.Port);
         Until(() => TeamChat.Lines is [_, { State: ChatState.Sent }]);
         Assert.Equal(["שלום 👋", "Is anybody there?"], TeamChat.Lines.Select(line => line.Text));
-        server.Dispose();
     }
 }

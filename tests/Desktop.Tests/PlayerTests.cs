@@ -10,14 +10,20 @@ public sealed class PlayerTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
 
+    RunningServer? server;
+
     public static bool HasScreen => VirtualScreen.IsAvailable;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose()
+    {
+        server?.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
 
     [Fact(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
     public async Task Lives_from_friends_arrive_once_whoever_is_killed_meanwhile()
     {
-        var server = new RunningServer(folder);
+        server = new(folder);
         var invitation = server.Invitation;
         // Ben has just asked for lives, and the program was killed before it heard of his own request.
         using var ben = new Player(stored =>
@@ -63,6 +69,5 @@ public sealed class PlayerTests : IDisposable
         await cem.Connect();
         await cem.Send(team, "send_help", new { target_message_id = request }, "3");
         ben.WaitUntil(() => ben.Stored("Heart") == 2, "Cem's life, over a connection that was found again");
-        server.Dispose();
     }
 }
