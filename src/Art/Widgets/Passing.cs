@@ -11,7 +11,8 @@ sealed class Passing : Component
 
     protected override void OnFrame()
     {
-        if (World.Input.WentDown)
+        // What offers something to tap stays for that.
+        if (World.Input.WentDown && !(Owner.GetBelow<Button>() != null && Owner.Box!.Contains(World.Input.Pointer)))
             Owner.Destroy();
     }
 }

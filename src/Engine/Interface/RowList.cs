@@ -1,16 +1,21 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Shows any number of rows of one height in the <see cref="ScrollView"/> of its object. Only those that can be seen exist; one that leaves
-/// at one end is filled anew and comes back at the other.
+/// Shows any number of rows in the <see cref="ScrollView"/> of its object. Only those that can be seen exist; one that leaves at one end is
+/// filled anew and comes back at the other.
 /// </summary>
 public sealed class RowList : Component
 {
     readonly Dictionary<int, SceneObject> shown = [], kept = [];
     readonly Stack<SceneObject> spare = new();
     readonly List<int> gone = [];
+
+    /// <summary>Where each row begins, seen from the first, and where one more would. Only for rows with heights of their own.</summary>
+    readonly List<float> tops = [];
+
     ScrollView? view;
     int next;
+    bool isChanging;
 
     /// <summary>How to make a row.</summary>
     public Template Row { get; set; } = null!;
@@ -20,6 +25,10 @@ public sealed class RowList : Component
 
     public int Count { get; set => Change(ref field, value); }
     public float RowHeight { get; set => Change(ref field, value); } = 100;
+
+    /// <summary>Gives each row a height of its own. Asked for all of them by every <see cref="Refresh"/>.</summary>
+    public Func<int, float>? HeightOf { get; set; }
+
     public float Spacing { get; set => Change(ref field, value); }
 
     /// <summary>Free room above the first and below the last row.</summary>
@@ -34,7 +43,17 @@ public sealed class RowList : Component
     public bool KeepsAll { get; set; }
 
     /// <summary>The index of the row at the upper end, with its part that has gone by.</summary>
-    public float Position => (View.Scrolled.Y - PaddingTop) / Pitch;
+    public float Position
+    {
+        get
+        {
+            var y = View.Scrolled.Y - PaddingTop;
+            if (HeightOf == null || Count == 0)
+                return y / Pitch;
+            var index = IndexAt(y);
+            return index + (y - tops[index]) / (tops[index + 1] - tops[index]);
+        }
+    }
 
     /// <summary>Rows a second.</summary>
     public float Velocity => View.Velocity.Y / Pitch;
@@ -44,6 +63,9 @@ public sealed class RowList : Component
 
     /// <summary>The row with this index while it can be seen.</summary>
     public SceneObject? this[int index] => shown.GetValueOrDefault(index);
+
+    /// <summary>Where a row begins in the content.</summary>
+    public float TopOf(int index) => PaddingTop + (HeightOf == null ? index * Pitch : tops[index]);
 
     /// <summary>Fills all rows that can be seen anew.</summary>
     public void Refresh()
@@ -56,6 +78,15 @@ public sealed class RowList : Component
         Show();
         foreach (var (index, row) in shown)
             Fill(row, index);
+    }
+
+    /// <summary>Lets several things change together, after which the rows are filled once.</summary>
+    public void Refresh(Action change)
+    {
+        isChanging = true;
+        change();
+        isChanging = false;
+        Refresh();
     }
 
     /// <summary>Brings a row into view at once.</summary>
@@ -88,21 +119,47 @@ public sealed class RowList : Component
     float Target(int index, float align)
     {
         FitContent();
-        var top = PaddingTop + Math.Clamp(index, 0, Math.Max(0, Count - 1)) * Pitch;
-        return Math.Clamp(top - align * (Owner.Box!.Size.Y - RowHeight), 0, View.Range.Y);
+        index = Math.Clamp(index, 0, Math.Max(0, Count - 1));
+        return Math.Clamp(TopOf(index) - align * (Owner.Box!.Size.Y - HeightAt(index)), 0, View.Range.Y);
+    }
+
+    float HeightAt(int index) => HeightOf == null || Count == 0 ? RowHeight : tops[index + 1] - tops[index] - Spacing;
+
+    /// <summary>The row at a height that is counted from the upper edge of the first.</summary>
+    int IndexAt(float y)
+    {
+        if (HeightOf == null)
+            return (int)MathF.Floor(y / Pitch);
+        var place = tops.BinarySearch(y);
+        return Math.Clamp(place < 0 ? ~place - 1 : place, 0, Math.Max(0, Count - 1));
+    }
+
+    void Measure()
+    {
+        tops.Clear();
+        var top = 0f;
+        for (var i = 0; i < Count; i++)
+        {
+            tops.Add(top);
+            top += Math.Max(1, HeightOf!(i) + Spacing);
+        }
+        tops.Add(top);
     }
 
     void FitContent()
     {
+        if (HeightOf != null)
+            Measure();
         var content = View.Content;
-        content.Size = content.Size with { Y = PaddingTop + PaddingBottom + Math.Max(0, Count * Pitch - Spacing) };
+        content.Size = content.Size with { Y = PaddingTop + PaddingBottom + Math.Max(0, TopOf(Count) - PaddingTop - Spacing) };
         View.Scrolled = View.Scrolled;
     }
 
     void Show()
     {
-        var first = Math.Max(0, (int)MathF.Floor(Position));
-        var last = Math.Min(Count - 1, (int)MathF.Floor(Position + Owner.Box!.Size.Y / Pitch));
+        var y = View.Scrolled.Y - PaddingTop;
+        var first = Math.Max(0, IndexAt(y));
+        var last = Math.Min(Count - 1, IndexAt(y + Owner.Box!.Size.Y));
         foreach (var index in shown.Keys)
             if (index < first || index > last)
                 gone.Add(index);
@@ -156,8 +213,8 @@ public sealed class RowList : Component
         if (row.Box is { } box)
         {
             (box.AnchorMin, box.AnchorMax, box.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1));
-            box.Extra = new(0, RowHeight);
-            box.Anchored = new(0, -PaddingTop - index * Pitch);
+            box.Extra = new(0, HeightAt(index));
+            box.Anchored = new(0, -TopOf(index));
         }
         World.Guard(() => Bind(row, index), this, "filling a row");
     }
@@ -167,7 +224,7 @@ public sealed class RowList : Component
         if (Equals(field, value))
             return;
         field = value;
-        if (IsCreated)
+        if (IsCreated && !isChanging)
             Refresh();
     }
 }

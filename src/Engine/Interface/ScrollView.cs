@@ -67,6 +67,13 @@ public sealed class ScrollView : Touchable
 
     public void Stop() => Velocity = wheelLeft = Vector2.Zero;
 
+    /// <summary>The content has grown above what can be seen, which stays where it is, also under a finger.</summary>
+    public void Shift(float down)
+    {
+        (heldFrom.Y, lastScrolled.Y) = (heldFrom.Y + down, lastScrolled.Y + down);
+        Scrolled = scrolled + new Vector2(0, down);
+    }
+
     protected internal override bool WantsDrag(Vector2 moved) => Math.Abs(moved.X) > Math.Abs(moved.Y) ? Horizontal : Vertical;
 
     protected internal override void OnPress(Vector2 at)

@@ -55,6 +55,9 @@ public sealed partial class TextLayout
         return places;
     }
 
+    /// <summary>Whether a text begins with letters that are read from right to left.</summary>
+    public static bool BeginsRight(string text) => ReadingOrder.IsToLeft(text.EnumerateRunes());
+
     /// <summary>Whether the line belongs to a paragraph that begins on the right.</summary>
     bool BeginsRight(Line line)
     {

@@ -83,8 +83,9 @@ public sealed class Typeface
     {
         if (Rune.IsWhiteSpace(rune))
             return new(rune.Value is 0x2009 or 0x202F ? spaceWidth / 2 : spaceWidth, _ => new SKPath());
+        // A picture that nobody can draw here leaves a gap; a question mark would change what was said.
         if (!Has(rune))
-            return this[new Rune('?')];
+            return Rune.GetUnicodeCategory(rune) == UnicodeCategory.OtherSymbol ? new(spaceWidth, _ => new SKPath()) : this[new Rune('?')];
 
         var letter = (char)rune.Value;
         var (left, right, lines) = drawn[Plain(letter)];

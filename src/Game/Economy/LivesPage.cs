@@ -4,6 +4,7 @@ using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Economy;
 
@@ -32,6 +33,11 @@ public static class LivesPage
             }).While(() => hearts.IsWanted);
         if (hearts.IsWanted && HeartRefill.IsThere)
             OfferFilm(page, hearts);
+        if (hearts.IsWanted && Teams.Mine != null)
+        {
+            Ui.Button(page.Body, "Ask your team", Tone.Pink, TeamTab.AskForLives, 560, icon: Icon.People).While(() => TeamHelp.CanAsk);
+            Ui.Label(page.Body, "Your team knows that you need lives", 42).While(() => TeamHelp.Left > TimeSpan.Zero && hearts.IsWanted);
+        }
         EndGameOffer.Add(page, price: null, "outoflives", 0.88f, _ => Leave());
         page.Open();
 

@@ -16,9 +16,12 @@ public sealed class MenuPage : Component
 
     ExtraSecondsBar extraSeconds = null!;
 
-    SceneObject title = null!, top = null!;
+    SceneObject title = null!, top = null!, counters = null!;
 
     public static MenuPage? instance => World.Current.Instance<MenuPage>();
+
+    /// <summary>Off while a page has a head of its own in their place.</summary>
+    public bool HasCounters { get => counters.On; set => counters.On = value; }
 
     public Counter Coins { get; set; } = null!;
     public SceneObject PlayPlace { get; set; } = null!;
@@ -34,17 +37,18 @@ public sealed class MenuPage : Component
         var play = Ui.Element(signs, "Play place", 700, 330).At(0, -60, 0.5f, 0.25f);
 
         var pages = Ui.Edges(canvas, "Pages", isWide: true);
-        var edges = Ui.Edges(canvas, "Edges", isWide: true);
-        HeartGauge.Build(edges).At(196, -92, 0, 1);
-        var coins = Ui.Counter(edges, Icon.Coin, 0, () => CoinShop.Open(), 320).At(580, -92, 0, 1);
+        var (counters, edges) = (Ui.Edges(canvas, "Counters", isWide: true), Ui.Edges(canvas, "Edges", isWide: true));
+        HeartGauge.Build(counters).At(196, -92, 0, 1);
+        var coins = Ui.Counter(counters, Icon.Coin, 0, () => CoinShop.Open(), 320).At(580, -92, 0, 1);
         coins.Owner.Name = "Coins";
-        ProfileSign.Build(edges);
-        Ui.Button(edges, Icon.Gear, Tone.Blue, SettingsPages.Open, 116).At(-92, -92, 1, 1).Owner.Name = "Settings";
+        ProfileSign.Build(counters);
+        Ui.Button(counters, Icon.Gear, Tone.Blue, SettingsPages.Open, 116).At(-92, -92, 1, 1).Owner.Name = "Settings";
 
         Ui.Element(edges, "Tabs", View.Width, MenuTabs.Height).At(0, MenuTabs.Height / 2, 0.5f, 0)
             .Add<MenuTabs>(tabs => (tabs.Street, tabs.Pages) = ([street, signs], pages));
         var top = Ui.Element(signs, "Top", 0, 0).At(0, -196, 0.5f, 1);
-        return canvas.Add<MenuPage>(page => (page.Coins, page.PlayPlace, page.title, page.top) = (coins, play, title, top));
+        return canvas.Add<MenuPage>(page => (page.Coins, page.PlayPlace, page.title, page.top, page.counters) =
+            (coins, play, title, top, counters));
     }
 
     /// <summary>Gives a bar its place below lives and coins. The name of the game moves down for it.</summary>

@@ -65,11 +65,14 @@ public sealed partial class MenuSign : Component
     /// <summary>To know what waits, many features look through all they have: that isn't for every frame.</summary>
     static IEnumerator<Wait> Count(Label number, Func<int> waiting, Func<int, string> write)
     {
-        while (true)
+        for (var before = int.MaxValue; ;)
         {
-            var count = waiting();
+            var (count, badge) = (waiting(), number.Owner.Parent!);
             number.Text = write(count);
-            number.Owner.Parent!.On = count > 0;
+            badge.On = count > 0;
+            if (count > before)
+                badge.PunchScale(0.35f, 0.4, 1).RealTime();
+            before = count;
             yield return Wait.RealSeconds(0.25);
             // Nobody sees it behind a page.
             yield return Wait.Until(static () => !Ui.IsAnyPageOpen);

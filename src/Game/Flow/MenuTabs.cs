@@ -63,6 +63,7 @@ public sealed class MenuTabs : Component
             return;
         var (before, way, width) = (page, tab > Current ? 1 : -1, World.View.Size.X);
         Current = tab;
+        MenuPage.instance?.HasCounters = true;
         if (before != null)
             World.Tweens.Kill(before);
         page = tab == MenuTab.Play ? null : Build();
@@ -76,6 +77,16 @@ public sealed class MenuTabs : Component
             Start(Enter(page, before, tabs[tab].Fill));
         }
         Show(Glide);
+    }
+
+    /// <summary>Takes a tab away. Whoever is on its page finds himself in the street.</summary>
+    public void Remove(MenuTab tab)
+    {
+        if (tab == Current)
+            GoTo(MenuTab.Play);
+        if (tabs.Remove(tab, out var old))
+            old.Button.Destroy();
+        Arrange();
     }
 
     protected override void OnCreate()
@@ -106,6 +117,12 @@ public sealed class MenuTabs : Component
             way.Keys(Key.Escape);
         var picture = Ui.Icon(it, icon, 120).Owner;
         tabs.Add(tab, new(it, picture, Ui.Label(it, name, style: Letters.On(Tone.Blue, 42)).At(0, -64).Owner, fill));
+        Arrange();
+        return it.Add<MenuSign>(sign => sign.Picture = picture);
+    }
+
+    void Arrange()
+    {
         Owner.On = tabs.Count > 1;
         var width = Math.Min(Widest, View.Width / tabs.Count);
         marker.Box!.Size = new(width - 8, Height + Rise);
@@ -115,7 +132,6 @@ public sealed class MenuTabs : Component
             place.Button.At((i - (tabs.Count - 1) / 2f) * width, 0);
         }
         Show(0);
-        return it.Add<MenuSign>(sign => sign.Picture = picture);
     }
 
     /// <summary>Raises the open tab.</summary>

@@ -27,6 +27,7 @@ public static class EventHooks
         TeamHelp.InMenu,
         ShopPage.InMenu,
         BoardsPage.InMenu,
+        TeamTab.InMenu,
         () => DeepLinkManager.Instance?.InMenu(),
         GiftPage.InMenu,
         ExtraSeconds.Settle,

@@ -62,6 +62,24 @@ public sealed class RowListTests : IDisposable
     }
 
     [Fact]
+    public void Rows_with_heights_of_their_own_follow_each_other_without_a_gap()
+    {
+        list.HeightOf = index => 60 + index % 5 * 40;
+        list.Refresh();
+        foreach (var row in (int[])[0, 613, 1199])
+        {
+            list.JumpTo(row);
+            test.Frame();
+            var seen = view.Content.Owner.Children.Where(it => it.On).OrderByDescending(it => it.Position.Y).ToList();
+            Assert.Contains($"Player {row}", seen.Select(it => it.Name));
+            Assert.InRange(seen.Count, 6, 9);
+            foreach (var (above, below) in seen.Zip(seen.Skip(1)))
+                Assert.Equal(10, above.Position.Y - above.Box!.Size.Y - below.Position.Y, 1);
+        }
+        Assert.Equal(20 + 1200 * 150 - 10 + 30, view.Content.Size.Y);
+    }
+
+    [Fact]
     public void A_finger_stops_a_list_that_scrolls_by_itself()
     {
         list.ScrollTo(600, 1);

@@ -17,6 +17,9 @@ public sealed record BoardLook(Tone Tone)
     /// <summary>Whether the first three stand on a podium. Otherwise they begin the list.</summary>
     public bool HasPodium { get; init; } = true;
 
+    /// <summary>Whether the computer plays all others, which the list then says.</summary>
+    public bool HasRivals { get; init; } = true;
+
     /// <summary>What the scores count.</summary>
     public Icon Sign { get; init; } = Icon.Trophy;
 

@@ -133,7 +133,7 @@ public sealed partial class BoardView
         var lead = look.HasLead ? scroll.Box!.Size.Y - Way - look.Head - Below + 30 : 0;
         Lead.Box!.Size = new(BoardRow.Width, lead);
         Lead.At(0, -Way - look.Head - lead / 2, 0.5f, 1);
-        list.PaddingTop = Way + look.Head + lead + NoteHeight;
+        list.PaddingTop = Way + look.Head + lead + (look.HasRivals ? NoteHeight : 0);
         list.PaddingBottom = Below + (look.HasLead ? 20 : BoardRow.Pitch + 20);
         note.At(0, -list.PaddingTop + NoteHeight / 2 + 6, 0.5f, 1);
     }

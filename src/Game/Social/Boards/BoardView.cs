@@ -71,7 +71,7 @@ public sealed partial class BoardView : Component
         this.fill = fill;
         (list.RowHeight, list.Spacing, list.Count) = (height, gap, count);
         list.Refresh();
-        note.On = true;
+        note.On = look.HasRivals;
     }
 
     /// <summary>Empties the list until its players are known.</summary>

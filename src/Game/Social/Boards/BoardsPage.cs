@@ -5,7 +5,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The menu's tab for the boards: all players, and the contest of the week.</summary>
+/// <summary>The menu's tab for the boards: all players, and the contest of the week. Teams wait here until friends have invited the player.</summary>
 public sealed class BoardsPage : Component
 {
     const int Week = 1;
@@ -13,6 +13,9 @@ public sealed class BoardsPage : Component
 
     MenuWall? wall;
     Tabs? tabs;
+
+    /// <summary>The place of their tab, as long as there is one.</summary>
+    int teams = -1;
 
     /// <summary>The end of a week has opened the page by itself, and everything else waits for it.</summary>
     bool isForced;
@@ -84,10 +87,18 @@ public sealed class BoardsPage : Component
         wall = Owner.GetBelow<MenuWall>();
         // Whoever is new in a week sees that first.
         var first = Contest.HasNews || Contest.Run is { } run && run.Name != Stored.GetString(SeenWeek) ? Week : 0;
+        List<(string, Icon?)> names = [("Players", Icon.Trophy)];
         if (HasWeek)
+            names.Add(("This week", Icon.Clock));
+        if (!FriendServer.IsJoined)
         {
-            tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, ("Players", Icon.Trophy), ("This week", Icon.Clock));
-            (tabs.Chosen, tabs.Holds) = (first, () => IsHeld);
+            teams = names.Count;
+            names.Add(("Teams", Icon.Shield));
+        }
+        if (names.Count > 1)
+        {
+            tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, [.. names]);
+            (tabs.Chosen, tabs.Holds) = (HasWeek ? first : 0, () => IsHeld);
         }
         Open(HasWeek ? first : 0);
         Place();
@@ -107,7 +118,9 @@ public sealed class BoardsPage : Component
     {
         var board = Ui.Element(Owner, "Boards", 0, 0).At(0, 0);
         tabs?.Owner.SiblingIndex = int.MaxValue;
-        if (tab == Week)
+        if (tab == teams)
+            board.Add<InvitationView>();
+        else if (tab == Week)
         {
             Stored.SetString(SeenWeek, Contest.Run?.Name ?? "");
             WeekPage.Fill(board)?.Done = () =>

@@ -1,0 +1,57 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>The crests of teams: shields in a tone with a sign. One number holds both.</summary>
+public static class Crests
+{
+    const string Outline = "M0 -40C12 -32 24 -30 35 -30C37 6 24 28 0 39C-24 28 -37 6 -35 -30C-24 -30 -12 -32 0 -40Z";
+
+    public static IReadOnlyList<Tone> Tones => Tone.All;
+
+    public static IReadOnlyList<Icon> Signs { get; } =
+    [
+        Icon.Star, Icon.Bus, Icon.Rocket, Icon.Crown, Icon.Heart, Icon.Canoe,
+        Icon.Snowflake, Icon.Gem, Icon.Helm, Icon.Sweet, Icon.Key, Icon.Ticket
+    ];
+
+    public static int Count => Tones.Count * Signs.Count;
+
+    public static int Number(int tone, int sign) => tone * Signs.Count + sign;
+
+    /// <summary>The places of tone and sign in their lists. Every number means a crest.</summary>
+    public static (int Tone, int Sign) Read(int number) => Math.DivRem((int)((uint)number % (uint)Count), Signs.Count);
+
+    public static Tone ToneOf(int number) => Tones[Read(number).Tone];
+
+    public static Picture Of(int number, float size)
+    {
+        var (tone, sign) = Read(number);
+        var half = size * 0.62f;
+        return new($"crest/{tone}/{sign}/{size:0.#}", new(-half, -half, half, half),
+            canvas => canvas.At(0, 0, () => Draw(canvas, Tones[tone], Signs[sign]), 0, size / 100))
+        {
+            Solid = new(-size / 2, -size / 2, size / 2, size / 2)
+        };
+    }
+
+    static void Draw(SKCanvas canvas, Tone tone, Icon sign)
+    {
+        var field = Shape.Of(Outline);
+        var shield = field.Swollen(8);
+        canvas.Shadow(shield, 10, 6, 0.4f);
+        canvas.Fill(shield.Moved(0, 6).And(shield), tone.Deep);
+        canvas.Fill(shield, SKColors.White, new SKColor(0xFFE6ECFF), 0.4f);
+        canvas.Fill(field, tone.Light, tone.Main, 0, 0.7f);
+        canvas.Inside(field, () =>
+        {
+            canvas.Fill(Shape.Box(0, -50, 50, 100, 0), tone.Side.Fade(0.38f));
+            canvas.Line(field, tone.Deep.Fade(0.35f), tone.Light.Fade(0.2f), 4);
+        });
+        // Without the light, a sign would vanish on a field of its own colour.
+        const float middle = -5, light = 30;
+        canvas.Glow(Shape.Disc(0, middle, light), new(0, middle), light, SKColors.White.Fade(0.9f), SKColors.White.Fade(0));
+        canvas.At(0, middle, () => Icons.Of(sign, 48).Draw(canvas));
+    }
+}

@@ -1,0 +1,65 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>The coach of a team, with some of its people on the roof. It stands on the ground where it is put.</summary>
+public sealed class TeamCoach : Drawn
+{
+    public const int Places = 4;
+
+    const float PersonSize = 1.42f, CrestSize = 170;
+
+    /// <summary>Seconds between two waves of somebody who stands there alone, and for which outlines breathe in and out.</summary>
+    const float Pause = 5, Breath = 2;
+
+    static readonly Picture free = new("free-place", new(-80, -80, 80, 80), canvas =>
+    {
+        const float radius = 66;
+        const int dashes = 12;
+        canvas.Fill(Shape.Disc(0, 0, radius), SKColors.White.Fade(0.3f));
+        for (var i = 0; i < dashes; i++)
+            canvas.At(0, 0, () => canvas.Line(Shape.Of($"M-9 {-radius}H9"), SKColors.White.Fade(0.95f), 9), i * 360f / dashes);
+        canvas.Line(Shape.Of("M-20 0H20M0 -20V20"), SKColors.White.Fade(0.95f), 12);
+    });
+
+    Coach coach = null!;
+    Picture? crest;
+    Picture?[] calm = [], waving = [];
+
+    /// <param name="roof">Who stands on it, from left to right; nobody means a place that is still free.</param>
+    /// <param name="crest">The number of the team's crest.</param>
+    public static TeamCoach Build(SceneObject parent, Tone tone, string name, IReadOnlyList<Portrait?> roof, int? crest = null) =>
+        Ui.Element(parent, "Team's coach", 0, 0).Add<TeamCoach>(it =>
+        {
+            it.coach = Coaches.Plain(tone, name);
+            it.crest = crest is { } number ? Crests.Of(number, CrestSize) : null;
+            it.calm = [.. roof.Select(who => Draw(who, Pose.Stand))];
+            it.waving = [.. roof.Select(who => Draw(who, Pose.Cheer))];
+        });
+
+    public override void Draw(Painter painter)
+    {
+        var time = (float)World.Clock.RealTime;
+        var isAlone = calm.Contains(null);
+        for (var i = 0; i < calm.Length; i++)
+        {
+            var at = coach.Roof[i];
+            if (calm[i] is not { } standing)
+            {
+                painter.Draw(free, at.X, at.Y - 84, alpha: 0.85f + 0.15f * MathF.Cos(time / Breath * MathF.Tau));
+                continue;
+            }
+            var waves = !isAlone || time % Pause < 1;
+            var hop = waves ? MathF.Abs(MathF.Sin(time * MathF.PI * 2 + i * 1.9f)) * (isAlone ? 10 : 14) : 0;
+            painter.Draw(waves ? waving[i]! : standing, at.X, at.Y + 30 - hop, PersonSize);
+        }
+        painter.Draw(coach.Body);
+        coach.DrawWheels(painter, 0);
+        if (crest != null)
+            painter.Draw(crest, -70, -120);
+    }
+
+    static Picture? Draw(Portrait? who, Pose pose) =>
+        who == null ? null : People.Of(who.Look, who.Clothes, 2, pose, mood: pose == Pose.Cheer ? Mood.Joy : Mood.Calm);
+}

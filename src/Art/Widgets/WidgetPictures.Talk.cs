@@ -1,0 +1,41 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>What a line of a chat is written on.</summary>
+public enum Bubble
+{
+    Theirs,
+    Own,
+
+    /// <summary>The player's own while it is on its way.</summary>
+    Sending,
+
+    /// <summary>Somebody asks for something.</summary>
+    Plea,
+}
+
+/// <summary>Bubbles of a chat.</summary>
+public static partial class WidgetPictures
+{
+    /// <summary>The tail reaches out of the solid size, at the lower end of the side on which the speaker stands.</summary>
+    public static Picture Talk(float width, float height, Bubble kind, bool isOwn) => Sized($"talk/{kind}/{isOwn}", width, height, canvas =>
+    {
+        (SKColor Above, SKColor Below, SKColor Foot) paint = kind switch
+        {
+            Bubble.Own => (new(0xFF6BDA56), new(0xFF3DC63F), Tone.Green.Side),
+            Bubble.Sending => (new(0xFFE9FBE4), new(0xFFDDF6D4), new(0xFFA5D79B)),
+            Bubble.Plea => (new(0xFFFFE3F2), new(0xFFFFC4E4), new(0xFFE884BC)),
+            _ => (SKColors.White, Tone.Cream.Main, new(0xFFDDBF92))
+        };
+        var (side, foot) = (isOwn ? 1 : -1, height / 2 - 6);
+        var (edge, end) = (side * (width / 2 - 30), side * (width / 2 + 18));
+        var tail = Shape.Of($"M{edge} {foot - 62}L{end} {foot - 36}L{edge} {foot - 18}Z").Swollen(3);
+        var body = Shape.Box(new(-width / 2, -height / 2, width / 2, foot), 38).And(tail);
+        canvas.Shadow(body, 12, 8, 0.25f);
+        canvas.Fill(body.Moved(0, 6).And(body), paint.Foot);
+        canvas.Fill(body, paint.Above, paint.Below);
+        canvas.Inside(body, () => canvas.Line(body, SKColors.White.Fade(0.8f), SKColors.White.Fade(0.1f), 5));
+    }, 64);
+}

@@ -1,0 +1,64 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>Those who lack lives, and those who want to join.</summary>
+static partial class ChatRows
+{
+    const float HelpWidth = 850, GiverSize = 74;
+    const int MostGivers = 3;
+
+    static void FillHelp(SceneObject row, ChatMessage line, float top)
+    {
+        const float left = 166, bar = 330;
+        var (help, own) = (line.Help!, line.IsMine);
+        var card = AddBubble(row, "Request", new(HelpWidth, HelpHeight), Bubble.Plea, own, top);
+        if (!own)
+            AddFace(row, FaceOf(line), top + HelpHeight);
+        var heart = Ui.Icon(card, Icon.Heart, 136).At(90, 8, 0).Owner;
+        Ui.Label(heart, $"{help.requested - help.received}", style: Letters.On(Tone.Red, 62)).At(0, 6);
+        var room = own ? 430 : 400;
+        Ui.Label(card, own ? "You need lives" : $"{line.SenderName} needs lives",
+            style: Letters.Plain(46) with { Across = TextAlign.Start, Rich = false }).In(room, 64).At(left + room / 2, -50, 0, 1);
+        var given = Ui.Bar(card, bar, (float)help.received / help.requested, Tone.Red, 56).At(left + bar / 2, -2, 0);
+        Ui.Label(given, $"{help.received}/{help.requested}");
+        Ui.Label(card, TimeOf(line), style: Letters.Plain(Small, Letters.Pale)).At(left + 40, 40, 0, 0);
+        if (own)
+            AddGivers(card, help);
+        else
+            Ui.Button(card, "Give", Tone.Green, () => Give(row, line), 262, 120, Icon.Heart).At(-150, 4, 1).Interactable = !help.IsHelpedByMe;
+    }
+
+    static void AddGivers(SceneObject card, HelpRequest help)
+    {
+        var faces = Ui.Row(card, -14);
+        foreach (var giver in help.senders.TakeLast(MostGivers))
+            Faces.Put(faces, MemberOf(giver) ?? new() { badge = UserProfile.NoBadge }, GiverSize);
+        faces.At(-36 - faces.Box!.Size.X / 2, 4, 1);
+    }
+
+    /// <summary>A heart flies into the bar, wherever the row has gone by then.</summary>
+    static void Give(SceneObject row, ChatMessage line)
+    {
+        var canvas = row.GetAbove<Canvas>()!.Owner;
+        if (row.GetBelow<ButtonLook>() is { } look && row.GetBelow<Bar>() is { } bar)
+            Ui.Fly(canvas, Icon.Heart, look.Owner.Position, bar.Owner, 1);
+        TeamTab.Do(() => TeamHelp.Give(line));
+    }
+
+    static void FillAsker(SceneObject row, TeamMember who)
+    {
+        var width = row.Box!.Size.X - 2 * Edge;
+        var it = Ui.Element(row, "Asks to join", width, AskerHeight - 10).At(0, -AskerHeight / 2, 0.5f, 1);
+        it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Tile(w, h, Tone.Cream));
+        Faces.Put(it, who.Player, 108).At(90, 4, 0);
+        var room = width - 170 - 300;
+        Ui.Label(it, $"{who.Player.playerName} asks to join", style: Letters.Plain(48) with { Across = TextAlign.Start, Rich = false })
+            .In(room, 80).At(170 + room / 2, 4, 0);
+        Ui.Button(it, Icon.Close, Tone.Red, () => Answer(Teams.Reject), 116).At(-216, 4, 1).Owner.Name = "Reject";
+        Ui.Button(it, Icon.Check, Tone.Green, () => Answer(Teams.Accept), 116).At(-84, 4, 1).Owner.Name = "Let in";
+
+        void Answer(Func<TeamMember, Task<Answer<Team>>> act) => TeamTab.Do(() => act(who));
+    }
+}

@@ -1,0 +1,152 @@
+using System.Globalization;
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>How each line of the chat looks, and how high it is.</summary>
+static partial class ChatRows
+{
+    const float Letter = 44, Small = 32, NameSize = 36, Widest = 612, Inside = 34;
+
+    /// <summary>From the edge to the player's own bubbles, and to those of others beside their portraits.</summary>
+    const float Edge = 36, Left = 146;
+
+    const float DayHeight = 84, PillHeight = 58, HelpHeight = 222, AskerHeight = 172, NameHeight = 46, FootHeight = 44, FailedHeight = 76;
+
+    static readonly SKColor sending = new(0xFF3F8F45);
+
+    static readonly TextStyle writing = Letters.Plain(Letter) with { Across = TextAlign.Start, Rich = false, SmallestSize = null };
+
+    /// <summary>What it says when it is no more than a note.</summary>
+    static string? NoteOf(ChatMessage line) => line switch
+    {
+        { Help: { IsFull: true } help } => $"{(line.IsMine ? "You have" : $"{line.SenderName} has")} got {help.received} {(help.received == 1 ? "life" : "lives")}",
+        { Payload.join_accept: { } news } => news.social_id == news.target_social_id ? $"{news.target_player_name} has joined"
+            : $"{news.player_name} has let {news.target_player_name} in",
+        { Payload.kick: { } news } => news.social_id == news.target_social_id ? $"{news.target_player_name} has left"
+            : $"{news.player_name} has removed {news.target_player_name}",
+        _ => null
+    };
+
+    /// <summary>How much room the words of a line take. That is worth keeping: to find out costs more than all else.</summary>
+    public static SKSize Measure(string text) => TextLayout.Measure(text, writing, Widest);
+
+    public static ChatEntry Entry(ChatMessage line, SKSize words, string day)
+    {
+        var height = (day == "" ? 0 : DayHeight) + (NoteOf(line) != null ? PillHeight : line.Help != null ? HelpHeight : TextHeight(line, words))
+            + (line.State == ChatState.Failed ? FailedHeight : 0);
+        return new(line, null, day, height, line.State, line.Help?.received ?? 0, line.Help?.IsHelpedByMe == true);
+    }
+
+    public static ChatEntry Entry(TeamMember asker) => new(null, asker, "", AskerHeight);
+
+    /// <summary>Puts everything onto an empty row.</summary>
+    /// <param name="words">See <see cref="Measure"/>.</param>
+    /// <param name="hasArrived">The line was on its way until now.</param>
+    public static void Fill(SceneObject row, ChatEntry entry, SKSize words, bool hasArrived)
+    {
+        var top = 0f;
+        if (entry.Day != "")
+        {
+            AddNote(row, entry.Day, -DayHeight / 2 + 10);
+            top = DayHeight;
+        }
+        if (entry.Asker != null)
+            FillAsker(row, entry.Asker);
+        else if (NoteOf(entry.Line!) is { } note)
+            AddNote(row, note, -top - PillHeight / 2);
+        else if (entry.Line!.Help != null)
+            FillHelp(row, entry.Line, top);
+        else
+            FillText(row, entry, words, top, hasArrived);
+        row.Add<WhenDrawn>();
+    }
+
+    static float TextHeight(ChatMessage line, SKSize words) => 18 + (line.IsMine ? 0 : NameHeight) + words.Height + FootHeight + 12;
+
+    static void FillText(SceneObject row, ChatEntry entry, SKSize words, float top, bool hasArrived)
+    {
+        var (line, waits) = (entry.Line!, entry.State != ChatState.Sent);
+        var (own, time) = (line.IsMine, TimeOf(line));
+        var nameStyle = Letters.Plain(NameSize, Letters.Strong) with { Rich = false };
+        var timeWidth = TextLayout.Measure(time, Letters.Plain(Small)).Width + (waits ? 46 : 0);
+        var nameWidth = own ? 0 : TextLayout.Measure(line.SenderName, nameStyle).Width;
+        var size = new Vector2(Math.Max(words.Width, Math.Max(timeWidth, nameWidth)) + 2 * Inside, TextHeight(line, words));
+        var kind = waits ? Bubble.Sending : own ? Bubble.Own : Bubble.Theirs;
+        var bubble = AddBubble(row, "Line", size, kind, own, top);
+        if (hasArrived)
+            FillUp(bubble, size);
+        if (!own)
+        {
+            Ui.Label(bubble, line.SenderName, style: nameStyle).At(Inside + nameWidth / 2, -18 - NameHeight / 2, 0, 1);
+            AddFace(row, FaceOf(line), top + size.Y);
+        }
+        var style = waits ? writing with { Color = sending } : own
+            ? Letters.On(Tone.Green, Letter) with { Across = TextAlign.Start, Rich = false, SmallestSize = null, Spacing = -0.022f } : writing;
+        // Each line ends where its own script ends.
+        var isRight = TextLayout.BeginsRight(line.Text!);
+        Ui.Label(bubble, line.Text!, style: style, widest: Widest + 2).At((isRight ? -1 : 1) * (Inside + words.Width / 2),
+            -18 - (own ? 0 : NameHeight) - words.Height / 2, isRight ? 1 : 0, 1);
+
+        var pale = waits ? sending : own ? SKColors.White : Letters.Pale;
+        Ui.Label(bubble, time, style: Letters.Plain(Small, pale)).At(-Inside - timeWidth / 2 - (waits ? 23 : 0), 34, 1, 0);
+        if (entry.State == ChatState.Waiting)
+            Ui.Icon(bubble, Icon.Clock, 42).At(-Inside - 14, 34, 1, 0);
+        if (entry.State == ChatState.Failed)
+            AddFailure(row, bubble, line, top + size.Y);
+    }
+
+    static void AddFailure(SceneObject row, SceneObject bubble, ChatMessage line, float below)
+    {
+        Ui.Badge(bubble, "!");
+        const string text = "Not sent. Tap to send again";
+        var width = TextLayout.Measure(text, Letters.On(Tone.Red, 36)).Width + 50;
+        var again = Ui.Element(row, "Send again", width, 60).At(-Edge - width / 2, -below - 42, 1, 1);
+        again.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Red));
+        Ui.Label(again, text, style: Letters.On(Tone.Red, 36)).At(0, 3);
+        again.Add<Button>(button => button.Tapped = () => TeamChat.Repeat(line));
+        bubble.Add<Button>(button => button.Tapped = () => TeamChat.Repeat(line));
+    }
+
+    /// <summary>The colour of lines on their way gives way from the left.</summary>
+    static void FillUp(SceneObject bubble, Vector2 size)
+    {
+        var before = Ui.Element(bubble, "On its way", size.X, size.Y).At(0, 0)
+            .Add<Image>(it => (it.Picture, it.FillFrom) = (WidgetPictures.Talk(size.X, size.Y, Bubble.Sending, true), FillFrom.Right));
+        Tween.Value(1, 0, 0.25, part => before.Fill = part, before).OnEnd(before.Owner.Destroy).RealTime();
+    }
+
+    static void AddNote(SceneObject row, string text, float y)
+    {
+        var letters = Letters.On(Tone.Navy, 36) with { Rich = false };
+        var it = Ui.Element(row, "Note", Math.Min(1000, TextLayout.Measure(text, letters).Width + 56), PillHeight).At(0, y, 0.5f, 1);
+        it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
+        Ui.Label(it, text, style: letters).In(it.Box!.Size.X - 30, PillHeight).At(0, 2);
+    }
+
+    static SceneObject AddBubble(SceneObject row, string name, Vector2 size, Bubble kind, bool isOwn, float top)
+    {
+        var it = Ui.Element(row, name, size.X, size.Y).At(isOwn ? -Edge - size.X / 2 : Left + size.X / 2, -top - size.Y / 2, isOwn ? 1 : 0, 1);
+        it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Talk(w, h, kind, isOwn));
+        return it;
+    }
+
+    static void AddFace(SceneObject row, BoardPlayer who, float below) => Faces.Put(row, who, 92).At(80, -below + 50, 0, 1);
+
+    /// <summary>Frame and badge stand with the team, for as long as somebody belongs to it.</summary>
+    static BoardPlayer FaceOf(ChatMessage line) => MemberOf(line.SenderId) ?? new() { profilePicture = line.SenderPicture, badge = UserProfile.NoBadge };
+
+    static BoardPlayer? MemberOf(string id) => Teams.Mine?.Members.FirstOrDefault(member => member.Id == id)?.Player;
+
+    static string TimeOf(ChatMessage line) => WhenOf(line).ToString("H:mm", CultureInfo.InvariantCulture);
+
+    /// <summary>The player's own time. What is still on its way is from now.</summary>
+    public static DateTime WhenOf(ChatMessage line)
+    {
+        var clock = World.Current.Clock;
+        return line.CreatedAt == 0 ? clock.Now : TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddMilliseconds(line.CreatedAt), clock.Zone);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>What stands in front of the lines: the team above, the field to write in below.</summary>
+partial class ChatView
+{
+    /// <summary>From the edges of the window to the lines.</summary>
+    const float HeadHeight = 180, DockTop = MenuTabs.Height + 192;
+
+    TextInput input = null!;
+
+    void AddHead(SceneObject root)
+    {
+        var head = Ui.Element(root, "Head", 0, 0);
+        AcrossWindow(head, 1, HeadHeight + 200, 200);
+        head.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
+        head.Add<Cover>();
+        var it = Ui.Element(root, "Team", View.Width, HeadHeight).At(0, -HeadHeight / 2, 0.5f, 1);
+        var crest = Ui.Picture(it, Crests.Of(0, 150)).At(100, -2, 0);
+        var name = Ui.Label(it, " ", style: Letters.On(Tone.Navy, 62) with { Across = TextAlign.Start, Rich = false }).In(450, 80).At(420, 22, 0);
+        Ui.Label(it, " ", style: Letters.On(Tone.Navy, 36) with { Across = TextAlign.Start }).In(450, 50).At(420, -42, 0)
+            .Follow(WhoIsHere);
+        Ui.Icon(it, Icon.Next, 62).At(-50, 0, 1);
+        it.Add<Button>(button => button.Tapped = () => Owner.GetAbove<TeamTab>()!.Show<TeamPage>());
+        HeartGauge.Build(it).Owner.At(-260, 0, 1);
+        Show();
+        this.Listen<TeamChanged>(Show);
+
+        void Show()
+        {
+            if (Teams.Mine is { } team)
+                (name.Text, crest.Picture) = (team.Name, Crests.Of(team.Badge, 150));
+        }
+    }
+
+    static string WhoIsHere() => !TeamChat.IsConnected ? "Nobody answers yet..." : Teams.Mine switch
+    {
+        null => "",
+        { Size: 1 } => "Only you so far",
+        var team => $"{Math.Max(1, team.Online)} of {team.Size} are here"
+    };
+
+    void AddDock(SceneObject root)
+    {
+        const float high = DockTop - MenuTabs.Height;
+        var dock = Ui.Element(root, "Dock", 0, 0);
+        AcrossWindow(dock, 0, DockTop + 200, 200);
+        dock.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
+        dock.Add<Cover>();
+        var it = Ui.Element(root, "Writing", View.Width, high).At(0, MenuTabs.Height + high / 2 + 4, 0.5f, 0);
+        var ask = Ui.Button(it, Icon.Heart, Tone.Pink, TeamTab.AskForLives, 128).At(100, 6, 0);
+        ask.Owner.Name = "Ask for lives";
+        var pause = Ui.Element(ask.Owner, "Pause", 150, 48).At(0, -62);
+        pause.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
+        Ui.Label(pause, " ", style: Letters.On(Tone.Navy, 34)).In(136, 44).At(0, 2).Follow(() => TimeLeft.Write(TeamHelp.Left));
+        pause.While(() => TeamHelp.Left > TimeSpan.Zero);
+        ask.Owner.Add<Ready>(ready => ready.Holds = () => TeamHelp.CanAsk);
+        input = Ui.Input(it, "Write to your team", "", _ => Finish(), TeamChat.LongestText, 690).At(0, 6);
+        Ui.Button(it, Icon.Send, Tone.Green, Send, 128).At(-100, 6, 1);
+    }
+
+    /// <summary>The enter key sends, and one writes on; who goes elsewhere keeps what he has begun.</summary>
+    void Finish()
+    {
+        if (!World.Input.KeyWentDown(Key.Enter))
+            return;
+        Send();
+        After(0, input.Focus);
+    }
+
+    void Send()
+    {
+        TeamChat.Say(input.Text);
+        input.Text = "";
+        view.Stop();
+        follows = true;
+    }
+
+    static void AcrossWindow(SceneObject it, float edge, float height, float beyond)
+    {
+        var box = it.Box!;
+        (box.AnchorMin, box.AnchorMax, box.Extra) = (new(0, edge), new(1, edge), new(80, height));
+        box.Anchored = new Vector2(0, (height / 2 - beyond) * (edge > 0 ? -1 : 1));
+    }
+
+    /// <summary>Lets a button be used only as long as something holds.</summary>
+    sealed class Ready : Component
+    {
+        public Func<bool> Holds { get; set; } = null!;
+
+        protected override void OnFrame() => Get<Button>()!.Interactable = Holds();
+    }
+}

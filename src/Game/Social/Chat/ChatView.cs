@@ -1,0 +1,166 @@
+using System.Globalization;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using SkiaSharp;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>
+/// The chat of the player's team. Lines scroll behind its head and the field to write in. Who reads the newest ones goes on with them; who
+/// has scrolled up stays where he is.
+/// </summary>
+sealed partial class ChatView : Component
+{
+    const float Gap = 26, WidestColumn = 1300;
+
+    /// <summary>So near to an end counts as being there.</summary>
+    const float Near = 60, NearOldest = 1500;
+
+    /// <summary>Lines measured in one frame. A thousand new ones at once would stop the game for a moment.</summary>
+    const int AtOnce = 60;
+
+    readonly Dictionary<string, SKSize> sizes = [];
+    readonly Dictionary<SceneObject, ChatEntry> drawn = [];
+    List<ChatEntry> entries = [];
+    SceneObject lines = null!;
+    RowList list = null!;
+    ScrollView view = null!;
+    bool isOutdated = true, isAsking, hasBegun;
+    double askAgain;
+
+    /// <summary>The player has the newest lines before his eyes, and goes on with them.</summary>
+    bool follows = true;
+
+    protected override void OnCreate()
+    {
+        var root = Ui.Edges(Owner, "Chat", isWide: true);
+        lines = Ui.Element(root, "Lines", 0, 0);
+        var content = Ui.Element(lines, "Content", 0, 0);
+        view = lines.Add<ScrollView>(it => it.Content = content.Box!);
+        list = lines.Add<RowList>(it =>
+        {
+            (it.Row, it.Bind) = (new("Row", row => row.Add<Box>()), Draw);
+            (it.HeightOf, it.Spacing) = (index => entries[index].Height, Gap);
+        });
+        Ui.Label(root, "Say hello to your team!", style: Letters.On(Tone.Blue, 60)).At(0, 60).While(() => hasBegun && entries.Count == 0);
+        AddHead(root);
+        AddDock(root);
+        Fit();
+        this.Listen<ChatChanged>(() => isOutdated = true);
+        this.Listen<TeamChanged>(() => isOutdated = true);
+    }
+
+    protected override void OnLateFrame()
+    {
+        Fit();
+        if (view.IsMoving)
+            follows = view.Scrolled.Y >= view.Range.Y - Near;
+        if (isOutdated && Measure())
+        {
+            isOutdated = false;
+            Show();
+        }
+        if (hasBegun && follows && MenuTabs.instance?.Current == MenuTab.Teams)
+            TeamChat.Look();
+        if (hasBegun && view.Scrolled.Y < NearOldest && TeamChat.HasMore && !isAsking && World.Clock.RealTime > askAgain)
+            World.Run(AskForOlder());
+    }
+
+    /// <summary>The lines stand in a column in the middle of a wide window.</summary>
+    void Fit()
+    {
+        var window = World.View.Size;
+        var size = new System.Numerics.Vector2(Math.Min(window.X, WidestColumn), window.Y);
+        if (lines.Box!.Size == size)
+            return;
+        lines.Box.Size = view.Content.Size = size;
+        isOutdated = true;
+    }
+
+    async Task AskForOlder()
+    {
+        isAsking = true;
+        if (!await TeamChat.More())
+            askAgain = World.Clock.RealTime + 3;
+        isAsking = false;
+    }
+
+    /// <returns>Whether all lines are measured.</returns>
+    bool Measure()
+    {
+        var left = AtOnce;
+        foreach (var line in TeamChat.Lines)
+            if (line.Text is { } text && !sizes.ContainsKey(text))
+            {
+                if (left-- == 0)
+                    return false;
+                sizes.Add(text, ChatRows.Measure(text));
+            }
+        return true;
+    }
+
+    void Show()
+    {
+        var before = entries;
+        var first = before.Count == 0 ? 0 : Math.Clamp((int)list.Position, 0, before.Count - 1);
+        var (anchor, top) = before.Count == 0 ? (null, 0) : (before[first].Id, list.TopOf(first));
+        entries = Build();
+        // A few lines stand at the lower end.
+        var height = entries.Sum(entry => entry.Height + Gap) - Gap;
+        var above = Math.Max(HeadHeight + Gap, lines.Box!.Size.Y - DockTop - Gap - height);
+        list.Refresh(() => (list.PaddingTop, list.PaddingBottom, list.Count) = (above, DockTop + Gap, entries.Count));
+        World.Tweens.Kill(view);
+        if (!hasBegun)
+            view.Scrolled = view.Range;
+        else if (follows)
+            ScrollToEnd();
+        else if (entries.FindIndex(entry => entry.Id == anchor) is >= 0 and var now)
+            view.Shift(list.TopOf(now) - top);
+        hasBegun = true;
+    }
+
+    void ScrollToEnd()
+    {
+        var start = view.Scrolled.Y;
+        new Tween(view, 0.25, () => start = view.Scrolled.Y, part => view.Scrolled = new(0, start + (view.Range.Y - start) * part))
+            .Ease(Ease.OutCubic).RealTime();
+    }
+
+    List<ChatEntry> Build()
+    {
+        var (all, today, day) = (new List<ChatEntry>(), World.Clock.Now.Date, DateTime.MinValue);
+        foreach (var line in TeamChat.Lines)
+        {
+            var date = ChatRows.WhenOf(line).Date;
+            var isFirst = date != day && (all.Count > 0 || date != today);
+            all.Add(ChatRows.Entry(line, SizeOf(line), isFirst ? Name(date) : ""));
+            day = date;
+        }
+        all.AddRange(Teams.Waiting.Select(ChatRows.Entry));
+        return all;
+
+        string Name(DateTime date) => (today - date).Days switch
+        {
+            0 => "Today",
+            1 => "Yesterday",
+            _ => date.ToString("d MMMM", CultureInfo.InvariantCulture)
+        };
+    }
+
+    SKSize SizeOf(ChatMessage? line) => line?.Text is { } text ? sizes[text] : default;
+
+    void Draw(SceneObject row, int index)
+    {
+        var (entry, before) = (entries[index], drawn.GetValueOrDefault(row));
+        if (entry == before)
+            return;
+        drawn[row] = entry;
+        row.DestroyChildren();
+        row.Get<WhenDrawn>()?.Destroy();
+        var hasArrived = entry is { State: ChatState.Sent, Line: { IsMine: true, Text: { } text } }
+            && before is { State: ChatState.Waiting } && before.Line?.Text == text;
+        ChatRows.Fill(row, entry, SizeOf(entry.Line), hasArrived);
+    }
+}

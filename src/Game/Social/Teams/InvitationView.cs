@@ -1,0 +1,88 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>What players see of teams before they have joined a server: their own coach, with room for friends, and a field for an invitation.</summary>
+sealed class InvitationView : Component
+{
+    /// <summary>Where the wheels stand, also in a wide window, and from there up to where strips of the street are held.</summary>
+    const float Ground = -45, WideGround = -460, Near = 180, Far = 280;
+
+    const string Promise = "Its server learns your name, face, level and wins, and what you write and give. "
+        + "Each request also names your computer, its language and time zone.";
+
+    SceneObject street = null!, sky = null!, coach = null!, plate = null!;
+    TextInput input = null!;
+    Button button = null!;
+    Label word = null!;
+
+    protected override void OnCreate()
+    {
+        AddStreet();
+        coach = TeamCoach.Build(Owner, Tone.Orange, "Your team", [null, UserProfileManager.Portrait, null, null]).Owner;
+        plate = Ui.Element(Owner, "Invitation", 1000, 560);
+        plate.Add<Plate>(it => it.Make = (w, h) => WidgetPictures.Panel(w, h));
+        Ui.Label(plate, "Play in a team with friends:\nchat, and give each other lives.", 50, widest: 900).At(0, 176);
+        input = Ui.Input(plate, "Invitation", "", _ => { }, maxLength: 0, width: 620).At(-150, 28);
+        button = Ui.Button(plate, "Paste", Tone.Green, Join, 270, 120).At(325, 28);
+        input.Changed = text => button.Get<ButtonLook>()!.Text!.Text = text == "" ? "Paste" : "Join";
+        word = Ui.Label(plate, Promise, style: Letters.Plain(36, Letters.Pale)).In(916, 170, wrap: true).At(0, -140);
+        Place();
+    }
+
+    protected override void OnLateFrame() => Place();
+
+    /// <summary>In a wide window both stand side by side, like the boards.</summary>
+    void Place()
+    {
+        var isWide = BoardView.IsWide;
+        var ground = isWide ? WideGround : Ground;
+        street.At(0, ground);
+        sky.LocalScale = new(isWide ? 1.5f : 1.02f);
+        coach.At(BoardView.SceneX, ground);
+        coach.LocalScale = new(isWide ? 1.3f : 0.84f);
+        plate.At(isWide ? BoardView.SceneX + World.View.Size.X / 2 : 0, isWide ? 0 : -440);
+    }
+
+    void Join()
+    {
+        var text = input.Text != "" ? input.Text : World.Input.ReadClipboard();
+        if (text.Trim() == "")
+            Say("Copy the invitation that a friend has sent you, then tap here.");
+        else
+            World.Run(Ask(text));
+    }
+
+    async Task Ask(string text)
+    {
+        button.Interactable = false;
+        var refusal = await FriendServer.Join(text);
+        if (refusal == null)
+            TeamTab.Arrive();
+        else if (IsAlive)
+        {
+            button.Interactable = true;
+            Say(refusal);
+        }
+    }
+
+    void Say(string why)
+    {
+        (word.Text, word.Style) = (why, word.Style with { Size = 44, Color = Tone.Red.Main });
+        word.Owner.PunchScale(0.08f, 0.3, 1).RealTime();
+    }
+
+    void AddStreet()
+    {
+        street = Ui.Element(Owner, "Street", 0, 0);
+        sky = Ui.Element(street, "Sky", 0, 0).At(0, Near - 40);
+        sky.Add<StreetSky>(it => it.Hour = Hour.Evening);
+        TeamScenes.Lay(street, Town.Skyline, Far);
+        TeamScenes.Lay(street, Town.Ground(SeasonAir.Now), Near);
+        foreach (var strip in street.AllBelow<StreetStrip>())
+            strip.Tint = GroundSkinManager.LightOf(LevelDifficulty.Hard);
+    }
+}

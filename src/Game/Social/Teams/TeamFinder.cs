@@ -1,0 +1,108 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>Teams that the player could join, a search for others, and the way to a new one.</summary>
+sealed class TeamFinder : Component
+{
+    const float Height = 180, Gap = 16, CrestSize = 146;
+
+    /// <summary>Seconds after the last letter until the search begins.</summary>
+    const double Pause = 0.4;
+
+    BoardView board = null!;
+    TextInput search = null!;
+    SceneObject coaches = null!;
+    IReadOnlyList<Team> teams = [];
+    int questions;
+
+    protected override void OnCreate()
+    {
+        board = BoardView.Build(Owner, new(Tone.Blue)
+        {
+            HasPodium = false, HasRivals = false, Plate = 455, Highest = 190, Head = 176, Backdrop = TeamScenes.AddStreet
+        });
+        coaches = Ui.Element(board.Scene, "Coaches", 0, 0).At(0, 0, 0.5f, 0);
+        search = Ui.Input(board.Head, "Search teams", "", _ => { }, width: 528).At(-210, -4);
+        search.Changed = _ =>
+        {
+            Cancel(Ask);
+            After(Pause, Ask);
+        };
+        Ui.Button(board.Head, "New", Tone.Orange, () => TeamPlanPage.Open(), 262, 116, Icon.Plus).At(205, -4);
+        Ui.Button(board.Head, Icon.Exit, Tone.Red, TeamTab.AskToLeave, 112).At(412, -4).Owner.Name = "Leave";
+        this.Listen<TeamChanged>(Show);
+        Ask();
+    }
+
+    void Ask()
+    {
+        board.Wait();
+        World.Run(Load());
+    }
+
+    async Task Load()
+    {
+        var question = ++questions;
+        var answer = await Teams.Search(search.Text.Trim());
+        if (!IsAlive || question != questions)
+            return;
+        teams = answer.Data ?? [];
+        if (!answer.IsYes)
+            board.Say(answer.Message, Ask);
+        else if (teams.Count == 0)
+            board.Say(search.Text == "" ? "There is no team yet. Found the first one!" : "No team has this name.");
+        else
+            Show();
+        coaches.DestroyChildren();
+        TeamScenes.ShowAll(coaches, teams);
+    }
+
+    void Show()
+    {
+        if (teams.Count > 0)
+            board.Show(teams.Count, Height, Gap, (row, index) => Fill(row, teams[index]));
+    }
+
+    void Fill(SceneObject row, Team team)
+    {
+        const float left = 190, room = 448;
+        Ui.Picture(row, WidgetPictures.BoardTile(BoardRow.Width, Height, Tone.Cream)).At(0, 0);
+        Ui.Picture(row, Crests.Of(team.Badge, CrestSize)).At(-BoardRow.Width / 2 + 98, 4);
+        var it = Ui.Element(row, "Words", BoardRow.Width, Height).At(0, 4);
+        Write(team.Name, 50, Letters.Brown, 52);
+        Write(team.Description, 37, Letters.Pale, 4);
+        var signs = Ui.Row(it, 14);
+        AddPill(signs, Icon.People, $"{team.Size}/{team.Capacity}", Tone.Navy);
+        var isBelow = LevelManager.CurrentLevel < team.RequiredLevel;
+        if (team.RequiredLevel > 1)
+            AddPill(signs, Icon.Bus, $"Level {team.RequiredLevel}+", isBelow ? Tone.Red : Tone.Navy);
+        signs.At(left + signs.Box!.Size.X / 2, -46, 0);
+
+        var isAsked = Teams.Asked.Contains(team.Id);
+        var isOpen = team.Type == TeamType.Open;
+        var button = isAsked ? Ui.Button(it, "Asked", Tone.Grey, () => { }, 250, 116)
+            : Ui.Button(it, isOpen ? "Join" : "Ask", isOpen ? Tone.Green : Tone.Blue, () => TeamTab.Do(() => Teams.Join(team)), 250,
+                116, isOpen ? null : Icon.Lock);
+        button.Interactable = !isAsked && !isBelow && team.Size < team.Capacity;
+        button.At(-146, 0, 1);
+        row.Add<WhenDrawn>();
+
+        void Write(string text, float size, SkiaSharp.SKColor color, float y) =>
+            Ui.Label(it, text, style: Letters.Plain(size, color) with { Across = TextAlign.Start, Rich = false }).In(room, size * 1.4f)
+                .At(left + room / 2, y, 0);
+    }
+
+    static void AddPill(SceneObject parent, Icon icon, string text, Tone tone)
+    {
+        var letters = Letters.On(tone, 34);
+        var width = TextLayout.Measure(text, letters).Width + 78;
+        var it = Ui.Element(parent, "Pill", width, 48);
+        it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, tone));
+        Ui.Icon(it, icon, 38).At(32, 2, 0);
+        Ui.Label(it, text, style: letters).At(22, 2);
+    }
+}

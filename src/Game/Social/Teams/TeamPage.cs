@@ -1,0 +1,107 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>The page of the player's team: who belongs to it, and what each has won and given.</summary>
+sealed class TeamPage : Component
+{
+    const float Height = 134, Gap = 12, Plate = 740;
+
+    BoardView board = null!;
+    Label total = null!, name = null!, words = null!;
+    SceneObject coach = null!;
+    IReadOnlyList<TeamMember> members = [];
+
+    protected override void OnCreate()
+    {
+        board = BoardView.Build(Owner, new(Tone.Blue)
+        {
+            HasPodium = false, HasRivals = false, Plate = Plate, Highest = 190, Backdrop = TeamScenes.AddStreet
+        });
+        coach = Ui.Element(board.Scene, "Coach", 0, 0).At(0, 0, 0.5f, 0);
+        Ui.Label(board.Head, "Levels won this week", style: Letters.On(Tone.Navy, 50)).At(-160, 0);
+        total = Ui.Label(board.Head, " ", style: Letters.Prize(96)).At(350, 4);
+
+        var title = Ui.Element(board.Scene, "Name", 620, 92).At(0, -86, 0.5f, 1);
+        title.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
+        name = Ui.Label(title, " ", style: Letters.On(Tone.Navy, 58) with { Rich = false }).In(440, 80).At(0, 3);
+        words = Ui.Label(board.Scene, " ", style: Letters.On(Tone.Navy, 38) with { Rich = false }).In(820, 56).At(0, -168, 0.5f, 1);
+        Ui.Button(title, Icon.Edit, Tone.Green, () => TeamPlanPage.Open(Teams.Mine), 84).At(-52, 0, 1)
+            .While(() => Teams.Mine?.Me is { Role: TeamRole.Leader }).Owner.Name = "Change the team";
+
+        var edges = Ui.Edges(Owner, "Ways out", isWide: true);
+        Ui.Button(edges, Icon.Back, Tone.Blue, () => Owner.GetAbove<TeamTab>()!.Show<ChatView>(), 116).At(92, -92, 0, 1);
+        Ui.Button(edges, Icon.Exit, Tone.Red, TeamTab.AskToLeave, 116).At(-92, -92, 1, 1).Owner.Name = "Leave";
+        this.Listen<TeamChanged>(Show);
+        Show();
+    }
+
+    void Show()
+    {
+        if (Teams.Mine is not { } team)
+            return;
+        members = [.. team.Members.OrderByDescending(member => member.Score)];
+        (name.Text, words.Text, total.Text) = (team.Name, team.Description, Counter.Text(members.Sum(member => (long)member.Score)));
+        coach.DestroyChildren();
+        TeamScenes.ShowOne(coach, team);
+        board.Show(members.Count, Height, Gap, (row, index) => Fill(row, members[index]));
+    }
+
+    void Fill(SceneObject row, TeamMember who)
+    {
+        const float left = 150, room = 380;
+        var tone = who.IsMe ? Tone.Green : Tone.Cream;
+        TextStyle Style(float size, bool counts = false) =>
+            who.IsMe ? Letters.On(tone, size) : Letters.Plain(size, counts ? Letters.Strong : null);
+
+        Ui.Picture(row, WidgetPictures.BoardTile(BoardRow.Width, Height, tone)).At(0, 0);
+        var it = Ui.Element(row, "Member", BoardRow.Width, Height).At(0, 4);
+        Faces.Put(it, who.Player, 100).At(82, 0, 0);
+        var rank = who.Role switch { TeamRole.Leader => "Leader", TeamRole.CoLeader => "Co-leader", _ => "" };
+        Ui.Label(it, who.IsMe ? "You" : who.Player.playerName, style: Style(50) with { Across = TextAlign.Start, Rich = false }).In(room, 70)
+            .At(left + room / 2, rank == "" ? 0 : 18, 0);
+        if (rank != "")
+        {
+            Ui.Label(it, rank, style: Style(34) with { Across = TextAlign.Start }).In(room, 44).At(left + room / 2, -32, 0);
+            Ui.Icon(it, who.Role == TeamRole.Leader ? Icon.Crown : Icon.Star, 50).At(124, 42, 0);
+        }
+        Ui.Icon(it, Icon.Heart, 66).At(610, 0, 0);
+        Ui.Label(it, $"{who.Helps}", style: Style(46)).At(686, 0, 0);
+        Ui.Label(it, Counter.Text(who.Score), style: Style(56, counts: true)).At(-90, 0, 1);
+        row.Add<WhenDrawn>();
+        if (Acts(who) is { Count: > 0 } acts)
+            it.Add<Button>(button => button.Tapped = () => Offer(it, who, acts));
+    }
+
+    /// <summary>What the player may do with somebody.</summary>
+    static List<(string Name, Tone Tone, Func<TeamMember, Task<Answer<Team>>> Do)> Acts(TeamMember who)
+    {
+        List<(string, Tone, Func<TeamMember, Task<Answer<Team>>>)> all = [];
+        if (Teams.Mine?.Me is not { } me || !me.IsAbove(who))
+            return all;
+        if (me.Role == TeamRole.Leader)
+        {
+            all.Add((who.Role == TeamRole.CoLeader ? "Make leader" : "Promote", Tone.Green, Teams.Promote));
+            if (who.Role == TeamRole.CoLeader)
+                all.Add(("Demote", Tone.Blue, Teams.Demote));
+        }
+        all.Add(("Remove", Tone.Red, Teams.Kick));
+        return all;
+    }
+
+    static void Offer(SceneObject row, TeamMember who, List<(string Name, Tone Tone, Func<TeamMember, Task<Answer<Team>>> Do)> acts)
+    {
+        SceneObject? bubble = null;
+        bubble = Ui.Bubble(row, all =>
+        {
+            foreach (var (name, tone, act) in acts)
+                Ui.Button(all, name, tone, () =>
+                {
+                    bubble?.Destroy();
+                    TeamTab.Do(() => act(who));
+                }, acts.Count > 2 ? 280 : 300, 112);
+        });
+    }
+}

@@ -1,0 +1,117 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+
+namespace CoachHop.Game.Social;
+
+/// <summary>
+/// The menu's tab for the player's team, which is there once he has joined a server. It opens the chat, since that is what one comes for.
+/// </summary>
+public sealed class TeamTab : Component
+{
+    const int MostNews = 99;
+
+    SceneObject? view;
+
+    /// <summary>The team whose page is open.</summary>
+    string? shown;
+
+    public static void InMenu()
+    {
+        if (!FriendServer.IsJoined)
+            return;
+        var sign = MenuTabs.Add(MenuTab.Teams, Icon.Shield, "Team", Fill).Counts(() => Math.Min(TeamChat.Unread, MostNews));
+        ShowCrest();
+        sign.Listen<TeamChanged>(ShowCrest);
+
+        void ShowCrest() => sign.Picture.Get<Image>()!.Picture =
+            Teams.Mine is { } team ? Crests.Of(team.Badge, 120) : Icons.Of(Icon.Shield, 120);
+    }
+
+    /// <summary>The player has just joined a server.</summary>
+    internal static void Arrive()
+    {
+        if (MenuTabs.instance is not { } tabs)
+            return;
+        if (!tabs.Has(MenuTab.Teams))
+            InMenu();
+        tabs.GoTo(MenuTab.Teams);
+    }
+
+    /// <summary>Asks before the player leaves his team, or the server.</summary>
+    internal static void AskToLeave()
+    {
+        var page = Ui.Page("Leave?", banner: Tone.Red);
+        Ui.Label(page.Body, Teams.Mine == null ? "The invitation brings you back at any time." : "What you have given and won stays with the team.",
+            widest: 700);
+        if (Teams.Mine != null)
+            Ui.Button(page.Body, "Leave the team", Tone.Red, () =>
+            {
+                page.Close();
+                Do(Teams.Leave);
+            }, 700);
+        Ui.Button(page.Body, Teams.Mine == null ? "Leave the server" : "Leave team and server", Tone.Red, () =>
+        {
+            page.Close();
+            FriendServer.Leave();
+            MenuTabs.instance?.Remove(MenuTab.Teams);
+        }, 700);
+        page.Open();
+    }
+
+    public static void AskForLives() => Do(TeamHelp.Ask);
+
+    /// <summary>Does something on the server, and lets the player read why it is a no.</summary>
+    internal static void Do(Func<Task<Answer<Team>>> ask) => Do(async () => await ask() is { IsYes: false } no ? no.Message : null);
+
+    /// <param name="ask">Ends with the reason for a no.</param>
+    /// <inheritdoc cref="Do(Func{Task{Answer{Team}}})"/>
+    internal static void Do(Func<Task<string?>> ask)
+    {
+        World.Current.Run(Tell());
+
+        async Task Tell()
+        {
+            if (await ask() is { } refusal)
+                Links.Tell("That didn't work", refusal);
+        }
+    }
+
+    /// <summary>Shows the page of the player's team, or its chat again.</summary>
+    internal void Show<T>() where T : Component, new()
+    {
+        view?.Destroy();
+        view = Ui.Element(Owner, typeof(T).Name, 0, 0).At(0, 0);
+        MenuPage.instance?.HasCounters = typeof(T) == typeof(TeamFinder);
+        view.Add<T>();
+    }
+
+    static IEnumerator<Wait> Fill(SceneObject page)
+    {
+        var it = page.Parent!.Add<TeamTab>();
+        yield return Wait.Frame;
+        it.Begin();
+        yield return Wait.RealSeconds(0.1);
+    }
+
+    void Begin()
+    {
+        World.Run(Teams.Refresh());
+        Open();
+        this.Listen<TeamChanged>(() =>
+        {
+            if (Teams.Mine?.Id != shown && MenuTabs.instance?.Current == MenuTab.Teams)
+                Open();
+        });
+    }
+
+    void Open()
+    {
+        shown = Teams.Mine?.Id;
+        if (shown == null)
+            Show<TeamFinder>();
+        else
+            Show<ChatView>();
+    }
+}
