@@ -50,6 +50,8 @@ public sealed partial class TextLayout : IDisposable
             FontSize = low;
             lines = Break(read, FontSize, width);
         }
+        if (style.Across == TextAlign.Middle)
+            lines = Balance(lines);
 
         Lines = lines.Count;
         Size = new(lines.Max(line => line.Width), lines.Sum(line => line.Height));
@@ -67,7 +69,25 @@ public sealed partial class TextLayout : IDisposable
         return layout.Size;
     }
 
-    readonly record struct Line(int From, int To, float Width, float Height);
+    /// <param name="IsCut">It ends within a word that is too long for it.</param>
+    readonly record struct Line(int From, int To, float Width, float Height, bool IsCut);
+
+    /// <summary>Takes the narrowest width that needs no more lines, so that no word stands alone in the last one.</summary>
+    List<Line> Balance(List<Line> lines)
+    {
+        const float hair = 0.05f;
+        for (var widest = Widest(lines); lines.Count > 1 && !lines.Exists(line => line.IsCut);)
+        {
+            var narrower = Break(read, FontSize, widest - hair);
+            // A single letter is never too wide for its line.
+            if (narrower.Count > lines.Count || narrower.Exists(line => line.IsCut) || Widest(narrower) >= widest)
+                break;
+            (lines, widest) = (narrower, Widest(narrower));
+        }
+        return lines;
+
+        static float Widest(List<Line> lines) => lines.Max(line => line.Width);
+    }
 
     List<Line> Break(List<RichChar> text, float size, float width)
     {
@@ -96,7 +116,7 @@ public sealed partial class TextLayout : IDisposable
                     if (end > from)
                         End(end, endX);
                     else
-                        End(next = i, x);
+                        End(next = i, x, isCut: true);
                     from = i = next;
                     advance = Advance(text, i, size, true);
                 }
@@ -107,9 +127,9 @@ public sealed partial class TextLayout : IDisposable
         End(text.Count, x);
         return lines;
 
-        void End(int to, float lineWidth)
+        void End(int to, float lineWidth, bool isCut = false)
         {
-            lines.Add(new(from, to, lineWidth, (tallest == 0 ? 1 : tallest) * size * Style.LineHeight));
+            lines.Add(new(from, to, lineWidth, (tallest == 0 ? 1 : tallest) * size * Style.LineHeight, isCut));
             (end, x, tallest) = (-1, 0, 0);
         }
     }

@@ -41,6 +41,21 @@ public class TextTests
         Assert.Equal("Donaudampfschiff", string.Concat(split));
     }
 
+    /// <summary>As few lines as before, none much shorter than the others, and no word cut for it.</summary>
+    [Theory]
+    [InlineData("one two three four five six seven", 500, 2, 0.7)]
+    [InlineData("Unbelievable x", 260, 2, 0)]
+    [InlineData("a\nb", 300, 2, 0)]
+    public void Centred_lines_are_balanced(string text, float width, int lines, double least)
+    {
+        using var centred = new TextLayout(text, new(40, SKColors.Black), width);
+        using var aligned = new TextLayout(text, new(40, SKColors.Black) { Across = TextAlign.Start }, width);
+        var widths = centred.Chars.GroupBy(letter => letter.Line).Select(line => line.Max(it => it.Home.X) - line.Min(it => it.Home.X)).ToList();
+        Assert.Equal((lines, lines), (aligned.Lines, centred.Lines));
+        Assert.True(widths.Min() >= least * widths.Max(), string.Join(' ', widths));
+        Assert.DoesNotContain(centred.Chars.Zip(centred.Chars.Skip(1)), pair => pair.First.Line < pair.Second.Line && text.Contains($"{pair.First.Rune}{pair.Second.Rune}"));
+    }
+
     [Theory]
     [InlineData("Continue", 90, 60)]
     [InlineData("Tap a seat and drag it to a free place.", 200, 90)]
