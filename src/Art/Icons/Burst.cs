@@ -49,6 +49,24 @@ public static class Burst
     /// <summary>A few stars, where one thing after the other arrives.</summary>
     public static void Sparkle(SceneObject parent, Vector3 at) => Spray(parent, at, 4, []);
 
+    /// <summary>Paper that shoots up out of something that has just opened, and falls.</summary>
+    public static void Paper(SceneObject parent, Vector3 at)
+    {
+        const int count = 54;
+        var it = Ui.Element(parent, "Paper", 0, 0);
+        it.Position = at;
+        var pieces = Enumerable.Range(0, count).Select(i =>
+        {
+            // Multiples of such numbers spread evenly, and no two of a colour fly together.
+            var side = i * 0.618f % 1 * 2 - 1;
+            return new LoosePiece(Pieces.Confetti[i % Pieces.Confetti.Count], new(side * 640, -(520 + i * 0.7549f % 1 * 640 - side * side * 160)))
+            {
+                From = new(side * 150, 20), Spin = (i % 2 * 2 - 1) * (300 + i % 4 * 160), Size = 1 + i % 3 * 0.35f
+            };
+        });
+        Begin(it, [.. pieces], 1.5, fall: 700, flight: Ease.OutCubic);
+    }
+
     static void Spray(SceneObject parent, Vector3 at, int sparks, LoosePiece[] first)
     {
         var turn = (float)parent.World.Clock.RealTime * 7;

@@ -31,7 +31,6 @@ public sealed class Page : Component
     /// <summary>So little that nobody sees it, and yet it is drawn.</summary>
     const float Unseen = 0.004f;
 
-    Image? rays;
     Vector2 window;
 
     /// <summary>How far the title and what stands on it reach above the plate.</summary>
@@ -50,6 +49,9 @@ public sealed class Page : Component
 
     /// <summary>It fills the window, like a place of its own.</summary>
     public bool IsPlace { get; set; }
+
+    /// <summary>The light that turns behind it, if it shines.</summary>
+    public Image? Rays { get; private set; }
 
     public bool IsOpen { get; private set; }
 
@@ -98,8 +100,8 @@ public sealed class Page : Component
     /// <param name="height">Where they come from, above the middle of the window.</param>
     public Page Shine(SKColor? color = null, float height = 200)
     {
-        rays = Ui.Rays(Owner, 800, color).At(0, height);
-        rays.Owner.SiblingIndex = Body.SiblingIndex;
+        Rays = Ui.Rays(Owner, 800, color).At(0, height);
+        Rays.Owner.SiblingIndex = Body.SiblingIndex;
         return this;
     }
 
@@ -111,7 +113,7 @@ public sealed class Page : Component
         IsOpen = true;
         Behind.Alpha = 0;
         Group.Alpha = 0;
-        rays?.Alpha = 0;
+        Rays?.Alpha = 0;
         Owner.SiblingIndex = int.MaxValue;
         Owner.On = true;
         Group.Interactable = false;
@@ -129,14 +131,14 @@ public sealed class Page : Component
         StopRoutines();
         World.Tweens.Kill(Behind);
         World.Tweens.Kill(Body);
-        if (rays != null)
-            World.Tweens.Kill(rays);
+        if (Rays != null)
+            World.Tweens.Kill(Rays);
         Group.Interactable = false;
         if (Others.FirstOrDefault(page => page.IsArriving) is { } next)
             next.Relieve(this);
         else
             Behind.FadeTo(0, 0.2).RealTime();
-        rays?.FadeTo(0, 0.12).RealTime();
+        Rays?.FadeTo(0, 0.12).RealTime();
         if (IsPlace)
         {
             Group.FadeTo(0, 0.25).OnEnd(Owner.Destroy).RealTime();
@@ -163,7 +165,7 @@ public sealed class Page : Component
         }
         var size = Size;
         Behind.FadeTo(1, 0.2).RealTime();
-        rays?.FadeTo(1, 0.6).RealTime();
+        Rays?.FadeTo(1, 0.6).RealTime();
         if (IsPlace)
             Group.FadeTo(1, 0.25).RealTime();
         else

@@ -8,8 +8,8 @@ namespace CoachHop.Game.Economy;
 /// <summary>Shows what the player has just been given. It pays nothing itself.</summary>
 public static class RewardPage
 {
-    /// <summary>Seconds until a chest opens, and from one prize to the next.</summary>
-    const double Opening = 0.95, Gap = 0.15;
+    /// <summary>Seconds until the first prize springs up, and from one to the next.</summary>
+    const double Begin = 0.3, Gap = 0.15;
 
     /// <summary>Shows it when its turn comes in the menu. Where nothing was owed, nothing opens.</summary>
     /// <param name="reason">What has brought it, since the player hasn't asked for it.</param>
@@ -39,36 +39,15 @@ public static class RewardPage
         var prizes = Rewards.Grid(page.Body, kinds);
         other?.Invoke(prizes);
         Rewards.Show(prizes, given);
-        var begin = chest == null ? 0.3 : Opening;
-        Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner.PopUp(begin + kinds * Gap + 0.3);
-
-        var from = chest is { } kind ? Unlock(page.Art, kind) : null;
-        foreach (var (i, prize) in prizes.Children.Index())
-            Arrive(prize.Child("Face")!, from, begin + i * Gap);
-        return page;
-    }
-
-    static SceneObject Unlock(SceneObject parent, int kind)
-    {
-        var (shut, open) = Rewards.ChestOf(kind);
-        var chest = Ui.Icon(parent, shut, 340).At(0, -10);
-        chest.Owner.ShakeTurn(7, 0.6, 8).Delay(Opening - 0.6).RealTime();
-        chest.Owner.PunchScale(0.2f, 0.4).Delay(Opening).OnStart(() =>
+        var button = Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner;
+        if (chest is { } kind)
+            ChestShow.Prepare(page, kind, prizes, button);
+        else
         {
-            chest.Picture = Icons.Of(open, 340);
-            SoundManager.instance?.RewardPops();
-        }).RealTime();
-        return chest.Owner;
-    }
-
-    /// <summary>A prize jumps out of the chest, or springs up where it is.</summary>
-    static void Arrive(SceneObject prize, SceneObject? chest, double after)
-    {
-        prize.PopUp(after).OnStart(() => SoundManager.instance?.ButtonClick());
-        if (chest == null)
-            return;
-        var place = prize.LocalPosition;
-        prize.Position = chest.Position;
-        prize.JumpLocalTo(place, 260, 1, 0.5).Ease(Ease.Linear).Delay(after).RealTime();
+            foreach (var (i, prize) in prizes.Children.Index())
+                prize.Child("Face")!.PopUp(Begin + i * Gap).OnStart(() => SoundManager.instance?.ButtonClick());
+            button.PopUp(Begin + kinds * Gap + 0.3);
+        }
+        return page;
     }
 }

@@ -1,0 +1,122 @@
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using SkiaSharp;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// A chest stands alone in the middle, shakes and throws its prizes up. Then the page rises from below, lifts the chest, and the prizes
+/// fall behind its title into their places.
+/// </summary>
+sealed class ChestShow : Component
+{
+    /// <summary>The chest's icon before the page comes, and the part of it that is left on the page.</summary>
+    const float Wide = 640, Lifted = 0.77f;
+
+    /// <summary>Seconds until it opens, until the page comes and until the first prize falls, and what each of these takes.</summary>
+    const float Opens = 0.8f, Comes = 1.08f, Coming = 0.42f, Shoots = 0.82f, Shooting = 0.4f, Falls = 1.28f, Falling = 0.36f;
+
+    /// <summary>From one prize to the next.</summary>
+    const float ShotsApart = 0.035f, FallsApart = 0.065f;
+
+    Page page = null!;
+    SceneObject chest = null!, light = null!;
+    Image shut = null!, open = null!;
+    SceneObject[] prizes = [];
+    Vector2 place;
+    double begun;
+    int landed;
+
+    /// <param name="kind">The kind of chest.</param>
+    /// <param name="cells">What the prizes lie in.</param>
+    /// <param name="button">Comes when all of them have landed.</param>
+    public static void Prepare(Page page, int kind, SceneObject cells, SceneObject button)
+    {
+        var light = Ui.Picture(page.Art, WidgetPictures.Halo(560, SKColors.White)).At(0, 0).Owner;
+        var chest = Ui.Element(page.Art, "Chest", 0, 0).At(0, 0);
+        var (closed, opened) = Rewards.ChestOf(kind);
+        var (shut, open) = (Ui.Icon(chest, closed, Wide).At(0, 0), Ui.Icon(chest, opened, Wide).At(0, 0));
+        open.Alpha = 0;
+        light.LocalScale = button.LocalScale = default;
+        // What falls into the page passes behind its title.
+        page.Title!.Owner.Parent!.SiblingIndex = int.MaxValue;
+        var show = page.Owner.Add<ChestShow>(it =>
+        {
+            (it.page, it.chest, it.light, it.shut, it.open) = (page, chest, light, shut, open);
+            it.prizes = [.. cells.Children.Select(cell => cell.Child("Face")!)];
+            it.On = false;
+        });
+        page.Appeared += () =>
+        {
+            show.Begin();
+            button.PopUp(Falls + Falling + (show.prizes.Length - 1) * FallsApart);
+        };
+    }
+
+    void Begin()
+    {
+        (begun, place, On) = (World.Clock.RealTime, page.Body.Box!.Anchored, true);
+        Move();
+    }
+
+    protected override void OnLateFrame() => Move();
+
+    void Move()
+    {
+        var time = (float)(World.Clock.RealTime - begun);
+        var risen = Ease.OutBack(Part(time, Comes, Coming));
+        page.Body.Box!.Anchored = place - new Vector2(0, World.View.Size.Y * (1 - risen));
+        MoveChest(time, risen);
+        foreach (var (i, prize) in prizes.Index())
+            MovePrize(prize, i, time);
+        if (time > Falls + Falling + prizes.Length * FallsApart)
+            On = false;
+    }
+
+    void MoveChest(float time, float risen)
+    {
+        const float middle = 60;
+        // It waits in the middle until the page comes up to it.
+        chest.Position = new(0, Math.Max(middle, page.Art.Position.Y - 10 * page.Body.LocalScale.Y), 0);
+        if (page.Rays is { } rays)
+            rays.Owner.Position = chest.Position;
+        var shakes = MathF.Sin(Part(time, 0.3f, 0.5f) * MathF.PI);
+        chest.LocalAngles = new(0, 0, 8 * shakes * MathF.Sin(time * 44));
+        var punch = 0.16f * MathF.Sin(Part(time, Opens, 0.3f) * MathF.PI);
+        chest.LocalScale = new(Ease.OutBack(Part(time, 0, 0.3f)) * (1 + (Lifted - 1) * risen + punch));
+
+        var shines = Part(time, Opens, 0.45f);
+        light.Position = chest.Position;
+        light.LocalScale = new(0.5f + shines);
+        light.Get<Image>()!.Alpha = shines is > 0 and < 1 ? 1 - shines * shines : 0;
+        if (time < Opens || open.Alpha > 0)
+            return;
+        (shut.Alpha, open.Alpha) = (0, 1);
+        Burst.Paper(page.Owner, chest.Position);
+        SoundManager.instance?.RewardPops();
+    }
+
+    void MovePrize(SceneObject prize, int number, float time)
+    {
+        var thrown = Ease.OutCubic(Part(time, Shoots + number * ShotsApart, Shooting));
+        var down = Part(time, Falls + number * FallsApart, Falling);
+        var side = prizes.Length == 1 ? 0 : 2f * number / (prizes.Length - 1) - 1;
+        var mouth = chest.Position + new Vector3(0, 40, 0);
+        var up = new Vector3(side * 390, 700 - 190 * side * side, 0);
+        var home = prize.Parent!.Position;
+        var from = Vector3.Lerp(mouth, up, thrown);
+        prize.Position = new(from.X + (home.X - from.X) * Ease.InOutSine(down), from.Y + (home.Y - from.Y) * Ease.InQuad(down), 0);
+        prize.LocalAngles = new(0, 0, -14 * side * thrown * (1 - down));
+        prize.LocalScale = new(thrown);
+        if (down < 1 || number < landed)
+            return;
+        landed = number + 1;
+        prize.Parent.PunchScale(0.12f, 0.25, 1).RealTime();
+        SoundManager.instance?.RewardLands();
+    }
+
+    /// <summary>How much of a stretch of time has passed, from 0 to 1.</summary>
+    static float Part(float time, float from, float length) => Math.Clamp((time - from) / length, 0, 1);
+}
