@@ -51,7 +51,7 @@ static class NoAdsPage
         while (true)
         {
             yield return Wait.Until(() => NoAds.IsOffered);
-            var sign = MenuSigns.Add("noads", Icon.VideoOff, Tone.Red, Open).Says(() => "No ads");
+            var sign = MenuSigns.Add("noads", Icon.VideoOff, Tone.Red, Open, MenuSign.Small).Named("A ride without ads").Says(() => "No ads");
             yield return Wait.Until(() => !NoAds.IsOffered);
             sign.Owner.Destroy();
         }

@@ -105,7 +105,8 @@ public sealed class LoadingControl : Component
         // Both go where the menu has its own, so that one becomes the other.
         Title.MoveLocalYTo(MenuPage.TitleHeight, Fade);
         Title.ScaleTo(MenuPage.TitleSize, Fade);
-        Coach.ScaleTo(MenuStreet.Size * MenuStreet.Growth, Fade);
+        Coach.MoveLocalYTo(MenuStreet.CoachHeight, Fade);
+        Coach.ScaleTo(MenuStreet.CoachSize, Fade);
         Get<Group>()!.FadeTo(0, Fade).OnEnd(() => Owner.On = false);
         menuIsThere();
     }

@@ -12,9 +12,13 @@ public sealed class MenuGauge : Component
 
     public static MenuGauge Build(SceneObject parent, float width, int done, int steps)
     {
-        var bar = Ui.Bar(parent, width, done / (float)steps, Tone.Orange, 52);
-        var text = Ui.Label(bar);
-        return bar.Owner.Add<MenuGauge>(it =>
+        const float height = 56, rim = 4;
+        var ring = Ui.Element(parent, "Gauge", width, height);
+        ring.Add<Image>(it => it.Radius = height / 2);
+        var bar = Ui.Bar(ring, width - 2 * rim, done / (float)steps, Tone.Orange, height - 2 * rim).At(0, 0);
+        // An outline would hide the filling.
+        var text = Ui.Label(bar.Owner, " ", style: new(38, SkiaSharp.SKColors.White) { Bold = true }).In(width - 24, height).At(0, 1);
+        return ring.Add<MenuGauge>(it =>
         {
             (it.bar, it.text, it.steps) = (bar, text, steps);
             it.Write();

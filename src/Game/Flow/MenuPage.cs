@@ -30,6 +30,7 @@ public sealed class MenuPage : Component
     {
         var signs = Ui.Edges(canvas, "Signs", isWide: true);
         signs.Add<MenuSigns>();
+        signs.Add<SignTitles>();
         var title = Ui.Picture(signs, Wordmark.Picture).At(0, TitleHeight).Owner;
         title.LocalScale = new(0.4f);
         title.ScaleTo(TitleSize, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();

@@ -10,9 +10,22 @@ public sealed partial class MenuSign : Component
 {
     public const float Width = 160, Height = 206;
 
+    /// <summary>The size of offers and gauges, which matter less than events.</summary>
+    public const float Small = 0.78f;
+
     const float Plate = 132;
 
     DateTime? end;
+    bool hasText;
+
+    /// <summary>How large it is beside an event's.</summary>
+    public float Size { get; set; } = 1;
+
+    /// <summary>The height that it needs: less without a text below its picture.</summary>
+    public float Room => (hasText ? Height : Height - 40) * Size;
+
+    /// <summary>What it leads to, as the player reads it while the pointer rests on it.</summary>
+    public string Title { get; private set; } = "";
 
     /// <summary>What carries the number of things that wait.</summary>
     public SceneObject Picture { get; set; } = null!;
@@ -30,6 +43,13 @@ public sealed partial class MenuSign : Component
         return it.Add<MenuSign>(sign => sign.Picture = plate);
     }
 
+    /// <summary>Says what it leads to, to whoever rests on it with the pointer.</summary>
+    public MenuSign Named(string title)
+    {
+        Title = title;
+        return this;
+    }
+
     /// <summary>Counts down. At zero it goes, and the menu opens anew.</summary>
     public MenuSign Until(TimeSpan left)
     {
@@ -45,6 +65,7 @@ public sealed partial class MenuSign : Component
     /// <summary>Shows a short text below the picture.</summary>
     public MenuSign Says(Func<string> text)
     {
+        GetHigher();
         var pill = Ui.Element(Owner, "Pill", Width - 12, 56).At(0, -66);
         pill.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
         Ui.Label(pill, " ", style: Letters.On(Tone.Navy, 42)).In(Width - 36, 50).At(0, 1).Follow(text);
@@ -54,9 +75,16 @@ public sealed partial class MenuSign : Component
     /// <summary>Shows how many steps of something are done.</summary>
     public MenuGauge Gauge(int done, int steps)
     {
+        GetHigher();
         var gauge = MenuGauge.Build(Owner, Width - 12, done, steps);
         gauge.Owner.At(0, -66);
         return gauge;
+    }
+
+    void GetHigher()
+    {
+        hasText = true;
+        MenuSigns.instance!.Renew();
     }
 
     /// <summary>Turns its picture over now and then: it's at work.</summary>

@@ -22,6 +22,9 @@ public sealed class MenuSigns : Component
     /// <summary>From the middle of the window to the end of what belongs to Play, and from its edges to the counters and the tabs.</summary>
     const float Middle = 380, Above = 190, Below = 215;
 
+    /// <summary>The most that lies between two signs, and the smallest that a column makes its signs before a second one begins.</summary>
+    const float Gap = 14, Smallest = 0.8f;
+
     /// <summary>Where the first sign of a side usually begins, from the middle of the window.</summary>
     const float Top = 713;
 
@@ -33,7 +36,11 @@ public sealed class MenuSigns : Component
 
     public static MenuSigns? instance => World.Current.Instance<MenuSigns>();
 
-    public static MenuSign Add(string id, Icon icon, Tone tone, Action open) => instance!.Put(id, icon, tone, open);
+    /// <param name="size">Less than 1 for what matters less than an event.</param>
+    public static MenuSign Add(string id, Icon icon, Tone tone, Action open, float size = 1) => instance!.Put(id, icon, tone, open, size);
+
+    /// <summary>A sign has got higher or lower than it was.</summary>
+    public void Renew() => arrangedFor = default;
 
     /// <summary>Whether a sign stands at or near a point of the canvas.</summary>
     public bool Covers(Vector3 point)
@@ -59,16 +66,17 @@ public sealed class MenuSigns : Component
             Arrange();
     }
 
-    MenuSign Put(string id, Icon icon, Tone tone, Action open)
+    MenuSign Put(string id, Icon icon, Tone tone, Action open, float size)
     {
         var sign = MenuSign.Build(Owner, id, icon, tone, open);
+        sign.Size = size;
         var (side, place) = PlaceOf(id);
         var column = sides[side];
         column.Insert(column.FindLastIndex(other => other.Place <= place) + 1, (sign, place));
         sign.Gone += () =>
         {
             column.RemoveAll(other => other.Sign == sign);
-            arrangedFor = default;
+            Renew();
         };
         Arrange();
         return sign;
@@ -82,28 +90,49 @@ public sealed class MenuSigns : Component
         return (sides[0].Count <= sides[1].Count ? 0 : 1, int.MaxValue);
     }
 
-    /// <summary>Signs get smaller where there are too many for their side, unless a wide window has room for a second column.</summary>
+    /// <summary>
+    /// Both sides get smaller together when one has too many signs, unless a wide window has room for a second column.
+    /// </summary>
     void Arrange()
     {
         arrangedFor = Owner.Box!.Size;
-        var (half, bottom) = (arrangedFor / 2, Below - arrangedFor.Y / 2);
-        foreach (var (side, signs) in sides.Index())
+        foreach (var side in sides)
+            foreach (var (i, (sign, _)) in side.Index())
+                sign.Owner.On = i < Most;
+        var half = arrangedFor / 2;
+        var (top, bottom) = (half.Y - Above, Below - half.Y);
+        var (columns, size) = Split(1);
+        if (size < Smallest && half.X - Middle >= 2 * MenuSign.Width)
+            (columns, size) = Split(2);
+        if (columns.Count == 0)
+            return;
+        top = Math.Clamp(bottom + columns.Max(column => HeightOf(column.Signs)) * size, Math.Min(Top, top), top);
+        foreach (var (side, number, signs) in columns)
+            Place(signs, side, Edge + number * (MenuSign.Width + 24), top, bottom, size);
+
+        (List<(int Side, int Number, MenuSign[] Signs)> Columns, float Size) Split(int count)
         {
-            var count = Math.Min(signs.Count, Most);
-            var fit = (int)((Top - bottom) / MenuSign.Height);
-            var columns = count > fit && half.X - Middle >= 2 * MenuSign.Width ? 2 : 1;
-            var rows = Math.Max(1, (count + columns - 1) / columns);
-            var top = Math.Clamp(bottom + rows * MenuSign.Height, Top, half.Y - Above);
-            var size = Math.Min(1, (top - bottom) / rows / MenuSign.Height);
-            foreach (var (i, (sign, _)) in signs.Index())
-            {
-                var x = Edge + (size - 1) * MenuSign.Width / 2 + i / rows * (MenuSign.Width + 24);
-                sign.Owner.On = i < count;
-                sign.Owner.At(side == 0 ? x : -x, top - (i % rows + 0.5f) * size * MenuSign.Height, side);
-                sign.Owner.LocalScale = new(size);
-            }
+            var split = sides.Index().Where(side => side.Item.Count > 0).SelectMany(side => side.Item.Take(Most).Select(it => it.Sign)
+                .Chunk((Math.Min(side.Item.Count, Most) + count - 1) / count)
+                .Select((signs, number) => (side.Index, number, signs))).ToList();
+            return (split, split.Aggregate(1f, (least, column) => Math.Min(least, (top - bottom) / HeightOf(column.signs))));
         }
     }
+
+    static void Place(MenuSign[] signs, int side, float x, float top, float bottom, float size)
+    {
+        var free = top - bottom - HeightOf(signs) * size;
+        var gap = signs.Length < 2 ? 0 : Math.Clamp(free / (signs.Length - 1), 0, Gap);
+        foreach (var sign in signs)
+        {
+            var scale = size * sign.Size;
+            sign.Owner.At(side == 0 ? x : -x, top - scale * MenuSign.Height / 2, side);
+            sign.Owner.LocalScale = new(scale);
+            top -= sign.Room * size + gap;
+        }
+    }
+
+    static float HeightOf(MenuSign[] signs) => signs.Sum(sign => sign.Room);
 
     public sealed class IconOrderWrapper
     {

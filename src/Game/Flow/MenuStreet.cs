@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
@@ -11,16 +12,25 @@ public sealed class MenuStreet : Component
 {
     const int InLine = 5;
 
-    /// <summary>How large the vehicle is, which leaves both sides of a narrow window to events.</summary>
-    public const float Size = 0.8f;
-
     /// <summary>Where the vehicle stands, and from it up to where the strip is held on which it travels.</summary>
-    const float Kerb = -125, Way = 220;
+    const float Kerb = -125, Way = 220, Front = -25;
 
-    SceneObject front = null!;
+    SceneObject front = null!, stand = null!, line = null!;
+    Vector2 arrangedFor;
+
+    /// <summary>In a wide window all who stand at the stop are so much higher, and the road of levels is free of feet.</summary>
+    const float Lift = 84;
 
     /// <summary>How much everything in front is larger in this window than in a narrow one.</summary>
     public static float Growth => Math.Clamp(World.Current.View.Size.X / 1400, 1, 1.2f);
+
+    /// <summary>How large the vehicle is, which leaves both sides of a narrow window to events.</summary>
+    public static float CoachSize => (IsWide ? 0.76f : 0.7f) * Growth;
+
+    /// <summary>Where it stands, from the middle of the window.</summary>
+    public static float CoachHeight => Front + (Kerb + (IsWide ? Lift : 40)) * Growth;
+
+    static bool IsWide => World.Current.View.Size is var window && window.X > window.Y;
 
     public static void Build(SceneObject canvas) => canvas.Add<MenuStreet>();
 
@@ -35,9 +45,10 @@ public sealed class MenuStreet : Component
         var place = ChampionsManager.IsStarted ? Cities.Of(ChampionsManager.City, hour) : vehicle == null ? Places.Town : Places.Of(vehicle);
         BuildPlace(place, hour, GroundSkinManager.LightOf(difficulty));
 
-        front = Stand(Owner, "Front", 0, -25);
+        front = Stand(Owner, "Front", 0, Front);
+        (stand, line) = (Stand(front, "Stand", 0, 0), Stand(front, "Line", 0, 0));
         if (LeagueGate.Stands)
-            LeagueGate.Build(Stand(Owner, "Gate's place", 0, -25));
+            LeagueGate.Build(Stand(Owner, "Gate's place", 0, Front));
         else
             BuildStop(vehicle, design, hour);
         if (SeasonAir.Now >= Season.Autumn)
@@ -46,8 +57,12 @@ public sealed class MenuStreet : Component
 
     protected override void OnFrame()
     {
-        if (front.LocalScale.X != Growth)
-            front.LocalScale = new(Growth);
+        if (arrangedFor == World.View.Size)
+            return;
+        arrangedFor = World.View.Size;
+        front.LocalScale = new(Growth);
+        stand.At(0, (CoachHeight - Front) / Growth).LocalScale = new(CoachSize / Growth);
+        line.At(0, IsWide ? Lift : 0);
     }
 
     /// <summary>The vehicle at its stop, with those who wait for it.</summary>
@@ -55,15 +70,13 @@ public sealed class MenuStreet : Component
     {
         var coach = vehicle == null ? Coaches.Plain(Tone.Teal, "Coach Hop") : Coaches.Of(vehicle);
         if (coach.Way != null)
-            Strip(front, coach.Way, Kerb + Way * Size).LocalScale = new(Size);
-        var place = Stand(front, "Coach", 0, Kerb);
-        place.LocalScale = new(Size);
-        place.Add<WaitingCoach>(waiting => (waiting.Coach, waiting.HasLights) = (coach, hour == Hour.Night));
+            Strip(stand, coach.Way, Way);
+        Stand(stand, "Coach", 0, 0).Add<WaitingCoach>(waiting => (waiting.Coach, waiting.HasLights) = (coach, hour == Hour.Night));
         foreach (var (i, passenger) in (design?.customerSiralistesi ?? []).Take(InLine).Index())
-            Stand(front, "Passenger", 240 - i * 133, -275 + i % 2 * 16).Add<WaitingPassenger>(waiting =>
+            Stand(line, "Passenger", 240 - i * 133, -275 + i % 2 * 16).Add<WaitingPassenger>(waiting =>
                 (waiting.Number, waiting.Clothes) = (i, Tone.Of((SeatColorEnum)passenger.customerSiralistesi)));
-        var stop = Stand(front, Town.Stop, 460, -310);
-        stop.LocalScale = new(Size);
+        var stop = Stand(line, Town.Stop, 460, -310);
+        stop.LocalScale = new(0.8f);
         stop.While(() => MenuSigns.instance?.Covers(stop.Position) != true);
     }
 

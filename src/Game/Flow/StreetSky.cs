@@ -26,7 +26,7 @@ public sealed class StreetSky : Drawn
     public override void Draw(Painter painter)
     {
         var window = World.View.Size;
-        painter.Draw(skies[(int)Hour], new SKRect(-window.X / 2, -window.Y / 2, window.X / 2, 40));
+        painter.Draw(skies[(int)Hour], new SKRect(-window.X / 2 - 2, -window.Y / 2 - 2, window.X / 2 + 2, 40));
         var (time, at) = ((float)World.Clock.RealTime, places[(int)Hour]);
         if (Hour == Hour.Night)
             DrawStars(painter, time);

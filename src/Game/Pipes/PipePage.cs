@@ -16,7 +16,7 @@ public static class PipePage
     {
         if (!PipeEvent.IsRunning)
             return;
-        var sign = MenuSigns.Add("pipes", Icon.Bend, Tone.Orange, Open).Until(PipeEvent.Left).Multiplies(PipeEvent.Multiplier)
+        var sign = MenuSigns.Add("pipes", Icon.Bend, Tone.Orange, Open).Named("Open the gate").Until(PipeEvent.Left).Multiplies(PipeEvent.Multiplier)
             .Introduce("FlowControlTutorial", "Let the water run, and open the gate!");
         MainAnimation.instance!.Flights[RewardKind.FlowControlTurn] = new(sign.Picture);
     }

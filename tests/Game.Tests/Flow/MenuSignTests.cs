@@ -1,4 +1,5 @@
 using CoachHop.Art;
+using CoachHop.Engine;
 using CoachHop.Game.Flow;
 using CoachHop.Game.PublisherSdk;
 
@@ -48,6 +49,30 @@ public sealed class MenuSignTests : IDisposable
         foreach (var sign in signs)
             game.Test.Tap(sign.Owner);
         Assert.Equal(signs.Select(sign => sign.Owner.Name), tapped);
+    }
+
+    [Fact]
+    public void Resting_on_a_sign_brings_up_its_name()
+    {
+        game.OpenMenu();
+        game.WaitForTouch();
+        var sign = Add("offer").Named("A fine offer");
+        game.Test.Frame();
+        Point(sign.Owner);
+        game.Test.Run(0.3);
+        Assert.False(IsNamed());
+        game.Test.Run(0.3);
+        Assert.True(IsNamed());
+        Point(game.Test.Find("Play"));
+        game.Test.Run(0.1);
+        Assert.False(IsNamed());
+
+        void Point(SceneObject at)
+        {
+            var pixel = game.Test.World.View.ToPixel(game.Test.CentreOf(at));
+            game.Test.World.Input.PointerMoved(pixel.X, pixel.Y);
+        }
+        bool IsNamed() => game.Test.World.FindAll<Label>().Any(label => label.Text == "A fine offer");
     }
 
     [Fact]

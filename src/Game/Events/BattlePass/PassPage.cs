@@ -19,7 +19,7 @@ static class PassPage
         var (look, animation) = (PassLook.Present, MainAnimation.instance!);
         if (BattlePass.TakeEnd() is { } end)
             animation.AddFunction(() => PassEndPages.Open(end), MenuTurn.Ending);
-        var sign = MenuSigns.Add("battlepass", look.Key, look.Frame, Open).Counts(() => BattlePass.Waiting)
+        var sign = MenuSigns.Add("battlepass", look.Key, look.Frame, Open).Named(look.Name).Counts(() => BattlePass.Waiting)
             .Introduce("FirstTimeBattlePass", $"The {look.Name} is the pass of this month. Keys open its prizes!", untilTapped: true);
         var gauge = AddGauge(sign);
         Tween.Call(Math.Max(1, BattlePass.Left.TotalSeconds), animation.OpenAnew, sign).RealTime();

@@ -17,7 +17,7 @@ public static class CanoePage
         CanoeClash.Settle();
         if (CanoeClash.State == CanoeState.None)
             return;
-        var sign = MenuSigns.Add("canoe", Icon.Canoe, Tone.Teal, Open);
+        var sign = MenuSigns.Add("canoe", Icon.Canoe, Tone.Teal, Open).Named("Canoe clash");
         switch (CanoeClash.State)
         {
             case CanoeState.Offered:

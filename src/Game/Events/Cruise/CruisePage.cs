@@ -17,7 +17,7 @@ static class CruisePage
     {
         if (!ChampionsManager.IsStarted && !Contest.HasNews)
             return;
-        var sign = MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, Open);
+        var sign = MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, Open).Named("Cruise");
         if (!ChampionsManager.IsStarted || ChampionsManager.timesUp)
         {
             sign.Says(() => "The end").Counts(() => 1);

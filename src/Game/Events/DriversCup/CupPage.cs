@@ -34,7 +34,7 @@ static class CupPage
 
     static MenuSign AddSign()
     {
-        var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, Open);
+        var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, Open).Named("Drivers cup");
         RewardPage.InTurn(DriversCup.TakeGift(), "Your first win of the cup has brought endless lives!");
         if (!DriversCup.IsOn)
             return sign.Says(() => "The end").Counts(() => 1);

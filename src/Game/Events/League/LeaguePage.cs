@@ -38,7 +38,7 @@ static class LeaguePage
         MenuSign sign = null!;
         sign = MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Grey, () => Ui.Bubble(sign.Owner, bubble =>
             Ui.Label(bubble, $"Win <color=#C25A00>{left}</color> more {(left == 1 ? "level" : "levels")} to enter this event!", 44, widest: 460)));
-        sign.Says(() => $"{left}");
+        sign.Named("Cruise").Says(() => $"{left}");
         Ui.Icon(sign.Picture, Icon.Lock, 62).At(-14, -12, 1, 1);
     }
 

@@ -16,7 +16,7 @@ static class MissionPage
     {
         // To know it means reading all missions, so it is asked only now and then.
         var (clock, waiting, readAt) = (World.Current.Clock, 0, double.NegativeInfinity);
-        return MenuSigns.Add(id, its.Sign ?? its.Icon, its.Frame, () => Open(its)).Until(its.Left()).Counts(() =>
+        return MenuSigns.Add(id, its.Sign ?? its.Icon, its.Frame, () => Open(its)).Named(its.Title).Until(its.Left()).Counts(() =>
         {
             if (clock.RealTime > readAt + 1)
                 (waiting, readAt) = (Waiting(its).Count(), clock.RealTime);

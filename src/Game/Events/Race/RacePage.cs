@@ -14,7 +14,7 @@ public static class RacePage
         Race.Settle();
         if (Race.State == RaceState.None)
             return;
-        var sign = MenuSigns.Add("race", Icon.Bus, Tone.Blue, Open);
+        var sign = MenuSigns.Add("race", Icon.Bus, Tone.Blue, Open).Named("Daily race");
         switch (Race.State)
         {
             case RaceState.Offered:

@@ -21,7 +21,7 @@ public static class SpinPage
         SpinWheel.Settle();
         if (!Running.Any())
             return;
-        MenuSigns.Add("spin", Icon.Wheel, Tone.Purple, OpenFirst).Counts(() => Running.Sum(SpinWheel.Free))
+        MenuSigns.Add("spin", Icon.Wheel, Tone.Purple, OpenFirst).Named("Lucky wheel").Counts(() => Running.Sum(SpinWheel.Free))
             .Introduce("SpinWheelTutorial", "Turn the wheel every day!");
     }
 

@@ -34,7 +34,7 @@ public static class TurbulencePage
         }
     }
 
-    static MenuSign Sign(Action open) => MenuSigns.Add("turbulence", Icon.Cart, frame, open);
+    static MenuSign Sign(Action open) => MenuSigns.Add("turbulence", Icon.Cart, frame, open).Named("Turbulence");
 
     static void OpenStart()
     {

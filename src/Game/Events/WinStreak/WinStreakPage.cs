@@ -12,7 +12,7 @@ public static class WinStreakPage
         RewardPage.InTurn(WinStreak.Settle(), "These chests of your last win streak were still shut.");
         if (!WinStreak.IsOn || WinStreak.IsDone)
             return;
-        var sign = MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).Counts(() => WinStreak.Waiting)
+        var sign = MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).Named("Win streak").Counts(() => WinStreak.Waiting)
             .Introduce("WinStreak_TutorialShown", "Win levels in a row!");
         // At the end of the road only its chests are left to do.
         if (WinStreak.Count == WinStreak.Steps)

@@ -1,0 +1,50 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>Says what a sign of the menu leads to, while the pointer rests on it.</summary>
+sealed class SignTitles : Component
+{
+    const double Rest = 0.4;
+
+    MenuSign? sign;
+    SceneObject? title;
+    double since;
+
+    protected override void OnFrame()
+    {
+        var now = Find();
+        if (now != sign)
+        {
+            title?.Destroy();
+            (sign, title, since) = (now, null, World.Clock.RealTime);
+        }
+        else if (sign is { Title: not "" } && title == null && World.Clock.RealTime - since >= Rest)
+            title = Show(sign);
+    }
+
+    /// <summary>The sign below the pointer, if nothing lies over it.</summary>
+    MenuSign? Find()
+    {
+        var pointer = World.Input.Pointer;
+        if (World.Input.IsHeld)
+            return null;
+        foreach (var it in Owner.Children)
+            if (it.On && it.Box!.Contains(pointer) && it.Get<MenuSign>() is { } found)
+                return World.Touch.HitsAt(pointer) is [var top, ..] && top.Owner == it ? found : null;
+        return null;
+    }
+
+    static SceneObject Show(MenuSign sign)
+    {
+        const float height = 110, edge = 96;
+        var (owner, style) = (sign.Owner, Letters.Plain(42));
+        var width = TextLayout.Measure(sign.Title, style).Width + edge;
+        var isLeft = owner.Position.X < 0;
+        var it = Ui.Speech(owner.Parent!, sign.Title, isLeft ? Tail.Left : Tail.Right, width, height).In(width - edge + 8, 60).Owner.Parent!;
+        it.At(0, 0).Position = owner.Position + new System.Numerics.Vector3((isLeft ? 1 : -1) * (width / 2 + 84 * owner.LocalScale.X), 16, 0);
+        it.PopUp(0, 0.2);
+        return it;
+    }
+}
