@@ -40,14 +40,14 @@ public static partial class Coaches
         => new Block(SKRect.Create(x, y - 34, 36, 50), 14, 0, tone) { Shadow = 0.3f, Gloss = 0.5f }.Draw(canvas);
 
     static void DrawWindow(SKCanvas canvas, SKPath pane, Tone tone, (Look Look, Tone Clothes, int Facing)? person, float x,
-        float feet = -182)
+        float feet = -182, Mood mood = Mood.Calm)
     {
         canvas.Fill(pane.Swollen(7), tone.Side, tone.Main);
         canvas.Fill(pane, new SKColor(0xFF7FC8F5), new SKColor(0xFFC9EEFF));
         canvas.Inside(pane, () =>
         {
             if (person is { } who)
-                canvas.At(x, feet, () => People.Of(who.Look, who.Clothes, who.Facing).Draw(canvas), scale: 1.25f);
+                canvas.At(x, feet, () => People.Of(who.Look, who.Clothes, who.Facing, mood: mood).Draw(canvas), scale: 1.25f);
             var box = pane.TightBounds;
             canvas.Fill(Shape.Of($"M{x - 60} {box.Bottom + 8}L{x - 6} {box.Top - 8}h32L{x - 28} {box.Bottom + 8}Z"), SKColors.White.Fade(0.28f));
             canvas.Line(pane, Tone.Navy.Deep.Fade(0.35f), SKColors.White.Fade(0.5f), 8);

@@ -18,7 +18,13 @@ public static partial class Coaches
     const float Floor = -64, Roof = -430, Left = -440, Right = 440;
 
     /// <summary>The body with the driver and those who have a seat already.</summary>
-    public static Picture Body(Tone tone, string sign) => Piece(tone, sign, canvas =>
+    public static Picture Body(Tone tone, string sign) => Body(tone, sign, null);
+
+    /// <summary>A coach with somebody happy at every window.</summary>
+    /// <param name="clothes">What they wear, in turn.</param>
+    public static Coach Full(Tone tone, string sign, IReadOnlyList<Tone> clothes) => new(Body(tone, sign, clothes), Axles);
+
+    static Picture Body(Tone tone, string sign, IReadOnlyList<Tone>? all) => Piece(tone, $"{sign}{(all == null ? "" : $"/{all[0].Name}{all.Count}")}", canvas =>
     {
         var body = Shape.Of($"M{Left} {Floor}V-330Q{Left} {Roof} -340 {Roof}H330Q410 {Roof} 424 -330L{Right} -190V{Floor}Z").Swollen(6);
         canvas.Shadow(Shape.Oval(0, 8, 470, 26), 34, 0, 0.5f);
@@ -32,7 +38,7 @@ public static partial class Coaches
             canvas.Fill(Shape.Box(Left - 20, -166, 920, 9, 0), SKColors.White.Fade(0.92f));
             canvas.Line(body, SKColors.White.Fade(0.75f), tone.Side.Fade(0.2f), 12);
         });
-        DrawWindows(canvas, tone);
+        DrawWindows(canvas, tone, all);
         DrawDoor(canvas, tone);
         DrawNose(canvas, tone);
         DrawArches(canvas, Axles, 1, tone);
@@ -67,15 +73,16 @@ public static partial class Coaches
         canvas.Line(Shape.Of($"M126 {Roof - 8}H330"), Tone.Grey.Light, Tone.Grey.Side, 8);
     }
 
-    static void DrawWindows(SKCanvas canvas, Tone tone)
+    static void DrawWindows(SKCanvas canvas, Tone tone, IReadOnlyList<Tone>? all)
     {
         for (var i = 0; i < 4; i++)
             DrawWindow(canvas, Shape.Box(-412 + i * 142, -376, 126, 142, 26), tone, i switch
             {
+                _ when all != null => (Look.Of(i * 3 + 1), all[i % all.Count], 2),
                 0 => (Look.Of(tone.Name.Length), Tone.Yellow, 1),
                 2 => (Look.Of(tone.Name.Length + 3), Tone.Pink, 2),
                 _ => null
-            }, -412 + i * 142 + 63);
+            }, -412 + i * 142 + 63, mood: all == null ? Mood.Calm : Mood.Joy);
         DrawWindow(canvas, Shape.Of("M306 -364H346Q376 -364 384 -330L408 -226Q410 -214 396 -214H318Q306 -214 306 -228Z").Swollen(8), tone,
             (Look.Driver, Tone.Blue, 1), 336);
     }

@@ -16,8 +16,9 @@ static class QuestPage
 
     static bool IsProgressive => GameController.instance is { CanShowProgressive: true };
 
+    /// <summary>Two sentences on two lines.</summary>
     static string Rule => DynamicQuest.IsForAll
-        ? "Every passenger brings a ticket. Those who board in a row bring more!" : "Passengers in blue bring tickets. Win levels to keep them!";
+        ? "Every passenger brings a ticket.\nThose who board in a row bring more!" : "Passengers in blue bring tickets.\nWin levels to keep them!";
 
     public static void InMenu()
     {
@@ -47,11 +48,8 @@ static class QuestPage
 
     static void Introduce()
     {
-        var page = Ui.Page(Title, Frame);
+        var page = MakePage();
         page.Closed += () => DynamicQuest.IsIntroduced = true;
-        Ui.Time(page.Body, () => DynamicQuest.Left);
-        Ui.Icon(page.Body, Icon.Ticket, 280).Owner.ShakeTurn(10, 0.8, 5).Delay(0.5).RealTime();
-        Ui.Label(page.Body, Rule, widest: 720);
         Ui.Button(page.Body, "Play", Tone.Green, () =>
         {
             page.Close();
@@ -60,13 +58,21 @@ static class QuestPage
         page.Open();
     }
 
+    /// <summary>The bus that throws tickets, and the rule.</summary>
+    static Page MakePage()
+    {
+        var page = Ui.Page(Title, Frame);
+        TicketBus.Build(page, Title, Filling, DynamicQuest.IsForAll ? Tone.Passengers : [Tone.Blue]);
+        PageScene.Time(page, () => DynamicQuest.Left);
+        Ui.Label(page.Body, Rule, 46, widest: 800);
+        return page;
+    }
+
     static void Open()
     {
         var (steps, present) = (DynamicQuest.Steps, DynamicQuest.Step);
-        var page = Ui.Page(Title, Frame);
-        Ui.Time(page.Body, () => DynamicQuest.Left);
-        Ui.Label(page.Body, Rule, 42, widest: 760);
-        Ui.List(page.Body, 800, 820, 176, steps.Count, (row, i) => Fill(row, i, steps[i], present)).JumpTo(present);
+        var page = MakePage();
+        Ui.List(page.Body, 800, 690, 176, steps.Count, (row, i) => Fill(row, i, steps[i], present)).JumpTo(present);
         page.Open();
     }
 
@@ -77,8 +83,8 @@ static class QuestPage
         place.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, state == RewardState.Locked ? Tone.Navy : Tone.Green));
         Ui.Label(place, $"{number + 1}", style: Letters.On(Tone.Navy, 48)).In(80, 60).At(0, 1);
         var count = number == present ? DynamicQuest.Count : number < present ? step.Tickets : 0;
-        Ui.Label(Ui.Bar(row, 310, count / (float)step.Tickets, Filling, 60).At(290, 0, 0), $"{count}/{step.Tickets}");
-        var prizes = Ui.Row(row, 14).At(-200, 0, 1);
+        Ui.Label(Ui.Bar(row, 400, count / (float)step.Tickets, Filling, 60).At(336, 0, 0), $"{count}/{step.Tickets}");
+        var prizes = Ui.Row(row, 14).At(-112, 0, 1);
         Rewards.ShowShort(prizes, step.Prizes, QuestStep.ChestOf(number), state == RewardState.Ready ? RewardState.Plain : state);
     }
 }

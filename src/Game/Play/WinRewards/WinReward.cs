@@ -21,7 +21,7 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     public static WinReward Rocket { get; } = new("rocketPower", Icon.Rocket, Tone.Red, "Super Rocket",
         "Passengers who sit down fill the rocket meter. Once it is full, the rocket flies a seat away.", StoredPreferencesManager.ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT)
     {
-        GiftKey = RocketShown,
+        GiftKey = RocketShown, Film = SuperFilm.Rocket,
         Settings = () => RemoteValues.RocketBoosterConfigs is var rocket && rocket.IsActive && rocket.IsSuperPowerUpActive
             ? (rocket.UnlockLevel, rocket.SuperPowerUpActivateWinCount) : null
     };
@@ -30,7 +30,7 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     public static WinReward Time { get; } = new("superBooster", Icon.Hourglass, Tone.Purple, "Super Booster",
         "Every level begins with 15 seconds more.", "SuperBooster_Count")
     {
-        TutorialKey = "SuperBooster_Tutorial",
+        TutorialKey = "SuperBooster_Tutorial", Film = SuperFilm.Time,
         Settings = () => RemoteConfig.GetInstance().GetRecord<SuperBoosterSettings>("SuperBoosterSettings") is { enable: true } it
             ? (it.startLevel, it.winCount) : null
     };
@@ -39,7 +39,7 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     public static WinReward Expander { get; } = new("superExpander", Icon.Area, Tone.Blue, "Super Expander",
         "Every vehicle of the next level has one more column.", "SuperBoosterCounter")
     {
-        TutorialKey = "SuperBooster_TutorialSeen ",
+        TutorialKey = "SuperBooster_TutorialSeen ", Film = SuperFilm.Wider,
         Settings = () => RemoteManager.instance is { } remote && remote.BrushBooster() && remote.SuperBoosterStartLevel() ? (0, 10) : null
     };
 
@@ -47,6 +47,9 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
 
     /// <summary>The level from which it counts, and the wins that it takes; none while it is switched off.</summary>
     public required Func<(int Level, int Wins)?> Settings { private get; init; }
+
+    /// <summary>Shows on a page what it does.</summary>
+    public required Action<Page> Film { get; init; }
 
     /// <summary>Where is stored that its gauge has been explained.</summary>
     public string? TutorialKey { get; init; }

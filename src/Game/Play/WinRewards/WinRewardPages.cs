@@ -19,7 +19,7 @@ static class WinRewardPages
 
     static void Add(WinReward reward)
     {
-        var sign = MenuSigns.Add(reward.Id, reward.Icon, reward.Tone, () => Tell(reward));
+        var sign = MenuSigns.Add(reward.Id, reward.Icon, reward.Tone, () => Tell(reward), MenuSign.Small).Named(reward.Name);
         var gauge = sign.Gauge(reward.Seen, reward.Needed);
         if (reward == WinReward.Time && reward.IsActive)
             sign.TurnOver();
@@ -72,18 +72,21 @@ static class WinRewardPages
     static SceneObject Picture(SceneObject parent, WinReward reward, float size) =>
         Icons.IsSign(reward.Icon) ? Ui.Token(parent, reward.Icon, reward.Tone, size * 0.8f) : Ui.Icon(parent, reward.Icon, size).Owner;
 
-    /// <summary>Says what it does and how far the player is.</summary>
+    /// <summary>Shows what it does and how far the player is.</summary>
     static void Tell(WinReward reward)
     {
-        var page = Ui.Page(reward.Name, reward.Tone);
-        Picture(page.Body, reward, 260);
-        Ui.Label(page.Body, reward.Effect, widest: 700);
+        var page = Ui.Page(reward.Name, reward.Tone, reward.Tone);
+        Ui.Rays(page.Art, 420, Tone.Yellow.Light).At(0, -20);
+        Picture(page.Art, reward, 310).At(0, -22).PopUp(0.15);
+        reward.Film(page);
+        Ui.Label(page.Body, reward.Effect, 44, widest: 740);
         var missing = reward.Missing;
         Ui.Label(page.Body, reward.IsActive ? $"Congratulations, {reward.Name} is now active!"
             : $"Beat {missing} more {(missing == 1 ? "level" : "levels")} to activate the {reward.Name}!", 52, widest: 700);
-        Ui.Bar(page.Body, 640, reward.Count / (float)reward.Needed, reward.Tone);
         if (reward.IsActive)
             Ui.Label(page.Body, reward.Rule, 40);
+        else
+            Ui.Label(Ui.Bar(page.Body, 640, reward.Count / (float)reward.Needed, Tone.Orange, 66), $"{reward.Count}/{reward.Needed}");
         Ui.Button(page.Body, "OK", Tone.Green, page.Close);
         page.Open();
     }

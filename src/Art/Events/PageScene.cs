@@ -1,0 +1,72 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>The scene at the head of an event's page, from rim to rim and from behind the banner down to a white line.</summary>
+public static class PageScene
+{
+    public const float Width = 906;
+
+    /// <summary>What stands higher than this lies behind the banner.</summary>
+    public const float Hidden = 145;
+
+    const float Rim = WidgetPictures.Rim, Radius = 57, Edge = 9;
+
+    /// <summary>Puts the scene above everything else on the page. Its place has its origin in the middle of the scene.</summary>
+    /// <param name="ground">What stands still, as drawn by <see cref="Ground"/>.</param>
+    public static SceneObject Build(Page page, Picture ground)
+    {
+        var height = ground.Solid.Height;
+        var room = Ui.Element(page.Body, "Scene", Width - 76, height - Hidden);
+        // The banner covers it.
+        room.SiblingIndex = page.Title!.Owner.Parent!.SiblingIndex;
+        return Ui.Picture(room, ground).At(0, Hidden - height / 2, 0.5f, 1).Owner;
+    }
+
+    /// <summary>Puts the time that is left into the scene, beside its middle.</summary>
+    public static void Time(Page page, Func<TimeSpan> left, float x = -286)
+    {
+        const float below = 64;
+        Ui.Time(page.Body.Child("Scene")!, left).At(x, -below, 0.5f, 1);
+    }
+
+    /// <summary>Draws around the middle of the scene, and shades what lies below the banner.</summary>
+    public static Picture Ground(string name, float height, Action<SKCanvas> draw)
+    {
+        var box = new SKRect(-Width / 2, -height / 2, Width / 2, height / 2);
+        return new($"scene/{name}/{height:0}", SKRect.Inflate(box, 0, 8), canvas =>
+        {
+            // Round above only.
+            var field = Shape.Box(box with { Bottom = box.Bottom + Radius }, Radius);
+            field = field.Without(Shape.Box(box.Left - 5, box.Bottom, Width + 10, Radius + 5, 0));
+            canvas.Inside(field, () =>
+            {
+                draw(canvas);
+                const float shade = 190;
+                canvas.Fill(Shape.Box(box.Left, box.Top, Width, shade, 0), Ink.Shade.Fade(0.4f), Ink.Shade.Fade(0));
+                canvas.Fill(Shape.Box(box.Left, box.Bottom - Edge, Width, Edge, 0), SKColors.White);
+            });
+            canvas.Fill(Shape.Box(box.Left, box.Bottom, Width, 7, 0), Letters.Brown.Fade(0.16f), Letters.Brown.Fade(0));
+        }) { Solid = box };
+    }
+
+    /// <summary>A road before a pale town.</summary>
+    /// <param name="road">Where the road begins, above the lower edge.</param>
+    public static Picture Street(float height, float road = 84) => Ground($"street/{road}", height, canvas =>
+    {
+        var (low, half) = (height / 2, Width / 2);
+        canvas.Fill(Shape.Box(-half, -low, Width, height, 0), new SKColor(0xFF63B4FA), new SKColor(0xFFD6F0FF), 0, 0.8f);
+        canvas.At(0, low - road - 20, () =>
+        {
+            WidgetPictures.Rays(900, SKColors.White.Fade(0.35f)).Draw(canvas);
+            Town.Skyline.Draw(canvas);
+        }, scale: 0.72f);
+        foreach (var (kind, x, y, size) in ((int, float, float, float)[])[(0, -330, 150, 0.62f), (1, 350, 190, 0.6f), (2, 120, 250, 0.4f)])
+            canvas.At(x, low - road - y, () => Town.Cloud(kind).Draw(canvas), scale: size);
+        canvas.Fill(Shape.Box(-half, low - road - 20, Width, 24, 0), new SKColor(0xFFFFE9C8), new SKColor(0xFFE6CFA6));
+        canvas.Fill(Shape.Box(-half, low - road, Width, road + 9, 0), new SKColor(0xFF7B86C8), new SKColor(0xFF5D69AE));
+        for (var x = -half + 10; x < half; x += 130)
+            canvas.Fill(Shape.Box(x, low - 34, 70, 9, 4), SKColors.White.Fade(0.85f));
+    });
+}

@@ -1,0 +1,168 @@
+using CoachHop.Engine;
+using SkiaSharp;
+using static CoachHop.Art.ShortScene;
+
+namespace CoachHop.Art;
+
+/// <summary>Small buses on which the player sees what a won aid does in levels. Each shows it every three seconds.</summary>
+public static class SuperFilm
+{
+    const float Length = 3, Height = 440, Road = 84, Size = 0.66f;
+
+    /// <summary>Where the bus stands, and from the middle of the vehicle to where it comes apart, behind its second window.</summary>
+    const float Ground = Height / 2 - 46, Cut = -136;
+
+    /// <summary>One more column opens in the vehicle.</summary>
+    public static void Wider(Page page)
+    {
+        var coach = Coaches.Plain(Tone.Blue, "");
+        var (back, front, gap) = (Half(coach, isBack: true), Half(coach, isBack: false), 170 * Size);
+        Play(page, (painter, time) =>
+        {
+            var apart = Ease.OutBack(Between(time, 0.4f, 0.8f)) - Ease.InOutSine(Between(time, 2.65f, 2.95f));
+            var down = Ease.OutBounce(Between(time, 0.85f, 1.25f));
+            var closed = Between(time, 1.25f, 1.4f) * 4;
+            var (left, right) = (-gap / 2 * apart + closed * apart, gap / 2 * apart - closed * apart);
+            if (right > left + 1)
+                painter.Draw(shadow, new SKRect(Cut * Size + left, Ground - 60 * Size, Cut * Size + right, Ground + 100 * Size));
+            painter.Draw(back, left, Ground, Size);
+            painter.Draw(front, right, Ground, Size);
+            painter.Draw(Coaches.Wheel, coach.Axles[0] * Size + left, Ground - 60 * Size, Size, left);
+            painter.Draw(Coaches.Wheel, coach.Axles[1] * Size + right, Ground - 60 * Size, Size, right);
+            if (time > 0.85f && apart > 0.02f)
+                painter.Draw(column, Cut * Size, Ground - (1 - down) * 110, Size, alpha: Math.Min(Between(time, 0.85f, 0.95f), apart));
+            var pulse = MathF.Abs(MathF.Sin(time * 5)) * 8;
+            var seen = Between(time, 0.3f, 0.5f) - Between(time, 2.5f, 2.7f);
+            painter.Draw(arrow, 396 + pulse, Ground - 130, alpha: seen);
+            painter.Draw(arrow, -396 - pulse, Ground - 130, 1, 180, seen);
+        });
+    }
+
+    /// <summary>Those who sit down fill the meter of the rocket.</summary>
+    public static void Rocket(Page page)
+    {
+        const float middle = -110, x = 330, y = Ground - 170;
+        var (coach, rocket) = (Coaches.Plain(Tone.Red, ""), Icons.Of(Icon.Rocket, 112));
+        Tone[] clothes = [Tone.Yellow, Tone.Pink, Tone.Yellow, Tone.Pink];
+        var sparks = clothes.Select(Pieces.Spark).ToArray();
+        var meters = Enumerable.Range(0, clothes.Length + 1).Select(Meter).ToArray();
+        Play(page, (painter, time) =>
+        {
+            DrawBus(painter, coach, middle, time);
+            var full = 0;
+            for (var i = 0; i < sparks.Length; i++)
+            {
+                var begin = 0.25f + i * 0.42f;
+                full += time > begin + 0.55f ? 1 : 0;
+                for (var tail = 0; tail < 6; tail++)
+                {
+                    var way = Between(time, begin + tail * 0.035f, begin + 0.5f + tail * 0.035f);
+                    if (way is <= 0 or >= 1)
+                        continue;
+                    var from = middle + (-349 + i * 142) * Size;
+                    painter.Draw(sparks[i], from + (x - from) * way, Ground - 210 + 40 * way - MathF.Sin(way * MathF.PI) * 120, 1 - tail * 0.12f);
+                }
+            }
+            var done = Between(time, 2.05f, 2.5f);
+            painter.Draw(meters[full], x, y, 1 + 0.1f * MathF.Sin(done * MathF.PI));
+            painter.Draw(rocket, x, y - MathF.Sin(done * MathF.PI) * 26, 1 + 0.16f * MathF.Sin(done * MathF.PI));
+        });
+    }
+
+    /// <summary>The clock gets more time.</summary>
+    public static void Time(Page page)
+    {
+        const float middle = -120, x = 320;
+        var coach = Coaches.Plain(Tone.Purple, "");
+        var (halo, glint) = (WidgetPictures.Halo(170, Tone.Yellow.Light), Pieces.Sparkle(Tone.Yellow));
+        var more = Numbers.Of("+15", 108, Tone.Orange.Deep);
+        Play(page, (painter, time) =>
+        {
+            DrawBus(painter, coach, middle, time);
+            var (down, turned, up) = (Ease.OutBounce(Between(time, 0.2f, 0.7f)), Ease.InOutSine(Between(time, 0.8f, 1.4f)), Between(time, 1.3f, 1.6f));
+            var (y, gone) = (Ground - 215 - (1 - down) * 260, 1 - Between(time, 2.75f, Length));
+            var alpha = gone * Between(time, 0.2f, 0.35f);
+            painter.Draw(halo, x, y, 0.7f + 0.4f * up, alpha: alpha * up);
+            painter.Draw(face, x, y, alpha: alpha);
+            painter.Draw(hand, x, y, 1, 360 * turned, alpha);
+            painter.Draw(more, x, Ground - 76, Ease.OutBack(up), alpha: gone);
+            for (var i = 0; i < 3; i++)
+                painter.Draw(glint, x - 120 + i * 118, Ground - 260 + i * 97 % 150, 0.7f * MathF.Sin(Between(time, 1.4f + i * 0.2f, 2 + i * 0.2f) * MathF.PI));
+        });
+    }
+
+    static void Play(Page page, Action<Painter, float> draw)
+    {
+        var stage = Ui.Element(PageScene.Build(page, PageScene.Street(Height, Road)), "Film", 0, 0).At(0, 0);
+        stage.Add<Film>(film => (film.Clip, film.Loop) = (new(Length, (painter, time) => draw(painter, (float)time)), true)).Play();
+    }
+
+    static void DrawBus(Painter painter, Coach coach, float x, float time)
+    {
+        painter.Draw(coach.Body, x, Ground + MathF.Sin(time * 21) * 1.2f, Size);
+        coach.DrawWheels(painter, x, Ground, Size);
+    }
+
+    static Picture Half(Coach coach, bool isBack) => new($"{coach.Body.Name}/{(isBack ? "back" : "front")}", coach.Body.Bounds, canvas =>
+    {
+        var bounds = coach.Body.Bounds;
+        canvas.Save();
+        canvas.ClipRect(isBack ? bounds with { Right = Cut } : bounds with { Left = Cut });
+        coach.Body.Draw(canvas);
+        canvas.Restore();
+    });
+
+    /// <summary>The vehicle's shadow goes on below the gap.</summary>
+    static readonly Picture shadow = new("coach-gap-shadow", new(-20, -60, 20, 100),
+        canvas => canvas.Shadow(Shape.Oval(-Cut, 8, 470, 26), 34, 0, 0.5f));
+
+    static readonly Picture arrow = new("wider-arrow", new(-60, -60, 60, 60), canvas =>
+    {
+        var shape = Shape.Of("M-30 -16H0V-36L34 0L0 36V16H-30Z").Swollen(5);
+        canvas.Fill(shape, Tone.Green.Light, Tone.Green.Main);
+        canvas.Inside(shape, () => canvas.Line(shape, SKColors.White.Fade(0.7f), Tone.Green.Side, 7));
+    });
+
+    /// <summary>The piece that comes in between, with somebody who has found a seat there.</summary>
+    static readonly Picture column = new("coach-column", new(-110, -480, 110, 10), canvas =>
+    {
+        new Block(new(-84, -456, 84, -48), 26, 16, Tone.Green) { Border = 8 }.Draw(canvas);
+        var pane = Shape.Box(-58, -384, 116, 150, 24);
+        canvas.Fill(pane.Swollen(6), Tone.Green.Side);
+        canvas.Fill(pane, new SKColor(0xFF7FC8F5), new SKColor(0xFFC9EEFF));
+        canvas.Inside(pane, () => canvas.At(0, -186, () => People.Of(Look.Of(2), Tone.Pink, 2, mood: Mood.Joy).Draw(canvas), scale: 1.25f));
+        canvas.At(0, -140, () => Icons.Of(Icon.Plus, 104).Draw(canvas));
+    });
+
+    /// <summary>The rocket's meter, filled by so many.</summary>
+    static Picture Meter(int full) => new($"rocket-meter/{full}", new(-110, -110, 110, 116), canvas =>
+    {
+        canvas.Shadow(Shape.Disc(0, 0, 92), 14, 6, 0.35f);
+        canvas.Fill(Shape.Disc(0, 0, 94), SKColors.White);
+        canvas.Fill(Shape.Disc(0, 0, 86), Tone.Navy.Side, Tone.Navy.Deep);
+        if (full > 0)
+            canvas.Line(Shape.Path(arc => arc.AddArc(new(-72, -72, 72, 72), -90, Math.Min(359.9f, full * 90))),
+                Tone.Orange.Light, Tone.Orange.Main, 24);
+        canvas.Fill(Shape.Disc(0, 0, 58), Tone.Blue.Main, Tone.Blue.Side);
+    });
+
+    static readonly Picture face = new("large-clock", new(-110, -130, 110, 116), canvas =>
+    {
+        canvas.Fill(Shape.Box(-18, -116, 36, 34, 10), Tone.Yellow.Main, Tone.Yellow.Side);
+        canvas.Shadow(Shape.Disc(0, 0, 92), 12, 8, 0.35f);
+        canvas.Fill(Shape.Disc(0, 6, 92), Tone.Yellow.Deep);
+        canvas.Fill(Shape.Disc(0, 0, 92), Tone.Yellow.Light, Tone.Yellow.Main);
+        canvas.Fill(Shape.Disc(0, 0, 68), SKColors.White, new SKColor(0xFFE4ECFA));
+        for (var i = 0; i < 12; i += 3)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / 12);
+            canvas.Fill(Shape.Disc(sin * 55, cos * 55, 5), Tone.Navy.Main);
+        }
+    });
+
+    static readonly Picture hand = new("large-clock-hand", new(-50, -60, 50, 60), canvas =>
+    {
+        canvas.Line(Shape.Of("M0 8V-44"), Tone.Red.Main, 13);
+        canvas.Fill(Shape.Disc(0, 0, 12), Tone.Red.Light, Tone.Red.Side);
+    });
+}

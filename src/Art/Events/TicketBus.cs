@@ -1,0 +1,44 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Art;
+
+/// <summary>A bus from whose windows tickets fly.</summary>
+public sealed class TicketBus : Drawn
+{
+    const float Height = 600, Ground = Height / 2 - 54, Middle = 70, Size = 0.7f, Turn = -3;
+
+    /// <summary>Seconds from one ticket of a window to the next, and how long each is in the air.</summary>
+    const float Apart = 0.9f, InAir = 0.8f;
+
+    static readonly Picture ticket = Icons.Of(Icon.Ticket, 128), glint = Pieces.Sparkle(Tone.Yellow);
+
+    Coach coach = null!;
+
+    /// <param name="clothes">What the riders wear, in turn.</param>
+    public static void Build(Page page, string sign, Tone tone, IReadOnlyList<Tone> clothes)
+    {
+        var scene = PageScene.Build(page, PageScene.Street(Height, 96));
+        Ui.Element(scene, "Bus", 0, 0).At(0, 0).Add<TicketBus>(bus => bus.coach = Coaches.Full(tone, sign, clothes));
+    }
+
+    public override void Draw(Painter painter)
+    {
+        var time = (float)World.Clock.RealTime;
+        painter.Draw(coach.Body, Middle, Ground + MathF.Sin(time * 21) * 1.4f + MathF.Sin(time * 2.1f) * 3, Size, Turn * 0.3f * MathF.Sin(time * 1.3f));
+        coach.DrawWheels(painter, Middle, Ground, Size);
+        for (var window = 0; window < 4; window++)
+            for (var before = 0; before < 2; before++)
+            {
+                var since = time + window * 0.31f + before * Apart;
+                var (number, part) = ((int)(since / (2 * Apart)), since % (2 * Apart) / (2 * InAir));
+                if (part >= 1)
+                    continue;
+                var from = Middle + (-349 + window * 142) * Size;
+                var side = (window - 1.5f) * 130 + (number * 0.618f % 1 - 0.5f) * 170;
+                var (x, y) = (from + side * part, Ground - 250 * Size - MathF.Sin(part * MathF.PI * 0.72f) * (230 + number * 37 % 70));
+                painter.Draw(ticket, x, y, 0.45f + 0.5f * Math.Min(1, part * 3), -24 + window * 14 + part * 50, Math.Min(1, (1 - part) * 4));
+                if (part > 0.6f && number % 2 == 0)
+                    painter.Draw(glint, x + 60, y - 40, 0.55f * MathF.Sin((part - 0.6f) / 0.4f * MathF.PI));
+            }
+    }
+}
