@@ -78,6 +78,8 @@ sealed class EditorLines : Drawn
     {
         for (var door = 0; door < Doors; door++)
         {
+            if (lines[door].Count == 0 && Camera.ToPicture(PlaceOf(door, 0)) is var head)
+                painter.Draw(begin, head.X, head.Y);
             if (counts[door] is not { Hidden: > 0, Number: { } number })
                 continue;
             var at = Camera.ToPicture(CustomerControl.Slot(panel, door, 0) with { Y = End + 0.35f });
@@ -87,6 +89,13 @@ sealed class EditorLines : Drawn
     }
 
     static readonly Picture pill = WidgetPictures.Pill(92, 58);
+
+    /// <summary>Shows where to tap for the first passenger.</summary>
+    static readonly Picture begin = new("line-begin", new(-44, -44, 44, 44), canvas =>
+    {
+        WidgetPictures.Badge(76, Tone.Green).Draw(canvas);
+        Icons.Of(Icon.Plus, 44).Draw(canvas);
+    });
 
     protected override void OnCreate() => DrawLayer = 3;
 
