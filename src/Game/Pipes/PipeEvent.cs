@@ -26,8 +26,8 @@ public static partial class PipeEvent
     /// <summary>What the next win multiplies the moves by.</summary>
     public static int Multiplier => Settings.Multipliers[Math.Clamp(State.multiplierStage, 0, Settings.Multipliers.Count - 1)];
 
-    /// <summary>What the next win pays.</summary>
-    public static int NextMoves => IsRunning ? Settings.basePoint * Multiplier : 0;
+    /// <summary>What the next win pays. Once the time is up that is nothing, since the next menu would take it away again.</summary>
+    public static int NextMoves => IsRunning && Left > TimeSpan.Zero ? Settings.basePoint * Multiplier : 0;
 
     /// <summary>What wins in a row pay; the last of these stays.</summary>
     public static IReadOnlyList<int> Pays => [.. Settings.Multipliers.Select(factor => Settings.basePoint * factor)];

@@ -90,6 +90,11 @@ public sealed class PipeEventTests : IDisposable
         Assert.Equal((29 - 3 + 10, 3, 1050), (PipeEvent.Moves, PipeEvent.Stage, (int)IAPController.Instance!.Money));
         Assert.Equal([null, null, 0], visits.Select(visit => visit.Chest?.Number));
 
+        game.MoveTo("2025-03-17 10:59");
+        Assert.Equal(3, PipeEvent.NextMoves);
+        game.MoveTo("2025-03-17 11:00");
+        Assert.Equal(0, PipeEvent.NextMoves);
+
         // All is reset once, and only then.
         VisitMenu("2025-03-20 12:00");
         PipeEvent.AddMoves(4);
