@@ -55,7 +55,7 @@ public sealed class MenuPage : Component
     /// <summary>Gives a bar its place below lives and coins. The name of the game moves down for it.</summary>
     public SceneObject MakeRoomForBar()
     {
-        title.At(0, TitleHeight - 76);
+        title.At(0, TitleHeight - 98);
         return top;
     }
 
