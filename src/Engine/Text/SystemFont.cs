@@ -24,19 +24,6 @@ sealed class SystemFont(SKTypeface face) : IDisposable
     /// <summary>Its characters are small pictures without an outline.</summary>
     public bool IsColored { get; } = Array.Exists(["COLR", "CBDT", "sbix"], table => face.GetTableSize(Tag(table)) > 0);
 
-    /// <summary>The numbers of the scripts that it says it can write.</summary>
-    public IEnumerable<int> Scripts
-    {
-        get
-        {
-            const int start = 42, length = 16;
-            if (!face.TryGetTableData(Tag("OS/2"), out var table) || table.Length < start + length)
-                return [];
-            return Enumerable.Range(0, 128)
-                .Where(bit => (BinaryPrimitives.ReadUInt32BigEndian(table.AsSpan(start + bit / 32 * 4)) >> bit % 32 & 1) == 1);
-        }
-    }
-
     public bool Has(Rune rune) => font.ContainsGlyph(rune.Value);
 
     /// <summary>Writes a text of one direction; its parts come in reading order.</summary>

@@ -11,6 +11,9 @@ static class SystemFonts
     /// <summary>So many fonts for one script are enough to choose from; some systems have thousands.</summary>
     const int EnoughForScript = 3;
 
+    /// <summary>A letter of each script. What fonts say of themselves can't be relied on: many call it Thai when they have the sign for baht.</summary>
+    const string Scripts = "ΩЯԱאخܐހߊअঅਅઅଅஅఅಅഅඅกກཀကა가አᎠᐁកᠠあ中ꀀꦄᬅⴰꔀ★♥";
+
     static readonly Lazy<SystemFont[]> files = new(() => [.. Open()]);
     static readonly Dictionary<SKTypeface, SystemFont> given = [];
     static readonly ConcurrentDictionary<(Rune Rune, bool IsEmoji), SystemFont?> found = [];
@@ -43,13 +46,13 @@ static class SystemFonts
 
     static IEnumerable<SystemFont> Open()
     {
-        var fonts = new int[128];
+        var fonts = new int[Scripts.Length];
         foreach (var file in Files())
         {
             if (SKTypeface.FromFile(file) is not { } face)
                 continue;
             var font = new SystemFont(face);
-            var scripts = font.Scripts.ToList();
+            var scripts = Enumerable.Range(0, Scripts.Length).Where(script => font.Has(new(Scripts[script]))).ToList();
             if (font.IsColored || scripts.Exists(script => fonts[script] < EnoughForScript))
                 yield return font;
             else
