@@ -11,14 +11,18 @@ public static class PageScene
     /// <summary>What stands higher than this lies behind the banner.</summary>
     public const float Hidden = 145;
 
-    const float Rim = WidgetPictures.Rim, Radius = 57, Edge = 9;
+    const float Radius = 57, Edge = 9;
+
+    /// <summary>From what stands on a page down to its lower rim.</summary>
+    const float Below = 100 - WidgetPictures.Rim - WidgetPictures.FrameThickness;
 
     /// <summary>Puts the scene above everything else on the page. Its place has its origin in the middle of the scene.</summary>
     /// <param name="ground">What stands still, as drawn by <see cref="Ground"/>.</param>
-    public static SceneObject Build(Page page, Picture ground)
+    /// <param name="isWhole">It fills the page down to its lower rim.</param>
+    public static SceneObject Build(Page page, Picture ground, bool isWhole = false)
     {
         var height = ground.Solid.Height;
-        var room = Ui.Element(page.Body, "Scene", Width - 76, height - Hidden);
+        var room = Ui.Element(page.Body, "Scene", Width - 76, height - Hidden - (isWhole ? Below : 0));
         // The banner covers it.
         room.SiblingIndex = page.Title!.Owner.Parent!.SiblingIndex;
         return Ui.Picture(room, ground).At(0, Hidden - height / 2, 0.5f, 1).Owner;
@@ -32,22 +36,25 @@ public static class PageScene
     }
 
     /// <summary>Draws around the middle of the scene, and shades what lies below the banner.</summary>
-    public static Picture Ground(string name, float height, Action<SKCanvas> draw)
+    /// <param name="isWhole">It fills the page down to its lower rim.</param>
+    public static Picture Ground(string name, float height, Action<SKCanvas> draw, bool isWhole = false)
     {
         var box = new SKRect(-Width / 2, -height / 2, Width / 2, height / 2);
         return new($"scene/{name}/{height:0}", SKRect.Inflate(box, 0, 8), canvas =>
         {
-            // Round above only.
-            var field = Shape.Box(box with { Bottom = box.Bottom + Radius }, Radius);
-            field = field.Without(Shape.Box(box.Left - 5, box.Bottom, Width + 10, Radius + 5, 0));
+            var field = Shape.Box(isWhole ? box : box with { Bottom = box.Bottom + Radius }, Radius);
+            if (!isWhole)
+                field = field.Without(Shape.Box(box.Left - 5, box.Bottom, Width + 10, Radius + 5, 0));
             canvas.Inside(field, () =>
             {
                 draw(canvas);
                 const float shade = 190;
                 canvas.Fill(Shape.Box(box.Left, box.Top, Width, shade, 0), Ink.Shade.Fade(0.4f), Ink.Shade.Fade(0));
-                canvas.Fill(Shape.Box(box.Left, box.Bottom - Edge, Width, Edge, 0), SKColors.White);
+                if (!isWhole)
+                    canvas.Fill(Shape.Box(box.Left, box.Bottom - Edge, Width, Edge, 0), SKColors.White);
             });
-            canvas.Fill(Shape.Box(box.Left, box.Bottom, Width, 7, 0), Letters.Brown.Fade(0.16f), Letters.Brown.Fade(0));
+            if (!isWhole)
+                canvas.Fill(Shape.Box(box.Left, box.Bottom, Width, 7, 0), Letters.Brown.Fade(0.16f), Letters.Brown.Fade(0));
         }) { Solid = box };
     }
 

@@ -32,7 +32,7 @@ public static class Sweets
         canvas.Inside(glass, () =>
         {
             for (var i = 0; i < level * 9; i++)
-                DrawSweet(canvas, (i % 6 - 2.5f) * 12.5f + i / 6 % 2 * 6, 24 - i / 6 * 10.5f, 7.6f, Tone.Passengers[i * 5 % 7]);
+                Draw(canvas, (i % 6 - 2.5f) * 12.5f + i / 6 % 2 * 6, 24 - i / 6 * 10.5f, 7.6f, Tone.Passengers[i * 5 % 7]);
             canvas.Line(glass, SKColors.White.Fade(0.9f), new SKColor(0xFF6FA9D6), 6);
             canvas.Line(Shape.Of("M-23 -17A26 26 0 0 1 -8 -31"), SKColors.White.Fade(0.9f), 6);
         });
@@ -42,7 +42,8 @@ public static class Sweets
         canvas.Fill(Shape.Disc(0, -50, 6), tone.Light, tone.Side);
     }
 
-    static void DrawSweet(SKCanvas canvas, float x, float y, float radius, Tone tone)
+    /// <summary>A round sweet.</summary>
+    public static void Draw(SKCanvas canvas, float x, float y, float radius, Tone tone)
     {
         canvas.Fill(Shape.Disc(x, y + 1, radius), tone.Deep);
         canvas.Fill(Shape.Disc(x, y, radius - 0.6f), tone.Light, tone.Main, 0, 0.7f);

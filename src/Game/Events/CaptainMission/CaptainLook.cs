@@ -14,6 +14,18 @@ sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Bann
 
     public static CaptainLook Of(int version) => version == 0 ? captain : sweets;
 
+    /// <summary>A ship whose decks are the stages, or a shop with a jar for each.</summary>
+    public Func<MissionStage, bool, SceneObject> Build(Page page)
+    {
+        if (this == sweets)
+        {
+            var shop = CandyShop.Build(page);
+            return (stage, isShown) => CandyShop.AddJar(shop, stage.Number, isShown, stage.State == RewardState.Locked, stage.Points / (float)Math.Max(1, stage.Target));
+        }
+        var ship = MissionShip.Build(page);
+        return (stage, isShown) => MissionShip.AddDeck(ship, stage.Number, isShown, stage.State == RewardState.Locked);
+    }
+
     /// <summary>The sign of a stage: a deck of the ship, or a jar that fills.</summary>
     public void ShowStage(SceneObject parent, MissionStage stage, float size)
     {

@@ -26,6 +26,12 @@ sealed record MissionEvent(string Title, Tone Frame, Tone Banner, Icon Icon)
     /// <summary>Draws the sign of a stage in this size.</summary>
     public required Action<SceneObject, MissionStage, float> ShowStage { get; init; }
 
+    /// <summary>
+    /// Builds a scene at the head of the page in which the stages stand, and returns what adds one to it: the stage, and whether its missions
+    /// are shown. Without it they stand in a row.
+    /// </summary>
+    public Func<Page, Func<MissionStage, bool, SceneObject>>? Scene { get; init; }
+
     /// <summary>Draws what the points of a stage fill, if not its sign.</summary>
     public Action<SceneObject, MissionStage, float>? ShowPoints { get; init; }
 

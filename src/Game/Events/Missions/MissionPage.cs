@@ -38,22 +38,26 @@ static class MissionPage
         var open = stages[its.Missions().Open];
         var stage = stages[shown ?? open.Number];
         var page = Ui.Page(its.Title, its.Frame, its.Banner);
-        Ui.Time(page.Body, its.Left);
-        ShowStages(page, its, stages, stage);
+        var (place, stand) = ShowStages(page, its, stages, stage);
 
-        var row = Ui.Element(page.Body, "Points", 800, 150);
+        var row = Ui.Element(place, "Points", 800, 150);
+        if (its.Scene != null)
+            row.At(0, 70, 0.5f, 0);
         var sign = Ui.Element(row, "Sign", 0, 0).At(70, 0, 0);
         var showPoints = its.ShowPoints ?? its.ShowStage;
         showPoints(sign, stage, 130);
         var bar = Ui.Bar(row, 480, stage.Points / (float)stage.Target, its.Banner, 66).At(-10, 0);
         var points = Ui.Label(bar, $"{stage.Points} / {stage.Target}");
-        var chest = Ui.Grid(row, 1, 150).At(-78, 0, 1);
-        Rewards.Chest(chest, stage.Chest, stage.State == RewardState.Taken ? RewardState.Taken : RewardState.Plain, "", () => { }, stage.Number);
+        ShowChest(row, stage);
 
         var missions = OfStage();
         RowList list = null!;
-        list = Ui.List(page.Body, 800, Math.Min(5, missions.Count) * (RowHeight + 8) + 32, RowHeight, missions.Count,
-            (card, i) => Fill(card, missions[i], its.Icon, () => Claim(missions[i], card)));
+        // The half one at the end says that there are more.
+        var seen = Math.Min(its.Scene == null ? 5 : 4.5f, missions.Count);
+        // The longest text sets the size of all.
+        var size = missions.Min(mission => TextSize(MissionText.TitleOf(mission.ID, mission.Count)));
+        list = Ui.List(page.Body, 800, seen * (RowHeight + 8) + 32, RowHeight, missions.Count,
+            (card, i) => Fill(card, missions[i], its.Icon, size, () => Claim(missions[i], card)));
         Ui.Button(page.Body, Icon.Info, Tone.Blue, () => Explain(its), 100).At(-10, -70, 0, 1);
         page.Open();
 
@@ -80,6 +84,7 @@ static class MissionPage
             void ShowPoints(MissionStage now) => bar.GoTo(now.Points / (float)now.Target, 0.25).Delay(0.7).OnEnd(() =>
             {
                 points.Text = $"{now.Points} / {now.Target}";
+                stand.Get<CandyJar>()?.FillTo(now.Points / (float)now.Target);
                 sign.DestroyChildren();
                 showPoints(sign, now, 130);
                 sign.PunchScale(0.2f, 0.3).RealTime();
@@ -110,38 +115,82 @@ static class MissionPage
             MainAnimation.instance!.OpenAnew();
     }
 
-    static void ShowStages(Page page, MissionEvent its, IReadOnlyList<MissionStage> stages, MissionStage shown)
+    /// <summary>The size in which a mission's text is as wide as its bar.</summary>
+    static float TextSize(string text)
     {
+        const float largest = 40, widest = 396;
+        return Math.Min(largest, largest * widest / TextLayout.Measure(text, Letters.Plain(largest)).Width);
+    }
+
+    /// <summary>The stage's chest, which tells what is in it.</summary>
+    static void ShowChest(SceneObject row, MissionStage stage)
+    {
+        var (shut, open) = Rewards.ChestOf(stage.Number);
+        var isTaken = stage.State == RewardState.Taken;
+        var it = Ui.Element(row, "Chest", 140, 140).At(-78, 0, 1);
+        Ui.Picture(it, WidgetPictures.Halo(110, Tone.Yellow.Light)).At(0, 0);
+        Ui.Icon(it, isTaken ? open : shut, 136).At(0, 4);
+        if (isTaken)
+            Ui.Tick(it, 52).At(-16, -16, 1, 1);
+        it.Add<Button>(button => button.Tapped = () => Rewards.Tell(it, stage.Chest));
+    }
+
+    /// <summary>Returns where their points belong, and the stage that is shown.</summary>
+    static (SceneObject Place, SceneObject Shown) ShowStages(Page page, MissionEvent its, IReadOnlyList<MissionStage> stages, MissionStage shown)
+    {
+        SceneObject stand = null!;
+        if (its.Scene?.Invoke(page) is { } add)
+        {
+            foreach (var stage in stages)
+            {
+                var it = add(stage, stage == shown);
+                AddMarks(it, page, its, stage, shown);
+                if (stage == shown)
+                    stand = it;
+            }
+            PageScene.Time(page, its.Left);
+            return (page.Body.Child("Scene")!, stand);
+        }
+        Ui.Time(page.Body, its.Left);
         var row = Ui.Row(page.Body, 22);
         var width = 780f / (stages.Count + (its.ShowLast == null ? 0 : 1)) - 20;
         foreach (var stage in stages)
         {
             var tone = stage == shown ? Tone.Yellow : stage.State == RewardState.Locked ? Tone.Grey : Tone.Blue;
             var it = Ui.Tile(row, width, 190, tone);
-            it.Name = $"Stage {stage.Number + 1}";
             its.ShowStage(Ui.Element(it, "Sign", 0, 0).At(0, 20), stage, Math.Min(120, width));
             Ui.Label(it, $"Stage {stage.Number + 1}", style: Letters.On(tone, 38)).In(Math.Min(200, it.Box!.Size.X - 12), 46).At(0, -62);
-            if (stage.State == RewardState.Taken)
-                Ui.Tick(it, 58).At(-14, -14, 1, 1);
-            else if (stage.State == RewardState.Locked)
-                Ui.Icon(it, Icon.Lock, 60).At(-16, -16, 1, 1);
-            var waiting = Waiting(its).Count(mission => mission.Stage == stage.Number);
-            if (waiting > 0 && stage != shown)
-                Ui.Badge(it, $"{waiting}");
-            it.Add<Button>(button => button.Tapped = () =>
-            {
-                if (stage == shown)
-                    return;
-                page.Close();
-                Open(its, stage.Number);
-            });
+            AddMarks(it, page, its, stage, shown);
+            if (stage == shown)
+                stand = it;
         }
         its.ShowLast?.Invoke(Ui.Tile(row, width, 190, Tone.Purple));
+        return (page.Body, stand);
+    }
+
+    /// <summary>Marks a stage that is done, locked or has missions to claim, and lets a tap show its missions.</summary>
+    static void AddMarks(SceneObject it, Page page, MissionEvent its, MissionStage stage, MissionStage shown)
+    {
+        it.Name = $"Stage {stage.Number + 1}";
+        if (stage.State == RewardState.Taken)
+            Ui.Tick(it, 58).At(-14, -14, 1, 1);
+        else if (stage.State == RewardState.Locked)
+            Ui.Icon(it, Icon.Lock, 60).At(-16, -16, 1, 1);
+        var waiting = Waiting(its).Count(mission => mission.Stage == stage.Number);
+        if (waiting > 0 && stage != shown)
+            Ui.Badge(it, $"{waiting}");
+        it.Add<Button>(button => button.Tapped = () =>
+        {
+            if (stage == shown)
+                return;
+            page.Close();
+            Open(its, stage.Number);
+        });
     }
 
     static IEnumerable<MissionTask> Waiting(MissionEvent its) => its.Missions().Tasks.Where(mission => mission.State == RewardState.Ready);
 
-    static void Fill(SceneObject card, MissionTask mission, Icon points, Action claim)
+    static void Fill(SceneObject card, MissionTask mission, Icon points, float size, Action claim)
     {
         var isReady = mission.State == RewardState.Ready;
         var isPossible = mission.State != RewardState.Plain || MissionManager.IsPossible(mission.ID);
@@ -149,7 +198,7 @@ static class MissionPage
         if (mission.State is RewardState.Taken or RewardState.Locked || !isPossible)
             tile.Add<Group>(group => group.Alpha = 0.6f);
         MissionText.Show(Ui.Element(tile, "Sign", 0, 0).At(74, 4, 0), mission.ID, 108);
-        Ui.Label(tile, MissionText.TitleOf(mission.ID, mission.Count), 40).In(400, 56, wrap: true).At(340, 34, 0);
+        Ui.Label(tile, MissionText.TitleOf(mission.ID, mission.Count), style: Letters.Plain(size) with { Across = TextAlign.Start }).In(400, 56).At(344, 34, 0);
         if (!isPossible)
             Ui.Label(tile, "Comes back with its event", 34, Letters.Plain(34, Letters.Pale)).In(400, 50).At(340, -34, 0);
         else if (mission.State != RewardState.Taken)

@@ -1,0 +1,91 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>A glass jar that is as full of sweets as its stage is of points. New ones drop in from above and bounce once.</summary>
+public sealed class CandyJar : Drawn
+{
+    public const float Width = 246;
+
+    const int InRow = 8, Rows = 9;
+    const float Step = 27, Bottom = 118, Apart = 0.03f, Drop = 0.5f;
+
+    static readonly Picture glass = new("candy-jar", new(-150, -180, 150, 180), canvas =>
+    {
+        canvas.Shadow(Shape.Oval(0, 134, 112, 14), 12, 0, 0.4f);
+        canvas.Fill(Inside, SKColors.White.Fade(0.85f), new SKColor(0xFFD3DCFA).Fade(0.9f));
+    });
+
+    static readonly Picture front = new("candy-jar-front", new(-150, -180, 150, 180), canvas =>
+    {
+        canvas.Inside(Inside, () => canvas.Line(Inside, SKColors.White, new SKColor(0xFF9FB2E6), 10));
+        canvas.Line(Shape.Of("M-92 -70Q-98 0 -92 84"), SKColors.White.Fade(0.75f), 12);
+        canvas.Line(Shape.Of("M92 -60V-10"), SKColors.White.Fade(0.5f), 8);
+    });
+
+    static readonly Picture[] sweets = [.. Tone.Passengers.Select(tone => new Picture($"sweet/{tone.Name}", new(-18, -18, 18, 18), canvas => Sweets.Draw(canvas, 0, 0, 15, tone)))];
+
+    Picture? settled;
+    int count, falling;
+    double since;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Share { get; set; }
+
+    public Tone Lid { get; set; } = Tone.Pink;
+
+    static SKPath Inside => Shape.Box(-113, -104, 226, 240, 44);
+
+    /// <summary>Lets the missing sweets drop in.</summary>
+    public void FillTo(float share)
+    {
+        Share = share;
+        (falling, since) = (Math.Max(0, CountOf(share) - count), World.Clock.RealTime);
+    }
+
+    public override void Draw(Painter painter)
+    {
+        var time = (float)(World.Clock.RealTime - since);
+        if (falling > 0 && time > falling * Apart + Drop)
+        {
+            (count, falling, settled) = (count + falling, 0, null);
+        }
+        painter.Draw(glass);
+        painter.Draw(settled ??= Settled(count));
+        for (var i = 0; i < falling; i++)
+        {
+            var part = (time - i * Apart) / Drop;
+            if (part <= 0)
+                continue;
+            var at = Place(count + i);
+            painter.Draw(sweets[(count + i) * 5 % 7], at.X, at.Y - (1 - Ease.OutBounce(Math.Min(1, part))) * 300);
+        }
+        painter.Draw(front);
+        painter.Draw(LidOf(Lid));
+    }
+
+    protected override void OnCreate() => count = CountOf(Share);
+
+    static int CountOf(float share) => (int)MathF.Round(Math.Clamp(share, 0, 1) * InRow * Rows);
+
+    static SKPoint Place(int number)
+    {
+        var (row, place) = (number / InRow, number % InRow);
+        return new((place - (InRow - 1) / 2f) * Step + (row % 2 == 0 ? -4 : 4), Bottom - row * 24.5f - (number * 7 % 3));
+    }
+
+    static Picture Settled(int count) => new($"sweets/{count}", new(-125, -130, 125, 145), canvas => canvas.Inside(Inside, () =>
+    {
+        for (var i = 0; i < count; i++)
+            Sweets.Draw(canvas, Place(i).X, Place(i).Y, 15, Tone.Passengers[i * 5 % 7]);
+    }));
+
+    static Picture LidOf(Tone tone) => new($"jar-lid/{tone.Name}", new(-130, -190, 130, -70), canvas =>
+    {
+        canvas.Fill(Shape.Disc(0, -158, 20), tone.Light, tone.Main);
+        new Block(new(-102, -144, 102, -88), 22, 10, tone) { Shadow = 0.5f, Gloss = 0.8f }.Draw(canvas);
+        for (var x = -84; x < 90; x += 17)
+            canvas.Line(Shape.Of($"M{x} -128V-106"), tone.Side.Fade(0.45f), 4);
+    });
+}

@@ -1,0 +1,23 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Art;
+
+/// <summary>A bank of clouds that drifts by in front of everything, from one side of its box to the other and on again.</summary>
+public sealed class DriftingClouds : Drawn
+{
+    const float Speed = 6;
+
+    static readonly Picture[] clouds = [Town.Cloud(0), Town.Cloud(1), Town.Cloud(2)];
+
+    public int Count { get; set; } = 5;
+
+    public override void Draw(Painter painter)
+    {
+        var way = Owner.Box!.Size.X + 500;
+        for (var i = 0; i < Count; i++)
+        {
+            var x = ((float)World.Clock.RealTime * Speed + i * way / Count) % way - way / 2;
+            painter.Draw(clouds[i % 3], x, i % 2 * 26, 1.15f + i % 3 * 0.12f);
+        }
+    }
+}

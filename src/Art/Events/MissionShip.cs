@@ -1,0 +1,128 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>The captain's ship, whose decks are the stages of the missions.</summary>
+public static class MissionShip
+{
+    /// <summary>The scene, the sea below the ship, and where the lowest deck stands, above the lower edge.</summary>
+    const float Height = 700, Sea = 150, Lowest = 222;
+
+    static readonly (float Width, float Above)[] decks = [(660, 0), (550, 98), (405, 197)];
+
+    /// <summary>Returns the ship, which bobs on the waves.</summary>
+    public static SceneObject Build(Page page)
+    {
+        var scene = PageScene.Build(page, ground);
+        var ship = Ui.Element(scene, "Ship", PageScene.Width, Height).At(0, 0);
+        Ui.Figure(ship, hull);
+        ship.MoveLocalYTo(5, 1.5).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+        var sea = Ui.Element(scene, "Sea", PageScene.Width, Sea + 30).At(0, (Sea + 30) / 2 + 9, 0.5f, 0);
+        sea.Add<Mask>();
+        Ui.Figure(sea, water).At(-14, 0).MoveLocalXTo(14, 1.5).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+        return ship;
+    }
+
+    /// <summary>A deck with its lights on while it is looked at, with passengers once it is open, and dark before.</summary>
+    public static SceneObject AddDeck(SceneObject ship, int number, bool isShown, bool isLocked)
+    {
+        var (width, above) = decks[Math.Clamp(number, 0, decks.Length - 1)];
+        var tone = isShown ? Tone.Yellow : isLocked ? Tone.Grey : Tone.Pearl;
+        var it = Ui.Picture(ship, Deck(width, tone)).At(0, Lowest + above, 0.5f, 0).Owner;
+        Ui.Label(it, $"Stage {number + 1}", style: Letters.On(tone == Tone.Pearl ? Tone.Blue : tone, 52)).In(230, 80).At(0, 4);
+        return it;
+    }
+
+    static Picture Deck(float width, Tone tone)
+    {
+        const float height = 96;
+        var box = new SKRect(-width / 2, -height / 2, width / 2, height / 2);
+        return new($"deck/{width}/{tone.Name}", SKRect.Inflate(box, 20, 24), canvas =>
+        {
+            new Block(box, 26, 12, tone) { Gloss = 0.7f, Shadow = 0.7f }.Draw(canvas);
+            var rider = (int)width;
+            for (var x = width / 2 - 62; x > 130; x -= 84)
+                foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                {
+                    var pane = Shape.Box(side * x - 30, -38, 60, 60, 20);
+                    canvas.Fill(pane.Swollen(5), tone.Side);
+                    if (tone == Tone.Grey)
+                        canvas.Fill(pane, Tone.Navy.Side, Tone.Navy.Main);
+                    else
+                        canvas.Fill(pane, tone == Tone.Yellow ? new SKColor(0xFFFFF9D8) : new SKColor(0xFF8AD0F8), new SKColor(0xFFE2F5FF));
+                    if (tone == Tone.Grey || ++rider % 3 == 0)
+                        continue;
+                    canvas.Inside(pane, () => canvas.At(side * x, 48, () =>
+                        People.Of(Look.Of(rider), Tone.Passengers[rider % 7], 2, mood: Mood.Joy).Draw(canvas), scale: 0.72f));
+                }
+        }) { Solid = box };
+    }
+
+    static readonly Picture hull = new("mission-ship", new(-PageScene.Width / 2, -Height / 2, PageScene.Width / 2, Height / 2), canvas =>
+    {
+        const float low = Height / 2 - Sea;
+        foreach (var x in (ReadOnlySpan<float>)[-104, 18])
+        {
+            canvas.Fill(Shape.Box(x, low - 400, 78, 120, 6), Tone.Red.Light, Tone.Red.Main);
+            canvas.Fill(Shape.Box(x, low - 372, 78, 28, 0), SKColors.White);
+            canvas.Fill(Shape.Box(x - 5, low - 408, 88, 22, 8), Tone.Navy.Main, Tone.Navy.Deep);
+        }
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            canvas.Line(Shape.Of($"M{side * 90} {low - 400}Q{side * 270} {low - 300} {side * 388} {low - 130}"), SKColors.White, 4);
+            for (var i = 0; i < 8; i++)
+            {
+                var t = (i + 0.5f) / 8;
+                var (x, y) = (90 * (1 - t) * (1 - t) + 540 * t * (1 - t) + 388 * t * t, -400 * (1 - t) * (1 - t) - 600 * t * (1 - t) - 130 * t * t);
+                canvas.Fill(Shape.Of($"M{side * x - 15} {low + y}h30l-15 34Z").Swollen(2), Tone.Passengers[i % 7].Light, Tone.Passengers[i % 7].Main);
+            }
+        }
+        var body = Shape.Of($"M-398 {low - 128}H322Q372 {low - 132} 416 {low - 172}Q404 {low - 40} 366 {low + 40}H-366Q-392 {low - 20} -398 {low - 128}Z").Swollen(4);
+        canvas.Fill(body, Tone.Navy.Main, Tone.Navy.Side, 0, 0.6f);
+        canvas.Inside(body, () =>
+        {
+            canvas.Fill(Shape.Box(-460, low - 34, 920, 90, 0), Tone.Red.Light, Tone.Red.Main);
+            canvas.Fill(Shape.Box(-460, low - 42, 920, 9, 0), SKColors.White);
+            canvas.Line(body, Tone.Navy.Light, Tone.Navy.Deep, 9);
+        });
+    });
+
+    static readonly Picture ground = PageScene.Ground("captain", Height, canvas =>
+    {
+        const float half = PageScene.Width / 2, low = Height / 2 - Sea;
+        canvas.Fill(Shape.Box(-half, -Height / 2, PageScene.Width, Height, 0), new SKColor(0xFF3E9BF5), new SKColor(0xFFC9ECFF), 0, 0.7f);
+        canvas.At(316, low - 330, () =>
+        {
+            WidgetPictures.Rays(1000, SKColors.White.Fade(0.4f)).Draw(canvas);
+            canvas.Glow(Shape.Disc(0, 0, 170), default, 170, Tone.Yellow.Light.Fade(0.8f), Tone.Yellow.Light.Fade(0));
+            canvas.Fill(Shape.Disc(0, 0, 58), new SKColor(0xFFFFF6C0), Tone.Yellow.Light);
+        });
+        canvas.At(-360, low - 210, () => Town.Cloud(0).Draw(canvas), scale: 0.7f);
+        canvas.At(380, low - 120, () => Town.Cloud(1).Draw(canvas), scale: 0.6f);
+        canvas.Fill(Shape.Of($"M330 {low - 20}Q400 {low - 110} 470 {low - 90}V{low}H330Z"), Tone.Green.Light, Tone.Green.Main);
+        canvas.Fill(Shape.Box(-half, low - 30, PageScene.Width, Sea + 60, 0), new SKColor(0xFF6CC8F8), new SKColor(0xFF2B86E0));
+    });
+
+    /// <summary>The waves before the ship, drawn around the middle of what is seen of them.</summary>
+    static readonly Picture water = new("mission-sea", new(-480, -100, 480, 100), canvas =>
+    {
+        const float top = -72;
+        var sea = Shape.Path(path =>
+        {
+            path.MoveTo(-480, 100);
+            path.LineTo(-480, top);
+            for (var x = -480; x < 480; x += 80)
+                path.QuadTo(new(x + 40, top + 26), new(x + 80, top));
+            path.LineTo(480, 100);
+            path.Close();
+        });
+        canvas.Fill(sea, new SKColor(0xFF3FA4F2), new SKColor(0xFF1E70CE));
+        canvas.Inside(sea, () => canvas.Line(sea, SKColors.White, SKColors.White.Fade(0), 12));
+        for (var i = 0; i < 9; i++)
+        {
+            var (x, y) = (-420 + i * 104, -18 + i * 53 % 90);
+            canvas.Line(Shape.Of($"M{x - 26} {y}Q{x - 13} {y - 9} {x} {y}T{x + 26} {y}"), SKColors.White.Fade(0.35f), 6);
+        }
+    });
+}

@@ -1,0 +1,147 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>A tower in the clouds whose floors are full of prizes, and the basket in which the player goes up.</summary>
+public static class TreasureTower
+{
+    public const float Height = 1526, FloorHeight = 330;
+
+    /// <summary>The middle of the tower, of the basket and of the signs beside the floors.</summary>
+    public const float Middle = -22, Basket = -352, Signs = 326;
+
+    /// <summary>Where the lowest floor begins, above the lower edge.</summary>
+    public const float Base = 112;
+
+    const float Half = 214, Ledge = 236;
+
+    /// <summary>Puts the sky onto the whole page. What is put into it is cut off at the rims.</summary>
+    public static SceneObject Build(Page page)
+    {
+        var sky = PageScene.Build(page, ground, isWhole: true);
+        sky.Add<Mask>(mask => mask.Radius = 57);
+        return sky;
+    }
+
+    /// <summary>A floor, drawn around its middle.</summary>
+    /// <param name="kinds">So many prizes stand in its windows. A lone one has a window on each side.</param>
+    public static Picture Floor(Tone tone, int kinds, int number) => new($"tower/{tone.Name}/{kinds}/{number % 3}", new(-270, -190, 270, 190), canvas =>
+    {
+        const float half = FloorHeight / 2;
+        DrawWall(canvas, tone, -half, FloorHeight);
+        for (var i = 0; i < 7; i++)
+            canvas.Fill(Shape.Box(-190 + (i * 97 + number * 61) % 330, -120 + i * 41 % 250, 52, 22, 8), tone.Light.Fade(0.22f));
+        if (kinds == 1)
+            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                DrawWindow(canvas, side * 146, tone, (number + side) % 2 == 0 ? Look.Of(number * 3 + side + 1) : null, number);
+        var width = kinds switch { 1 => 200, 2 => 380, _ => 400 };
+        var stripe = width / (kinds == 1 ? 7f : 11f);
+        var cloth = (ReadOnlySpan<Tone>)[Tone.Red, Tone.Blue, Tone.Orange];
+        for (var x = 0; x < width / stripe - 0.5f; x++)
+        {
+            var color = x % 2 == 0 ? cloth[number % 3] : Tone.Pearl;
+            var left = x * stripe - width / 2f;
+            var piece = Shape.Of($"M{left} -136h{stripe}v30a{stripe / 2} {stripe / 2} 0 0 1 {-stripe} 0Z");
+            canvas.Fill(piece.Moved(0, 7), SKColors.Black.Fade(0.2f));
+            canvas.Fill(piece, color.Light, color.Main);
+        }
+        canvas.Fill(Shape.Box(-width / 2f - 4, -144, width + 8, 14, 7), SKColors.White, Tone.Pearl.Side);
+        // Many prizes are small, and their flowers stand higher.
+        var box = kinds < 3 ? 106 : 82;
+        canvas.Fill(Shape.Box(-width / 2f, box, width, 20, 8), Tone.Wood.Main, Tone.Wood.Side);
+        for (var x = -width / 2f + 14; x < width / 2f - 8; x += 25)
+            canvas.Fill(Shape.Disc(x, box - 4, 14), Tone.Green.Light, Tone.Green.Main);
+        for (var i = 0; i < width / 60; i++)
+            canvas.Fill(Shape.Star(-width / 2f + 34 + i * 62, box - 7, 12, 6).Swollen(2), i % 2 == 0 ? SKColors.White : Tone.Pink.Light);
+        var ledge = Shape.Box(-Ledge, -half - 16, 2 * Ledge, 32, 14);
+        canvas.Fill(ledge.Moved(0, 12), SKColors.Black.Fade(0.18f));
+        canvas.Fill(ledge, SKColors.White, Tone.Cream.Side, 0.3f);
+    });
+
+    /// <summary>What carries the lowest floor.</summary>
+    public static Picture Foot { get; } = new("tower-foot", new(-270, 0, 270, 400), canvas =>
+    {
+        DrawWall(canvas, Tone.Purple, 0, 400);
+        canvas.Fill(Shape.Box(-Ledge, -16, 2 * Ledge, 32, 14), SKColors.White, Tone.Cream.Side, 0.3f);
+    });
+
+    /// <summary>Stands on the last floor.</summary>
+    public static Picture Roof { get; } = new("tower-roof", new(-270, -250, 270, 30), canvas =>
+    {
+        canvas.Line(Shape.Of("M0 -232V-150"), Tone.Steel.Main, 12);
+        canvas.Fill(Shape.Of("M4 -226Q40 -246 70 -228T118 -226V-180Q90 -168 66 -182T4 -178Z").Swollen(2), Tone.Red.Light, Tone.Red.Main);
+        var roof = Shape.Of("M0 -170Q80 -70 246 0H-246Q-80 -70 0 -170Z").Swollen(8);
+        canvas.Fill(roof.Moved(0, 8), Tone.Red.Deep);
+        canvas.Fill(roof, Tone.Red.Light, Tone.Red.Main);
+        canvas.Inside(roof, () =>
+        {
+            for (var row = 0; row < 5; row++)
+                for (var x = -260 + row % 2 * 24; x < 260; x += 48)
+                    canvas.Line(Shape.Of($"M{x} {-126 + row * 30}a24 20 0 0 0 48 0"), Tone.Red.Side, 5);
+        });
+    });
+
+    /// <summary>From which a floor's button hangs; it's drawn around the button's middle.</summary>
+    public static Picture Bracket { get; } = new("tower-bracket", new(-130, -130, 130, 10), canvas =>
+    {
+        canvas.Line(Shape.Of("M-64 -108V-40M64 -108V-40"), Tone.Steel.Side, 7);
+        canvas.Line(Shape.Of("M-112 -110H92"), Tone.Navy.Main, 13);
+        canvas.Fill(Shape.Disc(98, -110, 12), Tone.Yellow.Light, Tone.Yellow.Side);
+    });
+
+    /// <summary>The player in the basket, which hangs on two ropes; drawn around its middle.</summary>
+    public static Picture Rider { get; } = new("tower-basket", new(-100, -1500, 100, 120), canvas =>
+    {
+        canvas.Line(Shape.Of("M-62 -1500V20M62 -1500V20"), Tone.Wood.Side, 11);
+        canvas.Line(Shape.Of("M-64 -1500V20M60 -1500V20"), Tone.Wood.Light, 4);
+        canvas.At(0, 58, () => People.Of(Look.Driver, Tone.Green, 2, Pose.Cheer, mood: Mood.Joy).Draw(canvas), scale: 1.25f);
+        var basket = Shape.Of("M-76 0H76L60 100H-60Z").Swollen(6);
+        canvas.Shadow(basket, 12, 6, 0.3f);
+        canvas.Fill(basket, Tone.Red.Light, Tone.Red.Main);
+        canvas.Inside(basket, () =>
+        {
+            for (var x = -70; x < 80; x += 28)
+                canvas.Line(Shape.Of($"M{x} 0L{x * 0.8f} 110"), Tone.Red.Side.Fade(0.5f), 7);
+            canvas.Line(basket, SKColors.White.Fade(0.6f), Tone.Red.Side, 8);
+        });
+        canvas.Fill(Shape.Box(-88, -14, 176, 24, 11), Tone.Red.Light, Tone.Red.Side);
+        using var text = new TextLayout("You", Letters.On(Tone.Red, 46));
+        canvas.At(-text.Box.Width / 2, 54 - text.Box.Height / 2, () => text.Draw(canvas));
+    });
+
+    /// <summary>Light falls onto the middle of a wall and leaves its sides, which makes it round.</summary>
+    static void DrawWall(SKCanvas canvas, Tone tone, float top, float height)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        paint.Shader = SKShader.CreateLinearGradient(new(-Half, 0), new(Half, 0), [tone.Side, tone.Main, tone.Light, tone.Main, tone.Side],
+            [0, 0.14f, 0.36f, 0.62f, 0.9f], SKShaderTileMode.Clamp);
+        canvas.DrawRect(SKRect.Create(-Half, top, 2 * Half, height), paint);
+        paint.Shader.Dispose();
+    }
+
+    static void DrawWindow(SKCanvas canvas, float x, Tone tone, Look? who, int number)
+    {
+        var pane = Shape.Of($"M{x - 38} 86V-20a38 38 0 0 1 76 0V86Z");
+        canvas.Fill(pane.Swollen(9), SKColors.White, Tone.Pearl.Main);
+        canvas.Fill(pane, new SKColor(0xFFFFE28A), new SKColor(0xFFFFF4C8));
+        canvas.Inside(pane, () =>
+        {
+            if (who == null)
+                canvas.Line(Shape.Of($"M{x} -60V90M{x - 40} 22H{x + 40}"), SKColors.White, 7);
+            else
+                canvas.At(x, 118, () => People.Of(who, Tone.Passengers[(number * 2 + 3) % 7], x < 0 ? 1 : 3, mood: Mood.Joy).Draw(canvas), scale: 1.05f);
+            canvas.Line(pane, tone.Deep.Fade(0.35f), SKColors.White.Fade(0.2f), 7);
+        });
+    }
+
+    static readonly Picture ground = PageScene.Ground("tower", Height, canvas =>
+    {
+        const float half = PageScene.Width / 2, low = Height / 2;
+        canvas.Fill(Shape.Box(-half, -low, PageScene.Width, Height, 0), new SKColor(0xFF3F86EE), new SKColor(0xFFCBE9FF), 0, 0.85f);
+        canvas.At(0, 40, () => WidgetPictures.Rays(1300, SKColors.White.Fade(0.3f)).Draw(canvas));
+        canvas.At(0, low - 20, () => Town.Skyline.Draw(canvas), scale: 0.55f);
+        foreach (var (kind, x, y, size) in ((int, float, float, float)[])[(0, -330, -250, 0.55f), (1, 380, -330, 0.6f), (2, 370, 150, 0.5f), (1, -390, 250, 0.5f)])
+            canvas.At(x, y, () => Town.Cloud(kind).Draw(canvas), scale: size);
+    }, isWhole: true);
+}
