@@ -31,7 +31,6 @@ static class LadderPage
         if (!Ladder.IsOn)
             return;
         var (page, before) = (Ui.Page(Title, Frame, IsFestive ? Tone.Pink : Paid), Ladder.Step);
-        Ui.Time(page.Body, Ladder.Left);
         LadderSteps.Build(page, Frame, Paid);
         page.Reported(Name).Closed += () =>
         {

@@ -18,23 +18,57 @@ sealed class LadderSteps : Component
     Tone frame = Tone.Teal, paid = Tone.Blue;
     int first, drawn;
     bool isMoving;
+    SceneObject? basket;
 
     static bool IsTower => Ladder.Version == 1;
     static int Places => IsTower ? 3 : 5;
-    static float StepHeight => IsTower ? 300 : 184;
+
+    /// <summary>Of the tower one floor more can be seen among the clouds.</summary>
+    static int InSight => IsTower ? Places + 1 : Places;
+    static float StepHeight => IsTower ? TreasureTower.FloorHeight : 184;
 
     /// <summary>The tower has come to its end and slides no further.</summary>
     bool Slides => !IsTower || first < Ladder.Steps.Count - Places;
 
     public static void Build(Page page, Tone frame, Tone paid)
     {
+        var it = IsTower ? BuildTower(page) : BuildStairs(page, frame);
+        var ladder = it.Add<LadderSteps>(steps => (steps.page, steps.frame, steps.paid) = (page, frame, paid));
+        ladder.Show();
+        if (IsTower)
+            ladder.AddBasket();
+        page.OnPurchase(_ => ladder.Follow());
+    }
+
+    static SceneObject BuildStairs(Page page, Tone frame)
+    {
+        Ui.Time(page.Body, Ladder.Left);
         var it = Ui.Element(page.Body, "Ladder", Width, Height);
         it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h, frame));
         it.Add<Mask>(mask => mask.Radius = 40);
-        var ladder = it.Add<LadderSteps>(steps => (steps.page, steps.frame, steps.paid) = (page, frame, paid));
-        ladder.Show();
-        page.OnPurchase(_ => ladder.Follow());
+        return it;
     }
+
+    static SceneObject BuildTower(Page page)
+    {
+        var sky = TreasureTower.Build(page);
+        PageScene.Time(page, () => Ladder.Left, 286);
+        Ui.Figure(sky, TreasureTower.Foot).At(TreasureTower.Middle, TreasureTower.Base, 0.5f, 0);
+        return Ui.Element(sky, "Ladder", PageScene.Width, TreasureTower.Height).At(0, 0);
+    }
+
+    /// <summary>The player hangs beside the open floor, with clouds in front.</summary>
+    void AddBasket()
+    {
+        var sky = Owner.Parent!;
+        basket = Ui.Figure(sky, TreasureTower.Rider).At(TreasureTower.Basket, BasketHeight, 0.5f, 0);
+        basket.LocalAngles = new(0, 0, -2);
+        basket.TurnTo(new(0, 0, 2), 1.6).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+        Ui.Element(sky, "Clouds", PageScene.Width, 120).At(0, 20, 0.5f, 0).Add<DriftingClouds>();
+        Ui.Element(sky, "Clouds", PageScene.Width, 120).At(0, -300, 0.5f, 1).Add<DriftingClouds>().While(() => first + Places < Ladder.Steps.Count);
+    }
+
+    float BasketHeight => YOf(Math.Min(drawn - first, Places - 1)) - 50;
 
     /// <summary>Its steps as they are, without any movement.</summary>
     void Show()
@@ -44,10 +78,11 @@ sealed class LadderSteps : Component
         shown.Clear();
         drawn = Ladder.Step;
         first = IsTower ? Math.Clamp(Ladder.Step, 0, Math.Max(0, Ladder.Steps.Count - Places)) : Ladder.Step;
-        for (var i = 0; i < Places && first + i < Ladder.Steps.Count; i++)
+        for (var i = 0; i < InSight && first + i < Ladder.Steps.Count; i++)
         {
             var step = Make(first + i, i);
-            step.PunchScale(0.15f, 0.25).Delay(0.3 + i * 0.05).RealTime();
+            if (!IsTower)
+                step.PunchScale(0.15f, 0.25).Delay(0.3 + i * 0.05).RealTime();
             shown.Add(step);
         }
     }
@@ -65,13 +100,14 @@ sealed class LadderSteps : Component
     {
         var (isTaken, isOpen) = (number < Ladder.Step, number == Ladder.Step);
         var (prize, product) = (Ladder.PrizeOf(number), Ladder.ProductOf(number));
+        if (IsTower)
+            return MakeFloor(number, place, prize, product);
         var tone = isTaken ? Tone.Grey : isOpen ? Tone.Yellow : product != null ? paid : LadderPage.IsFestive ? Tone.Pink : frame;
-        var it = Ui.Tile(Owner, IsTower ? 740 : 640, StepHeight - 22, tone).At(XOf(number), YOf(place), 0.5f, 0);
+        var it = Ui.Tile(Owner, 640, StepHeight - 22, tone).At(XOf(number), YOf(place), 0.5f, 0);
         it.Name = $"Step {number + 1}";
         var kinds = RewardRow.All.Count(row => row.In(prize) > 0);
-        // In the tower they fill the room beside the button.
-        var cells = Ui.Grid(it, 3, !IsTower ? 130 : kinds <= 2 ? 186 : 124, 14);
-        if (IsTower || kinds <= 2)
+        var cells = Ui.Grid(it, 3, 130, 14);
+        if (kinds <= 2)
             Rewards.Show(cells, prize);
         else
             Rewards.Chest(cells, prize, RewardState.Plain, "", () => { }, 2);
@@ -83,20 +119,47 @@ sealed class LadderSteps : Component
         return it;
     }
 
-    void AddButton(SceneObject step, string? product, bool isOpen)
+    SceneObject MakeFloor(int number, int place, AnimationElement prize, string? product)
     {
-        if (isOpen && product != null)
-            Sale.Money(step, product, "LADDER", 260, 118).At(-158, 6, 1);
-        else if (isOpen)
-            Ui.Button(step, "Free", Tone.Green, Take, 240, 118).At(-148, 6, 1).Owner.Name = "Take";
+        var (isTaken, isOpen, kinds) = (number < Ladder.Step, number == Ladder.Step, RewardRow.All.Count(row => row.In(prize) > 0));
+        var tone = isOpen ? Tone.Yellow : product != null ? Tone.Orange : number % 2 == 0 ? Tone.Purple : Tone.Purple.Shaded;
+        var it = Ui.Element(Owner, $"Step {number + 1}", 860, StepHeight).At(0, YOf(place), 0.5f, 0);
+        Ui.Figure(it, TreasureTower.Floor(tone, Math.Min(3, kinds), number)).At(TreasureTower.Middle, 0);
+        var cells = Ui.Grid(it, Math.Max(1, kinds), kinds switch { 1 => 176, 2 => 172, _ => Math.Min(122, 390f / kinds - 10) }, 10);
+        Rewards.Show(cells, prize, isTaken ? RewardState.Taken : RewardState.Plain);
+        cells.At(TreasureTower.Middle, 4);
+        if (number == Ladder.Steps.Count - 1)
+            Ui.Figure(it, TreasureTower.Roof).At(TreasureTower.Middle, StepHeight / 2 + 12);
+        var sign = Ui.Element(it, "Sign", 212, 112).At(TreasureTower.Signs, 0);
+        if (isTaken)
+            Ui.Tick(sign, 104).At(0, 0);
         else
         {
-            var price = Ui.Button(step, product == null ? "Free" : " ", Tone.Grey, () => Refuse(step), 240, 112).At(-148, 6, 1);
-            if (product != null)
-                price.Get<ButtonLook>()!.Text!.Follow(() => VeskoPurchasing.Instance?.GetRealPrice(product) ?? "...");
-            var sign = Ui.Icon(price.Owner, Icon.Lock, 88).At(-6, -10, 1, 1).Owner;
-            sign.Name = "Lock";
+            Ui.Figure(sign, TreasureTower.Bracket);
+            AddButton(sign, product, isOpen);
+            // What lies among the clouds has none yet.
+            sign.While(() => shown.Count <= Places || shown[^1] != it);
         }
+        return it;
+    }
+
+    void AddButton(SceneObject step, string? product, bool isOpen)
+    {
+        var size = IsTower ? new Vector2(212, 112) : new(240, 118);
+        var button = isOpen && product != null ? Sale.Money(step, product, "LADDER", size.X, size.Y)
+            : isOpen ? Ui.Button(step, "Free", Tone.Green, Take, size.X, size.Y)
+            : Ui.Button(step, product == null ? "Free" : " ", Tone.Grey, () => Refuse(step), size.X, size.Y);
+        if (IsTower)
+            button.At(0, 0);
+        else
+            button.At(-148, 6, 1);
+        if (isOpen && product == null)
+            button.Owner.Name = "Take";
+        if (isOpen)
+            return;
+        if (product != null)
+            button.Get<ButtonLook>()!.Text!.Follow(() => VeskoPurchasing.Instance?.GetRealPrice(product) ?? "...");
+        Ui.Icon(button.Owner, Icon.Lock, 80).At(-6, -6, 1, 1).Owner.Name = "Lock";
     }
 
     void Refuse(SceneObject step)
@@ -127,22 +190,29 @@ sealed class LadderSteps : Component
         var next = ++drawn;
         if (slides)
         {
-            taken.ScaleTo(0, 0.3).Ease(Ease.InBack).RealTime().OnEnd(taken.Destroy);
+            if (IsTower)
+                taken.Box!.MoveYTo(YOf(-1), 0.35).Ease(Ease.OutBack).Delay(0.2).RealTime().OnEnd(taken.Destroy);
+            else
+                taken.ScaleTo(0, 0.3).Ease(Ease.InBack).RealTime().OnEnd(taken.Destroy);
             shown.RemoveAt(0);
             first++;
             var top = first + shown.Count;
             if (top < Ladder.Steps.Count)
-                shown.Add(Make(top, Places));
+                shown.Add(Make(top, shown.Count + 1));
             yield return Wait.RealSeconds(0.2);
             foreach (var (place, step) in shown.Index())
             {
                 step.Box!.MoveYTo(YOf(place), 0.35).Ease(Ease.OutBack).RealTime();
-                yield return Wait.RealSeconds(0.1);
+                if (!IsTower)
+                    yield return Wait.RealSeconds(0.1);
             }
-            yield return Wait.RealSeconds(0.3);
+            yield return Wait.RealSeconds(0.35);
         }
         else
+        {
             Renew(drawn - 1 - first);
+            basket?.Box!.MoveYTo(BasketHeight, 0.6).Ease(Ease.OutBack).RealTime();
+        }
         if (next < Ladder.Steps.Count)
         {
             var place = next - first;
@@ -181,5 +251,5 @@ sealed class LadderSteps : Component
     /// <summary>The stairs wind from side to side, the tower stands straight.</summary>
     static float XOf(int number) => IsTower ? 0 : 60 * MathF.Sin(number * 1.35f);
 
-    static float YOf(int place) => 40 + (place + 0.5f) * StepHeight;
+    static float YOf(int place) => (IsTower ? TreasureTower.Base : 40) + (place + 0.5f) * StepHeight;
 }
