@@ -70,7 +70,11 @@ partial class LevelEditor
         return it;
     }
 
-    bool IsEmpty => level.Design is { seatData.Count: 0, obstacleList.Count: 0, coloredGridDatas.Count: 0, holeObstacles.Count: 0 };
+    bool IsEmpty => level.Design is
+    {
+        seatData.Count: 0, obstacleList.Count: 0, coloredGridDatas.Count: 0, holeObstacles.Count: 0, seatAreaSettings.Count: 0,
+        customerSiralistesi.Count: 0, customerSiralistesi2.Count: 0,
+    };
 
     /// <summary>Seats of one vehicle don't fit into another, which begins empty.</summary>
     void AskVehicle(int by) => AskFirst(IsEmpty || InWork.IsSaved, "Another vehicle begins empty.", "Exchange it", () =>
@@ -79,7 +83,7 @@ partial class LevelEditor
         Replace(new() { ID = Id, seatPanelNumber = next });
     });
 
-    void AskEmpty() => AskFirst(IsEmpty && !level.Waiting.Any() || InWork.IsSaved,
+    void AskEmpty() => AskFirst(IsEmpty || InWork.IsSaved,
         "Everything on board and in the lines will be gone.", "Empty it",
         () => Replace(new() { ID = Id, seatPanelNumber = level.Design.seatPanelNumber }));
 
