@@ -50,7 +50,7 @@ public sealed class LevelEditorTests : IDisposable
         Test.Tap("Name");
         Test.Run(0.8);
         Test.World.Touch.Focused!.Owner.Get<TextInput>()!.Text = $"{id}";
-        Test.Tap("Take it");
+        designer.Press(Key.Enter);
         Test.Run(0.5);
 
         designer.Press(Key.S);

@@ -36,7 +36,17 @@ partial class Workbench
         var page = Ui.Page(title);
         var input = Ui.Input(page.Body, "Number", $"{now}", _ => { }, 6, 420);
         var wrong = Ui.Label(page.Body, " ", style: Letters.Plain(42, Tone.Red.Side)).In(760, 56);
-        Ui.Button(page.Body, yes, Tone.Green, () =>
+        Ui.Button(page.Body, yes, Tone.Green, Take);
+        input.Finished = _ =>
+        {
+            if (World.Current.Input.KeyWentDown(Key.Enter))
+                Take();
+        };
+        page.Open();
+        input.SelectAll();
+        page.Appeared += () => World.Current.Touch.Focused = input;
+
+        void Take()
         {
             var isNumber = int.TryParse(input.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var number);
             if (take(isNumber ? number : null) is { } fault)
@@ -46,9 +56,6 @@ partial class Workbench
             }
             else
                 page.Close();
-        });
-        page.Open();
-        input.SelectAll();
-        page.Appeared += () => World.Current.Touch.Focused = input;
+        }
     }
 }
