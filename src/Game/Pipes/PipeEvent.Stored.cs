@@ -60,10 +60,6 @@ partial class PipeEvent
         set => Stored.SetRecord(MiniGameState.Key, value);
     }
 
-    /// <summary>A remote text, for which another can stand while the event runs.</summary>
-    public static string Text(string key, string keyWhileItRuns) =>
-        IsRunning && Remote.Get(keyWhileItRuns, "") is { Length: > 0 } other ? other : Remote.Get(key, "");
-
     /// <summary>Settings for which others can stand while the event runs. Those without sense are logged and passed over.</summary>
     public static T Record<T>(string key, string keyWhileItRuns, Predicate<T> makesSense) where T : new() =>
         IsRunning && Remote.GetRecord(keyWhileItRuns, makesSense) is var other && makesSense(other) ? other : Remote.GetRecord(key, makesSense);

@@ -209,6 +209,23 @@ public sealed class PipeEventTests : IDisposable
     }
 
     [Fact]
+    public void Other_events_pay_with_moves_while_a_run_is_open()
+    {
+        VisitMenu("2025-03-11 12:00");
+        Assert.Equal((0, 0), Moves());
+        VisitMenu("2025-03-12 12:00");
+        var (streak, canoes) = Moves();
+        Assert.True(streak >= 10 && canoes >= 5, $"{streak} and {canoes}");
+
+        // The shipped prizes hold instead of texts without sense.
+        foreach (var key in (string[])["WinStreak4BFlowControlOverride", "CanoeClashRewards_FlowControl"])
+            RemoteConfig.GetInstance().Set(key, "{}");
+        Assert.Equal((streak, canoes), Moves());
+
+        static (int, int) Moves() => (WinStreak.Road.Sum(chest => chest.Prizes.flowControlTurn), CanoeClash.Chests.Sum(chest => chest.flowControlTurn));
+    }
+
+    [Fact]
     public void The_older_sign_of_the_menu_keeps_factor_and_amount_in_one_place()
     {
         var sign = new SceneObject("Sign").Add<ConnectPipesMain>();

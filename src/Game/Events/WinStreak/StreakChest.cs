@@ -1,5 +1,4 @@
 using CoachHop.Game.Economy;
-using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 
 namespace CoachHop.Game.Events;
@@ -16,9 +15,8 @@ partial class WinStreak
     {
         get
         {
-            var text = PipeEvent.Text("WinStreak_RewardData", "WinStreak4BFlowControlOverride");
-            var chests = JSON.FromJson<WinStreakDataWrapper>(text).winStreakData.FirstOrDefault()?.checkpointList ?? [];
-            return [.. chests.Take(Steps / Leg).Select((chest, i) => new StreakChest(i + 1, chest.chestID,
+            var table = PipeEvent.Record<WinStreakDataWrapper>("WinStreak_RewardData", "WinStreak4BFlowControlOverride", it => it.MakesSense);
+            return [.. table.Chests.Take(Steps / Leg).Select((chest, i) => new StreakChest(i + 1, chest.chestID,
                 Rewards.Sum(chest.winStreakRewardList.Select(prize => Rewards.Named(prize.prizeName, (int)prize.prizeCount)))))];
         }
     }
@@ -28,6 +26,9 @@ partial class WinStreak
     {
         /// <summary>Only the first is used.</summary>
         public List<WinStreakData> winStreakData = [];
+
+        internal List<CheckPointRewardList> Chests => winStreakData.FirstOrDefault()?.checkpointList ?? [];
+        internal bool MakesSense => Chests.Count > 0;
     }
 
     public sealed class WinStreakData
