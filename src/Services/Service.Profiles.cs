@@ -61,14 +61,17 @@ public sealed partial class Service
     /// </summary>
     static string CountryOf(string? locale)
     {
-        try
-        {
-            var country = new RegionInfo(CultureInfo.CreateSpecificCulture(locale ?? "").Name).TwoLetterISORegionName;
-            return country.Length == 2 ? country : CountryOf(locale!.Split('-')[0]);
-        }
-        catch (ArgumentException)
-        {
-            return "US";
-        }
+        locale ??= "";
+        foreach (var name in (string[])[locale, locale.Split('-')[0]])
+            try
+            {
+                if (new RegionInfo(CultureInfo.CreateSpecificCulture(name).Name).TwoLetterISORegionName is { Length: 2 } country)
+                    return country;
+            }
+            catch (ArgumentException)
+            {
+                // Nobody has heard of it.
+            }
+        return "US";
     }
 }

@@ -26,7 +26,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Theory]
-    [InlineData("de-AT", "AT"), InlineData("pt", "BR"), InlineData("es-419", "ES"), InlineData("", "US"), InlineData("junk!", "US")]
+    [InlineData("de-AT", "AT"), InlineData("pt", "BR"), InlineData("es-419", "ES"), InlineData("eo", "US"), InlineData("", "US"), InlineData("junk!", "US")]
     public void Neighbours_come_from_the_players_country(string locale, string country)
     {
         anna.Locale = locale;
