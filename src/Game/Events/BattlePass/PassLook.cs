@@ -17,6 +17,9 @@ sealed record PassLook(int Number, string Name, Tone Frame, Tone Banner, Tone Pa
 {
     public const float Width = 820, Height = 210;
 
+    /// <summary>The side for everybody.</summary>
+    public Tone Free => Paid == Tone.Blue ? Tone.Teal : Tone.Blue;
+
     static readonly PassLook[] all =
     [
         new(0, "Vori Dore", Tone.Orange, Tone.Red, Tone.Yellow, Icon.Key, new(0xFFFFF1B8), new(0xFFFFB347), canvas =>

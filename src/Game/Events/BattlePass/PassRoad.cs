@@ -13,7 +13,10 @@ namespace CoachHop.Game.Events;
 /// </summary>
 sealed class PassRoad : Component
 {
-    const float Width = 820, Row = 190, Cell = 146;
+    const float Width = 820, Row = 190, Cell = 160, Side = 332;
+
+    /// <summary>From the road to the middle of each side.</summary>
+    const float Middle = 226;
 
     PassLook look = null!;
     Page page = null!;
@@ -29,12 +32,27 @@ sealed class PassRoad : Component
     /// <param name="claimed">Called after each prize that was taken.</param>
     public static PassRoad Build(Page page, PassLook look, Action claimed)
     {
-        var height = BattlePass.IsPremium ? 1010 : 850;
+        var height = BattlePass.IsPremium ? 930 : 770;
+        AddHeads(page.Body, look);
         var road = page.Owner.Add<PassRoad>(it => (it.look, it.page, it.claimed, it.Coach) = (look, page, claimed, Math.Min(BattlePass.SeenRoad, Goal)));
         road.list = Ui.List(page.Body, Width, height, Row, BattlePass.Stages + 1, road.Fill);
         // The coach waits above the first stage.
         road.list.PaddingTop = 52;
         return road;
+    }
+
+    /// <summary>They say whose each side is, and stay while the road scrolls.</summary>
+    static void AddHeads(SceneObject parent, PassLook look)
+    {
+        var heads = Ui.Element(parent, "Heads", Width, 66);
+        foreach (var (name, tone, x) in ((string, Tone, float)[])[("Free", look.Free, -Middle), (look.Name, look.Banner, Middle)])
+        {
+            var head = Ui.Element(heads, name, Side, 66).At(x, 0);
+            head.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
+            Ui.Label(head, name, style: Letters.On(tone, 42)).In(Side - (x > 0 ? 120 : 50), 56).At(x > 0 ? 26 : 0, 2);
+            if (x > 0)
+                Ui.Icon(head, Icon.Crown, 84).At(44, 6, 0);
+        }
     }
 
     /// <summary>Shows the present stage, or the whole road to somebody who sees it for the first time.</summary>
@@ -76,28 +94,34 @@ sealed class PassRoad : Component
             FillBank(row);
             return;
         }
-        Ui.Tile(row, Width / 2 - 70, Row - 14, look.Paid).At(-174, 0, 1).Name = "Side";
+        Ui.Tile(row, Side, Row - 14, look.Free).At(-Middle, 0).Name = "Free side";
+        Ui.Tile(row, Side, Row - 14, look.Paid).At(Middle, 0).Name = "Side";
         Ui.Element(row, "Lane", 0, 0).At(0, 0).Add<PassLane>(lane => (lane.Road, lane.Stage, lane.Look) = (this, stage, look));
         var isComplete = BattlePass.IsComplete(stage);
         var number = Ui.Picture(row, WidgetPictures.Badge(78, isComplete ? look.Frame : stage == BattlePass.Level ? Tone.Green : Tone.Grey)).At(0, 0).Owner;
         Ui.Label(number, $"{stage + 1}", style: Letters.On(Tone.Navy, 42)).In(66, 52).At(0, 2);
         Ui.Element(row, "Coach", 0, 0).At(0, 0).Add<PassCoach>(coach => (coach.Road, coach.Stage, coach.Look) = (this, stage, look));
-        AddPrize(Ui.Element(row, $"Free {stage + 1}", Cell, Cell).At(-226, 0), stage, isPaid: false);
-        AddPrize(Ui.Element(row, $"Paid {stage + 1}", Cell, Cell).At(226, 0), stage, isPaid: true);
+        AddPrize(Ui.Element(row, $"Free {stage + 1}", Cell, Cell).At(-Middle, 0), stage, isPaid: false);
+        AddPrize(Ui.Element(row, $"Paid {stage + 1}", Cell, Cell).At(Middle, 0), stage, isPaid: true);
     }
 
     void AddPrize(SceneObject place, int stage, bool isPaid)
     {
         var (prize, state) = (BattlePass.PrizeOf(stage, isPaid), BattlePass.StateOf(stage, isPaid));
+        // What is for sale keeps its colours.
+        var isForSale = isPaid && state == RewardState.Locked && !BattlePass.IsPremium;
+        var shown = isForSale ? RewardState.Plain : state;
         var grid = Ui.Grid(place, 1, Cell).At(0, 0);
         var kinds = RewardRow.All.Count(kind => kind.In(prize) > 0);
         if (kinds == 0)
-            Ui.Cell(grid, Icon.Crown, "Pass", state, look.Frame);
+            Ui.Cell(grid, Icon.Crown, "Pass", shown, look.Frame);
         else if (kinds == 1)
-            Rewards.Show(grid, prize, state);
+            Rewards.Show(grid, prize, shown);
         else
-            Ui.Cell(grid, state == RewardState.Taken ? Chest(stage).Open : Chest(stage).Shut, "", state);
+            Ui.Cell(grid, state == RewardState.Taken ? Chest(stage).Open : Chest(stage).Shut, "", shown);
         var cell = grid.Children[0];
+        if (isForSale)
+            Ui.Icon(cell, Icon.Lock, Cell * 0.36f).At(-Cell * 0.08f, -Cell * 0.06f, 1, 1);
         cell.Add<Button>(button => button.Tapped = () =>
         {
             if (state == RewardState.Ready)
@@ -194,6 +218,6 @@ sealed class PassCoach : Drawn
     public override void Draw(Painter painter)
     {
         if (Road.Coach - Stage is > -0.4f and < 1.4f and var way)
-            painter.Draw(coach ??= Coaches.Logo(Look.Banner, 128), 0, PassLane.Height * (way - 0.5f));
+            painter.Draw(coach ??= Coaches.Logo(Look.Banner, 158), 0, PassLane.Height * (way - 0.5f));
     }
 }
