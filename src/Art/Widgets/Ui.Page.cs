@@ -58,6 +58,15 @@ public static partial class Ui
         return page;
     }
 
+    /// <summary>A page whose field has the colour of its frame, too, as offers have.</summary>
+    public static Page TintedPage(string title, Tone tone)
+    {
+        var page = Page(title, tone, tone);
+        page.Body.Get<Plate>()!.Make = (w, h) => WidgetPictures.Frame(w, h, tone, isTinted: true);
+        Figure(page.Body, WidgetPictures.Fan).At(0, -WidgetPictures.Rim, 0.5f, 1).SiblingIndex = 0;
+        return page;
+    }
+
     /// <summary>A page that fills the window, like a place of its own. What is put into its body stands wherever it's put.</summary>
     public static Page Place(string name)
     {

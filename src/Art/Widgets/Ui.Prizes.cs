@@ -62,12 +62,12 @@ public static partial class Ui
     /// <summary>What something has cost before, struck out.</summary>
     public static Label OldPrice(SceneObject parent, Func<string> price, float width, TextStyle? style = null)
     {
-        const float thickness = 7;
+        const float thickness = 6;
         var letters = style ?? Letters.Plain(46, Letters.Pale);
         var label = Label(parent, " ", style: letters).In(width, letters.Size * 1.25f).Follow(price);
         var stroke = Element(label.Owner, "Stroke", width - 10, thickness).At(0, 0);
         stroke.LocalAngles = new(0, 0, 8);
-        stroke.Add<Image>(line => (line.Tint, line.Radius) = (Tone.Red.Main, thickness / 2));
+        stroke.Add<Image>(line => (line.Tint, line.Radius, line.Alpha) = (Tone.Red.Main, thickness / 2, 0.7f));
         return label;
     }
 

@@ -13,7 +13,8 @@ public static partial class WidgetPictures
     public const float FrameThickness = 22;
 
     /// <summary>A page in a frame of toy plastic, with a groove around its field.</summary>
-    public static Picture Frame(float width, float height, Tone tone) => Sized($"frame/{tone.Name}", width, height, canvas =>
+    /// <param name="isTinted">Its field has a breath of the same colour, more of it below.</param>
+    public static Picture Frame(float width, float height, Tone tone, bool isTinted = false) => Sized($"frame/{tone.Name}/{isTinted}", width, height, canvas =>
     {
         const float radius = 84;
         var foot = Around(width, height);
@@ -27,9 +28,35 @@ public static partial class WidgetPictures
         canvas.Line(Shape.Box(SKRect.Inflate(top, -15, -15), radius - 15), tone.Side, 6);
 
         var field = Shape.Box(SKRect.Inflate(top, -Rim, -Rim), radius - Rim);
-        canvas.Fill(field, new SKColor(0xFFFFFDF8), new SKColor(0xFFFBE7C6), 0.25f, 0.68f);
-        canvas.Inside(field, () => canvas.Line(field, new SKColor(0xFFD9C29C), SKColors.White, 7));
+        var (above, below) = (new SKColor(0xFFFFFDF8), new SKColor(0xFFFBE7C6));
+        if (isTinted)
+            (above, below) = (Ink.Mix(above, tone.Light, 0.22f), Ink.Mix(below, tone.Light, 0.62f));
+        canvas.Fill(field, above, below, 0.25f, 0.68f);
+        canvas.Inside(field, () => canvas.Line(field, isTinted ? tone.Main.Fade(0.5f) : new SKColor(0xFFD9C29C), SKColors.White, 7));
     }, 130, 100);
+
+    /// <summary>Light that falls from behind a banner onto a tinted field, drawn below the banner's middle.</summary>
+    public static Picture Fan { get; } = new("page-fan", new(-440, 0, 440, 600), canvas =>
+    {
+        const int rays = 9;
+        var shape = Shape.Path(path =>
+        {
+            for (var i = 0; i < rays; i++)
+            {
+                path.MoveTo(0, 0);
+                foreach (var side in (ReadOnlySpan<float>)[-0.26f, 0.26f])
+                {
+                    var (sin, cos) = MathF.SinCos((i - (rays - 1) / 2f + side) * 0.3f);
+                    path.LineTo(sin * 1400, cos * 1400);
+                }
+                path.Close();
+            }
+        });
+        canvas.Save();
+        canvas.ClipRect(new(-440, 0, 440, 600));
+        canvas.Glow(shape, default, 600, SKColors.White.Fade(0.9f), SKColors.White.Fade(0));
+        canvas.Restore();
+    });
 
     /// <summary>The arched band of cloth that carries a page's title. Its tails are folded back and notched.</summary>
     public static Picture Banner(float width, float height, Tone tone) => Sized($"banner/{tone.Name}", width, height, canvas =>

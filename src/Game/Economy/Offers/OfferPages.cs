@@ -59,19 +59,22 @@ static class OfferPages
     public static void Open(Offer offer, TimeSpan? left)
     {
         var product = offer.Product;
-        var page = Ui.Page(product.name, offer.Tone, Tone.Red).ClosesAfterPurchase().Reported(offer.Name);
-        Ui.Rays(page.Art, 300, Tone.Yellow.Main);
-        Ui.Icon(page.Art, offer.Icon, 320).At(0, -10).Owner.PopUp(0.2);
+        var page = Ui.TintedPage(product.name, offer.Tone).ClosesAfterPurchase().Reported(offer.Name);
+        Ui.Rays(page.Art, 430, Ink.Mix(offer.Tone.Light, SkiaSharp.SKColors.White, 0.5f)).At(0, -20);
+        Ui.Icon(page.Art, offer.Icon, 350).At(0, -4).Owner.PopUp(0.2);
         if (left is { } time)
             Ui.Time(page.Body, time);
         OfferCard.Contents(page.Body, product, 190);
         if (offer == Offer.Starter)
             Ui.Label(page.Body, SessionOffers.StarterText, 42);
-        var button = Sale.Money(page.Body, product.id, "popup", 620, 190);
-        if (Bargain.Percent(product) is > 0 and var saved)
+        var row = Ui.Element(page.Body, "Price", 840, 190);
+        var saved = Bargain.Percent(product);
+        var button = Sale.Money(row, product.id, "popup", saved > 0 ? 470 : 560, 186).At(saved > 0 ? 30 : 0, 0);
+        if (saved > 0)
         {
-            Ui.Sticker(button.Owner, $"-{saved}%", size: 170).At(-6, -62, 1, 1);
-            Ui.OldPrice(page.Body, () => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "", 210);
+            Ui.OldPrice(row, () => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "", 200, Letters.Plain(58, Letters.Pale)).At(-312, 0);
+            // Its middle lies on the end of the button.
+            Ui.Sticker(button.Owner, $"-{saved}%", size: 178).At(22, 0, 1);
         }
         page.Open();
     }
