@@ -12,7 +12,7 @@ static class OfferPages
     {
         foreach (var (offer, left) in SessionOffers.Running)
         {
-            var sign = MenuSigns.Add(offer.Sign, offer.Icon, offer.Tone, () => Open(offer, left), MenuSign.Small).Named(offer.Product.name);
+            var sign = MenuSigns.Add(offer.Sign, offer.Icon, offer.Tone, () => Open(offer.Name), MenuSign.Small).Named(offer.Product.name);
             if (left is { } time)
                 sign.Until(time);
         }
