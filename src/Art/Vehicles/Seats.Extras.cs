@@ -150,6 +150,13 @@ public static partial class Seats
         canvas.Inside(wheel, () => canvas.Line(wheel, SKColors.White.Fade(0.5f), SKColors.Transparent, 3));
     });
 
+    /// <summary>What holds the driver's seat in its place: the bolts behind him, and those before him.</summary>
+    public static Picture FarBolts { get; } = Bolts(false);
+    public static Picture NearBolts { get; } = Bolts(true);
+
+    static Picture Bolts(bool near) =>
+        Piece($"seat-bolts/{near}", SeatShape.Single, 0, canvas => DrawBolts(canvas, Cells(SeatShape.Single, 0), near));
+
     /// <summary>The rail that marks the seat for the elderly.</summary>
     public static Picture Rail { get; } = new("elderly-rail", new(-84, -84, 84, 84), canvas =>
     {

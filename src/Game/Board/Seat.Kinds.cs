@@ -15,6 +15,13 @@ partial class Seat
         SoundManager.instance?.SeatHolds();
     }
 
+    /// <summary>Somebody tried to pick up a seat that stays where it is, for good or until those who are walking to it have sat down.</summary>
+    public void Refuse()
+    {
+        Owner.ShakeTurn(4, 0.35, 6);
+        SoundManager.instance?.SeatHolds();
+    }
+
     /// <summary>Nobody climbs over its backrest.</summary>
     public void ShakeBack()
     {

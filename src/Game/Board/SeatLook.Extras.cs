@@ -75,6 +75,8 @@ partial class SeatLook
     {
         if (seat.Color == CustomerF.Elderly)
             painter.Draw(Seats.Rail);
+        if (seat.Color == CustomerF.Driver)
+            painter.Draw(Seats.FarBolts);
         if (seat.Color == CustomerF.Driver && seat.Facing == 0)
             painter.Draw(Seats.Wheel, 0, -46);
     }
@@ -87,6 +89,8 @@ partial class SeatLook
             DrawFlames(painter, seat);
         if (seat.Is(SeatMarks.Zipper))
             DrawZipper(painter, seat);
+        if (seat.Color == CustomerF.Driver)
+            painter.Draw(Seats.NearBolts);
         if (seat.Color == CustomerF.Driver && seat.Facing != 0)
             painter.Draw(Seats.Wheel, seat.Facing switch { 1 => 34, 3 => -34, _ => 0 }, seat.Facing == 2 ? 30 : 8);
         var (x, y, size) = PlaceOfBadge(seat);

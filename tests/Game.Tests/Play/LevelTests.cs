@@ -96,6 +96,22 @@ public sealed class LevelTests : FingerTests
     }
 
     [Fact]
+    public void A_seat_that_stays_where_it_is_shakes_under_the_finger()
+    {
+        finger.Play(Design("red driver blue", "12 driver", "2 pink", "16 red"));
+        Test.RunUntil(() => finger.Board.Seat(2).OnTheWay > 0, 5, "Somebody on the way");
+        foreach (var cell in (int[])[16, 12, 2])
+        {
+            var seat = finger.Panel.seatAreaList[cell].activeSeat!;
+            Test.Press(finger.PointOf(cell));
+            Test.Run(0.05);
+            Assert.Equal((cell == 2, cell != 2), (finger.Board.Held >= 0, seat.Owner.LocalAngles.Z != 0));
+            Test.Release();
+            Test.Run(0.5);
+        }
+    }
+
+    [Fact]
     public void A_finger_on_the_head_of_a_passenger_takes_his_seat()
     {
         finger.Play(Design("red", "12 red", "16 blue grey"));

@@ -55,6 +55,24 @@ public sealed class PassengerLifeTests : FingerTests
     }
 
     [Fact]
+    public void Nothing_is_said_about_the_next_vehicle_while_that_drives_in()
+    {
+        var (first, next) = (OneMove(), Design("red blue", "12 red t2", "17 blue t2", "2 pink"));
+        next.obstacleList = [new() { seatAreaNumber = 11 }, new() { seatAreaNumber = 13 }];
+        LevelManager.instance!.Add(first);
+        LevelManager.instance.Add(next);
+        finger.Play([first.ID, next.ID], 300);
+        Stored.SetFlag("Backrest_Tutorial_Showed", false);
+        finger.Move(2, 7);
+        Test.RunUntil(() => Level.activeSeatIndex == 1 && !Level.busMoving, 20, "The next vehicle");
+        Test.Run(1);
+        Assert.False(Stored.GetFlag("Backrest_Tutorial_Showed"));
+        finger.Move(2, 1);
+        Test.Run(0.5);
+        Assert.True(Test.Shows("Speech"));
+    }
+
+    [Fact]
     public void A_full_vehicle_waves_with_faces_to_the_viewer()
     {
         finger.Play(OneMove());

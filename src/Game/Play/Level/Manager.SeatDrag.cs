@@ -46,6 +46,8 @@ partial class Manager
             return;
         if (seat.isLocked)
             seat.ShakeLock();
+        else if (seat.State.Color == CustomerF.Driver || seat.State.OnTheWay > 0)
+            seat.Refuse();
         if (!seat.State.CanBePickedUp || ServiceLocator.Get<RocketBoosterManager>()?.IsTargetSeat(seat) == true
             || World.Find<HandHint>()?.AllowsPick(seat.seatNumber) == false)
             return;

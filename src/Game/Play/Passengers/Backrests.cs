@@ -16,16 +16,17 @@ public sealed class Backrests : Component
     /// <summary>The seat that was dropped has to come to rest first.</summary>
     const double Landing = 0.35;
 
-    bool isAsked;
+    /// <summary>The vehicle in which a seat was dropped, until somebody has looked what came of it.</summary>
+    SeatPanel? asked;
 
     public static void Build() => Ui.Canvas("Backrests", Layer.Hints).Add<Backrests>();
 
-    protected override void OnCreate() => this.Listen<SeatMove>(() => isAsked = true);
+    protected override void OnCreate() => this.Listen<SeatMove>(() => asked = Manager.instance?.seatPanel);
 
     // Whoever could go after the drop has gone by now, and the next one may have moved up.
     protected override void OnLateFrame()
     {
-        if (isAsked)
+        if (asked != null)
             Look();
     }
 
@@ -33,10 +34,16 @@ public sealed class Backrests : Component
     {
         if (Manager.instance?.seatPanel is not { IsAlive: true, State: { Held: < 0, Paused: false } board } panel)
             return;
+        // The drop may have filled the last vehicle, and the next one has come since.
+        if (panel != asked)
+        {
+            asked = null;
+            return;
+        }
         for (var door = 0; door < board.DoorCount; door++)
             if (board.IsMovingUp(door))
                 return;
-        isAsked = false;
+        asked = null;
         Answer(panel);
     }
 
@@ -49,10 +56,12 @@ public sealed class Backrests : Component
 
     void Show(SeatPanel panel, ulong places)
     {
+        if (panel != Manager.instance!.seatPanel || panel.State.Paused)
+            return;
         var seats = panel.Seats.Where(seat => seat.IsAlive && (seat.State.Cells & places) != 0 && seat != Manager.instance!.selectedSeat);
         foreach (var seat in seats)
             seat.ShakeBack();
-        if (seats.FirstOrDefault() is { } first && !World.Preferences.GetFlag(Key) && !Manager.instance!.gamePaused)
+        if (seats.FirstOrDefault() is { } first && !World.Preferences.GetFlag(Key))
             Explain(first);
     }
 
