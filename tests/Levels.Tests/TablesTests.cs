@@ -75,23 +75,25 @@ public sealed class TablesTests : IDisposable
         Assert.True(waves[0].Average() < usual - 0.3, "Nobody can rest after a very hard level.");
     }
 
-    /// <summary>The drops that must be thought of together grow in number, and whoever thinks of them has the time for it.</summary>
+    /// <summary>
+    /// The drops that must be thought of together grow in number, and whoever thinks of them has the time for it, whichever of equally short
+    /// ways he takes.
+    /// </summary>
     [Theory]
-    [InlineData(31, 99, 2, 3)]
-    [InlineData(101, 199, 3, 4)]
-    [InlineData(201, 299, 4, 5)]
+    [InlineData(21, 49, 2, 3)]
+    [InlineData(51, 149, 3, 4)]
+    [InlineData(151, 299, 4, 5)]
     public void Levels_ask_for_longer_plans_as_they_go_on(int first, int last, int usual, int veryHard)
     {
         var plans = new ConcurrentBag<(int Digit, int Preparation)>();
         Parallel.ForEach(Assets.LevelTable.timerDataList.Where(row => row.level >= first && row.level <= last && row.level % 10 is 2 or 8 or 9), row =>
         {
-            var board = shelf.Build(shelf.Levels[row.orjinalLevelID].Design);
-            var plan = new Planner().Play(board);
-            Assert.True(board.IsWon && plan.Sum(boarding => boarding.Drops) * Planner.DropTime < 0.8 * row._time, $"Level {row.level} has no time for thinking.");
-            plans.Add((row.level % 10, plan.Max(boarding => boarding.Drops)));
+            var games = Person.Thinker.Play(shelf.Build(shelf.Levels[row.orjinalLevelID].Design), Rating.Games);
+            Assert.True(games[Rating.Games / 2].Seconds < 0.8 * row._time && games[^2].Seconds < row._time, $"Level {row.level} has no time for thinking.");
+            plans.Add((row.level % 10, games.Select(game => game.Preparation).Order().ElementAt(Rating.Games / 2)));
         });
 
-        Assert.Equal(usual, plans.Where(plan => plan.Digit != 9).Average(plan => plan.Preparation), 0.3);
+        Assert.Equal(usual, plans.Where(plan => plan.Digit != 9).Average(plan => plan.Preparation), 0.4);
         Assert.Equal(veryHard, plans.Where(plan => plan.Digit == 9).Average(plan => plan.Preparation), 0.5);
     }
 

@@ -48,14 +48,30 @@ sealed class Desk(Shelf shelf, Work work)
 
     public void Draw(string folder, List<string> names) => Drawing.Write(Choose(names), folder);
 
+    /// <summary>Writes the level tables.</summary>
     public void Table()
     {
-        var ratings = Ratings([.. shelf.Levels.Values]).ToDictionary(row => row.Level.Design.ID, row => row.Rating);
-        if (work.Stopped)
+        if (RateAll() is not { } ratings)
             return;
         var tables = new Tables(shelf, ratings);
         tables.Write();
-        new Figures(shelf, tables, ratings).Print(work);
+        tables.WriteAttempts();
+        new Figures(shelf, ratings).Print();
+    }
+
+    public void Figures()
+    {
+        if (RateAll() is not { } ratings)
+            return;
+        var figures = new Figures(shelf, ratings);
+        figures.PrintStock();
+        figures.Print();
+    }
+
+    Dictionary<int, Rating>? RateAll()
+    {
+        var ratings = Ratings([.. shelf.Levels.Values]).ToDictionary(row => row.Level.Design.ID, row => row.Rating);
+        return work.Stopped ? null : ratings;
     }
 
     List<(Level Level, Rating Rating)> Ratings(List<Level> levels)
@@ -65,11 +81,13 @@ sealed class Desk(Shelf shelf, Work work)
         {
             var board = shelf.Build(level.Design);
             var rating = Rating.Of(board, level.Solution, 60);
-            var plan = new Planner().Play(board);
             rows.Add((level, rating with
             {
-                Planned = board.IsWon ? plan.Sum(boarding => boarding.Drops) : 0,
-                Preparation = board.IsWon ? plan.Max(boarding => boarding.Drops) : 0,
+                Greedy = Person.Greedy.Play(board, Rating.Games),
+                TwoAhead = Person.TwoAhead.Play(board, Rating.Games),
+                Thinker = Person.Thinker.Play(board, Rating.Games),
+                Still = Rating.ShareOfStill(board, level.Solution),
+                IdleKinds = [.. level.Design.IdleKinds(shelf.Vehicles[level.Design.seatPanelNumber], level.Solution.Count, new Solver(150))],
                 Idle = level.Design.Idle(shelf.Vehicles[level.Design.seatPanelNumber], level.Solution.Count, new Solver(150)),
             }));
         });

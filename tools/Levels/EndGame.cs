@@ -82,7 +82,7 @@ public sealed class EndGame(string content)
     /// </summary>
     List<LoopTime> Ordered()
     {
-        var staged = Text<Stages>("remote", "Stages").StageLevelsData.stagedLevelList;
+        var staged = ReadStages(content).stagedLevelList;
         var known = Read().Select(row => string.Join(' ', row.orjinalLevelID)).Order().ToList();
         for (var first = staged.Count - known.Count; first >= 0; first--)
         {
@@ -96,11 +96,14 @@ public sealed class EndGame(string content)
         throw new ArgumentException("The end-game table holds other levels than the level tables. Run \"levels table\" first.");
     }
 
-    List<LoopTime> Read() => Text<TimerDataLoop>("tables", "TimeDataEndGame").timerDataList is { Count: > 0 } rows
+    List<LoopTime> Read() => Text<TimerDataLoop>(content, "tables", "TimeDataEndGame").timerDataList is { Count: > 0 } rows
         && rows.TrueForAll(row => row is { _time.Count: > 0, orjinalLevelID.Count: > 0 })
         ? rows : throw new ArgumentException("A row of the end-game table has no level or no time.");
 
-    T Text<T>(string folder, string name) where T : class =>
+    /// <summary>The vehicles and the clock of every level.</summary>
+    public static StagedLevelListData ReadStages(string content) => Text<Stages>(content, "remote", "Stages").StageLevelsData;
+
+    static T Text<T>(string content, string folder, string name) where T : class =>
         RecordJson.Read<T>(File.ReadAllText(Path.Combine(content, folder, name + ".json")))!;
 
     void Write(List<LoopTime> rows) => LoopTable.Write(Path.Combine(content, "tables", "TimeDataEndGame.json"), rows);

@@ -2,38 +2,71 @@ using System.Diagnostics;
 
 namespace CoachHop.Levels;
 
-/// <summary>Tells what the stock of levels is like, and whether the ratings agree with how simulated people fare.</summary>
-sealed class Figures(Shelf shelf, Tables tables, IReadOnlyDictionary<int, Rating> ratings)
+/// <summary>Tells what the stock of levels is like, and how hard the levels are as they are played.</summary>
+sealed class Figures(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
 {
-    const int Games = 20;
+    static readonly (int First, int Last)[] stretches =
+        [(1, 10), (11, 20), (21, 30), (31, 40), (41, 50), (51, 60), (61, 80), (81, 100), (101, 150), (151, 200), (201, 300), (301, Tables.Rows)];
 
-    public void Print(Work work)
+    readonly Outcomes outcomes = new(shelf.Content, ratings);
+
+    public void Print()
+    {
+        PrintMeetings();
+        Console.WriteLine("Levels         drops  preparation  still  clock  won by greedy  two-ahead  thinker  thinker always");
+        foreach (var (kind, digits) in new[] { ("ordinary", "123478"), ("hard", "5"), ("very hard", "9"), ("breathers", "0"), ("convoys", "6") })
+        {
+            Console.WriteLine($"  {kind}");
+            foreach (var (first, last) in stretches)
+                if (Enumerable.Range(first, last - first + 1).Where(level => IsKind(level, digits)).ToList() is { Count: > 0 } levels)
+                    PrintRow($"  {first,4} to {last,4}", levels);
+        }
+    }
+
+    /// <summary>A convoy stands on a 6, which is an ordinary level before there are any.</summary>
+    bool IsKind(int level, string digits) => outcomes[level].childId.Count > 0 ? digits == "6"
+        : digits.Contains((char)('0' + level % 10)) && digits != "6" || level % 10 == 6 && digits.Length > 1;
+
+    void PrintRow(string title, List<int> levels)
+    {
+        var thinkers = levels.ConvertAll(level => outcomes.Wins(level, rating => rating.Thinker));
+        Console.WriteLine($"{title} {Mean(rating => rating.Drops),6:0.0} {Mean(rating => rating.Preparation),12:0.0} {Mean(rating => rating.Still),6:0%}"
+            + $" {levels.Average(level => outcomes[level].gameTime),4:0} s {Wins(rating => rating.Greedy),14:0%} {Wins(rating => rating.TwoAhead),10:0%}"
+            + $" {thinkers.Average(),8:0%}  {thinkers.Count(share => share == 1)} of {levels.Count}");
+
+        double Mean(Func<Rating, double> figure) => levels.Average(level => outcomes.Ratings(level).Average(figure));
+
+        double Wins(Func<Rating, Person.Game[]> games) => levels.Average(level => outcomes.Wins(level, games));
+    }
+
+    /// <summary>How soon everything comes back that was new, and how long it ever stays away.</summary>
+    void PrintMeetings()
+    {
+        Console.WriteLine($"Things              first on  in the next ten  longest pause up to {Tables.Fresh}");
+        var things = Enumerable.Range(1, Tables.Fresh).SelectMany(level => outcomes.Designs(level)
+            .SelectMany(id => Features.Of(shelf.Levels[id].Design, shelf.Vehicles)).Distinct().Select(thing => (Thing: thing, Level: level)));
+        foreach (var thing in things.GroupBy(row => row.Thing, row => row.Level))
+        {
+            var levels = thing.ToList();
+            Console.WriteLine($"  {thing.Key,-18} {levels[0],7} {levels.Count(level => level > levels[0] && level <= levels[0] + 10),16}"
+                + $" {levels.Append(Tables.Fresh + 1).Zip(levels.Skip(1).Append(Tables.Fresh + 1), (from, to) => to - from).Max(),14}");
+        }
+    }
+
+    public void PrintStock()
     {
         var designs = shelf.Levels.Values.Select(level => level.Design).ToList();
         Print("Vehicles", designs.Select(design => shelf.Vehicles[design.seatPanelNumber].Kind));
         Print("Kinds", designs.SelectMany(Features.Kinds));
-        PrintSolver();
-
-        var shares = new double[Tables.Fresh + 1];
-        work.Each("played", Enumerable.Range(1, Tables.Fresh).ToList(), (level, _) =>
-        {
-            var id = tables.Plan[level - 1];
-            var (board, seconds) = (shelf.Build(shelf.Levels[id].Design), tables.Seconds(id, level));
-            shares[level] = Enumerable.Range(0, Games).Count(seed => new Player(seed).IsGreedyInTime(board, seconds)) / (double)Games;
-        });
-        Console.WriteLine("levels      kind       drops  planned  preparation  difficulty  clock  left  won by trying");
-        foreach (var (first, last) in new[] { (1, 20), (21, 40), (41, 60), (61, 100), (101, 200), (201, 300) })
-            foreach (var (kind, digits) in new[] { ("ordinary", "123478"), ("hard", "5"), ("very hard", "9"), ("breather", "0") })
-                PrintRow($"{first,3} to {last,3}  {kind,-9}", [.. Enumerable.Range(first, last - first + 1).Where(level => digits.Contains((char)('0' + level % 10)))]);
-
-        void PrintRow(string title, List<int> levels)
-        {
-            var rows = levels.ConvertAll(level => (Rating: ratings[tables.Plan[level - 1]], Seconds: tables.Seconds(tables.Plan[level - 1], level)));
-            Console.WriteLine($"{title} {rows.Average(row => row.Rating.Drops),6:0.0} {rows.Average(row => row.Rating.Planned),8:0.0}"
-                + $" {rows.Average(row => row.Rating.Preparation),12:0.0} {rows.Average(row => row.Rating.Difficulty),11:0.0}"
-                + $" {rows.Average(row => row.Seconds),4:0} s {rows.Average(row => 1 - row.Rating.Thinking / row.Seconds),5:0%}"
-                + $" {levels.Average(level => shares[level]),14:0%}");
-        }
+        Print("Kinds that make no difference", ratings.Values.SelectMany(rating => rating.IdleKinds));
+        var clock = Stopwatch.StartNew();
+        var solver = new Solver();
+        foreach (var level in shelf.Levels.Values)
+            solver.Solve(shelf.Build(level.Design));
+        var lengths = shelf.Levels.Values.Select(level => level.Solution.Count).Order().ToList();
+        var played = Enumerable.Range(1, Tables.Rows).SelectMany(outcomes.Designs).ToHashSet();
+        Console.WriteLine($"{lengths.Count} designs, of which {shelf.Levels.Keys.Count(id => !played.Contains(id))} are never played; solved in {clock.Elapsed.TotalSeconds:0.0} s on one core; "
+            + $"solutions have {lengths[lengths.Count / 2]} drops in the middle and {lengths[^1]} at most");
     }
 
     static void Print(string title, IEnumerable<string> names)
@@ -41,16 +74,5 @@ sealed class Figures(Shelf shelf, Tables tables, IReadOnlyDictionary<int, Rating
         Console.WriteLine(title);
         foreach (var name in names.GroupBy(name => name).OrderByDescending(name => name.Count()))
             Console.WriteLine($"  {name.Count(),4}  {name.Key}");
-    }
-
-    void PrintSolver()
-    {
-        var clock = Stopwatch.StartNew();
-        var solver = new Solver();
-        foreach (var level in shelf.Levels.Values)
-            solver.Solve(shelf.Build(level.Design));
-        var lengths = shelf.Levels.Values.Select(level => level.Solution.Count).Order().ToList();
-        Console.WriteLine($"{lengths.Count} designs, solved in {clock.Elapsed.TotalSeconds:0.0} s on one core; "
-            + $"solutions have {lengths[lengths.Count / 2]} drops in the middle and {lengths[^1]} at most");
     }
 }

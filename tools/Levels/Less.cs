@@ -11,19 +11,35 @@ static class Less
         Enumerable.Range(0, design.seatData.Count).Count(seat => solver.Solve(new(vehicle, design.Without(seat)), drops - 1) is null)
         / (double)design.seatData.Count;
 
-    /// <summary>The same level with ordinary seats and without hatches and obstacles, or null if it has nothing of the kind.</summary>
-    public static LevelDesign? Plain(this LevelDesign design)
+    /// <summary>What is special about a level and makes no difference: without it the solution is just as long.</summary>
+    /// <param name="drops">Length of the solution.</param>
+    public static IEnumerable<string> IdleKinds(this LevelDesign design, Vehicle vehicle, int drops, Solver solver) =>
+        design.Plainer().Where(plain => solver.Solve(new(vehicle, plain.Design), drops + 1)?.Count == drops).Select(plain => plain.Kind);
+
+    /// <summary>The same level once without each thing that is special about it: without its ice, without its locks and so on.</summary>
+    static IEnumerable<(string Kind, LevelDesign Design)> Plainer(this LevelDesign design)
     {
-        var plain = design.Copy();
-        var changed = plain.obstacleList.Count + plain.holeObstacles.Count > 0;
-        (plain.obstacleList, plain.holeObstacles) = ([], []);
-        foreach (var seat in plain.seatData)
+        (string Kind, Predicate<SeatData> IsSpecial, Action<SeatData> Change)[] kinds =
+        [
+            ("grey seats", seat => seat.staticSeat, seat => seat.staticSeat = false),
+            ("locks", seat => seat.isLocked, seat => seat.isLocked = false), ("zippers", seat => seat.split, seat => seat.split = false),
+            ("rockets", seat => seat.vanish, seat => seat.vanish = false), ("ice", seat => seat.iceCount > 0, seat => seat.iceCount = 0),
+            ("transparent seats", seat => seat.transparentSeat, seat => seat.transparentSeat = false),
+        ];
+        foreach (var (kind, isSpecial, change) in kinds)
+            if (design.seatData.Exists(isSpecial))
+                yield return (kind, Changed(plain => plain.seatData.ForEach(change)));
+        if (design.obstacleList.Count > 0)
+            yield return ("obstacles", Changed(plain => plain.obstacleList = []));
+        if (design.holeObstacles.Count > 0)
+            yield return ("hatches", Changed(plain => plain.holeObstacles = []));
+
+        LevelDesign Changed(Action<LevelDesign> change)
         {
-            changed |= seat.staticSeat || seat.isLocked || seat.split || seat.vanish || seat.iceCount > 0 || seat.transparentSeat;
-            seat.staticSeat = seat.isLocked = seat.split = seat.vanish = seat.transparentSeat = false;
-            seat.iceCount = 0;
+            var plain = design.Copy();
+            change(plain);
+            return plain;
         }
-        return changed ? plain : null;
     }
 
     /// <summary>Seats and lines are new; what is never changed is shared.</summary>

@@ -53,6 +53,10 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         if (DesignCheck.Reasons(design, vehicles).Any())
             return 1000;
         var board = Build(design);
+        board.Settle();
+        foreach (ref readonly var hole in board.Holes)
+            if (hole.Opened)
+                return 900;
         var plan = planner.Play(board);
         if (!board.IsWon || plan.Count == 0)
             return 100 + 50.0 * (board.Places - board.SeatedCount) / board.Places;
@@ -63,13 +67,10 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         // The solution is only worth looking for when the rest is nearly right.
         if (flaws > 1.5 || quick.Solve(Build(design), 30) is not { } solution)
             return flaws + 5;
-        flaws += 0.5 * (Math.Max(0, solution.Count - recipe.Drops[^1]) + Math.Max(0, recipe.Drops[0] - solution.Count));
-        return flaws < 1 && HasIdleKinds(design, solution.Count) ? flaws + 1 : flaws;
+        flaws += 0.5 * (Math.Max(0, solution.Count - recipe.Drops[^1]) + Math.Max(0, recipe.Drops[0] - solution.Count))
+            + 2 * Math.Max(0, Rating.ShareOfStill(Build(design), solution) - recipe.Still / 100.0);
+        return flaws < 1 && design.IdleKinds(vehicles[design.seatPanelNumber], solution.Count, quick).Any() ? flaws + 1 : flaws;
     }
-
-    /// <summary>What is special about a level should make a difference.</summary>
-    bool HasIdleKinds(LevelDesign design, int drops) =>
-        design.Plain() is { } plain && quick.Solve(Build(plain), drops + 1)?.Count == drops;
 
     BoardState Build(LevelDesign design) => new(vehicles[design.seatPanelNumber], design);
 

@@ -10,7 +10,8 @@ public readonly record struct Boarding(int Drops, int People);
 /// people in. Not for use by two threads at once.
 /// </summary>
 /// <param name="patience">How many positions it looks at before it gives up.</param>
-public sealed class Planner(int patience = 20_000)
+/// <param name="ahead">How many drops it sees ahead.</param>
+public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
 {
     /// <summary>Seconds that such a person takes for one drop.</summary>
     public const double DropTime = 8;
@@ -18,6 +19,9 @@ public sealed class Planner(int patience = 20_000)
     readonly HashSet<ulong> seen = [];
     readonly List<Drop> drops = [];
     readonly List<Step> steps = [];
+
+    /// <summary>Each way to the next boarding by its last drop, and how many people sit then.</summary>
+    readonly List<(int People, Step Last)> found = [];
     List<BoardState> positions = [], next = [];
 
     /// <summary>The last search ended because it looked everywhere, not because it gave up.</summary>
@@ -41,6 +45,21 @@ public sealed class Planner(int patience = 20_000)
     /// <param name="board">A board at rest. It stays as it is.</param>
     public List<Move>? NextBoarding(BoardState board)
     {
+        Search(board);
+        return found.Count == 0 ? null : found.MaxBy(way => way.People).Last.Trace(steps);
+    }
+
+    /// <summary>All equally short ways to the next boarding.</summary>
+    /// <param name="board">A board at rest. It stays as it is.</param>
+    public List<List<Move>> NextBoardings(BoardState board)
+    {
+        Search(board);
+        return found.ConvertAll(way => way.Last.Trace(steps));
+    }
+
+    void Search(BoardState board)
+    {
+        found.Clear();
         seen.Clear();
         seen.Add(board.Fingerprint());
         steps.Clear();
@@ -48,33 +67,28 @@ public sealed class Planner(int patience = 20_000)
         Keep(positions, 0, board);
         SawEverything = false;
         var trial = board.Copy();
-        for (var layer = 0; layer < steps.Count;)
+        for (var (layer, left) = (0, ahead); layer < steps.Count && left > 0; left--)
         {
-            var (end, most, best) = (steps.Count, board.SeatedCount, default(Step?));
+            var end = steps.Count;
             for (var parent = layer; parent < end; parent++)
             {
                 Drop.Find(positions[parent - layer], drops);
                 foreach (var drop in drops)
                 {
                     drop.Play(positions[parent - layer], trial);
-                    if (trial.SeatedCount > most)
-                        (most, best) = (trial.SeatedCount, new(parent, drop));
-                    if (best is not null || !seen.Add(trial.Fingerprint()))
-                        continue;
-                    if (steps.Count == patience)
+                    if (trial.SeatedCount > board.SeatedCount)
+                        found.Add((trial.SeatedCount, new(parent, drop)));
+                    if (found.Count > 0 || left == 1 || !seen.Add(trial.Fingerprint()) || steps.Count == patience)
                         continue;
                     Keep(next, steps.Count - end, trial);
                     steps.Add(new(parent, drop));
                 }
             }
-            if (best is { } last)
-                return last.Trace(steps);
+            if (found.Count > 0 || steps.Count == patience)
+                return;
             (positions, next, layer) = (next, positions, end);
-            if (steps.Count == patience)
-                return null;
         }
-        SawEverything = true;
-        return null;
+        SawEverything = ahead == int.MaxValue;
     }
 
     static void Keep(List<BoardState> positions, int index, BoardState board)

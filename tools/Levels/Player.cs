@@ -92,27 +92,6 @@ public sealed class Player(int seed)
         return drop.Move;
     }
 
-    /// <summary>
-    /// Always makes the first drop that lets somebody board, and any drop when there is none. Passengers walk while it thinks.
-    /// </summary>
-    /// <returns>Whether it wins within the seconds.</returns>
-    public bool IsGreedyInTime(BoardState start, double seconds)
-    {
-        var (board, trial) = (start.Copy(), start.Copy());
-        board.Settle();
-        while (!board.IsWon && seconds > 0)
-        {
-            Look(board, trial, () => trial.SeatedCount > board.SeatedCount ? 1 : 0);
-            if (drops.Count == 0)
-                return false;
-            var first = weights.FindIndex(weight => weight > 0);
-            var before = board.Time;
-            drops[first < 0 ? random.Next(drops.Count) : first].Play(board, board);
-            seconds -= Math.Max(DropTime, board.Time - before);
-        }
-        return board.IsWon && seconds >= 0;
-    }
-
     void Look(BoardState board, BoardState trial, Func<double> weigh)
     {
         Drop.Find(board, drops);

@@ -8,6 +8,7 @@ const string Help = """
     levels rate [ID...]         say how hard designs are
     levels draw DIR [ID...]     write pictures of designs into DIR, ten on a page
     levels table                order the designs into the level tables, and print their figures
+    levels figures              tell what the designs are like, and how simulated people fare in the levels
     levels pipes WHAT [ID...]   the same for the pipe game's levels: check, make, rate, or draw DIR
     levels count WHAT           vehicles: how full the special ones are; seats, locked, turned, blue: lists as JSON
     levels endgame HOW          shuffle: mix the end-game table; mend: very hard levels go back into their places; order: all do
@@ -48,6 +49,9 @@ try
             return 0;
         case "table":
             desk.Table();
+            return 0;
+        case "figures":
+            desk.Figures();
             return 0;
         case "pipes" when new PipeDesk(new(shelf.Content), work).Run(names) is { } isWell:
             return isWell ? 0 : 1;

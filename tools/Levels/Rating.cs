@@ -12,18 +12,31 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
 {
     public const int Limit = 150;
 
-    /// <summary>
-    /// Drops that a person needs who thinks ahead, and the most of them between two boardings, the last one included. 0 for a level in
-    /// which even he sees no way on.
-    /// </summary>
-    public int Planned { get; init; }
-    public int Preparation { get; init; }
+    /// <summary>So many games of each <see cref="Person"/>.</summary>
+    public const int Games = 11;
 
-    /// <summary>Seconds that this person takes, who has to wait for nobody but the last ones.</summary>
-    public double Thinking => Planned * Planner.DropTime + 4;
+    public Person.Game[] Greedy { get; init; } = [];
+    public Person.Game[] TwoAhead { get; init; } = [];
+    public Person.Game[] Thinker { get; init; } = [];
+
+    /// <summary>
+    /// Drops that a person usually needs who thinks ahead, and the most of them between two boardings, the last one included.
+    /// </summary>
+    public int Planned => Thinker[Games / 2].Drops;
+    public int Preparation => Thinker.Select(game => game.Preparation).Order().ElementAt(Games / 2);
+
+    /// <summary>Seconds that this person usually takes, and when luck is against him. Endless for a level in which he sees no way on.</summary>
+    public double Thinking => Thinker[Games / 2].Seconds;
+    public double SlowThinking => Thinker[^2].Seconds;
 
     /// <summary>See <see cref="Less.Idle"/>.</summary>
     public double Idle { get; init; }
+
+    /// <summary>See <see cref="Less.IdleKinds"/>.</summary>
+    public string[] IdleKinds { get; init; } = [];
+
+    /// <summary>See <see cref="ShareOfStill"/>.</summary>
+    public double Still { get; init; }
 
     /// <summary>
     /// From 0 for a level that anybody solves by trying to about 10. A step up is one doubling of the drops that are wasted or,
@@ -46,5 +59,20 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
         var player = new Player(seed);
         var counts = Enumerable.Range(0, games).Select(_ => player.Wander(start, Limit)).ToArray();
         return new(solution.Count, counts.Average(), counts.Count(count => count == Limit) / (double)games, rush / (double)board.Places, board.Time);
+    }
+
+    /// <summary>The share of seats that stay where they are in a solution. The fewer, the more there is to do.</summary>
+    public static double ShareOfStill(BoardState start, IReadOnlyList<Move> solution)
+    {
+        var board = start.Copy();
+        board.Settle();
+        var moved = new HashSet<int>();
+        foreach (var move in solution)
+        {
+            moved.Add(board.SeatAt(move.From));
+            move.Play(board);
+        }
+        var seats = start.Design.seatData.Count;
+        return 1 - Math.Min(moved.Count, seats) / (double)seats;
     }
 }

@@ -22,6 +22,9 @@ public sealed record Recipe
     /// <summary>Its designs are played in groups of <see cref="Tables.Convoy"/>, one vehicle after the other against one clock.</summary>
     public bool Staged { get; init; }
 
+    /// <summary>The staged recipe whose groups end with a design of this one, or nothing.</summary>
+    public string Closes { get; init; } = "";
+
     public int[] Vehicles { get; init; } = [];
     public bool SecondDoor { get; init; }
 
@@ -38,6 +41,9 @@ public sealed record Recipe
 
     /// <summary>Length of the solution.</summary>
     public int[] Drops { get; init; } = [5, 7];
+
+    /// <summary>The largest percentage of seats that may stay where they are in the solution.</summary>
+    public int Still { get; init; } = 70;
 
     /// <summary>Percentage of seats that don't look to the front.</summary>
     public int Turned { get; init; } = 20;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 
@@ -20,29 +21,39 @@ sealed class Tables
     const int FirstConvoy = 36;
 
     /// <summary>The first levels teach. They stay as they were tried out, whatever is made later.</summary>
-    static readonly int[] beginning = [1, 611, 30, 2, 599, 40, 3, 29, 600, 4, 38, 50, 39, 5, 42, 60, 601, 6, 47, 46];
+    static readonly int[] beginning = [1, 611, 30, 2, 599, 40, 3, 47, 600, 4, 49, 748, 743, 5, 752, 60, 601, 6, 755, 46];
 
     readonly Shelf shelf;
     readonly IReadOnlyDictionary<int, Rating> ratings;
     readonly List<Recipe> recipes = Recipe.ReadAll();
     readonly Dictionary<int, int> lessons;
     readonly Dictionary<string, int> known = [];
-    readonly List<int> convoys = [], stock = [];
+    readonly List<int[]> convoys = [];
+    readonly List<int> stock;
     readonly int easyConvoys;
     readonly Dictionary<int, int> lastPlayed = [];
-    readonly Dictionary<int, List<int>> followers = [];
+    readonly Dictionary<int, int[]> followers = [];
+    readonly Pauses pauses;
 
     public Tables(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
     {
         (this.shelf, this.ratings) = (shelf, ratings);
         lessons = recipes.Where(recipe => recipe.Level > 0).ToDictionary(recipe => recipe.Level, recipe => recipe.Ids[0]);
         foreach (var lesson in recipes.Where(recipe => recipe.Level > 0).OrderBy(recipe => recipe.Level))
-            foreach (var feature in Features.Of(shelf.Levels[lesson.Ids[0]].Design, shelf.Vehicles))
+            foreach (var feature in FeaturesOf(lesson.Ids[0]))
                 known.TryAdd(feature, lesson.Level);
-        var staged = recipes.Where(recipe => recipe.Staged).SelectMany(Ids).ToList();
-        convoys = [.. staged.Chunk(Convoy).Where(group => group.All(shelf.Levels.ContainsKey) && group.Length == Convoy).Select(group => group[0])];
-        easyConvoys = Ids(recipes.First(recipe => recipe.Staged)).Count() / Convoy;
-        stock = [.. shelf.Levels.Keys.Except(staged).Except(lessons.Values).Where(id => ratings[id].Planned > 0)];
+        pauses = new(known);
+        foreach (var recipe in recipes.Where(recipe => recipe.Staged && recipe.Closes == ""))
+        {
+            // Two easy vehicles are a start, and the last one wants a plan.
+            var last = recipes.Where(other => other.Closes == recipe.Name).SelectMany(Ids).OrderBy(id => ratings[id].Difficulty).ToList();
+            var groups = Ids(recipe).Chunk(last.Count > 0 ? Convoy - 1 : Convoy).ToList();
+            convoys.AddRange(last.Count > 0 ? groups.Zip(last, (group, id) => (int[])[.. group, id]) : groups);
+            if (easyConvoys == 0)
+                easyConvoys = convoys.Count;
+        }
+        stock = [.. shelf.Levels.Keys.Except(recipes.Where(recipe => recipe.Staged).SelectMany(Ids)).Except(lessons.Values)
+            .Where(id => double.IsFinite(ratings[id].SlowThinking))];
         for (var level = 1; level <= StagedRows; level++)
             Plan.Add(Choose(level));
     }
@@ -51,18 +62,19 @@ sealed class Tables
     public List<int> Plan { get; } = [];
 
     /// <summary>
-    /// Generous in the first levels. Later somebody who thinks ahead has a third of the clock left; he wins most levels at once, so that
-    /// his clock is a tenth shorter than this.
+    /// Generous in the first levels. Later somebody who thinks ahead has a third of the clock left, whichever of equally short ways he
+    /// takes; he wins most levels at once, so that his clock is a tenth shorter than this.
     /// </summary>
     public int Seconds(int id, int level)
     {
         var rating = ratings[id];
+        var thinking = Math.Max(rating.Thinking * (level % 10 is 5 or 9 ? 1.5 : 1.6), rating.SlowThinking * 1.15);
         if (level > beginning.Length)
-            return Math.Clamp((int)Math.Ceiling(rating.Thinking * (level % 10 is 5 or 9 ? 1.5 : 1.6) / 5) * 5, 50, 300);
+            return Math.Clamp((int)Math.Ceiling(thinking / 5) * 5, 50, Person.Patience);
         var drops = rating.Drops + (rating.Effort - rating.Drops) * 0.5;
         var (patience, least) = level <= 5 ? (3, 180) : (2.2, level <= 10 ? 120 : 80);
-        var seconds = 20 + rating.Boarding + patience * Player.DropTime * drops;
-        return Math.Clamp((int)Math.Ceiling(seconds / 5) * 5, least, 300);
+        var seconds = Math.Max(20 + rating.Boarding + patience * Player.DropTime * drops, thinking);
+        return Math.Clamp((int)Math.Ceiling(seconds / 5) * 5, least, Person.Patience);
     }
 
     public void Write()
@@ -79,6 +91,22 @@ sealed class Tables
             .Select(recipe => (recipe.Level, Text: $$"""  "{{recipe.Introduces}}": { "startLevel": {{recipe.Level}}, "originalID": {{recipe.Ids[0]}} }"""))
             .Append((10, """  "coveredPassenger": { "startLevel": 10, "originalID": 4 }""")).OrderBy(row => row.Item1).Select(row => row.Item2));
         WriteRows("tables/HandTutorial", "handTutorialDataList", [FirstTile(recipes.First(recipe => recipe.Introduces == "coloredTile").Ids[0])]);
+    }
+
+    /// <summary>
+    /// What the game compares a player's attempts with: the best third of all people thinks, and the last one takes whatever lets somebody
+    /// in. The levels must be written by then.
+    /// </summary>
+    public void WriteAttempts()
+    {
+        var outcomes = new Outcomes(shelf.Content, ratings);
+        WriteRows("remote/Attempts", "list", Enumerable.Range(1, Rows).Select(level =>
+        {
+            var (thinker, twoAhead, greedy) = (Needed(rating => rating.Thinker), Needed(rating => rating.TwoAhead), Needed(rating => rating.Greedy));
+            return $$"""  { "level": {{level}}, "p30": {{thinker}}, "p50": {{twoAhead}}, "p80": {{greedy}} }""";
+
+            string Needed(Func<Rating, Person.Game[]> games) => outcomes.Attempts(level, games).ToString("0.##", CultureInfo.InvariantCulture);
+        }), "TryToPassGlobalData");
     }
 
     /// <summary>
@@ -108,26 +136,30 @@ sealed class Tables
     {
         var id = Settled(level) ?? stock.Where(id => CanPlay(id, level)).MinBy(id => Misfit(id, level));
         if (IsConvoy(level))
-            followers.TryAdd(id, [.. Enumerable.Range(id + 1, Convoy - 1)]);
+            followers.TryAdd(id, ConvoyOf(level)[1..]);
         lastPlayed[id] = level;
+        foreach (var design in followers.GetValueOrDefault(id, []).Prepend(id))
+            pauses.Meet(level, FeaturesOf(design));
         return id;
     }
 
     /// <summary>The design of an early level, of a lesson, or the first one of a convoy. All others are chosen to go with them.</summary>
     int? Settled(int level) => level <= beginning.Length ? beginning[level - 1]
         : lessons.TryGetValue(level, out var lesson) ? lesson
-        : IsConvoy(level) ? ConvoyOf((level - FirstConvoy) / 10)
+        : IsConvoy(level) ? ConvoyOf(level)[0]
         : null;
 
     /// <summary>The easy ones of the first staged recipe are played once, all others in turn.</summary>
-    int ConvoyOf(int number) =>
-        convoys[number < easyConvoys ? number : easyConvoys + (number - easyConvoys) % (convoys.Count - easyConvoys)];
+    int[] ConvoyOf(int level) => (level - FirstConvoy) / 10 is var number && number < easyConvoys ? convoys[number]
+        : convoys[easyConvoys + (number - easyConvoys) % (convoys.Count - easyConvoys)];
+
+    IEnumerable<string> FeaturesOf(int id) => Features.Of(shelf.Levels[id].Design, shelf.Vehicles);
 
     bool IsConvoy(int level) => level >= FirstConvoy && level % 10 == 6 && !lessons.ContainsKey(level);
 
     bool CanPlay(int id, int level) =>
         (!lastPlayed.TryGetValue(id, out var last) || level > Fresh && level - last >= Rest)
-        && Features.Of(shelf.Levels[id].Design, shelf.Vehicles).All(feature => known.GetValueOrDefault(feature, 100) < level);
+        && FeaturesOf(id).All(feature => known.GetValueOrDefault(feature, 100) < level);
 
     /// <summary>How badly a design would fit there: too hard or too easy, or too much like the level before.</summary>
     double Misfit(int id, int level)
@@ -135,9 +167,16 @@ sealed class Tables
         var design = shelf.Levels[id].Design;
         var (preparation, drops, difficulty) = Aim(level);
         var rating = ratings[id];
-        // In a good level every seat matters.
-        var misfit = 1.5 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
-            + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle;
+        // In a good level every seat matters, and most of them have to move.
+        var misfit = 2 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
+            + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle + rating.Still + 0.7 * rating.IdleKinds.Length
+            - pauses.Missed(level, FeaturesOf(id));
+        // Announced as very hard, it must be.
+        if (level % 10 == 9)
+            misfit += 3 * Math.Max(0, difficulty - 0.2 - rating.Difficulty);
+        // Somebody who rests wants to see at a glance what there is to do.
+        if (level % 10 == 0)
+            misfit += 0.15 * Math.Max(0, design.seatData.Count - 7);
         for (var distance = 1; distance <= 3; distance++)
         {
             if (level > distance)
@@ -148,7 +187,7 @@ sealed class Tables
         misfit += 0.25 * Plan.TakeLast(15).Count(recent => shelf.Levels[recent].Design.seatPanelNumber == design.seatPanelNumber);
         // Whoever plays for long should meet everything there is before anything comes back.
         if (lastPlayed.TryGetValue(id, out var last))
-            misfit += 2.0 * Rest / (level - last);
+            misfit += 1 + 2.0 * Rest / (level - last);
         // The game looks forward to special vehicles, above all on the levels that end on 5 and 9.
         return misfit + (level > 24 && level % 10 is 5 or 9 && design.seatPanelNumber is < 5 or 11 or 16 ? 0.4 : 0);
     }
@@ -163,18 +202,33 @@ sealed class Tables
         static IEnumerable<int> Colors(LevelDesign design) => design.seatData.Select(seat => seat.colorNumber).Where(color => color < 7);
     }
 
-    /// <summary>The <see cref="Rating"/> that a level should have. It grows, and every ten levels it rises and falls.</summary>
+    /// <summary>
+    /// The <see cref="Rating"/> that a level should have. Each ten levels ask for a little more, and within them it rises and falls.
+    /// </summary>
     static (int Preparation, int Drops, double Difficulty) Aim(int level)
     {
-        var preparation = level < 100 ? 2 : level < 200 ? 3 : 4;
-        var difficulty = level <= 24 ? 3 : Math.Min(3.4 + (level - 24) * 0.01, 5.2);
+        // Between 2 and 3 drops some levels ask for 2 and others for 3, evenly mixed.
+        var preparation = (int)(Between(level, (30, 2), (50, 3), (110, 3), (150, 4), (300, 4.3)) + level * 0.618 % 1);
+        var difficulty = Between(level, (12, 3), (24, 3.4), (150, 4.8), (300, 5.4));
         return (level % 10, level) switch
         {
             (5, >= 25) => (preparation, 8, difficulty + 1.2),
-            (9, >= 29) => (preparation + 1, 9, Math.Max(difficulty + 2, 6.2)),
+            (9, >= 29) => (preparation + 1, 9, Math.Max(difficulty + 2, 6.5)),
             (0, >= 30) => (Math.Min(preparation - 1, 2), 5, difficulty - 1.4),
             _ => (preparation, 6, difficulty),
         };
+    }
+
+    /// <summary>A figure that grows evenly from one level to the next that is named.</summary>
+    static double Between(int level, params ReadOnlySpan<(int Level, double Figure)> points)
+    {
+        var next = 0;
+        while (next < points.Length && points[next].Level <= level)
+            next++;
+        if (next == 0 || next == points.Length)
+            return points[Math.Max(next - 1, 0)].Figure;
+        var (from, to) = (points[next - 1], points[next]);
+        return from.Figure + (to.Figure - from.Figure) * (level - from.Level) / (to.Level - from.Level);
     }
 
     IEnumerable<string> Loop(int first) => Plan.Skip(first).Take(LoopRows).Select((id, row) => $$"""

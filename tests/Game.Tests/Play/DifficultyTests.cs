@@ -25,10 +25,9 @@ public sealed class DifficultyTests
             {"list":[{{string.Join(',', attempts.Split(' ').Select((tries, i) => $$"""{"level":{{34 - i}},"tryToPass":{{tries}}}"""))}},null]}
             """);
         // The last row is about a level that the player has not won lately.
-        if (isCompared)
-            RemoteConfig.GetInstance().Set("TryToPassGlobalData", """
-                {"list":[{"level":31,"p30":1.4,"p50":1.8,"p80":2},{"level":33,"p30":1.6,"p50":2.2,"p80":4},{"level":35,"p30":9,"p50":9,"p80":9}]}
-                """);
+        RemoteConfig.GetInstance().Set("TryToPassGlobalData", isCompared
+            ? """{"list":[{"level":31,"p30":1.4,"p50":1.8,"p80":2},{"level":33,"p30":1.6,"p50":2.2,"p80":4},{"level":35,"p30":9,"p50":9,"p80":9}]}"""
+            : null);
         finger.Play(411, seconds);
         Assert.Equal((expected, segment), (UIManager.instance!.totalSeconds, stored.GetInt("DynamicDifficultySegment", 1)));
     }

@@ -1,0 +1,59 @@
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels;
+
+/// <summary>A simulated player, who sees so many drops ahead. Where several ways let somebody in equally soon, he takes any of them.</summary>
+/// <param name="DropTime">Seconds that he takes for one drop.</param>
+public sealed record Person(string Name, int Ahead, double DropTime)
+{
+    public static readonly Person Greedy = new("greedy", 1, 3), TwoAhead = new("two-ahead", 2, 6),
+        Thinker = new("thinker", int.MaxValue, Planner.DropTime);
+
+    /// <summary>He gives up then. No clock is longer.</summary>
+    public const int Patience = 300;
+
+    /// <summary>A game that was won without a clock, or given up with endless <paramref name="Seconds"/>.</summary>
+    /// <param name="Preparation">The most drops from one boarding to the next, the last one included.</param>
+    public readonly record struct Game(double Seconds, int Drops, int Preparation);
+
+    /// <summary>Some games of his, the quickest first.</summary>
+    public Game[] Play(BoardState start, int games)
+    {
+        var (chance, planner, known) = (new Random(1), new Planner(ahead: Ahead), new Dictionary<ulong, List<List<Move>>>());
+        return [.. Enumerable.Range(0, games).Select(_ => Play(start.Copy(), Next)).OrderBy(game => game.Seconds)];
+
+        List<Move>? Next(BoardState board)
+        {
+            if (!known.TryGetValue(board.Fingerprint(), out var ways))
+                known.Add(board.Fingerprint(), ways = planner.NextBoardings(board));
+            if (ways.Count > 0)
+                return ways[chance.Next(ways.Count)];
+            var drops = new List<Drop>();
+            Drop.Find(board, drops);
+            return drops.Count == 0 ? null : [drops[chance.Next(drops.Count)].Move];
+        }
+    }
+
+    Game Play(BoardState board, Func<BoardState, List<Move>?> next)
+    {
+        var (seconds, count, most, since) = (0.0, 0, 0, 0);
+        board.Settle();
+        while (!board.IsWon)
+        {
+            if (seconds > Patience || next(board) is not { } way)
+                return new(double.PositiveInfinity, count, most);
+            var seated = board.SeatedCount;
+            foreach (var move in way)
+            {
+                var before = board.Time;
+                move.Play(board);
+                // He thinks while passengers walk.
+                seconds += Math.Max(DropTime, board.Time - before);
+            }
+            (count, since) = (count + way.Count, since + way.Count);
+            if (board.SeatedCount > seated)
+                (most, since) = (Math.Max(most, since), 0);
+        }
+        return new(seconds, count, most);
+    }
+}
