@@ -1,8 +1,10 @@
+using System.Diagnostics;
 using CoachHop.Engine;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Services;
 using Microsoft.Data.Sqlite;
+using SkiaSharp;
 
 namespace CoachHop.Desktop.Tests;
 
@@ -38,17 +40,68 @@ sealed class Player : IDisposable
         game = new(data, "", $"DISPLAY={screen.Name}", "SDL_OPENGL_LIBRARY=/none");
     }
 
+    /// <summary>Taps a place in the window, in points.</summary>
+    public void Tap(int x, int y)
+    {
+        screen.Do($"mousemove {VirtualScreen.Corner.X + x} {VirtualScreen.Corner.Y + y}");
+        screen.Do("click 1");
+    }
+
+    /// <inheritdoc cref="Repeat"/>
+    public void Tap(int x, int y, Func<bool> effect, string what) => Repeat(() => Tap(x, y), effect, what);
+
+    /// <summary>Does something again and again until it has an effect, since what is still on its way takes no touch.</summary>
+    public void Repeat(Action action, Func<bool> effect, string what)
+    {
+        var since = Stopwatch.StartNew();
+        action();
+        WaitUntil(() =>
+        {
+            if (effect())
+                return true;
+            if (since.Elapsed.TotalSeconds > 2)
+            {
+                action();
+                since.Restart();
+            }
+            return false;
+        }, what);
+    }
+
+    /// <summary>Types a text, and presses a key after it.</summary>
+    public void Write(string text, string key = "")
+    {
+        if (text != "")
+            screen.Type(text);
+        if (key != "")
+            screen.Do($"key {key}");
+    }
+
+    /// <summary>What the window shows now.</summary>
+    public SKBitmap See()
+    {
+        using var whole = screen.Picture();
+        var window = new SKBitmap(540, 960);
+        using var canvas = new SKCanvas(window);
+        canvas.DrawBitmap(whole, -VirtualScreen.Corner.X, -VirtualScreen.Corner.Y, SKSamplingOptions.Default);
+        return window;
+    }
+
     public void WaitUntil(Func<bool> condition, string what) => game!.WaitUntil(condition, what);
 
     /// <summary>A number in the stored progress, as it is on the disk at this moment.</summary>
-    public long Stored(string key)
+    public long Stored(string key) => Read(key) as long? ?? -1;
+
+    public string StoredText(string key) => Read(key) as string ?? "";
+
+    object? Read(string key)
     {
         using var file = new SqliteConnection($"Data Source={Progress};Mode=ReadOnly;Pooling=False");
         file.Open();
         using var command = file.CreateCommand();
         command.CommandText = "SELECT value FROM preferences WHERE key = @key";
         command.Parameters.AddWithValue("@key", key);
-        return command.ExecuteScalar() as long? ?? -1;
+        return command.ExecuteScalar();
     }
 
     public void Dispose()

@@ -9,8 +9,7 @@ public class ProgramTests
 {
     const string WithoutOpenGl = "SDL_OPENGL_LIBRARY=/none";
 
-    /// <summary>The window opens in the middle of the virtual screen.</summary>
-    static readonly SKPointI corner = new((VirtualScreen.Width - 540) / 2, (VirtualScreen.Height - 960) / 2);
+    static readonly SKPointI corner = VirtualScreen.Corner;
 
     public static bool HasScreen => VirtualScreen.IsAvailable;
 

@@ -9,6 +9,9 @@ sealed class VirtualScreen : IDisposable
 {
     public const int Width = 1280, Height = 1024;
 
+    /// <summary>Where a window of the usual size opens: in the middle.</summary>
+    public static readonly SKPointI Corner = new((Width - 540) / 2, (Height - 960) / 2);
+
     readonly string folder = Directory.CreateTempSubdirectory("screen").FullName;
     readonly Process server;
 
@@ -30,9 +33,16 @@ sealed class VirtualScreen : IDisposable
     public string Name { get; }
 
     /// <summary>Moves, presses and types, in the words of xdotool.</summary>
-    public void Do(string actions)
+    public void Do(string actions) => Run(actions.Split(' '));
+
+    /// <summary>
+    /// Types any text. Letters that the keyboard lacks take turns on one of its keys, and the program has to hear of each before the next.
+    /// </summary>
+    public void Type(string text) => Run("type", "--delay", text.All(char.IsAscii) ? "30" : "500", text);
+
+    void Run(params string[] arguments)
     {
-        var start = new ProcessStartInfo("xdotool", actions.Split(' ')) { Environment = { ["DISPLAY"] = Name } };
+        var start = new ProcessStartInfo("xdotool", arguments) { Environment = { ["DISPLAY"] = Name, ["LC_ALL"] = "C.UTF-8" } };
         using var tool = Process.Start(start)!;
         tool.WaitForExit();
         Assert.Equal(0, tool.ExitCode);

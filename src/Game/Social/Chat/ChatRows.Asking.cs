@@ -18,7 +18,7 @@ static partial class ChatRows
             AddFace(row, FaceOf(line), top + HelpHeight);
         var heart = Ui.Icon(card, Icon.Heart, 136).At(90, 8, 0).Owner;
         Ui.Label(heart, $"{help.requested - help.received}", style: Letters.On(Tone.Red, 62)).At(0, 6);
-        var room = own ? 430 : 400;
+        var room = own ? 430 : 385;
         Ui.Label(card, own ? "You need lives" : $"{line.SenderName} needs lives",
             style: Letters.Plain(46) with { Across = TextAlign.Start, Rich = false }).In(room, 64).At(left + room / 2, -50, 0, 1);
         var given = Ui.Bar(card, bar, (float)help.received / help.requested, Tone.Red, 56).At(left + bar / 2, -2, 0);

@@ -62,7 +62,6 @@ static partial class ChatRows
             FillHelp(row, entry.Line, top);
         else
             FillText(row, entry, words, top, hasArrived);
-        row.Add<WhenDrawn>();
     }
 
     static float TextHeight(ChatMessage line, SKSize words) => 18 + (line.IsMine ? 0 : NameHeight) + words.Height + FootHeight + 12;

@@ -21,6 +21,9 @@ sealed partial class ChatView : Component
     /// <summary>Lines measured in one frame. A thousand new ones at once would stop the game for a moment.</summary>
     const int AtOnce = 60;
 
+    /// <summary>Seconds between two looks at who is here.</summary>
+    const double Glance = 8;
+
     readonly Dictionary<string, SKSize> sizes = [];
     readonly Dictionary<SceneObject, ChatEntry> drawn = [];
     List<ChatEntry> entries = [];
@@ -50,6 +53,7 @@ sealed partial class ChatView : Component
         Fit();
         this.Listen<ChatChanged>(() => isOutdated = true);
         this.Listen<TeamChanged>(() => isOutdated = true);
+        Start(LookAround());
     }
 
     protected override void OnLateFrame()
@@ -66,6 +70,16 @@ sealed partial class ChatView : Component
             TeamChat.Look();
         if (hasBegun && view.Scrolled.Y < NearOldest && TeamChat.HasMore && !isAsking && World.Clock.RealTime > askAgain)
             World.Run(AskForOlder());
+    }
+
+    /// <summary>Friends come and go.</summary>
+    static IEnumerator<Wait> LookAround()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(Glance);
+            World.Current.Run(Teams.Refresh());
+        }
     }
 
     /// <summary>The lines stand in a column in the middle of a wide window.</summary>
@@ -157,10 +171,13 @@ sealed partial class ChatView : Component
         if (entry == before)
             return;
         drawn[row] = entry;
-        row.DestroyChildren();
-        row.Get<WhenDrawn>()?.Destroy();
-        var hasArrived = entry is { State: ChatState.Sent, Line: { IsMine: true, Text: { } text } }
-            && before is { State: ChatState.Waiting } && before.Line?.Text == text;
-        ChatRows.Fill(row, entry, SizeOf(entry.Line), hasArrived);
+        var isSame = before != null && (entry.Id == before.Id || entry.Line is { IsMine: true, Text: { } text } && before.Line?.Text == text);
+        if (!isSame)
+            row.DestroyChildren();
+        var it = Ui.Element(row, "Content", 0, 0);
+        it.Box!.Fill();
+        ChatRows.Fill(it, entry, SizeOf(entry.Line), isSame && before is { State: ChatState.Waiting } && entry.State == ChatState.Sent);
+        // What has only changed stays in sight until then.
+        WhenDrawn.Replace(it);
     }
 }

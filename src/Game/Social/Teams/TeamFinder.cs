@@ -54,7 +54,7 @@ sealed class TeamFinder : Component
         if (!answer.IsYes)
             board.Say(answer.Message, Ask);
         else if (teams.Count == 0)
-            board.Say(search.Text == "" ? "There is no team yet. Found the first one!" : "No team has this name.");
+            board.Say(search.Text == "" ? "There is no team yet. Found the first one!" : "No team has this name.", Ask);
         else
             Show();
         coaches.DestroyChildren();
@@ -89,7 +89,7 @@ sealed class TeamFinder : Component
                 116, isOpen ? null : Icon.Lock);
         button.Interactable = !isAsked && !isBelow && team.Size < team.Capacity;
         button.At(-146, 0, 1);
-        row.Add<WhenDrawn>();
+        it.Add<WhenDrawn>();
 
         void Write(string text, float size, SkiaSharp.SKColor color, float y) =>
             Ui.Label(it, text, style: Letters.Plain(size, color) with { Across = TextAlign.Start, Rich = false }).In(room, size * 1.4f)

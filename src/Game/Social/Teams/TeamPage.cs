@@ -70,7 +70,7 @@ sealed class TeamPage : Component
         Ui.Icon(it, Icon.Heart, 66).At(610, 0, 0);
         Ui.Label(it, $"{who.Helps}", style: Style(46)).At(686, 0, 0);
         Ui.Label(it, Counter.Text(who.Score), style: Style(56, counts: true)).At(-90, 0, 1);
-        row.Add<WhenDrawn>();
+        it.Add<WhenDrawn>();
         if (Acts(who) is { Count: > 0 } acts)
             it.Add<Button>(button => button.Tapped = () => Offer(it, who, acts));
     }

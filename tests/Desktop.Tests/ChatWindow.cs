@@ -1,0 +1,84 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Desktop.Tests;
+
+/// <summary>What somebody sees who looks at the chat in a game's window.</summary>
+sealed class ChatWindow : IDisposable
+{
+    /// <summary>Where bubbles of others and the player's own can be told by their colour, beside everything that is written.</summary>
+    const int Left = 81, Right = 515;
+
+    /// <summary>Between the head and the field to write in.</summary>
+    const int Top = 92, Bottom = 764;
+
+    /// <summary>A text is 0.98 like itself, and 0.77 like one that begins alike.</summary>
+    const double Same = 0.9;
+
+    readonly SKBitmap window;
+
+    public ChatWindow(Player player) => window = player.See();
+
+    public void Dispose() => window.Dispose();
+
+    public List<SKRectI> Theirs => Find(Left, color => color is { Red: > 240, Green: > 235, Blue: > 215 });
+    public List<SKRectI> Own => Find(Right, color => color is { Red: < 130, Green: > 185, Blue: < 110 });
+    public List<SKRectI> OnTheirWay => Find(Right, color => color is { Red: > 205 and < 238, Green: > 238, Blue: > 195 and < 235 });
+    public List<SKRectI> TheirPleas => Find(Left, IsPink);
+    public List<SKRectI> OwnPleas => Find(Right, IsPink);
+
+    static bool IsPink(SKColor color) => color is { Red: > 245, Green: > 185 and < 232, Blue: > 215 and < 248 };
+
+    /// <summary>Whether a text stands somewhere in an area, in the letters of the chat.</summary>
+    public bool Reads(string text, SKRectI area)
+    {
+        using var layout = new TextLayout(text, Letters.Plain(44) with { Rich = false });
+        using var expected = new SKBitmap((int)layout.Size.Width / 2, (int)layout.Size.Height / 2);
+        using var canvas = new SKCanvas(expected);
+        canvas.Clear(SKColors.White);
+        canvas.Scale(0.5f);
+        layout.Draw(canvas);
+        var (letters, seen) = (Ink(expected, new(0, 0, expected.Width, expected.Height)), Ink(window, area));
+        for (var y = 0; y <= area.Height - expected.Height; y++)
+            for (var x = 0; x <= area.Width - expected.Width; x++)
+                if (Likeness(letters, seen, expected.Width, area.Width, y * area.Width + x) > Same)
+                    return true;
+        return false;
+    }
+
+    static float[] Ink(SKBitmap picture, SKRectI area)
+    {
+        var ink = new float[area.Width * area.Height];
+        for (var i = 0; i < ink.Length; i++)
+            ink[i] = 255 - picture.GetPixel(area.Left + i % area.Width, area.Top + i / area.Width).Green;
+        return ink;
+    }
+
+    /// <summary>From 0 for nothing in common to 1 for the same.</summary>
+    static double Likeness(float[] letters, float[] seen, int width, int step, int from)
+    {
+        double both = 0, first = 0, second = 0;
+        for (var i = 0; i < letters.Length; i++)
+        {
+            var (a, b) = (letters[i], seen[from + i / width * step + i % width]);
+            (both, first, second) = (both + a * b, first + a * a, second + b * b);
+        }
+        return both / Math.Sqrt(first * second + 1);
+    }
+
+    /// <summary>Bubbles of a colour, from the top. They reach to the other edge of the window.</summary>
+    List<SKRectI> Find(int x, Func<SKColor, bool> isMeant)
+    {
+        const int least = 25;
+        var (all, begin) = (new List<SKRectI>(), Top);
+        for (var y = Top; y <= Bottom; y++)
+            if (y == Bottom || !isMeant(window.GetPixel(x, y)))
+            {
+                if (y - begin > least)
+                    all.Add(x == Left ? new(x, begin, window.Width, y) : new(0, begin, x, y));
+                begin = y + 1;
+            }
+        return all;
+    }
+}

@@ -1,0 +1,114 @@
+using CoachHop.Engine;
+using CoachHop.Game.Foundation;
+using SkiaSharp;
+
+namespace CoachHop.Desktop.Tests;
+
+/// <summary>Two games and a server, each in a process of its own. Both are played by finger and keys alone, and seen in their windows.</summary>
+public sealed class FriendsTests : IDisposable
+{
+    const string Greeting = "שלום Ben 👋";
+
+    readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
+    RunningServer? server;
+
+    public static bool HasScreen => VirtualScreen.IsAvailable;
+
+    public void Dispose()
+    {
+        server?.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
+    public void Two_friends_found_a_team_write_and_give_lives_whatever_is_killed()
+    {
+        server = new(folder);
+        using Player anna = new(Prepare), ben = new(stored =>
+        {
+            Prepare(stored);
+            stored.SetFlag("firstHeartStart", true);
+            stored.SetInt("Heart", 0);
+            stored.SetMoment("heartTime", DateTime.UtcNow.AddMinutes(30));
+        });
+        anna.Start();
+        ben.Start();
+        Join(anna);
+        Join(ben);
+
+        anna.Tap(372, 273, () => IsLight(anna, 55, 860), "the page for a new team");
+        anna.Write("Back Row");
+        anna.Tap(270, 817, () => HasTeam(anna), "Anna's team");
+        ben.Tap(140, 273);
+        ben.Write("back");
+        ben.Tap(433, 354, () => HasTeam(ben), "Ben in Anna's team");
+
+        ben.Tap(50, 807, () => Sees(ben, chat => chat.OwnPleas.Count == 1), "Ben's request");
+        SKRectI plea = default;
+        anna.WaitUntil(() => Sees(anna, chat => (plea = chat.TheirPleas.FirstOrDefault()) != default), "Ben's request in Anna's window");
+        anna.Tap(423, plea.MidY, () => ben.Stored("Heart") == 1, "Anna's life");
+        anna.Tap(270, 807);
+        anna.Write(Greeting, "Return");
+        ben.WaitUntil(() => Sees(ben, ReadsGreeting), "Anna's line");
+
+        ben.Start();
+        OpenTab(ben, 470, () => Sees(ben, ReadsGreeting), "the chat after a new start");
+        Assert.Equal(1, ben.Stored("Heart"));
+
+        var port = server.Port;
+        server.Dispose();
+        anna.Write("Are you there?", "Return");
+        anna.WaitUntil(() => Sees(anna, chat => chat.OnTheirWay.Count == 1), "a line on its way");
+        server = new(folder, port);
+        anna.WaitUntil(() => Sees(anna, chat => (chat.Own.Count, chat.OnTheirWay.Count) == (2, 0)), "a line that has arrived");
+        ben.WaitUntil(() => Sees(ben, chat => chat.Theirs.Count == 2 && chat.Reads("Are you there?", chat.Theirs[1])), "the same in Ben's window");
+        // Whatever comes twice would come now.
+        Thread.Sleep(2000);
+        Assert.True(Sees(anna, chat => chat.Own.Count == 2));
+        Assert.True(Sees(ben, chat => chat.Theirs.Count == 2));
+        Assert.Equal(1, ben.Stored("Heart"));
+    }
+
+    /// <summary>No event has begun at this level.</summary>
+    static void Prepare(Preferences stored) => stored.SetInt("LEVEL", 12);
+
+    void Join(Player player)
+    {
+        OpenTab(player, 270, () => IsBlue(player, 215, 945), "the boards");
+        player.Tap(425, 104, () => IsLight(player, 40, 600), "the field for an invitation");
+        player.Tap(195, 686);
+        player.Write(server!.Invitation);
+        player.Tap(432, 684, () => player.StoredText("Friends_Invitation") != "", "the server");
+        player.WaitUntil(() => IsBlue(player, 420, 945), "the tab for teams");
+    }
+
+    /// <summary>Whatever has opened by itself, such as a gift, is closed first.</summary>
+    static void OpenTab(Player player, int x, Func<bool> effect, string what) => player.Repeat(() =>
+    {
+        if (ColorAt(player, 6, 950) is { Blue: < 130 })
+            player.Write("", "Return");
+        else
+            player.Tap(x, 910);
+    }, effect, what);
+
+    static bool ReadsGreeting(ChatWindow chat) => chat.Theirs is [var line] && chat.Reads("שלום Ben", line);
+
+    static bool HasTeam(Player player) => player.StoredText("Team_Mine").Contains("Back Row");
+
+    static bool Sees(Player player, Func<ChatWindow, bool> holds)
+    {
+        using var chat = new ChatWindow(player);
+        return holds(chat);
+    }
+
+    static bool IsLight(Player player, int x, int y) => ColorAt(player, x, y) is { Red: > 240, Green: > 220, Blue: > 180 };
+
+    /// <summary>As the tile of the open tab is.</summary>
+    static bool IsBlue(Player player, int x, int y) => ColorAt(player, x, y) is { Red: < 60, Green: > 130 and < 170, Blue: > 235 };
+
+    static SKColor ColorAt(Player player, int x, int y)
+    {
+        using var window = player.See();
+        return window.GetPixel(x, y);
+    }
+}
