@@ -16,9 +16,6 @@ public sealed partial class RemoteManager
         Overwrite("EndGame_StageRewards", Assets.LeagueStageRewards);
         Overwrite("EndGame_BonusRewards", Assets.LeagueBonusRewards);
 
-        if (Remote.Get("BadgeSliderPoints", "") is { Length: > 0 } points)
-            World.Current.Preferences.SetString("BadgeSliderPoints", points);
-
         if (!Overwrite("LadderOffer_Settings", Assets.Ladder))
             Assets.Ladder.IsActive = false;
         Overwrite("LadderOffer_RewardsV1", Assets.LadderRewardsV1);

@@ -43,10 +43,11 @@ public static class NamePage
 
     static async Task Take(Page page, TextInput input)
     {
-        var answer = UserProfileManager.ChangeName(input.Text.Trim());
+        var asked = UserProfileManager.ChangeName(input.Text.Trim());
         // It holds at once. Only who hears the no in time can mend it here.
         Tween.Call(Patience, page.Close, page).RealTime();
-        if (await answer == NameAnswer.Refused)
+        var answer = await asked;
+        if (answer == NameAnswer.Refused)
         {
             World.Current.Tweens.Kill(page);
             input.Text = "";
@@ -54,7 +55,7 @@ public static class NamePage
             Tell("Incorrect username.");
             return;
         }
-        Stored.SetFlag(OnceKey, IsOnce);
+        Stored.SetFlag(OnceKey, IsOnce && answer == NameAnswer.Accepted);
         page.Close();
     }
 
