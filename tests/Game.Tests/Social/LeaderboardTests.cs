@@ -60,6 +60,7 @@ public sealed class LeaderboardTests : IDisposable
     public void A_monthly_board_counts_each_won_level_once()
     {
         RemoteConfig.GetInstance().Set("Leaderboard_Settings", """{"monthly_active":true}""");
+        Assert.Equal(0, Ask().global.records.Own!.score);
         Leaderboard.Won();
         game.Trouble.Then("/proxy/api/v1/leaderboard/5/score", Turn.Lost);
         Leaderboard.InMenu();

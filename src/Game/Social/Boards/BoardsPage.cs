@@ -87,7 +87,7 @@ public sealed class BoardsPage : Component
         wall = Owner.GetBelow<MenuWall>();
         // Whoever is new in a week sees that first.
         var first = Contest.HasNews || Contest.Run is { } run && run.Name != Stored.GetString(SeenWeek) ? Week : 0;
-        List<(string, Icon?)> names = [("Players", Icon.Trophy)];
+        List<(string Name, Icon? Sign)> names = [("Players", Icon.Trophy)];
         if (HasWeek)
             names.Add(("This week", Icon.Clock));
         if (!FriendServer.IsJoined)
@@ -97,7 +97,8 @@ public sealed class BoardsPage : Component
         }
         if (names.Count > 1)
         {
-            tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, [.. names]);
+            // Three have no room for their signs.
+            tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, [.. names.Select(tab => (tab.Name, names.Count > 2 ? null : tab.Sign))]);
             (tabs.Chosen, tabs.Holds) = (HasWeek ? first : 0, () => IsHeld);
         }
         Open(HasWeek ? first : 0);

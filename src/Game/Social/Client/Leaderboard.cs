@@ -64,8 +64,11 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     /// <summary>A level was won, which counts on a monthly board. On any other one stands the level that was reached.</summary>
     public static void Won()
     {
-        if (Settings.monthly_active && IsUnlocked)
-            Instance.wins.Won();
+        if (!Settings.monthly_active || !IsUnlocked)
+            return;
+        Instance.wins.Won();
+        // Whoever looks next wants to see this win.
+        Instance.asking = null;
     }
 
     static async Task TellLevel()
