@@ -48,7 +48,10 @@ public static partial class Icons
         {
             canvas.Fill(sign.Moved(0, 5), Ink.Shade.Fade(0.38f));
             canvas.Fill(sign, SKColors.White, new SKColor(0xFFE9EFFF), 0.5f);
-            if (icon is Icon.SoundOff or Icon.MusicOff or Icon.VibrationOff or Icon.VideoOff)
+            // Struck out, this one couldn't be told from a plain plate.
+            if (icon == Icon.VideoOff)
+                DrawBan(canvas, 27, 24);
+            if (icon is Icon.SoundOff or Icon.MusicOff or Icon.VibrationOff)
             {
                 var slash = Shape.Of("M-32 -32 L32 32");
                 canvas.Line(slash, Tone.Red.Deep, 21);
@@ -58,6 +61,13 @@ public static partial class Icons
         }
         else
             Thing(canvas, icon);
+    }
+
+    static void DrawBan(SKCanvas canvas, float x, float y)
+    {
+        canvas.Fill(Shape.Disc(x, y, 25), SKColors.White);
+        canvas.Fill(Shape.Disc(x, y, 20), Tone.Red.Light, Tone.Red.Main);
+        canvas.Line(Shape.Of($"M{x - 10} {y - 10}L{x + 10} {y + 10}M{x + 10} {y - 10}L{x - 10} {y + 10}"), SKColors.White, 8);
     }
 
     static SKPath? Sign(Icon icon) => icon switch

@@ -50,7 +50,7 @@ public static partial class People
             Hair.Bob => Shape.Of("M-35 -2C-36 -40 36 -40 35 -2C36 16 34 24 28 28C14 34 -14 34 -28 28C-34 24 -36 16 -35 -2Z"),
             Hair.Long when facing != 2 => Shape.Of(facing == 1
                 ? "M-34 -2C-36 -40 34 -40 33 -2C32 10 14 14 8 30C4 44 -26 46 -32 34C-37 22 -35 10 -34 -2Z"
-                : "M-35 -2C-36 -40 36 -40 35 -2C36 22 34 36 28 42C14 48 -14 48 -28 42C-34 36 -36 22 -35 -2Z"),
+                : "M-34 -4C-35 -42 35 -42 34 -4C35 14 30 28 20 38Q10 46 0 40Q-10 46 -20 38C-30 28 -35 14 -34 -4Z"),
             Hair.Curly => Enumerable.Range(0, 11).Aggregate(skull, (whole, i) =>
             {
                 var (sin, cos) = MathF.SinCos((i - 5) * 0.43f);
@@ -75,6 +75,10 @@ public static partial class People
             foreach (var x in facing == 1 ? (ReadOnlySpan<int>)[-27] : [-34, 34])
                 canvas.Fill(Shape.Oval(x, 18, 11, 19), light, color);
         canvas.Fill(hair, light, color, 0, 0.55f);
+        // From behind only its strands tell it from a box.
+        if (facing == 0 && look.Hair is Hair.Long or Hair.Bob)
+            canvas.Inside(hair, () => canvas.Line(Shape.Of("M0 -34V-20M-13 -20Q-20 8 -13 40M13 -20Q20 8 13 40M0 -12V40"),
+                Ink.Mix(color, SKColors.Black, 0.35f).Fade(0.4f), 3.5f));
         if (look.Hair == Hair.Cap)
             DrawCap(canvas, skull, facing);
     }

@@ -1,5 +1,6 @@
 using System.Text;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using SkiaSharp;
 
 namespace CoachHop.Art;
@@ -18,10 +19,19 @@ public static partial class Scenery
         var edge = plan.Floor.Right + Gap;
         yield return new(Bay(edge), 0, plan.Front - 46);
         yield return new(Crossing(edge), 0, plan.Front - 190);
-        yield return new(StopWord, 0, plan.Back + 76);
+        // Where only its upper half would look out from below the window's lower part, it isn't written.
+        if (plan.Back + 136 < SeenBelow(plan.Vehicle))
+            yield return new(StopWord, 0, plan.Back + 76);
         yield return new(Drain, edge - 44, plan.Front - 92);
         yield return new(Drain, edge - 44, plan.Back + 190);
         yield return new(LeafShade, -edge - 540, plan.Back - 220);
+    }
+
+    /// <summary>How far down the road is free of the display.</summary>
+    static float SeenBelow(Vehicle vehicle)
+    {
+        var view = vehicle.View(expanded: false, secondDoor: false);
+        return (0.71f * view.Size - view.Z) * Camera.PictureUnit;
     }
 
     static Picture Bay(float edge) => new($"scenery/bay/{edge}", new(-edge, -14, edge, 76), canvas =>

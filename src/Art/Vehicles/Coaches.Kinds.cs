@@ -86,7 +86,7 @@ public static partial class Coaches
             "limousine" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, true)), [-296, 292], 0.86f) { Roof = Coach.Along(-340, -40, 130) },
             "train carriage" => new(Piece(tone, name, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f) { Way = Rails, Roof = Coach.Along(-490) },
             "metro" => new(Piece(tone, name, canvas => DrawMetro(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
-            "tram" => new(Piece(tone, name, canvas => DrawTram(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
+            "tram" => new(Piece(tone, name, canvas => DrawTram(canvas, tone, sign)), bogies, 0.7f) { Way = WiredRails },
             "aeroplane" => new(Piece(tone, name, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f) { Roof = Coach.Along(-376, 60, 160) },
             "ferry" => new(Piece(tone, name, canvas => DrawFerry(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-430, 0, 150) },
             "submarine" => new(Piece(tone, name, canvas => DrawSubmarine(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-400, 0, 150) },
@@ -114,14 +114,23 @@ public static partial class Coaches
 
     static (Look, Tone, int)? Rider(int number) => (Look.Of(number), Tone.Passengers[number * 3 % 7], 1);
 
-    static Picture Rails { get; } = Strip("rails", canvas =>
+    static Picture Rails { get; } = Strip("rails", DrawRails);
+
+    /// <summary>With the wire on which a tram's collector slides.</summary>
+    static Picture WiredRails { get; } = Strip("wired-rails", canvas =>
+    {
+        DrawRails(canvas);
+        canvas.Fill(Shape.Box(-Town.Strip / 2, -347, Town.Strip, 5, 0), Tone.Navy.Side);
+    });
+
+    static void DrawRails(SKCanvas canvas)
     {
         foreach (var y in (ReadOnlySpan<float>)[118, 206])
         {
             canvas.Fill(Shape.Box(-Town.Strip / 2, y, Town.Strip, 16, 0), Ink.Shade.Fade(0.35f));
             canvas.Fill(Shape.Box(-Town.Strip / 2, y, Town.Strip, 9, 0), SKColors.White, Tone.Grey.Light);
         }
-    });
+    }
 
     static Picture Water { get; } = Strip("water", canvas =>
     {

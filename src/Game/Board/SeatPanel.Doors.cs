@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
+using SkiaSharp;
 
 namespace CoachHop.Game.Board;
 
@@ -10,6 +11,11 @@ partial class SeatPanel
 {
     /// <summary>This vehicle stays at the end of a level.</summary>
     const int Progressive = 19;
+
+    /// <summary>The light in a vehicle whose lamps are off.</summary>
+    static readonly SKColor unlit = new(0xFF8A8FBC);
+
+    bool isIdle;
 
     /// <summary>The area booster opens the vehicle's extra column, once for each board. Passengers wait until it is open.</summary>
     public void OpenExtraArea()
@@ -36,6 +42,31 @@ partial class SeatPanel
     {
         var from = DoorOpening;
         return new Tween(this, seconds, () => from = DoorOpening, part => DoorOpening = from + (opening - from) * part).Ease(Ease.Linear);
+    }
+
+    /// <summary>The time is up: the lamps go out, and the door shuts behind whoever is still on his way. The player can undo that.</summary>
+    public void StandIdle(bool isIdle)
+    {
+        this.isIdle = isIdle;
+        var look = Get<VehicleLook>()!;
+        World.Tweens.Kill(look);
+        if (!isIdle)
+        {
+            look.TintTo(SKColors.White, 0.3);
+            TurnDoors(1, 0.3);
+            return;
+        }
+        new Sequence(look).Append(look.TintTo(unlit, 0.07)).Append(look.TintTo(SKColors.White, 0.1)).Append(look.TintTo(unlit, 0.25));
+        Start(ShutDoor());
+    }
+
+    IEnumerator<Wait> ShutDoor()
+    {
+        yield return Wait.Until(() => State.IsAtRest || !isIdle);
+        if (!isIdle)
+            yield break;
+        SoundManager.instance?.BusCloseDoor();
+        TurnDoors(0, 0.3);
     }
 
     /// <summary>Shuts the door, while all on board are glad, and drives off.</summary>

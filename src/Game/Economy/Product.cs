@@ -86,9 +86,12 @@ public sealed record ProductContents(AnimationElement Rewards, Action<SceneObjec
     public int Kinds => RewardRow.All.Count(row => row.In(Rewards) > 0) + Others;
 
     /// <summary>Shows everything, each in a cell.</summary>
-    public void Show(SceneObject parent)
+    public void Show(SceneObject parent) => ShowBest(parent, Kinds);
+
+    /// <summary>Shows so many kinds, the most wanted first.</summary>
+    public void ShowBest(SceneObject parent, int most)
     {
         ShowOther?.Invoke(parent);
-        Economy.Rewards.Show(parent, Rewards);
+        Economy.Rewards.Show(parent, Rewards, most: most - Others);
     }
 }

@@ -1,13 +1,18 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Events;
 using CoachHop.Game.Play;
 using SkiaSharp;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Chooses the light in which a level of several vehicles is played: the harder, the later in the day.</summary>
+/// <summary>Chooses the light in which a level is announced and played: the harder, the later in the day.</summary>
 public sealed class GroundSkinManager : Component
 {
+    /// <summary>Whose light the next level has. The masters' league plays those of several vehicles at dusk, like the hardest levels.</summary>
+    public static LevelDifficulty Now =>
+        ChampionsManager.IsStarted && StagedLevelControl.instance is { gameIdListSave.Count: > 1 } ? LevelDifficulty.VeryHard : LevelSchedule.Difficulty;
+
     public static SKColor LightOf(LevelDifficulty difficulty) => difficulty switch
     {
         LevelDifficulty.Hard => new(0xFFFFE2C6),
@@ -16,6 +21,5 @@ public sealed class GroundSkinManager : Component
         _ => SKColors.White
     };
 
-    /// <param name="difficulty">The level's; the masters' league plays at dusk, like the hardest levels.</param>
     public void SetColor(LevelDifficulty difficulty) => World.Find<Street>()?.Light(LightOf(difficulty));
 }

@@ -39,8 +39,7 @@ public sealed class MenuStreet : Component
     {
         var design = LevelSchedule.NextDesign;
         var vehicle = LevelManager.instance is { } levels && design != null ? levels.Vehicles[design.seatPanelNumber] : null;
-        var difficulty = LevelSchedule.Difficulty;
-        // The harder the level, the later in the day.
+        var difficulty = GroundSkinManager.Now;
         var hour = difficulty switch { LevelDifficulty.Hard => Hour.Evening, LevelDifficulty.VeryHard => Hour.Night, _ => Hour.Noon };
         var place = ChampionsManager.IsStarted ? Cities.Of(ChampionsManager.City, hour) : vehicle == null ? Places.Town : Places.Of(vehicle);
         BuildPlace(place, hour, GroundSkinManager.LightOf(difficulty));

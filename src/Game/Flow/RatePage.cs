@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
@@ -15,6 +16,7 @@ static class RatePage
     {
         var given = 0;
         var page = Ui.Page("Do you like it?", Tone.Purple, Tone.Orange).Holding(PauseReason.Offer);
+        Cheer(page.Art);
         Ui.Label(page.Body, "How many stars do you give to Coach Hop?", widest: 700);
         var row = Ui.Row(page.Body, 12);
         for (var star = 1; star <= Stars; star++)
@@ -41,5 +43,16 @@ static class RatePage
                 page.Close();
             });
         }
+    }
+
+    /// <summary>Somebody from the line asks, and can hardly wait for the answer.</summary>
+    static void Cheer(SceneObject art)
+    {
+        Ui.Rays(art, 330, Tone.Yellow.Main);
+        var passenger = Ui.Element(art, "Passenger", 0, 0).At(0, -96);
+        passenger.LocalScale = new(2.3f);
+        passenger.Add<Figure>(it => it.Picture = People.Of(Look.InLine(LevelManager.CurrentLevel, 0), Tone.Green, 2, Pose.Cheer, mood: Mood.Joy));
+        new Sequence(passenger).Append(passenger.MoveLocalYTo(-56, 0.22).Ease(Ease.OutQuad)).Append(passenger.MoveLocalYTo(-96, 0.22).Ease(Ease.InQuad))
+            .Wait(0.12).Loop().RealTime();
     }
 }

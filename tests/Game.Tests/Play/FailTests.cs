@@ -51,9 +51,12 @@ public sealed class FailTests : FingerTests
         Lose();
         Assert.Equal((1, 1, 1000f), (Stored.GetInt("LEVEL_FailCounter"), Stored.GetInt("LevelAgain"), GameManager.instance!.money));
 
+        Assert.Equal(0, finger.Panel.DoorOpening);
+
         TapOn("Keep playing");
         Assert.Equal((750f, 20, false), (GameManager.instance.money, Display.totalSeconds, Level.gamePaused));
         Test.Run(5);
+        Assert.Equal(1, finger.Panel.DoorOpening);
         Assert.Equal((20, false), (Display.totalSeconds, Page == "Time's up!"));
 
         // The next one costs more, and the loss before it isn't counted again.

@@ -36,17 +36,6 @@ public static class EndGameOffers
         return [.. Settings.offers.Distinct().Where(number => IsThere(number, price)).OrderByDescending(number => number == first).Take(Settings.maxOfferCount)];
     }
 
-    /// <summary>The time that is left of an offer; none for what is always there.</summary>
-    public static TimeSpan? LeftOf(int number)
-    {
-        if (number == Pass)
-            return BattlePass.Left;
-        if (BundleOf(number) == Offer.Season)
-            return SessionOffers.SeasonLeft;
-        var it = Settings.egoList[number];
-        return it.dayCount < 7 ? WindowOf(it).End - World.Current.Clock.Now : null;
-    }
-
     static bool IsThere(int number, float? price)
     {
         if (Settings.egoList.ElementAtOrDefault(number) is not { } it || LevelManager.CurrentLevel < it.levelUnlock

@@ -14,12 +14,11 @@ public static partial class Rewards
         return Ui.Grid(parent, columns, cell: columns switch { <= 3 => 220, 4 => 180, _ => 150 });
     }
 
-    /// <summary>Shows every kind in a cell of its own.</summary>
-    public static void Show(SceneObject parent, AnimationElement contents, RewardState state = RewardState.Plain)
+    /// <summary>Shows every kind in a cell of its own, or the first few of them.</summary>
+    public static void Show(SceneObject parent, AnimationElement contents, RewardState state = RewardState.Plain, int most = int.MaxValue)
     {
-        foreach (var row in RewardRow.All)
-            if (row.In(contents) is > 0 and var count)
-                Ui.Cell(parent, row.Icon, row.Text(count), state, plate: row.Plate);
+        foreach (var row in RewardRow.All.Where(row => row.In(contents) > 0).Take(most))
+            Ui.Cell(parent, row.Icon, row.Text(row.In(contents)), state, plate: row.Plate);
     }
 
     /// <summary>A chest that opens at a tap when it is ready, and otherwise tells what is in it.</summary>

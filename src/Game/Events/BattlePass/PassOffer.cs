@@ -47,6 +47,6 @@ public static class PassOffer
     public static void AddPage(SceneObject place, string source)
     {
         var look = PassLook.Present;
-        EndGameCards.AddTime(EndGameCards.Make(place, look.Name, look.Frame, Icons.Of(look.Key, 230), Product, source, ShowContents, kinds: 3), BattlePass.Left);
+        EndGameCards.Make(place, look.Name, look.Frame, Icons.Of(look.Key, 230), Product, source, ShowContents, kinds: 3);
     }
 }

@@ -93,7 +93,7 @@ sealed class RaceTrack : Drawn
         if (racer.Wins == Race.Goal)
             Ui.Icon(parent, medal, 124).At(Last - 74, y, 0.5f, 1).Owner.PopUp(after + Exit);
         else
-            Ui.Icon(parent, medal, 74).At(122, y + 26, 0, 1).Owner.PopUp(after);
+            Ui.Icon(parent, medal, 66).At(24, y + 34, 0, 1).Owner.PopUp(after);
     }
 
     /// <param name="way">The wins since the player has last seen it.</param>

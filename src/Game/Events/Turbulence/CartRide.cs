@@ -36,8 +36,8 @@ sealed class CartRide : RaceView
     /// <summary>Seconds from one stop to the next. A long way is driven faster, so that nobody gets tired of it.</summary>
     double Pace => Leg * (1 + 2.0 / Math.Max(1, News.To - News.From)) / 3;
 
-    /// <summary>The cart is seen a little below the middle.</summary>
-    float EyeLevel => Trail.At(eye).At.Y - 130;
+    /// <summary>The cart is seen in the middle of what the dock leaves free.</summary>
+    float EyeLevel => Trail.At(eye).At.Y + RaceView.Dock / 4;
 
     protected override void Begin()
     {
@@ -94,6 +94,8 @@ sealed class CartRide : RaceView
         foreach (var rider in loose)
             if (rider.Place is { } place)
                 DrawLoose(painter, rider, place - new Vector2(0, middle));
+        if (carts[0].Riders.Find(rider => rider.Who == null) is { Place: null, Seen: var seat })
+            painter.Draw(You, seat.X, seat.Y - 84 + 6 * MathF.Sin((float)World.Clock.RealTime * 4));
         CartLook.Prepare(painter);
     }
 

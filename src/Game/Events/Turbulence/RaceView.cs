@@ -1,10 +1,26 @@
+using CoachHop.Art;
 using CoachHop.Engine;
+using SkiaSharp;
 
 namespace CoachHop.Game.Events;
 
 /// <summary>Shows the field of the turbulence and what has become of it. It knows the end before it begins, and decides nothing.</summary>
 abstract class RaceView : Drawn, IVeil
 {
+    /// <summary>Of the window's lower part, which belongs to the title and the way on.</summary>
+    public const float Dock = 310;
+
+    /// <summary>Says which of them is the player.</summary>
+    protected static readonly Picture You = new("race/you", new(-80, -100, 80, 10), canvas =>
+    {
+        var tag = Shape.Box(-62, -84, 124, 58, 29).And(Shape.Of("M-14 -30H14L0 -8Z").Swollen(3));
+        canvas.Shadow(tag, 10, 5, 0.4f);
+        canvas.Fill(tag.Swollen(5), SKColors.White);
+        canvas.Fill(tag, Tone.Green.Light, Tone.Green.Main);
+        using var word = new TextLayout("You", Letters.On(Tone.Green, 42));
+        canvas.At(-word.Box.Width / 2, -56 - word.Box.Height / 2, () => word.Draw(canvas));
+    });
+
     /// <summary>How much faster everything goes than by itself.</summary>
     float haste = 1;
 

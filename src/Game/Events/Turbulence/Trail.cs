@@ -130,8 +130,8 @@ static class Trail
         {
             canvas.Save();
             canvas.Scale(side, 1);
-            // The next piece begins right there.
-            canvas.ClipRect(new(-1, bounds.Top, reach, bounds.Bottom));
+            // The next piece begins right there. They overlap, so that the ground doesn't shine through the joint.
+            canvas.ClipRect(new(-6, bounds.Top, reach, bounds.Bottom));
             draw(canvas);
             canvas.Restore();
         });
@@ -143,16 +143,25 @@ static class Trail
         return Shape.Of($"M-200 {y}H{Straight}A{radius} {radius} 0 0 0 {Straight} {y - 2 * radius}H-200");
     }
 
+    /// <summary>The shade of two pieces must not overlap, or it is darker there.</summary>
+    static void DrawShade(SKCanvas canvas, SKPath line)
+    {
+        canvas.Save();
+        canvas.ClipRect(new(0, -2000, 3000, 2000));
+        canvas.Shadow(line.Drawn(Width + 20), 20, 12, 0.25f);
+        canvas.Restore();
+    }
+
     static void DrawBorder(SKCanvas canvas)
     {
-        canvas.Shadow(Line().Drawn(Width + 20), 20, 12, 0.25f);
+        DrawShade(canvas, Line());
         canvas.Line(Line(), border, Width + 26);
     }
 
     static void DrawEnd(SKCanvas canvas)
     {
         var line = Shape.Of("M-200 0H2800");
-        canvas.Shadow(line.Drawn(Width + 20), 20, 12, 0.25f);
+        DrawShade(canvas, line);
         canvas.Line(line, border, Width + 26);
         canvas.Line(line, earth, Width);
         foreach (var y in (ReadOnlySpan<int>)[-52, 52])

@@ -106,15 +106,18 @@ public static class TurbulencePage
         var wins = Ui.Counter(page.Body, Icon.Flag, news.From, null, 250).At(-150, -90, 1, 1);
         wins.Write = count => $"{count}/{Turbulence.Road}";
         wins.Value = news.From;
-        var ribbon = Ui.Element(page.Body, "Title", 840, 150).At(0, -236, 0.5f, 1);
+        // What can be read and tapped stands below the road. The dock comes up when there is something to tap.
+        var dock = Ui.Element(page.Body, "Dock", View.Width + 80, RaceView.Dock + 100).At(0, 50 - RaceView.Dock / 2, 0.5f, 0);
+        dock.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
+        var ribbon = Ui.Element(dock, "Title", 840, 150).At(0, 0, 0.5f, 1);
         ribbon.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Ribbon(w, h, banner));
         Ui.Label(ribbon, TitleOf(news), style: Letters.On(banner, 70)).In(600, 110).At(0, 13);
         ribbon.PopUp(0.3);
 
-        var next = Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168).At(0, 190, 0.5f, 0);
+        var next = Ui.Button(dock, "Continue", Tone.Green, page.Close, 560, 168).At(0, -184, 0.5f, 1);
         next.Owner.On = false;
         page.Cross = next;
-        var info = Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(66, -236, 0, 1);
+        var info = Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(66, -210, 0, 1);
         info.Owner.On = false;
         view.Rested = () =>
         {
@@ -125,6 +128,7 @@ public static class TurbulencePage
                 return;
             }
             next.Owner.On = info.Owner.On = true;
+            dock.Box!.MoveYTo(RaceView.Dock / 2 - 50, 0.35).Ease(Ease.OutBack).RealTime();
             next.Owner.PopUp();
         };
         page.Appeared += view.Show;

@@ -12,6 +12,11 @@ partial class BoosterButtonControl
     /// <summary>Of the buttons' middle above the window's lower edge.</summary>
     const float ButtonHeight = 146;
 
+    /// <summary>The shelf's upper edge above that of the window, which hides the rest of it.</summary>
+    internal const float ShelfTop = 272;
+
+    const float ShelfHeight = 400;
+
     /// <summary>How much the colour of a hard level is higher than the shelf before it.</summary>
     const float Edge = 18;
 
@@ -31,15 +36,15 @@ partial class BoosterButtonControl
         var edges = Ui.Edges(display, "Boosters");
         var tone = Tone.Of(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal, Tone.Navy);
         // A hard level looks out above the shelf by an edge of its colour.
-        AddShelf(edges, 72, tone);
+        AddShelf(edges, ShelfTop, tone);
         if (tone != Tone.Navy)
-            AddShelf(edges, 72 - Edge, Tone.Navy);
+            AddShelf(edges, ShelfTop - Edge, Tone.Navy);
         edges.Add<BoosterButtonControl>(bar => bar.Arrange());
         if (IsRocketBoosterActive)
             RocketMeter.Build(edges).At(-412, ButtonHeight + 4, 0.5f, 0);
     }
 
-    static void AddShelf(SceneObject edges, float y, Tone tone) => Ui.Element(edges, "Shelf", View.Width + 36, 400).At(0, y, 0.5f, 0)
+    static void AddShelf(SceneObject edges, float top, Tone tone) => Ui.Element(edges, "Shelf", View.Width + 36, ShelfHeight).At(0, top - ShelfHeight / 2, 0.5f, 0)
         .Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, tone));
 
     /// <summary>Puts the shelf at its place (0) or down to out of sight (1).</summary>

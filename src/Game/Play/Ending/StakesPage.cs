@@ -31,10 +31,10 @@ static class StakesPage
     {
         var amount = stake.Amount;
         var row = Ui.Element(list, "Stake", 700, 120);
-        Ui.Icon(row, stake.Icon, 110).At(60, 0, 0);
-        var room = amount == "" ? 570 : 430;
+        Ui.Icon(row, stake.Icon, 106).At(54, 0, 0);
+        var room = amount == "" ? 556 : 416;
         Ui.Label(row, stake.Name, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(room, 110, wrap: true)
-            .At(130 + room / 2, 0, 0);
+            .At(144 + room / 2, 0, 0);
         if (amount != "")
             Ui.Label(row, amount, style: Letters.Prize(72)).In(130, 100).At(-65, 0, 1);
     }

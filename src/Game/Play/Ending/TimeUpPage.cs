@@ -1,7 +1,6 @@
 using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
@@ -78,7 +77,7 @@ static class TimeUpPage
     /// <summary>Shows the street where two passengers wait beside the stopped clock, in the season and at the hour of the level.</summary>
     static SceneObject AddStreet(SceneObject parent)
     {
-        var (season, light) = (SeasonAir.Now, GroundSkinManager.LightOf(LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal));
+        var (season, light) = (SeasonAir.Now, GroundSkinManager.LightOf(GroundSkinManager.Now));
         var picture = Ui.Picture(parent, StoppedClock.Street(Width, Height, Town.Soil(season), ChampionsManager.IsStarted ? ChampionsManager.City : null));
         picture.Tint = light;
         var street = picture.Owner;

@@ -42,6 +42,8 @@ partial class UIManager
         Attempt.Losses = newFailCounter;
         EventHooks.Lost();
         SoundManager.instance?.TimeUp();
+        Manager.instance!.seatPanel!.StandIdle(true);
+        CustomerControl.instance?.Startle(0.35);
         Start(OpenFailPanel());
     }
 
@@ -131,6 +133,7 @@ partial class UIManager
         GameManager.instance!.levelFirstTry = true;
         var manager = Manager.instance!;
         manager.ResumeAll();
+        manager.seatPanel!.StandIdle(false);
         EventBus.Instance.Fire(new LevelFailKeepPlaying());
         if (withRocket)
             EventBus.Instance.Fire(new UseForceRocketBooster());

@@ -45,7 +45,7 @@ static class WinPage
             AddVehicle(page, page.Body, level.NextVehicle);
         StreakRow.Add(page.Body, Popped + 0.4);
         Button? film = null;
-        var next = Ui.Button(page.Body, "Continue", Tone.Green, () => { }, 620, 168);
+        var next = Ui.Button(page.Body, "Continue", Tone.Green, () => { }, 640, 168);
         next.Tapped = () =>
         {
             // One tap is enough, and the buttons keep their colour while the coins fly. No film may begin on the way out.

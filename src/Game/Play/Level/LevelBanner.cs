@@ -8,7 +8,9 @@ namespace CoachHop.Game.Play;
 public sealed class LevelBanner : Component
 {
     const double Stay = 5;
-    const float Away = -1200;
+
+    /// <summary>Beside the window, and in the middle of the vehicle.</summary>
+    const float Away = -1200, Middle = -104;
 
     /// <summary>An ordinary level of one vehicle has none.</summary>
     public static void Show(SceneObject canvas, LevelDifficulty difficulty, int vehicles)
@@ -23,16 +25,20 @@ public sealed class LevelBanner : Component
         if (text == "")
             return;
         var tone = Tone.Of(difficulty, Tone.Orange);
-        var banner = Ui.Picture(canvas, WidgetPictures.Ribbon(820, 132, tone)).At(Away, 616).Owner;
+        var letters = Letters.On(tone, 62);
+        var width = TextLayout.Measure(text, letters).Width + 40;
+        // It stands on the shelf, where it covers neither seats nor those who walk to them, and leaves the line free.
+        var banner = Ui.Picture(Ui.Edges(canvas, "Announcement"), WidgetPictures.Ribbon(width + 80, 112, tone))
+            .At(Away, BoosterButtonControl.ShelfTop + 66, 0.5f, 0).Owner;
         banner.Name = "Level banner";
-        Ui.Label(banner, text, style: Letters.On(tone, 72)).In(720, 96).At(0, 8);
+        Ui.Label(banner, text, style: letters).In(width, 90).At(0, 8);
         banner.Add<LevelBanner>();
     }
 
     protected override void OnStart()
     {
         var box = Owner.Box!;
-        new Sequence(Owner).Append(box.MoveXTo(0, 0.5).Ease(Ease.OutBack)).Wait(Stay - 1)
+        new Sequence(Owner).Append(box.MoveXTo(Middle, 0.5).Ease(Ease.OutBack)).Wait(Stay - 1)
             .Append(box.MoveXTo(-Away, 0.5).Ease(Ease.InBack)).Call(Owner.Destroy);
     }
 }

@@ -1,7 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
-using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -65,9 +64,7 @@ public sealed partial class UIManager : Component
         _inGameUpperPanel.Show(currentLevel, Manager.instance!.LevelDifficulty);
         _inGameUpperPanel.PauseTapped = () => SettingsPages.Pause(this);
         LevelBanner.Show(Owner, Manager.instance.LevelDifficulty, Manager.instance.gameSeatIndexList.Count);
-        if (Manager.instance.gameSeatIndexList.Count > 1)
-            World.Find<GroundSkinManager>()?.SetColor(ChampionsManager.IsStarted
-                ? LevelDifficulty.VeryHard : Manager.instance.LevelDifficulty);
+        World.Find<GroundSkinManager>()?.SetColor(GroundSkinManager.Now);
         Start(AskForRating(Start(AddTime())));
         Events?.LevelLoaded();
     }

@@ -47,8 +47,10 @@ partial class Customer
             return new(Facing, 2, Pose.SitCheer, Mood.Joy, 10 * MathF.Abs(MathF.Sin((float)(now - rejoicesAt) * 7)));
         if (now < felt.Until)
             return new(Facing, Facing == 0 ? Aside(0) : Facing, Pose, felt.Mood, 0);
-        if (level is LevelMood.Asleep or LevelMood.Lost)
-            return new(Facing, Facing, Pose, level == LevelMood.Lost ? Mood.Worry : Mood.Asleep, 0);
+        if (level == LevelMood.Asleep)
+            return new(Facing, Facing, Pose, Mood.Asleep, 0);
+        if (level == LevelMood.Lost)
+            return new(Facing, Facing == 0 ? Aside(0) : 2, Pose, Mood.Worry, 0);
         // Every 4 to 9 seconds.
         var (turn, since) = Beat(now, 4 + 5 * Own);
         var gaze = since > Turned ? Facing : Facing is 0 or 2 ? Aside(turn) : 2;
@@ -65,7 +67,7 @@ partial class Customer
             case LevelMood.Asleep:
                 return new(Facing, Facing, Pose, Mood.Asleep, 0);
             case LevelMood.Lost:
-                return new(Facing, Facing, Pose, Mood.Worry, 0);
+                return new(Facing, 2, Pose, Mood.Worry, 0);
             case LevelMood.Hurry:
                 return new(Facing, Facing, Pose, Mood.Worry, 14 * MathF.Abs(MathF.Sin(time * 9 + Number)));
         }

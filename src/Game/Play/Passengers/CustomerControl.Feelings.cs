@@ -38,10 +38,10 @@ partial class CustomerControl
     }
 
     /// <summary>Something flies through the air, and everybody looks at it.</summary>
-    internal void Startle()
+    internal void Startle(double seconds = 1.1)
     {
         foreach (var customer in customers)
-            customer.Feel(Mood.Surprise, 1.1);
+            customer.Feel(Mood.Surprise, seconds);
     }
 
     protected override void OnFrame()

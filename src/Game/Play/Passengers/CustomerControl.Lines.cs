@@ -10,8 +10,8 @@ partial class CustomerControl
     /// <summary>From one to the next, how much further that is behind the head, and how far everybody stands out of the line.</summary>
     const float Spacing = 0.64f, HeadRoom = 0.42f, Aside = 0.16f;
 
-    /// <summary>The part of the picture's half height below its middle where a line can be seen; further down lie the boosters.</summary>
-    const float SeenBelow = 0.63f;
+    /// <summary>From the last one who is seen to the middle of the plate that counts the others, in places.</summary>
+    internal const float ToCount = 0.2f;
 
     /// <summary>When the head of each line left, while those behind him are still moving up.</summary>
     readonly double[] leftAt = [double.NaN, double.NaN];
@@ -48,7 +48,8 @@ partial class CustomerControl
     public int SeenCount(int door)
     {
         var view = panel!.View;
-        return Math.Max(3, (int)((Slot(door, 0).Y - view.Z + view.Size * SeenBelow) / Spacing));
+        var shelf = view.Z - view.Size * (1 - BoosterButtonControl.ShelfTop / (View.Height / 2));
+        return Math.Max(3, (int)((Slot(door, 0).Y - HeadRoom - LineCount.Reach - shelf) / Spacing - ToCount));
     }
 
     /// <summary>The next passenger has reached the head of his line.</summary>

@@ -6,7 +6,12 @@ namespace CoachHop.Game.Play;
 /// <summary>Says at the end of a line how many more stand there than can be seen.</summary>
 public sealed class LineCount : Drawn
 {
-    static readonly Picture plate = WidgetPictures.Pill(150, 66), person = Icons.Of(Icon.Person, 42);
+    const float Height = 66;
+
+    /// <summary>From its middle to its lower edge, with a little air, on the floor.</summary>
+    internal const float Reach = Height * 0.7f / Camera.PictureUnit;
+
+    static readonly Picture plate = WidgetPictures.Pill(150, Height), person = Icons.Of(Icon.Person, 42);
 
     Picture? number;
     int shown;
@@ -21,7 +26,7 @@ public sealed class LineCount : Drawn
             return;
         if (number == null || hidden != shown)
             number = Numbers.Of($"+{shown = hidden}", 42, Tone.Navy.Deep);
-        var at = Camera.ToPicture(Lines.Slot(Door, Lines.SeenCount(Door) + 0.2f));
+        var at = Camera.ToPicture(Lines.Slot(Door, Lines.SeenCount(Door) + CustomerControl.ToCount));
         painter.Draw(plate, at.X, at.Y);
         painter.Draw(person, at.X - 40, at.Y - 1);
         painter.Draw(number, at.X + 24, at.Y - 2);
