@@ -24,7 +24,7 @@ public sealed class CandyJar : Drawn
         canvas.Line(Shape.Of("M92 -60V-10"), SKColors.White.Fade(0.5f), 8);
     });
 
-    static readonly Picture[] sweets = [.. Tone.Passengers.Select(tone => new Picture($"sweet/{tone.Name}", new(-18, -18, 18, 18), canvas => Sweets.Draw(canvas, 0, 0, 15, tone)))];
+    static readonly Picture[] sweets = [.. Tone.Passengers.Select(tone => new Picture($"sweet/{tone.Name}", new(-18, -18, 18, 18), canvas => DrawSweet(canvas, 0, 0, 15, tone)))];
 
     Picture? settled;
     int count, falling;
@@ -78,7 +78,7 @@ public sealed class CandyJar : Drawn
     static Picture Settled(int count) => new($"sweets/{count}", new(-125, -130, 125, 145), canvas => canvas.Inside(Inside, () =>
     {
         for (var i = 0; i < count; i++)
-            Sweets.Draw(canvas, Place(i).X, Place(i).Y, 15, Tone.Passengers[i * 5 % 7]);
+            DrawSweet(canvas, Place(i).X, Place(i).Y, 15, Tone.Passengers[i * 5 % 7]);
     }));
 
     static Picture LidOf(Tone tone) => new($"jar-lid/{tone.Name}", new(-130, -190, 130, -70), canvas =>
@@ -88,4 +88,11 @@ public sealed class CandyJar : Drawn
         for (var x = -84; x < 90; x += 17)
             canvas.Line(Shape.Of($"M{x} -128V-106"), tone.Side.Fade(0.45f), 4);
     });
+
+    static void DrawSweet(SKCanvas canvas, float x, float y, float radius, Tone tone)
+    {
+        canvas.Fill(Shape.Disc(x, y + 1, radius), tone.Deep);
+        canvas.Fill(Shape.Disc(x, y, radius - 0.6f), tone.Light, tone.Main, 0, 0.7f);
+        canvas.Fill(Shape.Disc(x - 2.4f, y - 2.6f, 1.9f), SKColors.White.Fade(0.85f));
+    }
 }

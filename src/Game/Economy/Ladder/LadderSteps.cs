@@ -11,8 +11,6 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 sealed class LadderSteps : Component
 {
-    const float Width = 800, Height = 1020;
-
     readonly List<SceneObject> shown = [];
     Page page = null!;
     Tone frame = Tone.Teal, paid = Tone.Blue;
@@ -25,14 +23,14 @@ sealed class LadderSteps : Component
 
     /// <summary>Of the tower one floor more can be seen among the clouds.</summary>
     static int InSight => IsTower ? Places + 1 : Places;
-    static float StepHeight => IsTower ? TreasureTower.FloorHeight : 184;
+    static float StepHeight => IsTower ? TreasureTower.FloorHeight : 206;
 
     /// <summary>The tower has come to its end and slides no further.</summary>
     bool Slides => !IsTower || first < Ladder.Steps.Count - Places;
 
     public static void Build(Page page, Tone frame, Tone paid)
     {
-        var it = IsTower ? BuildTower(page) : BuildStairs(page, frame);
+        var it = IsTower ? BuildTower(page) : BuildStairs(page);
         var ladder = it.Add<LadderSteps>(steps => (steps.page, steps.frame, steps.paid) = (page, frame, paid));
         ladder.Show();
         if (IsTower)
@@ -40,13 +38,11 @@ sealed class LadderSteps : Component
         page.OnPurchase(_ => ladder.Follow());
     }
 
-    static SceneObject BuildStairs(Page page, Tone frame)
+    static SceneObject BuildStairs(Page page)
     {
-        Ui.Time(page.Body, Ladder.Left);
-        var it = Ui.Element(page.Body, "Ladder", Width, Height);
-        it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h, frame));
-        it.Add<Mask>(mask => mask.Radius = 40);
-        return it;
+        var tree = StairTree.Build(page);
+        PageScene.Time(page, () => Ladder.Left);
+        return Ui.Element(tree, "Ladder", PageScene.Width, StairTree.Height).At(0, 0);
     }
 
     static SceneObject BuildTower(Page page)
@@ -103,7 +99,7 @@ sealed class LadderSteps : Component
         if (IsTower)
             return MakeFloor(number, place, prize, product);
         var tone = isTaken ? Tone.Grey : isOpen ? Tone.Yellow : product != null ? paid : LadderPage.IsFestive ? Tone.Pink : frame;
-        var it = Ui.Tile(Owner, 640, StepHeight - 22, tone).At(XOf(number), YOf(place), 0.5f, 0);
+        var it = Ui.Picture(Owner, StairTree.Plank(680, StepHeight - 28, tone)).At(XOf(number), YOf(place), 0.5f, 0).Owner;
         it.Name = $"Step {number + 1}";
         var kinds = RewardRow.All.Count(row => row.In(prize) > 0);
         var cells = Ui.Grid(it, 3, 130, 14);
@@ -111,7 +107,7 @@ sealed class LadderSteps : Component
             Rewards.Show(cells, prize);
         else
             Rewards.Chest(cells, prize, RewardState.Plain, "", () => { }, 2);
-        cells.At(36 + cells.Box!.Size.X / 2, 4, 0);
+        cells.At(52 + cells.Box!.Size.X / 2, 14, 0);
         if (isTaken)
             Ui.Tick(it, 110).At(-130, 4, 1);
         else
@@ -152,7 +148,7 @@ sealed class LadderSteps : Component
         if (IsTower)
             button.At(0, 0);
         else
-            button.At(-148, 6, 1);
+            button.At(-168, 16, 1);
         if (isOpen && product == null)
             button.Owner.Name = "Take";
         if (isOpen)
@@ -249,7 +245,7 @@ sealed class LadderSteps : Component
     }
 
     /// <summary>The stairs wind from side to side, the tower stands straight.</summary>
-    static float XOf(int number) => IsTower ? 0 : 60 * MathF.Sin(number * 1.35f);
+    static float XOf(int number) => IsTower ? 0 : 84 * MathF.Sin(number * 1.35f);
 
-    static float YOf(int place) => (IsTower ? TreasureTower.Base : 40) + (place + 0.5f) * StepHeight;
+    static float YOf(int place) => (IsTower ? TreasureTower.Base : StairTree.Base) + (place + 0.5f) * StepHeight;
 }

@@ -25,16 +25,4 @@ sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Bann
         var ship = MissionShip.Build(page);
         return (stage, isShown) => MissionShip.AddDeck(ship, stage.Number, isShown, stage.State == RewardState.Locked);
     }
-
-    /// <summary>The sign of a stage: a deck of the ship, or a jar that fills.</summary>
-    public void ShowStage(SceneObject parent, MissionStage stage, float size)
-    {
-        if (this == sweets)
-        {
-            var level = Math.Clamp(stage.Points * Sweets.Most / Math.Max(1, stage.Target), 0, Sweets.Most);
-            Ui.Picture(parent, Sweets.Jar(level, Sweets.Colors[stage.Number % Sweets.Colors.Count], size)).At(0, 0);
-        }
-        else
-            Ui.Icon(parent, Icon, size * 0.86f).At(0, 0);
-    }
 }

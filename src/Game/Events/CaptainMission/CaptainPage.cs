@@ -49,8 +49,6 @@ static class CaptainPage
             Missions = () => CaptainMission.Missions,
             Claim = CaptainMission.Claim,
             AfterChest = "Enough points open the chest, and the chest opens the next stage.",
-            ShowStage = look.ShowStage,
-            ShowPoints = (parent, _, size) => Ui.Icon(parent, look.Icon, size * 0.86f).At(0, 0),
             Scene = look.Build
         };
     }

@@ -68,7 +68,6 @@ static class LeaguePage
             var (shut, open) = Rewards.ChestOf(stage.Number);
             Ui.Icon(parent, stage.State == RewardState.Taken ? open : shut, size * 0.8f).At(0, 0);
         },
-        ShowPoints = (parent, _, size) => Ui.Icon(parent, Icon.Star, size * 0.8f).At(0, 0),
         ShowLast = tile =>
         {
             ShowFrame(tile, 74).At(0, 24);

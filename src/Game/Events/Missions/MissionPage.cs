@@ -43,9 +43,7 @@ static class MissionPage
         var row = Ui.Element(place, "Points", 800, 150);
         if (its.Scene != null)
             row.At(0, 70, 0.5f, 0);
-        var sign = Ui.Element(row, "Sign", 0, 0).At(70, 0, 0);
-        var showPoints = its.ShowPoints ?? its.ShowStage;
-        showPoints(sign, stage, 130);
+        var sign = Ui.Icon(row, its.Icon, 110).At(70, 0, 0).Owner;
         var bar = Ui.Bar(row, 480, stage.Points / (float)stage.Target, its.Banner, 66).At(-10, 0);
         var points = Ui.Label(bar, $"{stage.Points} / {stage.Target}");
         ShowChest(row, stage);
@@ -85,8 +83,6 @@ static class MissionPage
             {
                 points.Text = $"{now.Points} / {now.Target}";
                 stand.Get<CandyJar>()?.FillTo(now.Points / (float)now.Target);
-                sign.DestroyChildren();
-                showPoints(sign, now, 130);
                 sign.PunchScale(0.2f, 0.3).RealTime();
             });
 
@@ -158,7 +154,7 @@ static class MissionPage
         {
             var tone = stage == shown ? Tone.Yellow : stage.State == RewardState.Locked ? Tone.Grey : Tone.Blue;
             var it = Ui.Tile(row, width, 190, tone);
-            its.ShowStage(Ui.Element(it, "Sign", 0, 0).At(0, 20), stage, Math.Min(120, width));
+            its.ShowStage!(Ui.Element(it, "Sign", 0, 0).At(0, 20), stage, Math.Min(120, width));
             Ui.Label(it, $"Stage {stage.Number + 1}", style: Letters.On(tone, 38)).In(Math.Min(200, it.Box!.Size.X - 12), 46).At(0, -62);
             AddMarks(it, page, its, stage, shown);
             if (stage == shown)

@@ -1,0 +1,50 @@
+using CoachHop.Art;
+
+namespace CoachHop.Game.Gallery;
+
+/// <summary>The scenes at the head of the events' pages.</summary>
+public static partial class Drawings
+{
+    static readonly Tone[] floors = [Tone.Purple, Tone.Orange, Tone.Yellow];
+
+    static void OpenScene(Tone tone, Action<Page> build)
+    {
+        var page = Ui.Page("A scene", tone);
+        build(page);
+        page.Open();
+    }
+
+    static void Ship(Page page)
+    {
+        var ship = MissionShip.Build(page);
+        for (var i = 0; i < 3; i++)
+            MissionShip.AddDeck(ship, i, isShown: i == 1, isLocked: i == 2);
+    }
+
+    static void Jars(Page page)
+    {
+        var shop = CandyShop.Build(page);
+        for (var i = 0; i < 3; i++)
+            CandyShop.AddJar(shop, i, isShown: i == 1, isLocked: i == 2, 1 - i * 0.45f);
+    }
+
+    static void Tower(Page page)
+    {
+        var sky = TreasureTower.Build(page);
+        Ui.Figure(sky, TreasureTower.Foot).At(TreasureTower.Middle, TreasureTower.Base, 0.5f, 0);
+        for (var i = 0; i < 3; i++)
+        {
+            var middle = TreasureTower.Base + (i + 0.5f) * TreasureTower.FloorHeight;
+            Ui.Figure(sky, TreasureTower.Floor(floors[i], i + 1, i)).At(TreasureTower.Middle, middle, 0.5f, 0);
+        }
+        Ui.Figure(sky, TreasureTower.Roof).At(TreasureTower.Middle, TreasureTower.Base + 3 * TreasureTower.FloorHeight + 12, 0.5f, 0);
+        Ui.Figure(sky, TreasureTower.Rider).At(TreasureTower.Basket, 300, 0.5f, 0);
+    }
+
+    static void Stairs(Page page)
+    {
+        var tree = StairTree.Build(page);
+        for (var i = 0; i < 3; i++)
+            Ui.Picture(tree, StairTree.Plank(680, 178, floors[i])).At(0, StairTree.Base + (i + 0.5f) * 206, 0.5f, 0);
+    }
+}
