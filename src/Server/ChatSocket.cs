@@ -26,7 +26,7 @@ static class ChatSocket
         using var link = service.Connect(TokenOf(context.Request), text =>
         {
             if (!waiting.Writer.TryWrite(text))
-                end.Cancel();
+                End();
         });
         if (link == null)
         {
@@ -39,6 +39,18 @@ static class ChatSocket
         await end.CancelAsync();
         // However the game has gone, it isn't here any more.
         await Task.WhenAll(ways).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+
+        // Whoever writes to a team must not stumble over somebody who is just leaving.
+        void End()
+        {
+            try
+            {
+                end.Cancel();
+            }
+            catch (ObjectDisposedException)
+            {
+            }
+        }
     }
 
     static async Task Hear(WebSocket socket, ChatLink link, CancellationToken end)

@@ -11,7 +11,7 @@ namespace CoachHop.Server;
 public sealed class FriendServer : IAsyncDisposable
 {
     const string Chat = "/chat_server/api/v1/ws/hs";
-    const int LongestBody = 1 << 20;
+    const int LongestBody = 1 << 20, MostConnections = 1000;
 
     readonly FileStream claim;
     readonly Storage storage;
@@ -42,6 +42,8 @@ public sealed class FriendServer : IAsyncDisposable
         builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = LongestBody;
+            // Nobody can use up the computer on which it runs.
+            kestrel.Limits.MaxConcurrentConnections = kestrel.Limits.MaxConcurrentUpgradedConnections = MostConnections;
             kestrel.AddServerHeader = false;
             kestrel.ListenAnyIP(port, listen => listen.UseHttps(identity.Certificate));
         });

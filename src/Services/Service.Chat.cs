@@ -18,7 +18,7 @@ namespace CoachHop.Services;
 /// Everybody in the team, also the sender, gets each message as "message_created" and each of its changes as "message_updated". Besides
 /// texts and calls for help there are deeds, in which one player acts on another: "join_accept" and "kick". Who acts on himself has joined
 /// an open team, or has left. "join_request" and "join_reject" are told to those who may decide, and aren't kept. Ids sort in time order as
-/// texts, times are milliseconds since 1970.
+/// texts, times are milliseconds since 1970. A message names the frame that it came from, by which its sender knows it again.
 /// </summary>
 public sealed partial class Service
 {
@@ -138,7 +138,8 @@ public sealed partial class Service
         {
             ["id"] = row["id"], ["sender"] = sender["social_id"], ["sender_name"] = sender["player_name"],
             ["sender_profile_picture"] = sender["profile_picture"], ["payload_type"] = type, ["payload"] = payload,
-            ["created_at"] = row["created_at"], ["updated_at"] = row["updated_at"], ["version"] = row["version"]
+            ["created_at"] = row["created_at"], ["updated_at"] = row["updated_at"], ["version"] = row["version"],
+            ["source_id"] = row["source_id"]
         };
     }
 

@@ -19,6 +19,8 @@ public sealed partial class Service
         var code = Encoding.UTF8.GetBytes((string?)record["code"] ?? "");
         if (Code == null || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Code), code))
             return Refusal(Reason.WrongInvitation, "This invitation isn't for this server.");
+        if (!pace.Allows(Code, now()))
+            return Refusal(Reason.TooFast, "Not so fast!", 429);
         return key is { GameId.Length: 64, Secret.Length: 64 } && key.Signed(request) && keys.Add(key)
             ? Json(new { }) : Refusal(Reason.NotAllowed, "The server doesn't know you any more.");
     }

@@ -75,8 +75,7 @@ public sealed partial class Service
     {
         foreach (var news in all)
         {
-            var members = storage.Rows("SELECT user_id FROM members WHERE team_id = @team AND role >= @least",
-                ("team", news.Team), ("least", (int)news.Least)).Select(row => (string?)row["user_id"]).Append(news.Also).ToHashSet();
+            var members = PlayersIn(news.Team, news.Least).Append(news.Also).ToHashSet();
             var text = Frame(ChannelOf(news.Team), news.Type, news.Message);
             foreach (var (link, player) in links)
                 if (members.Contains(player))
@@ -84,7 +83,11 @@ public sealed partial class Service
         }
     }
 
-    int OnlineIn(string team) => links.Values.Distinct().Count(player => MemberOf(player)?.Team == team);
+    int OnlineIn(string team) => PlayersIn(team).Intersect(links.Values).Count();
+
+    IEnumerable<string> PlayersIn(string team, Role least = Role.Member) => storage.Rows(
+        "SELECT user_id FROM members WHERE team_id = @team AND role >= @least", ("team", team), ("least", (int)least))
+        .Select(row => (string)row["user_id"]!);
 
     static string ChannelOf(string team) => "team_" + team;
 

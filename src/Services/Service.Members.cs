@@ -136,12 +136,12 @@ public sealed partial class Service
     void SetRole(Member member, Role role) => storage.Run("UPDATE members SET role = @role WHERE user_id = @user_id AND team_id = @team",
         ("role", (int)role), ("user_id", member.User), ("team", member.Team));
 
-    /// <param name="time">By which one that comes twice is known.</param>
+    /// <param name="time">By which one that comes twice is known, in the next week, too.</param>
     void Count(Member member, string what, int more, long time) => storage.Run(
         """
-        INSERT INTO counts (user_id, team_id, id, week, value, time) VALUES (@user_id, @team, @id, @week, @more, @time)
+        INSERT INTO counts (user_id, team_id, id, week, value, time) SELECT @user_id, @team, @id, @week, @more, @time
+        WHERE NOT EXISTS (SELECT * FROM counts WHERE user_id = @user_id AND team_id = @team AND id = @id AND time = @time)
         ON CONFLICT (user_id, team_id, id, week) DO UPDATE SET value = counts.value + excluded.value, time = excluded.time
-        WHERE counts.time <> excluded.time
         """, ("user_id", member.User), ("team", member.Team), ("id", what), ("week", Week), ("more", more), ("time", time));
 
     int CountOf(string team, string what, int week) => (int)storage.Row(

@@ -7,6 +7,8 @@ namespace CoachHop.Services;
 
 public sealed partial class Service
 {
+    const int LongestId = 100;
+
     /// <summary>
     /// The player behind a key, who begins to exist with the first request. A request that names nobody means the latest one. One that names
     /// somebody new makes him: so a game begins anew, and so a player comes back who was known before the database or the key was lost. One
@@ -17,6 +19,8 @@ public sealed partial class Service
         if (string.IsNullOrEmpty(claimed))
             claimed = (string?)storage.Row("SELECT user_id FROM players WHERE game_id = @game_id ORDER BY since DESC LIMIT 1",
                 ("game_id", key.GameId))?["user_id"] ?? Guid.NewGuid().ToString("N");
+        if (claimed.Length > LongestId)
+            return null;
         var owner = (string?)storage.Row("SELECT game_id FROM players WHERE user_id = @user_id", ("user_id", claimed))?["game_id"];
         if (owner == key.GameId)
             return claimed;

@@ -8,6 +8,9 @@ public sealed partial class Service
 {
     const int ShortestName = 3, LongestName = 20;
 
+    /// <summary>It is the number of one, and goes out with each line of the chat.</summary>
+    const int LongestPicture = 20;
+
     People People => field ??= new(Read("People"));
 
     long Seconds => Milliseconds / 1000;
@@ -25,6 +28,8 @@ public sealed partial class Service
     {
         if (!IsName(call.Get<string>("player_name")))
             return Refusal(Reason.WrongName, $"Names have {ShortestName} to {LongestName} letters.");
+        if (call.Get<string>("profile_picture")?.Length > LongestPicture)
+            return Refusal(Reason.OutOfRange, "There is no such face.");
         storage.Run(
             """
             UPDATE players SET player_name = @name, profile_picture = @picture, content = @content, status = @status, badge = @badge

@@ -24,13 +24,14 @@ public sealed partial class Service
     /// <summary>The same for teams with "search" in their names.</summary>
     Answer SearchTeams(Call call) => ListTeams(call, call.Get<string>("search")?.Trim() ?? "");
 
+    /// <remarks>The database knows small and capital letters only in English.</remarks>
     Answer ListTeams(Call call, string search) => Json(storage.Rows(
         """
-        SELECT team_id FROM teams WHERE LOWER(name) LIKE @search ESCAPE '!'
+        SELECT team_id, name FROM teams
         ORDER BY required_level > @level, (SELECT COUNT(*) FROM members WHERE members.team_id = teams.team_id AND role > 0) >= capacity,
-            created DESC LIMIT @most
-        """, ("search", $"%{search.ToLowerInvariant().Replace("!", "!!").Replace("%", "!%").Replace("_", "!_")}%"),
-        ("level", ScoreOf(call.Player, LevelBoard)), ("most", TeamsInAList))
+            created DESC
+        """, ("level", ScoreOf(call.Player, LevelBoard)))
+        .Where(row => ((string)row["name"]!).Contains(search, StringComparison.OrdinalIgnoreCase)).Take(TeamsInAList)
         .Select(row => Team((string)row["team_id"]!, hasMembers: false)));
 
     /// <summary>One team, "team_id".</summary>
@@ -155,8 +156,11 @@ public sealed partial class Service
         ("badge", call.Get<int>("badge")), ("capacity", call.Get<int>("capacity")), ("level", call.Get<int>("required_level")),
         ("type", call.Get<int>("team_type")), ("team", team));
 
-    static bool IsName(string? name) => LettersOf(name?.Trim()) is >= ShortestName and <= LongestName;
+    static bool IsName(string? name) => LettersOf(name?.Trim()) is >= ShortestName and <= LongestName && !name!.Any(char.IsControl);
 
-    /// <summary>As a player counts them.</summary>
-    static int LettersOf(string? text) => new StringInfo(text ?? "").LengthInTextElements;
+    /// <summary>As a player counts them, unless he hides a book in the accents of one letter.</summary>
+    static int LettersOf(string? text) => Math.Max(new StringInfo(text ?? "").LengthInTextElements, (text ?? "").Length / LongestLetter);
+
+    /// <summary>That of a kissing couple with all their colours is the longest one in use.</summary>
+    const int LongestLetter = 15;
 }

@@ -51,11 +51,11 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
             return Refusal(Reason.NotKnown, "The server doesn't know you. Use its invitation again.", 401);
         if (Find(request.Path) is not var (route, subject))
             return new(404);
+        if (!pace.Allows(key.GameId, now()))
+            return Refusal(Reason.TooFast, "Not so fast!", 429);
         var (text, record) = Call.Read(request.Body);
         if (PlayerOf(key, (string?)record["user_id"], (string?)record["locale"]) is not { } player)
             return Refusal(Reason.NotKnown, "This is somebody else's name.", 401);
-        if (!pace.Allows(key.GameId, now()))
-            return Refusal(Reason.TooFast, "Not so fast!", 429);
         var call = new Call(player, text, record, subject);
         var answer = route(call);
         Spread(call.News);

@@ -87,7 +87,17 @@ public sealed class TeamTests : IDisposable
 
         anna.Now += TimeSpan.FromDays(7);
         var later = anna.Ask("/team/detail", new { team_id = team })["team_stat"]!;
+        cem.Ask("/team/stat/increment", new { incr_val = 7, stat_meta_id = "levels", request_id = 1 });
+        later = anna.Ask("/team/detail", new { team_id = team })["team_stat"]!;
         Assert.Equal((10, 0), ((int)later["previous_stats"]![0]!["value"]!, (int)later["current_stats"]![0]!["value"]!));
+    }
+
+    [Theory]
+    [InlineData("équipe", true), InlineData("ОРЁЛ", true), InlineData("0%", true), InlineData("_", false), InlineData("", true)]
+    public void A_team_is_found_by_a_part_of_its_name_in_every_script(string search, bool isFound)
+    {
+        anna.Ask("/team/create", new { name = "Équipe Орёл 100%", capacity = 50 });
+        Assert.Equal(isFound, dora.Ask("/team/search", new { search }).Any());
     }
 
     /// <summary>What a player could send if he changed his game, and what he hears then.</summary>
@@ -117,6 +127,10 @@ public sealed class TeamTests : IDisposable
         { "fewer levels", it => it.cem.Ask("/team/stat/increment", new { incr_val = -5, stat_meta_id = "levels" }), "Nobody can win" },
         { "too many questions", it => Enumerable.Range(0, 301).Select(_ => it.dora.Ask("/team/search")).ToList()[^1], "Not so fast" },
 
+        { "a new player when the old one was too fast", it => it.Flood("/team/search", () => it.dora.Id = "Dora 2"), "Not so fast" },
+        { "a face as large as a house", it => it.dora.Ask("/player/save", new { player_name = "Dora", profile_picture = new string('7', 1000) }), "no such face" },
+        { "a book in a name", it => it.dora.Ask("/player/save", new { player_name = "Dora" + new string('\u0301', 1000) }), "Names have" },
+
         { "help for oneself", it => it.Say(it.anna, "send_help", new { target_message_id = it.request }), "Only others" },
         { "help twice", it => it.Say(it.ben, "send_help", new { target_message_id = it.request }), "helped already" },
         { "help from a stranger", it => it.Say(it.dora, "send_help", new { target_message_id = it.request }), "aren't in this team" },
@@ -133,6 +147,14 @@ public sealed class TeamTests : IDisposable
     {
         dora.Key = key;
         return dora.Ask(path, body);
+    }
+
+    JToken Flood(string path, Action then)
+    {
+        for (var asked = 0; asked < 300; asked++)
+            dora.Ask(path);
+        then();
+        return dora.Ask(path);
     }
 
     JToken Say(Caller player, string type, object payload) => player.Chat()!.Send(team, type, payload)["payload"]!;
