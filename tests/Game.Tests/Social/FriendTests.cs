@@ -152,6 +152,39 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Own_lines_outlive_the_game_until_the_server_has_them()
+    {
+        var her = Meet();
+        weather.IsDeaf = true;
+        TeamChat.Say("Hello?");
+        game.Test.Run(12);
+        (weather.IsDeaf, weather.IsDown) = (false, true);
+        weather.Break();
+        TeamChat.Say("Is anybody there?");
+        game.Restart();
+        Assert.Equal([("Hello?", ChatState.Failed), ("Is anybody there?", ChatState.Waiting)], TeamChat.Lines.Select(line => (line.Text!, line.State)));
+        weather.IsDown = false;
+        game.Test.Run(35);
+        Assert.Equal(["Hello?", "Is anybody there?"], Texts);
+        Assert.All(TeamChat.Lines, line => Assert.Equal(ChatState.Sent, line.State));
+        Assert.Equal(2, her.Texts.OfType<string>().Count());
+        game.Restart();
+        Switch();
+        Assert.Equal(2, her.Texts.OfType<string>().Count());
+    }
+
+    [Fact]
+    public void Who_changes_servers_stays_on_the_second_one()
+    {
+        Meet();
+        game.Trouble.Then("/proxy/api/v1/team/leave", Turn.Late);
+        game.Trouble.Then("/proxy/api/v1/invitation", Turn.Late);
+        FriendServer.Leave();
+        Assert.Null(Join(invitation));
+        Assert.Equal("Back Row", game.Test.Await(Teams.Suggested()).Data!.Single().Name);
+    }
+
+    [Fact]
     public void A_line_that_nobody_confirms_says_so_and_goes_again_at_a_tap()
     {
         var her = Meet();
@@ -173,6 +206,7 @@ public sealed class FriendTests : IDisposable
         Switch();
         weather.IsDown = true;
         weather.Break();
+        TeamChat.Say("250");
         for (var line = 0; line < 250; line++)
         {
             town.Now += TimeSpan.FromSeconds(2);
@@ -180,7 +214,7 @@ public sealed class FriendTests : IDisposable
         }
         weather.IsDown = false;
         game.Test.Run(35);
-        Assert.Equal(Enumerable.Range(0, 250).Select(line => $"{line}"), Texts);
+        Assert.Equal(Enumerable.Range(0, 251).Select(line => $"{line}"), Texts);
     }
 
     [Fact]
@@ -217,6 +251,9 @@ public sealed class FriendTests : IDisposable
         game.Restart();
         weather.IsDown = false;
         game.Test.Run(35);
+        while (TeamChat.HasMore)
+            Assert.True(game.Test.Await(TeamChat.More()));
+        Assert.Equal(Enumerable.Range(0, 120).Select(line => $"{line}"), Texts);
         Assert.Equal(5, Hearts.Count);
         Hearts.RemoveHeart();
         Hearts.LoseHeart();
@@ -226,6 +263,16 @@ public sealed class FriendTests : IDisposable
         Hearts.LoseHeart();
         Visit();
         Assert.Equal(4, Hearts.Count);
+
+        // A friend answers the first request after a second one was made.
+        town.Now += TimeSpan.FromHours(4);
+        Assert.Null(game.Test.Await(TeamHelp.Ask()));
+        Switch();
+        var dora = town.Player("Dora");
+        dora.Ask("/team/join", new { team_id = Team });
+        dora.Chat()!.Send(Team, "send_help", new { target_message_id = request.Id });
+        Switch();
+        Assert.Equal(5, Hearts.Count);
     }
 
     [Fact]

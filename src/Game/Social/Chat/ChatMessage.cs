@@ -26,6 +26,9 @@ public sealed class ChatMessage
     [JsonProperty("payload")] public ChatPayload Payload = new();
     [JsonProperty("created_at")] public long CreatedAt;
 
+    /// <summary>The frame with which it was sent, by which the player's own is known again.</summary>
+    [JsonProperty("source_id")] public string? SourceId;
+
     [JsonIgnore] public ChatState State;
 
     /// <summary>Why it has failed, in words for the player.</summary>

@@ -12,7 +12,7 @@ partial class TeamChat
     /// <summary>Lines that are fetched at once, and how often that is repeated after a long absence.</summary>
     const int Portion = 100, MostPortions = 10;
 
-    const string SeenKey = "Chat_Seen";
+    const string SeenKey = "Chat_Seen", OwnKey = "Chat_Own";
 
     readonly List<ChatMessage> lines = [];
 
@@ -27,6 +27,14 @@ partial class TeamChat
 
     int unread;
     bool hasMore;
+
+    /// <summary>No line is missing between the oldest one that was fetched and the newest one.</summary>
+    bool isComplete;
+
+    /// <summary>The newest line up to which none was missing when the connection broke.</summary>
+    string complete = "";
+
+    string oldest = "";
 
     static string Seen
     {
@@ -53,14 +61,7 @@ partial class TeamChat
         text = text.Trim();
         if (text == "" || Instance.client == null)
             return;
-        var own = new ChatMessage
-        {
-            IsLocal = true, Id = ChatClient.NewId(), SenderId = SocialPlayer.Known.socialId,
-            SenderName = UserProfileManager.Name, SenderPicture = $"{UserProfileManager.PortraitId}",
-            Type = "text", Payload = new() { text_message = Shortened(text) }
-        };
-        Instance.lines.Add(own);
-        Repeat(own);
+        Repeat(Instance.Add(new(ChatClient.NewId(), Shortened(text))));
     }
 
     /// <summary>Sends a line of the player's own, once more if it has failed.</summary>
@@ -84,7 +85,7 @@ partial class TeamChat
     /// <returns>False when nobody has answered.</returns>
     public static async Task<bool> More()
     {
-        if (Lines.FirstOrDefault(line => !line.IsLocal) is not { } oldest || await Fetch(oldest.Id, Portion) is not { } history)
+        if (await Fetch(Instance.oldest, Portion) is not { } history)
             return false;
         HasMore = history.has_more;
         Tell();
@@ -95,16 +96,61 @@ partial class TeamChat
     internal static Task<Answer<JObject>> Ask(string type, object payload, string? id = null) =>
         Instance.client?.Send(type, payload, id) ?? Task.FromResult(new Answer<JObject>(0, Message: SocialClient.NoAnswer));
 
-    /// <summary>Fetches a line and those before it.</summary>
+    /// <summary>Looks at a line, however old it is. It isn't shown among the others.</summary>
+    internal static async Task<ChatMessage?> Find(string id) =>
+        (await History(id, limit: 1))?.messages?.FirstOrDefault(message => message.Id == id);
+
+    /// <summary>Asks for a line and those before it.</summary>
     /// <param name="from">The newest one that is wanted; the very newest without it.</param>
-    internal static async Task<ChatHistory?> Fetch(string from, int limit)
+    static async Task<ChatHistory?> History(string from, int limit) =>
+        (await Ask("history_requested", new { from_message_id = from, limit, request_id = ChatClient.NewId() })).Data?.ToObject<ChatHistory>();
+
+    /// <summary>Puts what it asks for among the other lines.</summary>
+    static async Task<ChatHistory?> Fetch(string from, int limit)
     {
-        var answer = await Ask("history_requested", new { from_message_id = from, limit, request_id = ChatClient.NewId() });
-        if (answer.Data?.ToObject<ChatHistory>() is not { messages: { } messages } history)
+        if (await History(from, limit) is not { messages: { } messages } history)
             return null;
         foreach (var message in messages)
+        {
+            if (Instance.oldest == "" || Follows(Instance.oldest, message.Id))
+                Instance.oldest = message.Id;
             Instance.Take(message);
+        }
         return history;
+    }
+
+    /// <summary>Puts a line of the player's own at the end.</summary>
+    ChatMessage Add(OwnLine line)
+    {
+        var own = new ChatMessage
+        {
+            IsLocal = true, Id = line.id, SenderId = SocialPlayer.Known.socialId,
+            SenderName = UserProfileManager.Name, SenderPicture = $"{UserProfileManager.PortraitId}",
+            Type = "text", Payload = new() { text_message = line.text }, State = line.why == null ? ChatState.Waiting : ChatState.Failed,
+            Why = line.why ?? ""
+        };
+        lines.Add(own);
+        return own;
+    }
+
+    /// <summary>Keeps the player's own lines until the server has them, also when the game ends before.</summary>
+    void Keep()
+    {
+        var own = lines.Where(line => line.IsLocal)
+            .Select(line => new OwnLine(line.Id, line.Text!, line.State == ChatState.Failed ? line.Why : null)).ToList();
+        if (own.Count > 0)
+            KeptText.Write(OwnKey, new OwnLines(team, own));
+        else
+            World.Preferences.Delete(OwnKey);
+    }
+
+    /// <summary>Takes up the lines that an earlier run has left. Those that were on their way go out again.</summary>
+    void Remember()
+    {
+        if (KeptText.Read<OwnLines>(OwnKey) is not { lines: { } left } kept || kept.team != team)
+            return;
+        foreach (var own in left.Select(Add).Where(own => own.State == ChatState.Waiting).ToList())
+            Repeat(own);
     }
 
     /// <summary>As many letters as the server takes, counted as players do.</summary>
@@ -119,19 +165,23 @@ partial class TeamChat
     /// <summary>Fetches what was written since the last connection, without a gap.</summary>
     async Task CatchUp()
     {
-        var (known, from) = (Newest, "");
-        for (var i = 0; i < MostPortions; i++)
+        var (known, from, isDone) = (complete, "", false);
+        for (var i = 0; !isDone; i++)
         {
             if (await Fetch(from, Portion) is not { messages: { } messages } history)
                 return;
             from = messages.Select(message => message.Id).Min(StringComparer.Ordinal) ?? "";
-            if (known == "" || !history.has_more || !Follows(from, known))
+            isDone = known == "" || !history.has_more || !Follows(from, known);
+            if (!isDone && i == MostPortions - 1)
             {
-                if (known == "")
-                    HasMore = history.has_more;
-                break;
+                // Whoever scrolls that far back fetches the rest, and what was there before it.
+                lines.RemoveAll(line => !line.IsLocal && Follows(from, line.Id));
+                (isDone, known, oldest) = (true, "", from);
             }
+            if (isDone && known == "")
+                HasMore = history.has_more;
         }
+        isComplete = true;
         if (Seen == "")
             Seen = Newest;
         Tell();
@@ -159,15 +209,14 @@ partial class TeamChat
     {
         if (!message.IsKnown)
             return;
-        var place = lines.FindIndex(line => line.Id == message.Id);
-        // The player's own line comes back under the server's id.
-        if (place < 0 && message.IsMine && message.Text != null)
-            place = lines.FindIndex(line => line.IsLocal && line.Text == message.Text);
-        if (place >= 0)
-            lines.RemoveAt(place);
-        lines.Insert(1 + lines.FindLastIndex(line => !line.IsLocal && Follows(message.Id, line.Id)), message);
         if (message.IsMine && message.Help != null)
             TeamHelp.Hear(message);
+        // An old line that has changed would hide that those after it haven't been fetched.
+        if (Follows(oldest, message.Id))
+            return;
+        // The player's own line comes back under the server's id.
+        lines.RemoveAll(line => line.Id == message.Id || line.IsLocal && line.Id == message.SourceId);
+        lines.Insert(1 + lines.FindLastIndex(line => !line.IsLocal && Follows(message.Id, line.Id)), message);
     }
 
     void Forget(string id)
@@ -175,4 +224,10 @@ partial class TeamChat
         if (lines.RemoveAll(line => line.Id == id) > 0)
             Tell();
     }
+
+    /// <summary>Lines of the player's own that the server hasn't confirmed, and the team for which they were written.</summary>
+    sealed record OwnLines(string team, List<OwnLine> lines);
+
+    /// <param name="why">It has failed, for this reason.</param>
+    sealed record OwnLine(string id, string text, string? why = null);
 }

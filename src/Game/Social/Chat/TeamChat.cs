@@ -53,17 +53,20 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         var present = isOn && Teams.Mine is { } mine ? mine.Id : "";
         if (present == team)
             return;
-        Leave();
+        if (team != "")
+            Leave();
         team = present;
         if (team == "")
             return;
         client = new(Transport, "team_" + team);
         client.Told += Hear;
         client.Deleted += Forget;
+        Remember();
         Start(Stay(client));
     }
 
-    protected override void OnDestroy() => client?.Dispose();
+    /// <summary>What waits was kept, and goes out in the next run.</summary>
+    protected override void OnDestroy() => client?.Break();
 
     static Task<bool> Connect(ChatClient client)
     {
@@ -79,9 +82,8 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         client?.Dispose();
         client = null;
         lines.Clear();
-        HasMore = false;
-        if (team != "")
-            World.Preferences.Delete(SeenKey);
+        (HasMore, isComplete, complete, oldest) = (false, false, "", "");
+        World.Preferences.Delete(SeenKey);
         Tell();
     }
 
@@ -92,6 +94,8 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         var tries = Eager;
         while (client == this.client)
         {
+            if (isComplete)
+                (isComplete, complete) = (false, Newest);
             var (connecting, end) = (Connect(client), World.Clock.RealTime + LongestTry);
             yield return Wait.Until(() => connecting.IsCompleted || World.Clock.RealTime > end);
             if (connecting is { IsCompletedSuccessfully: true, Result: true })
@@ -99,6 +103,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
                 tries = 0;
                 Tell();
                 World.Run(FriendServer.TellOfPlayer());
+                World.Run(Teams.Refresh());
                 World.Run(CatchUp());
                 yield return Wait.Until(() => !client.IsOpen);
                 Tell();
@@ -113,6 +118,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
 
     static void Tell()
     {
+        Instance.Keep();
         var seen = Seen;
         Instance.unread = seen == "" ? 0 : Lines.Count(line => !line.IsMine && Follows(line.Id, seen));
         EventBus.Instance.Fire(new ChatChanged());

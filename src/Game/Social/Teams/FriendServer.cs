@@ -61,7 +61,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     public static void Leave()
     {
         var it = Instance;
-        var parting = Teams.Mine == null ? Task.CompletedTask : Teams.Leave();
+        var (parting, way) = (Teams.Mine == null ? Task.CompletedTask : Teams.Leave(), World.Current.Web.Way);
         World.Current.Preferences.Delete(Key);
         it.invitation = null;
         Teams.PutOut();
@@ -70,7 +70,9 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         async Task Part()
         {
             await parting;
-            it.Lead(it.invitation);
+            // The player may be on the way to another server already.
+            if (World.Current.Web.Way == way)
+                it.Lead(null);
         }
     }
 

@@ -23,6 +23,6 @@ public sealed record ServerInvitation(IReadOnlyList<Uri> Addresses, string Finge
         foreach (var host in hosts.Split(','))
             if (Uri.TryCreate("https://" + host, UriKind.Absolute, out var address))
                 addresses.Add(address);
-        return addresses.Count > 0 ? new(addresses, fingerprint, code) : null;
+        return addresses.Count > 0 ? new(addresses, fingerprint.ToUpperInvariant(), code) : null;
     }
 }

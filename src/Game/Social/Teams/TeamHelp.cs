@@ -12,6 +12,8 @@ public static class TeamHelp
 {
     const string Key = "Team_Help", AskedAt = "Team_HelpAsked";
 
+    const int MostRequests = 5;
+
     static readonly TimeSpan pause = TimeSpan.FromHours(4);
 
     static Preferences Stored => World.Current.Preferences;
@@ -33,21 +35,23 @@ public static class TeamHelp
 
     public static bool CanAsk => Missing > 0 && Left == TimeSpan.Zero && TeamChat.IsConnected;
 
-    static OwnRequest Request => KeptText.Read<OwnRequest>(Key) ?? new();
+    /// <summary>The latest last. Friends may still answer an older one.</summary>
+    static List<OwnRequest> Requests => KeptText.Read<List<OwnRequest>>(Key) ?? [];
 
     /// <summary>Asks the team for as many lives as are missing.</summary>
     /// <returns>Why not, in words for the player.</returns>
     public static async Task<string?> Ask()
     {
+        Take();
         if (!CanAsk)
             return null;
-        var before = Stored.GetString(AskedAt);
-        KeptText.Write(Key, new OwnRequest { after = TeamChat.Newest, isAsked = true });
+        var (before, request) = (Stored.GetString(AskedAt), new OwnRequest { frame = ChatClient.NewId() });
+        KeptText.Write(Key, Requests.TakeLast(MostRequests - 1).Append(request).ToList());
         Stored.SetMoment(AskedAt, World.Current.Clock.UtcNow);
-        var answer = await TeamChat.Ask("request_help", new { requested = Missing });
+        var answer = await TeamChat.Ask("request_help", new { requested = Missing }, request.frame);
         if (answer.IsYes)
             return null;
-        if (Request.id == "")
+        if (request.id == "")
             Stored.SetString(AskedAt, before);
         return answer.Message;
     }
@@ -77,44 +81,45 @@ public static class TeamHelp
     /// <summary>Somebody may have given a life to a request that is older than all lines that were fetched.</summary>
     internal static async Task Settle()
     {
-        var request = Request;
-        if (request.id != "" && request.taken < request.requested && !TeamChat.Lines.Any(line => line.Id == request.id))
-            await TeamChat.Fetch(request.id, limit: 1);
+        // The game has ended before the request went out.
+        if (Requests is [.., { id: "" }])
+            ForgetPause();
+        foreach (var request in Requests.ToList())
+            if (request.id != "" && request.received < request.requested && !TeamChat.Lines.Any(line => line.Id == request.id)
+                && await TeamChat.Find(request.id) is { IsMine: true, Help: not null } found)
+                Hear(found);
     }
 
     /// <summary>A request of the player's own, as it stands now.</summary>
     internal static void Hear(ChatMessage message)
     {
-        var request = Request;
-        if (request.isAsked && request.id == "" && string.CompareOrdinal(message.Id, request.after) > 0)
-            request.id = message.Id;
-        if (request.id != message.Id)
+        var requests = Requests;
+        if (requests.Find(one => one.id == message.Id || one.frame == message.SourceId) is not { } request)
             return;
-        (request.requested, request.received) = (message.Help!.requested, Math.Max(request.received, message.Help.received));
-        KeptText.Write(Key, request);
+        (request.id, request.requested) = (message.Id, message.Help!.requested);
+        request.received = Math.Max(request.received, message.Help.received);
+        KeptText.Write(Key, requests);
         Take();
     }
 
     static void Take()
     {
-        var request = Request;
-        var lives = Math.Min(request.received - request.taken, Missing);
+        var (requests, lives) = (Requests, 0);
+        foreach (var request in requests)
+        {
+            var more = Math.Min(request.received - request.taken, Missing - lives);
+            (request.taken, lives) = (request.taken + more, lives + more);
+        }
         if (lives <= 0)
             return;
-        request.taken += lives;
-        KeptText.Write(Key, request);
+        KeptText.Write(Key, requests);
         Rewards.Grant(new AnimationElement { heart = lives }, "TeamHelp");
     }
 
     sealed class OwnRequest
     {
-        public string id = "";
-
-        /// <summary>The player has asked, and the request is the first one of his own after this line.</summary>
-        public bool isAsked;
-
-        /// <inheritdoc cref="isAsked"/>
-        public string after = "";
+        /// <summary>The frame that has asked, and the line that has come of it.</summary>
+        public string frame = "", id = "";
 
         public int requested, received, taken;
     }

@@ -105,6 +105,8 @@ public sealed class Teams : LazySingleton<Teams>
         var answer = await FriendServer.Ask<Team>("/team/leave");
         if (answer.IsYes)
             Take(null);
+        else if (answer.IsNo)
+            await Refresh();
         return answer;
     }
 
@@ -136,7 +138,8 @@ public sealed class Teams : LazySingleton<Teams>
         var answer = await FriendServer.Ask<Team>(operation, question);
         if (answer.Data is { Me: not null } team)
             Take(team);
-        else if (answer is { IsYes: true, Data: null })
+        // Who is refused what the game has offered knows less than the server.
+        else if (answer is { IsYes: true, Data: null } or { IsNo: true })
             await Refresh();
         return answer;
     }
