@@ -33,7 +33,7 @@ public sealed class PlayerTests : IDisposable
             stored.SetInt("Heart", 0);
             stored.SetMoment("heartTime", DateTime.UtcNow.AddMinutes(30));
             stored.SetString("Friends_Invitation", invitation);
-            stored.SetString("Team_Help", """{"isAsked":true}""");
+            stored.SetString("Team_Help", """[{"frame":"1"}]""");
         });
         ben.Start();
         ben.WaitUntil(() => ben.Id != "", "a game that knows its player");
