@@ -157,7 +157,7 @@ sealed class Designer : IDisposable
             {
                 CustomerF.Driver => "Let the driver join",
                 CustomerF.Elderly => "Let an elderly join",
-                var color => $"Let {SeatLook.ToneOf(color).Name} join",
+                var color => $"Let {$"{(SeatColorEnum)color}".ToLowerInvariant()} join",
             });
         foreach (var (place, passenger) in line.Index())
         {

@@ -108,7 +108,7 @@ partial class LevelEditor
     {
         CustomerF.Driver => "the driver",
         CustomerF.Elderly => "an elderly",
-        _ => SeatLook.ToneOf(kind).Name,
+        _ => $"{(SeatColorEnum)kind}".ToLowerInvariant(),
     };
 
     /// <summary>What of a standing figure is worth seeing on a plate.</summary>
