@@ -12,7 +12,7 @@ public sealed class PipeShelf
     public PipeShelf(string content)
     {
         file = Path.Combine(content, "settings", "PipeLevels.json");
-        Levels = (RecordJson.Read<ConnectPipesLevelDesing>(File.ReadAllText(file)) ?? new()).levelData;
+        Levels = Shelf.Read<ConnectPipesLevelDesing>(file).levelData;
     }
 
     public List<PipeLevelData> Levels { get; }

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using Newtonsoft.Json;
 
 namespace CoachHop.Levels;
 
@@ -23,7 +24,7 @@ public sealed class Shelf
         {
             if (int.Parse(Path.GetFileNameWithoutExtension(file)) >= Samples)
                 continue;
-            var design = RecordJson.Read<LevelDesign>(File.ReadAllText(file)) ?? throw new FormatException($"{file} is empty.");
+            var design = Read<LevelDesign>(file);
             if (Path.GetFileNameWithoutExtension(file) != design.ID.ToString())
                 throw new FormatException($"{file} holds the design {design.ID}.");
             var moves = Path.ChangeExtension(file, ".moves");
@@ -65,6 +66,19 @@ public sealed class Shelf
         var bad = level.Solution.FindIndex(move => !move.Play(board));
         return bad >= 0 ? [$"drop {bad + 1} of its solution is impossible"]
             : board.IsWon ? DesignCheck.Imbalance(level.Design) : ["its solution doesn't win"];
+    }
+
+    /// <exception cref="FormatException">The file is broken, as after a merge that nobody has settled. The message names it.</exception>
+    internal static T Read<T>(string file) where T : class
+    {
+        try
+        {
+            return RecordJson.Read<T>(File.ReadAllText(file)) ?? throw new FormatException($"{file} is empty.");
+        }
+        catch (JsonException broken)
+        {
+            throw new FormatException($"{file} can't be read: {broken.Message}");
+        }
     }
 
     static List<Move> Read(string moves) => [.. moves.Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(Move.Parse)];

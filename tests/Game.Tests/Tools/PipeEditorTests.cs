@@ -120,6 +120,17 @@ public sealed class PipeEditorTests : IDisposable
         Assert.Equal(2, new PipeShelf(content).Levels[60].pipes.Count);
     }
 
+    [Fact]
+    public void A_file_that_a_merge_has_broken_stays_as_it_is()
+    {
+        var file = Path.Combine(content, "settings", "PipeLevels.json");
+        File.AppendAllText(file, "<<<<<<< HEAD");
+        Put(0, 0, "Yellow Fountain");
+        Put(0, 1, "Yellow Source");
+        Assert.Equal("A file of the repository is broken", Save());
+        Assert.EndsWith("<<<<<<< HEAD", File.ReadAllText(file));
+    }
+
     void OpenEditor()
     {
         test.Open(PipeEditor.Scene);

@@ -89,5 +89,19 @@ partial class PipeEditor
     }
 
     /// <summary>Whether the file, which may hold more than the running game knows, has a stage of this number from elsewhere.</summary>
-    bool ReplacesStage => Content != null && World.Preferences.GetInt(WrittenKey, -1) != Id && Id < new PipeShelf(Content).Levels.Count;
+    bool ReplacesStage
+    {
+        get
+        {
+            try
+            {
+                return Content != null && World.Preferences.GetInt(WrittenKey, -1) != Id && Id < new PipeShelf(Content).Levels.Count;
+            }
+            catch (FormatException)
+            {
+                // Nothing will be written, and the designer hears why.
+                return false;
+            }
+        }
+    }
 }
