@@ -1,8 +1,9 @@
 using CoachHop.Pipes;
+using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Levels.Tests;
 
-/// <summary>The pipe game's levels stand in four sets, which take turns. Each has a level for every stage.</summary>
+/// <summary>Four sets of the pipe game's levels take turns. Each has a level for every stage; others may follow that aren't in use yet.</summary>
 public class PipeLevelsTests
 {
     const int Stages = 15;
@@ -12,7 +13,6 @@ public class PipeLevelsTests
     [Fact]
     public void Every_level_can_be_solved_and_is_not_solved_at_the_start()
     {
-        Assert.Equal(4 * Stages, shelf.Levels.Count);
         Assert.Empty(shelf.Levels.Index().SelectMany(it => PipeShelf.Faults(it.Item).Select(fault => $"{it.Index}: {fault}")));
     }
 
@@ -20,7 +20,9 @@ public class PipeLevelsTests
     [Fact]
     public void Each_set_begins_with_what_everybody_can_pay_and_gets_harder_up_to_its_end()
     {
-        foreach (var set in shelf.Levels.Chunk(Stages))
+        var firsts = JObject.Parse(File.ReadAllText(Path.Combine(Shelf.FindContent()!, "services", "PipeSets.json")))["sets"]!.Select(first => (int)first).ToList();
+        Assert.Equal([0, Stages, 2 * Stages, 3 * Stages], firsts);
+        foreach (var set in firsts.Select(first => shelf.Levels.Slice(first, Stages)))
         {
             var turns = set.Select(level => PipeSolver.Turns(level, new PipeSolver().Solve(level)!)).ToList();
             Assert.Equal(turns.Order(), turns);

@@ -75,6 +75,7 @@ public sealed class PipeEditorTests : IDisposable
     [Fact]
     public void What_players_could_not_solve_is_not_saved()
     {
+        var before = Levels.Count;
         Assert.Equal("It has no end", Save());
         Try();
         Put(0, 0, "Yellow Fountain");
@@ -93,14 +94,14 @@ public sealed class PipeEditorTests : IDisposable
         Press(Key.R);
         Assert.Equal("Saved: 3 turns", Save());
         Assert.Equal([0, 1], Levels[^1].pipes.Where(piece => piece.type == PipeType.Start).Select(piece => piece.sourceID).Order());
-        Assert.Equal(61, Levels.Count);
+        Assert.Equal(before + 1, Levels.Count);
     }
 
     /// <summary>The level tool may write while the game runs, and who saves doesn't wait for the answer.</summary>
     [Fact]
     public void Saving_replaces_nothing_unasked_and_holds_for_whoever_leaves_at_once()
     {
-        var shelf = new PipeShelf(content);
+        var (shelf, id) = (new PipeShelf(content), Levels.Count);
         shelf.Levels.Add(shelf.Levels[3]);
         shelf.Save();
         Put(0, 0, "Yellow Fountain");
@@ -109,15 +110,15 @@ public sealed class PipeEditorTests : IDisposable
         test.Run(0.8);
         test.Tap("Go back");
         test.Run(0.5);
-        Assert.Equal(61, new PipeShelf(content).Levels.Count);
+        Assert.Equal(shelf.Text, new PipeShelf(content).Text);
 
         Press(Key.S);
         test.Run(0.8);
         test.Tap("Replace it");
         test.World.Scenes.Load("Main");
-        test.RunUntil(() => Levels.Count == 61, 600, "The stage");
-        Assert.Equal(2, Levels[60].pipes.Count);
-        Assert.Equal(2, new PipeShelf(content).Levels[60].pipes.Count);
+        test.RunUntil(() => Levels.Count > id, 600, "The stage");
+        Assert.Equal(2, Levels[id].pipes.Count);
+        Assert.Equal(2, new PipeShelf(content).Levels[id].pipes.Count);
     }
 
     [Fact]
