@@ -35,7 +35,9 @@ public static class LivesPage
             OfferFilm(page, hearts);
         if (hearts.IsWanted && Teams.Mine != null)
         {
-            Ui.Button(page.Body, "Ask your team", Tone.Pink, TeamTab.AskForLives, 560, icon: Icon.People).While(() => TeamHelp.CanAsk);
+            // All ways to lives stand closer together, or the page would reach up to the coins.
+            page.Body.Get<Layout>()!.Spacing = new(18);
+            Ui.Button(page.Body, "Ask your team", Tone.Pink, TeamTab.AskForLives, 640, 112, Icon.People).While(() => TeamHelp.CanAsk);
             Ui.Label(page.Body, "Your team knows that you need lives", 42).While(() => TeamHelp.Left > TimeSpan.Zero && hearts.IsWanted);
         }
         EndGameOffer.Add(page, price: null, "outoflives", 0.88f, _ => Leave());

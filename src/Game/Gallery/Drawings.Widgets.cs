@@ -125,6 +125,20 @@ public static partial class Drawings
         }
     }
 
+    /// <summary>Each tone and each sign, and how small a crest may be.</summary>
+    static void AddCrests(SceneObject column)
+    {
+        for (var first = 0; first < Crests.Signs.Count; first += 4)
+        {
+            var row = Ui.Row(column, 50);
+            for (var sign = first; sign < first + 4; sign++)
+                Ui.Picture(row, Crests.Of(Crests.Number(sign % Crests.Tones.Count, sign), 190));
+        }
+        var small = Ui.Row(column, 16);
+        for (var tone = 0; tone < Crests.Tones.Count; tone++)
+            Ui.Picture(small, Crests.Of(Crests.Number(tone, tone), 74));
+    }
+
     static void OpenPage()
     {
         var page = Ui.Page("Summer season", Tone.Orange, Tone.Blue);

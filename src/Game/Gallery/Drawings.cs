@@ -17,6 +17,7 @@ public static partial class Drawings
         ["controls"] = Live(Controls),
         ["prizes"] = Live(Prizes),
         ["ranks"] = Live(Ranks),
+        ["crests"] = Live(AddCrests),
         ["page"] = Live(_ => OpenPage()),
         ["dialog-terms"] = Live(_ => Dialogs.Terms("", Terms, "Agree to Terms", () => { })),
         ["dialog-long-terms"] = Live(_ => Dialogs.Terms("", LongTerms, "Agree to Terms", () => { })),

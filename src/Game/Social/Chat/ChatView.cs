@@ -78,7 +78,8 @@ sealed partial class ChatView : Component
         while (true)
         {
             yield return Wait.RealSeconds(Glance);
-            World.Current.Run(Teams.Refresh());
+            if (TeamChat.IsConnected)
+                World.Current.Run(Teams.Refresh());
         }
     }
 
