@@ -10,7 +10,7 @@ public sealed class StreetStrip : Drawn
 
     public override void Draw(Painter painter)
     {
-        var sides = (int)MathF.Ceiling(World.View.Size.X / Owner.LocalScale.X / Town.Strip / 2 - 0.5f);
+        var sides = (int)MathF.Ceiling(World.View.Size.X / Owner.WorldScale.X / Town.Strip / 2 - 0.5f);
         for (var i = -sides; i <= sides; i++)
             painter.Draw(Picture, i * Town.Strip);
     }
