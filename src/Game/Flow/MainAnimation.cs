@@ -59,6 +59,7 @@ public sealed partial class MainAnimation : Component
         isReserved = true;
         functionList.RemoveAll(waiting => !MayOpen(waiting.Turn));
         gauges.Clear();
+        ShowWithoutFlight();
     }
 
     /// <summary>Lets something follow in its place what has changed since the last visit. All that does so plays at once.</summary>

@@ -25,8 +25,8 @@ partial class DriversCup
         set => Stored.SetFlag("cup_event_giftNews", value);
     }
 
-    /// <summary>Cups that the menu has yet to show.</summary>
-    static int News
+    /// <summary>Cups that have yet to leap into their sign.</summary>
+    public static int News
     {
         get => Stored.GetInt("cup_event_cupCount");
         set => Stored.SetInt("cup_event_cupCount", value);

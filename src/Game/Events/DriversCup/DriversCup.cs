@@ -55,14 +55,6 @@ public static partial class DriversCup
         return Gift;
     }
 
-    /// <summary>Cups that were won since the last menu.</summary>
-    public static int TakeNews()
-    {
-        var news = News;
-        News = 0;
-        return news;
-    }
-
     static void Begin(ContestRun run)
     {
         // The cup before may still wait for the player, and its report with it.
