@@ -78,6 +78,13 @@ public sealed class LeagueTests : IDisposable
         game.Test.Run(1);
     }
 
+    /// <summary>New ordinary levels come, with the designs from 3 on.</summary>
+    static void AddLevels(int count)
+    {
+        Assets.LevelTable.timerDataList.AddRange(Enumerable.Range(3, count).Select(id => new TimerData { orjinalLevelID = id, _time = 90 }));
+        Queue.stagedLevelList.InsertRange(1350, Enumerable.Range(3, count).Select(id => new StagedLevel { mainId = id, gameTime = 90 }));
+    }
+
     /// <summary>Reads how a contest has ended, and takes what it has brought.</summary>
     void TakeEnd(Contest contest)
     {
@@ -137,8 +144,7 @@ public sealed class LeagueTests : IDisposable
         }
         Assert.Equal(12, played.Distinct().Count());
 
-        Assets.LevelTable.timerDataList.AddRange(Enumerable.Range(3, 2).Select(id => new TimerData { orjinalLevelID = id, _time = 90 }));
-        Queue.stagedLevelList.InsertRange(1350, Enumerable.Range(3, 2).Select(id => new StagedLevel { mainId = id, gameTime = 90 }));
+        AddLevels(2);
         Visit("cruiseEvent");
         Assert.Equal(("3", 2), (Next, ChampionsManager.WinsLeft));
         Win();
@@ -186,6 +192,54 @@ public sealed class LeagueTests : IDisposable
         Assert.False(ChampionsManager.timesUp);
         game.MoveTo(now);
         Assert.True(ChampionsManager.timesUp);
+    }
+
+    [Fact]
+    public void A_season_ends_with_its_contest_also_where_the_clock_is_slow()
+    {
+        TestServices.Connect(game.Test, storage, ahead: TimeSpan.FromHours(5));
+        EnterLeague();
+        game.MoveTo("2026-03-23 08:30");
+        Assert.False(ChampionsManager.timesUp);
+        game.MoveTo("2026-03-23 09:01");
+        Assert.True(ChampionsManager.timesUp);
+    }
+
+    [Fact]
+    public void An_end_that_is_heard_of_late_leaves_the_player_in_the_next_season()
+    {
+        EnterLeague();
+        Win(2);
+        game.Test.World.Web.Trouble.Always(Trouble.Network, Turn.Fails);
+        game.MoveTo("2026-03-24 12:00");
+        Visit("The season is over");
+        game.Test.Run(1);
+        game.Test.Tap("Continue");
+        game.Test.Run(2);
+        AddLevels(1);
+        Visit("cruiseEvent");
+        EnterLeague();
+        Win(2);
+
+        game.Test.World.Web.Trouble.Always(Trouble.Network, Turn.Usual);
+        Visit();
+        Visit("Cruise");
+        TakeEnd(Contests.Cruise);
+        game.Test.Run(2);
+        Assert.Equal((true, 3, null), (ChampionsManager.IsStarted, ChampionsManager.CurrentLevel, Contests.Cruise.Ended));
+    }
+
+    [Fact]
+    public void A_league_that_is_switched_off_still_pays_for_its_missions()
+    {
+        EnterLeague();
+        foreach (var task in LeagueMissions.Missions.Tasks)
+            MissionManager.AddMissionCount(task.ID, task.Count);
+        var coins = IAPController.Instance!.Money;
+        game.Test.World.Scenes.Loaded += _ => RemoteConfig.GetInstance().Set("EndGame_Settings", """{"isActive":false}""");
+        Visit();
+        Visit();
+        Assert.Equal((false, coins + 200 + 300 + 400 + 600 + 1200), (ChampionsManager.IsStarted, IAPController.Instance!.Money));
     }
 
     [Fact]

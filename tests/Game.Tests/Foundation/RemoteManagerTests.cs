@@ -116,6 +116,8 @@ public sealed class RemoteManagerTests : IDisposable
 
     [Theory]
     [InlineData("TasksGiving_Settings", """{"startDay":9}""")]
+    [InlineData("EndGame_MissionData", """{"stages":[]}""")]
+    [InlineData("EndGame_BonusRewards", """{"eventRewards":[]}""")]
     [InlineData("TasksGiving_Rewards_PartTwo", """{"eventRewards":[{"rewards":[]}]}""")]
     [InlineData("TasksGiving_Missions_PartOne", // Its missions don't bring enough points for the chest.
         """{"stages":[{"targetCount":50,"missions":{"_serializedList":[{"Key":0,"Value":{"count":4,"reward":20}}]}}]}""")]

@@ -11,11 +11,12 @@ static class TestServices
     public static readonly PlayerKey Key = PlayerKey.New();
 
     /// <summary>Connects a world with the services that know what lies in this storage.</summary>
-    public static void Connect(TestWorld test, Storage storage, PlayerKey? key = null)
+    /// <param name="ahead">By how much their clock is ahead of the player's.</param>
+    public static void Connect(TestWorld test, Storage storage, PlayerKey? key = null, TimeSpan ahead = default)
     {
         key ??= Key;
         (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret) = (key.GameId, key.Secret);
-        test.World.Web.Way = new InProcess(() => new(storage, new(new HashSet<PlayerKey> { Key, key }), () => test.World.Clock.UtcNow)
+        test.World.Web.Way = new InProcess(() => new(storage, new(new HashSet<PlayerKey> { Key, key }), () => test.World.Clock.UtcNow + ahead)
         {
             Pictures = OfferArt.Png
         }, isInline: true);

@@ -48,8 +48,8 @@ partial class Cruise
         private set => Stored.SetInt("cruise_event_multiplierLevel", Math.Min(value, Steps.Count - 1));
     }
 
-    /// <summary>Compasses that the menu has yet to show.</summary>
-    static int News
+    /// <summary>Compasses that have yet to leap into their sign.</summary>
+    public static int News
     {
         get => Stored.GetInt("cruise_event_compassCount");
         set => Stored.SetInt("cruise_event_compassCount", value);

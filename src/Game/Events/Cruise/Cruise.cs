@@ -87,14 +87,6 @@ public static partial class Cruise
         return true;
     }
 
-    /// <summary>Compasses that were won since the last menu.</summary>
-    public static int TakeNews()
-    {
-        var news = News;
-        News = 0;
-        return news;
-    }
-
     /// <summary>A season begins or has ended: nothing of the one before counts.</summary>
     public static void Clear()
     {
@@ -117,8 +109,11 @@ public static partial class Cruise
 
     static void Begin(ContestRun run)
     {
-        IsJoined = true;
-        Days = (float)(run.End - Contests.Now).TotalDays;
+        var left = run.End - Contests.Now;
+        // A second contest must not make the season longer.
+        if (!IsJoined)
+            ChampionsManager.UpdateEndDate(left);
+        (IsJoined, Days) = (true, (float)left.TotalDays);
         ReportSeason("Started", run.id, "start_date", Days);
     }
 

@@ -25,16 +25,23 @@ static class CruisePage
             return;
         }
         sign.Until(ChampionsManager.Left).Ranks(() => Contest.Place);
+        // The services may say only now how the season before has ended.
+        if (Contest.HasNews)
+            MainAnimation.instance!.AddFunction(Open, MenuTurn.Ending);
         if (!Cruise.IsInvited)
             MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
         if (Cruise.Settle())
             MainAnimation.instance!.OnAnimationComplete += () => sign.Whisper($"x{Cruise.Multiplier}");
         MainAnimation.instance!.Flights[RewardKind.Cruise] = new(sign.Owner)
         {
-            Own = compasses => sign.Collect(Icon.Compass, 1, $"+{compasses}", () => sign.Whisper($"x{Cruise.Multiplier}"))
+            Own = compasses =>
+            {
+                Cruise.News = 0;
+                sign.Collect(Icon.Compass, 1, $"+{compasses}", () => sign.Whisper($"x{Cruise.Multiplier}"));
+            }
         };
-        if (Cruise.TakeNews() is > 0 and var news)
-            MainAnimation.instance!.AddElement(new() { cruise = news });
+        if (Cruise.News > 0)
+            MainAnimation.instance!.AddElement(new() { cruise = Cruise.News });
     }
 
     /// <summary>
@@ -77,26 +84,29 @@ static class CruisePage
         ContestWords words = new("The cruise is over", "New levels will bring the next one.") { NameOf = place => $"#{place}" };
         var place = ContestPlace.Make(Contest, look, words, Hour.Evening, Explain, head => FillHead(head, sea!, before));
         // Beside the longer title there is no time any more, but the buttons are.
-        var (title, size, x) = Contest.HasNews ? (words.Over, 68, -80) : ("Cruise", 84, 0);
+        var (title, size, x) = Contest is { HasNews: true, Ended.HasPrize: true } ? (words.Over, 68, -80) : ("Cruise", 84, 0);
         Ui.Label(place.Title, title, style: Letters.On(Tone.Navy, size)).At(x, -96);
         place.Board.Done = World.Current.Scenes.Reload;
         place.Page.Closed += () => Cruise.Report("leaderboard_close");
         place.Page.Open();
         Cruise.Report("leaderboard_open");
-        if (Contest.HasNews && Contest.Ended is { } end)
+        place.Board.Taken = Leave;
+        if (Contest.HasNews)
+            Cruise.Report("results_open", Contest.Ended);
+        else if (!Cruise.IsIntroduced)
         {
-            Cruise.Report("results_open", end);
-            place.Board.Taken = () =>
-            {
-                Cruise.Report(end.HasPrize ? "reward_claim" : "continue_clicked", end);
-                ChampionsManager.StopMasterLeague();
-            };
-            return;
+            Cruise.IsIntroduced = true;
+            Explain();
         }
-        if (Cruise.IsIntroduced)
-            return;
-        Cruise.IsIntroduced = true;
-        Explain();
+    }
+
+    /// <summary>Whoever has seen how his season has ended leaves the league. That of an earlier one leaves him in the present one.</summary>
+    static void Leave()
+    {
+        var end = Contest.Ended!;
+        Cruise.Report(end.HasPrize ? "reward_claim" : "continue_clicked", end);
+        if (ChampionsManager.timesUp)
+            ChampionsManager.StopMasterLeague();
     }
 
     /// <summary>What the next win brings. It counts up when the ferry has arrived.</summary>

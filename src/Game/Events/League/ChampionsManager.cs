@@ -60,6 +60,13 @@ public static partial class ChampionsManager
         Cruise.Clear();
     }
 
+    /// <summary>The season ends together with its contest, however wrong the clock of this computer is.</summary>
+    public static void UpdateEndDate(TimeSpan left)
+    {
+        if (IsStarted)
+            initialEndDate = Now + left;
+    }
+
     /// <summary>The player leaves the league, and waits for new levels.</summary>
     public static void StopMasterLeague()
     {

@@ -13,10 +13,12 @@ public static class LeagueMissions
     /// <summary>Where all of it comes from, as analytics know it.</summary>
     public const string Source = "CaptainsMission";
 
+    const string Key = "CHAMPIONS_LEAGUE_SAVE";
+
     /// <summary>They count. A level that has begun in time counts to its end.</summary>
     public static bool IsOn => ChampionsManager.IsStarted && !IsPaid && !Missions.IsDone;
 
-    public static StagedMissions Missions => new("CHAMPIONS_LEAGUE_SAVE", Assets.LeagueMissions, Assets.LeagueStageRewards, Source);
+    public static StagedMissions Missions => new(Key, Assets.LeagueMissions, Assets.LeagueStageRewards, Source);
 
     static Preferences Stored => World.Current.Preferences;
 
@@ -62,10 +64,10 @@ public static class LeagueMissions
         return chest;
     }
 
-    /// <summary>The season is over: everything that is done and not claimed is paid, once.</summary>
+    /// <summary>The season is over, or the league was switched off: everything that is done and not claimed is paid, once.</summary>
     public static AnimationElement ClaimAll()
     {
-        if (IsPaid)
+        if (IsPaid || !Stored.HasKey(Key))
             return new();
         IsPaid = true;
         var owed = Missions.ClaimAll();

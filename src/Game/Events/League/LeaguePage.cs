@@ -19,14 +19,12 @@ static class LeaguePage
             AddLockedSign(left);
         else if (ChampionsManager.WinsLeft == 0 && ChampionsManager.NeedsUpdate)
             MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, AskForUpdate).Says(() => "Update");
-        if (!ChampionsManager.IsStarted)
-            return;
-        if (World.Current.Preferences.IsFirst("BadgeOneTimeChampion"))
-            Rewards.Grant(new() { badge = WelcomePoints }, LeagueMissions.Source);
-        if (ChampionsManager.timesUp)
+        if (!ChampionsManager.IsStarted || ChampionsManager.timesUp)
             RewardPage.InTurn(LeagueMissions.ClaimAll(), "Your missions in the league have still brought this.");
         if (LeagueMissions.HasNews)
             MainAnimation.instance!.AddFunction(ShowBonus, MenuTurn.Ending);
+        if (ChampionsManager.IsStarted && World.Current.Preferences.IsFirst("BadgeOneTimeChampion"))
+            Rewards.Grant(new() { badge = WelcomePoints }, LeagueMissions.Source);
         if (!LeagueMissions.IsOn)
             return;
         MissionPage.AddSign("leagueMissions", Event());

@@ -12,9 +12,9 @@ public sealed partial class RemoteManager
         OverwriteLevelTable();
         OverwriteLoop("TimeDataLoop", Assets.LoopTable);
         OverwriteLoop("TimeDataEndGame", Assets.EndGameTable);
-        Overwrite("EndGame_MissionData", Assets.LeagueMissions);
-        Overwrite("EndGame_StageRewards", Assets.LeagueStageRewards);
-        Overwrite("EndGame_BonusRewards", Assets.LeagueBonusRewards);
+        Overwrite("EndGame_MissionData", Assets.LeagueMissions, it => it.MakesSense);
+        Overwrite("EndGame_StageRewards", Assets.LeagueStageRewards, it => it.MakesSense);
+        Overwrite("EndGame_BonusRewards", Assets.LeagueBonusRewards, it => it.MakesSense);
 
         if (!Overwrite("LadderOffer_Settings", Assets.Ladder))
             Assets.Ladder.IsActive = false;
