@@ -47,6 +47,7 @@ public static partial class People
         var (light, color, turned) = (Ink.Mix(look.HairColor, SKColors.White, 0.22f), look.HairColor, facing == 1 ? 1 : 0);
         var hair = look.Hair switch
         {
+            Hair.Bob when facing == 0 => Shape.Of("M-34 -4C-35 -42 35 -42 34 -4C35 10 32 22 22 28Q12 34 0 29Q-12 34 -22 28C-32 22 -35 10 -34 -4Z"),
             Hair.Bob => Shape.Of("M-35 -2C-36 -40 36 -40 35 -2C36 16 34 24 28 28C14 34 -14 34 -28 28C-34 24 -36 16 -35 -2Z"),
             Hair.Long when facing != 2 => Shape.Of(facing == 1
                 ? "M-34 -2C-36 -40 34 -40 33 -2C32 10 14 14 8 30C4 44 -26 46 -32 34C-37 22 -35 10 -34 -2Z"

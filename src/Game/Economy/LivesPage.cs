@@ -16,9 +16,9 @@ public static class LivesPage
         var hearts = NoADSControl.instance!.heartControl;
         var page = Ui.Page("Lives", Tone.Pink);
         Ui.Rays(page.Art, 330, Tone.Yellow.Main);
-        Ui.Icon(page.Art, Icon.EndlessHeart, 330).At(0, 0).While(() => hearts.IsUnlimited);
-        var heart = Ui.Icon(page.Art, Icon.Heart, 330).At(0, 0).While(() => !hearts.IsUnlimited).Owner;
-        Ui.Label(heart, " ", style: Letters.On(Tone.Red, 150)).At(0, 14).Follow(() => $"{hearts.Count}");
+        Ui.Icon(page.Art, Icon.EndlessHeart, 290).At(0, -30).While(() => hearts.IsUnlimited);
+        var heart = Ui.Icon(page.Art, Icon.Heart, 290).At(0, -30).While(() => !hearts.IsUnlimited).Owner;
+        Ui.Label(heart, " ", style: Letters.On(Tone.Red, 134)).At(0, 12).Follow(() => $"{hearts.Count}");
         Ui.Label(page.Body, " ", 50).Follow(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}"
             : hearts.IsFull ? "All your lives are here!" : $"Next life in {hearts.TimeText}");
         if (hearts.IsWanted)

@@ -17,6 +17,9 @@ public sealed class MenuTabs : Component
 
     const float Widest = 300, Rise = 46, Glide = 0.3f;
 
+    /// <summary>The bar's width on the street, and under a page, which goes on behind it across the whole of any window.</summary>
+    const float Narrow = View.Width + 80, Wide = 5000;
+
     /// <summary>What the bar covers below a page. Whatever scrolls can go on behind it.</summary>
     public const float Below = Height + Rise + 16;
 
@@ -24,7 +27,7 @@ public sealed class MenuTabs : Component
     const float Above = 180;
 
     readonly SortedList<MenuTab, Tab> tabs = [];
-    SceneObject marker = null!;
+    SceneObject dock = null!, marker = null!;
     SceneObject? page;
 
     public static MenuTabs? instance => World.Current.Instance<MenuTabs>();
@@ -91,9 +94,9 @@ public sealed class MenuTabs : Component
 
     protected override void OnCreate()
     {
-        var ground = Ui.Element(Owner, "Dock", View.Width + 80, Height + 300).At(0, -150);
-        ground.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
-        ground.Add<Cover>();
+        dock = Ui.Element(Owner, "Dock", Narrow, Height + 300).At(0, -150);
+        dock.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
+        dock.Add<Cover>();
         marker = Ui.Element(Owner, "Marker", 0, 0);
         marker.Add<Plate>(plate => plate.Make = WidgetPictures.DockTile);
         Put(MenuTab.Play, Icon.Bus, "Play", page => AtOnce(page, _ => { }));
@@ -137,6 +140,9 @@ public sealed class MenuTabs : Component
     /// <summary>Raises the open tab.</summary>
     void Show(float seconds)
     {
+        var box = dock.Box!;
+        Tween.Value(box.Size.X, Current == MenuTab.Play ? Narrow : Wide, seconds, width => box.Size = box.Size with { X = width }, dock)
+            .Ease(Ease.InOutSine).RealTime();
         foreach (var (tab, (button, icon, name, _)) in tabs)
         {
             var isOpen = tab == Current;

@@ -35,7 +35,7 @@ static class EndGameCards
         var pack = EndGameOffers.GoldPack;
         var card = Make(place, pack.name, Tone.Teal, Icons.Pile(2, 250), pack.id, source,
             cells => Ui.Label(cells.Parent!, $"+{Counter.Text(pack.Gives.Rewards.money)}", style: Letters.Prize(124)).At(Left, -2));
-        return Ui.Bar(card, 520, 1, Tone.Yellow, 40).At(304, -132, 0, 1);
+        return Ui.Bar(card, 520, 1, Tone.Yellow, 40).At(288, -132, 0, 1);
     }
 
     /// <param name="fill">Puts the contents into a row.</param>
@@ -43,12 +43,13 @@ static class EndGameCards
     public static SceneObject Make(SceneObject place, string name, Tone tone, Picture sign, string product, string source,
         Action<SceneObject> fill, int kinds = 1)
     {
+        const float width = 520, cell = 164, gap = 14;
         var card = Ui.Tile(place, 868, 484, tone).At(0, 20);
         card.Name = name;
-        Ui.Label(card, name, style: Letters.On(tone, 72) with { Across = TextAlign.Start }).In(540, 88).At(314, -62, 0, 1);
+        Ui.Label(card, name, style: Letters.On(tone, 72) with { Across = TextAlign.Start }).In(width, 88).At(294, -62, 0, 1);
         Ui.Picture(card, sign).At(-142, -146, 1, 1);
-        fill(Ui.Grid(card, kinds, 164, 14).At(Left, 30));
-        Sale.Money(card, product, source, 520, 132).At(Left, 90, 0.5f, 0);
+        fill(Ui.Grid(card, kinds, cell, gap).At(Left - width / 2 + (kinds * (cell + gap) - gap) / 2, 30));
+        Sale.Money(card, product, source, width, 132).At(Left, 90, 0.5f, 0);
         return card;
     }
 }

@@ -80,7 +80,7 @@ sealed class PlaneRide : RaceView
             painter.Draw(clouds[i % 3], (i * 397 % 1000 / 500f - 1) * half.X, y, size, alpha: 0.8f);
         }
         var middle = new Vector2(MathF.Sin(time * 1.3f) * 8 + MathF.Sin(time * 31) * 9 * shake,
-            40 + MathF.Sin(time * 0.9f) * 10 + MathF.Sin(time * 27) * 13 * shake + landing * 900);
+            -20 + MathF.Sin(time * 0.9f) * 10 + MathF.Sin(time * 27) * 13 * shake + landing * 900);
         if (landing > 0)
             painter.Draw(Trail.Goal, 0, middle.Y - 1110, 1.1f);
         foreach (var part in (ReadOnlySpan<Picture>)[below, hull])
@@ -92,6 +92,8 @@ sealed class PlaneRide : RaceView
                 DrawFalling(painter, passenger, middle + passenger.Seat);
             else if (passenger.Leap > 0)
                 DrawLeaping(painter, passenger, middle, time);
+            else if (passenger is { IsGone: false, Who: TurbulenceField.You })
+                painter.Draw(You, middle.X + passenger.Seat.X, middle.Y + passenger.Seat.Y - 50 + 6 * MathF.Sin(time * 4));
     }
 
     void DrawSeat(Painter painter, Passenger passenger, Vector2 middle, float time)
