@@ -120,6 +120,17 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
+    public void Contests_that_are_switched_off_neither_ask_nor_count()
+    {
+        RemoteConfig.GetInstance().Set("tournament_settings", """{"isActive":false,"weekly_tournament_active":true,"unlockLevel":40}""");
+        Win();
+        game.Menu.MoveTo("2026-03-10 12:00");
+        game.Test.Run(40);
+        Assert.Equal((null, 0), (Week.Run, Counted));
+        Assert.Single(game.Storage.Rows("SELECT schedule_id FROM contests WHERE tournament_id = 3"));
+    }
+
+    [Fact]
     public void A_calendar_set_ahead_and_back_brings_the_running_week_back()
     {
         Win(3);

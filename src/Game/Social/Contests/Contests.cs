@@ -31,12 +31,15 @@ public sealed class Contests : LazySingleton<Contests>
     public static DateTime Now => World.Current.Clock.UtcNow + Instance.ahead;
 
     /// <summary>All runs there are now, of whichever contest.</summary>
-    internal IReadOnlyList<ContestRun> Runs => KeptText.Read<TournamentsResponse>(RunsKey)?.tournaments ?? [];
+    internal IReadOnlyList<ContestRun> Runs => IsOn ? KeptText.Read<TournamentsResponse>(RunsKey)?.tournaments ?? [] : [];
 
     /// <summary>The runs that are over and that the player hasn't claimed.</summary>
     internal IReadOnlyList<ContestRun> Ended => KeptText.Read<MyTournamentResultsResponse>(EndedKey)?.tournaments ?? [];
 
     IReadOnlyList<JoinedRun> Joined => KeptText.Read<MyTournamentsResponse>(JoinedKey)?.tournaments ?? [];
+
+    /// <summary>There are contests at all. Otherwise nobody is asked, and no win counts.</summary>
+    static bool IsOn => WeeklyContest.Settings.isActive;
 
     static RemoteConfig Remote => RemoteConfig.GetInstance();
     Contest[] All => [week, cup, cruise];
@@ -44,8 +47,6 @@ public sealed class Contests : LazySingleton<Contests>
     /// <summary>Brings all contests up to date.</summary>
     public static void InMenu()
     {
-        if (!WeeklyContest.Settings.isActive)
-            return;
         foreach (var contest in Instance.All)
             contest.ShowGiven();
         World.Current.Run(Update());
@@ -80,7 +81,7 @@ public sealed class Contests : LazySingleton<Contests>
     /// <summary>Something was asked for, and nobody has said whether it was done: all is asked anew.</summary>
     internal void Doubt() => isComplete = false;
 
-    Task Ask() => asking is { IsCompleted: false } ? asking : asking = AskAll();
+    Task Ask() => asking is { IsCompleted: false } ? asking : asking = IsOn ? AskAll() : Task.CompletedTask;
 
     async Task AskAll()
     {
