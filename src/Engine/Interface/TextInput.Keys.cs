@@ -40,8 +40,11 @@ public sealed partial class TextInput
             GoTo(0);
         if (input.KeyWentDown(Key.End))
             GoTo(Text.Length);
-        if (input.KeyWentDown(Key.Enter) || input.KeyWentDown(Key.Escape))
+        var isEntered = input.KeyWentDown(Key.Enter);
+        if (isEntered || input.KeyWentDown(Key.Escape))
             World.Touch.Focused = null;
+        if (isEntered)
+            Run(Entered);
     }
 
     static bool Holds(Key key) => World.Current.Input.IsKeyHeld(key) || World.Current.Input.KeyWentDown(key);

@@ -45,6 +45,9 @@ public sealed partial class TextInput : Touchable
     /// <summary>Told when the player has finished: with the enter key or by going elsewhere.</summary>
     public Action<string>? Finished { get; set; }
 
+    /// <summary>Told after that when it was the enter key: the player wants what is typed to be taken.</summary>
+    public Action? Entered { get; set; }
+
     public bool IsFocused => World.Touch.Focused == this;
 
     /// <summary>The selected part of the text.</summary>

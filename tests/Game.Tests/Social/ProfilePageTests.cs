@@ -123,7 +123,7 @@ public sealed class ProfilePageTests : IDisposable
         Type("שי");
         Assert.False(Test.Find("Done").Get<Button>()!.Interactable);
         Type("רה");
-        Test.Tap("Done");
+        Test.World.Input.KeyDown(Key.Enter);
         Test.Run(1.5);
         Assert.Equal(("שירה", false), (UserProfileManager.NameOrYou, Test.Shows("Your name")));
         Assert.Equal("שירה", Test.Find("Name").Get<Label>()!.Text);

@@ -61,17 +61,14 @@ partial class ChatView
         Ui.Label(pause, " ", style: Letters.On(Tone.Navy, 34)).In(136, 44).At(0, 2).Follow(() => TimeLeft.Write(TeamHelp.Left));
         pause.While(() => TeamHelp.Left > TimeSpan.Zero);
         ask.Owner.Add<Ready>(ready => ready.Holds = () => TeamHelp.CanAsk);
-        input = Ui.Input(it, "Write to your team", "", _ => Finish(), TeamChat.LongestText, 690).At(0, 6);
+        input = Ui.Input(it, "Write to your team", "", _ => { }, TeamChat.LongestText, 690).At(0, 6);
+        // The enter key sends, and one writes on; who goes elsewhere keeps what he has begun.
+        input.Entered = () =>
+        {
+            Send();
+            After(0, input.Focus);
+        };
         Ui.Button(it, Icon.Send, Tone.Green, Send, 128).At(-100, 6, 1);
-    }
-
-    /// <summary>The enter key sends, and one writes on; who goes elsewhere keeps what he has begun.</summary>
-    void Finish()
-    {
-        if (!World.Input.KeyWentDown(Key.Enter))
-            return;
-        Send();
-        After(0, input.Focus);
     }
 
     void Send()

@@ -33,7 +33,7 @@ public static class NamePage
             Ui.Label(page.Body, "You can choose it only once.", 42);
         var input = Ui.Input(page.Body, "Name", UserProfileManager.HasChosenName ? UserProfileManager.Name : "", _ => { }, Longest);
         var done = Ui.Button(page.Body, "Done", Tone.Green, () => World.Current.Run(Take(page, input)), 560, 150);
-        input.Changed = _ => Look();
+        (input.Changed, input.Entered) = (_ => Look(), done.TapFromKey);
         Look();
         page.Appeared += input.Focus;
         page.Open();

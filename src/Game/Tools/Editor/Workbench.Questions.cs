@@ -37,11 +37,7 @@ partial class Workbench
         var input = Ui.Input(page.Body, "Number", $"{now}", _ => { }, 6, 420);
         var wrong = Ui.Label(page.Body, " ", style: Letters.Plain(42, Tone.Red.Side)).In(760, 56);
         Ui.Button(page.Body, yes, Tone.Green, Take);
-        input.Finished = _ =>
-        {
-            if (World.Current.Input.KeyWentDown(Key.Enter))
-                Take();
-        };
+        input.Entered = Take;
         page.Open();
         input.SelectAll();
         page.Appeared += () => World.Current.Touch.Focused = input;
