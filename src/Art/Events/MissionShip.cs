@@ -34,6 +34,29 @@ public static class MissionShip
         return it;
     }
 
+    /// <summary>Its windows were dark, and light up one after the other.</summary>
+    public static void LightUp(SceneObject deck)
+    {
+        const double begin = 0.7, apart = 0.06;
+        foreach (var (i, x) in WindowsOf(deck.Box!.Size.X).Index())
+        {
+            var pane = Ui.Picture(deck, dark).At(x, 8);
+            pane.FadeTo(0, 0.12).Delay(begin + i * apart).RealTime().OnEnd(pane.Owner.Destroy);
+        }
+    }
+
+    static readonly Picture dark = new("deck-dark", new(-32, -32, 32, 32),
+        canvas => canvas.Fill(Shape.Box(-31, -31, 62, 62, 21), Tone.Navy.Side, Tone.Navy.Main));
+
+    /// <summary>From left to right, on both sides of the deck's name.</summary>
+    static IEnumerable<float> WindowsOf(float width)
+    {
+        const float edge = 62, apart = 84, name = 130;
+        var count = (int)MathF.Ceiling((width / 2 - edge - name) / apart);
+        for (var i = 0; i < 2 * count; i++)
+            yield return i < count ? edge - width / 2 + i * apart : width / 2 - edge - (2 * count - 1 - i) * apart;
+    }
+
     static Picture Deck(float width, Tone tone)
     {
         const float height = 96;
@@ -42,20 +65,19 @@ public static class MissionShip
         {
             new Block(box, 26, 12, tone) { Gloss = 0.7f, Shadow = 0.7f }.Draw(canvas);
             var rider = (int)width;
-            for (var x = width / 2 - 62; x > 130; x -= 84)
-                foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                {
-                    var pane = Shape.Box(side * x - 30, -38, 60, 60, 20);
-                    canvas.Fill(pane.Swollen(5), tone.Side);
-                    if (tone == Tone.Grey)
-                        canvas.Fill(pane, Tone.Navy.Side, Tone.Navy.Main);
-                    else
-                        canvas.Fill(pane, tone == Tone.Yellow ? new SKColor(0xFFFFF9D8) : new SKColor(0xFF8AD0F8), new SKColor(0xFFE2F5FF));
-                    if (tone == Tone.Grey || ++rider % 3 == 0)
-                        continue;
-                    canvas.Inside(pane, () => canvas.At(side * x, 48, () =>
-                        People.Of(Look.Of(rider), Tone.Passengers[rider % 7], 2, mood: Mood.Joy).Draw(canvas), scale: 0.72f));
-                }
+            foreach (var x in WindowsOf(width))
+            {
+                var pane = Shape.Box(x - 30, -38, 60, 60, 20);
+                canvas.Fill(pane.Swollen(5), tone.Side);
+                if (tone == Tone.Grey)
+                    canvas.Fill(pane, Tone.Navy.Side, Tone.Navy.Main);
+                else
+                    canvas.Fill(pane, tone == Tone.Yellow ? new SKColor(0xFFFFF9D8) : new SKColor(0xFF8AD0F8), new SKColor(0xFFE2F5FF));
+                if (tone == Tone.Grey || ++rider % 3 == 0)
+                    continue;
+                canvas.Inside(pane, () => canvas.At(x, 48, () =>
+                    People.Of(Look.Of(rider), Tone.Passengers[rider % 7], 2, mood: Mood.Joy).Draw(canvas), scale: 0.72f));
+            }
         }) { Solid = box };
     }
 

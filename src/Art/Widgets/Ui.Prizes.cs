@@ -79,15 +79,21 @@ public static partial class Ui
         return Time(parent, () => end - clock.UtcNow);
     }
 
-    /// <summary>Explains something in a few lines, each with its sign.</summary>
+    /// <summary>Explains something in a few lines, each with its sign. The longest sets the size of all.</summary>
     public static void Rules(SceneObject parent, params (Icon Icon, string Text)[] rules)
     {
+        const float width = 636, height = 116;
+        var size = rules.Min(rule =>
+        {
+            using var layout = new TextLayout(rule.Text, Letters.Plain(42), width, height);
+            return layout.FontSize;
+        });
         foreach (var (icon, text) in rules)
         {
             var row = Element(parent, "Rule", 800, 150);
             row.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
             Icon(row, icon, 112).At(80, 0, 0);
-            Label(row, text, 42).In(636, 116, wrap: true).At(466, 0, 0);
+            Label(row, text, size).In(width, height, wrap: true).At(466, 0, 0);
         }
     }
 

@@ -30,8 +30,8 @@ sealed class SignTitles : Component
         var pointer = World.Input.Pointer;
         if (World.Input.IsHeld)
             return null;
-        foreach (var it in Owner.Children)
-            if (it.On && it.Box!.Contains(pointer) && it.Get<MenuSign>() is { } found)
+        for (var i = 0; i < Owner.Children.Count; i++)
+            if (Owner.Children[i] is { On: true } it && it.Box!.Contains(pointer) && it.Get<MenuSign>() is { } found)
                 return World.Touch.HitsAt(pointer) is [var top, ..] && top.Owner == it ? found : null;
         return null;
     }

@@ -49,7 +49,8 @@ static class CaptainPage
             Missions = () => CaptainMission.Missions,
             Claim = CaptainMission.Claim,
             AfterChest = "Enough points open the chest, and the chest opens the next stage.",
-            Scene = look.Build
+            Scene = look.Build,
+            Welcome = CaptainMission.Version == 0 ? MissionShip.LightUp : null
         };
     }
 }

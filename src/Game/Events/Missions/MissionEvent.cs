@@ -32,6 +32,9 @@ sealed record MissionEvent(string Title, Tone Frame, Tone Banner, Icon Icon)
     /// </summary>
     public Func<Page, Func<MissionStage, bool, SceneObject>>? Scene { get; init; }
 
+    /// <summary>Shows in the scene that a stage has just opened.</summary>
+    public Action<SceneObject>? Welcome { get; init; }
+
     /// <summary>Fills a tile behind the stages with what waits for whoever has done them all.</summary>
     public Action<SceneObject>? ShowLast { get; init; }
 }

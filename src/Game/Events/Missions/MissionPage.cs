@@ -32,13 +32,16 @@ static class MissionPage
     }
 
     /// <param name="shown">The stage whose missions are listed; without one it is the open one.</param>
-    public static void Open(MissionEvent its, int? shown = null)
+    /// <param name="isNew">The stage has just opened.</param>
+    public static void Open(MissionEvent its, int? shown = null, bool isNew = false)
     {
         var stages = its.Missions().Stages;
         var open = stages[its.Missions().Open];
         var stage = stages[shown ?? open.Number];
         var page = Ui.Page(its.Title, its.Frame, its.Banner);
         var (place, stand) = ShowStages(page, its, stages, stage);
+        if (isNew)
+            its.Welcome?.Invoke(stand);
 
         var row = Ui.Element(place, "Points", 800, 150);
         if (its.Scene != null)
@@ -106,7 +109,7 @@ static class MissionPage
     static void OpenWhileOn(MissionEvent its)
     {
         if (its.IsOn())
-            Open(its);
+            Open(its, isNew: true);
         else
             MainAnimation.instance!.OpenAnew();
     }
@@ -194,7 +197,8 @@ static class MissionPage
         if (mission.State is RewardState.Taken or RewardState.Locked || !isPossible)
             tile.Add<Group>(group => group.Alpha = 0.6f);
         MissionText.Show(Ui.Element(tile, "Sign", 0, 0).At(74, 4, 0), mission.ID, 108);
-        Ui.Label(tile, MissionText.TitleOf(mission.ID, mission.Count), style: Letters.Plain(size) with { Across = TextAlign.Start }).In(400, 56).At(344, 34, 0);
+        Ui.Label(tile, MissionText.TitleOf(mission.ID, mission.Count), style: Letters.Plain(size) with { Across = TextAlign.Start }).In(400, 56)
+            .At(344, isPossible && mission.State == RewardState.Taken ? 4 : 34, 0);
         if (!isPossible)
             Ui.Label(tile, "Comes back with its event", 34, Letters.Plain(34, Letters.Pale)).In(400, 50).At(340, -34, 0);
         else if (mission.State != RewardState.Taken)
