@@ -26,7 +26,8 @@ sealed class Pauses(IReadOnlyDictionary<string, int> known)
     {
         if (!met.TryGetValue(thing, out var levels))
             return 0;
-        var isFresh = known.TryGetValue(thing, out var lesson) && level - lesson <= Soon && levels.Count(met => met > lesson) < Meetings;
-        return (isFresh ? 2 : 0) + Math.Min(0.2 * Math.Max(0, level - levels[^1] - Short), 4);
+        // The first meeting after a lesson is worth the most.
+        var fresh = known.TryGetValue(thing, out var lesson) && level - lesson <= Soon ? Math.Max(0, Meetings - levels.Count(met => met > lesson)) : 0;
+        return fresh + Math.Min(0.2 * Math.Max(0, level - levels[^1] - Short), 7);
     });
 }

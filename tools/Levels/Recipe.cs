@@ -13,6 +13,9 @@ public sealed record Recipe
     /// <summary>The first and the last ID of its designs. The ID is also the seed, so that a lost design can be made again.</summary>
     public int[] Ids { get; init; } = [];
 
+    /// <summary>Designs that were made and taken out again, since others do their work better. Nothing is made in their place.</summary>
+    public int[] Dropped { get; init; } = [];
+
     /// <summary>The level that introduces what is new in this recipe, or 0. Before it nothing of the kind is played.</summary>
     public int Level { get; init; }
 

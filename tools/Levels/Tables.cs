@@ -45,10 +45,11 @@ sealed class Tables
         pauses = new(known);
         foreach (var recipe in recipes.Where(recipe => recipe.Staged && recipe.Closes == ""))
         {
-            // Two easy vehicles are a start, and the last one wants a plan.
-            var last = recipes.Where(other => other.Closes == recipe.Name).SelectMany(Ids).OrderBy(id => ratings[id].Difficulty).ToList();
-            var groups = Ids(recipe).Chunk(last.Count > 0 ? Convoy - 1 : Convoy).ToList();
-            convoys.AddRange(last.Count > 0 ? groups.Zip(last, (group, id) => (int[])[.. group, id]) : groups);
+            // The last vehicle wants the best plan. Where the others are easy it comes from a recipe of its own.
+            var last = recipes.Where(other => other.Closes == recipe.Name).SelectMany(Made).OrderBy(id => ratings[id].Difficulty).ToList();
+            var groups = Made(recipe).Chunk(last.Count > 0 ? Convoy - 1 : Convoy).Select(group => group.OrderBy(id => ratings[id].Difficulty));
+            convoys.AddRange((last.Count > 0 ? groups.Zip(last, (group, id) => group.Append(id)) : groups)
+                .Select(group => group.ToArray()).Where(group => group.Length == Convoy));
             if (easyConvoys == 0)
                 easyConvoys = convoys.Count;
         }
@@ -132,6 +133,9 @@ sealed class Tables
 
     static IEnumerable<int> Ids(Recipe recipe) => Enumerable.Range(recipe.Ids[0], recipe.Ids[^1] - recipe.Ids[0] + 1);
 
+    /// <summary>Those of its designs that are there already.</summary>
+    IEnumerable<int> Made(Recipe recipe) => Ids(recipe).Where(shelf.Levels.ContainsKey);
+
     int Choose(int level)
     {
         var id = Settled(level) ?? stock.Where(id => CanPlay(id, level)).MinBy(id => Misfit(id, level));
@@ -168,12 +172,12 @@ sealed class Tables
         var (preparation, drops, difficulty) = Aim(level);
         var rating = ratings[id];
         // In a good level every seat matters, and most of them have to move.
-        var misfit = 2 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
-            + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle + rating.Still + 0.7 * rating.IdleKinds.Length
+        var misfit = 3 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
+            + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle + 1.5 * rating.Still + 1.5 * rating.IdleKinds.Length
             - pauses.Missed(level, FeaturesOf(id));
-        // Announced as very hard, it must be.
-        if (level % 10 == 9)
-            misfit += 3 * Math.Max(0, difficulty - 0.2 - rating.Difficulty);
+        // What is announced as hard must be so.
+        if (level % 10 is 5 or 9)
+            misfit += 4 * Math.Max(0, difficulty - 0.2 - rating.Difficulty);
         // Somebody who rests wants to see at a glance what there is to do.
         if (level % 10 == 0)
             misfit += 0.15 * Math.Max(0, design.seatData.Count - 7);
@@ -187,7 +191,7 @@ sealed class Tables
         misfit += 0.25 * Plan.TakeLast(15).Count(recent => shelf.Levels[recent].Design.seatPanelNumber == design.seatPanelNumber);
         // Whoever plays for long should meet everything there is before anything comes back.
         if (lastPlayed.TryGetValue(id, out var last))
-            misfit += 1 + 2.0 * Rest / (level - last);
+            misfit += (level % 10 == 0 ? 6 : 2) + 2.0 * Rest / (level - last);
         // The game looks forward to special vehicles, above all on the levels that end on 5 and 9.
         return misfit + (level > 24 && level % 10 is 5 or 9 && design.seatPanelNumber is < 5 or 11 or 16 ? 0.4 : 0);
     }
