@@ -18,7 +18,10 @@ sealed class HomeServices(string folder) : IDisposable
         var key = PlayerKeys.OfInstallation(Path.Combine(folder, "player.key"));
         using (world.Enter())
             (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret) = (key.GameId, key.Secret);
-        world.Web.Way = new InProcess(() => new(storage, new(key), () => world.Clock.UtcNow) { Pictures = OfferArt.Png, Content = Path.Combine(Content.Home, "services") });
+        world.Web.Way = new InProcess(() => new(storage, new(key), () => world.Clock.UtcNow)
+        {
+            Pictures = OfferArt.Png, Content = Path.Combine(Content.Home, "services")
+        });
     }
 
     public void Dispose() => storage.Dispose();

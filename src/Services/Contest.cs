@@ -1,19 +1,21 @@
 namespace CoachHop.Services;
 
 /// <summary>A contest that comes again and again. "Contests" says when, and what a won level counts in it.</summary>
+/// <param name="Id">By which the game knows it: 3 is the week, 11 and 13 are the drivers cup, 6 is the cruise.</param>
 /// <param name="First">When it was held for the first time.</param>
 /// <param name="Every">Hours from one beginning to the next.</param>
 /// <param name="Lasts">Hours until its end.</param>
 /// <param name="Level">From which level on it is open.</param>
+/// <param name="WinsADay">What its rivals win: half of them more, half of them less.</param>
 /// <param name="Points">For an ordinary level, a hard one and a very hard one.</param>
 /// <param name="Multipliers">How the points of the second, third … win in a row are multiplied.</param>
-sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Level, int[] Points, int[] Multipliers)
+sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Level, double WinsADay, int[] Points, int[] Multipliers)
 {
     /// <summary>Players in a group. All but one are played by the computer.</summary>
     const int Group = 30, Compatriots = 2;
 
-    /// <summary>Rivals win so many levels a day: half of them less than the median, and the logarithms spread by this much.</summary>
-    const double MedianWinsADay = 3.5, Spread = 0.7;
+    /// <summary>How far rivals differ in what they win a day, as the spread of its logarithm.</summary>
+    const double Spread = 0.7;
 
     /// <summary>Everybody loses one of so many levels.</summary>
     const int Losses = 7;
@@ -39,7 +41,7 @@ sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Le
         foreach (var person in people.Crowd(seed, Group - 1, country, Compatriots))
         {
             var draw = person.Draw;
-            var winsADay = MedianWinsADay * Math.Exp(Spread * Normal(draw));
+            var winsADay = WinsADay * Math.Exp(Spread * Normal(draw));
             var habit = new Habit(draw.NextDouble());
             var level = Level + draw.Next(100);
             var wins = (int)(draw.NextDouble() + winsADay * habit.Played(days, days + Math.Max(0, (time - joined).TotalDays)));

@@ -14,7 +14,11 @@ public sealed partial class Service
     Answer OfferAssets(Call call)
     {
         var all = Read("Offers");
-        return Json(new { image_urls = all.SelectTokens("$..url").Distinct(JToken.EqualityComparer), anim_urls = new JArray(), purchase_options = all["purchase_options"] });
+        return Json(new
+        {
+            image_urls = all.SelectTokens("$..url").Distinct(JToken.EqualityComparer), anim_urls = new JArray(),
+            purchase_options = all["purchase_options"]
+        });
     }
 
     Answer Offer(Call call)

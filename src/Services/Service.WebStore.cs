@@ -18,7 +18,8 @@ public sealed partial class Service
         storage.Run(
             """
             INSERT INTO checkouts (escrow_code, user_id, product_id, price, expiry) VALUES (@code, @user_id, @product_id, @price, @expiry)
-            """, ("code", code), ("user_id", call.Player), ("product_id", (string?)product["product_id"]), ("price", (double)product["price"]!), ("expiry", expiry));
+            """, ("code", code), ("user_id", call.Player), ("product_id", (string?)product["product_id"]),
+            ("price", (double)product["price"]!), ("expiry", expiry));
         return Json(new { escrow_code = code, expiry });
     }
 

@@ -59,7 +59,7 @@ public sealed class FriendServerTests : IDisposable
         server = new(folder);
         var (invitation, fingerprint) = (server.Invitation, server.Invitation.Split('/')[1]);
         // Somebody else listens there, or nobody at the first of two addresses.
-        Assert.Equal("Nobody answers there.", Do(FriendServer.Join(invitation.Replace(fingerprint, new('0', 64)))));
+        Assert.Equal(FriendServer.NoAnswer, Do(FriendServer.Join(invitation.Replace(fingerprint, new('0', 64)))));
         Assert.Null(Do(FriendServer.Join(invitation.Replace("coachhop:", "coachhop:127.0.0.1:1,"))));
         Assert.True(Do(Teams.Create(new("Back Row", 0, "", TeamType.Open, 0))).IsYes);
         Until(() => TeamChat.IsConnected);

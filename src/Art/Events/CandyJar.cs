@@ -24,7 +24,8 @@ public sealed class CandyJar : Drawn
         canvas.Line(Shape.Of("M92 -60V-10"), SKColors.White.Fade(0.5f), 8);
     });
 
-    static readonly Picture[] sweets = [.. Tone.Passengers.Select(tone => new Picture($"sweet/{tone.Name}", new(-18, -18, 18, 18), canvas => DrawSweet(canvas, 0, 0, 15, tone)))];
+    static readonly Picture[] sweets = [.. Tone.Passengers.Select(tone =>
+        new Picture($"sweet/{tone.Name}", new(-18, -18, 18, 18), canvas => DrawSweet(canvas, 0, 0, 15, tone)))];
 
     Picture? settled;
     int count, falling;

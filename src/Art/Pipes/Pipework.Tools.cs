@@ -18,7 +18,8 @@ public static partial class Pipework
     }
 
     /// <summary>The room that a board has in the game.</summary>
-    public static Picture Room(float width, float height) => new($"pipes/room/{width:0}x{height:0}", new(-width / 2 - 6, -height / 2 - 6, width / 2 + 6, height / 2 + 6), canvas =>
+    public static Picture Room(float width, float height) => new($"pipes/room/{width:0}x{height:0}",
+        new(-width / 2 - 6, -height / 2 - 6, width / 2 + 6, height / 2 + 6), canvas =>
     {
         using var pen = Ink.Pen(8);
         using var dashes = SKPathEffect.CreateDash([30, 24], 0);

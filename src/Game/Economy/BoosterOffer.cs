@@ -40,7 +40,8 @@ public static class BoosterOffer
     static void OfferFilm(Page page, int slot, BoosterSign sign)
     {
         var (count, level) = (BoosterFilms.Gain, LevelManager.CurrentLevel);
-        FilmOffer.Button(page.Body, $"Get {count} free", "AddBoosterWithRewardedAd", () => new(sign.Icon, count == 1 ? sign.Name : $"{count} × {sign.Name}", sign.Tone), () =>
+        var name = count == 1 ? sign.Name : $"{count} × {sign.Name}";
+        FilmOffer.Button(page.Body, $"Get {count} free", "AddBoosterWithRewardedAd", () => new(sign.Icon, name, sign.Tone), () =>
         {
             BoosterFilms.Use();
             BoosterButtonControl.instance!.Receive(slot, count, page.Body.Position, "In_Game");

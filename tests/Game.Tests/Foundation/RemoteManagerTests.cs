@@ -78,7 +78,7 @@ public sealed class RemoteManagerTests : IDisposable
     public void Junk_in_every_remote_text_stops_nothing_and_leaves_the_shipped_settings_in_place()
     {
         string[] keys = [.. OverwritingKeys, "CruiseEventSkinOrder", "BattlePassSkinCalendar", "LoadingSkinCalendar", "ObstacleSettings",
-            "LevelSegmentationSettings", "RewardedBoosterSettings", "BadgeSettings", "rocket_booster_config"];
+            "DriversCup_Rewards", "LevelSegmentationSettings", "RewardedBoosterSettings", "BadgeSettings", "rocket_booster_config"];
         var shipped = AllAssets();
         foreach (var key in keys)
             config.Set(key, """{"_isActive":true,"isActive":true,"IsActive":true,"timerDataList":[],"junk":[""");
@@ -224,7 +224,7 @@ public sealed class RemoteManagerTests : IDisposable
     [
         "TimeData", "TimeDataLoop", "TimeDataEndGame", "EndGame_MissionData", "EndGame_StageRewards", "EndGame_BonusRewards",
         "LadderOffer_Settings", "LadderOffer_RewardsV1", "LadderOffer_RewardsV2", "Timeout_Rewarded_Settings", "WinStreak_Settings",
-        "DriversCup_Settings", "DriversCup_Rewards", "EGOSettings", "TasksGiving_Missions_PartOne", "TasksGiving_Missions_PartTwo",
+        "DriversCup_Settings", "EGOSettings", "TasksGiving_Missions_PartOne", "TasksGiving_Missions_PartTwo",
         "VazevOvoviz_Missions_FlowOverride", "VazevOvoviz_Flow_3Booster_Rewards", "VazevOvoviz_Flow_4Booster_Rewards",
         "VazevOvoviz_4Booster_Rewards", "TasksGiving_Settings", "TasksGiving_Rewards_PartOne", "TasksGiving_Rewards_PartTwo",
         "Hall_of_Fame_Players", "FlowControlFunnel"

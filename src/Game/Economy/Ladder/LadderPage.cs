@@ -21,7 +21,8 @@ static class LadderPage
         Ladder.Settle();
         if (!Ladder.IsOn)
             return;
-        var sign = MenuSigns.Add("ladder", Icon.Ladder, Frame, Open).Named(Title).Until(Ladder.Left).Introduce("LadderOffer_Tutorial", "Climb from prize to prize!");
+        var sign = MenuSigns.Add("ladder", Icon.Ladder, Frame, Open).Named(Title).Until(Ladder.Left)
+            .Introduce("LadderOffer_Tutorial", "Climb from prize to prize!");
         if (Ladder.ProductOf(Ladder.Step) == null)
             sign.Counts(() => 1);
     }

@@ -46,7 +46,8 @@ public static class EndGameOffers
         {
             Gold => Catalogue.Has(GoldPack.id) && coins < price && price < coins + GoldPack.Gives.Rewards.money,
             Pass => Catalogue.Has(PassOffer.Product) && PassOffer.IsThere,
-            _ => BundleOf(number) is { } offer && Catalogue.Has(offer.Product.id) && (offer != Offer.Starter || SessionOffers.HasStarter) && (offer != Offer.Season || SessionOffers.IsSeason)
+            _ => BundleOf(number) is { } offer && Catalogue.Has(offer.Product.id)
+                && (offer != Offer.Starter || SessionOffers.HasStarter) && (offer != Offer.Season || SessionOffers.IsSeason)
         };
     }
 

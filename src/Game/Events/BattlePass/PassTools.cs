@@ -19,7 +19,7 @@ static class PassTools
             for (var missing = BattlePass.Needed - BattlePass.Key; missing > 0; missing--)
                 BattlePass.AddBattleKey();
         });
-        foreach (var look in (string[])["seat-pass", "summer-pass", "spooky-pass", "winter-pass"])
+        foreach (var look in RemoteManager.BattlePassSkins)
             page.Button($"Look: {look}", () => Dress(page, look));
         page.Button("See it in the menu", page.ShowInMenu, Tone.Green);
     }
@@ -27,7 +27,10 @@ static class PassTools
     /// <summary>Gives every month the same look.</summary>
     static void Dress(DebugPage page, string look)
     {
-        var calendar = new RemoteManager.SkinCalendarWrapper { skinCalendar = [.. Enumerable.Range(1, 12).Select(month => new RemoteManager.SkinCalendar { month = month, id = look })] };
+        var calendar = new RemoteManager.SkinCalendarWrapper
+        {
+            skinCalendar = [.. Enumerable.Range(1, 12).Select(month => new RemoteManager.SkinCalendar { month = month, id = look })]
+        };
         RemoteConfig.GetInstance().Set("BattlePassSkinCalendar", RecordJson.Write(calendar));
         RemoteManager.instance!.GetBattlePassSkinCalendar();
         page.ShowInMenu();

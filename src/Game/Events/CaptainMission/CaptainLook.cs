@@ -20,7 +20,8 @@ sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Bann
         if (this == sweets)
         {
             var shop = CandyShop.Build(page);
-            return (stage, isShown) => CandyShop.AddJar(shop, stage.Number, isShown, stage.State == RewardState.Locked, stage.Points / (float)Math.Max(1, stage.Target));
+            return (stage, isShown) => CandyShop.AddJar(shop, stage.Number, isShown, stage.State == RewardState.Locked,
+                stage.Points / (float)Math.Max(1, stage.Target));
         }
         var ship = MissionShip.Build(page);
         return (stage, isShown) => MissionShip.AddDeck(ship, stage.Number, isShown, stage.State == RewardState.Locked);

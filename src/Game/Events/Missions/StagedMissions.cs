@@ -34,7 +34,8 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
                 var own = saved.stages[i].missions[mission.Key];
                 var state = own.isCollected || saved.stages[Into(i)].chestOpened ? RewardState.Taken : i > Active ? RewardState.Locked
                     : own.count >= mission.Value.count ? RewardState.Ready : RewardState.Plain;
-                return new MissionTask(i, mission.Key, Math.Min(own.count, mission.Value.count), mission.Value.count, mission.Value.reward, state, mission.Value.time);
+                return new MissionTask(i, mission.Key, Math.Min(own.count, mission.Value.count), mission.Value.count, mission.Value.reward,
+                    state, mission.Value.time);
             }))];
         }
     }

@@ -46,9 +46,6 @@ public static class Assets
 
     public static CupEventSettingsSO DriversCup => Settings<CupEventSettingsSO>("DriversCup");
 
-    /// <summary>Chests for the places 1, 2, 3 and 4 to 10.</summary>
-    public static EventRewardSO DriversCupRewards => Settings<EventRewardSO>("DriversCupRewards");
-
     public static MissionData LeagueMissions => Settings<MissionData>("LeagueMissions");
     public static EventRewardSO LeagueStageRewards => Settings<EventRewardSO>("LeagueStageRewards");
     public static EventRewardSO LeagueBonusRewards => Settings<EventRewardSO>("LeagueBonusRewards");

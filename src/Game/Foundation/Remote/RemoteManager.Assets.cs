@@ -24,7 +24,7 @@ public sealed partial class RemoteManager
             Assets.TimeoutContinue.isActive = false;
         if (!Overwrite("WinStreak_Settings", Assets.WinStreak))
             Assets.WinStreak._isActive = false;
-        if (!Overwrite("DriversCup_Settings", Assets.DriversCup) | !Overwrite("DriversCup_Rewards", Assets.DriversCupRewards))
+        if (!Overwrite("DriversCup_Settings", Assets.DriversCup) || Remote.Get("DriversCup_Rewards", "") == "")
             Assets.DriversCup.isActive = false;
         Overwrite("EGOSettings", Assets.EndGameOffers);
 

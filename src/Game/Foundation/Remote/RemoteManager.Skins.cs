@@ -1,10 +1,13 @@
 using CoachHop.Engine;
+using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Foundation;
 
 public sealed partial class RemoteManager
 {
-    static readonly string[] BattlePassSkins = ["seat-pass", "summer-pass", "spooky-pass", "winter-pass"];
+    /// <summary>The names of the looks in settings. The place of each is its number in <see cref="PassLook"/>.</summary>
+    internal static readonly string[] BattlePassSkins = ["seat-pass", "summer-pass", "spooky-pass", "winter-pass"];
+
     static readonly string[] LoadingSkins = ["default", "summer", "halloween", "winter"];
 
     List<SkinCalendar> battlePassCalendar = [], loadingCalendar = [];

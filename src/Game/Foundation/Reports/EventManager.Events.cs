@@ -1,3 +1,4 @@
+using CoachHop.Game.Events;
 using CoachHop.Game.PublisherSdk;
 using static CoachHop.Game.Foundation.EventState;
 
@@ -12,12 +13,12 @@ public sealed partial class EventManager
     public void TubulenceWin(int coin) => ReportTurbulence("turbulence_win", "coin", coin);
 
     public void WinStreakStart() => ReportWithLevel("winstreak_start");
-    public void WinStreakCheckPoint() => ReportStreak("winstreak_checkpoint_reached", Streak);
+    public void WinStreakCheckPoint() => ReportStreak("winstreak_checkpoint_reached", WinStreak.Count);
 
     /// <param name="streak">What was lost; the stored streak may be reset already.</param>
     public void WinStreakLost(int streak) => ReportStreak("winstreak_lost", streak);
 
-    public void WinStreakEnded() => ReportStreak("winstreak_ended", Streak);
+    public void WinStreakEnded() => ReportStreak("winstreak_ended", WinStreak.Count);
 
     public void WinStreakCliamChest(int chestId) =>
         Report("winstreak_claim_chest", StoredLevel, Params.New().Set("chestID", chestId),
@@ -60,13 +61,11 @@ public sealed partial class EventManager
         Copy("EndGame_" + what);
     }
 
-    static int Streak => Stored.GetInt("WinStreak_Count");
-
     void ReportTurbulence(string name, string parameter, int value) =>
         Report(name, StoredLevel, Params.New().Set(parameter, value), ("LEVEL", StoredLevel), (parameter, value));
 
     void ReportStreak(string name, int streak) =>
-        Report(name, StoredLevel, Params.New().Set("winstreak_count", streak), ("WinStreak", Streak));
+        Report(name, StoredLevel, Params.New().Set("winstreak_count", streak), ("WinStreak", WinStreak.Count));
 
     void ReportCanoe(string name, int rank, int stage, int day) =>
         Report(name, StoredLevel, Params.New().Set("Result", rank).Set("Stage", stage).Set("Day", day + 1), ("Result", rank));

@@ -78,7 +78,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
             return;
         var now = World.Current.Clock.RealTime;
         foreach (var late in waiting.Where(one => now - one.SentAt > Patience).ToList())
-            End(late.Frame.id, new(0, Message: SocialClient.NoAnswer));
+            End(late.Frame.id, new(0, Message: FriendServer.NoAnswer));
     }
 
     /// <summary>Ends the connection. What waits goes with the next one.</summary>
@@ -97,7 +97,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
     {
         Break();
         foreach (var one in waiting.ToList())
-            End(one.Frame.id, new(0, Message: SocialClient.NoAnswer));
+            End(one.Frame.id, new(0, Message: FriendServer.NoAnswer));
     }
 
     static async Task Close(IWebSocketClient old)

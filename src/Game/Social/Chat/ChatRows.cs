@@ -23,7 +23,8 @@ static partial class ChatRows
     /// <summary>What it says when it is no more than a note.</summary>
     static string? NoteOf(ChatMessage line) => line switch
     {
-        { Help: { IsFull: true } help } => $"{(line.IsMine ? "You have" : $"{line.SenderName} has")} got {help.received} {(help.received == 1 ? "life" : "lives")}",
+        { Help: { IsFull: true } help } =>
+            $"{(line.IsMine ? "You have" : $"{line.SenderName} has")} got {help.received} {(help.received == 1 ? "life" : "lives")}",
         { Payload.join_accept: { } news } => news.social_id == news.target_social_id ? $"{news.target_player_name} has joined"
             : $"{news.player_name} has let {news.target_player_name} in",
         { Payload.kick: { } news } => news.social_id == news.target_social_id ? $"{news.target_player_name} has left"

@@ -94,7 +94,7 @@ partial class TeamChat
 
     /// <summary>Asks the chat for something.</summary>
     internal static Task<Answer<JObject>> Ask(string type, object payload, string? id = null) =>
-        Instance.client?.Send(type, payload, id) ?? Task.FromResult(new Answer<JObject>(0, Message: SocialClient.NoAnswer));
+        Instance.client?.Send(type, payload, id) ?? Task.FromResult(new Answer<JObject>(0, Message: FriendServer.NoAnswer));
 
     /// <summary>Looks at a line, however old it is. It isn't shown among the others.</summary>
     internal static async Task<ChatMessage?> Find(string id) =>

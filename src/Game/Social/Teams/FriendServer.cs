@@ -9,6 +9,9 @@ namespace CoachHop.Game.Social;
 /// </summary>
 public sealed class FriendServer : LazySingleton<FriendServer>
 {
+    /// <summary>What the player reads when nobody is there. The head of the chat says it in its own words.</summary>
+    public const string NoAnswer = "Your friends' server doesn't answer.";
+
     const string Key = "Friends_Invitation", TeamHost = "teams.coach-hop.invalid", ChatHost = "chat.coach-hop.invalid";
 
     /// <summary>The status for somebody whose key isn't known.</summary>
@@ -47,7 +50,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         if (!answer.IsYes)
         {
             it.Lead(it.invitation);
-            return answer.IsNo ? answer.Message : "Nobody answers there.";
+            return answer.IsNo ? answer.Message : NoAnswer;
         }
         it.invitation = invitation;
         World.Current.Preferences.SetString(Key, text);
@@ -80,7 +83,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     internal static async Task<Answer<T>> Ask<T>(string operation, SocialRequest? question = null)
     {
         if (Instance.invitation is not { } invitation)
-            return new(0, Message: SocialClient.NoAnswer);
+            return new(0, Message: NoAnswer);
         var secret = SecretFor(invitation);
         var answer = await Send<T>(operation, question ??= new(), secret);
         // The server has lost what it knew. The invitation still holds, so it gets to know the player anew.
@@ -105,8 +108,11 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     static Task<Answer<object>> HandOver(ServerInvitation invitation) =>
         Send<object>("/invitation", new JoinRequest(invitation.Code, SecretFor(invitation)), SecretFor(invitation));
 
-    static Task<Answer<T>> Send<T>(string operation, SocialRequest question, string secret) =>
-        SocialClient.Send<T>(SocialAddresses.Current.OfTeams(operation), question, secret, "team_base_timeout", 30);
+    static async Task<Answer<T>> Send<T>(string operation, SocialRequest question, string secret)
+    {
+        var answer = await SocialClient.Send<T>(SocialAddresses.Current.OfTeams(operation), question, secret, "team_base_timeout", 30);
+        return answer.Status == 0 ? answer with { Message = NoAnswer } : answer;
+    }
 
     static string SecretFor(ServerInvitation invitation) => Utils.SignString(invitation.Fingerprint, HadrixCore.Instance!.gameSecret);
 

@@ -45,7 +45,8 @@ partial class PipeEditor
         var facing = Piece is { type: PipeType.Start or PipeType.End } there ? there.desiredDirection : 1;
         var side = (PipeSide)facing;
         return colors.Select(color => new Tool($"{color} {NameOf(kind)}",
-            kind == PipeType.Start ? Pipework.Source(side, Tone.Of(color)) : Pipework.Fountain(side, Tone.Of(color), isFull: false), () => Put(kind, facing, color))
+            kind == PipeType.Start ? Pipework.Source(side, Tone.Of(color)) : Pipework.Fountain(side, Tone.Of(color), isFull: false),
+            () => Put(kind, facing, color))
         {
             IsChosen = Piece is { } piece && piece.type == kind && piece.color == color.ToString(), IsOff = chosen == null,
         });
