@@ -3,7 +3,6 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The tray under the pipes.</summary>
 public static partial class Pipework
 {
     const float Frame = 26, Thickness = 22;

@@ -101,7 +101,9 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(("Back Row", TeamRole.Member, 0), (Teams.Mine!.Name, Teams.Mine.Me!.Role, Teams.Asked.Count));
 
         game.Trouble.Always("/proxy/api/v1/player", Turn.Offline);
+        game.Trouble.Then("/proxy/api/v1/team/leave", Turn.Offline);
         Visit();
+        Assert.Equal(FriendServer.NoAnswer, game.Test.Await(Teams.Leave()).Message);
         Assert.NotNull(Teams.Mine);
         game.Trouble.Always("/proxy/api/v1/player", Turn.Usual);
 
