@@ -59,19 +59,15 @@ public sealed partial class MainAnimation
         NextAnimation();
     }
 
-    /// <summary>Lets the next kind fly. Kinds with a counter of their own call this when it is done.</summary>
-    public void NextAnimation()
+    /// <summary>Lets the next kind fly.</summary>
+    void NextAnimation()
     {
         if (!steps.TryDequeue(out var step))
         {
             Finish();
             return;
         }
-        var flight = Flights[step.Row.Kind];
-        if (flight.Own is { } own)
-            own(step.Count);
-        else
-            Start(Fly(step.Row, flight, step.Count));
+        Start(Fly(step.Row, Flights[step.Row.Kind], step.Count));
     }
 
     IEnumerator<Wait> Fly(RewardRow row, Flight flight, int count)
@@ -151,7 +147,4 @@ public sealed record Flight(SceneObject Target)
 
     /// <summary>Called when it has arrived.</summary>
     public Action? Landed { get; init; }
-
-    /// <summary>Shows it in its own way instead, and has to call <see cref="MainAnimation.NextAnimation"/> at its end.</summary>
-    public Action<int>? Own { get; init; }
 }

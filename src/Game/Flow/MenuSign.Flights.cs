@@ -10,15 +10,21 @@ partial class MenuSign
     const int Most = 5;
     const float Copy = 96, Apart = 80;
 
-    /// <summary>Lets won things rise beside the sign and leap into it, one after the other. The menu's other rewards wait for them.</summary>
+    /// <summary>Lets won things rise beside the sign and leap into it, one after the other. Popups wait until they are through.</summary>
     /// <param name="copies">Never more than five are seen.</param>
     /// <param name="text">What they are together.</param>
     /// <param name="then">Called when the last has landed.</param>
-    public void Collect(Icon icon, int copies, string text, Action? then = null) => Start(Leap(icon, Math.Min(copies, Most), text, then));
+    public void Collect(Icon icon, int copies, string text, Action? then = null)
+    {
+        copies = Math.Min(copies, Most);
+        MainAnimation.instance!.Hold(copies * 0.2 + 0.9);
+        Start(Leap(icon, copies, text, then));
+    }
 
     /// <summary>Lets a short text slide out from behind the sign, and back.</summary>
     public void Whisper(string text)
     {
+        MainAnimation.instance!.Hold(1);
         var side = Math.Sign(-Owner.Position.X);
         var it = Ui.Element(Owner, "Whisper", 170, 76).At(0, 12);
         it.SiblingIndex = 0;
@@ -61,6 +67,5 @@ partial class MenuSign
         Burst.Sparkle(canvas, Owner.Position);
         sum.ScaleTo(0, 0.2).Ease(Ease.InBack).RealTime().OnEnd(sum.Destroy);
         then?.Invoke();
-        MainAnimation.instance!.NextAnimation();
     }
 }

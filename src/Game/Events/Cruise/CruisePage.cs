@@ -1,6 +1,5 @@
 using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Social;
 
@@ -30,18 +29,17 @@ static class CruisePage
             MainAnimation.instance!.AddFunction(Open, MenuTurn.Ending);
         if (!Cruise.IsInvited)
             MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
-        if (Cruise.Settle())
-            MainAnimation.instance!.OnAnimationComplete += () => sign.Whisper($"x{Cruise.Multiplier}");
-        MainAnimation.instance!.Flights[RewardKind.Cruise] = new(sign.Owner)
-        {
-            Own = compasses =>
+        var hasFallen = Cruise.Settle();
+        if (Cruise.News is > 0 and var compasses)
+            MainAnimation.instance!.AddGauge(() =>
             {
                 Cruise.News = 0;
-                sign.Collect(Icon.Compass, 1, $"+{compasses}", () => sign.Whisper($"x{Cruise.Multiplier}"));
-            }
-        };
-        if (Cruise.News > 0)
-            MainAnimation.instance!.AddElement(new() { cruise = Cruise.News });
+                sign.Collect(Icon.Compass, 1, $"+{compasses}", SayMultiplier);
+            });
+        else if (hasFallen)
+            MainAnimation.instance!.AddGauge(SayMultiplier);
+
+        void SayMultiplier() => sign.Whisper($"x{Cruise.Multiplier}");
     }
 
     /// <summary>

@@ -40,16 +40,12 @@ static class CupPage
             return sign.Says(() => "The end").Counts(() => 1);
         sign.Until(Contest.Left).Ranks(() => DriversCup.HasBegun ? Contest.Place : 0)
             .Introduce("cup_event_tutorial", "Every level that you win brings cups. The best ten open chests!");
-        MainAnimation.instance!.Flights[RewardKind.Cup] = new(sign.Owner)
-        {
-            Own = cups =>
+        if (DriversCup.News is > 0 and var cups)
+            MainAnimation.instance!.AddGauge(() =>
             {
                 DriversCup.News = 0;
                 sign.Collect(Icon.Trophy, cups, $"+{cups}");
-            }
-        };
-        if (DriversCup.News > 0)
-            MainAnimation.instance!.AddElement(new() { cup = DriversCup.News });
+            });
         return sign;
     }
 
