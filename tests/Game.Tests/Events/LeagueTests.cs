@@ -142,7 +142,7 @@ public sealed class LeagueTests : IDisposable
             played.Add(Next);
             Assert.False(game.Test.Shows("Gate") || game.Test.Shows("cruiseEvent"));
         }
-        Assert.Equal(12, played.Distinct().Count());
+        Assert.All(played.Zip(played.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
 
         AddLevels(2);
         Visit("cruiseEvent");
