@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Events;
@@ -100,6 +101,17 @@ public sealed class CaptainMissionTests : IDisposable
         }
         Assert.Equal(1100, Money);
         Assert.Equal("Captain's missions", Ui.OpenPage!.Owner.Name);
+    }
+
+    [Theory]
+    [InlineData("true", 1, 0)]
+    [InlineData("false", 0, 1)]
+    public void The_last_chest_of_sweets_holds_a_booster_that_the_player_can_use(string hasBrush, int brushes, int areas)
+    {
+        RemoteConfig.GetInstance().Set("BrushBooster", hasBrush);
+        game.MoveTo("2026-03-05 12:00");
+        CaptainMission.Settle();
+        Assert.Equal((brushes, areas), (Stage(2).Chest.brush, Stage(2).Chest.area));
     }
 
     static List<(int, RewardState)> States(MissionID id) =>

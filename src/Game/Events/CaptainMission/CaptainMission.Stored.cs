@@ -76,5 +76,6 @@ partial class CaptainMission
     static MissionData Table => Version == 0 ? Assets.CaptainMissionsOne : HasPipes ? Assets.CaptainMissionsPipes : Assets.CaptainMissionsTwo;
 
     static EventRewardSO Chests => Version == 0 ? Assets.CaptainRewardsOne
+        : RemoteManager.instance?.BrushBooster() == false ? HasPipes ? Assets.CaptainRewardsPipes : Assets.CaptainRewardsTwo
         : HasPipes ? Assets.CaptainRewardsPipesBrush : Assets.CaptainRewardsBrush;
 }
