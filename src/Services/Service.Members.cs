@@ -72,7 +72,7 @@ public sealed partial class Service
         return TeamNow(me.Team);
     });
 
-    const int MostLevelsAtOnce = 200;
+    const int MostLevelsAtOnce = 1000;
 
     /// <summary>Does what only members of a rank may do.</summary>
     Answer AsMember(Call call, Role least, Func<Member, Answer> act) => storage.Together(() =>

@@ -106,6 +106,8 @@ public sealed partial class Storage : IDisposable
             File.Move(path!, path + ".damaged", overwrite: true);
             foreach (var rest in (ReadOnlySpan<string>)["-wal", "-shm"])
                 File.Delete(path + rest);
+            // The new one is as private as the old one was.
+            OwnFile.Write(path!, []);
             return connection = Connect();
         }
     }

@@ -88,6 +88,11 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(1, (int)anna.Ask("/team/suggest").Single()["size"]!);
         game.Restart();
         Assert.False(FriendServer.IsJoined);
+
+        // Who has begun anew is a new player there.
+        game.Restart(isReinstalled: true);
+        Assert.Null(Join(invitation));
+        Assert.NotEmpty(game.Test.Await(Teams.Suggested()).Data!);
     }
 
     [Fact]

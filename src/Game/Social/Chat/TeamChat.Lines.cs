@@ -9,8 +9,10 @@ partial class TeamChat
 {
     public const int LongestText = 300;
 
-    /// <summary>Lines that are fetched at once, and how often that is repeated after a long absence.</summary>
-    const int Portion = 100, MostPortions = 10;
+    /// <summary>
+    /// Lines that are fetched at once, few enough to be read within a frame, and how often that is repeated after a long absence.
+    /// </summary>
+    const int Portion = 25, MostPortions = 40;
 
     const string SeenKey = "Chat_Seen", OwnKey = "Chat_Own";
 
