@@ -139,6 +139,12 @@ sealed class SteadyPlayer : IDisposable
                 Press(Key.Escape);
                 Press(Key.Enter);
             }
+            else if (MenuTabs.instance is { Current: MenuTab.Leaderboard } && Array.Find(["Open", "Continue"], test.Shows) is { } end)
+            {
+                // A contest has ended, and its end holds the player there.
+                test.Tap(end);
+                quiet = 0;
+            }
             else if (test.World.Scenes.Active.Name == CanoePage.Scene && Array.Find(["Open the chest", "Continue"], test.Shows) is { } way)
                 test.Tap(way);
         }
