@@ -12,6 +12,9 @@ public static class Letters
     /// <summary>The colour of what matters less.</summary>
     public static readonly SKColor Pale = new(0xFF8A6E4E);
 
+    /// <summary>The same on navy.</summary>
+    public static readonly SKColor PaleOnNavy = new(0xFFC3CEFF);
+
     /// <summary>The colour of a number that counts, between brown letters.</summary>
     public static readonly SKColor Strong = new(0xFFC25A00);
 

@@ -127,7 +127,7 @@ public static partial class Ui
     {
         var it = Element(parent, "Tabs", width, height);
         it.Add<Plate>(p => p.Make = WidgetPictures.Groove);
-        return Tabs(it, changed, tone, Letters.Plain(height * 0.48f, new(0xFFC3CEFF)), names);
+        return Tabs(it, changed, tone, Letters.Plain(height * 0.48f, Letters.PaleOnNavy), names);
     }
 
     static Tabs Tabs(SceneObject it, Action<int> changed, Tone tone, TextStyle letters, (string Name, Icon? Icon)[] names)

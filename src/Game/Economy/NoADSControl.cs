@@ -30,7 +30,8 @@ public sealed partial class NoADSControl : Component
     void Report(int boosterNumber, int count, string source)
     {
         if (boosterNumber is Booster.Area or Booster.Jump or Booster.Freeze or Booster.Brush)
-            EventManager.instance?.Booster_Transaction(Booster.LongNameOf(boosterNumber), LevelManager.CurrentLevel, count, BoosterCount(boosterNumber), source);
+            EventManager.instance?.Booster_Transaction(Booster.LongNameOf(boosterNumber), LevelManager.CurrentLevel, count,
+                BoosterCount(boosterNumber), source);
         else
             Log.Warning($"Booster id returned null string: {boosterNumber}");
     }

@@ -33,7 +33,8 @@ public static class EndGameOffers
     public static List<int> Choose(float? price)
     {
         var first = price == null ? Lives : Gold;
-        return [.. Settings.offers.Distinct().Where(number => IsThere(number, price)).OrderByDescending(number => number == first).Take(Settings.maxOfferCount)];
+        return [.. Settings.offers.Distinct().Where(number => IsThere(number, price))
+            .OrderByDescending(number => number == first).Take(Settings.maxOfferCount)];
     }
 
     static bool IsThere(int number, float? price)

@@ -91,7 +91,8 @@ public sealed class CruiseSea : Drawn
         if (way == 0)
             return;
         Cruise.SeenStep = Cruise.Step;
-        Tween.Value(at, Cruise.Step, way > 0 ? Ahead : Back, value => at = value, this).Ease(Ease.InOutSine).Delay(0.6).RealTime().OnEnd(() => Arrived?.Invoke());
+        Tween.Value(at, Cruise.Step, way > 0 ? Ahead : Back, value => at = value, this).Ease(Ease.InOutSine).Delay(0.6).RealTime()
+            .OnEnd(() => Arrived?.Invoke());
     }
 
     static void Tell(SceneObject number, int step)

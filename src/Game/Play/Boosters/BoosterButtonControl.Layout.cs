@@ -44,8 +44,9 @@ partial class BoosterButtonControl
             RocketMeter.Build(edges).At(-412, ButtonHeight + 4, 0.5f, 0);
     }
 
-    static void AddShelf(SceneObject edges, float top, Tone tone) => Ui.Element(edges, "Shelf", View.Width + 36, ShelfHeight).At(0, top - ShelfHeight / 2, 0.5f, 0)
-        .Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, tone));
+    static void AddShelf(SceneObject edges, float top, Tone tone) =>
+        Ui.Element(edges, "Shelf", View.Width + 36, ShelfHeight).At(0, top - ShelfHeight / 2, 0.5f, 0)
+            .Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, tone));
 
     /// <summary>Puts the shelf at its place (0) or down to out of sight (1).</summary>
     public void Slide(float away) => Owner.Box!.Anchored = new(0, -420 * away);

@@ -54,7 +54,8 @@ public static partial class Hadrix
     }
 
     static void TellOffer(string type, string userSegment, string iapItemName, string offerName, string triggerPoint, string closeReason = "") =>
-        Event(type, -1, Params.New().Set("userSegment", userSegment).Set("iapItemName", iapItemName).Set("closeReason", closeReason).Set(offerName, triggerPoint));
+        Event(type, -1, Params.New().Set("userSegment", userSegment).Set("iapItemName", iapItemName).Set("closeReason", closeReason)
+            .Set(offerName, triggerPoint));
 
     sealed class Listener
     {

@@ -70,7 +70,8 @@ public sealed partial class HadrixLiveOpsManager
         purchaseOptions = assets.purchase_options ?? [];
         foreach (var option in purchaseOptions.Where(option => option.TypeEnum == PurchaseType.unknown))
             HadrixLog.LogError(Tag, $"Purchase option type not defined: {option.name}");
-        HadrixAndroid.requestLocalizedPrice(string.Join(';', purchaseOptions.Where(option => option.TypeEnum == PurchaseType.iap).Select(option => option.value)));
+        HadrixAndroid.requestLocalizedPrice(string.Join(';',
+            purchaseOptions.Where(option => option.TypeEnum == PurchaseType.iap).Select(option => option.value)));
         WebPictures.KeepOnly([.. assets.image_urls!, .. assets.anim_urls ?? []]);
         await Task.WhenAll([Task.Run(WriteAndReadOne), .. assets.image_urls!.Where(url => !WebPictures.Has(url)).Select(Fetch)]);
         isOfferAssetsReady = true;

@@ -84,7 +84,8 @@ sealed class OfferView(DesignedOffer offer, string triggerPoint, PurchaseOption[
     {
         var image = pictures[url];
         var (half, high) = (image.Width / 2f, image.Height / 2f);
-        return new($"offer/{url}", new(-half, -high, half, high), canvas => canvas.DrawImage(image, -half, -high, new SKSamplingOptions(SKCubicResampler.Mitchell)));
+        return new($"offer/{url}", new(-half, -high, half, high),
+            canvas => canvas.DrawImage(image, -half, -high, new SKSamplingOptions(SKCubicResampler.Mitchell)));
     }
 
     /// <summary>Puts an element around the middle of its part's box.</summary>

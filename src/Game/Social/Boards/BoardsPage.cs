@@ -33,7 +33,7 @@ public sealed class BoardsPage : Component
     {
         var sign = MenuTabs.Add(MenuTab.Leaderboard, Icon.Trophy, "Ranks", Fill);
         sign.Ranks(() => Contest.HasNews ? Contest.Ended!.place : 0);
-        if (Leaderboard.IsUnlocked && Stored.GetFlag("user_profile_tutorial_showed"))
+        if (Leaderboard.IsUnlocked && ProfileLessons.HasAskedForName)
             Introduce(MenuTurn.Lesson);
         var (isIntroduced, shown) = (false, "");
         ShowNews();

@@ -1,15 +1,13 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Points on the way to the next badge of the player's profile.</summary>
+/// <summary>Points on the way to the next badge of the player's profile. Badges are won in the order of their numbers.</summary>
 public static class BadgePoints
 {
-    /// <summary>Four kinds in four tiers. They are won in the order of their numbers.</summary>
-    public const int Badges = 16;
-
     static Preferences Stored => World.Current.Preferences;
 
     /// <summary>Points since the last badge.</summary>
@@ -26,11 +24,11 @@ public static class BadgePoints
         private set => Stored.SetInt("LastBadgePoints", value);
     }
 
-    /// <summary>The badge that is won next; <see cref="Badges"/> when there is none any more.</summary>
-    public static int Next => Enumerable.Range(0, Badges).Except(UserProfileManager.Badges).FirstOrDefault(Badges);
+    /// <summary>The badge that is won next; <see cref="Badges.Count"/> when there is none any more.</summary>
+    public static int Next => Enumerable.Range(0, Badges.Count).Except(UserProfileManager.Badges).FirstOrDefault(Badges.Count);
 
     /// <summary>Points that the next badge takes.</summary>
-    public static int Goal => GoalOf(Math.Min(Next, Badges - 1));
+    public static int Goal => GoalOf(Math.Min(Next, Badges.Count - 1));
 
     public static int GoalOf(int badge)
     {
@@ -39,7 +37,7 @@ public static class BadgePoints
     }
 
     /// <summary>Badges are there, and the next one can be taken.</summary>
-    public static bool IsReached => BadgeSettings.IsOn && Next < Badges && Count >= Goal;
+    public static bool IsReached => BadgeSettings.IsOn && Next < Badges.Count && Count >= Goal;
 
     /// <summary>The profile shows what has come since it was last open.</summary>
     public static void Add(int count)

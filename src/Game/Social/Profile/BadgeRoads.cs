@@ -116,7 +116,7 @@ public sealed class BadgeRoads : Component
             Ui.Tick(station, 46).At(-8, -8, 1, 1);
         if (isOwned)
             return;
-        var style = Letters.Plain(36, isNext ? Letters.Strong : isOpen ? Letters.Pale : new(0xFFC3CEFF));
+        var style = Letters.Plain(36, isNext ? Letters.Strong : isOpen ? Letters.Pale : Letters.PaleOnNavy);
         var label = Ui.Label(it, $"{BadgePoints.GoalOf(badge):N0}", style: style).In(Step - 10, 44).At(x, -62);
         if (!isNext)
             return;

@@ -43,7 +43,7 @@ public sealed class FrameCards : Component
         }
         Ui.Label(it, name, style: isOpen ? Letters.Plain(56) : Letters.On(Tone.Navy, 56)).In(Width - 60, 70).At(0, -160);
         var word = isWorn ? "In use" : isOpen ? "Tap to wear" : wonIn;
-        Ui.Label(it, word, style: Letters.Plain(42, isOpen ? Letters.Pale : new(0xFFC3CEFF))).In(Width - 70, 110, wrap: true).At(0, -240);
+        Ui.Label(it, word, style: Letters.Plain(42, isOpen ? Letters.Pale : Letters.PaleOnNavy)).In(Width - 70, 110, wrap: true).At(0, -240);
         if (isWorn)
             Ui.Tick(it, 80).At(-60, -60, 1, 1);
         else if (!isOpen)

@@ -13,8 +13,11 @@ static class ProfileLessons
 
     static Preferences Stored => World.Current.Preferences;
 
+    /// <summary>The player knows that others can see him.</summary>
+    public static bool HasAskedForName => Stored.GetFlag(NameKey);
+
     static bool AsksForName => RemoteConfig.GetInstance().GetBool("Leaderboard_Tutorial_Active", false) && Leaderboard.IsUnlocked
-        && !Stored.GetFlag(NameKey);
+        && !HasAskedForName;
 
     public static void InMenu()
     {
