@@ -27,8 +27,9 @@ static class CruisePage
         // The services may say only now how the season before has ended.
         if (Contest.HasNews)
             MainAnimation.instance!.AddFunction(Open, MenuTurn.Ending);
+        // It belongs to the gate, so no other event comes between them.
         if (!Cruise.IsInvited)
-            MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
+            MainAnimation.instance!.AddFunction(Invite, MenuTurn.Gift);
         var hasFallen = Cruise.Settle();
         if (Cruise.News is > 0 and var compasses)
             MainAnimation.instance!.AddGauge(() =>
