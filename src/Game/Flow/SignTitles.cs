@@ -9,18 +9,25 @@ sealed class SignTitles : Component
     const double Rest = 0.4;
 
     MenuSign? sign;
+
+    /// <summary>The player knows where it leads, and may be reading what it says.</summary>
+    MenuSign? tapped;
+
     SceneObject? title;
     double since;
 
     protected override void OnFrame()
     {
-        var now = Find();
+        var found = Find();
+        if (World.Input.WentDown || found != null && found != tapped)
+            tapped = World.Input.WentDown ? found : null;
+        var now = World.Input.IsHeld ? null : found;
         if (now != sign)
         {
             title?.Destroy();
             (sign, title, since) = (now, null, World.Clock.RealTime);
         }
-        else if (sign is { Title: not "" } && title == null && World.Clock.RealTime - since >= Rest)
+        else if (sign is { Title: not "" } && sign != tapped && title == null && World.Clock.RealTime - since >= Rest)
             title = Show(sign);
     }
 
@@ -28,8 +35,6 @@ sealed class SignTitles : Component
     MenuSign? Find()
     {
         var pointer = World.Input.Pointer;
-        if (World.Input.IsHeld)
-            return null;
         for (var i = 0; i < Owner.Children.Count; i++)
             if (Owner.Children[i] is { On: true } it && it.Box!.Contains(pointer) && it.Get<MenuSign>() is { } found)
                 return World.Touch.HitsAt(pointer) is [var top, ..] && top.Owner == it ? found : null;
