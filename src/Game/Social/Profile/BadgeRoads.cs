@@ -117,7 +117,7 @@ public sealed class BadgeRoads : Component
         if (isOwned)
             return;
         var style = Letters.Plain(36, isNext ? Letters.Strong : isOpen ? Letters.Pale : Letters.PaleOnNavy);
-        var label = Ui.Label(it, $"{BadgePoints.GoalOf(badge):N0}", style: style).In(Step - 10, 44).At(x, -62);
+        var label = Ui.Label(it, Counter.Text(BadgePoints.GoalOf(badge)), style: style).In(Step - 10, 44).At(x, -62);
         if (!isNext)
             return;
         (next, points) = (station, label);
@@ -127,6 +127,6 @@ public sealed class BadgeRoads : Component
     void Paint(int count, int goal)
     {
         way!.Value = count / (float)goal;
-        points!.Text = $"{count:N0}/{goal:N0}";
+        points!.Text = $"{Counter.Text(count)}/{Counter.Text(goal)}";
     }
 }
