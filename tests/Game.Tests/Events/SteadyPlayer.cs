@@ -43,6 +43,9 @@ sealed class SteadyPlayer : IDisposable
     {
         stored.SetInt("LEVEL", 16);
         stored.SetFloat("Player_Money", 1000);
+        // Rivals follow from who the player is. Everybody who is compared needs the same ones.
+        storage.Run("INSERT INTO players (user_id, game_id, since, social_id, country) VALUES ('steady', @game_id, 1772442000, 'steady', 'US')",
+            ("game_id", TestServices.Key.GameId));
     }
 
     /// <summary>The process is killed on every page, once a day on each.</summary>
