@@ -66,6 +66,20 @@ public sealed class TestWorld : IDisposable
     }
 
     /// <summary>
+    /// Runs until something is true that other threads work on. They need real time, of which hardly any passes while a world runs.
+    /// </summary>
+    public void WaitUntil(Func<bool> condition, string what)
+    {
+        const int patience = 60_000;
+        for (var end = Environment.TickCount64 + patience; !condition(); Thread.Sleep(1))
+        {
+            if (Environment.TickCount64 > end)
+                throw new TimeoutException($"{what} did not come within {patience / 1000} s.");
+            Frame();
+        }
+    }
+
+    /// <summary>
     /// Runs frames until work outside the world has come back. Use this in place of <c>await</c>, which in a test would wait for a frame
     /// that nobody runs.
     /// </summary>

@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Game.Events;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Events;
 
@@ -39,7 +40,8 @@ public sealed class FourWeeksTests
         player.Begin(1);
         player.Play(takesPrizes: false);
         var left = WinStreak.Road.Where(chest => WinStreak.StateOf(chest.Number) == RewardState.Ready).Sum(chest => chest.Prizes.money);
-        var coins = SteadyPlayer.Coins + left;
+        // Nobody rivals him, so the contest of that week pays for the first place, too.
+        var coins = SteadyPlayer.Coins + left + WeeklyContest.PrizeOf(1).money;
         Assert.True(left > 0);
         for (var visit = 0; visit < 2; visit++)
         {

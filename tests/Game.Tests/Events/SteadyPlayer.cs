@@ -32,6 +32,9 @@ sealed class SteadyPlayer : IDisposable
 
     static readonly DateTime firstMorning = new(2026, 3, 2, 9, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>Nobody rivals him in contests: a place that hangs on seconds would make a difference between two who do the same.</summary>
+    static readonly string Services = WithoutRivals();
+
     readonly HashSet<string> closed = [];
     readonly Files files = new();
     readonly Storage storage = new();
@@ -43,9 +46,6 @@ sealed class SteadyPlayer : IDisposable
     {
         stored.SetInt("LEVEL", 16);
         stored.SetFloat("Player_Money", 1000);
-        // Rivals follow from who the player is. Everybody who is compared needs the same ones.
-        storage.Run("INSERT INTO players (user_id, game_id, since, social_id, country) VALUES ('steady', @game_id, 1772442000, 'steady', 'US')",
-            ("game_id", TestServices.Key.GameId));
     }
 
     /// <summary>The process is killed on every page, once a day on each.</summary>
@@ -119,7 +119,7 @@ sealed class SteadyPlayer : IDisposable
         test = new(stored, files: files) { FrameTime = 0.05, Start = now };
         test.World.Random = new Mean();
         AllScenes.Register(test.World);
-        TestServices.Connect(test, storage);
+        TestServices.Connect(test, storage, content: Services);
         test.Open("Launch");
         test.RunUntil(() => test.World.Scenes.Active.Name == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
     }
@@ -151,6 +151,19 @@ sealed class SteadyPlayer : IDisposable
             else if (test.World.Scenes.Active.Name == CanoePage.Scene && Array.Find(["Open the chest", "Continue"], test.Shows) is { } way)
                 test.Tap(way);
         }
+    }
+
+    static string WithoutRivals()
+    {
+        var folder = Directory.CreateTempSubdirectory("services").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+        foreach (var file in Directory.GetFiles(Path.Combine(Content.Home, "services")))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        var contests = JArray.Parse(File.ReadAllText(Path.Combine(folder, "Contests.json")));
+        foreach (var contest in contests)
+            contest["winsADay"] = 0;
+        File.WriteAllText(Path.Combine(folder, "Contests.json"), contests.ToString());
+        return folder;
     }
 
     void Press(Key key)

@@ -12,13 +12,14 @@ static class TestServices
 
     /// <summary>Connects a world with the services that know what lies in this storage.</summary>
     /// <param name="ahead">By how much their clock is ahead of the player's.</param>
-    public static void Connect(TestWorld test, Storage storage, PlayerKey? key = null, TimeSpan ahead = default)
+    /// <param name="content">Their texts, where a test has its own.</param>
+    public static void Connect(TestWorld test, Storage storage, PlayerKey? key = null, TimeSpan ahead = default, string? content = null)
     {
         key ??= Key;
         (HadrixThirdPartyIds.Current.GameId, HadrixThirdPartyIds.Current.GameSecret) = (key.GameId, key.Secret);
         test.World.Web.Way = new InProcess(() => new(storage, new(new HashSet<PlayerKey> { Key, key }), () => test.World.Clock.UtcNow + ahead)
         {
-            Pictures = OfferArt.Png
+            Pictures = OfferArt.Png, Content = content ?? Path.Combine(Content.Home, "services")
         }, isInline: true);
     }
 }

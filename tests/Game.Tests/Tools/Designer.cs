@@ -93,7 +93,7 @@ sealed class Designer : IDisposable
 
     public string Answer()
     {
-        Test.RunUntil(() => Test.Shows("Message"), 600, "An answer");
+        Test.WaitUntil(() => Test.Shows("Message"), "An answer");
         return Test.Find("Message").GetBelow<Label>()!.Text;
     }
 

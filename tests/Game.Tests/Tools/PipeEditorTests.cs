@@ -116,7 +116,7 @@ public sealed class PipeEditorTests : IDisposable
         test.Run(0.8);
         test.Tap("Replace it");
         test.World.Scenes.Load("Main");
-        test.RunUntil(() => Levels.Count > id, 600, "The stage");
+        test.WaitUntil(() => Levels.Count > id, "The stage");
         Assert.Equal(2, Levels[id].pipes.Count);
         Assert.Equal(2, new PipeShelf(content).Levels[id].pipes.Count);
     }
@@ -177,7 +177,7 @@ public sealed class PipeEditorTests : IDisposable
 
     string Answer()
     {
-        test.RunUntil(() => test.Shows("Message"), 600, "An answer");
+        test.WaitUntil(() => test.Shows("Message"), "An answer");
         return test.Find("Message").GetBelow<Label>()!.Text;
     }
 
