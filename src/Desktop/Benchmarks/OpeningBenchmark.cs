@@ -46,7 +46,7 @@ static class OpeningBenchmark
 
     static double Open(HiddenGame game, int level)
     {
-        StagedLevelControl.instance!.SetGameData([level], 600);
+        StagedLevelControl.instance!.SetGameData([Assets.LevelTable.timerDataList[level - 1].orjinalLevelID], 600);
         game.World.Scenes.Load("Game");
         return game.Longest(Frames);
     }
