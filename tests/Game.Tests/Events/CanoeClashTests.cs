@@ -195,6 +195,33 @@ public sealed class CanoeClashTests : IDisposable
         }
     }
 
+    /// <summary>An earlier version of the game has written it, and a later one may have to read what this one writes.</summary>
+    [Fact]
+    public void A_stored_race_goes_on_and_is_stored_as_before()
+    {
+        game.Stored.SetInt("CanoeClashActive", 1);
+        game.Stored.SetString("CanoeClashStartDate", "2026-03-13 12:00:00Z");
+        game.Stored.SetString("CanoeClashEndDate", "2026-03-16T12:00:00.0000000Z"); // The oldest way to write it.
+        game.Stored.SetInt("CanoeClashDay", 1);
+        game.Stored.SetInt("CanoeClashStageLevel", 1);
+        game.Stored.SetInt("CanoeClashJoined", 1);
+        game.Stored.SetString("CanoeClashJoinDate", "2026-03-15 13:00:00Z");
+        game.Stored.SetInt("CanoeClashPlayerFinished", 0);
+        game.Stored.SetString("CanoeClashRacers", """
+            [{"playerLevel":7,"lastLevel":2,"isPlayer":true},{"playerLevel":8,"rank":0},{"endDate":"2026-03-16 13:00:00Z"}]
+            """);
+        game.MoveTo("2026-03-15 16:00");
+        CanoeClash.Settle();
+        Assert.Equal((CanoeState.Racing, 20, "7 8 1"), (CanoeClash.State, CanoeClash.Left.Hours, Standing()));
+        Assert.Equal((1, 2), (CanoeClash.Stage, CanoeClash.Place));
+
+        Win(1);
+        Assert.Equal((CanoeState.Won, 1), (CanoeClash.State, game.Stored.GetInt("CanoeClashPlayerFinished")));
+        Assert.Equal("""
+            [{"playerLevel":8,"lastLevel":2,"rank":1,"isPlayer":true},{"playerLevel":8,"rank":0},{"playerLevel":1,"endDate":"2026-03-16 13:00:00Z"}]
+            """, game.Stored.GetString("CanoeClashRacers"));
+    }
+
     [Fact]
     public void A_folder_in_which_nothing_can_be_written_costs_nothing()
     {

@@ -57,8 +57,9 @@ public sealed partial class WinWithEventsTests : FingerTests
         Stored.SetString("MyTournamentsResponseKey", """{"tournaments":[{"tournament_id":11,"schedule_id":1}]}""");
         Stored.SetString("Contest_cup", """{"begun":"11-1"}""");
         Stored.SetString("FlowControlStartDate", "2026-03-01 11:00:00Z");
-        Stored.SetString("CanoeClashEndDate", "2026-03-05T12:00:00.0000000Z");
-        Stored.SetString("CanoeClashJoinDate", "2026-03-02T12:00:00.0000000Z");
+        Stored.SetString("CanoeClashEndDate", "2026-03-05 12:00:00Z");
+        Stored.SetString("CanoeClashJoinDate", "2026-03-02 12:00:00Z");
+        Stored.SetInt("CanoeClashPlayerFinished", 0);
         Stored.SetString("CanoeClashRacers", """[{"isPlayer":true},{},{},{},{}]""");
         // Who falls out of the turbulence would be drawn in the menu.
         Stored.SetInt("turbulanceLevelOld", 1);

@@ -12,6 +12,29 @@ partial class CanoeClash
 
     static CanoeClashSettings Settings => Remote.GetRecord<CanoeClashSettings>("CanoeClashSettings", it => it.MakesSense);
 
+    /// <summary>The window that runs, or has ended without the player having been here since.</summary>
+    static EventWindow? Window
+    {
+        // What can't be read lies in the past, so that nothing waits for it.
+        get => Stored.GetFlag("CanoeClashActive")
+            ? new(Stored.GetMoment("CanoeClashStartDate", DateTime.UnixEpoch), Stored.GetMoment("CanoeClashEndDate", DateTime.UnixEpoch)) : null;
+        set
+        {
+            Stored.SetFlag("CanoeClashActive", value != null);
+            if (value is not { } window)
+                return;
+            Stored.SetMoment("CanoeClashStartDate", window.Start);
+            Stored.SetMoment("CanoeClashEndDate", window.End);
+        }
+    }
+
+    /// <summary>Each window has two: 0 until its last day, and 1 on that day.</summary>
+    static int Round
+    {
+        get => Stored.GetInt("CanoeClashDay");
+        set => Stored.SetInt("CanoeClashDay", value);
+    }
+
     /// <summary>The stage that is raced or comes next, from 0. It is <see cref="Stages"/> when all are won.</summary>
     public static int Stage
     {
@@ -24,50 +47,6 @@ partial class CanoeClash
     {
         get => Stored.GetFlag("CanoeClashStageReward");
         private set => Stored.SetFlag("CanoeClashStageReward", value);
-    }
-
-    /// <summary>A window was found open whose end hasn't been noticed yet.</summary>
-    static bool IsOpen
-    {
-        get => Stored.GetFlag("CanoeClashActive");
-        set => Stored.SetFlag("CanoeClashActive", value);
-    }
-
-    static EventWindow Window
-    {
-        // What can't be read lies in the past, so that nothing waits for it.
-        get => new(Stored.GetMoment("CanoeClashStartDate", DateTime.UnixEpoch), Stored.GetMoment("CanoeClashEndDate", DateTime.UnixEpoch));
-        set
-        {
-            Stored.SetMoment("CanoeClashStartDate", value.Start);
-            Stored.SetMoment("CanoeClashEndDate", value.End);
-        }
-    }
-
-    /// <summary>The last day of the window has begun, and with it a second round.</summary>
-    static bool IsLastDay
-    {
-        get => Stored.GetFlag("CanoeClashDay");
-        set => Stored.SetFlag("CanoeClashDay", value);
-    }
-
-    /// <summary>A race was joined whose result the player hasn't taken yet.</summary>
-    static bool IsJoined
-    {
-        get => Stored.GetFlag("CanoeClashJoined");
-        set => Stored.SetFlag("CanoeClashJoined", value);
-    }
-
-    static DateTime Joined
-    {
-        get => Stored.GetMoment("CanoeClashJoinDate", DateTime.UnixEpoch);
-        set => Stored.SetMoment("CanoeClashJoinDate", value);
-    }
-
-    static bool HasFinished
-    {
-        get => Stored.GetFlag("CanoeClashPlayerFinished");
-        set => Stored.SetFlag("CanoeClashPlayerFinished", value);
     }
 
     /// <summary>Visits to the menu since the last invitation.</summary>
@@ -84,21 +63,33 @@ partial class CanoeClash
         set => Stored.SetInt("CanoeClashLastPlace", value);
     }
 
-    /// <summary>The player and the rivals, as they stood when somebody last looked.</summary>
-    static IReadOnlyList<CanoeRacer> Racers
+    static bool IsJoined
     {
-        get => JSON.FromJson<List<CanoeRacer>>(Stored.GetString("CanoeClashRacers"));
+        get => Stored.GetFlag("CanoeClashJoined");
+        set => Stored.SetFlag("CanoeClashJoined", value);
+    }
+
+    /// <summary>The race whose result the player hasn't taken yet. A change counts once it is put back here.</summary>
+    static JoinedRace? Joined
+    {
+        get => IsJoined && JSON.FromJson<List<CanoeRacer>>(Stored.GetString("CanoeClashRacers")) is { Count: > 0 } crews
+            ? new(Stored.GetMoment("CanoeClashJoinDate", DateTime.UnixEpoch), RoundEnd, Goal, crews) : null;
         set
         {
-            var text = RecordJson.WriteChanged(value);
+            IsJoined = value != null;
+            Stored.SetFlag("CanoeClashPlayerFinished", value is { You.HasArrived: true });
+            if (value == null)
+            {
+                Stored.Delete("CanoeClashRacers");
+                CanoeFiles.Delete();
+                return;
+            }
+            Stored.SetMoment("CanoeClashJoinDate", value.Start);
+            var text = RecordJson.WriteChanged(value.Crews);
             if (text == Stored.GetString("CanoeClashRacers"))
                 return;
             Stored.SetString("CanoeClashRacers", text);
-            CanoeFiles.Save(value, new()
-            {
-                stageLevel = Stage, playerFinished = HasFinished, joined = IsJoined, joinDate = DateTimeHelper.WriteMoment(Joined), day = IsLastDay ? 1 : 0,
-                timesUp = Left <= TimeSpan.Zero, playerRank = PlaceOf(value, value[0]), botEndCount = value.Skip(1).Count(it => it.HasArrived),
-            });
+            CanoeFiles.Save(value, Stage, Round, isOver: Now >= RoundEnd);
         }
     }
 }

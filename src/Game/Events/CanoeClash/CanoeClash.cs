@@ -47,17 +47,9 @@ public static partial class CanoeClash
 
     static bool IsOn => Settings is { isActive: true } settings && LevelManager.CurrentLevel >= settings.startLevel;
 
-    public static CanoeState State
-    {
-        get
-        {
-            if (!IsOn || !IsOpen)
-                return CanoeState.None;
-            if (!IsJoined)
-                return Stage < Stages && Window.Holds(Now) ? CanoeState.Offered : CanoeState.None;
-            return HasFinished ? CanoeState.Won : IsOver(Racers) ? CanoeState.Lost : CanoeState.Racing;
-        }
-    }
+    public static CanoeState State => !IsOn || Window is not { } window ? CanoeState.None
+        : Joined is { } race ? race.StateAt(Now)
+        : Stage < Stages && window.Holds(Now) ? CanoeState.Offered : CanoeState.None;
 
     /// <summary>Until the race or the chance to join one ends.</summary>
     public static TimeSpan Left => RoundEnd - Now;
@@ -74,7 +66,7 @@ public static partial class CanoeClash
     }).Replace("{0}", $"{Goal}");
 
     /// <summary>The player's place as it was last seen, from 1.</summary>
-    public static int Place => Racers is { Count: > 0 } racers ? PlaceOf(racers, racers[0]) + 1 : 0;
+    public static int Place => Joined is { } race ? race.Place + 1 : 0;
 
     /// <summary>What the first three of this stage get.</summary>
     public static IReadOnlyList<AnimationElement> Chests
@@ -87,43 +79,39 @@ public static partial class CanoeClash
         }
     }
 
+    static EventWindow Week => Settings is var it ? EventWindow.Weekly(Now, it.startDay, it.startHour, it.eventHourDuration) : default;
+
     /// <summary>The end of the round to which a race belongs, or would belong.</summary>
-    static DateTime RoundEnd => IsLastDay ? Window.End : Window.End - lastDay;
+    static DateTime RoundEnd => Window is not { } window ? Now : Round == 0 ? window.End - lastDay : window.End;
 
     /// <summary>Ends a window that is over and begins the new one, unless the player has yet to see how a race has ended.</summary>
     public static void Settle()
     {
         if (!IsOn)
             return;
-        if (IsJoined && Racers.Count == 0)
+        if (IsJoined && Joined == null)
             Restore();
-        if (IsJoined)
+        if (Joined is { } race)
         {
             // It was joined ahead of now, so it has seen a wrong clock: it begins again with the wins it has.
-            if (!HasFinished && Joined - Now is { Ticks: > 0 } ahead)
-                MoveBack(ahead);
+            if (!race.You.HasArrived && race.Start > Now)
+                MoveBack(race);
             Advance();
             return;
         }
-        if (IsOpen && !Window.Holds(Now))
+        if (Window is { } last && !last.Holds(Now))
         {
-            IsOpen = false;
+            Window = null;
             Events?.CanoeClashEnd(LastPlace);
         }
-        if (!IsOpen && Week is var week && week.Holds(Now))
+        if (Window == null && Week is var week && week.Holds(Now))
         {
-            IsOpen = true;
-            Window = week;
-            IsLastDay = false;
-            LastPlace = Lost;
-            BeginRound();
+            (Window, LastPlace) = (week, Lost);
+            BeginRound(0);
             Events?.CanoeClashStart();
         }
-        if (IsOpen && !IsLastDay && Stage < Stages && Now >= RoundEnd)
-        {
-            IsLastDay = true;
-            BeginRound();
-        }
+        if (Window != null && Round == 0 && Stage < Stages && Now >= RoundEnd)
+            BeginRound(1);
     }
 
     /// <summary>Whether the player is to be invited at this visit to the menu.</summary>
@@ -144,90 +132,68 @@ public static partial class CanoeClash
         Settle();
         if (State != CanoeState.Offered)
             return;
-        (IsJoined, Joined, HasFinished) = (true, Now, false);
         var bands = Remote.GetRecord<CanoeClashRivals>("CanoeClashRivalData", it => it.MakesSense).Of(Stage);
         var faces = Portrait.Shuffled(World.Current.Random);
-        Racers =
+        Joined = new(Now, RoundEnd, Goal,
         [
             new() { isPlayer = true },
             .. Rivals.Finishes(bands, LevelManager.CurrentLevel, Now).Select((finish, i) =>
                 new CanoeRacer { playerAvatarId = faces[i], playerName = Portrait.Of(faces[i]).Name, endDate = DateTimeHelper.WriteMoment(finish) }),
-        ];
+        ]);
         if (HasGift)
             Rewards.Grant(new() { heartTime = Gift }, "CanoeClash");
         HasGift = false;
-        Events?.CanoeStageJoin(Stage, IsLastDay ? 1 : 0);
+        Events?.CanoeStageJoin(Stage, Round);
     }
 
     /// <summary>Counts at once, against the rivals as they stand at this moment.</summary>
     public static void Won()
     {
-        if (!IsOn || !IsJoined || HasFinished || Racers.Count == 0)
+        if (State != CanoeState.Racing || Joined is not { } race)
             return;
-        var racers = Advance();
-        if (IsOver(racers))
-            return;
-        var you = racers[0];
-        you.playerLevel++;
-        if (you.playerLevel >= Goal)
-        {
-            you.rank = racers.Count(it => it.HasArrived);
-            HasFinished = true;
-        }
-        Racers = racers;
+        race.Advance(Now);
+        if (race.StateAt(Now) == CanoeState.Racing)
+            race.Win();
+        Joined = race;
     }
 
-    /// <summary>
-    /// Lets the rivals paddle on until now, or until the race has ended. Those who arrive between two looks take their places in the order of
-    /// the list.
-    /// </summary>
+    /// <summary>Lets the rivals paddle on until now.</summary>
     /// <returns>All crews, the player's first.</returns>
     public static IReadOnlyList<CanoeRacer> Advance()
     {
-        var racers = Racers;
-        if (!IsJoined || HasFinished || racers.Skip(1).Count(it => it.HasArrived) >= Places)
-            return racers;
-        var (moment, place) = (Now < RoundEnd ? Now : RoundEnd, racers.Count(it => it.HasArrived));
-        foreach (var rival in racers.Skip(1).Where(it => !it.HasArrived))
-        {
-            var steps = DateTimeHelper.CalculateProgress(Joined, DateTimeHelper.ReadMoment(rival.endDate, DateTime.MaxValue), moment, Goal);
-            rival.playerLevel = Math.Max(rival.playerLevel, steps);
-            if (rival.playerLevel >= Goal)
-                rival.rank = place++;
-        }
-        return Racers = racers;
+        if (Joined is not { } race)
+            return [];
+        race.Advance(Now);
+        Joined = race;
+        return race.Crews;
     }
-
-    /// <summary>The place of a crew, from 0. Among equals the player is ahead.</summary>
-    public static int PlaceOf(IReadOnlyList<CanoeRacer> racers, CanoeRacer racer) => racers
-        .OrderBy(it => it.HasArrived ? it.rank : int.MaxValue).ThenByDescending(it => it.playerLevel).ToList().IndexOf(racer);
 
     /// <summary>From now on the crews are seen with the wins they have.</summary>
     public static void Seen()
     {
-        var racers = Racers;
-        foreach (var racer in racers)
-            racer.lastLevel = racer.playerLevel;
-        Racers = racers;
+        if (Joined is not { } race)
+            return;
+        foreach (var crew in race.Crews)
+            crew.lastLevel = crew.playerLevel;
+        Joined = race;
     }
 
     /// <summary>Takes the chest that the player has won, and ends the race.</summary>
     public static AnimationElement Claim()
     {
-        if (State != CanoeState.Won)
+        if (State != CanoeState.Won || Joined is not { You.rank: var place })
             return new();
-        var (place, day) = (Racers[0].rank, IsLastDay ? 1 : 0);
         var prize = Chests.ElementAtOrDefault(place) ?? new();
         Rewards.Grant(prize, "CanoeClash");
         MissionManager.AddMissionCount(MissionID.RaceClaimChest, 1);
         if (place == 0)
         {
             MissionManager.AddMissionCount(MissionID.RaceWin, 1);
-            Events?.CanoeClashStage(0, Stage, day);
+            Events?.CanoeClashStage(0, Stage, Round);
         }
         else
-            Events?.CanoeClashStageFail(place, Stage, day);
-        Events?.CanoeClashChestClaimed(place, Stage, day);
+            Events?.CanoeClashStageFail(place, Stage, Round);
+        Events?.CanoeClashChestClaimed(place, Stage, Round);
         End(place);
         return prize;
     }
@@ -237,7 +203,7 @@ public static partial class CanoeClash
     {
         if (State != CanoeState.Lost)
             return;
-        Events?.CanoeClashStageFail(Lost, Stage, IsLastDay ? 1 : 0);
+        Events?.CanoeClashStageFail(Lost, Stage, Round);
         End(Lost);
     }
 
@@ -245,7 +211,7 @@ public static partial class CanoeClash
     public static void BeginAnew(int stage)
     {
         End(Lost);
-        IsOpen = false;
+        Window = null;
         Settle();
         Stage = stage;
     }
@@ -253,46 +219,36 @@ public static partial class CanoeClash
     /// <summary>Takes a rival a level ahead, from 1 to <see cref="Rivals.Count"/>.</summary>
     public static void Push(int rival)
     {
-        if (State != CanoeState.Racing || rival < 1 || Racers is not { } racers || rival >= racers.Count || racers[rival].HasArrived)
+        if (State != CanoeState.Racing || Joined is not { } race || rival < 1 || rival >= race.Crews.Count || race.Crews[rival].HasArrived)
             return;
-        racers[rival].playerLevel++;
-        Racers = racers;
+        race.Crews[rival].playerLevel++;
+        Joined = race;
         Advance();
     }
 
-    static EventWindow Week => Settings is var it ? EventWindow.Weekly(Now, it.startDay, it.startHour, it.eventHourDuration) : default;
-
-    static bool IsOver(IReadOnlyList<CanoeRacer> racers) =>
-        Now >= RoundEnd || racers.Skip(1).Count(it => it.HasArrived) >= Places;
-
-    static void BeginRound() => (Stage, HasGift, Visits) = (0, true, Settings.joinReminderLevel);
+    static void BeginRound(int round) => (Round, Stage, HasGift, Visits) = (round, 0, true, Settings.joinReminderLevel);
 
     static void End(int place)
     {
         if (place == 0)
             Stage++;
-        (IsJoined, HasFinished, LastPlace) = (false, false, place);
-        Stored.Delete("CanoeClashRacers");
-        CanoeFiles.Delete();
+        (Joined, LastPlace) = (null, place);
     }
 
-    static void MoveBack(TimeSpan by)
+    static void MoveBack(JoinedRace race)
     {
-        (Joined, Window) = (Joined - by, Week);
-        IsLastDay = Now >= Window.End - lastDay;
-        var racers = Racers;
-        foreach (var rival in racers.Skip(1))
-            rival.endDate = DateTimeHelper.WriteMoment(DateTimeHelper.ReadMoment(rival.endDate, Now + by) - by);
-        Racers = racers;
+        Window = Week;
+        Round = Now >= Week.End - lastDay ? 1 : 0;
+        Joined = race.Earlier(race.Start - Now);
     }
 
     /// <summary>The player's progress has come without the race. If the files don't have it either, another one can be joined.</summary>
     static void Restore()
     {
-        if (CanoeFiles.LoadRacers() is { Count: > Rivals.Count } racers && CanoeFiles.LoadState() is { joined: true } state)
+        if (CanoeFiles.LoadRacers() is { Count: > Rivals.Count } crews && CanoeFiles.LoadState() is { joined: true } state)
         {
-            (Stage, HasFinished, IsLastDay, Joined) = (state.stageLevel, state.playerFinished, state.day == 1, DateTimeHelper.ReadMoment(state.joinDate, Now));
-            Racers = racers;
+            (Stage, Round) = (state.stageLevel, state.day);
+            Joined = new(DateTimeHelper.ReadMoment(state.joinDate, Now), RoundEnd, Goal, crews);
         }
         else
             End(Lost);

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
@@ -12,10 +13,14 @@ static class CanoeFiles
 
     static Files Files => World.Current.Files;
 
-    public static void Save(IReadOnlyList<CanoeRacer> racers, CanoeGameState state)
+    public static void Save(JoinedRace race, int stage, int round, bool isOver)
     {
-        Try("save player data", () => Files.WriteText(Racers, RecordJson.Write(new PlayerDataWrapper { players = [.. racers] })));
-        Try("save game state", () => Files.WriteText(State, RecordJson.Write(state)));
+        Try("save player data", () => Files.WriteText(Racers, RecordJson.Write(new PlayerDataWrapper { players = [.. race.Crews] })));
+        Try("save game state", () => Files.WriteText(State, RecordJson.Write(new CanoeGameState
+        {
+            stageLevel = stage, playerFinished = race.You.HasArrived, joined = true, joinDate = DateTimeHelper.WriteMoment(race.Start), day = round,
+            timesUp = isOver, playerRank = race.Place, botEndCount = race.RivalsArrived,
+        })));
     }
 
     public static List<CanoeRacer> LoadRacers() => Read<PlayerDataWrapper>(Racers)?.players ?? [];
