@@ -15,20 +15,21 @@ public static class SuperFilm
     /// <summary>One more column opens in the vehicle.</summary>
     public static void Wider(Page page)
     {
-        var coach = Coaches.Plain(Tone.Blue, "");
-        var (back, front, gap) = (Half(coach, isBack: true), Half(coach, isBack: false), 170 * Size);
+        // A little of both is the same, so that no line is seen where they meet.
+        var (back, front, gap) = (Coaches.Part(Tone.Blue, -590, Cut + 2), Coaches.Part(Tone.Blue, Cut, 610), 170 * Size);
         Play(page, (painter, time) =>
         {
             var apart = Ease.OutBack(Between(time, 0.4f, 0.8f)) - Ease.InOutSine(Between(time, 2.65f, 2.95f));
             var down = Ease.OutBounce(Between(time, 0.85f, 1.25f));
             var closed = Between(time, 1.25f, 1.4f) * 4;
             var (left, right) = (-gap / 2 * apart + closed * apart, gap / 2 * apart - closed * apart);
-            if (right > left + 1)
-                painter.Draw(shadow, new SKRect(Cut * Size + left, Ground - 60 * Size, Cut * Size + right, Ground + 100 * Size));
+            var shadow = Coaches.Shadow.Bounds;
+            painter.Draw(Coaches.Shadow, new SKRect(shadow.Left * Size + left, Ground + shadow.Top * Size, shadow.Right * Size + right,
+                Ground + shadow.Bottom * Size));
             painter.Draw(back, left, Ground, Size);
             painter.Draw(front, right, Ground, Size);
-            painter.Draw(Coaches.Wheel, coach.Axles[0] * Size + left, Ground - 60 * Size, Size, left);
-            painter.Draw(Coaches.Wheel, coach.Axles[1] * Size + right, Ground - 60 * Size, Size, right);
+            painter.Draw(Coaches.Wheel, Coaches.Axles[0] * Size + left, Ground - 60 * Size, Size, left);
+            painter.Draw(Coaches.Wheel, Coaches.Axles[1] * Size + right, Ground - 60 * Size, Size, right);
             if (time > 0.85f && apart > 0.02f)
                 painter.Draw(column, Cut * Size, Ground - (1 - down) * 110, Size, alpha: Math.Min(Between(time, 0.85f, 0.95f), apart));
             var pulse = MathF.Abs(MathF.Sin(time * 5)) * 8;
@@ -75,11 +76,12 @@ public static class SuperFilm
         const float middle = -120, x = 320;
         var coach = Coaches.Plain(Tone.Purple, "");
         var (halo, glint) = (WidgetPictures.Halo(170, Tone.Yellow.Light), Pieces.Sparkle(Tone.Yellow));
-        var more = Numbers.Of("+15", 108, Tone.Orange.Deep);
+        var more = Numbers.Of("+15", Letters.Prize(112));
         Play(page, (painter, time) =>
         {
             DrawBus(painter, coach, middle, time);
-            var (down, turned, up) = (Ease.OutBounce(Between(time, 0.2f, 0.7f)), Ease.InOutSine(Between(time, 0.8f, 1.4f)), Between(time, 1.3f, 1.6f));
+            var (down, turned) = (Ease.OutBounce(Between(time, 0.2f, 0.7f)), Ease.InOutSine(Between(time, 0.8f, 1.4f)));
+            var up = Between(time, 1.3f, 1.6f);
             var (y, gone) = (Ground - 215 - (1 - down) * 260, 1 - Between(time, 2.75f, Length));
             var alpha = gone * Between(time, 0.2f, 0.35f);
             painter.Draw(halo, x, y, 0.7f + 0.4f * up, alpha: alpha * up);
@@ -87,7 +89,10 @@ public static class SuperFilm
             painter.Draw(hand, x, y, 1, 360 * turned, alpha);
             painter.Draw(more, x, Ground - 76, Ease.OutBack(up), alpha: gone);
             for (var i = 0; i < 3; i++)
-                painter.Draw(glint, x - 120 + i * 118, Ground - 260 + i * 97 % 150, 0.7f * MathF.Sin(Between(time, 1.4f + i * 0.2f, 2 + i * 0.2f) * MathF.PI));
+            {
+                var shines = MathF.Sin(Between(time, 1.4f + i * 0.2f, 2 + i * 0.2f) * MathF.PI);
+                painter.Draw(glint, x - 120 + i * 118, Ground - 260 + i * 97 % 150, 0.7f * shines);
+            }
         });
     }
 
@@ -102,19 +107,6 @@ public static class SuperFilm
         painter.Draw(coach.Body, x, Ground + MathF.Sin(time * 21) * 1.2f, Size);
         coach.DrawWheels(painter, x, Ground, Size);
     }
-
-    static Picture Half(Coach coach, bool isBack) => new($"{coach.Body.Name}/{(isBack ? "back" : "front")}", coach.Body.Bounds, canvas =>
-    {
-        var bounds = coach.Body.Bounds;
-        canvas.Save();
-        canvas.ClipRect(isBack ? bounds with { Right = Cut } : bounds with { Left = Cut });
-        coach.Body.Draw(canvas);
-        canvas.Restore();
-    });
-
-    /// <summary>The vehicle's shadow goes on below the gap.</summary>
-    static readonly Picture shadow = new("coach-gap-shadow", new(-20, -60, 20, 100),
-        canvas => canvas.Shadow(Shape.Oval(-Cut, 8, 470, 26), 34, 0, 0.5f));
 
     static readonly Picture arrow = new("wider-arrow", new(-60, -60, 60, 60), canvas =>
     {

@@ -16,6 +16,9 @@ public static class TreasureTower
 
     const float Half = 214, Ledge = 236;
 
+    /// <summary>From the middle of a floor to its windows, and up to the pole of its sign.</summary>
+    const float Window = 146, Hook = 110;
+
     /// <summary>Puts the sky onto the whole page. What is put into it is cut off at the rims.</summary>
     public static SceneObject Build(Page page)
     {
@@ -26,21 +29,22 @@ public static class TreasureTower
 
     /// <summary>A floor, drawn around its middle.</summary>
     /// <param name="kinds">So many prizes stand in its windows. A lone one has a window on each side.</param>
-    public static Picture Floor(Tone tone, int kinds, int number) => new($"tower/{tone.Name}/{kinds}/{number % 3}", new(-270, -190, 270, 190), canvas =>
+    /// <param name="variant">0, 1 or 2: neighbours differ a little.</param>
+    public static Picture Floor(Tone tone, int kinds, int variant) => new($"tower/{tone.Name}/{kinds}/{variant}", new(-270, -190, 270, 190), canvas =>
     {
         const float half = FloorHeight / 2;
         DrawWall(canvas, tone, -half, FloorHeight);
         for (var i = 0; i < 7; i++)
-            canvas.Fill(Shape.Box(-190 + (i * 97 + number * 61) % 330, -120 + i * 41 % 250, 52, 22, 8), tone.Light.Fade(0.22f));
+            canvas.Fill(Shape.Box(-190 + (i * 97 + variant * 61) % 330, -120 + i * 41 % 250, 52, 22, 8), tone.Light.Fade(0.22f));
         if (kinds == 1)
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                DrawWindow(canvas, side * 146, tone, (number + side) % 2 == 0 ? Look.Of(number * 3 + side + 1) : null, number);
+                canvas.At(side * Window, 0, () => DrawWindow(canvas, () => canvas.Line(Shape.Of("M0 -60V90M-40 22H40"), SKColors.White, 7)));
         var width = kinds switch { 1 => 200, 2 => 380, _ => 400 };
         var stripe = width / (kinds == 1 ? 7f : 11f);
         var cloth = (ReadOnlySpan<Tone>)[Tone.Red, Tone.Blue, Tone.Orange];
         for (var x = 0; x < width / stripe - 0.5f; x++)
         {
-            var color = x % 2 == 0 ? cloth[number % 3] : Tone.Pearl;
+            var color = x % 2 == 0 ? cloth[variant] : Tone.Pearl;
             var left = x * stripe - width / 2f;
             var piece = Shape.Of($"M{left} -136h{stripe}v30a{stripe / 2} {stripe / 2} 0 0 1 {-stripe} 0Z");
             canvas.Fill(piece.Moved(0, 7), SKColors.Black.Fade(0.2f));
@@ -60,9 +64,9 @@ public static class TreasureTower
     });
 
     /// <summary>What carries the lowest floor.</summary>
-    public static Picture Foot { get; } = new("tower-foot", new(-270, 0, 270, 400), canvas =>
+    public static Picture Foot(Tone tone) => new($"tower-foot/{tone.Name}", new(-270, -20, 270, 400), canvas =>
     {
-        DrawWall(canvas, Tone.Purple, 0, 400);
+        DrawWall(canvas, tone, 0, 400);
         canvas.Fill(Shape.Box(-Ledge, -16, 2 * Ledge, 32, 14), SKColors.White, Tone.Cream.Side, 0.3f);
     });
 
@@ -82,19 +86,49 @@ public static class TreasureTower
         });
     });
 
-    /// <summary>From which a floor's button hangs; it's drawn around the button's middle.</summary>
-    public static Picture Bracket { get; } = new("tower-bracket", new(-130, -130, 130, 10), canvas =>
+    /// <summary>Puts somebody into one of the two windows beside a lone prize, who turns to the basket while something moves.</summary>
+    public static void AddGuest(SceneObject floor, int number, Func<bool> moves)
     {
-        canvas.Line(Shape.Of("M-64 -108V-40M64 -108V-40"), Tone.Steel.Side, 7);
-        canvas.Line(Shape.Of("M-112 -110H92"), Tone.Navy.Main, 13);
-        canvas.Fill(Shape.Disc(98, -110, 12), Tone.Yellow.Light, Tone.Yellow.Side);
+        var (look, clothes, side) = (Look.Of(number * 3 + 1), Tone.Passengers[(number * 2 + 3) % 7], number % 2 * 2 - 1);
+        Ui.Element(floor, "Guest", 0, 0).At(Middle + side * Window, 0)
+            .Add<TowerGuest>(guest => (guest.Ahead, guest.Aside, guest.Turns) = (Guest(look, clothes, 2), Guest(look, clothes, 3), moves));
+    }
+
+    static Picture Guest(Look look, Tone clothes, int facing) => new($"tower-guest/{look.Name}/{clothes.Name}/{facing}", new(-52, -72, 52, 100),
+        canvas => DrawWindow(canvas, () =>
+            canvas.At(0, 118, () => People.Of(look, clothes, facing, mood: Mood.Joy).Draw(canvas), scale: 1.05f)));
+
+    /// <summary>Hangs up the sign beside a floor, and returns the board that swings below its pole.</summary>
+    public static SceneObject AddSign(SceneObject place)
+    {
+        Ui.Figure(place, pole).At(0, Hook);
+        var swing = Ui.Element(place, "Swing", 0, 0).At(0, Hook);
+        Ui.Figure(swing, chains);
+        return Ui.Element(swing, "Board", 212, 112).At(0, -Hook);
+    }
+
+    /// <summary>The board swings away from the tower and is gone.</summary>
+    public static void SwingOut(SceneObject sign)
+    {
+        var swing = sign.Child("Swing")!;
+        new Sequence(swing).Append(swing.TurnTo(new(0, 0, -10), 0.08)).Append(swing.TurnTo(new(0, 0, 80), 0.26).Ease(Ease.InOutSine)).RealTime();
+        sign.Add<Group>().FadeTo(0, 0.12).Delay(0.22).RealTime().OnEnd(sign.Destroy);
+    }
+
+    static readonly Picture pole = new("tower-pole", new(-130, -20, 120, 20), canvas =>
+    {
+        canvas.Line(Shape.Of("M-112 0H92"), Tone.Navy.Main, 13);
+        canvas.Fill(Shape.Disc(98, 0, 12), Tone.Yellow.Light, Tone.Yellow.Side);
     });
 
+    static readonly Picture chains = new("tower-chains", new(-80, 0, 80, 80),
+        canvas => canvas.Line(Shape.Of("M-64 4V70M64 4V70"), Tone.Steel.Side, 7));
+
     /// <summary>The player in the basket, which hangs on two ropes; drawn around its middle.</summary>
-    public static Picture Rider { get; } = new("tower-basket", new(-100, -1500, 100, 120), canvas =>
+    public static Picture Rider { get; } = new("tower-basket", new(-110, -1500, 110, 140), canvas =>
     {
-        canvas.Line(Shape.Of("M-62 -1500V20M62 -1500V20"), Tone.Wood.Side, 11);
-        canvas.Line(Shape.Of("M-64 -1500V20M60 -1500V20"), Tone.Wood.Light, 4);
+        canvas.Line(Shape.Of("M-62 -1490V20M62 -1490V20"), Tone.Wood.Side, 11);
+        canvas.Line(Shape.Of("M-64 -1490V20M60 -1490V20"), Tone.Wood.Light, 4);
         canvas.At(0, 58, () => People.Of(Look.Driver, Tone.Green, 2, Pose.Cheer, mood: Mood.Joy).Draw(canvas), scale: 1.25f);
         var basket = Shape.Of("M-76 0H76L60 100H-60Z").Swollen(6);
         canvas.Shadow(basket, 12, 6, 0.3f);
@@ -120,18 +154,15 @@ public static class TreasureTower
         paint.Shader.Dispose();
     }
 
-    static void DrawWindow(SKCanvas canvas, float x, Tone tone, Look? who, int number)
+    static void DrawWindow(SKCanvas canvas, Action drawInside)
     {
-        var pane = Shape.Of($"M{x - 38} 86V-20a38 38 0 0 1 76 0V86Z");
+        var pane = Shape.Of("M-38 86V-20a38 38 0 0 1 76 0V86Z");
         canvas.Fill(pane.Swollen(9), SKColors.White, Tone.Pearl.Main);
         canvas.Fill(pane, new SKColor(0xFFFFE28A), new SKColor(0xFFFFF4C8));
         canvas.Inside(pane, () =>
         {
-            if (who == null)
-                canvas.Line(Shape.Of($"M{x} -60V90M{x - 40} 22H{x + 40}"), SKColors.White, 7);
-            else
-                canvas.At(x, 118, () => People.Of(who, Tone.Passengers[(number * 2 + 3) % 7], x < 0 ? 1 : 3, mood: Mood.Joy).Draw(canvas), scale: 1.05f);
-            canvas.Line(pane, tone.Deep.Fade(0.35f), SKColors.White.Fade(0.2f), 7);
+            drawInside();
+            canvas.Line(pane, Tone.Orange.Deep.Fade(0.35f), SKColors.White.Fade(0.2f), 7);
         });
     }
 
@@ -141,7 +172,8 @@ public static class TreasureTower
         canvas.Fill(Shape.Box(-half, -low, PageScene.Width, Height, 0), new SKColor(0xFF3F86EE), new SKColor(0xFFCBE9FF), 0, 0.85f);
         canvas.At(0, 40, () => WidgetPictures.Rays(1300, SKColors.White.Fade(0.3f)).Draw(canvas));
         canvas.At(0, low - 20, () => Town.Skyline.Draw(canvas), scale: 0.55f);
-        foreach (var (kind, x, y, size) in ((int, float, float, float)[])[(0, -330, -250, 0.55f), (1, 380, -330, 0.6f), (2, 370, 150, 0.5f), (1, -390, 250, 0.5f)])
+        foreach (var (kind, x, y, size) in ((int, float, float, float)[])
+            [(0, -330, -250, 0.55f), (1, 380, -330, 0.6f), (2, 370, 150, 0.5f), (1, -390, 250, 0.5f)])
             canvas.At(x, y, () => Town.Cloud(kind).Draw(canvas), scale: size);
     }, isWhole: true);
 }

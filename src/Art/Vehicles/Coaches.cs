@@ -24,10 +24,32 @@ public static partial class Coaches
     /// <param name="clothes">What they wear, in turn.</param>
     public static Coach Full(Tone tone, string sign, IReadOnlyList<Tone> clothes) => new(Body(tone, sign, clothes), Axles);
 
-    static Picture Body(Tone tone, string sign, IReadOnlyList<Tone>? all) => Piece(tone, $"{sign}{(all == null ? "" : $"/{all[0].Name}{all.Count}")}", canvas =>
+    static Picture Body(Tone tone, string sign, IReadOnlyList<Tone>? all)
+    {
+        var riders = all == null ? "" : $"/{all[0].Name}{all.Count}";
+        return Piece(tone, sign + riders, canvas =>
+        {
+            Shadow.Draw(canvas);
+            DrawBody(canvas, tone, sign, all);
+        });
+    }
+
+    /// <summary>What a coach throws onto the road.</summary>
+    public static Picture Shadow { get; } = new("coach-shadow", new(-590, -70, 590, 110),
+        canvas => canvas.Shadow(Shape.Oval(0, 8, 470, 26), 34, 0, 0.5f));
+
+    /// <summary>A piece of a coach that has come apart, without its shadow.</summary>
+    public static Picture Part(Tone tone, float from, float to) => Piece(tone, $"part/{from}/{to}", canvas =>
+    {
+        canvas.Save();
+        canvas.ClipRect(new(from, -610, to, 110));
+        DrawBody(canvas, tone, "", null);
+        canvas.Restore();
+    });
+
+    static void DrawBody(SKCanvas canvas, Tone tone, string sign, IReadOnlyList<Tone>? all)
     {
         var body = Shape.Of($"M{Left} {Floor}V-330Q{Left} {Roof} -340 {Roof}H330Q410 {Roof} 424 -330L{Right} -190V{Floor}Z").Swollen(6);
-        canvas.Shadow(Shape.Oval(0, 8, 470, 26), 34, 0, 0.5f);
         DrawLuggage(canvas, tone);
         canvas.Fill(Shape.Box(Left - 8, Floor - 46, Right - Left + 24, 60, 22), Tone.Navy.Side, Tone.Navy.Deep);
         canvas.Fill(body, tone.Light, tone.Main, 0, 0.42f);
@@ -43,7 +65,7 @@ public static partial class Coaches
         DrawNose(canvas, tone);
         DrawArches(canvas, Axles, 1, tone);
         DrawSign(canvas, sign);
-    });
+    }
 
     /// <summary>Turns around its own middle.</summary>
     public static Picture Wheel { get; } = new("coach-wheel", new(-66, -66, 66, 66), canvas =>

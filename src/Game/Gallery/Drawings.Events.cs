@@ -31,7 +31,7 @@ public static partial class Drawings
     static void Tower(Page page)
     {
         var sky = TreasureTower.Build(page);
-        Ui.Figure(sky, TreasureTower.Foot).At(TreasureTower.Middle, TreasureTower.Base, 0.5f, 0);
+        Ui.Figure(sky, TreasureTower.Foot(Tone.Purple)).At(TreasureTower.Middle, TreasureTower.Base, 0.5f, 0);
         for (var i = 0; i < 3; i++)
         {
             var middle = TreasureTower.Base + (i + 0.5f) * TreasureTower.FloorHeight;

@@ -55,6 +55,31 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((true, 0, 0), (Ladder.IsOn, Ladder.Version, Ladder.Step));
     }
 
+    /// <summary>Whoever taps without a pause gets up to the next step that costs money, or to the top, and takes no step twice.</summary>
+    [Theory]
+    [InlineData("2026-03-03 12:00", 2, 4, 100)]
+    [InlineData("2026-03-03 12:00", 8, 9, 0)]
+    [InlineData("2026-03-03 12:00", 10, 11, 300)]
+    [InlineData("2026-03-07 12:00", 0, 3, 100)]
+    [InlineData("2026-03-07 12:00", 8, 10, 500)]
+    public void Free_steps_can_be_taken_one_after_the_other(string moment, int from, int to, int coins)
+    {
+        game.MoveTo(moment);
+        game.OpenMenu(level: 40);
+        while (Ladder.Step < from)
+            Ladder.Climb();
+        game.WaitForTouch();
+        var before = IAPController.Instance!.Money;
+        game.Test.Tap("ladder");
+        for (var i = 0; i < 100; i++)
+        {
+            if (game.Test.Shows("Take"))
+                game.Test.Tap("Take");
+            game.Test.Run(0.1);
+        }
+        Assert.Equal((to, before + coins, Ladder.IsOn), (Ladder.Step, IAPController.Instance.Money, Ui.IsAnyPageOpen));
+    }
+
     /// <summary>They take turns without a gap, and each begins at its lowest step. A finished one waits for the next.</summary>
     [Fact]
     public void Two_ladders_share_the_weeks()

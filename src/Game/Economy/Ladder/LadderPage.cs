@@ -32,7 +32,9 @@ static class LadderPage
         if (!Ladder.IsOn)
             return;
         var (page, before) = (Ui.Page(Title, Frame, IsFestive ? Tone.Pink : Paid), Ladder.Step);
-        LadderSteps.Build(page, Frame, Paid);
+        var steps = Ladder.Version == 0 ? LadderStairs.Build(page) : LadderTower.Build(page);
+        (steps.Page, steps.Tones) = (page, (Frame, Paid));
+        steps.Show();
         page.Reported(Name).Closed += () =>
         {
             if (Ladder.Step != before)

@@ -54,31 +54,40 @@ static class WinRewardPages
     /// <summary>Its parts come one after the other; at the end its sign flies to its place.</summary>
     static Page OpenActive(WinReward reward, MenuSign sign)
     {
-        var page = Ui.Page(reward.Name, reward.Tone, closes: false).Shine(Tone.Yellow.Light);
-        var icon = Picture(page.Body, reward, 300);
+        var (page, icon) = Make(reward, closes: false);
         var parts = (SceneObject[])
         [
-            icon, Ui.Label(page.Body, "Now active!", style: Letters.Prize(84)).Owner, Ui.Label(page.Body, reward.Effect, widest: 700).Owner,
+            Ui.Label(page.Body, "Now active!", style: Letters.Prize(84)).Owner, Ui.Label(page.Body, reward.Effect, 44, widest: 740).Owner,
             Ui.Label(page.Body, reward.Rule, 40).Owner, Ui.Button(page.Body, "Great!", Tone.Green, page.Close, 560, 168).Owner
         ];
         foreach (var (i, part) in parts.Index())
             part.Add<Group>(group => group.Alpha = 0).FadeTo(1, 0.3).Delay(0.2 + i * 0.3).Ease(Ease.InOutSine).RealTime();
-        page.Closed += () => Ui.Fly(sign.Owner.Parent!, reward.Icon, icon.Position, sign.Picture, 1);
+        page.Closed += () =>
+        {
+            Ui.Fly(sign.Owner.Parent!, reward.Icon, icon.Position, sign.Picture, 1);
+            icon.On = false;
+        };
         page.Open();
         return page;
     }
 
-    /// <summary>A white sign needs its button behind it.</summary>
-    static SceneObject Picture(SceneObject parent, WinReward reward, float size) =>
-        Icons.IsSign(reward.Icon) ? Ui.Token(parent, reward.Icon, reward.Tone, size * 0.8f) : Ui.Icon(parent, reward.Icon, size).Owner;
+    /// <summary>Its sign above the title, and a small bus that shows what it does.</summary>
+    static (Page Page, SceneObject Sign) Make(WinReward reward, bool closes = true)
+    {
+        const float size = 310;
+        var page = Ui.Page(reward.Name, reward.Tone, reward.Tone, closes);
+        Ui.Rays(page.Art, 420, Tone.Yellow.Light).At(0, 22);
+        // A white sign needs its button behind it.
+        var sign = Icons.IsSign(reward.Icon) ? Ui.Token(page.Art, reward.Icon, reward.Tone, size * 0.8f) : Ui.Icon(page.Art, reward.Icon, size).Owner;
+        sign.At(0, 22).PopUp(0.15);
+        reward.Film(page);
+        return (page, sign);
+    }
 
     /// <summary>Shows what it does and how far the player is.</summary>
     static void Tell(WinReward reward)
     {
-        var page = Ui.Page(reward.Name, reward.Tone, reward.Tone);
-        Ui.Rays(page.Art, 420, Tone.Yellow.Light).At(0, -20);
-        Picture(page.Art, reward, 310).At(0, -22).PopUp(0.15);
-        reward.Film(page);
+        var (page, _) = Make(reward);
         Ui.Label(page.Body, reward.Effect, 44, widest: 740);
         var missing = reward.Missing;
         Ui.Label(page.Body, reward.IsActive ? $"Congratulations, {reward.Name} is now active!"

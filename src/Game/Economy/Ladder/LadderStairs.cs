@@ -1,0 +1,67 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>The ladder as stairs that wind around a tree. Whatever was taken breaks away, and all others come down to the player.</summary>
+sealed class LadderStairs : LadderSteps
+{
+    const int Places = 5;
+    const float StepHeight = 206;
+
+    public static LadderSteps Build(Page page)
+    {
+        var tree = StairTree.Build(page);
+        PageScene.Time(page, () => Ladder.Left);
+        return Ui.Element(tree, "Ladder", PageScene.Width, StairTree.Height).At(0, 0).Add<LadderStairs>();
+    }
+
+    protected override void Begin()
+    {
+        First = Next;
+        for (var i = 0; i < Places && First + i < Ladder.Steps.Count; i++)
+        {
+            Shown.Add(Make(First + i, i));
+            Shown[i].PunchScale(0.15f, 0.25).Delay(0.3 + i * 0.05).RealTime();
+        }
+    }
+
+    protected override SceneObject Make(int number, int place)
+    {
+        var (isOpen, prize, product) = (number == Ladder.Step, Ladder.PrizeOf(number), Ladder.ProductOf(number));
+        var tone = isOpen ? Tone.Yellow : product != null ? Tones.Paid : LadderPage.IsFestive ? Tone.Pink : Tones.Free;
+        var it = Ui.Picture(Owner, StairTree.Plank(680, StepHeight - 28, tone)).At(84 * MathF.Sin(number * 1.35f), YOf(place), 0.5f, 0).Owner;
+        it.Name = $"Step {number + 1}";
+        var cells = Ui.Grid(it, 3, 130, 14);
+        if (RewardRow.All.Count(row => row.In(prize) > 0) <= 2)
+            Rewards.Show(cells, prize);
+        else
+            Rewards.Chest(cells, prize, RewardState.Plain, "", () => { }, 2);
+        cells.At(52 + cells.Box!.Size.X / 2, 14, 0);
+        AddButton(Ui.Element(it, "Sign", 240, 118).At(-168, 16, 1), number, new(240, 118));
+        return it;
+    }
+
+    protected override IEnumerator<Wait> Move()
+    {
+        var taken = Shown[0];
+        taken.ScaleTo(0, 0.3).Ease(Ease.InBack).RealTime().OnEnd(taken.Destroy);
+        Shown.RemoveAt(0);
+        First++;
+        yield return Wait.RealSeconds(0.2);
+        foreach (var (place, step) in Shown.Index())
+        {
+            step.Box!.MoveYTo(YOf(place), 0.35).Ease(Ease.OutBack).RealTime();
+            yield return Wait.RealSeconds(0.1);
+        }
+        yield return Wait.RealSeconds(0.15);
+        if (First + Shown.Count >= Ladder.Steps.Count)
+            yield break;
+        Shown.Add(Make(First + Shown.Count, Shown.Count));
+        Shown[^1].PopUp(0, 0.3);
+    }
+
+    protected override void Open(int place) => Renew(place).PunchScale(0.12f, 0.3).RealTime();
+
+    static float YOf(int place) => StairTree.Base + (place + 0.5f) * StepHeight;
+}

@@ -1,0 +1,130 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Economy;
+
+/// <summary>
+/// The ladder as a tower. Its floors come down past the basket in which the player sits; near the top it stands still, ticks what was taken,
+/// and the basket climbs.
+/// </summary>
+sealed class LadderTower : LadderSteps
+{
+    /// <summary>Floors that can be read, and how many more are seen above them among the clouds.</summary>
+    const int Places = 3, InClouds = 2;
+
+    SceneObject basket = null!, ropes = null!;
+    DriftingClouds? clouds;
+
+    /// <summary>Carries the others.</summary>
+    SceneObject foot = null!;
+
+    public static LadderSteps Build(Page page)
+    {
+        var sky = TreasureTower.Build(page);
+        PageScene.Time(page, () => Ladder.Left, 286);
+        return Ui.Element(sky, "Ladder", PageScene.Width, TreasureTower.Height).At(0, 0).Add<LadderTower>();
+    }
+
+    float BasketHeight => YOf(Next - First) - 50 - TreasureTower.Height;
+
+    bool IsNearTop => First >= Ladder.Steps.Count - Places;
+
+    protected override void Begin()
+    {
+        First = Math.Clamp(Next, 0, Math.Max(0, Ladder.Steps.Count - Places));
+        foot = Ui.Figure(Owner, TreasureTower.Foot(First == 0 ? Tone.Purple : ToneOf(First - 1)));
+        foot.At(TreasureTower.Middle, TreasureTower.Base, 0.5f, 0);
+        for (var i = 0; i < Places + InClouds && First + i < Ladder.Steps.Count; i++)
+            Shown.Add(Make(First + i, i));
+
+        // The ropes are held above the page, and the basket sways on them.
+        var sky = Owner.Parent!;
+        ropes = Ui.Element(sky, "Ropes", 0, 0).At(TreasureTower.Basket, 0, 0.5f, 1);
+        ropes.LocalAngles = new(0, 0, -0.6f);
+        ropes.TurnTo(new(0, 0, 0.6f), 1.6).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+        basket = Ui.Figure(ropes, TreasureTower.Rider).At(0, BasketHeight);
+        Ui.Element(sky, "Clouds", PageScene.Width, 120).At(0, 20, 0.5f, 0).Add<DriftingClouds>();
+        if (!IsNearTop)
+            clouds = Ui.Element(sky, "Clouds", PageScene.Width, 120).At(0, -300, 0.5f, 1).Add<DriftingClouds>();
+    }
+
+    protected override SceneObject Make(int number, int place)
+    {
+        var it = Ui.Element(Owner, $"Step {number + 1}", 860, TreasureTower.FloorHeight).At(0, YOf(place), 0.5f, 0);
+        var kinds = KindsOf(Ladder.PrizeOf(number));
+        var tone = number == Ladder.Step ? Tone.Yellow : ToneOf(number);
+        Ui.Figure(it, TreasureTower.Floor(tone, Math.Min(3, kinds), number % 3)).At(TreasureTower.Middle, 0);
+        if (kinds == 1)
+            TreasureTower.AddGuest(it, number, () => IsMoving);
+        if (number == Ladder.Steps.Count - 1)
+            Ui.Figure(it, TreasureTower.Roof).At(TreasureTower.Middle, TreasureTower.FloorHeight / 2 + 12);
+        if (place < Places)
+            Furnish(it, number);
+        return it;
+    }
+
+    /// <summary>Shows what is in a floor, and how to get it.</summary>
+    void Furnish(SceneObject floor, int number)
+    {
+        var prize = Ladder.PrizeOf(number);
+        var kinds = KindsOf(prize);
+        var cells = Ui.Grid(floor, Math.Max(1, kinds), kinds switch { 1 => 176, 2 => 172, _ => Math.Min(122, 390f / kinds - 10) }, 10);
+        Rewards.Show(cells, prize, number < Ladder.Step ? RewardState.Taken : RewardState.Plain);
+        cells.At(TreasureTower.Middle, 4).Name = "Prizes";
+        var sign = Ui.Element(floor, "Sign", 212, 112).At(TreasureTower.Signs, 0);
+        if (number < Ladder.Step)
+            Ui.Tick(sign, 104).At(0, 0);
+        else
+            AddButton(TreasureTower.AddSign(sign), number, new(212, 112));
+    }
+
+    protected override void Leave(int place)
+    {
+        var sign = Shown[place].Child("Sign")!;
+        sign.SetParent(Owner);
+        TreasureTower.SwingOut(sign);
+        Renew(place).Child("Sign")!.PopUp(0.26, 0.2);
+    }
+
+    protected override IEnumerator<Wait> Move()
+    {
+        if (IsNearTop)
+        {
+            const double hop = 0.25;
+            var isDone = Next == Ladder.Steps.Count;
+            if (!isDone)
+            {
+                basket.Box!.MoveYTo(BasketHeight, 0.6).Ease(Ease.InOutSine).RealTime();
+                yield return Wait.RealSeconds(0.6);
+            }
+            basket.JumpLocalTo(basket.LocalPosition, 34, isDone ? 3 : 1, isDone ? 3 * hop : hop).RealTime();
+            yield return Wait.RealSeconds(hop);
+            yield break;
+        }
+        var top = First + Shown.Count;
+        if (top < Ladder.Steps.Count)
+            Shown.Add(Make(top, Shown.Count));
+        First++;
+        foreach (var (place, floor) in Shown.Index())
+            floor.Box!.MoveYTo(YOf(place - 1), 0.35).Ease(Ease.InOutSine).RealTime();
+        ropes.ShakeTurn(1.6f, 0.9, 3).RealTime();
+        if (IsNearTop)
+            clouds?.FadeTo(0, 0.35).RealTime();
+        yield return Wait.RealSeconds(0.35);
+        foot.Destroy();
+        foot = Shown[0];
+        Shown.RemoveAt(0);
+        var arrived = Shown[Places - 1];
+        Furnish(arrived, First + Places - 1);
+        arrived.Child("Prizes")!.PopUp(0, 0.25);
+        arrived.Child("Sign")!.PopUp(0.1, 0.25);
+    }
+
+    protected override void Open(int place) => Renew(place).Child("Sign")!.PunchScale(0.12f, 0.3).RealTime();
+
+    static int KindsOf(AnimationElement prize) => RewardRow.All.Count(row => row.In(prize) > 0);
+
+    static Tone ToneOf(int number) => Ladder.ProductOf(number) != null ? Tone.Orange : number % 2 == 0 ? Tone.Purple : Tone.Purple.Shaded;
+
+    static float YOf(int place) => TreasureTower.Base + (place + 0.5f) * TreasureTower.FloorHeight;
+}
