@@ -60,10 +60,12 @@ public sealed class CandyJar : Drawn
             if (part <= 0)
                 continue;
             var at = Place(count + i);
-            painter.Draw(sweets[(count + i) * 5 % 7], at.X, at.Y - (1 - Ease.OutBounce(Math.Min(1, part))) * 300);
+            painter.Draw(sweets[Scatter(count + i) % 7], at.X, at.Y - (1 - Ease.OutBounce(Math.Min(1, part))) * 300);
         }
         painter.Draw(front);
-        painter.Draw(LidOf(Lid));
+        // Its lid makes way for them.
+        var open = falling == 0 ? 0 : Ease.InOutSine(Math.Clamp(Math.Min(time, falling * Apart + Drop - time) / 0.2f, 0, 1));
+        painter.Draw(LidOf(Lid), 78 * open, -46 * open, 1, 24 * open);
     }
 
     protected override void OnCreate() => count = CountOf(Share);
@@ -73,13 +75,17 @@ public sealed class CandyJar : Drawn
     static SKPoint Place(int number)
     {
         var (row, place) = (number / InRow, number % InRow);
-        return new((place - (InRow - 1) / 2f) * Step + (row % 2 == 0 ? -4 : 4), Bottom - row * 24.5f - (number * 7 % 3));
+        var (aside, up) = (Scatter(number) % 7 - 3, Scatter(number + 50) % 6 - 3);
+        return new((place - (InRow - 1) / 2f) * Step + (row % 2 == 0 ? -6 : 6) + aside, Bottom - row * 24.5f + up);
     }
+
+    /// <summary>They lie in the jar as they have fallen, and always in the same way.</summary>
+    static int Scatter(int number) => (int)((uint)(number + 7) * 2654435769 >> 20 & 1023);
 
     static Picture Settled(int count) => new($"sweets/{count}", new(-125, -130, 125, 145), canvas => canvas.Inside(Inside, () =>
     {
         for (var i = 0; i < count; i++)
-            DrawSweet(canvas, Place(i).X, Place(i).Y, 15, Tone.Passengers[i * 5 % 7]);
+            DrawSweet(canvas, Place(i).X, Place(i).Y, 15, Tone.Passengers[Scatter(i) % 7]);
     }));
 
     static Picture LidOf(Tone tone) => new($"jar-lid/{tone.Name}", new(-130, -190, 130, -70), canvas =>

@@ -31,7 +31,7 @@ public static class PageScene
     /// <summary>Puts the time that is left into the scene, beside its middle.</summary>
     public static void Time(Page page, Func<TimeSpan> left, float x = -286)
     {
-        const float below = 64;
+        const float below = 10;
         Ui.Time(page.Body.Child("Scene")!, left).At(x, -below, 0.5f, 1);
     }
 

@@ -27,18 +27,18 @@ public sealed class TicketBus : Drawn
         painter.Draw(coach.Body, Middle, Ground + MathF.Sin(time * 21) * 1.4f + MathF.Sin(time * 2.1f) * 3, Size, Turn * 0.3f * MathF.Sin(time * 1.3f));
         coach.DrawWheels(painter, Middle, Ground, Size);
         for (var window = 0; window < 4; window++)
-            for (var before = 0; before < 2; before++)
-            {
-                var since = time + window * 0.31f + before * Apart;
-                var (number, part) = ((int)(since / (2 * Apart)), since % (2 * Apart) / (2 * InAir));
-                if (part >= 1)
-                    continue;
-                var from = Middle + (-349 + window * 142) * Size;
-                var side = (window - 1.5f) * 130 + (number * 0.618f % 1 - 0.5f) * 170;
-                var (x, y) = (from + side * part, Ground - 250 * Size - MathF.Sin(part * MathF.PI * 0.72f) * (230 + number * 37 % 70));
-                painter.Draw(ticket, x, y, 0.45f + 0.5f * Math.Min(1, part * 3), -24 + window * 14 + part * 50, Math.Min(1, (1 - part) * 4));
-                if (part > 0.6f && number % 2 == 0)
-                    painter.Draw(glint, x + 60, y - 40, 0.55f * MathF.Sin((part - 0.6f) / 0.4f * MathF.PI));
-            }
+        {
+            // One window after the other, and never the same way twice.
+            var since = time + window * Apart * 0.73f;
+            var (number, part) = ((int)(since / Apart), since % Apart / InAir);
+            if (part >= 1)
+                continue;
+            var from = Middle + (-349 + window * 142) * Size;
+            var side = (window - 1.5f) * 130 + (number * 0.618f % 1 - 0.5f) * 170;
+            var (x, y) = (from + side * part, Ground - 250 * Size - MathF.Sin(part * MathF.PI * 0.72f) * (230 + number * 37 % 70));
+            painter.Draw(ticket, x, y, 0.45f + 0.5f * Math.Min(1, part * 3), -24 + window * 14 + part * 50, Math.Min(1, (1 - part) * 4));
+            if (part > 0.6f && number % 2 == 0)
+                painter.Draw(glint, x + 60, y - 40, 0.55f * MathF.Sin((part - 0.6f) / 0.4f * MathF.PI));
+        }
     }
 }

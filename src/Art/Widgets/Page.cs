@@ -163,7 +163,8 @@ public sealed class Page : Component
             Behind.Alpha = Unseen;
             yield return Wait.Frame;
         }
-        var size = Size;
+        var (size, place) = (Size, Body.Box!.Anchored);
+        Body.Box.Anchored = place * size;
         Behind.FadeTo(1, 0.2).RealTime();
         Rays?.FadeTo(1, 0.6).RealTime();
         if (IsPlace)
@@ -181,7 +182,8 @@ public sealed class Page : Component
         while (true)
         {
             yield return Wait.Until(() => window != World.View.Size);
-            Body.LocalScale = new(Size);
+            size = Size;
+            (Body.LocalScale, Body.Box.Anchored) = (new(size), place * size);
         }
     }
 

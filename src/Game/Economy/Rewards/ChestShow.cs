@@ -18,6 +18,9 @@ sealed class ChestShow : Component
     /// <summary>Seconds until it opens, until the page comes and until the first prize falls, and what each of these takes.</summary>
     const float Opens = 0.8f, Comes = 1.08f, Coming = 0.42f, Shoots = 0.82f, Shooting = 0.4f, Falls = 1.28f, Falling = 0.36f;
 
+    /// <summary>How far below its place the page begins.</summary>
+    const float Below = 1500;
+
     /// <summary>From one prize to the next.</summary>
     const float ShotsApart = 0.035f, FallsApart = 0.065f;
 
@@ -67,7 +70,7 @@ sealed class ChestShow : Component
     {
         var time = (float)(World.Clock.RealTime - begun);
         var risen = Ease.OutBack(Part(time, Comes, Coming));
-        page.Body.Box!.Anchored = place - new Vector2(0, World.View.Size.Y * (1 - risen));
+        page.Body.Box!.Anchored = place - new Vector2(0, Below * (1 - risen));
         MoveChest(time, risen);
         foreach (var (i, prize) in prizes.Index())
             MovePrize(prize, i, time);

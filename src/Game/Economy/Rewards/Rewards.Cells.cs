@@ -7,10 +7,10 @@ namespace CoachHop.Game.Economy;
 /// <summary>How prizes look wherever they are shown.</summary>
 public static partial class Rewards
 {
-    /// <summary>Room for so many kinds on a page. Up to five stand in one row; more of them fill two.</summary>
+    /// <summary>Room for so many kinds on a page. Up to five stand in one row; more of them fill several.</summary>
     public static SceneObject Grid(SceneObject parent, int kinds)
     {
-        var columns = kinds <= 5 ? Math.Max(1, kinds) : (kinds + 1) / 2;
+        var columns = kinds <= 5 ? Math.Max(1, kinds) : Math.Min(5, (kinds + 1) / 2);
         return Ui.Grid(parent, columns, cell: columns switch { <= 3 => 220, 4 => 180, _ => 150 });
     }
 

@@ -28,8 +28,15 @@ static class CaptainPage
         var look = Look;
         var page = Ui.Page(look.Title, look.Frame, look.Banner);
         page.Closed += () => CaptainMission.IsIntroduced = true;
-        Ui.Time(page.Body, () => CaptainMission.Left);
-        CaptainFilm.Build(page.Body, look);
+        var add = look.Build(page);
+        var chests = Ui.Row(page.Body.Child("Scene")!, 130).At(0, 70, 0.5f, 0);
+        foreach (var stage in CaptainMission.Missions.Stages)
+        {
+            // All lights are on and all jars are full, as they are to be at the end.
+            add(stage with { State = RewardState.Plain, Points = stage.Target }, false);
+            MissionPage.ShowChest(chests, stage);
+        }
+        PageScene.Time(page, () => CaptainMission.Left);
         Ui.Label(page.Body, look.Invitation, widest: 740);
         Ui.Button(page.Body, "Let's go!", Tone.Green, () =>
         {

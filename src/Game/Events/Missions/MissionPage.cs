@@ -49,7 +49,7 @@ static class MissionPage
         var sign = Ui.Icon(row, its.Icon, 110).At(70, 0, 0).Owner;
         var bar = Ui.Bar(row, 480, stage.Points / (float)stage.Target, its.Banner, 66).At(-10, 0);
         var points = Ui.Label(bar, $"{stage.Points} / {stage.Target}");
-        ShowChest(row, stage);
+        ShowChest(row, stage).At(-78, 0, 1);
 
         var missions = OfStage();
         RowList list = null!;
@@ -122,16 +122,17 @@ static class MissionPage
     }
 
     /// <summary>The stage's chest, which tells what is in it.</summary>
-    static void ShowChest(SceneObject row, MissionStage stage)
+    public static SceneObject ShowChest(SceneObject row, MissionStage stage)
     {
         var (shut, open) = Rewards.ChestOf(stage.Number);
         var isTaken = stage.State == RewardState.Taken;
-        var it = Ui.Element(row, "Chest", 140, 140).At(-78, 0, 1);
+        var it = Ui.Element(row, "Chest", 140, 140);
         Ui.Picture(it, WidgetPictures.Halo(110, Tone.Yellow.Light)).At(0, 0);
         Ui.Icon(it, isTaken ? open : shut, 136).At(0, 4);
         if (isTaken)
             Ui.Tick(it, 52).At(-16, -16, 1, 1);
         it.Add<Button>(button => button.Tapped = () => Rewards.Tell(it, stage.Chest));
+        return it;
     }
 
     /// <summary>Returns where their points belong, and the stage that is shown.</summary>
