@@ -1,4 +1,3 @@
-using CoachHop.Engine;
 using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.PublisherSdk;
@@ -98,7 +97,7 @@ public static partial class Hadrix
     {
         HadrixLog.LogCustomKey("last_completed_level", $"{level}");
         HadrixLog.LogCustomKey("last_completed_level_id", id);
-        HadrixLog.LogCustomKey("total_level_completes", $"{World.Current.Preferences.GetInt("hadrix_level_complete_count")}");
+        HadrixLog.LogCustomKey("total_level_completes", $"{MetaDataUtils.WinCount}");
     }
 
     static void Send(string type, int level, string levelId, Params? parameters, long levelTime)

@@ -25,7 +25,7 @@ sealed class AutoShow : Component
 
     static RemoteConfig Remote => RemoteConfig.GetInstance();
     static int Interval => Remote.GetInt("quarvel_ads_interstitial_display_interval", 30);
-    static int Level => World.Current.Preferences.GetInt("hadrix_current_level");
+    static int Level => MetaDataUtils.CurrentLevel;
 
     /// <summary>The level is past the first ones, and so many have gone by since the last ad. -1 switches either rule off.</summary>
     static bool Fits(int level, int last) =>

@@ -19,6 +19,9 @@ public sealed class RevenueForwardingUtils(double threshold, int frequencyPercen
 
     static Preferences Stored => World.Current.Preferences;
 
+    /// <summary>What ads have earned ever, in US dollars.</summary>
+    public static float AdRevenue => Stored.GetFloat(All);
+
     /// <summary>Something was reported before, perhaps in an earlier run.</summary>
     static bool HasForwarded => bool.TryParse(Stored.GetString(First), out var value) && value;
 
@@ -31,7 +34,7 @@ public sealed class RevenueForwardingUtils(double threshold, int frequencyPercen
     /// <summary>Adds what an ad has earned.</summary>
     public void UpdateRevenue(double revenue)
     {
-        var (all, saved) = (Stored.GetFloat(All) + revenue, Stored.GetFloat(Saved) + revenue);
+        var (all, saved) = (AdRevenue + revenue, Stored.GetFloat(Saved) + revenue);
         Stored.SetFloat(All, (float)all);
         Stored.SetFloat(Saved, (float)saved);
         var goal = HasForwarded ? step : threshold;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.PublisherSdk;
@@ -8,15 +9,58 @@ namespace CoachHop.Game.PublisherSdk;
 public static partial class MetaDataUtils
 {
     const int LongestHistory = 10;
-    const string RecurringFails = "hadrix_session_level_recurring_fail_count", LastLevel = "hadrix_last_level";
-    const string SessionCount = "hadrix_total_session_count", Day = "hadrix_last_recorded_date", Ltv = "ltv_storage_key";
+    const string SessionCount = "hadrix_total_session_count", Day = "hadrix_last_recorded_date", DailyCount = "hadrix_daily_session_count";
+    const string CurrentLevelKey = "hadrix_current_level", CurrentId = "hadrix_current_level_id";
+    const string LastLevel = "hadrix_last_level", LastId = "hadrix_last_level_id", LastState = "hadrix_last_level_state";
+    const string Fails = "hadrix_session_level_fail_count", RecurringFails = "hadrix_session_level_recurring_fail_count";
+
+    /// <summary>The letters of the last wins and failures.</summary>
+    const string History = "hadrix_last_X_levels_fail_count";
+
+    /// <summary>What is counted twice: ever and in this session.</summary>
+    const string Ever = "hadrix_", Session = "hadrix_session_";
+    const string Interstitials = "TMB_Interstitial_watch_Counter", Films = "TMB_rewarded_watch_Counter";
+    const string Starts = "level_start_count", Wins = "level_complete_count";
 
     static Preferences Stored => World.Current.Preferences;
 
+    /// <summary>The level that was started last.</summary>
+    public static int CurrentLevel => Stored.GetInt(CurrentLevelKey);
+
+    /// <summary>Levels won ever.</summary>
+    public static int WinCount => Stored.GetInt(Ever + Wins);
+
+    /// <summary>Ads between levels that the player has seen ever.</summary>
+    public static int InterstitialCount => Stored.GetInt(Ever + Interstitials);
+
+    /// <summary>Films that the player has watched for a reward, ever.</summary>
+    public static int FilmCount => Stored.GetInt(Ever + Films);
+
     public static int GetTotalSessionCount() => Stored.GetInt(SessionCount);
 
-    /// <summary>What the player has brought in since the session began.</summary>
-    public static float GetSessionAdLtv() => Stored.GetFloat(Ltv) - Stored.GetFloat("hadrix_session_start_ltv_storage_key");
+    /// <summary>What ads have earned since the session began.</summary>
+    public static float GetSessionAdLtv() => RevenueForwardingUtils.AdRevenue - Stored.GetFloat("hadrix_session_start_ltv_storage_key");
+
+    /// <summary>The level that was started last, and the one that has ended last.</summary>
+    internal static Level Levels => new()
+    {
+        current = CurrentLevel, current_id = Stored.GetString(CurrentId), last_played = Stored.GetInt(LastLevel),
+        last_id = Stored.GetString(LastId), state = Stored.GetString(LastState), status = Stored.GetString(History)
+    };
+
+    /// <summary>Adds what is counted here.</summary>
+    internal static void Fill(TotalStats stats)
+    {
+        Fill(stats, Ever);
+        (stats.session_count, stats.ad_ltv) = (GetTotalSessionCount(), RevenueForwardingUtils.AdRevenue);
+    }
+
+    internal static void Fill(SessionStats stats)
+    {
+        Fill(stats, Session);
+        (stats.daily_session_count, stats.ad_ltv) = (Stored.GetInt(DailyCount), GetSessionAdLtv());
+        (stats.fail_count, stats.recurring_fail_count) = (Stored.GetInt(Fails), Stored.GetInt(RecurringFails));
+    }
 
     /// <summary>The program starts.</summary>
     public static void BeginRun()
@@ -37,41 +81,43 @@ public static partial class MetaDataUtils
     {
         var today = World.Current.Clock.Now.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
         if (Stored.GetString(Day) != today)
-            Stored.SetInt("hadrix_daily_session_count", 0);
-        Stored.Count("hadrix_daily_session_count");
+            Stored.SetInt(DailyCount, 0);
+        Stored.Count(DailyCount);
         Stored.SetString(Day, today);
     }
 
     public static void FlushSession()
     {
         HadrixLog.Log("OFFER", "Flush Session");
-        Stored.SetFloat("hadrix_session_start_ltv_storage_key", Stored.GetFloat(Ltv));
+        Stored.SetFloat("hadrix_session_start_ltv_storage_key", RevenueForwardingUtils.AdRevenue);
         foreach (var key in (ReadOnlySpan<string>)
-            ["hadrix_session_TMB_Interstitial_watch_Counter", "hadrix_session_TMB_rewarded_watch_Counter",
-                "hadrix_session_level_complete_count", "hadrix_session_level_fail_count", RecurringFails,
-                "hadrix_session_level_start_count", "hadrix_session_last_X_offers"])
+            [Session + Interstitials, Session + Films, Session + Starts, Session + Wins, Fails, RecurringFails, SessionOffers])
             Stored.Delete(key);
     }
 
+    /// <summary>An ad between levels has been seen.</summary>
+    internal static void CountInterstitial() => Count(Interstitials);
+
+    /// <summary>A film has been watched to its end.</summary>
+    internal static void CountFilm() => Count(Films);
+
     internal static void LevelStarted(int level, string id)
     {
-        Stored.SetInt("hadrix_current_level", level);
-        Stored.SetString("hadrix_current_level_id", id);
-        Stored.Count("hadrix_level_start_count");
-        Stored.Count("hadrix_session_level_start_count");
+        Stored.SetInt(CurrentLevelKey, level);
+        Stored.SetString(CurrentId, id);
+        Count(Starts);
     }
 
     internal static void LevelCompleted(int level, string id)
     {
-        Stored.Count("hadrix_level_complete_count");
-        Stored.Count("hadrix_session_level_complete_count");
+        Count(Wins);
         Stored.Delete(RecurringFails);
         LevelEnded(level, id, "SUCCESS", 'W');
     }
 
     internal static void LevelFailed(int level, string id)
     {
-        Stored.Count("hadrix_session_level_fail_count");
+        Stored.Count(Fails);
         // It counts failures of the same level in a row.
         Stored.SetInt(RecurringFails, level == Stored.GetInt(LastLevel) ? Stored.GetInt(RecurringFails) + 1 : 1);
         LevelEnded(level, id, "FAILED", 'F');
@@ -80,9 +126,21 @@ public static partial class MetaDataUtils
     static void LevelEnded(int level, string id, string state, char letter)
     {
         Stored.SetInt(LastLevel, level);
-        Stored.SetString("hadrix_last_level_state", state);
-        Stored.SetString("hadrix_last_level_id", id);
-        var history = Stored.GetString("hadrix_last_X_levels_fail_count") + letter;
-        Stored.SetString("hadrix_last_X_levels_fail_count", history[Math.Max(0, history.Length - LongestHistory)..]);
+        Stored.SetString(LastState, state);
+        Stored.SetString(LastId, id);
+        var history = Stored.GetString(History) + letter;
+        Stored.SetString(History, history[Math.Max(0, history.Length - LongestHistory)..]);
+    }
+
+    static void Count(string what)
+    {
+        Stored.Count(Ever + what);
+        Stored.Count(Session + what);
+    }
+
+    static void Fill(Stats stats, string since)
+    {
+        (stats.interstitial_count, stats.rewarded_count) = (Stored.GetInt(since + Interstitials), Stored.GetInt(since + Films));
+        (stats.level_start_count, stats.level_complete_count) = (Stored.GetInt(since + Starts), Stored.GetInt(since + Wins));
     }
 }

@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Foundation;
 using static CoachHop.Game.PublisherSdk.AttributionTokens;
 
 namespace CoachHop.Game.PublisherSdk;
@@ -13,8 +12,6 @@ public sealed class TamberEventUtils
 {
     const string Tag = "[TamberEventUtils]", SentTokens = "TMB_Sent_Tokens", PlayTime = "TMB_PlayTime_Counter_v2";
 
-    const string Interstitials = "hadrix_TMB_Interstitial_watch_Counter", Rewarded = "hadrix_TMB_rewarded_watch_Counter";
-
     static readonly (int Minutes, string Token)[] playTimes =
         [(30, Timespend_30), (60, Timespend_60), (120, Timespend_120), (210, Timespend_210)];
 
@@ -25,9 +22,9 @@ public sealed class TamberEventUtils
     /// <summary>What conditions of the publisher can ask of the player.</summary>
     internal static Dictionary<string, object?> Numbers => new()
     {
-        ["level"] = Stored.GetInt("hadrix_current_level"),
-        ["totalInterstitialCount"] = Stored.GetInt(Interstitials),
-        ["totalRewardedCount"] = Stored.GetInt(Rewarded),
+        ["level"] = MetaDataUtils.CurrentLevel,
+        ["totalInterstitialCount"] = MetaDataUtils.InterstitialCount,
+        ["totalRewardedCount"] = MetaDataUtils.FilmCount,
         ["timespend"] = (HadrixCore.Instance?.timeSpend ?? 0) / 60_000,
         ["ltv"] = LtvManager.GetInstance().LifeTimeRevenue
     };
@@ -71,9 +68,8 @@ public sealed class TamberEventUtils
     /// <summary>An interstitial has been seen.</summary>
     public void SendInterstitialEvents()
     {
-        Stored.Count("hadrix_session_TMB_Interstitial_watch_Counter");
-        Stored.Count(Interstitials);
-        Send(Stored.GetInt(Interstitials) switch
+        MetaDataUtils.CountInterstitial();
+        Send(MetaDataUtils.InterstitialCount switch
         {
             10 => FullScreenWatched_10, 25 => FullScreenWatched_25, 50 => FullScreenWatched_50, _ => null
         });
@@ -82,9 +78,8 @@ public sealed class TamberEventUtils
     /// <summary>A rewarded video has been seen to its end.</summary>
     public void SendRewardedEvents()
     {
-        Stored.Count("hadrix_session_TMB_rewarded_watch_Counter");
-        Stored.Count(Rewarded);
-        Send(Stored.GetInt(Rewarded) switch
+        MetaDataUtils.CountFilm();
+        Send(MetaDataUtils.FilmCount switch
         {
             10 => RewardedWatched_10, 25 => RewardedWatched_25, 50 => RewardedWatched_50, _ => null
         });

@@ -1,5 +1,3 @@
-using CoachHop.Engine;
-
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>
@@ -25,37 +23,17 @@ public sealed class OfferMetaData : BaseData
 
     internal void Complete(HadrixCore core)
     {
-        var stored = World.Current.Preferences;
-        level = new()
-        {
-            current = stored.GetInt("hadrix_current_level"), current_id = stored.GetString("hadrix_current_level_id"),
-            last_played = stored.GetInt("hadrix_last_level"), last_id = stored.GetString("hadrix_last_level_id"),
-            state = stored.GetString("hadrix_last_level_state"), status = stored.GetString("hadrix_last_X_levels_fail_count")
-        };
-        Count(total_stats, "hadrix_");
-        Count(session_stats, "hadrix_session_");
+        level = MetaDataUtils.Levels;
+        MetaDataUtils.Fill(total_stats);
+        MetaDataUtils.Fill(session_stats);
         session_stats.playtime = Utils.Timestamp() - core.realSessionId;
         total_stats.playtime = core.timeSpend + session_stats.playtime;
-        total_stats.session_count = MetaDataUtils.GetTotalSessionCount();
-        total_stats.ad_ltv = stored.GetFloat("ltv_storage_key");
-        session_stats.ad_ltv = MetaDataUtils.GetSessionAdLtv();
-        session_stats.daily_session_count = stored.GetInt("hadrix_daily_session_count");
-        session_stats.fail_count = stored.GetInt("hadrix_session_level_fail_count");
-        session_stats.recurring_fail_count = stored.GetInt("hadrix_session_level_recurring_fail_count");
 
         offers = MetaDataUtils.Get<DesignedOffer>(MetaDataUtils.LastOffers);
         session_stats.list_of_offers = MetaDataUtils.Get<DesignedOffer>(MetaDataUtils.SessionOffers);
         first_offer_timestamps = MetaDataUtils.Get<FirstOfferTimestamp>(MetaDataUtils.FirstOffers);
         offer_counts = MetaDataUtils.Get<OfferCounts>(MetaDataUtils.OfferCounts);
         purchased_offers = MetaDataUtils.Get<string>(MetaDataUtils.PurchasedOffers);
-
-        void Count(Stats stats, string keys)
-        {
-            stats.interstitial_count = stored.GetInt(keys + "TMB_Interstitial_watch_Counter");
-            stats.rewarded_count = stored.GetInt(keys + "TMB_rewarded_watch_Counter");
-            stats.level_start_count = stored.GetInt(keys + "level_start_count");
-            stats.level_complete_count = stored.GetInt(keys + "level_complete_count");
-        }
     }
 }
 
