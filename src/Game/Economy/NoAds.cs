@@ -30,8 +30,8 @@ public static class NoAds
     public static bool IsDaySold => IsSold && RemoteConfig.GetInstance().GetRecord<NoAdsDays>("NoAds24Days") is var days
         && DaysHere > days.startDay && DaysHere < days.endDay;
 
-    /// <summary>Days since the first start; players of whom nobody knows count as settled in.</summary>
-    public static double DaysHere => (World.Current.Clock.Now - Stored.GetDate("FirstDate", World.Current.Clock.Now.AddDays(-2))).TotalDays;
+    /// <summary>Days since the first start.</summary>
+    public static double DaysHere => (World.Current.Clock.Now - StoredPreferencesManager.FirstStart).TotalDays;
 
     public static void BuyForGood()
     {

@@ -14,12 +14,19 @@ static class NoAdsPage
     public const string Name = "NoAds";
 
     /// <summary>0 before the first ad between levels, 1 after it, and 2 when the offer has been seen since then.</summary>
-    const string FirstAd = "interBack";
+    static int Seen
+    {
+        get => World.Current.Preferences.GetInt("interBack");
+        set => World.Current.Preferences.SetInt("interBack", value);
+    }
+
+    /// <summary>An ad interrupts the player.</summary>
+    public static void NoteAd() => Seen = Math.Max(1, Seen);
 
     public static void InMenu()
     {
         MainControl.instance!.Start(KeepSign());
-        if (NoAds.IsOffered && World.Current.Preferences.GetInt(FirstAd) == 1)
+        if (NoAds.IsOffered && Seen == 1)
             MainAnimation.instance!.AddFunction(Open, MenuTurn.Offer);
     }
 
@@ -31,8 +38,8 @@ static class NoAdsPage
     {
         if (!NoAds.IsOffered)
             return;
-        if (World.Current.Preferences.GetInt(FirstAd) == 1)
-            World.Current.Preferences.SetInt(FirstAd, 2);
+        if (Seen == 1)
+            Seen = 2;
         var isDay = NoAds.IsDaySold;
         var page = Ui.Page(isDay ? "A day without ads" : "No more ads", Tone.Red, Tone.Blue)
             .Holding(PauseReason.Offer).ClosesAfterPurchase().Reported(Name);

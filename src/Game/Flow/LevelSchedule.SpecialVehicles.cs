@@ -16,18 +16,18 @@ partial class LevelSchedule
     public static (int Vehicle, int Done, int Needed) CountToVehicle()
     {
         var (done, needed) = (Stored.GetInt("ActiveSpecialActiveCount") + 1, Stored.GetInt("NextSpecialVehicleCount"));
-        var vehicle = IsBackup ? -1 : Stored.GetInt("NextSpecialVehicle");
+        var vehicle = IsBackup ? -1 : NextVehicle;
         var isReached = done >= needed;
         Stored.SetInt("ActiveSpecialActiveCount", isReached ? 0 : done);
         if (isReached)
-            Stored.SetInt("NextSpecialVehicle", -1);
+            NextVehicle = -1;
         return (vehicle, done, needed);
     }
 
     /// <param name="row">The first row of the level table to look at; the one after it is a level later.</param>
     static void AnnounceFromTable(int row)
     {
-        var isPending = Stored.GetInt("NextSpecialVehicle") != -1;
+        var isPending = NextVehicle != -1;
         var known = Stored.GetInt("NextSpecialOld");
         for (var wins = 1; row < Table.Count; row++, wins++)
         {
@@ -78,6 +78,6 @@ partial class LevelSchedule
     static void Announce(int vehicle)
     {
         Stored.SetInt("NextSpecialOld", vehicle);
-        Stored.SetInt("NextSpecialVehicle", vehicle);
+        NextVehicle = vehicle;
     }
 }

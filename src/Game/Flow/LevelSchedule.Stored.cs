@@ -26,6 +26,20 @@ partial class LevelSchedule
         set => Stored.SetInt("Normal_Level_Index", value);
     }
 
+    /// <summary>Levels come from the loop table, since the ordinary one has ended.</summary>
+    internal static bool IsLooping
+    {
+        get => Stored.GetString("LOOP_ACTIVE") == "ACTIVE";
+        set => Stored.SetString("LOOP_ACTIVE", value ? "ACTIVE" : "NONE");
+    }
+
+    /// <summary>The special vehicle that comes next, or -1 while none is known.</summary>
+    internal static int NextVehicle
+    {
+        get => Stored.GetInt("NextSpecialVehicle");
+        set => Stored.SetInt("NextSpecialVehicle", value);
+    }
+
     /// <summary>The design of the next level. While it has none, the place of a backup design.</summary>
     public static int DesignId
     {

@@ -81,7 +81,7 @@ public static partial class LevelSchedule
         if (ChampionsManager.IsStarted)
             ChampionsManager.LevelFinished();
         else if (IsLoopDisabled && !IsWaiting && Row <= Total)
-            Stored.Count("NEW_LEVEL");
+            Row++;
     }
 
     /// <summary>All ordinary levels are won. Whichever comes after them will be the next ordinary one.</summary>
@@ -143,7 +143,7 @@ public static partial class LevelSchedule
         }
         else if (next >= Table.Count && Assets.LoopTable.timerDataList is { Count: > 0 } loop)
         {
-            Stored.SetString("LOOP_ACTIVE", "ACTIVE");
+            IsLooping = true;
             next = (next - Table.Count) % loop.Count;
             AnnounceFromLoop(loop, next);
             Schedule([loop[next].orjinalLevelID[0]], loop[next].Seconds);

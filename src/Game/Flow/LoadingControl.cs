@@ -95,8 +95,7 @@ public sealed class LoadingControl : Component
 
     void End(Action menuIsThere)
     {
-        // The counter has no value before the first level is won.
-        if (!World.Preferences.HasKey("LEVEL") && !RemoteValues.IsAgeGateActive)
+        if (!StoredPreferencesManager.HasWon && !RemoteValues.IsAgeGateActive)
         {
             MainControl.instance!.OpenLevel();
             return;

@@ -37,14 +37,14 @@ public sealed class MainControl : Component
     {
         if (Stored.IsFirst("gameStart"))
         {
-            Stored.SetFlag("Sound", true);
-            Stored.SetDate("FirstDate", World.Clock.Now);
+            SoundManager.IsOn = true;
+            StoredPreferencesManager.FirstStart = World.Clock.Now;
             AdManager.instance?.UniqueLtvTrack();
             if (IAPController.Coins == 0)
                 IAPController.Coins = RemoteConfig.GetInstance().GetInt("Player_Start_Gold", 1000);
         }
         if (Stored.IsFirst("SpecialTest"))
-            Stored.SetInt("NextSpecialVehicle", -1);
+            LevelSchedule.NextVehicle = -1;
     }
 
     // The order counts: what a lost level changes is settled before the first popup asks for it, and the level is known before it shows.

@@ -143,20 +143,20 @@ public sealed partial class MenuSign : Component
 
     /// <summary>Lifts it above the dark at the first visit that has time for it, and says what it is for.</summary>
     /// <param name="key">Where is stored that this has been read. Whoever leaves the game meanwhile sees it again.</param>
-    /// <param name="untilTapped">It comes again, once a run, until the player has tapped the sign, which then stores it.</param>
     /// <param name="turn">Other than usual for a lesson that continues the one before.</param>
-    public MenuSign Introduce(string key, string text, bool untilTapped = false, MenuTurn turn = MenuTurn.Lesson)
+    public MenuSign Introduce(string key, string text, MenuTurn turn = MenuTurn.Lesson)
     {
         if (!World.Preferences.GetFlag(key))
-            MainAnimation.instance!.AddFunction(() =>
-            {
-                if (!untilTapped)
-                    Explain(key, text);
-                else if (ThisRun.IsFirst(key))
-                    Explain(null, text);
-            }, turn);
+            MainAnimation.instance!.AddFunction(() => Explain(key, text), turn);
         return this;
     }
+
+    /// <summary>Introduces it once a run, for a sign that has to be tapped before its event begins.</summary>
+    public void Remind(string text) => MainAnimation.instance!.AddFunction(() =>
+    {
+        if (ThisRun.IsFirst($"{Owner.Name} explained"))
+            Explain(null, text);
+    }, MenuTurn.Lesson);
 
     protected override void OnFrame()
     {

@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
@@ -16,7 +17,6 @@ public static class NewLevelCalculator
 
     public static void Calculate()
     {
-        var stored = World.Current.Preferences;
         if (!RemoteConfig.GetInstance().GetBool("loop_level_disabled", true))
         {
             LevelSchedule.Row = -1;
@@ -26,24 +26,24 @@ public static class NewLevelCalculator
         var level = LevelManager.CurrentLevel;
         var row = LevelSchedule.Row;
         if (row == -1 && level > LastFollowedLevel)
-            EnterEndGame(stored);
+            EnterEndGame();
         else if (row == -1 || level < LastFollowedLevel && row != level)
         {
             SetRow(level);
-            stored.Save();
+            World.Current.Preferences.Save();
             Hadrix.SaveStorage();
         }
     }
 
-    static void EnterEndGame(Preferences stored)
+    static void EnterEndGame()
     {
-        if (stored.GetString("LOOP_ACTIVE") == "ACTIVE")
-            stored.SetString("LOOP_ACTIVE", "NONE");
+        if (LevelSchedule.IsLooping)
+            LevelSchedule.IsLooping = false;
         else
         {
             Log.Info("END GAME ACTIVE");
             var rows = Assets.LevelTable.timerDataList.Count;
-            var isInLeague = stored.GetFlag("endgame_active");
+            var isInLeague = ChampionsManager.IsStarted;
             if (isInLeague ? rows != RowsForEndGameInLeague : rows < RowsForEndGame)
                 return;
         }

@@ -153,11 +153,24 @@ public sealed partial class SoundManager : Component
         Play(World.Sound.Clip("fail"));
     }
 
-    /// <summary>Follows the player's settings. Call it after a change of them.</summary>
-    public void ApplySettings()
+    /// <summary>The player wants to hear the game.</summary>
+    public static bool IsOn { get => GetFlag("Sound"); set => SetFlag("Sound", value); }
+
+    /// <summary>The player wants to feel it.</summary>
+    public static bool Vibrates { get => GetFlag("Vibration"); set => SetFlag("Vibration", value); }
+
+    static bool GetFlag(string key) => World.Current.Preferences.GetFlag(key, true);
+
+    static void SetFlag(string key, bool value)
     {
-        World.Sound.Volume = World.Preferences.GetFlag("Sound", true) ? 1 : 0;
-        World.Sound.Haptics.On = World.Preferences.GetFlag("Vibration", true);
+        World.Current.Preferences.SetFlag(key, value);
+        instance?.ApplySettings();
+    }
+
+    void ApplySettings()
+    {
+        World.Sound.Volume = IsOn ? 1 : 0;
+        World.Sound.Haptics.On = Vibrates;
     }
 
     protected override void OnCreate()

@@ -27,7 +27,7 @@ public static class OlderStreak
         var bar = Ui.Bar(page.Body, 760, 1f / WinStreak.Steps, height: 66);
         var buddy = Ui.Picture(bar.Owner, People.Of(Look.Driver, Tone.Green, 2)).At(0, 0).Owner;
         var streak = page.Owner.Add<WinStreakController>(it => (it.Bar, it.Buddy) = (bar, buddy));
-        Ui.Label(bar).Follow(() => $"{streak.Wins}/{WinStreak.Steps}");
+        Ui.Label(bar).Follow(() => $"{WinStreak.Count}/{WinStreak.Steps}");
 
         var chests = Ui.Grid(page.Body, 5, 146);
         streak.Changed = ShowChests;
@@ -42,10 +42,10 @@ public static class OlderStreak
             if (streak.IsMoving)
                 return;
             streak.IncreaseWinStreak();
-            var passenger = Ui.Picture(stage, People.Of(Look.Of(streak.Wins), Tone.Blue, 1)).At(0, 0).Owner;
+            var passenger = Ui.Picture(stage, People.Of(Look.Of(WinStreak.Count), Tone.Blue, 1)).At(0, 0).Owner;
             passenger.Position = coach.Position;
             carried.PullCustomer(passenger);
-            if (streak.Wins % WinStreak.Leg == 0)
+            if (WinStreak.Count % WinStreak.Leg == 0)
                 carried.OpenChest(addEffect: true);
         }
 
@@ -53,7 +53,7 @@ public static class OlderStreak
         {
             chests.DestroyChildren();
             foreach (var chest in WinStreak.Road)
-                Rewards.Chest(chests, chest.Prizes, streak.StateOf(chest.Number), $"{chest.Number * WinStreak.Leg}", () => streak.ClaimRewards(chest), chest.Kind);
+                Rewards.Chest(chests, chest.Prizes, WinStreakController.StateOf(chest.Number), $"{chest.Number * WinStreak.Leg}", () => streak.ClaimRewards(chest), chest.Kind);
         }
     }
 }

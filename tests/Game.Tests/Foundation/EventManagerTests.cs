@@ -3,6 +3,7 @@ using System.Linq.Expressions;
 using System.Reflection;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
@@ -17,8 +18,8 @@ namespace CoachHop.Game.Tests.Foundation;
 /// </summary>
 public sealed class EventManagerTests : IDisposable
 {
-    const string Inventory = "user_inventory 3 12 +league infinity_life='NONE' extra_seconds='2'";
-    const string InventoryCopy = "copy user_inventory coin=640.0 life=5 infinity_life='NONE' jump=8 area=7 freeze=9 extra_seconds=2";
+    const string Inventory = "user_inventory 3 12 +league infinity_life='NONE' extra_seconds='1'";
+    const string InventoryCopy = "copy user_inventory coin=640.0 life=5 infinity_life='NONE' jump=8 area=7 freeze=9 extra_seconds=1";
 
     static readonly ContestRun week = new(3, 9, 1772323200, 1772928000, ContestStage.Running);
     static readonly BoardPlayer[] board = [new() { score = 40 }];
@@ -34,12 +35,12 @@ public sealed class EventManagerTests : IDisposable
             $"{Inventory} level_status='X2Claimed' life=5 jump=8 area=7 freeze=9 coin=640.0",
             $"{InventoryCopy} level_status='X2Claimed' level=3"),
         new(m => m.LevelFailed(57, 0, 2, 1),
-            "level_failed given 12 +league extra_seconds='2' super_expander='Disabled' Time=0 empty_seat_count=0 stage_level=1 "
+            "level_failed given 12 +league extra_seconds='1' super_expander='Disabled' Time=0 empty_seat_count=0 stage_level=1 "
                 + "fail_count=2 TryToPassAverage=0.5 dynamic_difficulty_segment=2.0",
-            "copy LEVEL_FAIL original_level_id=12 Time=0 extra_seconds='2' super_expander='Disabled' empty_seat_count=0 fail_count=2"),
+            "copy LEVEL_FAIL original_level_id=12 Time=0 extra_seconds='1' super_expander='Disabled' empty_seat_count=0 fail_count=2"),
         new(m => m.LevelQuit(57, 4),
-            "Level_Quit given 12 +league extra_seconds='2' original_level_id=12 Time=4 empty_seat_count=0",
-            "copy Level_Quit original_level_id=12 Time=4 extra_seconds='2' empty_seat_count=0"),
+            "Level_Quit given 12 +league extra_seconds='1' original_level_id=12 Time=4 empty_seat_count=0",
+            "copy Level_Quit original_level_id=12 Time=4 extra_seconds='1' empty_seat_count=0"),
 
         new(m => m.KeepPlaying_Clicked(57, 1), "keepplaying_clicked given 12 +league stage_level=1", "copy keepplaying_clicked LEVEL=57"),
         new(m => m.KeepPlaying_Purchased(57, 2, 1),
@@ -165,14 +166,18 @@ public sealed class EventManagerTests : IDisposable
         var stored = test.World.Preferences;
         foreach (var (key, value) in new Dictionary<string, int>
         {
-            ["LEVEL"] = 3, ["GameLevelNumber"] = 12, ["GameLevelTime"] = 100, ["DynamicDifficultySegment"] = 2, ["ExtraSeconds_Active"] = 2,
-            ["Heart"] = 4, ["Booster_Free_0"] = 7, ["Booster_Free_1"] = 8, ["Booster_Free_3"] = 9, ["WinStreak_Count"] = 6,
+            ["LEVEL"] = 3, ["GameLevelNumber"] = 12, ["GameLevelTime"] = 100, ["DynamicDifficultySegment"] = 2, ["ExtraSeconds_Active"] = 1,
+            ["Heart"] = 4, ["firstHeartStart"] = 1, ["Booster_Free_0"] = 7, ["Booster_Free_1"] = 8, ["Booster_Free_3"] = 9, ["WinStreak_Count"] = 6,
             ["BattlePass_Level"] = 4, ["BatllePassPremium"] = 1, ["battlepass_lastMonthPremium"] = 1, ["endgame_league_counter"] = 11
         })
             stored.SetInt(key, value);
         stored.SetFloat("Player_Money", 640);
         stored.SetFloat("TryToPassAverage", 0.5f);
 
+        new SceneObject("Remote settings").Add<RemoteManager>();
+        RemoteConfig.GetInstance().Set("BattlePassData", """{"battleItemListData":[{"keyCount":1},{"keyCount":1},{"keyCount":1},{"keyCount":1}]}""");
+        var player = new SceneObject("Player");
+        player.Add<NoADSControl>(it => it.heartControl = player.Add<HeartControl>());
         new SceneObject("Events").Add<EventManager>();
         EventSink.Current.StartAnalyticsService();
     }
@@ -207,7 +212,6 @@ public sealed class EventManagerTests : IDisposable
     [InlineData("quest", 57, "super_expander='Inactive' comboCount=2.0 comboAverage=2.5")]
     public void A_won_level(string mode, int level, string copied)
     {
-        new SceneObject("Remote settings").Add<RemoteManager>();
         RemoteConfig.GetInstance().Set("BrushBooster", "true");
         RemoteConfig.GetInstance().Set("rocket_booster_config", """{"IsActive":true,"IsSuperPowerUpActive":true}""");
         test.World.Preferences.SetInt("endgame_active", mode == "league" ? 1 : 0);
@@ -224,7 +228,7 @@ public sealed class EventManagerTests : IDisposable
                 $"level_completed {level} 12 +league super_expander='Inactive' rocket_booster_used='0' "
                     + "rocket_booster_super_powerup_progress='0' finalTime=85 totalTime=130 currentTime=45 moveCount=14 TryToPassAverage=0.5 dynamic_difficulty_segment=2.0 "
                     + "flowcontrol_earned_turns=2.0",
-                $"copy LEVEL_COMPLETED finalTime=85 currentTime=45 moveCount=14 LEVEL=57 extra_seconds='2' {copied}"
+                $"copy LEVEL_COMPLETED finalTime=85 currentTime=45 moveCount=14 LEVEL=57 extra_seconds='1' {copied}"
             ],
             Sent(() => Events.CompleteEvent(57, 2)).Skip(2));
     }

@@ -52,7 +52,7 @@ partial class AdManager
         }
         interAdShown = afterInterCall ?? (() => { });
         adWait = Start(WaitForAd());
-        Stored.SetInt("interBack", Math.Max(1, Stored.GetInt("interBack")));
+        NoAdsPage.NoteAd();
         Ads.showInterstitial(source);
 
         static bool Note(string reason)

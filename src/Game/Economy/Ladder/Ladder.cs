@@ -17,8 +17,6 @@ public static class Ladder
     /// <summary>It runs, and there are steps left to climb.</summary>
     public static bool IsOn => IsRunning && Step < Steps.Count;
 
-    public static bool IsIntroduced => Stored.GetFlag("LadderOffer_Tutorial");
-
     public static TimeSpan Left => End - Now;
 
     /// <summary>0 is the one that winds up, 1 the one with three places.</summary>

@@ -1,5 +1,7 @@
 using CoachHop.Art;
+using CoachHop.Engine;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
@@ -9,6 +11,8 @@ static class LadderPage
     /// <summary>What popups and reports call it.</summary>
     public const string Name = "Ladder";
 
+    const string Lesson = "LadderOffer_Tutorial";
+
     static string Title => Ladder.Version == 0 ? "Winding stairs" : "Treasure tower";
     static Tone Frame => Ladder.Version == 0 ? Tone.Teal : Tone.Purple;
     static Tone Paid => Ladder.Version == 0 ? Tone.Blue : Tone.Orange;
@@ -16,13 +20,16 @@ static class LadderPage
     /// <summary>Free steps stand out to players who haven't bought anything yet, where the publisher wants that.</summary>
     public static bool IsFestive => GameController.instance is { CanShowProgressive: true };
 
+    /// <summary>The player has read what its sign is for.</summary>
+    public static bool IsIntroduced => World.Current.Preferences.GetFlag(Lesson);
+
     public static void InMenu()
     {
         Ladder.Settle();
         if (!Ladder.IsOn)
             return;
         var sign = MenuSigns.Add("ladder", Icon.Ladder, Frame, Open).Named(Title).Until(Ladder.Left)
-            .Introduce("LadderOffer_Tutorial", "Climb from prize to prize!");
+            .Introduce(Lesson, "Climb from prize to prize!");
         if (Ladder.ProductOf(Ladder.Step) == null)
             sign.Counts(() => 1);
     }

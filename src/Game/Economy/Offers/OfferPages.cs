@@ -36,7 +36,7 @@ static class OfferPages
     /// <summary>Offers with rules of their own.</summary>
     static bool IsThere(string name) => name switch
     {
-        LadderPage.Name => Ladder.IsOn && Ladder.IsIntroduced,
+        LadderPage.Name => Ladder.IsOn && LadderPage.IsIntroduced,
         NoAdsPage.Name => NoAds.IsOffered,
         _ => false
     };

@@ -75,6 +75,13 @@ partial class BattlePass
         set => Stored.SetDate("BattlePaidUntil", value);
     }
 
+    /// <summary>The player had bought the pass of the last season.</summary>
+    public static bool WasPremium
+    {
+        get => Stored.GetFlag("battlepass_lastMonthPremium");
+        private set => Stored.SetFlag("battlepass_lastMonthPremium", value);
+    }
+
     public static bool IsIntroduced
     {
         get => Stored.GetFlag("FirstTimeBattlePass");
@@ -111,16 +118,31 @@ partial class BattlePass
     /// </summary>
     static DateTime Start
     {
-        get => Stored.GetDate("BattleStartingDate", Now) is var start && start <= Now ? start : Stored.GetDate(Noticed, Now);
-        set => Stored.SetDate("BattleStartingDate", value);
+        get => (StoredStart ?? Now) is var start && start <= Now ? start : Stored.GetDate(Noticed, Now);
+        set
+        {
+            Stored.SetDate("BattleStartingDate", value);
+            Stored.SetInt("BattleMonth", value.Month);
+        }
     }
+
+    /// <summary>Where it can be read.</summary>
+    static DateTime? StoredStart => Stored.GetDate("BattleStartingDate", DateTime.MinValue) is { Ticks: > 0 } start ? start : null;
 
     /// <summary>At eight o'clock on the first day of the month that follows.</summary>
     static DateTime End => Start.Date.AddDays(1 - Start.Day).AddMonths(1).AddHours(8);
 
     /// <summary>Where the start can't be read, the month has to say it.</summary>
-    static bool IsOver => Stored.GetDate("BattleStartingDate", DateTime.MinValue) == DateTime.MinValue
-        ? Now.AddHours(-8).Month != Stored.GetInt("BattleMonth") : Now >= End;
+    static bool IsOver => StoredStart == null ? Now.AddHours(-8).Month != Stored.GetInt("BattleMonth") : Now >= End;
+
+    /// <summary>Remembers since when the start lies ahead of now.</summary>
+    static void NoteStart()
+    {
+        if (StoredStart is not { } start || start <= Now)
+            Stored.Delete(Noticed);
+        else if (Stored.GetDate(Noticed, DateTime.MaxValue) > Now)
+            Stored.SetDate(Noticed, Now);
+    }
 
     static int SkinOf(DateTime begin) => RemoteManager.instance!.BattlePassSkinOf(begin);
 

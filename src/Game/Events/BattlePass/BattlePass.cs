@@ -58,20 +58,14 @@ public static partial class BattlePass
     {
         if (!IsThere)
             return;
-        if (!Stored.GetFlag("FirstBattlePass"))
-        {
-            Stored.SetFlag("FirstBattlePass", true);
+        if (Stored.IsFirst("FirstBattlePass"))
             Begin();
-        }
         else if (IsOver)
         {
             Ended = Finish();
             Begin();
         }
-        if (Stored.GetDate("BattleStartingDate", Now) <= Now)
-            Stored.Delete(Noticed);
-        else if (Stored.GetDate(Noticed, DateTime.MaxValue) > Now)
-            Stored.SetDate(Noticed, Now);
+        NoteStart();
         // A clock that stood in a later month for a while takes nothing away that was paid for.
         if (!IsPremium && PaidUntil == End)
             IsPremium = true;
@@ -172,7 +166,7 @@ public static partial class BattlePass
             Events?.BattlePassRewardClaim(0, EventManager.BattlepassRewardType.free);
         Rewards.Grant(prizes, "VoriDore_Ended");
         var end = new PassEnd(SkinOf(Start), Bank, coins, prizes);
-        Stored.SetFlag("battlepass_lastMonthPremium", IsPremium);
+        WasPremium = IsPremium;
         CloseCells();
         IsPremium = IsRoadDone = false;
         Level = Bank = 0;
@@ -184,7 +178,6 @@ public static partial class BattlePass
     static void Begin()
     {
         Start = Now;
-        Stored.SetInt("BattleMonth", Now.Month);
         Events?.BattlePassActivated();
     }
 }

@@ -19,8 +19,9 @@ static class PassPage
         var (look, animation) = (PassLook.Present, MainAnimation.instance!);
         if (BattlePass.TakeEnd() is { } end)
             animation.AddFunction(() => PassEndPages.Open(end), MenuTurn.Ending);
-        var sign = MenuSigns.Add("battlepass", look.Key, look.Frame, Open).Named(look.Name).Counts(() => BattlePass.Waiting)
-            .Introduce("FirstTimeBattlePass", $"The {look.Name} is the pass of this month. Keys open its prizes!", untilTapped: true);
+        var sign = MenuSigns.Add("battlepass", look.Key, look.Frame, Open).Named(look.Name).Counts(() => BattlePass.Waiting);
+        if (!BattlePass.IsIntroduced)
+            sign.Remind($"The {look.Name} is the pass of this month. Keys open its prizes!");
         var gauge = AddGauge(sign);
         Tween.Call(Math.Max(1, BattlePass.Left.TotalSeconds), animation.OpenAnew, sign).RealTime();
         animation.Flights[RewardKind.Battle] = new(sign.Picture) { Icon = look.Key, Landed = Land };

@@ -90,7 +90,7 @@ partial class DynamicQuest
     }
 
     /// <summary>Tickets won and not yet added.</summary>
-    static int Waiting
+    internal static int Waiting
     {
         get => Stored.GetInt("dq_InGameTicket");
         set => Stored.SetInt("dq_InGameTicket", value);

@@ -15,7 +15,7 @@ static class QuestTools
         page.Button("Hats for a feast", () => RemoteConfig.GetInstance().Set("dynamic_quest_fourthofjuly", "true"));
         page.Number("Tickets", "won", count =>
         {
-            World.Current.Preferences.SetInt("dq_InGameTicket", count);
+            DynamicQuest.Waiting = count;
             page.ShowInMenu();
         });
     }

@@ -19,10 +19,13 @@ partial class ChampionsManager
     public static bool NeedsUpdate => RemoteConfig.GetInstance().GetBool("endgame_force_update", false);
 
     /// <summary>The player takes part in the league.</summary>
-    public static bool IsStarted
+    public static bool IsStarted => HasEntered && IsActive;
+
+    /// <summary>The player has entered it, though it may have been switched off since.</summary>
+    static bool HasEntered
     {
-        get => Stored.GetFlag("endgame_active") && IsActive;
-        private set => Stored.SetFlag("endgame_active", value);
+        get => Stored.GetFlag("endgame_active");
+        set => Stored.SetFlag("endgame_active", value);
     }
 
     /// <summary>The number of the league, which is also that of the frame it gives.</summary>

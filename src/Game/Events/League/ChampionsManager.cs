@@ -1,5 +1,6 @@
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Events;
 
@@ -32,7 +33,7 @@ public static partial class ChampionsManager
     /// <summary>Ends a league that was switched off. Outside of it, new levels end the time of waiting.</summary>
     public static void Settle()
     {
-        if (!IsActive && Stored.GetFlag("endgame_active"))
+        if (!IsActive && HasEntered)
         {
             StopMasterLeague();
             LevelDataCount = 0;
@@ -53,7 +54,7 @@ public static partial class ChampionsManager
     {
         if (WinsLeft != 0)
             return;
-        (IsStarted, LevelDataCount, CurrentLevel) = (true, LevelSchedule.Total, 1);
+        (HasEntered, LevelDataCount, CurrentLevel) = (true, LevelSchedule.Total, 1);
         (currentLeague, initialEndDate) = (Settings.endgame_number, NextEnd);
         LevelSchedule.StopAtEnd();
         LeagueMissions.Begin();
@@ -70,8 +71,8 @@ public static partial class ChampionsManager
     /// <summary>The player leaves the league, and waits for new levels.</summary>
     public static void StopMasterLeague()
     {
-        (IsStarted, CurrentLevel) = (false, 1);
-        Stored.Delete("EndGame_Stage_BusColors");
+        (HasEntered, CurrentLevel) = (false, 1);
+        Manager.ForgetColors();
         Cruise.Clear();
         LevelSchedule.WaitForLevels();
     }

@@ -14,27 +14,20 @@ public sealed class WinStreakController : Component
     /// <summary>Seconds for a win.</summary>
     const double Pace = 0.75;
 
-    const string Opened = "WinStreak_ButtonClaimed", Count = "WinStreak_Count", CheckPoint = "WinStreak_CheckPoint";
-
     public Bar Bar { get; set; } = null!;
     public SceneObject Buddy { get; set; } = null!;
 
     /// <summary>Called when the buddy has arrived and when a chest was opened.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>It begins with one.</summary>
-    public int Wins => Stored.GetInt(Count, 1);
-
     public bool IsMoving { get; private set; }
 
-    Preferences Stored => World.Preferences;
+    /// <summary>Here the chests count that were reached and lie behind the buddy now.</summary>
+    public static RewardState StateOf(int chest) => chest > WinStreak.Count / WinStreak.Leg ? RewardState.Locked : WinStreak.StateOf(chest);
 
-    public RewardState StateOf(int chest) => chest > Wins / WinStreak.Leg ? RewardState.Locked
-        : Stored.GetString(Opened)[chest] == '1' ? RewardState.Taken : RewardState.Ready;
+    public void IncreaseWinStreak() => Move(Math.Min(WinStreak.Count + 1, WinStreak.Steps));
 
-    public void IncreaseWinStreak() => Move(Math.Min(Wins + 1, WinStreak.Steps));
-
-    public void ReturnLastCheckPoint() => Move(Math.Max(1, Stored.GetInt(CheckPoint) * WinStreak.Leg));
+    public void ReturnLastCheckPoint() => Move(Math.Max(1, WinStreak.Chests * WinStreak.Leg));
 
     /// <summary>Gives what lies in a chest that was reached, as far as there were such prizes.</summary>
     public void ClaimRewards(StreakChest chest)
@@ -42,7 +35,7 @@ public sealed class WinStreakController : Component
         if (IsMoving || StateOf(chest.Number) != RewardState.Ready)
             return;
         EventManager.instance?.WinStreakCliamChest(chest.Number);
-        Stored.SetString(Opened, Stored.GetString(Opened).Remove(chest.Number, 1).Insert(chest.Number, "1"));
+        WinStreak.NoteOpen(chest.Number);
         var all = chest.Prizes;
         var prizes = new AnimationElement { money = all.money, freeze = all.freeze, area = all.area, jump = all.jump };
         Rewards.Grant(prizes, "WinStreakChestPrize");
@@ -52,25 +45,22 @@ public sealed class WinStreakController : Component
 
     protected override void OnCreate()
     {
-        Stored.SetInt(Count, 1);
-        Stored.SetInt("WinStreak_Last", 1);
-        Stored.SetInt(CheckPoint, 0);
-        Stored.SetString(Opened, new('0', WinStreak.Steps / WinStreak.Leg + 1));
-        if (Stored.IsFirst("WinStreak_First"))
-            EventManager.instance?.WinStreakStart();
+        WinStreak.Count = WinStreak.Seen = 1;
+        WinStreak.Chests = 0;
+        WinStreak.ShutAll();
+        WinStreak.ReportFirst();
     }
 
     protected override void OnFrame() => Buddy.At((Bar.Value - 0.5f) * Bar.Owner.Box!.Size.X, 40);
 
     void Move(int to)
     {
-        if (IsMoving || to == Wins)
+        if (IsMoving || to == WinStreak.Count)
             return;
-        var (from, isNew) = (Wins, to % WinStreak.Leg == 0 && to / WinStreak.Leg > Stored.GetInt(CheckPoint));
-        Stored.SetInt(Count, to);
-        Stored.SetInt("WinStreak_Last", to);
+        var (from, isNew) = (WinStreak.Count, to % WinStreak.Leg == 0 && to / WinStreak.Leg > WinStreak.Chests);
+        WinStreak.Count = WinStreak.Seen = to;
         if (isNew)
-            Stored.SetInt(CheckPoint, to / WinStreak.Leg);
+            WinStreak.Chests = to / WinStreak.Leg;
         IsMoving = true;
         Bar.GoTo(to / (float)WinStreak.Steps, Math.Abs(to - from) * Pace).Ease(Ease.InCubic).OnEnd(() =>
         {

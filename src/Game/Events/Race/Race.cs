@@ -129,7 +129,6 @@ public static partial class Race
         for (var racer = 0; racer <= Rivals.Count; racer++)
             Stored.SetInt(SeenKey(racer), 0);
         (Wins, IsRunning, IsOpen) = (0, true, true);
-        Stored.SetFlag("RaceTutorial", true);
         var lives = new AnimationElement { heartTime = Gift };
         Rewards.Grant(lives, "Race");
         Events?.StartRace();

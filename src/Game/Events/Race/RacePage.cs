@@ -9,6 +9,8 @@ namespace CoachHop.Game.Events;
 /// <summary>Invites the player to the race, shows how it stands, and gives the chest for a place.</summary>
 public static class RacePage
 {
+    const string Lesson = "RaceTutorial";
+
     public static void InMenu()
     {
         Race.Settle();
@@ -18,8 +20,8 @@ public static class RacePage
         switch (Race.State)
         {
             case RaceState.Offered:
-                sign.Says(() => "Race!").Introduce("RaceTutorial", "Race against four others!");
-                if (World.Current.Preferences.GetFlag("RaceTutorial"))
+                sign.Says(() => "Race!").Introduce(Lesson, "Race against four others!");
+                if (World.Current.Preferences.GetFlag(Lesson))
                     MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
                 break;
             case RaceState.Running:
@@ -65,6 +67,7 @@ public static class RacePage
         {
             page.Close();
             Race.Join();
+            World.Current.Preferences.SetFlag(Lesson, true);
             MainAnimation.instance!.OpenAnew();
             OpenRace();
         }, 560, 168);

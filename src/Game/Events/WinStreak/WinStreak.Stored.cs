@@ -23,11 +23,11 @@ partial class WinStreak
     public static int Count
     {
         get => Stored.GetInt("WinStreak_Count");
-        private set => Stored.SetInt("WinStreak_Count", Math.Clamp(value, 0, Steps));
+        internal set => Stored.SetInt("WinStreak_Count", Math.Clamp(value, 0, Steps));
     }
 
     /// <summary>Wins with which the player has last seen the road.</summary>
-    static int Seen
+    internal static int Seen
     {
         get => Stored.GetInt("WinStreak_Last");
         set => Stored.SetInt("WinStreak_Last", value);
@@ -37,7 +37,7 @@ partial class WinStreak
     public static int Chests
     {
         get => Stored.GetInt("WinStreak_CheckPoint");
-        private set => Stored.SetInt("WinStreak_CheckPoint", value);
+        internal set => Stored.SetInt("WinStreak_CheckPoint", value);
     }
 
     /// <summary>The player hasn't seen the newest chest yet.</summary>

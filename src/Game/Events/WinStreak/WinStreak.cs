@@ -49,7 +49,7 @@ public static partial class WinStreak
             Events?.WinStreakEnded();
         var owed = Rewards.Sum(road.Select(Pay));
         Count = Seen = Chests = 0;
-        Opened = NoneOpen;
+        ShutAll();
         HasNews = false;
         Begun = Week.Start;
         return owed;
@@ -59,14 +59,23 @@ public static partial class WinStreak
     /// <returns>The wins with which it was last seen, and whether it has a new chest.</returns>
     public static (int Seen, bool HasNews) Look()
     {
-        if (Stored.IsFirst("WinStreak_First"))
-            Events?.WinStreakStart();
+        ReportFirst();
         if (HasNews)
             Events?.WinStreakCheckPoint();
         var last = (Math.Clamp(Seen, 0, Steps), HasNews);
         (Seen, HasNews) = (Count, false);
         return last;
     }
+
+    /// <summary>The player's very first streak has begun.</summary>
+    internal static void ReportFirst()
+    {
+        if (Stored.IsFirst("WinStreak_First"))
+            Events?.WinStreakStart();
+    }
+
+    /// <summary>Shuts all chests.</summary>
+    internal static void ShutAll() => Opened = NoneOpen;
 
     /// <summary>Opens every chest that waits.</summary>
     public static AnimationElement OpenAll() => Rewards.Sum([.. Road.Select(Open)]);
@@ -107,12 +116,14 @@ public static partial class WinStreak
 
     static void FallBack() => (InLevel, Count) = (false, Chests * Leg);
 
+    internal static void NoteOpen(int chest) => Opened = Opened.Remove(chest, 1).Insert(chest, "1");
+
     /// <summary>Gives what lies in a chest that waits for it, once.</summary>
     static AnimationElement Pay(StreakChest chest)
     {
         if (StateOf(chest.Number) != RewardState.Ready)
             return new();
-        Opened = Opened.Remove(chest.Number, 1).Insert(chest.Number, "1");
+        NoteOpen(chest.Number);
         Rewards.Grant(chest.Prizes, "WinStreak", coins: "WinStreakChestPrize");
         return chest.Prizes;
     }

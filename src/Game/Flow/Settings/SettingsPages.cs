@@ -17,9 +17,13 @@ static class SettingsPages
     {
         var page = Ui.Page("Settings", banner: Tone.Blue);
         var card = Ui.Card(page.Body);
-        AddSwitch("Sound", Icon.Sound, "Sound", usual: true);
-        AddSwitch("Vibration", Icon.Vibration, "Vibration", usual: true);
-        AddSwitch("Colour signs", Icon.Eye, StoredPreferencesManager.COLOUR_SIGNS, usual: false).Changed += isOn => TellOfSigns(page.Owner, isOn);
+        Ui.Switch(card, "Sound", Icon.Sound, SoundManager.IsOn, isOn => SoundManager.IsOn = isOn);
+        Ui.Switch(card, "Vibration", Icon.Vibration, SoundManager.Vibrates, isOn => SoundManager.Vibrates = isOn);
+        Ui.Switch(card, "Colour signs", Icon.Eye, StoredPreferencesManager.HasSigns, isOn =>
+        {
+            StoredPreferencesManager.HasSigns = isOn;
+            TellOfSigns(page.Owner, isOn);
+        });
         var ways = Ui.Row(page.Body, 24);
         if (HelpDesk.IsOpen && RemoteConfig.GetInstance().GetBool("HelpDesk_Active", false))
             Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 368, icon: Icon.Question);
@@ -30,9 +34,6 @@ static class SettingsPages
             Ui.Button(page.Body, "Restore purchases", Tone.Blue, shop._RestorePurchase, 560, 112);
         Ui.Label(page.Body, $"Version {SupportMail.Version}", style: Letters.Plain(34, Letters.Pale));
         page.Open();
-
-        Switch AddSwitch(string name, Icon icon, string key, bool usual) =>
-            Ui.Switch(card, name, icon, Stored.GetFlag(key, usual), isOn => Set(key, isOn));
     }
 
     /// <summary>Pauses a level, unless it is over.</summary>
@@ -42,8 +43,8 @@ static class SettingsPages
             return;
         var page = Ui.Page("Paused", banner: Tone.Blue).Holding(PauseReason.PausePage);
         var row = Ui.Row(Ui.Card(page.Body), 72);
-        AddButton("Sound", Icon.Sound, Icon.SoundOff);
-        AddButton("Vibration", Icon.Vibration, Icon.VibrationOff);
+        AddButton("Sound", Icon.Sound, Icon.SoundOff, () => SoundManager.IsOn, isOn => SoundManager.IsOn = isOn);
+        AddButton("Vibration", Icon.Vibration, Icon.VibrationOff, () => SoundManager.Vibrates, isOn => SoundManager.Vibrates = isOn);
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 640, 170, Icon.Play);
         Ui.Button(page.Body, "Quit", Tone.Red, () =>
         {
@@ -52,10 +53,10 @@ static class SettingsPages
         }, 400, 120);
         page.Open();
 
-        void AddButton(string key, Icon on, Icon off)
+        void AddButton(string name, Icon on, Icon off, Func<bool> isOn, Action<bool> set)
         {
-            Ui.Button(row, on, Tone.Blue, () => Set(key, false), 170).While(() => Stored.GetFlag(key, true)).Owner.Name = key;
-            Ui.Button(row, off, Tone.Grey, () => Set(key, true), 170).While(() => !Stored.GetFlag(key, true)).Owner.Name = key;
+            Ui.Button(row, on, Tone.Blue, () => set(false), 170).While(isOn).Owner.Name = name;
+            Ui.Button(row, off, Tone.Grey, () => set(true), 170).While(() => !isOn()).Owner.Name = name;
         }
     }
 
@@ -69,12 +70,6 @@ static class SettingsPages
         }
         NoADSControl.instance?.heartControl.GiveHeartBack();
         level.ManuelMainSceneLoad();
-    }
-
-    static void Set(string key, bool isOn)
-    {
-        Stored.SetFlag(key, isOn);
-        SoundManager.instance?.ApplySettings();
     }
 
     /// <summary>Shows what the signs on colours are for, until the next touch.</summary>

@@ -10,7 +10,7 @@ public sealed partial class EventManager
 
     public enum BattlepassRewardType { free, paid, bank }
 
-    static int Tier => Stored.GetInt("BattlePass_Level");
+    static int Tier => BattlePass.Level;
     static int HasGoldenTicket => BattlePass.IsPremium ? 1 : 0;
 
     /// <summary>Passes are counted by months since March 2024.</summary>
@@ -53,9 +53,8 @@ public sealed partial class EventManager
     /// <param name="source">Where the player bought the golden ticket.</param>
     public void BattlePassPurchase(string source)
     {
-        var boughtLastMonth = Stored.GetFlag("battlepass_lastMonthPremium");
         ReportPass("battle_pass_golden_ticket_activated", Tier,
-            AddPeriod(Params.New()).Set("consecutive_battle_pass_purchase", boughtLastMonth.ToString()).Set("source", source));
+            AddPeriod(Params.New()).Set("consecutive_battle_pass_purchase", BattlePass.WasPremium.ToString()).Set("source", source));
         Copy("battle_pass_golden_ticket_activated", ("tier", Tier));
     }
 

@@ -10,21 +10,12 @@ namespace CoachHop.Game.Foundation;
 /// <summary>The course of a level. These read much of the game, and none of it may keep a level from ending.</summary>
 public sealed partial class EventManager
 {
-    static int ExtraSecondsFlag
-    {
-        get
-        {
-            // It may have ended since the menu was left.
-            Economy.ExtraSeconds.Settle();
-            return Stored.GetInt("ExtraSeconds_Active");
-        }
-    }
+    static int ExtraSecondsFlag => Economy.ExtraSeconds.IsOn ? 1 : 0;
 
     static string ExtraSeconds => Text(ExtraSecondsFlag);
 
     static string SuperExpander =>
-        RemoteManager.instance is not { } remote || !remote.BrushBooster() ? "Disabled"
-        : Stored.GetInt("SuperBoosterCounter") > 9 ? "Active" : "Inactive";
+        RemoteManager.instance is not { } remote || !remote.BrushBooster() ? "Disabled" : WinReward.Expander.IsActive ? "Active" : "Inactive";
 
     public void LevelStart(int level, int designId) => World.Guard(() =>
     {
@@ -37,13 +28,13 @@ public sealed partial class EventManager
     public void InventoryEvent(string levelStatus) => World.Guard(() =>
     {
         var coins = (double)IAPController.Coins;
-        var lives = Stored.GetInt("Heart") + 1;
-        var unlimited = NoADSControl.instance?.heartControl.GetUnlimitedEvent() ?? "NONE";
-        var (area, jump, freeze) = (Stored.GetInt("Booster_Free_0"), Stored.GetInt("Booster_Free_1"), Stored.GetInt("Booster_Free_3"));
+        var store = NoADSControl.instance!;
+        var (lives, unlimited) = (store.heartControl.Count + 1, store.heartControl.GetUnlimitedEvent());
+        var (area, jump, freeze) = (store.BoosterCount(Booster.Area), store.BoosterCount(Booster.Jump), store.BoosterCount(Booster.Freeze));
 
         var parameters = Params.New().Set("coin", coins).Set("life", lives).Set("infinity_life", unlimited).Set("jump", jump);
         if (RemoteManager.instance?.BrushBooster() == true)
-            parameters.Set("brush", Stored.GetInt("Booster_Free_4"));
+            parameters.Set("brush", store.BoosterCount(Booster.Brush));
         else
             parameters.Set("area", area);
         parameters.Set("freeze", freeze).Set("extra_seconds", ExtraSeconds).Set("level_status", levelStatus).AddLeague();
@@ -112,6 +103,6 @@ public sealed partial class EventManager
     }, this);
 
     static Params AddDifficulty(Params parameters) => parameters
-        .Set("TryToPassAverage", (double)Stored.GetFloat("TryToPassAverage"))
-        .Set("dynamic_difficulty_segment", (double)Stored.GetInt("DynamicDifficultySegment", 1));
+        .Set("TryToPassAverage", (double)GameManager.AttemptsPerWin)
+        .Set("dynamic_difficulty_segment", (double)GameManager.Segment);
 }

@@ -7,7 +7,6 @@ namespace CoachHop.Game.Foundation;
 public static class StoredPreferencesManager
 {
     public const string LEVEL = "LEVEL";
-    public const string COLOUR_SIGNS = "BlindMode";
     public const string WAS_LEVEL_ONGOING = "was_level_ongoing";
     public const string EXTRA_SECONDS_COUNTER = "extraSecondCounter";
     public const string ROCKET_BOOSTER_TUTORIAL_SHOWN = "rocket_booster_tutorial_shown";
@@ -26,8 +25,18 @@ public static class StoredPreferencesManager
 
     public static void SetLevel(int levelIndex) => Stored.SetInt(LEVEL, levelIndex);
 
+    /// <summary>The level counter has no value before the first level is won.</summary>
+    public static bool HasWon => Stored.HasKey(LEVEL);
+
+    /// <summary>When the game was first started. Players of whom nobody knows count as settled in.</summary>
+    public static DateTime FirstStart
+    {
+        get => Stored.GetDate("FirstDate", World.Current.Clock.Now.AddDays(-2));
+        set => Stored.SetDate("FirstDate", value);
+    }
+
     /// <summary>Each passenger colour shows a sign of its own.</summary>
-    public static bool HasSigns => Stored.GetFlag(COLOUR_SIGNS);
+    public static bool HasSigns { get => Stored.GetFlag("BlindMode"); set => Stored.SetFlag("BlindMode", value); }
 
     /// <summary>A level was begun and not ended, so the program may have been killed in it.</summary>
     public static bool GetWasLevelOnGoing() => Stored.GetFlag(WAS_LEVEL_ONGOING);

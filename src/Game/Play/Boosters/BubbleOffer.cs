@@ -61,7 +61,7 @@ public static class BubbleOffer
 
     static bool IsFitting(int slot, RewardedBoosterSettings settings)
     {
-        if (settings.maxBooster != -1 && Stored.GetInt($"Booster_Free_{slot}") > settings.maxBooster
+        if (settings.maxBooster != -1 && NoADSControl.instance!.BoosterCount(slot) > settings.maxBooster
             || BoosterButtonControl.instance?.StateOf(slot) is BoosterState.Locked or BoosterState.Useless)
             return false;
         var coins = IAPController.Instance!.Money;

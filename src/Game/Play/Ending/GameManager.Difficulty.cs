@@ -22,17 +22,31 @@ partial class GameManager
 
     static LevelSegmentationSettings Segmentation => RemoteManager.instance!.levelSegmentationSettings;
 
-    /// <summary>The player's group, from 1 for those who win at once to 4. A change by this way is reported.</summary>
-    public int DynamicDifficultySegment
+    /// <summary>The player's group, from 1 for those who win at once to 4.</summary>
+    public static int Segment
     {
         get => Stored.GetInt("DynamicDifficultySegment", 1);
+        private set => Stored.SetInt("DynamicDifficultySegment", value);
+    }
+
+    /// <summary>The same, for a change that is to be reported.</summary>
+    public int DynamicDifficultySegment
+    {
+        get => Segment;
         set
         {
-            if (value == DynamicDifficultySegment)
+            if (value == Segment)
                 return;
             EventManager.instance?.DynamicDifficultySegmentChanged(value);
-            Stored.SetInt("DynamicDifficultySegment", value);
+            Segment = value;
         }
+    }
+
+    /// <summary>Attempts that the last won levels took on average; 0 while there are too few of them.</summary>
+    public static float AttemptsPerWin
+    {
+        get => Stored.GetFloat("TryToPassAverage");
+        private set => Stored.SetFloat("TryToPassAverage", value);
     }
 
     /// <summary>Whether the time adapts to this player.</summary>
@@ -74,11 +88,11 @@ partial class GameManager
         var won = tryToPassData.list.OfType<TryToPass>().Where(level => level.tryToPass > 0).ToList();
         if (won.Count <= TooFew)
         {
-            Stored.SetFloat("TryToPassAverage", 0);
+            AttemptsPerWin = 0;
             return;
         }
         var average = won.Sum(level => level.tryToPass) / (float)won.Count;
-        Stored.SetFloat("TryToPassAverage", average);
+        AttemptsPerWin = average;
 
         var (first, last) = (won.Min(level => level.level), won.Max(level => level.level));
         var others = tryToPassGlobalData.list.FindAll(row => row.level >= first && row.level <= last);
@@ -86,7 +100,7 @@ partial class GameManager
             : average < Needed(others, row => row.p50, 1.15f) ? 2
             : average < Needed(others, row => row.p80, 1.2f) ? 3 : 4;
         timeBalancePercentage = Segmentation.timerPercentageSegment.ElementAtOrDefault(segment - 1);
-        Stored.SetInt("DynamicDifficultySegment", segment);
+        Segment = segment;
     }
 
     /// <summary>The time of a level for this player, in steps of five seconds.</summary>

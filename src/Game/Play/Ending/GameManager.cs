@@ -9,7 +9,7 @@ public sealed partial class GameManager : Component
 {
     public static GameManager? instance => World.Current.Instance<GameManager>();
 
-    Preferences Stored => World.Preferences;
+    static Preferences Stored => World.Current.Preferences;
 
     /// <summary>The player's coins.</summary>
     public float money => IAPController.Coins;

@@ -16,6 +16,8 @@ partial class Manager
 
     const double MoveUpSeconds = 3;
 
+    const string StageColors = "EndGame_Stage_BusColors";
+
     /// <summary>The vehicles that wait, the nearest first.</summary>
     readonly List<SeatPanel> createdSeatPanelList = [];
 
@@ -52,20 +54,22 @@ partial class Manager
         }
     }
 
+    /// <summary>The next league draws others.</summary>
+    public static void ForgetColors() => World.Current.Preferences.Delete(StageColors);
+
     /// <summary>In the league every vehicle has a colour of its own, which it keeps when the level is tried again.</summary>
     List<int> Colors(int count)
     {
-        const string key = "EndGame_Stage_BusColors";
         if (count < 2 || !ChampionsManager.IsStarted)
             return [];
-        var digits = World.Preferences.GetString(key).Where(char.IsAsciiDigit);
+        var digits = World.Preferences.GetString(StageColors).Where(char.IsAsciiDigit);
         List<int> stored = [.. digits.Select(digit => (digit - '0') % Bodies.Racing.Count)];
         if (stored.Count >= count)
             return stored;
         int[] all = [.. Enumerable.Range(0, Bodies.Racing.Count)];
         World.Random.Shuffle(all);
         List<int> drawn = [.. Enumerable.Range(0, count).Select(i => all[i % all.Length])];
-        World.Preferences.SetString(key, string.Concat(drawn));
+        World.Preferences.SetString(StageColors, string.Concat(drawn));
         return drawn;
     }
 
