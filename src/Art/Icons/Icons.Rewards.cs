@@ -44,7 +44,7 @@ public static partial class Icons
     /// <summary>A key whose bow shows its season.</summary>
     static void SeasonKey(SKCanvas canvas, Icon icon)
     {
-        var tone = icon switch { Icon.SunKey => Tone.Teal, Icon.PumpkinKey => Tone.Purple, Icon.SnowKey => Tone.Blue, _ => Tone.Pink };
+        var tone = icon switch { Icon.SunKey => Tone.Orange, Icon.PumpkinKey => Tone.Green, Icon.SnowKey => Tone.Red, _ => Tone.Yellow };
         Solid(canvas, Line("M-6 -6L30 30M15 15L26 4M28 28L38 18", 12), tone);
         canvas.At(-17, -17, () =>
         {

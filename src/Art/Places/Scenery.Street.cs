@@ -11,6 +11,8 @@ public static partial class Scenery
     /// <summary>How much of its colour a thing leaves to the pavement.</summary>
     const float Pale = 0.35f;
 
+    const string Word = "scenery/stop-word";
+
     static readonly SKColor paving = new(0xFFF7E6C8), paint = SKColors.White.Fade(0.36f);
 
     /// <summary>The bay in which the vehicle stands, a crossing before it and what else there is on a road.</summary>
@@ -43,7 +45,10 @@ public static partial class Scenery
             canvas.Fill(Shape.Box(x, -56, 42, 112, 6), paint.Fade(0.6f));
     });
 
-    static Picture StopWord => new("scenery/stop-word", new(-140, -60, 140, 60), canvas =>
+    /// <summary>Whether a piece of the ground is what is written on the road.</summary>
+    public static bool IsWriting(Picture piece) => piece.Name == Word;
+
+    static Picture StopWord => new(Word, new(-140, -60, 140, 60), canvas =>
     {
         var x = -118f;
         foreach (var letter in "BUS")

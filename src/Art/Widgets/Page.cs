@@ -66,11 +66,12 @@ public sealed class Page : Component
     {
         get
         {
-            const float height = 330;
+            // Hardly anything fills all of it.
+            const float height = 330, filled = 248;
             if (field != null)
                 return field;
             above += height;
-            Body.Box!.Anchored -= new Vector2(0, height / 2);
+            Body.Box!.Anchored -= new Vector2(0, filled / 2);
             field = Ui.Element(Body, "Art", 930, height).At(0, 100 + height / 2, 0.5f, 1);
             field.SiblingIndex = 0;
             return field;

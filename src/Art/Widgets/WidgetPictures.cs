@@ -24,6 +24,8 @@ public static partial class WidgetPictures
 
     const float Border = 8;
 
+    static readonly SKColor cardGround = new(0xFFFDE8C6);
+
     public static Picture Button(float width, float height, Tone tone, Press press = Press.Up)
         => Sized($"button/{tone.Name}/{press}", width, height, canvas =>
         {
@@ -71,12 +73,16 @@ public static partial class WidgetPictures
     public static Picture Card(float width, float height, Tone? tone = null)
         => Sized($"card/{(tone ?? Tone.Cream).Name}", width, height, canvas =>
         {
-            var (ground, edge) = tone == null ? (new SKColor(0xFFFDE8C6), new SKColor(0xFFEACB98)) : (tone.Side, tone.Deep);
+            var (ground, edge) = tone == null ? (cardGround, new SKColor(0xFFEACB98)) : (tone.Side, tone.Deep);
             var box = Shape.Box(Around(width, height), 44);
             canvas.Fill(box, edge);
             canvas.Inside(box, () => canvas.Fill(Shape.Box(new(-width / 2, -height / 2 + 6, width / 2, height / 2 + 40), 44), ground));
             canvas.Inside(box, () => canvas.Line(box, SKColors.Transparent, SKColors.White.Fade(tone == null ? 0.8f : 0.2f), 5));
         }, 60);
+
+    /// <summary>Lets what lies behind it go down into the ground of a card.</summary>
+    public static Picture CardFade(float width, float height) => new($"card-fade/{width:0}x{height:0}", Around(width, height),
+        canvas => canvas.Fill(Shape.Box(Around(width, height), 0), cardGround.Fade(0), cardGround, 0, 0.9f));
 
     /// <summary>A raised card for shop offers, rows of a list and the like.</summary>
     public static Picture Tile(float width, float height, Tone tone) => Sized($"tile/{tone.Name}", width, height, canvas =>

@@ -34,7 +34,7 @@ public sealed partial class TextLayout : IDisposable
         (Text, Style) = (text, style);
         read = OtherScripts.Write(RichText.Read(text, style));
         FontSize = style.Size;
-        var lines = Break(read, FontSize, width);
+        var lines = Break(FontSize, width);
         if (style.SmallestSize is { } smallest && !Fits(lines))
         {
             // Wrapped text shrinks in jumps, so the largest size that fits is searched for, not computed.
@@ -42,16 +42,16 @@ public sealed partial class TextLayout : IDisposable
             for (var i = 0; i < 9; i++)
             {
                 var middle = (low + high) / 2;
-                if (Fits(Break(read, middle, width)))
+                if (Fits(Break(middle, width)))
                     low = middle;
                 else
                     high = middle;
             }
             FontSize = low;
-            lines = Break(read, FontSize, width);
+            lines = Break(FontSize, width);
         }
         if (style.Across == TextAlign.Middle)
-            lines = Balance(lines);
+            lines = [.. Paragraphs(lines).SelectMany(Balance)];
 
         Lines = lines.Count;
         Size = new(lines.Max(line => line.Width), lines.Sum(line => line.Height));
@@ -72,13 +72,24 @@ public sealed partial class TextLayout : IDisposable
     /// <param name="IsCut">It ends within a word that is too long for it.</param>
     readonly record struct Line(int From, int To, float Width, float Height, bool IsCut);
 
+    /// <summary>The lines up to each break that the text itself asks for.</summary>
+    IEnumerable<List<Line>> Paragraphs(List<Line> lines)
+    {
+        for (var from = 0; from < lines.Count;)
+        {
+            var last = lines.FindIndex(from, line => line.To == read.Count || read[line.To].Rune.Value == '\n');
+            yield return lines[from..(last + 1)];
+            from = last + 1;
+        }
+    }
+
     /// <summary>Takes the narrowest width that needs no more lines, so that no word stands alone in the last one.</summary>
     List<Line> Balance(List<Line> lines)
     {
         const float hair = 0.05f;
         for (var widest = Widest(lines); lines.Count > 1 && !lines.Exists(line => line.IsCut);)
         {
-            var narrower = Break(read, FontSize, widest - hair);
+            var narrower = Break(FontSize, widest - hair, lines[0].From, lines[^1].To);
             // A single letter is never too wide for its line.
             if (narrower.Count > lines.Count || narrower.Exists(line => line.IsCut) || Widest(narrower) >= widest)
                 break;
@@ -89,13 +100,16 @@ public sealed partial class TextLayout : IDisposable
         static float Widest(List<Line> lines) => lines.Max(line => line.Width);
     }
 
-    List<Line> Break(List<RichChar> text, float size, float width)
+    /// <param name="begin">The first character of the part that is to be broken.</param>
+    /// <param name="finish">The one behind that part, unless it is the whole rest.</param>
+    List<Line> Break(float size, float width, int begin = 0, int? finish = null)
     {
+        var (text, until) = (read, finish ?? read.Count);
         var lines = new List<Line>();
-        var (from, x, tallest) = (0, 0f, 0f);
+        var (from, x, tallest) = (begin, 0f, 0f);
         // Where the line may end, and where the next one would begin.
         var (end, next, endX) = (-1, -1, 0f);
-        for (var i = 0; i < text.Count; i++)
+        for (var i = begin; i < until; i++)
         {
             if (text[i].Rune.Value == '\n')
             {
@@ -124,7 +138,7 @@ public sealed partial class TextLayout : IDisposable
             x += advance;
             tallest = Math.Max(tallest, text[i].Size);
         }
-        End(text.Count, x);
+        End(until, x);
         return lines;
 
         void End(int to, float lineWidth, bool isCut = false)

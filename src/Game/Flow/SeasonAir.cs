@@ -13,8 +13,8 @@ public sealed class SeasonAir : Drawn
 
     /// <summary>How the street is dressed now: by the calendar, unless that is switched off.</summary>
     public static Season Now =>
-        RemoteManager.instance is { loadingAlternateSkin: true, loadingSkinNumber: var skin }
-        && (Season)skin is >= Season.Usual and <= Season.Winter and var season ? season : Season.Usual;
+        RemoteManager.loadingAlternateSkin && (Season)RemoteManager.LoadingSkin is >= Season.Usual and <= Season.Winter and var season
+            ? season : Season.Usual;
 
     public override void Draw(Painter painter)
     {

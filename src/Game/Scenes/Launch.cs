@@ -18,6 +18,7 @@ static class Launch
         var isLogged = RemoteValues.IsDebugActive || config.GetBool("hadrix_logs_enabled", false);
         HadrixLog.UpdateLogLevel(isLogged ? HadrixLogLevel.Debug : HadrixLogLevel.Prod);
         LoadingControl.IsFirstLoad = true;
+        RemoteManager.ChooseLoadingSkin();
         LoadingControl.Build().Owner.Persist();
         ServiceTools.BeginStart(new SceneObject("HadrixCore").Add<HadrixCore>());
         new SceneObject("Launch").Add<LaunchFlow>(flow => flow.Begin = () => World.Current.Scenes.Load("Boot"));

@@ -46,6 +46,7 @@ public class TextTests
     [InlineData("one two three four five six seven", 500, 2, 0.7)]
     [InlineData("Unbelievable x", 260, 2, 0)]
     [InlineData("a\nb", 300, 2, 0)]
+    [InlineData("one two three four five\none two three four five six", 480, 3, 0.4)]
     public void Centred_lines_are_balanced(string text, float width, int lines, double least)
     {
         using var centred = new TextLayout(text, new(40, SKColors.Black), width);

@@ -64,7 +64,7 @@ static class QuestPage
         var page = Ui.Page(Title, Frame);
         TicketBus.Build(page, Title, Filling, DynamicQuest.IsForAll ? Tone.Passengers : [Tone.Blue]);
         PageScene.Time(page, () => DynamicQuest.Left);
-        Ui.Label(page.Body, Rule, 46, widest: 800);
+        Ui.Label(page.Body, Rule, 44, widest: 830);
         return page;
     }
 

@@ -10,7 +10,7 @@ public sealed partial class RemoteManager
 
     static readonly string[] LoadingSkins = ["default", "summer", "halloween", "winter"];
 
-    List<SkinCalendar> battlePassCalendar = [], loadingCalendar = [];
+    List<SkinCalendar> battlePassCalendar = [];
 
     /// <summary>The looks of this month's and of last month's battle pass; -1 for a month without one.</summary>
     public int battlePassSkinNumber, battlePreviousSkinNumber;
@@ -32,12 +32,20 @@ public sealed partial class RemoteManager
     /// <summary>How the pass of a season looks that began then. A month without a look has the ordinary one.</summary>
     internal int BattlePassSkinOf(DateTime begin) => Math.Max(0, SkinOf(begin.AddHours(-8).Month, battlePassCalendar, BattlePassSkins));
 
-    public void GetLoadingSkinCalendar()
+    /// <summary>How menu and loading screen are dressed. It was chosen when the program started, before there was an instance.</summary>
+    internal static int LoadingSkin
     {
-        ReadCalendar("LoadingSkinCalendar", ref loadingCalendar);
-        if (loadingCalendar.Count > 0)
-            loadingSkinNumber = SkinOf(Month(), loadingCalendar, LoadingSkins);
-        World.Preferences.SetInt("LoadingSkinNumber", loadingSkinNumber);
+        get => World.Current.Preferences.GetInt("LoadingSkinNumber");
+        private set => World.Current.Preferences.SetInt("LoadingSkinNumber", value);
+    }
+
+    public void GetLoadingSkinCalendar() => loadingSkinNumber = ChooseLoadingSkin();
+
+    internal static int ChooseLoadingSkin()
+    {
+        List<SkinCalendar> calendar = [];
+        ReadCalendar("LoadingSkinCalendar", ref calendar);
+        return LoadingSkin = calendar.Count > 0 ? SkinOf(Month(), calendar, LoadingSkins) : 0;
     }
 
     static void ReadCalendar(string key, ref List<SkinCalendar> calendar)
@@ -48,7 +56,7 @@ public sealed partial class RemoteManager
     }
 
     /// <summary>A month begins on its first day at 8:00 UTC.</summary>
-    int Month() => World.Clock.UtcNow.AddHours(-8).Month;
+    static int Month() => World.Current.Clock.UtcNow.AddHours(-8).Month;
 
     static int SkinOf(int month, List<SkinCalendar> calendar, string[] skins) =>
         Array.IndexOf(skins, calendar.Find(entry => entry.month == month)?.id);

@@ -42,7 +42,7 @@ public sealed partial class RemoteManager
 
     // Menu and loading screen.
     public bool AnimationOn() => Remote.GetBool("AnimationOn", true);
-    public bool loadingAlternateSkin => Remote.GetBool("LoadingAlternateSkin", true);
+    public static bool loadingAlternateSkin => Remote.GetBool("LoadingAlternateSkin", true);
     public bool UserProfileToggle() => Remote.GetBool("UserProfileToggle", true);
 
     // Offers.

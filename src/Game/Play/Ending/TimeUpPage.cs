@@ -26,7 +26,7 @@ static class TimeUpPage
         var page = Ui.Page("Time's up!", level.Ribbon, level.Ribbon);
         // There is much to say and to offer, and the coins above the title must stay in sight.
         page.Body.Get<Layout>()!.Spacing = new(26);
-        page.Body.Box!.Anchored -= new Vector2(0, 60);
+        page.Body.Box!.Anchored -= new Vector2(0, 28);
 
         var street = AddStreet(page.Body);
         var offer = Ui.Row(street, 12).At(186, 20);

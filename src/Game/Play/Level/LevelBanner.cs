@@ -37,6 +37,7 @@ public sealed class LevelBanner : Component
 
     protected override void OnStart()
     {
+        World.Find<Street>()?.IsBlank = true;
         var box = Owner.Box!;
         new Sequence(Owner).Append(box.MoveXTo(Middle, 0.5).Ease(Ease.OutBack)).Wait(Stay - 1)
             .Append(box.MoveXTo(-Away, 0.5).Ease(Ease.InBack)).Call(Owner.Destroy);

@@ -12,6 +12,9 @@ public sealed class Street : Drawn
     SeatPanel? panel;
     SKRect laid;
 
+    /// <summary>Nothing is written on the road, because something else is to be read there.</summary>
+    public bool IsBlank { get; set; }
+
     /// <summary>Lays the ground that suits a vehicle, and the places to wait along its doors.</summary>
     public void Fit(SeatPanel vehicle)
     {
@@ -36,7 +39,8 @@ public sealed class Street : Drawn
         if (Outgrown(ref laid, camera))
             pieces = Scenery.Ground(panel.Vehicle, laid);
         for (var i = 0; i < pieces.Count; i++)
-            painter.Draw(pieces[i].Picture, pieces[i].X, pieces[i].Y);
+            if (!IsBlank || !Scenery.IsWriting(pieces[i].Picture))
+                painter.Draw(pieces[i].Picture, pieces[i].X, pieces[i].Y);
     }
 
     protected override void OnCreate()

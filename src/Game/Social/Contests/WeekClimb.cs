@@ -29,15 +29,18 @@ public sealed class WeekClimb : Component
         card.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h));
         var view = Ui.Element(card, "Rivals", 0, 0);
         view.Box!.Fill(Head, 6);
-        view.Add<Mask>(mask => mask.Radius = 30);
-        Ui.Label(card, "Week", style: Letters.Plain(42)).At(70, -Head / 2 - 2, 0, 1);
-        var time = Ui.Time(card, () => Contests.Week.Left).At(-110, -Head / 2 - 2, 1, 1);
+        view.Add<Mask>(mask => mask.Radius = 38);
+        Ui.Label(card, "Week", style: Letters.Plain(42)).At(78, -Head / 2 - 6, 0, 1);
+        var time = Ui.Time(card, () => Contests.Week.Left).At(-118, -Head / 2 - 6, 1, 1);
         time.LocalScale = new(0.72f);
         return card.Add<WeekClimb>(climb =>
         {
-            climb.width = (width - 16) / Size;
+            climb.width = (width - 36) / Size;
             climb.own = climb.Place(card, -(Head - 6) / 2);
             climb.Fill(view, after);
+            // Nobody is cut in two: whoever stands at an edge goes down into the card.
+            foreach (var up in (int[])[-1, 1])
+                Ui.Picture(view, WidgetPictures.CardFade(width, 46)).At(0, -up * 23, 0.5f, (1 + up) / 2).Owner.LocalScale = new(1, -up, 1);
         });
     }
 
