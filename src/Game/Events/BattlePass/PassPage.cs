@@ -34,7 +34,7 @@ static class PassPage
             BattlePass.AddBattleKey();
             if (stage == BattlePass.Level)
             {
-                gauge.GoTo(BattlePass.IsRoadDone ? BattlePass.Bank : BattlePass.Key, 0.25);
+                gauge.GoTo(BattlePass.IsRoadDone ? Math.Min(BattlePass.Bank, FullBank) : BattlePass.Key, 0.25);
                 return;
             }
             gauge.Owner.Destroy();
@@ -80,7 +80,7 @@ static class PassPage
         Ui.Time(it, BattlePass.Left).At(0, -2, 0.5f, 1);
         var isDone = BattlePass.IsRoadDone;
         Ui.Label(it, isDone ? "Bonus bank" : $"Stage {BattlePass.Level + 1}", style: Letters.On(look.Frame, 56)).In(420, 68).At(0, 17);
-        var (count, most) = isDone ? (BattlePass.Bank, FullBank) : (BattlePass.Key, BattlePass.Needed);
+        var (count, most) = isDone ? (Math.Min(BattlePass.Bank, FullBank), FullBank) : (BattlePass.Key, BattlePass.Needed);
         var bar = Ui.Bar(it, 380, count / (float)most, look.Banner, 62).At(10, -58);
         Ui.Label(bar, $"{count}/{most}");
         Ui.Icon(bar.Owner, look.Key, 108).At(0, 4, 0);

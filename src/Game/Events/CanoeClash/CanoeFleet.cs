@@ -65,7 +65,7 @@ sealed class CanoeFleet : Drawn
         if (wins[0] > Goal)
             return;
         var bob = MathF.Sin(time * 3) * 8;
-        painter.Draw(Canoes.You, course.LaneX(lanes[0]), MiddleOf(0, course) + (Canoes.Bow + 6) * course.Size + bob, course.Size);
+        painter.Draw(Canoes.You, course.LaneX(lanes[0]), MiddleOf(0, course) + (Canoes.Bow - 12) * course.Size + bob, course.Size);
     }
 
     /// <summary>Lets them paddle on to the wins they have now.</summary>

@@ -43,7 +43,7 @@ static class LeaguePage
     static void AskForUpdate()
     {
         var page = Ui.Page("Champions League", Tone.Purple, Tone.Purple);
-        Ui.Icon(page.Art, Icon.Compass, 300).At(0, 0);
+        Ui.Icon(page.Art, Icon.Compass, 300).At(0, 22);
         Ui.Label(page.Body, "You have won every level! The league opens in the latest version of the game.", 48, widest: 740);
         Ui.Button(page.Body, "Update", Tone.Green, () =>
         {

@@ -59,7 +59,7 @@ public static class RacePage
     static void OpenStart()
     {
         var page = Ui.Page("Daily race", Tone.Blue, Tone.Orange);
-        foreach (var (x, y, tone) in ((float, float, Tone)[])[(-250, 30, Tone.Red), (250, 30, Tone.Purple), (0, -30, Tone.Green)])
+        foreach (var (x, y, tone) in ((float, float, Tone)[])[(-250, 66, Tone.Red), (250, 66, Tone.Purple), (0, 6, Tone.Green)])
             Ui.Picture(page.Art, Coaches.Logo(tone, 430)).At(x, y);
         Ui.Label(page.Body, $"Be among the first three of five to win {Race.Goal} levels!", 48, widest: 700);
         ShowChests(page.Body);
