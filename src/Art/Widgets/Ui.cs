@@ -98,10 +98,11 @@ public static partial class Ui
     }
 
     /// <summary>Gives a text a fixed box instead: one line that shrinks where it would not fit, or several.</summary>
-    public static Label In(this Label label, float width, float height, bool wrap = false)
+    /// <param name="least">The smallest letters, as a part of their size.</param>
+    public static Label In(this Label label, float width, float height, bool wrap = false, float least = 0.5f)
     {
         label.Widest = null;
-        label.Style = label.Style with { SmallestSize = label.Style.Size * 0.5f, Wrap = wrap };
+        label.Style = label.Style with { SmallestSize = label.Style.Size * least, Wrap = wrap };
         label.Owner.Box!.Size = new(width, height);
         return label;
     }

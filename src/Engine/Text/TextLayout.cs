@@ -49,6 +49,8 @@ public sealed partial class TextLayout : IDisposable
             }
             FontSize = low;
             lines = Break(FontSize, width);
+            if (!style.Wrap && lines is [{ Width: var needed }] && needed > width)
+                lines = Cut(width);
         }
         if (style.Across == TextAlign.Middle)
             lines = [.. Paragraphs(lines).SelectMany(Balance)];
@@ -98,6 +100,19 @@ public sealed partial class TextLayout : IDisposable
         return lines;
 
         static float Widest(List<Line> lines) => lines.Max(line => line.Width);
+    }
+
+    /// <summary>Ends a line that is too long where three dots still fit.</summary>
+    List<Line> Cut(float width)
+    {
+        var dots = new RichChar(new('…'), read[^1].Color, read[^1].Size, read[^1].Bold) { Level = (byte)(BeginsRight(Text) ? 1 : 0) };
+        var (count, left) = (0, width - Advance([dots], 0, FontSize, first: true));
+        for (; count < read.Count && (left -= Advance(read, count, FontSize, count == 0)) >= 0; count++)
+        {
+        }
+        read.RemoveRange(count, read.Count - count);
+        read.Add(dots);
+        return Break(FontSize, width);
     }
 
     /// <param name="begin">The first character of the part that is to be broken.</param>

@@ -34,7 +34,10 @@ public sealed record TextStyle(float Size, SKColor Color)
     public TextAlign Down { get; init; } = TextAlign.Middle;
     public bool Wrap { get; init; } = true;
 
-    /// <summary>The smallest size the text may shrink to so that it fits its box; none means that it never shrinks.</summary>
+    /// <summary>
+    /// The smallest size the text may shrink to so that it fits its box; none means that it never shrinks. A single line that is still too
+    /// long ends with three dots.
+    /// </summary>
     public float? SmallestSize { get; init; }
 
     public float LineHeight { get; init; } = 1.16f;

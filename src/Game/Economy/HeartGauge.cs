@@ -18,6 +18,9 @@ public sealed class HeartGauge : Component
 
     public Image Heart { get; private set; } = null!;
 
+    /// <summary>The one that the player sees. Pages with a head of their own bring theirs.</summary>
+    public static HeartGauge? Seen => World.Current.FindAll<HeartGauge>().FirstOrDefault(gauge => gauge.IsOnInTree);
+
     /// <summary>Makes one; a tap opens the lives panel.</summary>
     public static HeartGauge Build(SceneObject parent)
     {
@@ -29,7 +32,7 @@ public sealed class HeartGauge : Component
     /// <summary>Whoever has closed the game in the middle of a level may wonder where his life is.</summary>
     public static void TellOfLoss()
     {
-        if (World.Current.Find<HeartGauge>() is not { } gauge)
+        if (Seen is not { } gauge)
             return;
         var note = Ui.Speech(gauge.Owner, "The level you left has cost a life", Tail.Up, 500, 170, shift: -170).Owner.Parent!;
         note.At(90, -160).Passing();

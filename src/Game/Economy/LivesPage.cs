@@ -26,7 +26,7 @@ public static class LivesPage
             {
                 var missing = hearts.maxHeartCount - hearts.Count;
                 hearts.AddHeart(hearts.maxHeartCount);
-                if (MainAnimation.instance is { } flights && World.Current.Find<HeartGauge>() is { } gauge)
+                if (MainAnimation.instance is { } flights && HeartGauge.Seen is { } gauge)
                     Ui.Fly(flights.Owner, Icon.Heart, heart.Position, gauge.Heart.Owner, missing);
                 EventManager.instance?.LifeRefill();
                 page.Close();
@@ -62,7 +62,7 @@ public static class LivesPage
             hearts.AddHeart(1);
             VeskoEvent.Instance?.EventLevel("AddHeart_Purchased", level);
             page.Close();
-            RewardCard.Show(new(Icon.Heart, "+1"), World.Current.Find<HeartGauge>()?.Heart.Owner);
+            RewardCard.Show(new(Icon.Heart, "+1"), HeartGauge.Seen?.Heart.Owner);
         }, () => VeskoEvent.Instance?.EventLevel("AddHeart_Clicked", level), source: RewardedAdSource.Shop)?.While(() => hearts.IsWanted);
     }
 }

@@ -134,8 +134,11 @@ public sealed partial class MainAnimation
 /// <param name="Target">Where it lands.</param>
 public sealed record Flight(SceneObject Target)
 {
-    /// <summary>While another page of the menu covers the target, it lands on the way back there.</summary>
-    public SceneObject Place => Target.IsOnInTree || MenuTabs.instance is not { } tabs ? Target : tabs.WayBack;
+    /// <summary>While another page of the menu covers the target, it lands on the way back there, unless that page shows the same.</summary>
+    public SceneObject Place => Target.IsOnInTree || MenuTabs.instance is not { } tabs ? Target : Twin?.Invoke() ?? tabs.WayBack;
+
+    /// <summary>Finds what shows the same elsewhere.</summary>
+    public Func<SceneObject?>? Twin { get; init; }
 
     /// <summary>Where it pops up, on the canvas.</summary>
     public Vector2 From { get; init; } = new(0, 80);

@@ -99,7 +99,7 @@ public sealed class MenuPage : Component
     {
         var lives = Owner.GetBelow<HeartGauge>()!.Heart.Owner;
         animation.Flights[RewardKind.Money] = new(Coins.Icon!) { Landed = ShowMoney };
-        animation.Flights[RewardKind.Heart] = animation.Flights[RewardKind.HeartTime] = new(lives);
+        animation.Flights[RewardKind.Heart] = animation.Flights[RewardKind.HeartTime] = new(lives) { Twin = () => HeartGauge.Seen?.Heart.Owner };
         animation.Flights[RewardKind.ExtraSeconds] = new(PlayPlace) { Landed = extraSeconds.Show };
         // Boosters are found again in the level.
         foreach (var booster in (RewardKind[])[RewardKind.Freeze, RewardKind.Jump, RewardKind.Area, RewardKind.Brush])

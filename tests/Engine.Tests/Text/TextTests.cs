@@ -69,6 +69,17 @@ public class TextTests
         Assert.True(larger.Size.Width > width || larger.Size.Height > height);
     }
 
+    [Theory]
+    [InlineData("Wolfeschlegelsteinhausen", false)]
+    [InlineData("שלום עולם הארוך מאוד", true)]
+    public void A_name_that_cannot_shrink_enough_ends_with_dots(string text, bool runsLeft)
+    {
+        var layout = new TextLayout(text, style with { SmallestSize = 30, Wrap = false, Rich = false }, 200);
+        Assert.InRange(layout.Size.Width, 180, 200);
+        Assert.Equal(new('…'), layout.Chars[^1].Rune);
+        Assert.Equal(!runsLeft, layout.Chars[^1].Home.X > layout.Chars[0].Home.X);
+    }
+
     [Fact]
     public void Tags_colour_their_part_and_typed_text_keeps_its_brackets()
     {

@@ -192,6 +192,28 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void The_server_hears_later_what_has_happened_while_it_was_away()
+    {
+        Meet();
+        game.Trouble.Then("/proxy/api/v1/team/leave", Turn.Offline);
+        FriendServer.Leave();
+        Switch();
+        game.Restart();
+        Assert.Null(Join(invitation));
+        Assert.Null(Teams.Mine);
+        Assert.Equal(1, (int)anna.Ask("/team/suggest").Single()["size"]!);
+
+        // Nobody without a team has a connection that would tell of him.
+        game.Trouble.Then("/proxy/api/v1/player/save", Turn.Offline);
+        UserProfileManager.ChoosePortrait(9);
+        Switch();
+        anna.Ask("/team/update", new { name = "Back Row", capacity = 50, team_type = 1 });
+        game.Test.Await(Teams.Join(game.Test.Await(Teams.Suggested()).Data!.Single()));
+        Switch();
+        Assert.Equal("9", (string?)anna.Ask("/team/join_requests").Single()["player_info"]!["profile_picture"]);
+    }
+
+    [Fact]
     public void A_line_that_nobody_confirms_says_so_and_goes_again_at_a_tap()
     {
         var her = Meet();

@@ -142,9 +142,9 @@ public sealed class TeamPagesTests : IDisposable
         anna.Ask("/team/leave");
         anna.Ask("/team/join", new { team_id = Team });
         Test.Run(1);
-        Assert.True(Reads("Anna asks to join"));
+        Assert.True(Reads("asks to join"));
         Tap("Let in");
-        Assert.False(Reads("Anna asks to join"));
+        Assert.False(Reads("asks to join"));
         Assert.True(Reads($"{UserProfileManager.Name} has let Anna in"));
 
         Tap("Team", "Member");

@@ -13,7 +13,7 @@ namespace CoachHop.Game.Social;
 public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel) : IDisposable
 {
     /// <summary>Seconds after which an open line that doesn't answer counts as one that never will.</summary>
-    const double Patience = 10;
+    public const double Patience = 10;
 
     static readonly JsonSerializerSettings plain = new()
     {

@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using SkiaSharp;
 
 namespace CoachHop.Game.Social;
 
@@ -20,7 +21,7 @@ static partial class ChatRows
         Ui.Label(heart, $"{help.requested - help.received}", style: Letters.On(Tone.Red, 62)).At(0, 6);
         var room = own ? 430 : 385;
         Ui.Label(card, own ? "You need lives" : $"{line.SenderName} needs lives",
-            style: Letters.Plain(46) with { Across = TextAlign.Start, Rich = false }).In(room, 64).At(left + room / 2, -50, 0, 1);
+            style: Letters.Plain(46) with { Across = TextAlign.Start, Rich = false }).In(room, 64, least: 0.75f).At(left + room / 2, -50, 0, 1);
         var given = Ui.Bar(card, bar, (float)help.received / help.requested, Tone.Red, 56).At(left + bar / 2, -2, 0);
         Ui.Label(given, $"{help.received}/{help.requested}");
         Ui.Label(card, TimeOf(line), style: Letters.Plain(Small, Letters.Pale)).At(left + 40, 40, 0, 0);
@@ -54,11 +55,15 @@ static partial class ChatRows
         it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Tile(w, h, Tone.Cream));
         Faces.Put(it, who.Player, 108).At(90, 4, 0);
         var room = width - 170 - 300;
-        Ui.Label(it, $"{who.Player.playerName} asks to join", style: Letters.Plain(48) with { Across = TextAlign.Start, Rich = false })
-            .In(room, 80).At(170 + room / 2, 4, 0);
+        Write(who.Player.playerName, 48, null, 30);
+        Write("asks to join", 38, Letters.Pale, -26);
         Ui.Button(it, Icon.Close, Tone.Red, () => Answer(Teams.Reject), 116).At(-216, 4, 1).Owner.Name = "Reject";
         Ui.Button(it, Icon.Check, Tone.Green, () => Answer(Teams.Accept), 116).At(-84, 4, 1).Owner.Name = "Let in";
 
         void Answer(Func<TeamMember, Task<Answer<Team>>> act) => TeamTab.Do(() => act(who));
+
+        void Write(string text, float size, SKColor? color, float y) =>
+            Ui.Label(it, text, style: Letters.Plain(size, color) with { Across = TextAlign.Start, Rich = false }).In(room, 66, least: 0.7f)
+                .At(170 + room / 2, y, 0);
     }
 }

@@ -91,6 +91,7 @@ sealed partial class ChatView : Component
         if (lines.Box!.Size == size)
             return;
         lines.Box.Size = view.Content.Size = size;
+        drawn.Clear();
         isOutdated = true;
     }
 

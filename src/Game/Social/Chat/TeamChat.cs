@@ -65,6 +65,13 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         Start(Stay(client));
     }
 
+    /// <summary>Nobody has read or answered meanwhile, so the other side has given up by now.</summary>
+    protected override void OnResumed(double secondsAway)
+    {
+        if (secondsAway > ChatClient.Patience)
+            client?.Break();
+    }
+
     /// <summary>What waits was kept, and goes out in the next run.</summary>
     protected override void OnDestroy() => client?.Break();
 

@@ -12,7 +12,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     /// <summary>What the player reads when nobody is there. The head of the chat says it in its own words.</summary>
     public const string NoAnswer = "Your friends' server doesn't answer.";
 
-    const string Key = "Friends_Invitation", TeamHost = "teams.coach-hop.invalid", ChatHost = "chat.coach-hop.invalid";
+    const string Key = "Friends_Invitation", LeftKey = "Friends_Left", TeamHost = "teams.coach-hop.invalid", ChatHost = "chat.coach-hop.invalid";
 
     /// <summary>The status for somebody whose key isn't known.</summary>
     const int Unknown = 401;
@@ -21,6 +21,9 @@ public sealed class FriendServer : LazySingleton<FriendServer>
 
     /// <summary>That of the server which the player has joined.</summary>
     ServerInvitation? invitation;
+
+    /// <summary>The server has the player's present name and face, or is about to.</summary>
+    bool isTold;
 
     /// <summary>Makes the way to a server. Tests have a shorter one.</summary>
     public static Func<ServerInvitation, HttpMessageHandler> Reach
@@ -47,13 +50,20 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         var it = Instance;
         it.Lead(invitation);
         var answer = await HandOver(invitation);
+        // Whoever has left while nobody was there to hear of it begins without a team, too.
+        if (answer.IsYes && Stored.GetString(LeftKey) == invitation.Fingerprint)
+        {
+            answer = await Send<object>("/team/leave", new(), SecretFor(invitation)) is { Status: 0 } silence ? silence : answer;
+            if (answer.IsYes)
+                Stored.Delete(LeftKey);
+        }
         if (!answer.IsYes)
         {
             it.Lead(it.invitation);
             return answer.IsNo ? answer.Message : NoAnswer;
         }
         it.invitation = invitation;
-        World.Current.Preferences.SetString(Key, text);
+        Stored.SetString(Key, text);
         await TellOfPlayer();
         return null;
     }
@@ -64,15 +74,18 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     public static void Leave()
     {
         var it = Instance;
-        var (parting, way) = (Teams.Mine == null ? Task.CompletedTask : Teams.Leave(), World.Current.Web.Way);
-        World.Current.Preferences.Delete(Key);
+        var (parting, way) = (Teams.Mine == null ? null : Teams.Leave(), World.Current.Web.Way);
+        if (parting != null)
+            Stored.SetString(LeftKey, it.invitation!.Fingerprint);
+        Stored.Delete(Key);
         it.invitation = null;
         Teams.PutOut();
         World.Current.Run(Part());
 
         async Task Part()
         {
-            await parting;
+            if (parting != null && (await parting).Status != 0)
+                Stored.Delete(LeftKey);
             // The player may be on the way to another server already.
             if (World.Current.Web.Way == way)
                 it.Lead(null);
@@ -87,11 +100,20 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         var secret = SecretFor(invitation);
         var answer = await Send<T>(operation, question ??= new(), secret);
         // The server has lost what it knew. The invitation still holds, so it gets to know the player anew.
-        return answer.Status == Unknown && (await HandOver(invitation)).IsYes ? await Send<T>(operation, question, secret) : answer;
+        if (answer.Status == Unknown && (await HandOver(invitation)).IsYes)
+            answer = await Send<T>(operation, question, secret);
+        if (answer.Status != 0 && !Instance.isTold)
+            World.Current.Run(TellOfPlayer());
+        return answer;
     }
 
-    /// <summary>Lets the friends see the player's name and face.</summary>
-    internal static Task<Answer<SocialPlayer>> TellOfPlayer() => Ask<SocialPlayer>("/player/save", new PlayerUpdateRequest());
+    /// <summary>Lets the friends see the player's name and face. If nobody is there, that follows with the next answer.</summary>
+    internal static async Task TellOfPlayer()
+    {
+        Instance.isTold = true;
+        if ((await Ask<SocialPlayer>("/player/save", new PlayerUpdateRequest())).Status == 0)
+            Instance.isTold = false;
+    }
 
     protected override void OnCreate()
     {
@@ -104,6 +126,8 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     }
 
     protected override void OnDestroy() => Lead(null);
+
+    static Preferences Stored => World.Current.Preferences;
 
     static Task<Answer<object>> HandOver(ServerInvitation invitation) =>
         Send<object>("/invitation", new JoinRequest(invitation.Code, SecretFor(invitation)), SecretFor(invitation));

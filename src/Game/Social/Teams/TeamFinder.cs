@@ -73,7 +73,7 @@ sealed class TeamFinder : Component
         Ui.Picture(row, WidgetPictures.BoardTile(BoardRow.Width, Height, Tone.Cream)).At(0, 0);
         Ui.Picture(row, Crests.Of(team.Badge, CrestSize)).At(-BoardRow.Width / 2 + 98, 4);
         var it = Ui.Element(row, "Words", BoardRow.Width, Height).At(0, 4);
-        Write(team.Name, 50, Letters.Brown, 52);
+        Write(team.Name, 50, Letters.Brown, team.Description == "" ? 32 : 52);
         Write(team.Description, 37, Letters.Pale, 4);
         var signs = Ui.Row(it, 14);
         AddPill(signs, Icon.People, $"{team.Size}/{team.Capacity}", Tone.Navy);
@@ -92,7 +92,8 @@ sealed class TeamFinder : Component
         it.Add<WhenDrawn>();
 
         void Write(string text, float size, SkiaSharp.SKColor color, float y) =>
-            Ui.Label(it, text, style: Letters.Plain(size, color) with { Across = TextAlign.Start, Rich = false }).In(room, size * 1.4f)
+            Ui.Label(it, text, style: Letters.Plain(size, color) with { Across = TextAlign.Start, Rich = false })
+                .In(room, size * 1.4f, least: 0.8f)
                 .At(left + room / 2, y, 0);
     }
 

@@ -26,8 +26,8 @@ sealed class TeamPage : Component
 
         var title = Ui.Element(board.Scene, "Name", 620, 92).At(0, -86, 0.5f, 1);
         title.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
-        name = Ui.Label(title, " ", style: Letters.On(Tone.Navy, 58) with { Rich = false }).In(440, 80).At(0, 3);
-        words = Ui.Label(board.Scene, " ", style: Letters.On(Tone.Navy, 38) with { Rich = false }).In(820, 56).At(0, -168, 0.5f, 1);
+        name = Ui.Label(title, " ", style: Letters.On(Tone.Navy, 58) with { Rich = false }).In(400, 80).At(-20, 3);
+        words = Ui.Label(board.Scene, " ", style: Letters.On(Tone.Navy, 38) with { Rich = false }).In(820, 96, wrap: true).At(0, -188, 0.5f, 1);
         Ui.Button(title, Icon.Edit, Tone.Green, () => TeamPlanPage.Open(Teams.Mine), 84).At(-52, 0, 1)
             .While(() => Teams.Mine?.Me is { Role: TeamRole.Leader }).Owner.Name = "Change the team";
 
@@ -60,7 +60,8 @@ sealed class TeamPage : Component
         var it = Ui.Element(row, "Member", BoardRow.Width, Height).At(0, 4);
         Faces.Put(it, who.Player, 100).At(82, 0, 0);
         var rank = who.Role switch { TeamRole.Leader => "Leader", TeamRole.CoLeader => "Co-leader", _ => "" };
-        Ui.Label(it, who.IsMe ? "You" : who.Player.playerName, style: Style(50) with { Across = TextAlign.Start, Rich = false }).In(room, 70)
+        Ui.Label(it, who.IsMe ? "You" : who.Player.playerName, style: Style(50) with { Across = TextAlign.Start, Rich = false })
+            .In(room, 70, least: 0.7f)
             .At(left + room / 2, rank == "" ? 0 : 18, 0);
         if (rank != "")
         {
