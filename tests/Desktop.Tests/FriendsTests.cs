@@ -33,22 +33,19 @@ public sealed class FriendsTests : IDisposable
         });
         anna.Start();
         ben.Start();
-        Join(anna);
-        Join(ben);
+        Parallel.Invoke(() => Join(anna), () => Join(ben));
 
-        anna.Tap(372, 273, () => IsLight(anna, 55, 860), "the page for a new team");
+        anna.Tap(372, 273, () => HasCaret(anna, 545), "the page for a new team");
         anna.Write("Back Row");
         anna.Tap(270, 817, () => HasTeam(anna), "Anna's team");
-        ben.Tap(140, 273);
-        ben.Write("back");
+        WriteAt(ben, 140, 273, "back");
         ben.Tap(433, 354, () => HasTeam(ben), "Ben in Anna's team");
 
         ben.Tap(50, 807, () => Sees(ben, chat => chat.OwnPleas.Count == 1), "Ben's request");
         SKRectI plea = default;
         anna.WaitUntil(() => Sees(anna, chat => (plea = chat.TheirPleas.FirstOrDefault()) != default), "Ben's request in Anna's window");
         anna.Tap(423, plea.MidY, () => ben.Stored("Heart") == 1, "Anna's life");
-        anna.Tap(270, 807);
-        anna.Write(Greeting, "Return");
+        WriteAt(anna, 270, 807, Greeting, "Return");
         ben.WaitUntil(() => Sees(ben, ReadsGreeting), "Anna's line");
 
         ben.Start();
@@ -62,10 +59,11 @@ public sealed class FriendsTests : IDisposable
         server = new(folder, port);
         anna.WaitUntil(() => Sees(anna, chat => (chat.Own.Count, chat.OnTheirWay.Count) == (2, 0)), "a line that has arrived");
         ben.WaitUntil(() => Sees(ben, chat => chat.Theirs.Count == 2 && chat.Reads("Are you there?", chat.Theirs[1])), "the same in Ben's window");
-        // Whatever comes twice would come now.
-        Thread.Sleep(2000);
+        // Whatever came twice would be there before the answer.
+        WriteAt(ben, 270, 807, "Yes", "Return");
+        anna.WaitUntil(() => Sees(anna, chat => chat.Theirs.Count == 1), "Ben's answer");
         Assert.True(Sees(anna, chat => chat.Own.Count == 2));
-        Assert.True(Sees(ben, chat => chat.Theirs.Count == 2));
+        Assert.True(Sees(ben, chat => (chat.Theirs.Count, chat.Own.Count) == (2, 1)));
         Assert.Equal(1, ben.Stored("Heart"));
     }
 
@@ -76,8 +74,7 @@ public sealed class FriendsTests : IDisposable
     {
         OpenTab(player, 270, () => IsBlue(player, 215, 945), "the boards");
         player.Tap(425, 104, () => IsLight(player, 40, 600), "the field for an invitation");
-        player.Tap(195, 686);
-        player.Write(server!.Invitation);
+        WriteAt(player, 195, 686, server!.Invitation);
         player.Tap(432, 684, () => player.StoredText("Friends_Invitation") != "", "the server");
         player.WaitUntil(() => IsBlue(player, 420, 945), "the tab for teams");
     }
@@ -90,6 +87,13 @@ public sealed class FriendsTests : IDisposable
         else
             player.Tap(x, 910);
     }, effect, what);
+
+    /// <summary>Writes into a field, as soon as it takes what is typed.</summary>
+    static void WriteAt(Player player, int x, int y, string text, string key = "")
+    {
+        player.Tap(x, y, () => HasCaret(player, y), $"the field for \"{text}\"");
+        player.Write(text, key);
+    }
 
     static bool ReadsGreeting(ChatWindow chat) => chat.Theirs is [var line] && chat.Reads("שלום Ben", line);
 
@@ -105,6 +109,13 @@ public sealed class FriendsTests : IDisposable
 
     /// <summary>As the tile of the open tab is.</summary>
     static bool IsBlue(Player player, int x, int y) => ColorAt(player, x, y) is { Red: < 60, Green: > 130 and < 170, Blue: > 235 };
+
+    /// <summary>Whether it blinks at this height, at the beginning of an empty field.</summary>
+    static bool HasCaret(Player player, int y)
+    {
+        using var window = player.See();
+        return Enumerable.Range(40, 100).Any(x => window.GetPixel(x, y) is { Red: < 60, Green: > 130 and < 170, Blue: > 235 });
+    }
 
     static SKColor ColorAt(Player player, int x, int y)
     {

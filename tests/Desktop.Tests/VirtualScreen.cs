@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 using SkiaSharp;
 
 namespace CoachHop.Desktop.Tests;
@@ -38,7 +39,11 @@ sealed class VirtualScreen : IDisposable
     /// <summary>
     /// Types any text. Letters that the keyboard lacks take turns on one of its keys, and the program has to hear of each before the next.
     /// </summary>
-    public void Type(string text) => Run("type", "--delay", text.All(char.IsAscii) ? "30" : "500", text);
+    public void Type(string text)
+    {
+        foreach (var part in Regex.Matches(text, @"\p{IsBasicLatin}+|\P{IsBasicLatin}+").Select(part => part.Value))
+            Run("type", "--delay", char.IsAscii(part[0]) ? "5" : "500", part);
+    }
 
     void Run(params string[] arguments)
     {

@@ -10,7 +10,7 @@ static class Benchmark
         foreach (var measure in (Action[])
         [
             StartBenchmark.Run, OpeningBenchmark.Run, DrawingBenchmark.Run, PipeBenchmark.Run, EngineBenchmark.Run, BoardBenchmark.Run,
-            LevelBenchmark.Run,
+            LevelBenchmark.Run, FriendsBenchmark.Run,
         ])
         {
             try

@@ -32,10 +32,10 @@ static class LevelBenchmark
             Measure(world, SettlingFrames, [], []);
             Measure(world, RestingFrames, rest, restBytes);
         }
-        Figure.Print("frame of a real level at rest", Median(rest), "µs", 50);
-        Figure.Print("allocated in it", Median(restBytes), "bytes", 0);
-        Figure.Print("frame while everybody boards", Median(boarding), "µs", 50);
-        Figure.Print("allocated in it", Median(boardingBytes), "bytes", 4096);
+        Figure.Print("frame of a real level at rest", Figure.Median(rest), "µs", 50);
+        Figure.Print("allocated in it", Figure.Median(restBytes), "bytes", 0);
+        Figure.Print("frame while everybody boards", Figure.Median(boarding), "µs", 50);
+        Figure.Print("allocated in it", Figure.Median(boardingBytes), "bytes", 4096);
     }
 
     static void Measure(World world, int frames, List<double> times, List<double> bytes)
@@ -48,12 +48,6 @@ static class LevelBenchmark
             times.Add(time.TotalMicroseconds);
             bytes.Add(allocated);
         }
-    }
-
-    static double Median(List<double> times)
-    {
-        times.Sort();
-        return times[times.Count / 2];
     }
 
     static LevelDesign FullCoach()

@@ -62,12 +62,16 @@ public sealed class Input
         wentUp.Clear();
         while (reports.TryPeek(out var report))
         {
-            if ((WentDown || WentUp) && report.What is What.Move or What.Press or What.Release)
+            if ((WentDown || WentUp) && report.What is What.Move or What.Press or What.Release || ComesAfterKeys(report))
                 break;
             reports.Dequeue();
             Take(report, view);
         }
     }
+
+    /// <summary>In a long frame a quick hand has typed, and gone elsewhere or on. The field gets all of it, in its order.</summary>
+    bool ComesAfterKeys(in Report report) =>
+        report.What == What.Press && Typed != "" || report.What == What.Text && wentDown.Any(key => key is >= Key.Enter and <= Key.End);
 
     void Take(in Report report, View view)
     {

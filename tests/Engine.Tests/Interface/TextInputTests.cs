@@ -59,6 +59,19 @@ public sealed class TextInputTests : IDisposable
         Assert.Equal("Güxl ", finished);
     }
 
+    /// <summary>A frame can be longer than it takes to type a word and to tap what sends it.</summary>
+    [Fact]
+    public void Loses_nothing_and_mixes_nothing_up_when_all_comes_in_one_frame()
+    {
+        input.Focus();
+        test.World.Input.TextTyped("ab");
+        test.World.Input.KeyDown(Key.Backspace);
+        test.World.Input.TextTyped("cd");
+        test.World.Input.PointerDown(1, 1);
+        test.Run(0.1);
+        Assert.Equal(("acd", false), (input.Text, input.IsFocused));
+    }
+
     [Fact]
     public void Selects_cuts_and_pastes()
     {

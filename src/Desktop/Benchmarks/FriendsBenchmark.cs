@@ -1,0 +1,122 @@
+using System.Diagnostics;
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Scenes;
+using CoachHop.Game.Social;
+
+namespace CoachHop.Desktop;
+
+/// <summary>Measures how soon a friend's line is seen, and what it costs a running level. The server is a real one.</summary>
+static class FriendsBenchmark
+{
+    /// <summary>As many as the server takes at once.</summary>
+    const int Lines = 9;
+
+    const int Frames = 150;
+
+    static readonly TimeSpan frame = TimeSpan.FromSeconds(1 / 60.0);
+
+    public static void Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("benchmark").FullName;
+        using var server = StartServer(folder, out var invitation);
+        try
+        {
+            using var home = new HomeServices(Directory.CreateDirectory(Path.Combine(folder, "friend")).FullName);
+            using var friend = new TestWorld { Start = DateTime.UtcNow };
+            AllScenes.Register(friend.World);
+            Open(friend, home, invitation);
+            friend.Await(Teams.Create(new("Back Row", 0, "", TeamType.Open, 0)));
+
+            using var ownHome = new HomeServices(Directory.CreateDirectory(Path.Combine(folder, "game")).FullName);
+            using var game = new HiddenGame(540, 960);
+            game.Test.Start = DateTime.UtcNow;
+            Open(game.Test, ownHome, invitation);
+            game.Test.Await(Teams.Join(game.Test.Await(Teams.Suggested()).Data![0]));
+            Measure(game, friend);
+        }
+        finally
+        {
+            server.Kill(entireProcessTree: true);
+            server.WaitForExit();
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    static Process StartServer(string folder, out string invitation)
+    {
+        var project = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../Server"));
+        if (!Directory.Exists(project))
+            throw new NotSupportedException("Friends can't be measured: there is no server beside the game.");
+        var server = Process.Start(new ProcessStartInfo(
+            "dotnet", ["run", "-c", "Release", "--project", project, "--", "--port", "0", "--folder", Path.Combine(folder, "server")])
+        {
+            RedirectStandardOutput = true
+        })!;
+        do
+            invitation = server.StandardOutput.ReadLine() ?? throw new NotSupportedException("Friends can't be measured: the server doesn't start.");
+        while (ServerInvitation.Read(invitation) == null);
+        return server;
+    }
+
+    static void Open(TestWorld test, HomeServices home, string invitation)
+    {
+        home.Connect(test.World);
+        test.World.Preferences.SetInt("LEVEL", 12);
+        Lessons.LearnAll();
+        test.Open("Launch");
+        test.Run(4);
+        test.WaitUntil(() => SocialPlayer.Known.socialId != "", "The player's name");
+        test.Await(FriendServer.Join(invitation));
+    }
+
+    static void Measure(HiddenGame game, TestWorld friend)
+    {
+        game.Test.Open("Main");
+        Pass(120);
+        MenuTabs.instance!.GoTo(MenuTab.Teams);
+        game.Test.WaitUntil(() => TeamChat.IsConnected, "The chat");
+        Pass(60);
+        var times = Enumerable.Range(0, Lines).Select(i => Say($"Line {i}", () => game.World.FindAll<Label>().Any(label =>
+            label.Text == $"Line {i}" && label.IsOnInTree) && !game.World.Any<WhenDrawn>(_ => true)).Seconds);
+        Figure.Print("a friend's line is seen after", Figure.Median(times) * 1000, "ms", 200);
+
+        StagedLevelControl.instance!.SetGameData([Assets.LevelTable.timerDataList[0].orjinalLevelID], 600);
+        game.World.Scenes.Load("Game");
+        Pass(600);
+        Figure.Print("frame of a level", Figure.Median(Enumerable.Range(0, Frames).Select(_ => Pass(1))), "ms", 16.7);
+        Figure.Print("one in which a friend's line arrives", Figure.Median(Enumerable.Range(0, Lines).Select(i =>
+        {
+            var count = TeamChat.Lines.Count;
+            return Say($"And {i}", () => TeamChat.Lines.Count > count).Frame;
+        })), "ms", 16.7);
+
+        (double Seconds, double Frame) Say(string text, Func<bool> isThere)
+        {
+            var (begun, last) = (Stopwatch.GetTimestamp(), 0.0);
+            using (friend.World.Enter())
+                TeamChat.Say(text);
+            while (!isThere())
+                last = Pass(1);
+            return (Stopwatch.GetElapsedTime(begun).TotalSeconds, last);
+        }
+
+        // Both games run as fast as they would in their windows.
+        double Pass(int frames)
+        {
+            var last = 0.0;
+            for (var i = 0; i < frames; i++)
+            {
+                var begun = Stopwatch.GetTimestamp();
+                friend.Frame();
+                last = game.Frame();
+                if (frame - Stopwatch.GetElapsedTime(begun) is { Ticks: > 0 } rest)
+                    Thread.Sleep(rest);
+            }
+            return last;
+        }
+    }
+}
