@@ -35,8 +35,8 @@ public sealed class FriendsTests : IDisposable
         ben.Start();
         Parallel.Invoke(() => Join(anna), () => Join(ben));
 
-        anna.Tap(372, 273, () => HasCaret(anna, 545), "the page for a new team");
-        anna.Write("Back Row");
+        anna.Tap(372, 273, () => IsLight(anna, 55, 860), "the page for a new team");
+        WriteAt(anna, 270, 545, "Back Row");
         anna.Tap(270, 817, () => HasTeam(anna), "Anna's team");
         WriteAt(ben, 140, 273, "back");
         ben.Tap(433, 354, () => HasTeam(ben), "Ben in Anna's team");
