@@ -1,5 +1,5 @@
 using CoachHop.Engine;
-using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Board;
 
@@ -33,7 +33,7 @@ public sealed class StagedLevelControl : Component
     public void JsonControl()
     {
         var now = new StagedLevelListData { stagedLevelList = stagedLevelList };
-        stagedLevelList = RemoteValues.DeserializeJson("StageLevelsData", now).stagedLevelList;
+        stagedLevelList = RemoteConfig.GetInstance().GetRecord("StageLevelsData", now).stagedLevelList;
     }
 
     public void SetGameData(List<int> gameIdList, int totalLevelTime)

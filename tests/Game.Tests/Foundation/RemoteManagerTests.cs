@@ -199,15 +199,15 @@ public sealed class RemoteManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_settings_record_that_was_read_stays_for_the_run()
+    public void A_settings_record_follows_its_text_and_keeps_its_defaults_beside_it()
     {
-        Assert.NotSame(RemoteValues.RocketBoosterConfigs, RemoteValues.RocketBoosterConfigs);
-        config.Set("rocket_booster_config", """{"UnlockLevel":12}""");
-        var read = RemoteValues.RocketBoosterConfigs;
-        config.Set("rocket_booster_config", """{"UnlockLevel":13}""");
-
-        Assert.Same(read, RemoteValues.RocketBoosterConfigs);
-        Assert.Equal((12, 3), (read.UnlockLevel, read.RocketConfigs.Length));
+        foreach (var level in (int[])[12, 13])
+        {
+            config.Set("rocket_booster_config", $$"""{"UnlockLevel":{{level}}}""");
+            var read = RemoteValues.RocketBoosterConfigs;
+            Assert.Same(read, RemoteValues.RocketBoosterConfigs);
+            Assert.Equal((level, 3), (read.UnlockLevel, read.RocketConfigs.Length));
+        }
     }
 
     [Fact]
