@@ -7,7 +7,7 @@ namespace CoachHop.Services;
 /// <param name="Lasts">Hours until its end.</param>
 /// <param name="Level">From which level on it is open.</param>
 /// <param name="WinsADay">What its rivals win: half of them more, half of them less.</param>
-/// <param name="Points">For an ordinary level, a hard one and a very hard one.</param>
+/// <param name="Points">For an ordinary level, a hard one and a very hard one: as many as the game counts for the player.</param>
 /// <param name="Multipliers">How the points of the second, third … win in a row are multiplied.</param>
 sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Level, double WinsADay, int[] Points, int[] Multipliers)
 {

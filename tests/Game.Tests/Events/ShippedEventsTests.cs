@@ -1,5 +1,7 @@
+using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.Tests.Flow;
 using Newtonsoft.Json.Linq;
 
@@ -26,6 +28,19 @@ public sealed class ShippedEventsTests : IDisposable
         var all = Rewards.Sum(prizes.Select(it => it.Prize!));
         Rewards.Grant(all, "Test");
         Assert.DoesNotContain(RewardRow.All, row => row.In(all) > 0 && row.Take == null);
+    }
+
+    /// <summary>The services can't ask the game what a won level is worth, so they have numbers of their own.</summary>
+    [Fact]
+    public void A_win_brings_rivals_as_much_as_the_player()
+    {
+        game.OpenMenu(level: 60);
+        var contests = JArray.Parse(game.Test.World.Content.Text("services/Contests")!).ToDictionary(it => (int)it["id"]!);
+        LevelDifficulty[] levels = [LevelDifficulty.Normal, LevelDifficulty.Hard, LevelDifficulty.VeryHard];
+        foreach (var id in (int[])[Assets.DriversCup.tournament_first, Assets.DriversCup.tournament_second])
+            Assert.Equal(levels.Select(DriversCup.CupsOf), contests[id]["points"]!.Values<int>());
+        Assert.Equal(levels.Select(Cruise.CompassesOf), contests[6]["points"]!.Values<int>());
+        Assert.Equal(Cruise.Steps, contests[6]["multipliers"]!.Values<int>());
     }
 
     /// <summary>They change in the middle of these events, so there must be the same steps, chests and boosters. Only some coins become moves.</summary>

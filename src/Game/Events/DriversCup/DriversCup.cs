@@ -30,11 +30,14 @@ public static partial class DriversCup
     public static AnimationElement PrizeOf(int place) =>
         PipeEvent.Record<EventRewardSO>("DriversCup_Rewards", "DriversCup4BFlowControlOverride", it => it.MakesSense).OfPlace(place, Rewarded);
 
+    /// <summary>What a win of such a level brings.</summary>
+    public static int CupsOf(LevelDifficulty difficulty) => difficulty.Pick(normal: 1, hard: 3, veryHard: 5, staged: 5);
+
     public static void Won(LevelDifficulty difficulty)
     {
         if (!IsOn)
             return;
-        var cups = difficulty.Pick(normal: 1, hard: 3, veryHard: 5, staged: 5);
+        var cups = CupsOf(difficulty);
         (News, Wins) = (News + cups, Wins + 1);
         if (!HasBegun)
         {
