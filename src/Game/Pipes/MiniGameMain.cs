@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Pipes;
 
-/// <summary>A multiplier and a currency that a small game shows beside its way in. Each is kept under a key of its own choice.</summary>
+/// <summary>A multiplier and a currency that a small game can show beside its way in. Today no menu has such a sign.</summary>
 public abstract class MiniGameMain : Component
 {
     const int Least = 2;
