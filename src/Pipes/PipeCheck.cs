@@ -9,7 +9,8 @@ public static class PipeCheck
             return [$"There is no layout {level.sceneIndex}"];
         var layout = level.Layout;
         return level.pipes.Where(pipe => !layout.Has(pipe.position)).Select(pipe => $"{Name(pipe.position)} lies outside the layout")
-            .Concat(level.pipes.GroupBy(pipe => pipe.position).Where(cell => cell.Count() > 1).Select(cell => $"{Name(cell.Key)} holds several pieces"))
+            .Concat(level.pipes.GroupBy(pipe => pipe.position).Where(cell => cell.Count() > 1)
+                .Select(cell => $"{Name(cell.Key)} holds several pieces"))
             .Concat(level.pipes.Where(pipe => !Enum.IsDefined(pipe.type)).Select(pipe => $"There is no piece {pipe.type}"))
             .Concat(Colors(level));
     }

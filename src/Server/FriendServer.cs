@@ -54,7 +54,8 @@ public sealed class FriendServer : IAsyncDisposable
     }
 
     /// <summary>Leads friends here.</summary>
-    public Invitation Invitation => new([.. Addresses.Select(address => $"{address}:{Port}"), .. OutsideAddress], identity.Fingerprint, identity.Code);
+    public Invitation Invitation =>
+        new([.. Addresses.Select(address => $"{address}:{Port}"), .. OutsideAddress], identity.Fingerprint, identity.Code);
 
     /// <exception cref="IOException">The port is taken.</exception>
     public Task Start() => app.StartAsync();

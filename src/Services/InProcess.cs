@@ -21,7 +21,8 @@ public sealed class InProcess(Func<Service> make, bool isInline = false) : HttpM
         var answer = service.Value.Handle(new(request.RequestUri!.AbsolutePath, Header("GameID"), Header("Authorization"), body));
         return new((HttpStatusCode)answer.Status)
         {
-            Content = answer.Picture is { } picture ? new ByteArrayContent(picture) : new StringContent(answer.Body, Encoding.UTF8, "application/json")
+            Content = answer.Picture is { } picture
+                ? new ByteArrayContent(picture) : new StringContent(answer.Body, Encoding.UTF8, "application/json")
         };
 
         string Header(string name) => request.Headers.TryGetValues(name, out var values) ? values.First() : "";

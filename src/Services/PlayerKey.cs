@@ -7,7 +7,8 @@ namespace CoachHop.Services;
 /// <summary>What an installation proves with who it is. Whoever has the secret is that player.</summary>
 public sealed record PlayerKey(string GameId, string Secret)
 {
-    public static PlayerKey New() => new(RandomNumberGenerator.GetHexString(64, lowercase: true), RandomNumberGenerator.GetHexString(64, lowercase: true));
+    public static PlayerKey New() =>
+        new(RandomNumberGenerator.GetHexString(64, lowercase: true), RandomNumberGenerator.GetHexString(64, lowercase: true));
 
     /// <summary>Whether the body was signed with this key's secret.</summary>
     public bool Signed(Request request)

@@ -22,7 +22,8 @@ public class PlayerKeys(params IEnumerable<PlayerKey> known)
     {
         try
         {
-            if (File.Exists(path) && JsonConvert.DeserializeObject<PlayerKey>(File.ReadAllText(path)) is { GameId.Length: 64, Secret.Length: 64 } kept)
+            if (File.Exists(path)
+                && JsonConvert.DeserializeObject<PlayerKey>(File.ReadAllText(path)) is { GameId.Length: 64, Secret.Length: 64 } kept)
                 return kept;
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)

@@ -35,7 +35,8 @@ public sealed partial class Service
             UPDATE players SET player_name = @name, profile_picture = @picture, content = @content, status = @status, badge = @badge
             WHERE user_id = @user_id
             """, ("name", call.Get<string>("player_name")!.Trim()), ("picture", call.Get<string>("profile_picture") ?? ""),
-            ("content", call.Get<string>("content")), ("status", call.Get<int>("status")), ("badge", call.Get<int>("badge")), ("user_id", call.Player));
+            ("content", call.Get<string>("content")), ("status", call.Get<int>("status")), ("badge", call.Get<int>("badge")),
+            ("user_id", call.Player));
         return Json(OwnProfile(call.Player));
     }
 

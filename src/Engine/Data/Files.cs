@@ -65,7 +65,8 @@ public sealed class Files
     /// <summary>The names of all files in one of the folders that names can have.</summary>
     public IEnumerable<string> In(string subfolder) =>
         folder is null ? memory.Keys.Where(name => name.StartsWith(subfolder + "/", StringComparison.Ordinal))
-        : Directory.Exists(PathOf(subfolder)) ? Directory.EnumerateFiles(PathOf(subfolder)).Select(path => $"{subfolder}/{Path.GetFileName(path)}") : [];
+        : !Directory.Exists(PathOf(subfolder)) ? []
+        : Directory.EnumerateFiles(PathOf(subfolder)).Select(path => $"{subfolder}/{Path.GetFileName(path)}");
 
     public void Delete(string name)
     {

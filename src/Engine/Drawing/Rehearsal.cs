@@ -47,7 +47,8 @@ sealed class Rehearsal : IDisposable
         // A slice of a wheel, the line between two of them, and a picture that turns with them.
         ways.Enqueue((_ => { }, canvas => canvas.DrawArc(box, 20, 70, true, smooth)));
         ways.Enqueue((_ => { }, canvas => canvas.DrawLine(4, 4, 12, 9, pen)));
-        ways.Enqueue((canvas => canvas.RotateDegrees(20), canvas => canvas.DrawImage(picture, 5, 5, new SKSamplingOptions(SKFilterMode.Linear), smooth)));
+        var soft = new SKSamplingOptions(SKFilterMode.Linear);
+        ways.Enqueue((canvas => canvas.RotateDegrees(20), canvas => canvas.DrawImage(picture, 5, 5, soft, smooth)));
         ways.Enqueue((_ => { }, _ => blur()));
     }
 

@@ -11,7 +11,9 @@ static class SystemFonts
     /// <summary>So many fonts for one script are enough to choose from; some systems have thousands.</summary>
     const int EnoughForScript = 3;
 
-    /// <summary>A letter of each script. What fonts say of themselves can't be relied on: many call it Thai when they have the sign for baht.</summary>
+    /// <summary>
+    /// A letter of each script. What fonts say of themselves can't be relied on: many call it Thai when they have the sign for baht.
+    /// </summary>
     const string Scripts = "ΩЯԱאخܐހߊअঅਅઅଅஅఅಅഅඅกກཀကა가አᎠᐁកᠠあ中ꀀꦄᬅⴰꔀ★♥";
 
     static readonly Lazy<SystemFont[]> files = new(() => [.. Open()]);

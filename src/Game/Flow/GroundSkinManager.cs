@@ -11,7 +11,8 @@ public sealed class GroundSkinManager : Component
 {
     /// <summary>Whose light the next level has. The masters' league plays those of several vehicles at dusk, like the hardest levels.</summary>
     public static LevelDifficulty Now =>
-        ChampionsManager.IsStarted && StagedLevelControl.instance is { gameIdListSave.Count: > 1 } ? LevelDifficulty.VeryHard : LevelSchedule.Difficulty;
+        ChampionsManager.IsStarted && StagedLevelControl.instance is { gameIdListSave.Count: > 1 }
+            ? LevelDifficulty.VeryHard : LevelSchedule.Difficulty;
 
     public static SKColor LightOf(LevelDifficulty difficulty) => difficulty switch
     {

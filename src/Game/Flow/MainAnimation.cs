@@ -42,7 +42,8 @@ public sealed partial class MainAnimation : Component
 
     static bool IsInStreet => MenuTabs.instance is not { Current: not MenuTab.Play };
 
-    bool HasMore => animationElementList.Count > 0 || IsInStreet && (gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || isOutdated);
+    bool HasMore => animationElementList.Count > 0
+        || IsInStreet && (gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || isOutdated);
 
     /// <summary>Puts an opener behind the others of its turn, unless it waits already. One that has nothing to show just returns.</summary>
     public void AddFunction(Action open, MenuTurn turn)

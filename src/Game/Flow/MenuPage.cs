@@ -85,7 +85,8 @@ public sealed class MenuPage : Component
         var word = LevelSchedule.Difficulty switch { LevelDifficulty.Hard => "Hard", LevelDifficulty.VeryHard => "Very hard", _ => "" };
         var button = Ui.Button(PlayPlace, "Play", tone, menu.PlayButton, 640, 214, Icon.Play).Keys(Key.Enter, Key.Space).At(0, -24).Owner;
         var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 590, 96).At(0, 116);
-        plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, word != "" ? tone.Shaded : ChampionsManager.IsStarted ? Tone.Purple : Tone.Navy));
+        var ground = word != "" ? tone.Shaded : ChampionsManager.IsStarted ? Tone.Purple : Tone.Navy;
+        plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, ground));
         var text = word == "" ? $"Level {LevelSchedule.Number}" : $"Level {LevelSchedule.Number}  {word}";
         Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 90, 90).At(0, 2);
 

@@ -52,7 +52,8 @@ static class RatePage
         var passenger = Ui.Element(art, "Passenger", 0, 0).At(0, -96);
         passenger.LocalScale = new(2.3f);
         passenger.Add<Figure>(it => it.Picture = People.Of(Look.InLine(LevelManager.CurrentLevel, 0), Tone.Green, 2, Pose.Cheer, mood: Mood.Joy));
-        new Sequence(passenger).Append(passenger.MoveLocalYTo(-56, 0.22).Ease(Ease.OutQuad)).Append(passenger.MoveLocalYTo(-96, 0.22).Ease(Ease.InQuad))
+        new Sequence(passenger)
+            .Append(passenger.MoveLocalYTo(-56, 0.22).Ease(Ease.OutQuad)).Append(passenger.MoveLocalYTo(-96, 0.22).Ease(Ease.InQuad))
             .Wait(0.12).Loop().RealTime();
     }
 }

@@ -87,7 +87,8 @@ public static partial class Drawings
         })];
         foreach (var (tone, isRace) in ((Tone, bool)[])[(Tone.Blue, false), (Tone.Red, true)])
         {
-            var podium = Podium.Build(Ui.Element(column, tone.Name, 1000, 520), tone, isRace, chest: isRace ? (_, _) => { } : null).At(-20, 0, 0.5f, 0);
+            var place = Ui.Element(column, tone.Name, 1000, 520);
+            var podium = Podium.Build(place, tone, isRace, chest: isRace ? (_, _) => { } : null).At(-20, 0, 0.5f, 0);
             podium.Owner.LocalScale = new(0.86f);
             podium.Show(rows.Select((who, index) => new Honoured(who.playerName, Counter.Text(who.score), Portrait.All[index + 1].Look,
                 Portrait.All[index + 1].Clothes, index == 1)));

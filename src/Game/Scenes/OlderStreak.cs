@@ -53,7 +53,8 @@ public static class OlderStreak
         {
             chests.DestroyChildren();
             foreach (var chest in WinStreak.Road)
-                Rewards.Chest(chests, chest.Prizes, WinStreakController.StateOf(chest.Number), $"{chest.Number * WinStreak.Leg}", () => streak.ClaimRewards(chest), chest.Kind);
+                Rewards.Chest(chests, chest.Prizes, WinStreakController.StateOf(chest.Number), $"{chest.Number * WinStreak.Leg}",
+                    () => streak.ClaimRewards(chest), chest.Kind);
         }
     }
 }

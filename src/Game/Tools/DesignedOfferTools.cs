@@ -16,7 +16,8 @@ static class DesignedOfferTools
     static readonly (string Name, Action<string> Arrange)[] troubles =
     [
         ("none", _ => { }),
-        ("a missing picture", _ => World.Current.Files.Delete(WebPictures.NameOf(HadrixThirdPartyIds.Current.LiveOpsAddress + "/pictures/close.png"))),
+        ("a missing picture", _ =>
+            World.Current.Files.Delete(WebPictures.NameOf(HadrixThirdPartyIds.Current.LiveOpsAddress + "/pictures/close.png"))),
         ("a missing field", sample => Answer(sample, offer => offer["template_fields"]!.First!.Remove())),
         ("an unknown price", sample => Answer(sample, offer => offer.SelectToken("template_fields[?(@.key =~ /price$/)]")!["value"] = "Sold out")),
         ("silence", _ => World.Current.Web.Trouble.Then(HadrixLiveOpsManager.OfferPath, Turn.Late)),
@@ -59,7 +60,8 @@ static class DesignedOfferTools
     /// <summary>Has the next request answered with a changed offer.</summary>
     static void Answer(string sample, Action<JToken> change)
     {
-        var offer = JObject.Parse(World.Current.Content.Text("services/Offers")!)["offers"]!.First(offer => (string?)offer["trigger_point"] == sample);
+        var offers = JObject.Parse(World.Current.Content.Text("services/Offers")!)["offers"]!;
+        var offer = offers.First(offer => (string?)offer["trigger_point"] == sample);
         offer["show"] = true;
         change(offer);
         World.Current.Web.Trouble.Then(HadrixLiveOpsManager.OfferPath, new Reply(200, offer.ToString()));

@@ -81,7 +81,8 @@ sealed class OfferSeller : IOfferListener
             inventory_items = boosters,
             currency_amount = new()
             {
-                coin = (int)IAPController.Instance!.Money, health = NoADSControl.instance!.heartControl.Count, booster = boosters.Sum(item => item.amount)
+                coin = (int)IAPController.Instance!.Money, health = NoADSControl.instance!.heartControl.Count,
+                booster = boosters.Sum(item => item.amount)
             },
             total_stats = new()
             {

@@ -24,7 +24,7 @@ static class ServiceTools
         ("Contests", "/proxy/api/v1/tournament/all"), ("Joining a contest", "/proxy/api/v1/tournament/join"),
         ("Points in a contest", "/proxy/api/v1/tournament/scores"), ("Prize of a contest", "/proxy/api/v1/tournament/result/claim"),
         ("Teams", "/proxy/api/v1/team/suggest"), ("Joining a team", "/proxy/api/v1/team/join"), ("Chat", "/chat_server/api/v1/ws/hs"),
-        ("Invitation to a server", "/proxy/api/v1/invitation"), ("Finding a team", "/proxy/api/v1/team/suggest"), ("Team chat", "/chat_server/api/v1/ws/hs")
+        ("Invitation to a server", "/proxy/api/v1/invitation")
     ];
 
     static readonly (string Name, Action<OpenResponse, HadrixCore> Change)[] answers =
@@ -43,7 +43,10 @@ static class ServiceTools
         ("deny consent", (answer, core) => (answer.remote_config_json, core.consentStatus) = (Consents, "denied")),
         ("update needed", (answer, _) => answer.internal_config.min_app_version = "999"),
         ("account locked", (answer, _) =>
-            answer.compliance.blocked = new() { is_blocked = true, content = "This account was locked.", warning_text = "A new one begins at level 1." }),
+            answer.compliance.blocked = new()
+            {
+                is_blocked = true, content = "This account was locked.", warning_text = "A new one begins at level 1."
+            }),
         ("wait for network", (answer, core) =>
         {
             answer.internal_config.reachability_check_enabled = true;

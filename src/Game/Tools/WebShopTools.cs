@@ -59,7 +59,8 @@ static class WebShopTools
 
     static void Deliver(HadrixPayment payment)
     {
-        if (VeskoPurchasing.Instance is not { } shop || payment.purchased_product is not { } bought || Product.Find(bought.product_id) is not { } product)
+        if (VeskoPurchasing.Instance is not { } shop || payment.purchased_product is not { } bought
+            || Product.Find(bought.product_id) is not { } product)
             return;
         if (shop.Deliver(product, payment.transaction_id, "WEB", () => Payments.ConfirmPurchase(payment)))
             shop.OpenThanks(product);

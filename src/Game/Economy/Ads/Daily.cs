@@ -13,7 +13,9 @@ readonly record struct Daily(string Count, string Date, int Most, int DaysAhead 
 
     DateTime Mark => World.Current.Clock.Now.Date.AddDays(DaysAhead);
 
-    /// <summary>Some of it may have been had today. Any other day, also one that lies ahead because the calendar was wrong, has nothing to say.</summary>
+    /// <summary>
+    /// Some of it may have been had today. Any other day, also one that lies ahead because the calendar was wrong, has nothing to say.
+    /// </summary>
     public bool IsToday => Stored.GetDate(Date, DateTime.MinValue).Date == Mark;
 
     public int Left => IsToday ? Math.Min(Stored.GetInt(Count), Most) : Most;

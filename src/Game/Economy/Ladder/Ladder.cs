@@ -103,7 +103,8 @@ public static class Ladder
     public static AnimationElement ContentsOf(string product)
     {
         foreach (var table in (LadderRewardSO[])[TableOf(0), TableOf(1)])
-            if (table.ladderIapRewards.Find(paid => paid.iapID == product) is { } paid && table.ladderSteps.ElementAtOrDefault(paid.stepID) is { } step)
+            if (table.ladderIapRewards.Find(paid => paid.iapID == product) is { } paid
+                && table.ladderSteps.ElementAtOrDefault(paid.stepID) is { } step)
                 return Rewards.Sum(step.rewards);
         return new();
     }

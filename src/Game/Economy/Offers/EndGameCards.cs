@@ -4,7 +4,9 @@ using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>The cards of the offers at a level's end. Between the buttons of a page, each has room for little, which has to be seen at once.</summary>
+/// <summary>
+/// The cards of the offers at a level's end. Between the buttons of a page, each has room for little, which has to be seen at once.
+/// </summary>
 static class EndGameCards
 {
     /// <summary>Contents that a card shows at most.</summary>

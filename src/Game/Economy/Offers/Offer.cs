@@ -13,9 +13,11 @@ public sealed record Offer(string Name, string Id, string Sign, Icon Icon, Tone 
     public static readonly Offer Season = new("FourthJuly", "", "season", Icon.Star, Tone.Teal, "FourthJuly");
     public static readonly Offer Weekend = new("WeekendPack", "", "weekend", Icon.Calendar, Tone.Orange, "tramloop_weekendbru");
     public static readonly Offer Starter = new("StarterPack", "starterPack", "starter", Icon.Gift, Tone.Purple, "tramloop_starterpackbru");
-    public static readonly Offer Lives = new("LiveAndCoinBundle", "liveAndCoin", "liveAndCoin", Icon.EndlessHeart, Tone.Pink, "tramloop_nlifeandcoins");
+    public static readonly Offer Lives =
+        new("LiveAndCoinBundle", "liveAndCoin", "liveAndCoin", Icon.EndlessHeart, Tone.Pink, "tramloop_nlifeandcoins");
     public static readonly Offer Vip = new("VipBundle", "vip", "vip", Icon.Crown, Tone.Yellow, "tramloop_vipbundlebru", "tramloop_nvipbundlebru");
-    public static readonly Offer Super = new("SuperBundle", "super", "super", Icon.Chest, Tone.Navy, "tramloop_superbundlebru", "tramloop_nsuperbundlebru");
+    public static readonly Offer Super =
+        new("SuperBundle", "super", "super", Icon.Chest, Tone.Navy, "tramloop_superbundlebru", "tramloop_nsuperbundlebru");
     public static readonly Offer Large = new("LargeBundle", "largeBundle", "large", Icon.SilverChest, Tone.Blue, "tramloop_largebundlebru");
     public static readonly Offer Mini = new("MiniBundle", "miniBundle", "mini", Icon.WoodenChest, Tone.Green, "tramloop_minibundlebru");
 

@@ -4,12 +4,15 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Economy;
 
-/// <summary>Lets testers open every offer on any day, as players of each segment see it, and climb the ladder. The page "Calendar" moves the days.</summary>
+/// <summary>
+/// Lets testers open every offer on any day, as players of each segment see it, and climb the ladder. The page "Calendar" moves the days.
+/// </summary>
 static class OfferTools
 {
     public static void Fill(DebugPage page)
     {
-        page.Text(() => $"Segment {SegmentationManager.Instance?.StartSegment}, ladder {Ladder.Version}, step {Ladder.Step + 1} of {Ladder.Steps.Count}");
+        page.Text(() => $"Segment {SegmentationManager.Instance?.StartSegment}, "
+            + $"ladder {Ladder.Version}, step {Ladder.Step + 1} of {Ladder.Steps.Count}");
         page.Buttons(Offer.All.Select(offer => (offer.Sign, InMenu(page, () => OfferPages.Open(offer, null)))));
         page.Number("Segment", "0 to 3", segment => SegmentationManager.Instance?.StartSegment = segment);
         page.Number("Ladder step", "from 1", step => Ladder.GoTo(Ladder.Version, step - 1));

@@ -90,7 +90,8 @@ public sealed class ShopShelves : Component
         var card = Ui.Tile(all, OfferCard.Width, 200, Tone.Red);
         var heart = Ui.Icon(card, Icon.Heart, 140).At(120, 4, 0).Owner;
         Ui.Label(heart, " ", style: Letters.On(Tone.Red, 68)).In(120, 90).At(0, 6).Follow(() => $"{hearts.Count}");
-        Ui.Label(card, " ", style: Letters.On(Tone.Red, 50)).In(380, 80).At(400, 4, 0).Follow(() => hearts.IsFull ? "All lives are here" : hearts.TimeText);
+        Ui.Label(card, " ", style: Letters.On(Tone.Red, 50)).In(380, 80).At(400, 4, 0)
+            .Follow(() => hearts.IsFull ? "All lives are here" : hearts.TimeText);
         Ui.Button(card, "More lives", Tone.Green, hearts.OpenPanel, 320, 124).At(-200, 4, 1).While(() => !hearts.IsFull);
     }
 

@@ -15,7 +15,8 @@ public sealed class Catalogue
     public Catalogue()
     {
         var sized = Assets.Products.packs.SelectMany(pack => pack.BundlePacks).ToHashSet();
-        var all = Assets.Products.products.ToLookup(product => sized.Contains(product.id) ? "" : product.noAds ? "IAP_NonConsumable" : "IAP_Consumable");
+        var all = Assets.Products.products.ToLookup(product =>
+            sized.Contains(product.id) ? "" : product.noAds ? "IAP_NonConsumable" : "IAP_Consumable");
         foreach (var list in all)
             foreach (var data in Read(list.Key) ?? [.. list.Select(Describe)])
                 Add(data);

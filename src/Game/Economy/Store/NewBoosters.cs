@@ -6,10 +6,10 @@ namespace CoachHop.Game.Economy;
 /// <summary>Boosters that were bought in a level: their buttons call for attention until the next move.</summary>
 public static class NewBoosters
 {
-    static readonly (int Slot, string Key)[] all =
+    static readonly (int Slot, string Key, Func<AnimationElement, int> CountIn)[] all =
     [
-        (Booster.Area, "EGOPurchase_Area"), (Booster.Jump, "EGOPurchase_Jump"), (Booster.Freeze, "EGOPurchase_Freeze"),
-        (Booster.Brush, "EGOPurchase_Brush"),
+        (Booster.Area, "EGOPurchase_Area", it => it.area), (Booster.Jump, "EGOPurchase_Jump", it => it.jump),
+        (Booster.Freeze, "EGOPurchase_Freeze", it => it.freeze), (Booster.Brush, "EGOPurchase_Brush", it => it.brush),
     ];
 
     static Preferences Stored => World.Current.Preferences;
@@ -18,14 +18,14 @@ public static class NewBoosters
 
     public static void Note(AnimationElement contents)
     {
-        foreach (var (slot, key) in all)
-            if (slot switch { Booster.Area => contents.area, Booster.Jump => contents.jump, Booster.Freeze => contents.freeze, _ => contents.brush } > 0)
+        foreach (var (_, key, countIn) in all)
+            if (countIn(contents) > 0)
                 Stored.SetFlag(key, true);
     }
 
     public static void Forget()
     {
-        foreach (var (_, key) in all)
+        foreach (var (_, key, _) in all)
             Stored.Delete(key);
     }
 }

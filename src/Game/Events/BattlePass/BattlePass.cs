@@ -40,7 +40,8 @@ public static partial class BattlePass
 
     /// <summary>The prize of a stage, for everybody or for the pass's owners. The first of these is the pass itself.</summary>
     public static AnimationElement PrizeOf(int stage, bool isPaid) =>
-        Rewards.Sum((isPaid ? Road[stage].battleItemListPass : Road[stage].battleItemListFree).Select(item => Rewards.OfPass(item.id, (int)item.count)));
+        Rewards.Sum((isPaid ? Road[stage].battleItemListPass : Road[stage].battleItemListFree)
+            .Select(item => Rewards.OfPass(item.id, (int)item.count)));
 
     /// <summary>Without the pass, its prizes are locked, whether their stage is complete or not.</summary>
     public static RewardState StateOf(int stage, bool isPaid) => CellOf(stage, isPaid) switch

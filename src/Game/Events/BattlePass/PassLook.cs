@@ -45,9 +45,9 @@ sealed record PassLook(int Number, string Name, Tone Frame, Tone Banner, Tone Pa
         {
             canvas.Glow(Shape.Disc(170, -46, 90), new(170, -46), 90, new SKColor(0x99FFF3C0), new SKColor(0x00FFF3C0));
             canvas.Fill(Shape.Disc(170, -46, 40), new SKColor(0xFFFFF8DC), new SKColor(0xFFFFDF8A));
+            var bat = Shape.Of("M0 6Q-8 -8 -14 -2Q-30 -14 -44 6Q-30 0 -22 10Q-12 4 0 16Q12 4 22 10Q30 0 44 6Q30 -14 14 -2Q8 -8 0 6Z");
             foreach (var (x, y, size) in ((float, float, float)[])[(-150, -60, 1), (-230, -20, 0.7f), (260, 10, 0.8f)])
-                canvas.At(x, y, () => canvas.Fill(Shape.Of("M0 6Q-8 -8 -14 -2Q-30 -14 -44 6Q-30 0 -22 10Q-12 4 0 16Q12 4 22 10Q30 0 44 6Q30 -14 14 -2Q8 -8 0 6Z"),
-                    new SKColor(0xFF1B1240)), 0, size);
+                canvas.At(x, y, () => canvas.Fill(bat, new SKColor(0xFF1B1240)), 0, size);
             canvas.Fill(Shape.Of("M-420 70Q-200 40 0 74T420 64V120H-420Z"), new SKColor(0xFF3A2466), new SKColor(0xFF251548));
             Town.DrawPumpkin(canvas, -330, 48, 1.35f);
             Town.DrawPumpkin(canvas, -258, 74, 0.8f);
@@ -60,10 +60,11 @@ sealed record PassLook(int Number, string Name, Tone Frame, Tone Banner, Tone Pa
                 {
                     for (var layer = 0; layer < 3; layer++)
                     {
-                        var fir = Shape.Of($"M0 {-150 + layer * 34}L{34 + layer * 12} {-78 + layer * 34}H{-34 - layer * 12}Z").Swollen(6);
+                        var y = layer * 34;
+                        var fir = Shape.Of($"M0 {y - 150}L{34 + layer * 12} {y - 78}H{-34 - layer * 12}Z").Swollen(6);
+                        var snow = Shape.Of($"M0 {y - 164}L26 {y - 112}L8 {y - 120}L-10 {y - 108}L-26 {y - 112}Z");
                         canvas.Fill(fir, Tone.Green.Main, Tone.Green.Deep);
-                        canvas.Inside(fir, () => canvas.Fill(Shape.Of($"M0 {-164 + layer * 34}L26 {-112 + layer * 34}L8 {-120 + layer * 34}L-10 {-108 + layer * 34}L-26 {-112 + layer * 34}Z"),
-                            SKColors.White));
+                        canvas.Inside(fir, () => canvas.Fill(snow, SKColors.White));
                     }
                 }, 0, size);
             canvas.Fill(Shape.Of("M-420 76Q-220 44 0 80T420 66V120H-420Z"), SKColors.White, new SKColor(0xFFD3E7FA));

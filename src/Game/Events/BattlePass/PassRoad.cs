@@ -34,7 +34,8 @@ sealed class PassRoad : Component
     {
         var height = BattlePass.IsPremium ? 930 : 770;
         AddHeads(page.Body, look);
-        var road = page.Owner.Add<PassRoad>(it => (it.look, it.page, it.claimed, it.Coach) = (look, page, claimed, Math.Min(BattlePass.SeenRoad, Goal)));
+        var road = page.Owner.Add<PassRoad>(it =>
+            (it.look, it.page, it.claimed, it.Coach) = (look, page, claimed, Math.Min(BattlePass.SeenRoad, Goal)));
         road.list = Ui.List(page.Body, Width, height, Row, BattlePass.Stages + 1, road.Fill);
         // The coach waits above the first stage.
         road.list.PaddingTop = 52;
@@ -67,7 +68,8 @@ sealed class PassRoad : Component
         else if (Goal > Coach)
         {
             var (from, to) = (Coach, Goal);
-            Tween.Value(0, 1, 0.5 + Math.Min(2, to - from), part => Coach = from + (to - from) * part, this).Ease(Ease.InOutSine).Delay(0.6).RealTime();
+            Tween.Value(0, 1, 0.5 + Math.Min(2, to - from), part => Coach = from + (to - from) * part, this)
+                .Ease(Ease.InOutSine).Delay(0.6).RealTime();
         }
     }
 
@@ -98,7 +100,8 @@ sealed class PassRoad : Component
         Ui.Tile(row, Side, Row - 14, look.Paid).At(Middle, 0).Name = "Side";
         Ui.Element(row, "Lane", 0, 0).At(0, 0).Add<PassLane>(lane => (lane.Road, lane.Stage, lane.Look) = (this, stage, look));
         var isComplete = BattlePass.IsComplete(stage);
-        var number = Ui.Picture(row, WidgetPictures.Badge(78, isComplete ? look.Frame : stage == BattlePass.Level ? Tone.Green : Tone.Grey)).At(0, 0).Owner;
+        var tone = isComplete ? look.Frame : stage == BattlePass.Level ? Tone.Green : Tone.Grey;
+        var number = Ui.Picture(row, WidgetPictures.Badge(78, tone)).At(0, 0).Owner;
         Ui.Label(number, $"{stage + 1}", style: Letters.On(Tone.Navy, 42)).In(66, 52).At(0, 2);
         Ui.Element(row, "Coach", 0, 0).At(0, 0).Add<PassCoach>(coach => (coach.Road, coach.Stage, coach.Look) = (this, stage, look));
         AddPrize(Ui.Element(row, $"Free {stage + 1}", Cell, Cell).At(-Middle, 0), stage, isPaid: false);

@@ -169,7 +169,8 @@ sealed class CanoeDisplay : Component
         finish.CheersUntil = double.MaxValue;
         SoundManager.instance?.PlayWinSound();
         var isLast = CanoeClash.Stage == CanoeClash.Stages - 1;
-        var text = place > 0 ? TooSlow : isLast ? "Congratulations! You've completed the challenge!" : $"Congratulations! Stage {CanoeClash.Stage + 2} awaits!";
+        var text = place > 0 ? TooSlow
+            : isLast ? "Congratulations! You've completed the challenge!" : $"Congratulations! Stage {CanoeClash.Stage + 2} awaits!";
         End(text, "Open the chest", () => Claim(place));
 
         var chest = chests[place];
@@ -192,8 +193,9 @@ sealed class CanoeDisplay : Component
         SoundManager.instance?.TimeUp();
         fleet.IsSad = true;
         var isTimeUp = fleet.Racers.Count(it => it is { isPlayer: false, HasArrived: true }) < CanoeClash.Places;
-        End(isTimeUp ? "Canoe Clash is finished, better luck next time!"
-            : CanoeClash.Stage < CanoeClash.Stages - 1 ? TooSlow : "You didn't paddle fast enough! Only the fastest can claim victory!", "Continue", () =>
+        var text = isTimeUp ? "Canoe Clash is finished, better luck next time!" : CanoeClash.Stage < CanoeClash.Stages - 1 ? TooSlow
+            : "You didn't paddle fast enough! Only the fastest can claim victory!";
+        End(text, "Continue", () =>
         {
             CanoeClash.Leave();
             GoHome();

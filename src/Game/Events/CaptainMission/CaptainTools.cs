@@ -13,8 +13,8 @@ static class CaptainTools
             ? string.Join(", ", CaptainMission.Missions.Tasks.Select(it => $"{(int)it.ID}: {it.Done}/{it.Count}")) : "It isn't on");
         page.Button("The captain's missions", () => Begin(page, 0));
         page.Button("The sweet missions", () => Begin(page, 1));
-        foreach (var id in CaptainMission.IsOn ? CaptainMission.Missions.Tasks.Select(mission => mission.ID).Distinct() : [])
-            page.Number(MissionText.TitleOf(id, 2).Replace("2 ", "", StringComparison.Ordinal), "+", count => MissionManager.AddMissionCount(id, count));
+        if (CaptainMission.IsOn)
+            MissionTools.AddCounters(page, CaptainMission.Missions);
         page.Button("See it in the menu", page.ShowInMenu, Tone.Green);
     }
 

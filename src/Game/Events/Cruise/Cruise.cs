@@ -117,8 +117,9 @@ public static partial class Cruise
         ReportSeason("Started", run.id, "start_date", Days);
     }
 
-    static void ReportSeason(string what, int contest, string date, float days) => Report(what, Params.New().Set("tournament_id", contest)
-        .Set(date, DateTimeHelper.ToText(World.Current.Clock.Now)).Set("Total_Days", (double)days).Set("EndGame_Number", ChampionsManager.currentLeague));
+    static void ReportSeason(string what, int contest, string date, float days) => Report(what, Params.New()
+        .Set("tournament_id", contest).Set(date, DateTimeHelper.ToText(World.Current.Clock.Now))
+        .Set("Total_Days", (double)days).Set("EndGame_Number", ChampionsManager.currentLeague));
 
     static void Report(string what, Params parameters) => EventManager.instance?.EndGame(what, parameters);
 }

@@ -20,7 +20,8 @@ public sealed class CruiseSea : Drawn
     static readonly float[] heights = [8, -18, 16, -22, 4];
 
     readonly Picture reached = Voyage.Buoy(Tone.Green), present = Voyage.Buoy(Tone.Orange), later = Voyage.Buoy(Tone.Steel);
-    readonly Picture halo = WidgetPictures.Halo(150, Tone.Yellow.Light), tick = WidgetPictures.Badge(44, Tone.Green), check = Icons.Of(Icon.Check, 30);
+    readonly Picture halo = WidgetPictures.Halo(150, Tone.Yellow.Light);
+    readonly Picture tick = WidgetPictures.Badge(44, Tone.Green), check = Icons.Of(Icon.Check, 30);
     readonly Picture rope = Voyage.Float;
     readonly List<SceneObject> numbers = [];
     Coach coach = null!;
@@ -100,7 +101,8 @@ public sealed class CruiseSea : Drawn
         if (step != Cruise.Step)
             return;
         var compasses = Cruise.Steps[step];
-        Ui.Bubble(number, bubble => Ui.Label(bubble, $"Beat a level to collect {compasses} {(step == 0 ? "compass" : "compasses")}!", 42, widest: 460));
+        var text = $"Beat a level to collect {compasses} {(step == 0 ? "compass" : "compasses")}!";
+        Ui.Bubble(number, bubble => Ui.Label(bubble, text, 42, widest: 460));
     }
 
     static (float X, float Y) Place(int buoy, float time) =>

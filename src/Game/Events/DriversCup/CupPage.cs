@@ -7,7 +7,9 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The drivers cup in the menu: its sign, into which cups leap, the invitation before the first win, the board, and the end with its chest.</summary>
+/// <summary>
+/// The drivers cup in the menu: its sign, into which cups leap, the invitation before the first win, the board, and the end with its chest.
+/// </summary>
 static class CupPage
 {
     static Contest Contest => Contests.Cup;

@@ -16,7 +16,8 @@ public sealed class DynamicQuestSettings
     public int secondEndHour = 10;
     public int secondDayCount = 4;
 
-    internal bool MakesSense => IsWindow(startDay, startHour, endHour, dayCount) && IsWindow(secondStartDay, secondStartHour, secondEndHour, secondDayCount);
+    internal bool MakesSense => IsWindow(startDay, startHour, endHour, dayCount)
+        && IsWindow(secondStartDay, secondStartHour, secondEndHour, secondDayCount);
 
     /// <summary>The window that opened last. Where both open at once, it is the first.</summary>
     public EventWindow Latest(DateTime now)

@@ -43,7 +43,8 @@ static class QuestPage
         bar.Play(gain);
         MainAnimation.instance!.Hold(QuestBar.Length(gain) + 0.1);
         if (gain.ToStep > gain.FromStep)
-            Tween.Call(QuestBar.Length(gain), () => RewardPage.Open(gain.Prizes, reason: "Your tickets have filled a step of the quest."), bar).RealTime();
+            Tween.Call(QuestBar.Length(gain),
+                () => RewardPage.Open(gain.Prizes, reason: "Your tickets have filled a step of the quest."), bar).RealTime();
     }
 
     static void Introduce()

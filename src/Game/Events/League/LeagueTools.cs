@@ -23,7 +23,7 @@ static class LeagueTools
             World.Current.Clock.CalendarOffset += ChampionsManager.Left + TimeSpan.FromSeconds(1);
             page.ShowInMenu();
         });
-        foreach (var id in ChampionsManager.IsStarted ? LeagueMissions.Missions.Tasks.Select(mission => mission.ID).Distinct() : [])
-            page.Number(MissionText.TitleOf(id, 2).Replace("2 ", "", StringComparison.Ordinal), "+", count => MissionManager.AddMissionCount(id, count));
+        if (ChampionsManager.IsStarted)
+            MissionTools.AddCounters(page, LeagueMissions.Missions);
     }
 }

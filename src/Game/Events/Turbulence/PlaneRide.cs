@@ -116,7 +116,8 @@ sealed class PlaneRide : RaceView
         var (x, y) = (seat.X + side * away * 420, seat.Y - MathF.Sin(up * MathF.PI / 2) * 90 + away * away * 1100);
         var size = Size * (1 + 0.35f * up - 0.5f * away);
         if (up > 0.4f)
-            painter.Draw(Parachute, x, y - 60 * size, size * Ease.OutBack(Math.Min(1, (up - 0.4f) / 0.6f)), side * 7 * MathF.Sin(passenger.Fall * 14));
+            painter.Draw(Parachute, x, y - 60 * size, size * Ease.OutBack(Math.Min(1, (up - 0.4f) / 0.6f)),
+                side * 7 * MathF.Sin(passenger.Fall * 14));
         painter.Draw(passenger.Cheering, x, y, size);
     }
 
@@ -170,7 +171,8 @@ sealed class PlaneRide : RaceView
     {
         for (var i = -2; i <= 2; i++)
             canvas.Line(Shape.Of($"M{i * 52} -128L{i * 7} 0"), Tone.Navy.Side.Fade(0.7f), 4);
-        var dome = Shape.Of("M-120 -120C-120 -270 120 -270 120 -120Q96 -146 72 -120Q48 -146 24 -120Q0 -146 -24 -120Q-48 -146 -72 -120Q-96 -146 -120 -120Z")
+        var dome = Shape.Of("M-120 -120C-120 -270 120 -270 120 -120"
+            + "Q96 -146 72 -120Q48 -146 24 -120Q0 -146 -24 -120Q-48 -146 -72 -120Q-96 -146 -120 -120Z")
             .Swollen(4);
         canvas.Shadow(dome, 16, 8, 0.3f);
         canvas.Fill(dome, Tone.Red.Light, Tone.Red.Main);

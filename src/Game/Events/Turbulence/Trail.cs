@@ -41,7 +41,8 @@ static class Trail
     /// <summary>Stones that have rolled onto the road.</summary>
     public static Picture Stones { get; } = new("trail/stones", new(-130, -110, 130, 110), canvas =>
     {
-        foreach (var (x, y, size) in ((float, float, float)[])[(-70, -40, 26), (40, -52, 20), (-16, 6, 34), (74, 22, 28), (-66, 52, 18), (20, 62, 22)])
+        foreach (var (x, y, size) in ((float, float, float)[])
+            [(-70, -40, 26), (40, -52, 20), (-16, 6, 34), (74, 22, 28), (-66, 52, 18), (20, 62, 22)])
         {
             canvas.Shadow(Shape.Oval(x, y + size * 0.4f, size, size * 0.6f), 12, 4, 0.45f);
             var stone = Shape.Box(x - size, y - size * 0.8f, size * 2, size * 1.4f, size * 0.6f);

@@ -27,7 +27,8 @@ static class StreakScenery
             var snow = Shape.Of($"M{x - 400} {-height - 60}H{x + 400}V{-height + 120}L{x + 60} {-height + 190}L{x + 10} {-height + 130}"
                 + $"L{x - 50} {-height + 200}L{x - 400} {-height + 120}Z");
             // The side that the sun doesn't reach.
-            var shade = Shape.Of($"M{x} {-height - 40}L{x + 46} {-height + 190}L{x - 34} {-height + 400}L{x + 70} {-height + 640}L{x - 20} 700H{x + width}Z");
+            var shade = Shape.Of($"M{x} {-height - 40}L{x + 46} {-height + 190}L{x - 34} {-height + 400}"
+                + $"L{x + 70} {-height + 640}L{x - 20} 700H{x + width}Z");
             canvas.Fill(mountain, rock, Ink.Mix(rock, SKColors.White, 0.45f), 0.1f);
             canvas.Inside(mountain, () =>
             {

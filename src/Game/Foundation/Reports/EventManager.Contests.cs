@@ -50,7 +50,8 @@ public sealed partial class EventManager
             ReportPlain("DriversCup_Reward_Claimed", Result());
             Copy("DriversCup_Reward_Claimed");
         }
-        ReportPlain("DriversCup_Finished", Result().Set("FirstCupCount", ScoreOf(0)).Set("SecondCupCount", ScoreOf(1)).Set("ThirdCupCount", ScoreOf(2)));
+        ReportPlain("DriversCup_Finished", Result()
+            .Set("FirstCupCount", ScoreOf(0)).Set("SecondCupCount", ScoreOf(1)).Set("ThirdCupCount", ScoreOf(2)));
         Copy("DriversCup_Finished");
     }
 

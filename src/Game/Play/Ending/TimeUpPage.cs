@@ -78,7 +78,8 @@ static class TimeUpPage
     static SceneObject AddStreet(SceneObject parent)
     {
         var (season, light) = (SeasonAir.Now, GroundSkinManager.LightOf(GroundSkinManager.Now));
-        var picture = Ui.Picture(parent, StoppedClock.Street(Width, Height, Town.Soil(season), ChampionsManager.IsStarted ? ChampionsManager.City : null));
+        int? city = ChampionsManager.IsStarted ? ChampionsManager.City : null;
+        var picture = Ui.Picture(parent, StoppedClock.Street(Width, Height, Town.Soil(season), city));
         picture.Tint = light;
         var street = picture.Owner;
         foreach (var (i, x) in new[] { -322, -64 }.Index())

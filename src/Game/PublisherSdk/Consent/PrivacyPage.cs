@@ -27,8 +27,10 @@ static class PrivacyPage
     public static void AddSwitches(SceneObject body)
     {
         var card = Ui.Card(body);
-        Ui.Switch(card, "Play reports", Icon.List, Consent.Analytics, isOn => Consent.Analytics = isOn).Follows = () => Consent.Analytics;
-        Ui.Switch(card, "Failure reports", Icon.Alert, Consent.CrashReports, isOn => Consent.CrashReports = isOn).Follows = () => Consent.CrashReports;
+        Ui.Switch(card, "Play reports", Icon.List, Consent.Analytics, isOn => Consent.Analytics = isOn)
+            .Follows = () => Consent.Analytics;
+        Ui.Switch(card, "Failure reports", Icon.Alert, Consent.CrashReports, isOn => Consent.CrashReports = isOn)
+            .Follows = () => Consent.CrashReports;
     }
 
     static IEnumerator<Wait> AskAndShow(HadrixCore core)

@@ -31,7 +31,8 @@ public static class FollowPage
     {
         var most = rewards.DefaultIfEmpty().Max();
         return most == 0 ? "Follow us for updates and giveaways."
-            : $"Follow us for updates, giveaways, and {(rewards.All(reward => reward == most) ? "" : "up to ")}{most} coins just for hopping on board.";
+            : $"Follow us for updates, giveaways, and {(rewards.All(reward => reward == most) ? "" : "up to ")}{most} coins "
+                + "just for hopping on board.";
     }
 
     static void AddButton(SceneObject row, SocialButtonData button)

@@ -77,7 +77,8 @@ public sealed class SocialButtonData
     public bool active;
     public int reward;
 
-    internal SocialMediaType Type => Enum.TryParse<SocialMediaType>(name, ignoreCase: true, out var type) && Enum.IsDefined(type) && !char.IsDigit(name[0])
+    internal SocialMediaType Type =>
+        Enum.TryParse<SocialMediaType>(name, ignoreCase: true, out var type) && Enum.IsDefined(type) && !char.IsDigit(name[0])
         ? type : SocialMediaType.Unknown;
 
     internal bool IsUsable => active && url != "" && Type != SocialMediaType.Unknown;

@@ -81,7 +81,8 @@ public sealed class ComponentData
     /// <summary>Reads "RRGGBB" or "RRGGBBAA". What is no colour can't be seen.</summary>
     internal static SKColor ColorOf(string? text) =>
         text == null ? SKColors.Black
-        : text.Length is not (6 or 8) || !uint.TryParse(text.PadRight(8, 'F'), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var all)
+        : text.Length is not (6 or 8)
+            || !uint.TryParse(text.PadRight(8, 'F'), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var all)
             ? SKColors.Transparent : new SKColor((all >> 8) | (all << 24));
 }
 
@@ -91,7 +92,8 @@ public sealed class PurchaseOption
     public string name = "", type = "", value = "";
     public OfferProduct[] offer_products = [];
 
-    internal PurchaseType TypeEnum => Enum.TryParse<PurchaseType>(type, ignoreCase: true, out var known) && Enum.IsDefined(known) ? known : PurchaseType.unknown;
+    internal PurchaseType TypeEnum =>
+        Enum.TryParse<PurchaseType>(type, ignoreCase: true, out var known) && Enum.IsDefined(known) ? known : PurchaseType.unknown;
 
     /// <summary>So many coins, or so many films.</summary>
     internal int? Count => int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var count) ? count : null;

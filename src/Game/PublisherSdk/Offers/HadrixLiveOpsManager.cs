@@ -44,7 +44,8 @@ public sealed partial class HadrixLiveOpsManager
     internal void OfferGenerateRequest(HadrixCore core, OfferMetaData situation, Action<DesignedOffer?> callback)
     {
         situation.Complete(core);
-        core.Start(new GenericNetworkManager<DesignedOffer>().PostWithResponse(Addresses.LiveOpsAddress + OfferPath, core.Filled(situation).Wrap(), response =>
+        var (address, question) = (Addresses.LiveOpsAddress + OfferPath, core.Filled(situation).Wrap());
+        core.Start(new GenericNetworkManager<DesignedOffer>().PostWithResponse(address, question, response =>
         {
             if (response.data is not { } offer)
                 return;

@@ -6,7 +6,8 @@ namespace CoachHop.Game.PublisherSdk;
 public static partial class MetaDataUtils
 {
     internal const string LastOffers = "hadrix_last_X_offers", SessionOffers = "hadrix_session_last_X_offers";
-    internal const string OfferCounts = "hadrix_offer_counts", FirstOffers = "hadrix_first_offer_timestamps", PurchasedOffers = "hadrix_purchased_offers";
+    internal const string OfferCounts = "hadrix_offer_counts", FirstOffers = "hadrix_first_offer_timestamps";
+    internal const string PurchasedOffers = "hadrix_purchased_offers";
 
     internal static List<T> Get<T>(string key) => Stored.GetRecord<List<T>>(key);
 

@@ -7,7 +7,8 @@ using SkiaSharp;
 namespace CoachHop.Game.PublisherSdk;
 
 /// <summary>Builds an offer in front of the game as its designer has laid it out.</summary>
-sealed class OfferView(DesignedOffer offer, string triggerPoint, PurchaseOption[] known, IReadOnlyDictionary<string, HadrixLiveOpsManager.LocalPrice> prices)
+sealed class OfferView(
+    DesignedOffer offer, string triggerPoint, PurchaseOption[] known, IReadOnlyDictionary<string, HadrixLiveOpsManager.LocalPrice> prices)
 {
     readonly OfferUIData layout = offer.template ?? throw new InvalidDataException("There is no layout.");
     readonly Dictionary<string, SKImage> pictures = [];
@@ -138,7 +139,8 @@ sealed class OfferView(DesignedOffer offer, string triggerPoint, PurchaseOption[
         label.Style = new(part.font_size, ComponentData.ColorOf(part.fill))
         {
             Bold = true, Wrap = false, Rich = false, SmallestSize = 1, Across = across, Down = down, Edge = 0,
-            Outline = part.stroke_weight > 0 ? ComponentData.ColorOf(part.stroke) : null, OutlineWidth = part.stroke_weight / Math.Max(1, part.font_size)
+            Outline = part.stroke_weight > 0 ? ComponentData.ColorOf(part.stroke) : null,
+            OutlineWidth = part.stroke_weight / Math.Max(1, part.font_size)
         };
         if (Math.Abs(part.rotation) > 0.001f)
             label.Owner.LocalAngles = new(0, 0, -float.RadiansToDegrees(part.rotation));

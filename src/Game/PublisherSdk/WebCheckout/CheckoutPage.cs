@@ -14,7 +14,8 @@ static class CheckoutPage
 
     /// <summary>Whether an address leads to this page, and not out into the web.</summary>
     public static bool Has(string url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out var address) && address.AbsolutePath == Path && address.Host.EndsWith(".invalid", StringComparison.Ordinal);
+        Uri.TryCreate(url, UriKind.Absolute, out var address) && address.AbsolutePath == Path
+            && address.Host.EndsWith(".invalid", StringComparison.Ordinal);
 
     /// <param name="closed">Told once why it closes.</param>
     public static void Open(string url, Action<string> closed)
@@ -22,13 +23,18 @@ static class CheckoutPage
         var address = new Uri(url);
         var request = new CheckoutRequest { code = HttpUtility.ParseQueryString(address.Query)["code"] ?? "" };
         var site = address.GetLeftPart(UriPartial.Authority) + Path;
-        Ask<HadrixProduct>(site, request, goods => PaymentPage.Open("Web checkout", goods!.product_id, PracticeMoney.Dollars((decimal)goods.price), [], isPaid =>
+        Ask<HadrixProduct>(site, request, goods => Sell(goods!), _ => End("Please try again later."));
+
+        void Sell(HadrixProduct goods) =>
+            PaymentPage.Open("Web checkout", goods.product_id, PracticeMoney.Dollars((decimal)goods.price), [], Close);
+
+        void Close(bool isPaid)
         {
             if (isPaid)
                 Ask<object>(site + "/pay", request, _ => closed("paid"), _ => End("If you have paid, it will come by itself."));
             else
                 closed("closed");
-        }), _ => End("Please try again later."));
+        }
 
         void End(string text)
         {
@@ -40,7 +46,8 @@ static class CheckoutPage
     static void Ask<T>(string url, CheckoutRequest request, Action<T?> answered, Action<string> failed)
     {
         var core = HadrixCore.Instance!;
-        core.Start(new GenericNetworkManager<T>().PostWithResponse(url, core.Filled(request).Wrap(), response => answered(response.data), failed, timeout: 10));
+        core.Start(new GenericNetworkManager<T>()
+            .PostWithResponse(url, core.Filled(request).Wrap(), response => answered(response.data), failed, timeout: 10));
     }
 
     sealed class CheckoutRequest : BaseData

@@ -28,7 +28,8 @@ public sealed partial class HadrixPayments
 
     /// <summary>Begins to sell. What was paid for in an earlier run is handed over now. Only the first call of a run counts.</summary>
     /// <param name="onPaymentPending">Told once a run of everything that is to be delivered.</param>
-    public void Initialize(Action<IReadOnlyList<HadrixProduct>> onProductsFetched, Action<HadrixPayment> onPaymentPending, Action<HadrixPaymentsError> onError)
+    public void Initialize(Action<IReadOnlyList<HadrixProduct>> onProductsFetched, Action<HadrixPayment> onPaymentPending,
+        Action<HadrixPaymentsError> onError)
     {
         if (IsInitialized)
             return;
@@ -70,7 +71,8 @@ public sealed partial class HadrixPayments
         {
             if (checkout is { escrow_code: { Length: > 0 } code })
             {
-                Tell("hadrix_ds_escrow_completed", Params.New().Set("product_id", productId).Set("escrow_code", code).Set("expiry", (double)checkout.expiry));
+                Tell("hadrix_ds_escrow_completed",
+                    Params.New().Set("product_id", productId).Set("escrow_code", code).Set("expiry", (double)checkout.expiry));
                 isPurchaseFlowActive = true;
                 OpenCheckout(code, checkout.expiry);
                 return;

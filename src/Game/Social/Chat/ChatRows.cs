@@ -137,7 +137,8 @@ static partial class ChatRows
     static void AddFace(SceneObject row, BoardPlayer who, float below) => Faces.Put(row, who, 92).At(80, -below + 50, 0, 1);
 
     /// <summary>Frame and badge stand with the team, for as long as somebody belongs to it.</summary>
-    static BoardPlayer FaceOf(ChatMessage line) => MemberOf(line.SenderId) ?? new() { profilePicture = line.SenderPicture, badge = UserProfile.NoBadge };
+    static BoardPlayer FaceOf(ChatMessage line) =>
+        MemberOf(line.SenderId) ?? new() { profilePicture = line.SenderPicture, badge = UserProfile.NoBadge };
 
     static BoardPlayer? MemberOf(string id) => Teams.Mine?.Members.FirstOrDefault(member => member.Id == id)?.Player;
 

@@ -47,7 +47,8 @@ public sealed partial class ContestBoard
     {
         // Where nobody stands on a podium, the player's row says whose prize it is.
         if (!look.HasPodium && rows.Own is { } own)
-            new BoardRow(look.Sign, BoardRow.Measure([own])).Fill(Ui.Element(lead, "Row", BoardRow.Width, BoardRow.Height), over.place, own, isYou: true);
+            new BoardRow(look.Sign, BoardRow.Measure([own]))
+                .Fill(Ui.Element(lead, "Row", BoardRow.Width, BoardRow.Height), over.place, own, isYou: true);
         Ui.Rays(board!.Lead, 620, SKColors.White.Fade(0.3f)).At(0, 60).Owner.SiblingIndex = 0;
         Ui.Label(lead, words.NameOf(over.place), style: Letters.Prize(84));
         var chest = Ui.Icon(lead, over.place <= Chests ? Rewards.ChestOf(Chests - over.place).Shut : Icon.Gift, 380).Owner;

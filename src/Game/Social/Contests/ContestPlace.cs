@@ -4,7 +4,9 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>A contest's board as a place of its own, with its time, what explains it, and the way back. Cup and cruise open it from the menu.</summary>
+/// <summary>
+/// A contest's board as a place of its own, with its time, what explains it, and the way back. Cup and cruise open it from the menu.
+/// </summary>
 public sealed class ContestPlace : Component
 {
     public Page Page { get; private set; } = null!;

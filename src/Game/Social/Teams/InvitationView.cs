@@ -5,7 +5,9 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>What players see of teams before they have joined a server: their own coach, with room for friends, and a field for an invitation.</summary>
+/// <summary>
+/// What players see of teams before they have joined a server: their own coach, with room for friends, and a field for an invitation.
+/// </summary>
 sealed class InvitationView : Component
 {
     /// <summary>Where the wheels stand, also in a wide window, and from there up to where strips of the street are held.</summary>

@@ -38,7 +38,8 @@ static class TeamPlanPage
         Ui.Label(levels, "From level", 48).At(130, 0, 0);
         Ui.Button(levels, Icon.Minus, Tone.Blue, () => level = Math.Max(1, level - LevelStep), 100).At(470, 0, 0);
         Ui.Label(levels, " ", 54, Letters.Plain(54, Letters.Strong)).At(610, 0, 0).Follow(() => $"{level}");
-        Ui.Button(levels, Icon.Plus, Tone.Blue, () => level = Math.Min(HighestLevel, level < LevelStep ? LevelStep : level + LevelStep), 100).At(750, 0, 0);
+        Ui.Button(levels, Icon.Plus, Tone.Blue,
+            () => level = Math.Min(HighestLevel, level < LevelStep ? LevelStep : level + LevelStep), 100).At(750, 0, 0);
 
         done = Ui.Button(page.Body, team == null ? "Create" : "Save", Tone.Green, () => TeamTab.Do(Take), 600, 150);
         name.Changed = _ => Look();

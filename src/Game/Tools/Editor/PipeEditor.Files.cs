@@ -39,7 +39,8 @@ partial class PipeEditor
             });
     }
 
-    void AskNew() => AskFirst(IsSaved, $"Stage {Id} isn't saved.", "Leave it", () => Open(Begin(PipeSheet.Empty(Levels.Count, sheet.level.sceneIndex))));
+    void AskNew() => AskFirst(IsSaved, $"Stage {Id} isn't saved.", "Leave it",
+        () => Open(Begin(PipeSheet.Empty(Levels.Count, sheet.level.sceneIndex))));
 
     void AskOpen() => AskFirst(IsSaved, $"Stage {Id} isn't saved.", "Leave it", () => AskForNumber("LOAD", "Open", null, id =>
     {

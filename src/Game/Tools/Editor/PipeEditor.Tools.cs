@@ -73,8 +73,8 @@ partial class PipeEditor
         // In a small window the warning takes the place of the size, which the plates show as well.
         panel.Heading("Cells", !panel.IsWide && sheet.Unfed.Any() ? null : $"{Layout.Columns} × {Layout.Rows}");
         panel.Row(panel.IsWide ? 100 : 116, [.. PipeLayout.All.Select((layout, i) => (Func<SceneObject, float, SceneObject>)((body, width) =>
-            Ui.Tool(body, $"{layout.Columns} × {layout.Rows}", Pipework.Grid(layout.Columns, layout.Rows), () => AskLayout(i), Math.Min(width, panel.Plate),
-                isChosen: i == sheet.level.sceneIndex).Owner))]);
+            Ui.Tool(body, $"{layout.Columns} × {layout.Rows}", Pipework.Grid(layout.Columns, layout.Rows), () => AskLayout(i),
+                Math.Min(width, panel.Plate), isChosen: i == sheet.level.sceneIndex).Owner))]);
         panel.Row(100, MakeZoom);
         panel.Row(112, (body, width) => Ui.Button(body, "New", Tone.Blue, AskNew, width, 112).Owner,
             (body, width) => Ui.Button(body, "Open", Tone.Blue, AskOpen, width, 112).Owner);

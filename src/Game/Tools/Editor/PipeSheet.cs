@@ -28,7 +28,8 @@ public sealed class PipeSheet
         level.pipes.Add(new()
         {
             position = cell, type = kind, desiredDirection = facing, color = color.ToString(),
-            sourceID = kind == PipeType.Start ? Enumerable.Range(0, int.MaxValue).First(id => !level.pipes.Exists(piece => piece.sourceID == id)) : -1,
+            sourceID = kind != PipeType.Start ? -1
+                : Enumerable.Range(0, int.MaxValue).First(id => !level.pipes.Exists(piece => piece.sourceID == id)),
         });
     }
 
