@@ -17,7 +17,7 @@ public sealed record Offer(string Name, string Id, string Sign, Icon Icon, Tone 
         new("LiveAndCoinBundle", "liveAndCoin", "liveAndCoin", Icon.EndlessHeart, Tone.Pink, "tramloop_nlifeandcoins");
     public static readonly Offer Vip = new("VipBundle", "vip", "vip", Icon.Crown, Tone.Yellow, "tramloop_vipbundlebru", "tramloop_nvipbundlebru");
     public static readonly Offer Super =
-        new("SuperBundle", "super", "super", Icon.Chest, Tone.Navy, "tramloop_superbundlebru", "tramloop_nsuperbundlebru");
+        new("SuperBundle", "super", "super", Icon.Chest, Tone.Red, "tramloop_superbundlebru", "tramloop_nsuperbundlebru");
     public static readonly Offer Large = new("LargeBundle", "largeBundle", "large", Icon.SilverChest, Tone.Blue, "tramloop_largebundlebru");
     public static readonly Offer Mini = new("MiniBundle", "miniBundle", "mini", Icon.WoodenChest, Tone.Green, "tramloop_minibundlebru");
 
