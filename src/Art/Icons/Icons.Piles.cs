@@ -14,7 +14,8 @@ public static partial class Icons
 
     /// <summary>A heap of coins.</summary>
     /// <param name="size">From 0, a few coins, to 5, a golden chest that runs over.</param>
-    public static Picture Pile(int size, float width) => new($"pile/{size}/{width:0.#}", new(-width * 0.6f, -width * 0.6f, width * 0.6f, width * 0.6f),
+    public static Picture Pile(int size, float width) => new(
+        $"pile/{size}/{width:0.#}", new(-width * 0.6f, -width * 0.6f, width * 0.6f, width * 0.6f),
         canvas => canvas.At(0, 0, () => Pile(canvas, size), 0, width / Design))
     {
         Solid = new(-width / 2, -width / 2, width / 2, width / 2),

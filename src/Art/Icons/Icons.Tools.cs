@@ -63,7 +63,8 @@ public static partial class Icons
     /// <summary>A flat one, as painters of houses have it.</summary>
     static void Brush(SKCanvas canvas)
     {
-        Solid(canvas, Shape.Of("M-7 6C-7 16 -10 24 -9 36Q-8 48 0 48Q8 48 9 36C10 24 7 16 7 6Z").Swollen(2).Without(Shape.Disc(0, 38, 4)), Tone.Orange, 3);
+        var grip = Shape.Of("M-7 6C-7 16 -10 24 -9 36Q-8 48 0 48Q8 48 9 36C10 24 7 16 7 6Z").Swollen(2).Without(Shape.Disc(0, 38, 4));
+        Solid(canvas, grip, Tone.Orange, 3);
         Solid(canvas, Shape.Of("M-24 -13L-24 -42Q-18 -34 -12 -42T0 -42T12 -42T24 -42L24 -13Z").Swollen(3), Tone.Pink, 3);
         Shine(canvas, "M-13 -20V-30M0 -20V-33M13 -20V-30", 4, 0.55f);
         Solid(canvas, Shape.Box(-29, -15, 58, 23, 6), Tone.Grey, 3);

@@ -8,7 +8,8 @@ public enum Icon
 {
     // White signs for buttons.
     Pause, Play, Close, Back, Next, Up, Down, Plus, Minus, Check, Gear, Sound, SoundOff, Music, MusicOff, Vibration, VibrationOff, Eye, Person,
-    People, Info, Question, Alert, Home, List, Search, Edit, Send, Share, Reload, Copy, Mail, Chat, Video, VideoOff, Photo, Menu, Exit, Area, Jump, Split,
+    People, Info, Question, Alert, Home, List, Search, Edit, Send, Share, Reload, Copy, Mail, Chat, Video, VideoOff, Photo, Menu, Exit,
+    Area, Jump, Split,
 
     // Things in colour.
     Coin, Coins, Heart, EndlessHeart, Clock, Hourglass, Lock, Key, Star, EmptyStar, Gift, Bus, Snowflake, Brush, Rocket, Trophy, GoldMedal,

@@ -66,7 +66,8 @@ public static class OfferArt
         canvas.Fill(panel, Tone.Navy.Main, Tone.Navy.Deep);
         canvas.Inside(panel, () =>
         {
-            foreach (var (x, y, size) in ((float, float, float)[])[(120, 260, 9), (250, 190, 6), (700, 210, 8), (820, 420, 6), (90, 460, 6), (560, 170, 5)])
+            foreach (var (x, y, size) in ((float, float, float)[])
+                [(120, 260, 9), (250, 190, 6), (700, 210, 8), (820, 420, 6), (90, 460, 6), (560, 170, 5)])
                 canvas.Fill(Shape.Star(x, y, size * 2.4f, size), Tone.Yellow.Light);
             canvas.Fill(Shape.Disc(150, 350, 60).Without(Shape.Disc(180, 330, 54)), Tone.Yellow.Light);
         });

@@ -70,7 +70,8 @@ public static partial class Harbour
     });
 
     /// <summary>Nothing but the floor of the lock, as far as a window shows.</summary>
-    public static Picture Floor(float width, float height) => new($"harbour/floor/{width:0}/{height:0}", new(-width / 2, -height / 2, width / 2, height / 2),
+    public static Picture Floor(float width, float height) => new(
+        $"harbour/floor/{width:0}/{height:0}", new(-width / 2, -height / 2, width / 2, height / 2),
         canvas => DrawFloor(canvas, new(-width / 2, -height / 2, width / 2, height / 2)));
 
     static void DrawFloor(SKCanvas canvas, SKRect area)

@@ -32,7 +32,8 @@ public static class Gate
     });
 
     /// <summary>What is seen when it opens: light, and far away the city of the season.</summary>
-    public static Picture Inside(int city) => new($"gate/inside/{city}", new(-Half - 4, -Height - 4, Half + 4, 4), canvas => canvas.Inside(Opening, () =>
+    public static Picture Inside(int city) => new(
+        $"gate/inside/{city}", new(-Half - 4, -Height - 4, Half + 4, 4), canvas => canvas.Inside(Opening, () =>
     {
         canvas.Fill(Opening, new SKColor(0xFFFFC860), new SKColor(0xFFFFF6D8));
         canvas.At(0, -40, () => WidgetPictures.Rays(620, SKColors.White.Fade(0.5f)).Draw(canvas));
@@ -53,7 +54,8 @@ public static class Gate
     });
 
     /// <summary>One of the two wings, shut.</summary>
-    public static Picture Wing(bool isLeft) => new($"gate/wing/{isLeft}", new(-Half - 4, -Height - 4, Half + 4, 4), canvas => DrawWing(canvas, isLeft, 0));
+    public static Picture Wing(bool isLeft) =>
+        new($"gate/wing/{isLeft}", new(-Half - 4, -Height - 4, Half + 4, 4), canvas => DrawWing(canvas, isLeft, 0));
 
     /// <param name="open">From 0 to 1.</param>
     public static void DrawWing(SKCanvas canvas, bool isLeft, float open)
@@ -74,7 +76,8 @@ public static class Gate
         canvas.ClipRect(new(-Half - 4, -Height - 4, 0, 4));
         canvas.ClipPath(Opening, SKClipOperation.Intersect, true);
         for (var i = 0; i < 6; i++)
-            canvas.Fill(Shape.Box(-Half + i * Half / 6, -Height, Half / 6 + 1, Height, 0), i % 2 == 0 ? Tone.Purple.Main : Ink.Mix(Tone.Purple.Main, Tone.Purple.Side, 0.35f),
+            canvas.Fill(Shape.Box(-Half + i * Half / 6, -Height, Half / 6 + 1, Height, 0),
+                i % 2 == 0 ? Tone.Purple.Main : Ink.Mix(Tone.Purple.Main, Tone.Purple.Side, 0.35f),
                 Tone.Purple.Side);
         canvas.Fill(Shape.Box(-Half, -Height, Half, 260, 0), Tone.Purple.Deep.Fade(0.55f), Tone.Purple.Deep.Fade(0));
         foreach (var y in (ReadOnlySpan<float>)[-400, -84])

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The drivers cup's place: a full grandstand behind the track, and an arch over it. All of it is drawn around the ground below the middle.</summary>
+/// <summary>
+/// The drivers cup's place: a full grandstand behind the track, and an arch over it. All of it is drawn around the ground below the middle.
+/// </summary>
 public static class Grandstand
 {
     const float Half = 640, Arch = -646, ArchHalf = 526;

@@ -59,7 +59,8 @@ public static partial class Places
             canvas.Fill(Shape.Of($"M{x - half} 20L{x} {-height}L{x + half} 20Z").Swollen(10), new SKColor(0xFF9FC4F2), new SKColor(0xFFCFE6FF));
             canvas.Fill(Shape.Of($"M{x} {-height}L{x + half} 20H{x + half * 0.2f}Z").Swollen(8), new SKColor(0xFF7FAAE4).Fade(0.5f));
             var (side, low) = (half * cap / height, -height + cap);
-            canvas.Fill(Shape.Of($"M{x} {-height}L{x + side} {low}L{x + side * 0.45f} {low - 26}L{x} {low + 22}L{x - side * 0.5f} {low - 30}L{x - side} {low}Z")
+            canvas.Fill(Shape.Of($"M{x} {-height}L{x + side} {low}L{x + side * 0.45f} {low - 26}L{x} {low + 22}"
+                + $"L{x - side * 0.5f} {low - 30}L{x - side} {low}Z")
                 .Swollen(9), SKColors.White, new SKColor(0xFFEAF4FF));
         }
     }
@@ -71,8 +72,10 @@ public static partial class Places
         foreach (var (x, width, height) in ((float, float, float)[])[(-230, 270, 150), (325, 210, 130)])
         {
             canvas.Fill(Shape.Box(x - width / 2, -height, width, height + 10, 10), new SKColor(0xFFD79A62), new SKColor(0xFFB9774A));
-            canvas.Fill(Shape.Of($"M{x - width / 2} {-height}L{x} {-height - 130}L{x + width / 2} {-height}Z").Swollen(4), new SKColor(0xFFE3AC74), new SKColor(0xFFC98A58));
-            canvas.Line(Shape.Of($"M{x - width / 2 - 34} {-height + 20}L{x} {-height - 146}L{x + width / 2 + 34} {-height + 20}"), SKColors.White, new SKColor(0xFFD5E6FA), 34);
+            canvas.Fill(Shape.Of($"M{x - width / 2} {-height}L{x} {-height - 130}L{x + width / 2} {-height}Z").Swollen(4),
+                new SKColor(0xFFE3AC74), new SKColor(0xFFC98A58));
+            canvas.Line(Shape.Of($"M{x - width / 2 - 34} {-height + 20}L{x} {-height - 146}L{x + width / 2 + 34} {-height + 20}"),
+                SKColors.White, new SKColor(0xFFD5E6FA), 34);
         }
         DrawWindows(canvas, ChaletWindows);
         canvas.Fill(Shape.Box(Left, -12, Wide, 40, 0), SKColors.White, new SKColor(0xFFDCE9F8));

@@ -21,10 +21,14 @@ public static partial class Places
     public static Place Town { get; } = new(Art.Town.Skyline, Art.Town.Shops, Art.Town.SkylineLights, Art.Town.ShopLights);
 
     static readonly Place harbour = new(Strip("islands", DrawIslands), Strip("quay", DrawQuay), null, Lit("quay", QuayWindows)) { HasTrees = false };
-    static readonly Place mountain = new(Strip("peaks", DrawPeaks), Strip("chalets", DrawChalets), null, Lit("chalets", ChaletWindows)) { IsCold = true };
-    static readonly Place airfield = new(Strip("hills", DrawHills), Strip("terminal", DrawTerminal), null, Lit("terminal", TerminalWindows)) { HasTrees = false };
-    static readonly Place station = new(Art.Town.Skyline, Strip("station", DrawStation), Art.Town.SkylineLights, Lit("station", StationWindows, DrawLitArch));
-    static readonly Place sky = new(Strip("far-clouds", canvas => DrawClouds(canvas, 3, 0.75f)), Strip("near-clouds", canvas => DrawClouds(canvas, 0, 1)))
+    static readonly Place mountain =
+        new(Strip("peaks", DrawPeaks), Strip("chalets", DrawChalets), null, Lit("chalets", ChaletWindows)) { IsCold = true };
+    static readonly Place airfield =
+        new(Strip("hills", DrawHills), Strip("terminal", DrawTerminal), null, Lit("terminal", TerminalWindows)) { HasTrees = false };
+    static readonly Place station =
+        new(Art.Town.Skyline, Strip("station", DrawStation), Art.Town.SkylineLights, Lit("station", StationWindows, DrawLitArch));
+    static readonly Place sky =
+        new(Strip("far-clouds", canvas => DrawClouds(canvas, 3, 0.75f)), Strip("near-clouds", canvas => DrawClouds(canvas, 0, 1)))
     {
         HasTrees = false,
     };

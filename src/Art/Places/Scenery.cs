@@ -59,7 +59,8 @@ public static partial class Scenery
         var (edge, side) = (plan.Floor.Right + Gap, door == 0 ? 1 : -1);
         Repeat(pieces, Bank(land, side), side * edge, seen);
         var head = plan.Middle(vehicle.Doors[door]).Y;
-        pieces.AddRange(land.Props.Select(prop => new Placed(prop.Picture, side * (edge + prop.X), head + prop.Y)).Where(piece => IsSeen(piece, seen)));
+        pieces.AddRange(land.Props.Select(prop => new Placed(prop.Picture, side * (edge + prop.X), head + prop.Y))
+            .Where(piece => IsSeen(piece, seen)));
         return pieces;
     }
 

@@ -45,7 +45,8 @@ public static class StoppedClock
 
     /// <summary>The view from the stop: sky, a few houses far off, and the pavement on which the passengers wait.</summary>
     /// <param name="city">One of the league's stands there instead of the houses.</param>
-    public static Picture Street(float width, float height, SKColor ground, int? city = null) => new($"stopped-street/{width}x{height}/{ground}/{city}",
+    public static Picture Street(float width, float height, SKColor ground, int? city = null) => new(
+        $"stopped-street/{width}x{height}/{ground}/{city}",
         new(-width / 2, -height / 2, width / 2, height / 2), canvas =>
         {
             var frame = Shape.Box(-width / 2, -height / 2, width, height, 44);

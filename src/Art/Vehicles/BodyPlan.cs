@@ -71,7 +71,8 @@ public sealed class BodyPlan
     {
         var all = Shape.Box(new(outer.Left - 90, outer.Top - 90, slide.Right + 3, outer.Bottom + 120), 0);
         for (var row = 0; row < Vehicle.Rows; row++)
-            if (RowTop(row) >= slide.Top - 1 && RowTop(row) < slide.Bottom - 1 && (Vehicle.Closed & Vehicle.Bit((row + 1) * Vehicle.Columns - 2)) == 0)
+            if (RowTop(row) >= slide.Top - 1 && RowTop(row) < slide.Bottom - 1
+                && (Vehicle.Closed & Vehicle.Bit((row + 1) * Vehicle.Columns - 2)) == 0)
                 all = all.And(Shape.Box(new(slide.Right, RowTop(row) - 1, slide.Right + Seam, RowTop(row) + Cell + 1), 0));
         return all;
     }

@@ -130,5 +130,6 @@ public static class Canoes
     });
 
     static SKPath Outline(float size) => Shape.Of(
-        $"M0 {-Bow * size}C26 {-118 * size} {Side} -62 {Side} 4C{Side} 66 28 118 0 146C-28 118 {-Side} 66 {-Side} 4C{-Side} -62 -26 {-118 * size} 0 {-Bow * size}Z");
+        $"M0 {-Bow * size}C26 {-118 * size} {Side} -62 {Side} 4C{Side} 66 28 118 0 146"
+            + $"C-28 118 {-Side} 66 {-Side} 4C{-Side} -62 -26 {-118 * size} 0 {-Bow * size}Z");
 }

@@ -82,15 +82,19 @@ public static partial class Coaches
         var name = $"{vehicle.Kind}/{sign}";
         return vehicle.Kind switch
         {
-            "convertible" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, false)), [-276, 272], 0.86f) { Roof = Coach.Along(-214, -130, 160) },
+            "convertible" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, false)), [-276, 272], 0.86f)
+                { Roof = Coach.Along(-214, -130, 160) },
             "limousine" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, true)), [-296, 292], 0.86f) { Roof = Coach.Along(-340, -40, 130) },
-            "train carriage" => new(Piece(tone, name, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f) { Way = Rails, Roof = Coach.Along(-490) },
+            "train carriage" => new(Piece(tone, name, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f)
+                { Way = Rails, Roof = Coach.Along(-490) },
             "metro" => new(Piece(tone, name, canvas => DrawMetro(canvas, tone, sign)), bogies, 0.7f) { Way = Rails },
             "tram" => new(Piece(tone, name, canvas => DrawTram(canvas, tone, sign)), bogies, 0.7f) { Way = WiredRails },
             "aeroplane" => new(Piece(tone, name, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f) { Roof = Coach.Along(-376, 60, 160) },
             "ferry" => new(Piece(tone, name, canvas => DrawFerry(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-430, 0, 150) },
-            "submarine" => new(Piece(tone, name, canvas => DrawSubmarine(canvas, tone)), []) { Way = Water, Floats = true, Roof = Coach.Along(-400, 0, 150) },
-            "cable car" => new(Piece(tone, name, canvas => DrawCableCar(canvas, tone)), []) { Way = Cable, Floats = true, Roof = Coach.Along(-420, 0, 165) },
+            "submarine" => new(Piece(tone, name, canvas => DrawSubmarine(canvas, tone)), [])
+                { Way = Water, Floats = true, Roof = Coach.Along(-400, 0, 150) },
+            "cable car" => new(Piece(tone, name, canvas => DrawCableCar(canvas, tone)), [])
+                { Way = Cable, Floats = true, Roof = Coach.Along(-420, 0, 165) },
             "airship" => new(Piece(tone, name, canvas => DrawAirship(canvas, tone)), []) { Way = Air, Floats = true, Roof = Coach.Along(-540, 0) },
             "mini van" => OnRoad(DrawMiniVan, [-252, 272], 0.84f) with { Roof = Coach.Along(-352, -110, 140) },
             "minibus" => OnRoad(DrawMinibus, [-262, 296]) with { Roof = Coach.Along(-462, -110, 165) },
@@ -153,7 +157,8 @@ public static partial class Coaches
     {
         canvas.Fill(Shape.Box(-Town.Strip / 2, 34, Town.Strip, 258, 0), new SKColor(0xFFDDF0FF), new SKColor(0xFF9CD4FA));
         for (var i = 0; i < 18; i++)
-            canvas.Fill(Shape.Disc(-Town.Strip / 2 + 30 + i * 60, 44 + i % 3 * 14, 44 + i * 5 % 3 * 9), SKColors.White, new SKColor(0xFFDDF0FF).Fade(0.4f));
+            canvas.Fill(Shape.Disc(-Town.Strip / 2 + 30 + i * 60, 44 + i % 3 * 14, 44 + i * 5 % 3 * 9),
+                SKColors.White, new SKColor(0xFFDDF0FF).Fade(0.4f));
         for (var i = 0; i < 7; i++)
             canvas.Fill(Shape.Oval(-Town.Strip / 2 + 80 + i * 154, 170 + i * 53 % 80, 70, 17), SKColors.White.Fade(0.55f));
     });

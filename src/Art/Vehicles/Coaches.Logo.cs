@@ -13,7 +13,8 @@ public static partial class Coaches
     public static Picture Logo(Tone tone, float width) => Small($"logo/{tone.Name}", Plain(tone, ""), width, null);
 
     /// <summary>The same in one dark colour, for a vehicle that is still a secret.</summary>
-    public static Picture Silhouette(Vehicle vehicle, float width) => Small($"silhouette/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, Tone.Navy.Side);
+    public static Picture Silhouette(Vehicle vehicle, float width) =>
+        Small($"silhouette/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, Tone.Navy.Side);
 
     static Picture Small(string name, Coach coach, float width, SKColor? color)
     {

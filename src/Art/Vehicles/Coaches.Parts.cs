@@ -63,7 +63,8 @@ public static partial class Coaches
             canvas.Fill(Shape.Box(left, y + 8, 50, height - 14, 18), tone.Light, tone.Main);
             var pane = Shape.Box(left + 7, y + 18, 36, height * 0.67f, 13);
             canvas.Fill(pane, new SKColor(0xFF8FD2F8), new SKColor(0xFFD6F3FF));
-            canvas.Inside(pane, () => canvas.Fill(Shape.Of($"M{left + 8} {y + 166}L{left + 30} {y + 36}h12L{left + 18} {y + 206}Z"), SKColors.White.Fade(0.4f)));
+            var gleam = Shape.Of($"M{left + 8} {y + 166}L{left + 30} {y + 36}h12L{left + 18} {y + 206}Z");
+            canvas.Inside(pane, () => canvas.Fill(gleam, SKColors.White.Fade(0.4f)));
         }
     }
 

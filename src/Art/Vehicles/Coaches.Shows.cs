@@ -107,7 +107,8 @@ public static partial class Coaches
         var roof = Shape.Of($"M{x - half} {y}C{x - half * 0.5f} {y - 40} {x - 60} {top + 50} {x} {top}"
             + $"C{x + 60} {top + 50} {x + half * 0.5f} {y - 40} {x + half} {y}Z").Swollen(5);
         var scallops = Enumerable.Range(0, stripes).Select(i => Shape.Of(
-            $"M{x - half + i * width} {y - 4}h{width}v14C{x - half + (i + 1) * width} {y + 50} {x - half + i * width} {y + 50} {x - half + i * width} {y + 10}Z"));
+            $"M{x - half + i * width} {y - 4}h{width}v14"
+                + $"C{x - half + (i + 1) * width} {y + 50} {x - half + i * width} {y + 50} {x - half + i * width} {y + 10}Z"));
         foreach (var (i, scallop) in scallops.Index())
         {
             canvas.Shadow(scallop, 8, 6, 0.3f);

@@ -24,7 +24,8 @@ public static partial class Ui
             it.Position = from;
             it.LocalScale = default;
             new Sequence(it).Append(it.MoveTo(from + new Vector3(sin, cos * 0.8f, 0) * 38 * MathF.Sqrt(i + 1), 0.15))
-                .Join(it.ScaleTo(1, 0.15).Ease(Ease.OutBack)).Wait(i * Apart).Append(it.FlyTo(to, InAir)).Join(it.ScaleTo(0.7f, InAir).Ease(Ease.InQuad))
+                .Join(it.ScaleTo(1, 0.15).Ease(Ease.OutBack)).Wait(i * Apart)
+                .Append(it.FlyTo(to, InAir)).Join(it.ScaleTo(0.7f, InAir).Ease(Ease.InQuad))
                 .Call(() =>
                 {
                     it.Destroy();

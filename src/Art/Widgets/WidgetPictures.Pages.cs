@@ -14,7 +14,8 @@ public static partial class WidgetPictures
 
     /// <summary>A page in a frame of toy plastic, with a groove around its field.</summary>
     /// <param name="isTinted">Its field has a breath of the same colour, more of it below.</param>
-    public static Picture Frame(float width, float height, Tone tone, bool isTinted = false) => Sized($"frame/{tone.Name}/{isTinted}", width, height, canvas =>
+    public static Picture Frame(float width, float height, Tone tone, bool isTinted = false) => Sized(
+        $"frame/{tone.Name}/{isTinted}", width, height, canvas =>
     {
         const float radius = 84;
         var foot = Around(width, height);
