@@ -53,6 +53,8 @@ public sealed class ButtonLook : Drawn
         var goal = now == Press.Down ? 1 : 0;
         if (now == press && depth == goal && speed == 0)
             return;
+        if (Text != null && now == Press.Off != (press == Press.Off))
+            Text.Style = Text.Style with { Outline = (now == Press.Off ? Tone.Grey : Tone).Deep };
         press = now;
         Spring(goal, Math.Min(World.Clock.RealDelta, 0.05f));
         Place();

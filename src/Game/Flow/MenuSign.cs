@@ -146,8 +146,16 @@ public sealed partial class MenuSign : Component
     /// <param name="turn">Other than usual for a lesson that continues the one before.</param>
     public MenuSign Introduce(string key, string text, MenuTurn turn = MenuTurn.Lesson)
     {
-        if (!World.Preferences.GetFlag(key))
-            MainAnimation.instance!.AddFunction(() => Explain(key, text), turn);
+        if (World.Preferences.GetFlag(key))
+            return this;
+        // Whoever has looked behind it needs nobody to point at it. Behind a tab there can be more than one thing.
+        if (Owner.GetAbove<MenuSigns>() != null)
+            Owner.Get<Button>()!.Tapped += () => World.Preferences.SetFlag(key, true);
+        MainAnimation.instance!.AddFunction(() =>
+        {
+            if (!World.Preferences.GetFlag(key))
+                Explain(key, text);
+        }, turn);
         return this;
     }
 
@@ -185,11 +193,13 @@ public sealed partial class MenuSign : Component
             Note();
         };
         // The hand comes from the middle of the window, and the text stays in it.
-        var (side, isHigh) = (Math.Sign(Owner.Position.X), Owner.Position.Y > World.View.Size.Y / 2 - 330);
+        var (side, edge) = (Math.Sign(Owner.Position.X), World.View.Size.Y / 2 - 330);
+        var (isHigh, isLow) = (Owner.Position.Y > edge, Owner.Position.Y < -edge);
         TutorialPanel.instance.ShowUITutorial(new Tutorial { OnTutorialComplete = Note }.AddStep(new()
         {
             TutorialObjects = [Owner], HandTarget = Owner, PanelTarget = Owner, PanelText = text,
-            PanelOffset = new(0, isHigh ? -310 : 210), HandOffset = new(-30 * side, -30), HandRotation = side > 0 ? -70 : 0,
+            PanelOffset = new(0, isHigh ? -310 : isLow ? 400 : 210), HandOffset = isLow ? new(0, 50) : new(-30 * side, -30),
+            HandRotation = isLow ? 170 : side > 0 ? -70 : 0,
             // A tap on the dark leaves it for later.
             ConditionalTutorial = new(() => isTapped, new())
         }));

@@ -16,6 +16,9 @@ public sealed class WaitingPassenger : Drawn
 
     public Tone Clothes { get; set; } = null!;
 
+    /// <summary>Who it is, where that is nobody of the next level.</summary>
+    public Look? Person { get; set; }
+
     /// <summary>Nothing to wave about: the time is up.</summary>
     public bool Worries { get; set; }
 
@@ -36,7 +39,7 @@ public sealed class WaitingPassenger : Drawn
 
     protected override void OnCreate()
     {
-        var look = Look.InLine(LevelManager.CurrentLevel, Number);
+        var look = Person ?? Look.InLine(LevelManager.CurrentLevel, Number);
         var mood = Worries ? Mood.Worry : Mood.Calm;
         ahead = People.Of(look, Clothes, 2, mood: mood);
         left = People.Of(look, Clothes, 3, mood: mood);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Flow;
@@ -108,5 +109,25 @@ public sealed class MenuSignTests : IDisposable
         sign.Introduce("CupSeen", "Race against others!");
         game.Test.Run(2);
         Assert.False(TutorialPanel.IsPlaying);
+    }
+
+    [Fact]
+    public void Nobody_points_at_a_sign_behind_which_the_player_has_looked()
+    {
+        game.OpenMenu();
+        MenuSigns.Add("cup", Icon.Trophy, Tone.Red, () => { }).Introduce("CupSeen", "Race against others!");
+        var race = AddRace();
+        game.Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 1);
+        game.Test.Run(1);
+        game.Test.Tap(new Vector2(0, -900));
+        game.Test.Run(1);
+        game.Test.Tap(race.Owner);
+
+        game.Test.Open("Main");
+        AddRace();
+        game.Test.Run(2);
+        Assert.False(TutorialPanel.IsPlaying);
+
+        static MenuSign AddRace() => MenuSigns.Add("race", Icon.Bus, Tone.Blue, () => { }).Introduce("RaceSeen", "Race against others!");
     }
 }

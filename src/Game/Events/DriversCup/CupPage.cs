@@ -98,6 +98,6 @@ static class CupPage
         page.Open();
     }
 
-    static void AddRules(SceneObject body) => Ui.Rules(body, (Icon.Trophy, "A won level brings a cup, a hard one three and a very hard one five."),
+    static void AddRules(SceneObject body) => Ui.Rules(body, (Icon.Trophy, "Won levels bring cups: 1, hard ones 3 and very hard ones 5."),
         (Icon.Clock, "You race against 29 drivers until the time is up."), (Icon.Chest, "The first ten open a chest."));
 }

@@ -15,7 +15,7 @@ public sealed class TutorialPanel : Component
     const float Dark = 0.72f, Nod = 50, BubbleEdge = 45, Margin = 20;
 
     readonly List<LiftedElement> lifted = [];
-    Group group = null!;
+    Group group = null!, signs = null!;
     SceneObject layer = null!, arrow = null!, hand = null!, bubble = null!;
     Label text = null!;
     TutorialStepData? step;
@@ -53,13 +53,13 @@ public sealed class TutorialPanel : Component
         dark.Add<Cover>(c => c.Tapped = () => isTapped = World.Clock.RealTime - begun > Page.Deaf);
         layer = Ui.Element(Owner, "Lifted", View.Width, View.Height);
         // Above what is lifted, but the finger reaches through them.
-        var signs = Ui.Element(Owner, "Signs", View.Width, View.Height);
-        signs.Add<Group>(g => g.Blocks = false);
-        arrow = Ui.Element(signs, "Arrow", 0, 0);
+        var front = Ui.Element(Owner, "Signs", View.Width, View.Height);
+        signs = front.Add<Group>(g => g.Blocks = false);
+        arrow = Ui.Element(front, "Arrow", 0, 0);
         Sign(arrow, Hints.Arrow);
-        hand = Ui.Element(signs, "Hand", 0, 0);
+        hand = Ui.Element(front, "Hand", 0, 0);
         Sign(hand, Hints.Hand).ScaleTo(0.88f, 0.45).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
-        bubble = Ui.Element(signs, "Bubble", 600, 200);
+        bubble = Ui.Element(front, "Bubble", 600, 200);
         text = Ui.Label(bubble, "", 46).In(500, 100, wrap: true).At(0, 0);
         End();
     }
@@ -119,8 +119,13 @@ public sealed class TutorialPanel : Component
         group.Blocks = true;
         World.Tweens.Kill(group);
         group.FadeTo(1, 0.2).RealTime();
+        // A page that is still closing would be read together with them.
+        var wait = World.Any<Page>(page => !page.IsOpen) ? 0.2 : 0;
+        World.Tweens.Kill(signs);
+        signs.Alpha = 0;
+        signs.FadeTo(1, 0.1).Delay(wait).RealTime();
         bubble.LocalScale = new(0.6f);
-        bubble.ScaleTo(1, 0.34).Ease(Ease.OutBack).RealTime();
+        bubble.ScaleTo(1, 0.34).Ease(Ease.OutBack).Delay(wait).RealTime();
         var sign = arrow.Child(0)!;
         World.Tweens.Kill(sign);
         sign.LocalPosition = default;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
@@ -82,9 +83,10 @@ static class TimeUpPage
         var picture = Ui.Picture(parent, StoppedClock.Street(Width, Height, Town.Soil(season), city));
         picture.Tint = light;
         var street = picture.Owner;
-        foreach (var (i, x) in new[] { -322, -64 }.Index())
-            Ui.Element(street, "Passenger", 0, 0).At(x, -Height / 2 + 62)
-                .Add<WaitingPassenger>(p => (p.Number, p.Clothes, p.Worries) = (i + 2, Tone.Passengers[(i * 2 + 1) % 7], true));
+        var waiting = CustomerControl.instance?.Waiting.Take(2) ?? [];
+        foreach (var (i, one) in waiting.Index())
+            Ui.Element(street, "Passenger", 0, 0).At(i == 0 ? -322 : -64, -Height / 2 + 62)
+                .Add<WaitingPassenger>(p => (p.Number, p.Person, p.Clothes, p.Worries) = (i, one.Look.Person, SeatLook.ToneOf(one.colorNumber), true));
         // Small enough to leave both worried faces free.
         var clock = Ui.Picture(street, StoppedClock.Clock).At(-193, -12).Owner;
         clock.LocalScale = new(0.54f);

@@ -57,10 +57,13 @@ sealed class WinHeroes : Drawn
         foreach (var (i, picture) in people.Index())
         {
             var up = Ease.OutBack(Math.Clamp((time - Ride - i * Apart) / PopUp, 0, 1));
+            // A short vehicle wouldn't hide them.
+            if (up <= 0)
+                continue;
             var hop = up < 1 ? 0 : MathF.Abs(MathF.Sin(time * 5.2f + i * 1.9f)) * 16;
             var at = coach.Roof[i];
             painter.Draw(picture, x + (at.X * cos - at.Y * sin) * large, y + (at.X * sin + at.Y * cos) * large + (30 + 190 * (1 - up) - hop) * size,
-                PersonSize * size, swing + MathF.Sin(time * 3 + i * 2) * 3);
+                PersonSize * size * (0.5f + up * 0.5f), swing + MathF.Sin(time * 3 + i * 2) * 3);
         }
         painter.Draw(coach.Body, x, y, large, swing);
         coach.DrawWheels(painter, x, Ground, large);

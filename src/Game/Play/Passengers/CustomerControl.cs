@@ -30,6 +30,10 @@ public sealed partial class CustomerControl : Component
     /// <summary>All who still stand in a line.</summary>
     public int WaitingCount => panel == null ? 0 : Enumerable.Range(0, panel.State.DoorCount).Sum(panel.State.Waiting);
 
+    /// <summary>Those of them who show their colours.</summary>
+    public IEnumerable<Customer> Waiting => panel == null ? [] : Enumerable.Range(0, panel.State.DoorCount)
+        .SelectMany(door => customers.Slice(Math.Max(0, panel.State.Head(door)), panel.State.Waiting(door))).Where(customer => !customer.locked);
+
     /// <summary>All who have a seat in the vehicle in play.</summary>
     public List<Customer> Aboard => customers.FindAll(customer => customer.Seat != null);
 
