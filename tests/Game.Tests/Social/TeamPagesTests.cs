@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
@@ -103,6 +104,25 @@ public sealed class TeamPagesTests : IDisposable
         Assert.Equal((true, 0), (Reads("Welcome!"), TeamChat.Unread));
     }
 
+    /// <summary>Whoever looks at an empty list, or at an empty chat, needs no tap.</summary>
+    [Fact]
+    public void The_first_team_and_a_server_that_comes_back_are_seen_by_themselves()
+    {
+        Tap("Leaderboard tab", "Teams", "Paste");
+        Assert.True(Reads("There is no team yet. Found the first one!"));
+        game.Trouble.Then("/proxy/api/v1/team/suggest", Turn.Offline);
+        Test.Run(9);
+        Assert.True(Reads(FriendServer.NoAnswer));
+        anna.Ask("/team/create", new { name = "Back Row", capacity = 50 });
+        Test.Run(9);
+        weather.IsDown = true;
+        Tap("Join");
+        Assert.True(Reads(FriendServer.NoAnswer));
+        weather.IsDown = false;
+        Test.Run(31);
+        Assert.True(Reads($"{UserProfileManager.Name} has joined"));
+    }
+
     [Fact]
     public void Lives_are_asked_for_and_given_with_one_tap()
     {
@@ -126,6 +146,16 @@ public sealed class TeamPagesTests : IDisposable
         Assert.Equal(4, Hearts.Count);
         Tap("Teams tab");
         Assert.True(Reads("You need lives"));
+
+        // In the chat a life goes to those in its head.
+        var cem = town.Player("Cem");
+        cem.Ask("/team/join", new { team_id = Team });
+        cem.Chat()!.Send(Team, "send_help", new { target_message_id = TeamChat.Lines.Last(line => line.Help != null).Id });
+        Test.RunUntil(() => Test.Shows("Flying Heart"), atMost: 1, "The life");
+        var place = Vector3.Zero;
+        for (; Test.Shows("Flying Heart"); Test.Frame())
+            place = Test.Find("Flying Heart").Position;
+        Assert.True((place - HeartGauge.Seen!.Heart.Owner.Position).Length() < 30);
     }
 
     [Fact]

@@ -47,7 +47,8 @@ sealed partial class ChatView : Component
             (it.Row, it.Bind) = (new("Row", row => row.Add<Box>()), Draw);
             (it.HeightOf, it.Spacing) = (index => entries[index].Height, Gap);
         });
-        Ui.Label(root, "Say hello to your team!", style: Letters.On(Tone.Blue, 60)).At(0, 60).While(() => hasBegun && entries.Count == 0);
+        Ui.Label(root, " ", style: Letters.On(Tone.Blue, 60)).At(0, 60).While(() => entries.Count == 0)
+            .Follow(() => TeamChat.IsComplete ? "Say hello to your team!" : TeamChat.IsAway ? FriendServer.NoAnswer : " ");
         AddHead(root);
         AddDock(root);
         Fit();

@@ -31,6 +31,8 @@ partial class TeamChat
     bool hasMore;
 
     /// <summary>No line is missing between the oldest one that was fetched and the newest one.</summary>
+    public static bool IsComplete => Instance.isComplete;
+
     bool isComplete;
 
     /// <summary>The newest line up to which none was missing when the connection broke.</summary>

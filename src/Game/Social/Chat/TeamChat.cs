@@ -40,6 +40,9 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
 
     public static bool IsConnected => Instance.client is { IsOpen: true };
 
+    /// <summary>The server didn't answer when it was asked last.</summary>
+    public static bool IsAway => Instance.client is { IsOpen: false, Trouble: not "" };
+
     /// <summary>The chat begins with the first menu, and lives on from there.</summary>
     public static void InMenu() => _ = Instance;
 

@@ -10,14 +10,17 @@ sealed class TeamFinder : Component
 {
     const float Height = 180, Gap = 16, CrestSize = 146;
 
-    /// <summary>Seconds after the last letter until the search begins.</summary>
-    const double Pause = 0.4;
+    /// <summary>Seconds after the last letter until the search begins, and until the next look when there was nothing to see.</summary>
+    const double Pause = 0.4, Again = 8;
 
     BoardView board = null!;
     TextInput search = null!;
     SceneObject coaches = null!;
     IReadOnlyList<Team> teams = [];
     int questions;
+
+    /// <summary>What stands there in place of teams.</summary>
+    string? said;
 
     protected override void OnCreate()
     {
@@ -40,23 +43,32 @@ sealed class TeamFinder : Component
 
     void Ask()
     {
+        said = null;
         board.Wait();
         World.Run(Load());
     }
 
+    void LookAgain() => World.Run(Load());
+
     async Task Load()
     {
         var question = ++questions;
+        Cancel(LookAgain);
         var answer = await Teams.Search(search.Text.Trim());
         if (!IsAlive || question != questions)
             return;
         teams = answer.Data ?? [];
-        if (!answer.IsYes)
-            board.Say(answer.Message, Ask);
-        else if (teams.Count == 0)
-            board.Say(search.Text == "" ? "There is no team yet. Found the first one!" : "No team has this name.", Ask);
-        else
+        var word = !answer.IsYes ? answer.Message : teams.Count > 0 ? null
+            : search.Text == "" ? "There is no team yet. Found the first one!" : "No team has this name.";
+        if (word == null)
             Show();
+        else
+        {
+            if (word != said)
+                board.Say(word, Ask);
+            After(Again, LookAgain);
+        }
+        said = word;
         coaches.DestroyChildren();
         TeamScenes.ShowAll(coaches, teams);
     }
