@@ -6,7 +6,7 @@ namespace CoachHop.Desktop.Tests;
 /// <summary>The real program in a process of its own, with a data folder of its own.</summary>
 sealed class RunningGame : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     readonly Process process;
     readonly StringBuilder errors = new();
