@@ -54,7 +54,7 @@ public sealed class TeamMember
     [JsonIgnore] public bool IsMember => Role is TeamRole.Member or TeamRole.CoLeader or TeamRole.Leader;
     [JsonIgnore] public bool IsMe => Id != "" && Id == SocialPlayer.Known.socialId;
 
-    /// <summary>May let others in and change the team.</summary>
+    /// <summary>May let others in and put them out.</summary>
     [JsonIgnore] public bool Leads => Role is TeamRole.CoLeader or TeamRole.Leader;
 
     /// <summary>May act upon somebody: never upon an equal or higher one.</summary>

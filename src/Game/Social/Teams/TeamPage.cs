@@ -61,7 +61,7 @@ sealed class TeamPage : Component
         Faces.Put(it, who.Player, 100).At(82, 0, 0);
         var rank = who.Role switch { TeamRole.Leader => "Leader", TeamRole.CoLeader => "Co-leader", _ => "" };
         Ui.Label(it, who.IsMe ? "You" : who.Player.playerName, style: Style(50) with { Across = TextAlign.Start, Rich = false })
-            .In(room, 70, least: 0.7f)
+            .In(room, 70, least: 0.6f)
             .At(left + room / 2, rank == "" ? 0 : 18, 0);
         if (rank != "")
         {
