@@ -46,10 +46,7 @@ static class MissionPage
         var row = Ui.Element(place, "Points", 800, 150);
         if (its.Scene != null)
             row.At(0, 70, 0.5f, 0);
-        var sign = Ui.Icon(row, its.Icon, 110).At(70, 0, 0).Owner;
-        var bar = Ui.Bar(row, 480, stage.Points / (float)stage.Target, its.Banner, 66).At(-10, 0);
-        var points = Ui.Label(bar, $"{stage.Points} / {stage.Target}");
-        ShowChest(row, stage).At(-78, 0, 1);
+        var points = new MissionPoints(row, its, stage, stand.Get<CandyJar>());
 
         var missions = OfStage();
         RowList list = null!;
@@ -71,23 +68,16 @@ static class MissionPage
             list.Refresh();
             // Points of an earlier stage go to the one that is open.
             var goal = stage.State == RewardState.Taken ? open.Number : stage.Number;
-            Ui.Fly(page.Owner, its.Icon, card.Position, sign, 3);
+            points.Fly(page, its.Icon, card.Position);
             if (goal != stage.Number || prize != null)
             {
                 page.Body.Get<Group>()!.Interactable = false;
                 if (goal == stage.Number)
-                    ShowPoints(stage with { Points = stage.Target });
+                    points.CountTo(stage with { Points = stage.Target });
                 Tween.Call(1.3, Leave, page).RealTime();
             }
             else
-                ShowPoints(its.Missions().Stages[stage.Number]);
-
-            void ShowPoints(MissionStage now) => bar.GoTo(now.Points / (float)now.Target, 0.25).Delay(0.7).OnEnd(() =>
-            {
-                points.Text = $"{now.Points} / {now.Target}";
-                stand.Get<CandyJar>()?.FillTo(now.Points / (float)now.Target);
-                sign.PunchScale(0.2f, 0.3).RealTime();
-            });
+                points.CountTo(its.Missions().Stages[stage.Number]);
 
             void Leave()
             {

@@ -46,14 +46,8 @@ public static class SpinPage
         spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(), 560, 160).At(0, 0).While(() => look.IsTurning || SpinWheel.Free(wheel) > 0);
         spin.Get<ButtonLook>()!.Text!.Follow(() => look.IsTurning ? "Spinning..." : "Spin");
         if (wheel == WheelType.Daily)
-        {
-            var extra = Ui.Button(row, "Spin again", Tone.Blue, WatchAndSpin, 620, 160, Icon.Video).At(0, 0)
-                .While(() => !look.IsTurning && IsExtraReady);
-            Ui.Badge(extra.Owner, " ").Follow(() => $"{SpinWheel.Extra}");
-        }
-        var wait = Ui.Column(row, 12).At(0, 0).While(() => !look.IsTurning && SpinWheel.Free(wheel) == 0 && !IsExtraReady);
-        Ui.Label(wait, wheel == WheelType.Daily ? "Next free spin" : "New treasures");
-        Ui.Time(wait, () => SpinWheel.Left(wheel));
+            AddExtra(row, look, WatchAndSpin);
+        AddWait(row, look, wheel);
         page.Open();
 
         void WatchAndSpin() => AdManager.instance!.Event(watched =>
@@ -82,6 +76,21 @@ public static class SpinPage
             spin.Interactable = true;
             RewardPage.Open(won.Prize);
         }
+    }
+
+    /// <summary>Films bring further turns of the daily wheel.</summary>
+    static void AddExtra(SceneObject row, WheelLook look, Action watch)
+    {
+        var extra = Ui.Button(row, "Spin again", Tone.Blue, watch, 620, 160, Icon.Video).At(0, 0).While(() => !look.IsTurning && IsExtraReady);
+        Ui.Badge(extra.Owner, " ").Follow(() => $"{SpinWheel.Extra}");
+    }
+
+    /// <summary>How long it takes until it can be turned again.</summary>
+    static void AddWait(SceneObject row, WheelLook look, WheelType wheel)
+    {
+        var wait = Ui.Column(row, 12).At(0, 0).While(() => !look.IsTurning && SpinWheel.Free(wheel) == 0 && !IsExtraReady);
+        Ui.Label(wait, wheel == WheelType.Daily ? "Next free spin" : "New treasures");
+        Ui.Time(wait, () => SpinWheel.Left(wheel));
     }
 
     static Bar ShowTreasures(SceneObject parent)

@@ -100,20 +100,9 @@ public static class TurbulencePage
             ? stage.Add<PlaneRide>(it => it.News = news) : stage.Add<CartRide>(it => it.News = news);
 
         var (before, after) = (news.Before.Count + 1, news.After.Count + (news.HasFallen ? 0 : 1));
-        var left = Ui.Counter(page.Body, Icon.People, before, null, 330).At(190, -90, 0, 1);
-        left.Write = count => $"{count}/{Turbulence.Racers}";
-        left.Value = before;
-        var wins = Ui.Counter(page.Body, Icon.Flag, news.From, null, 250).At(-150, -90, 1, 1);
-        wins.Write = count => $"{count}/{Turbulence.Road}";
-        wins.Value = news.From;
-        // What can be read and tapped stands below the road. The dock comes up when there is something to tap.
-        var dock = Ui.Element(page.Body, "Dock", View.Width + 80, RaceView.Dock + 100).At(0, 50 - RaceView.Dock / 2, 0.5f, 0);
-        dock.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
-        var ribbon = Ui.Element(dock, "Title", 840, 150).At(0, 0, 0.5f, 1);
-        ribbon.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Ribbon(w, h, banner));
-        Ui.Label(ribbon, TitleOf(news), style: Letters.On(banner, 70)).In(600, 110).At(0, 13);
-        ribbon.PopUp(0.3);
-
+        var left = AddCount(page, Icon.People, before, Turbulence.Racers, 330).At(190, -90, 0, 1);
+        var wins = AddCount(page, Icon.Flag, news.From, Turbulence.Road, 250).At(-150, -90, 1, 1);
+        var dock = AddDock(page, TitleOf(news));
         var next = Ui.Button(dock, "Continue", Tone.Green, page.Close, 560, 168).At(0, -184, 0.5f, 1);
         next.Owner.On = false;
         page.Cross = next;
@@ -143,6 +132,26 @@ public static class TurbulencePage
         if (news.HasFallen || news.From != news.To || news.To == 0)
             page.Closed += MainAnimation.instance!.OpenAnew;
         page.Open();
+    }
+
+    static Counter AddCount(Page page, Icon icon, int count, int all, float width)
+    {
+        var it = Ui.Counter(page.Body, icon, count, null, width);
+        it.Write = number => $"{number}/{all}";
+        it.Value = count;
+        return it;
+    }
+
+    /// <summary>What can be read and tapped stands below the road. The dock comes up when there is something to tap.</summary>
+    static SceneObject AddDock(Page page, string title)
+    {
+        var dock = Ui.Element(page.Body, "Dock", View.Width + 80, RaceView.Dock + 100).At(0, 50 - RaceView.Dock / 2, 0.5f, 0);
+        dock.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
+        var ribbon = Ui.Element(dock, "Title", 840, 150).At(0, 0, 0.5f, 1);
+        ribbon.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Ribbon(w, h, banner));
+        Ui.Label(ribbon, title, style: Letters.On(banner, 70)).In(600, 110).At(0, 13);
+        ribbon.PopUp(0.3);
+        return dock;
     }
 
     static void Explain() => Ui.Explain(frame, banner,

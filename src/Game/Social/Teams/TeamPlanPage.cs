@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 
@@ -13,7 +14,6 @@ static class TeamPlanPage
     public static void Open(Team? team = null)
     {
         var (tone, sign) = Crests.Read(team?.Badge ?? World.Current.Random.Next(Crests.Count));
-        Button? done = null;
         var (type, level) = (team?.Type ?? TeamType.Open, Math.Max(1, team?.RequiredLevel ?? 1));
         var page = Ui.Page("New team", Tone.Orange, Tone.Blue);
         page.Title!.Style = page.Title.Style with { Rich = false };
@@ -21,30 +21,27 @@ static class TeamPlanPage
         Ui.Rays(page.Art, 330, Tone.Yellow.Main);
         var crest = Ui.Picture(page.Art, Crests.Of(0, 320)).At(0, 10);
 
-        Choose(Crests.Tones.Count, 74, 64, 64, () => tone, choice => tone = choice, (cell, i) =>
-            cell.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Crests.Tones[i])), Crests.Signs.Count);
-        Choose(Crests.Signs.Count, 138, 126, 110, () => sign, choice => sign = choice, (cell, i) =>
-        {
-            cell.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h));
-            Ui.Icon(cell, Crests.Signs[i], 84).At(0, 0);
-        }, Crests.Signs.Count / 2);
+        AddChoice(page.Body, Crests.Tones.Count, Crests.Signs.Count, 74, new(64, 64), () => tone, choice => ShowCrest(choice, sign),
+            (cell, i) => cell.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Crests.Tones[i])));
+        AddChoice(page.Body, Crests.Signs.Count, Crests.Signs.Count / 2, 138, new(126, 110), () => sign, choice => ShowCrest(tone, choice),
+            (cell, i) =>
+            {
+                cell.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h));
+                Ui.Icon(cell, Crests.Signs[i], 84).At(0, 0);
+            });
 
         var name = Ui.Input(page.Body, "Name", team?.Name ?? "", _ => { }, LongestName, 820);
         var words = Ui.Input(page.Body, "A few words on the team", team?.Description ?? "", _ => { }, MostWords, 820);
         var tabs = Ui.Tabs(page.Body, choice => type = (TeamType)choice, 820, "Open", "Ask first");
         tabs.Chosen = (int)type;
 
-        var levels = Ui.Element(page.Body, "Level", 820, 104);
-        Ui.Label(levels, "From level", 48).At(130, 0, 0);
-        Ui.Button(levels, Icon.Minus, Tone.Blue, () => level = Math.Max(1, level - LevelStep), 100).At(470, 0, 0);
-        Ui.Label(levels, " ", 54, Letters.Plain(54, Letters.Strong)).At(610, 0, 0).Follow(() => $"{level}");
-        Ui.Button(levels, Icon.Plus, Tone.Blue,
-            () => level = Math.Min(HighestLevel, level < LevelStep ? LevelStep : level + LevelStep), 100).At(750, 0, 0);
+        AddLevel(page.Body, () => level, chosen => level = chosen);
 
+        Button done = null!;
         done = Ui.Button(page.Body, team == null ? "Create" : "Save", Tone.Green, () => TeamTab.Do(Take), 600, 150);
         name.Changed = _ => Look();
         Look();
-        ShowCrest();
+        ShowCrest(tone, sign);
         page.Appeared += name.Focus;
         page.Open();
 
@@ -52,36 +49,18 @@ static class TeamPlanPage
         {
             var text = name.Text.Trim();
             page.Title.Text = text == "" ? "New team" : text;
-            done!.Interactable = new StringInfo(text).LengthInTextElements >= ShortestName;
+            done.Interactable = new StringInfo(text).LengthInTextElements >= ShortestName;
         }
 
-        void ShowCrest() => crest.Picture = Crests.Of(Crests.Number(tone, sign), 320);
-
-        // Small things to choose from, in rows; a green ring shows which it is.
-        void Choose(int count, float step, float width, float height, Func<int> chosen, Action<int> choose, Action<SceneObject, int> fill, int perRow)
+        void ShowCrest(int newTone, int newSign)
         {
-            var rows = (count + perRow - 1) / perRow;
-            var all = Ui.Element(page.Body, "Choice", step * Math.Min(count, perRow), rows * (height + 10));
-            for (var i = 0; i < count; i++)
-            {
-                var it = Ui.Element(all, $"Choice {i}", width, height)
-                    .At((i % perRow + 0.5f) * step, -(i / perRow + 0.5f) * (height + 10), 0, 1);
-                fill(it, i);
-                var index = i;
-                Ui.Element(it, "Chosen", 50, 50).At(0, -4, 1, 1).While(() => chosen() == index)
-                    .Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Green));
-                Ui.Icon(it, Icon.Check, 34).At(0, -3, 1, 1).While(() => chosen() == index);
-                it.Add<Button>(button => button.Tapped = () =>
-                {
-                    choose(index);
-                    ShowCrest();
-                });
-            }
+            (tone, sign) = (newTone, newSign);
+            crest.Picture = Crests.Of(Crests.Number(tone, sign), 320);
         }
 
         async Task<Answer<Team>> Take()
         {
-            done!.Interactable = false;
+            done.Interactable = false;
             var plan = new TeamPlan(name.Text.Trim(), Crests.Number(tone, sign), words.Text.Trim(), type, level > 1 ? level : 0);
             var answer = await (team == null ? Teams.Create(plan) : Teams.Update(plan));
             if (answer.IsYes)
@@ -89,5 +68,33 @@ static class TeamPlanPage
             done.Interactable = true;
             return answer;
         }
+    }
+
+    /// <summary>Small things to choose from, in rows. A green tick shows which it is.</summary>
+    static void AddChoice(
+        SceneObject parent, int count, int perRow, float step, Vector2 size, Func<int> chosen, Action<int> choose, Action<SceneObject, int> fill)
+    {
+        var (rows, height) = ((count + perRow - 1) / perRow, size.Y + 10);
+        var all = Ui.Element(parent, "Choice", step * Math.Min(count, perRow), rows * height);
+        for (var i = 0; i < count; i++)
+        {
+            var (index, it) = (i, Ui.Element(all, $"Choice {i}", size.X, size.Y));
+            it.At((i % perRow + 0.5f) * step, -(i / perRow + 0.5f) * height, 0, 1);
+            fill(it, i);
+            Ui.Element(it, "Chosen", 50, 50).At(0, -4, 1, 1).While(() => chosen() == index)
+                .Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Green));
+            Ui.Icon(it, Icon.Check, 34).At(0, -3, 1, 1).While(() => chosen() == index);
+            it.Add<Button>(button => button.Tapped = () => choose(index));
+        }
+    }
+
+    static void AddLevel(SceneObject parent, Func<int> level, Action<int> choose)
+    {
+        var it = Ui.Element(parent, "Level", 820, 104);
+        Ui.Label(it, "From level", 48).At(130, 0, 0);
+        Ui.Button(it, Icon.Minus, Tone.Blue, () => choose(Math.Max(1, level() - LevelStep)), 100).At(470, 0, 0);
+        Ui.Label(it, " ", 54, Letters.Plain(54, Letters.Strong)).At(610, 0, 0).Follow(() => $"{level()}");
+        Ui.Button(it, Icon.Plus, Tone.Blue, () =>
+            choose(Math.Min(HighestLevel, level() < LevelStep ? LevelStep : level() + LevelStep)), 100).At(750, 0, 0);
     }
 }

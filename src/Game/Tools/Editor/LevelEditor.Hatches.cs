@@ -11,20 +11,8 @@ partial class LevelEditor
     {
         var settings = hatch.blockSettings;
         panel.Heading($"Hatch, {hatch.xSize} × {hatch.ySize}", Area);
-        var step = panel.IsWide ? panel.Step : panel.Step + 16;
         foreach (var color in settings.colorCounts)
-        {
-            var (x, y) = (color.colorIndex % (panel.IsWide ? 4 : 7) * step, panel.IsWide ? color.colorIndex / 4 * 190 : 0);
-            var tone = SeatLook.ToneOf(color.colorIndex);
-            var face = Ui.Element(panel.Body, "Face", 70, 76);
-            face.Add<Image>(image => image.Picture = FaceOf(color.colorIndex));
-            panel.Place(face, x + (step - 86) / 2, 70, 76, y);
-            panel.Place(Number($"Wait for {tone.Name}", color.count, step - 16, count =>
-            {
-                color.count = count;
-                Apply();
-            }, panel), x, step - 16, 104, y + 80);
-        }
+            AddCount(panel, color);
         panel.Gap(panel.IsWide ? 400 : 202);
 
         var number = Number("Hatch id", settings.id, 150, id =>
@@ -58,5 +46,20 @@ partial class LevelEditor
                 IsOff = columns is < 1 or > Blueprint.LongestHatch || rows is < 1 or > Blueprint.LongestHatch,
             };
         }
+    }
+
+    /// <summary>How many passengers of a colour it waits for.</summary>
+    void AddCount(ToolPanel panel, ColorCount color)
+    {
+        var (step, aRow) = panel.IsWide ? (panel.Step, 4) : (panel.Step + 16, 7);
+        var (x, y) = (color.colorIndex % aRow * step, color.colorIndex / aRow * 190);
+        var face = Ui.Element(panel.Body, "Face", 70, 76);
+        face.Add<Image>(image => image.Picture = FaceOf(color.colorIndex));
+        panel.Place(face, x + (step - 86) / 2, 70, 76, y);
+        panel.Place(Number($"Wait for {SeatLook.ToneOf(color.colorIndex).Name}", color.count, step - 16, count =>
+        {
+            color.count = count;
+            Apply();
+        }, panel), x, step - 16, 104, y + 80);
     }
 }

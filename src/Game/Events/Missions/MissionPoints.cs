@@ -1,0 +1,40 @@
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Events;
+
+/// <summary>The points of a stage on a bar, between the event's sign and the chest that they open.</summary>
+sealed class MissionPoints
+{
+    readonly Bar bar;
+    readonly Label label;
+    readonly SceneObject sign;
+
+    /// <summary>Fills along with the bar, where it can be filled.</summary>
+    readonly CandyJar? jar;
+
+    public MissionPoints(SceneObject row, MissionEvent its, MissionStage stage, CandyJar? jar)
+    {
+        this.jar = jar;
+        sign = Ui.Icon(row, its.Icon, 110).At(70, 0, 0).Owner;
+        bar = Ui.Bar(row, 480, PartOf(stage), its.Banner, 66).At(-10, 0);
+        label = Ui.Label(bar, TextOf(stage));
+        MissionPage.ShowChest(row, stage).At(-78, 0, 1);
+    }
+
+    /// <summary>Lets new points fly to the sign.</summary>
+    public void Fly(Page page, Icon icon, Vector3 from) => Ui.Fly(page.Owner, icon, from, sign, 3);
+
+    /// <summary>Counts them once they have arrived.</summary>
+    public void CountTo(MissionStage stage) => bar.GoTo(PartOf(stage), 0.25).Delay(0.7).OnEnd(() =>
+    {
+        label.Text = TextOf(stage);
+        jar?.FillTo(PartOf(stage));
+        sign.PunchScale(0.2f, 0.3).RealTime();
+    });
+
+    static float PartOf(MissionStage stage) => stage.Points / (float)stage.Target;
+
+    static string TextOf(MissionStage stage) => $"{stage.Points} / {stage.Target}";
+}
