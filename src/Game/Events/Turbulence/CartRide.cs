@@ -16,6 +16,9 @@ sealed class CartRide : RaceView
     /// <summary>From one cart to the next, in stops.</summary>
     const float Gap = 0.62f;
 
+    /// <summary>So far away that the next stop can be seen, and the last cart.</summary>
+    const float Distance = 0.875f;
+
     readonly List<(Picture Picture, float X, float Y, float Size)>[] props;
     readonly Picture[] signs, reached;
     readonly List<CartLook> carts = [];
@@ -36,11 +39,12 @@ sealed class CartRide : RaceView
     /// <summary>Seconds from one stop to the next. A long way is driven faster, so that nobody gets tired of it.</summary>
     double Pace => Leg * (1 + 2.0 / Math.Max(1, News.To - News.From)) / 3;
 
-    /// <summary>The cart is seen in the middle of what the dock leaves free.</summary>
-    float EyeLevel => Trail.At(eye).At.Y + RaceView.Dock / 4;
+    /// <summary>The player's cart is seen in the middle of what counters and dock leave free.</summary>
+    float EyeLevel => Trail.At(eye).At.Y + 42;
 
     protected override void Begin()
     {
+        Owner.LocalScale = new(Distance);
         at = eye = News.From;
         carts.Add(new(0));
         carts[0].Riders.Add(new(UserProfileManager.Portrait, 0));
@@ -79,7 +83,7 @@ sealed class CartRide : RaceView
 
     public override void Draw(Painter painter)
     {
-        var (half, middle) = (World.View.Size / 2, EyeLevel);
+        var (half, middle) = (World.View.Size / 2 / Distance, EyeLevel);
         painter.Draw(Trail.Ground, new SKRect(-half.X - 20, -10 * Trail.Rise - middle, half.X + 20, 2 * Trail.Rise - middle));
         var first = Math.Max(0, (int)(-(middle + half.Y) / Trail.Rise) - 1);
         var last = Math.Min(Turbulence.Road, (int)(-(middle - half.Y) / Trail.Rise) + 1);
@@ -119,11 +123,14 @@ sealed class CartRide : RaceView
         if (stop == Turbulence.Road)
             painter.Draw(Trail.Goal, 0, y - 190);
         foreach (var (picture, x, up, size) in props[stop + 1])
-            if (Math.Abs(x) < half + 150 && (stop < Turbulence.Road || Math.Abs(x) > 600))
+            if (Math.Abs(x) < half + 150 && (stop < Turbulence.Road || Math.Abs(x) > 600) && !HidesFirstRoad(side * x, up - stop * Trail.Rise))
                 painter.Draw(picture, side * x, y + up, size);
         if (stop is > 0 and < Turbulence.Road)
             painter.Draw(stop <= eye + 0.05f ? reached[stop] : signs[stop], -side * 265, y - 118);
     }
+
+    /// <summary>Nothing grows on the straight road before the first bend, nor in front of the carts there.</summary>
+    static bool HidesFirstRoad(float x, float y) => x < 0 && y is > -140 and < 330;
 
     void DrawCart(Painter painter, CartLook cart, float middle)
     {

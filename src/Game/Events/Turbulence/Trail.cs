@@ -14,7 +14,8 @@ static class Trail
     /// <summary>Where somebody who goes too fast flies off, as a part of the way to the next stop.</summary>
     public const float Bump = 0.4f;
 
-    const float Radius = 300, Straight = 105, Width = 225;
+    // From one stop to the next it's a whole number of pixels in the usual windows, so that no joint can be seen.
+    const float Radius = 304, Straight = 105, Width = 225;
     const float Leg = 2 * Straight + MathF.PI * Radius;
 
     static readonly SKColor earth = new(0xFFE9C08A), rut = new(0xFFD3A168), border = new(0xFFB98350);
