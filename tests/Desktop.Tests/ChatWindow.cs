@@ -30,10 +30,13 @@ sealed class ChatWindow : IDisposable
 
     static bool IsPink(SKColor color) => color is { Red: > 245, Green: > 185 and < 232, Blue: > 215 and < 248 };
 
+    /// <summary>Whether a text stands in the field to write in.</summary>
+    public bool Writes(string text) => Reads(text, new(100, 785, 440, 830), size: 46);
+
     /// <summary>Whether a text stands somewhere in an area, in the letters of the chat.</summary>
-    public bool Reads(string text, SKRectI area)
+    public bool Reads(string text, SKRectI area, float size = 44)
     {
-        using var layout = new TextLayout(text, Letters.Plain(44) with { Rich = false });
+        using var layout = new TextLayout(text, Letters.Plain(size) with { Rich = false });
         using var expected = new SKBitmap((int)layout.Size.Width / 2, (int)layout.Size.Height / 2);
         using var canvas = new SKCanvas(expected);
         canvas.Clear(SKColors.White);

@@ -45,7 +45,13 @@ public sealed class FriendsTests : IDisposable
         SKRectI plea = default;
         anna.WaitUntil(() => Sees(anna, chat => (plea = chat.TheirPleas.FirstOrDefault()) != default), "Ben's request in Anna's window");
         anna.Tap(423, plea.MidY, () => ben.Stored("Heart") == 1, "Anna's life");
-        WriteAt(anna, 270, 807, Greeting, "Return");
+        anna.Tap(270, 807);
+        anna.Repeat(() =>
+        {
+            anna.Write("", "ctrl+a");
+            anna.Write(Greeting);
+        }, () => Sees(anna, chat => chat.Writes("שלום Ben")), "the greeting");
+        anna.Write("", "Return");
         ben.WaitUntil(() => Sees(ben, ReadsGreeting), "Anna's line");
 
         ben.Start();

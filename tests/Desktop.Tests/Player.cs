@@ -53,8 +53,8 @@ sealed class Player : IDisposable
     /// <summary>Does something again and again until it has an effect, since what is still on its way takes no touch.</summary>
     public void Repeat(Action action, Func<bool> effect, string what)
     {
-        var since = Stopwatch.StartNew();
         action();
+        var since = Stopwatch.StartNew();
         WaitUntil(() =>
         {
             if (effect())
