@@ -19,7 +19,7 @@ sealed partial class ChatView : Component
     const float Near = 60, NearOldest = 1500;
 
     /// <summary>Lines measured in one frame. A thousand new ones at once would stop the game for a moment.</summary>
-    const int AtOnce = 60;
+    const int AtOnce = 15;
 
     /// <summary>Seconds between two looks at who is here.</summary>
     const double Glance = 8;
@@ -62,14 +62,15 @@ sealed partial class ChatView : Component
         Fit();
         if (view.IsMoving)
             follows = view.Scrolled.Y >= view.Range.Y - Near;
-        if (isOutdated && Measure())
+        // The newest come first, and the others when all of them are measured.
+        if (isOutdated && Measure() is var first && (first == 0 || !hasBegun))
         {
-            isOutdated = false;
-            Show();
+            isOutdated = first > 0;
+            Show(first);
         }
         if (hasBegun && follows && MenuTabs.instance?.Current == MenuTab.Teams)
             TeamChat.Look();
-        if (hasBegun && view.Scrolled.Y < NearOldest && TeamChat.HasMore && !isAsking && World.Clock.RealTime > askAgain)
+        if (hasBegun && !isOutdated && view.Scrolled.Y < NearOldest && TeamChat.HasMore && !isAsking && World.Clock.RealTime > askAgain)
             World.Run(AskForOlder());
     }
 
@@ -104,26 +105,26 @@ sealed partial class ChatView : Component
         isAsking = false;
     }
 
-    /// <returns>Whether all lines are measured.</returns>
-    bool Measure()
+    /// <returns>The line from which on all are measured.</returns>
+    int Measure()
     {
-        var left = AtOnce;
-        foreach (var line in TeamChat.Lines)
-            if (line.Text is { } text && !sizes.ContainsKey(text))
+        var (lines, left) = (TeamChat.Lines, AtOnce);
+        for (var i = lines.Count - 1; i >= 0; i--)
+            if (lines[i].Text is { } text && !sizes.ContainsKey(text))
             {
                 if (left-- == 0)
-                    return false;
+                    return i + 1;
                 sizes.Add(text, ChatRows.Measure(text));
             }
-        return true;
+        return 0;
     }
 
-    void Show()
+    void Show(int from)
     {
         var before = entries;
         var first = before.Count == 0 ? 0 : Math.Clamp((int)list.Position, 0, before.Count - 1);
         var (anchor, top) = before.Count == 0 ? (null, 0) : (before[first].Id, list.TopOf(first));
-        entries = Build();
+        entries = Build(from);
         // A few lines stand at the lower end.
         var height = entries.Sum(entry => entry.Height + Gap) - Gap;
         var above = Math.Max(HeadHeight + Gap, lines.Box!.Size.Y - DockTop - Gap - height);
@@ -131,10 +132,13 @@ sealed partial class ChatView : Component
         World.Tweens.Kill(view);
         if (!hasBegun)
             view.Scrolled = view.Range;
-        else if (follows)
-            ScrollToEnd();
-        else if (entries.FindIndex(entry => entry.Id == anchor) is >= 0 and var now)
-            view.Shift(list.TopOf(now) - top);
+        else
+        {
+            if (entries.FindIndex(entry => entry.Id == anchor) is >= 0 and var now)
+                view.Shift(list.TopOf(now) - top);
+            if (follows)
+                ScrollToEnd();
+        }
         hasBegun = true;
     }
 
@@ -145,10 +149,10 @@ sealed partial class ChatView : Component
             .Ease(Ease.OutCubic).RealTime();
     }
 
-    List<ChatEntry> Build()
+    List<ChatEntry> Build(int from)
     {
         var (all, today, day) = (new List<ChatEntry>(), World.Clock.Now.Date, DateTime.MinValue);
-        foreach (var line in TeamChat.Lines)
+        foreach (var line in TeamChat.Lines.Skip(from))
         {
             var date = ChatRows.WhenOf(line).Date;
             var isFirst = date != day && (all.Count > 0 || date != today);
