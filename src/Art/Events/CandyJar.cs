@@ -27,7 +27,7 @@ public sealed class CandyJar : Drawn
     static readonly Picture[] sweets = [.. Tone.Passengers.Select(tone =>
         new Picture($"sweet/{tone.Name}", new(-18, -18, 18, 18), canvas => DrawSweet(canvas, 0, 0, 15, tone)))];
 
-    Picture? settled;
+    Picture? settled, next;
     int count, falling;
     double since;
 
@@ -43,6 +43,9 @@ public sealed class CandyJar : Drawn
     {
         Share = share;
         (falling, since) = (Math.Max(0, CountOf(share) - count), World.Clock.RealTime);
+        next = Settled(count + falling);
+        // It is drawn while they fall.
+        World.Screen.IsReady(Owner);
     }
 
     public override void Draw(Painter painter)
@@ -50,10 +53,12 @@ public sealed class CandyJar : Drawn
         var time = (float)(World.Clock.RealTime - since);
         if (falling > 0 && time > falling * Apart + Drop)
         {
-            (count, falling, settled) = (count + falling, 0, null);
+            (count, falling, settled) = (count + falling, 0, next);
         }
         painter.Draw(glass);
         painter.Draw(settled ??= Settled(count));
+        if (next != null)
+            painter.Draw(next, alpha: 0);
         for (var i = 0; i < falling; i++)
         {
             var part = (time - i * Apart) / Drop;

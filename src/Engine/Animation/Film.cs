@@ -6,6 +6,9 @@ public sealed record Clip(double Length, Action<Painter, double> Draw);
 /// <summary>Plays a clip, as the explanations in panels do.</summary>
 public sealed class Film : Drawn
 {
+    /// <summary>Seconds from one look ahead to the next: nothing is seen for a shorter time.</summary>
+    const double Ahead = 0.1;
+
     public Clip? Clip
     {
         get;
@@ -38,7 +41,15 @@ public sealed class Film : Drawn
 
     public void Pause() => IsPlaying = false;
 
-    public override void Draw(Painter painter) => Clip?.Draw(painter, Time);
+    public override void Draw(Painter painter)
+    {
+        Clip?.Draw(painter, Time);
+        if (!painter.IsLooking)
+            return;
+        // All that will be seen is drawn ahead, not only how it begins.
+        for (var time = 0.0; time < Clip?.Length; time += Ahead)
+            Clip.Draw(painter, time);
+    }
 
     protected override void OnFrame()
     {

@@ -248,7 +248,12 @@ public sealed partial class Painter : IDisposable
     {
         var scale = Math.Max(new Vector2(at.M11, at.M12).Length(), new Vector2(at.M21, at.M22).Length()) / unit;
         if (scale < 0.004f)
-            return null;
+        {
+            if (!IsLooking)
+                return null;
+            // It is about to grow.
+            scale = 1;
+        }
         var steps = Math.Max(1, (int)MathF.Round(scale * 64));
         sizes = sizes * 31 + steps;
         if (keepsScale)

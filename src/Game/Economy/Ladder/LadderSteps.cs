@@ -70,13 +70,18 @@ abstract class LadderSteps : Component
         Ui.Icon(button.Owner, Icon.Lock, 80).At(-6, -6, 1, 1).Owner.Name = "Lock";
     }
 
-    /// <summary>Lets a step take on its new look.</summary>
+    /// <summary>Lets a step take on its new look, as soon as that is drawn.</summary>
     protected SceneObject Renew(int place)
     {
         var (old, it) = (Shown[place], Make(First + place, place));
         Shown[place] = it;
         it.SiblingIndex = old.SiblingIndex + 1;
-        it.Add<Group>(group => group.Alpha = 0).FadeTo(1, 0.2).RealTime().OnEnd(old.Destroy);
+        it.Add<WhenDrawn>(look => look.Appeared = () =>
+        {
+            var group = it.Get<Group>()!;
+            group.Alpha = 0;
+            group.FadeTo(1, 0.2).RealTime().OnEnd(old.Destroy);
+        });
         return it;
     }
 

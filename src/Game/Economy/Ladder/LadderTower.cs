@@ -83,7 +83,14 @@ sealed class LadderTower : LadderSteps
         var sign = Shown[place].Child("Sign")!;
         sign.SetParent(Owner);
         TreasureTower.SwingOut(sign);
-        Renew(place).Child("Sign")!.PopUp(0.26, 0.2);
+        Appear(Renew(place).Child("Sign")!, 0.26);
+
+        // While the prizes rise, the floor that comes next out of the clouds is drawn.
+        var top = First + Shown.Count;
+        if (IsNearTop || top >= Ladder.Steps.Count)
+            return;
+        Shown.Add(Make(top, Shown.Count));
+        Shown[^1].Add<WhenDrawn>();
     }
 
     protected override IEnumerator<Wait> Move()
@@ -101,9 +108,6 @@ sealed class LadderTower : LadderSteps
             yield return Wait.RealSeconds(hop);
             yield break;
         }
-        var top = First + Shown.Count;
-        if (top < Ladder.Steps.Count)
-            Shown.Add(Make(top, Shown.Count));
         First++;
         foreach (var (place, floor) in Shown.Index())
             floor.Box!.MoveYTo(YOf(place - 1), 0.35).Ease(Ease.InOutSine).RealTime();
@@ -116,9 +120,11 @@ sealed class LadderTower : LadderSteps
         Shown.RemoveAt(0);
         var arrived = Shown[Places - 1];
         Furnish(arrived, First + Places - 1);
-        arrived.Child("Prizes")!.PopUp(0, 0.25);
-        arrived.Child("Sign")!.PopUp(0.1, 0.25);
+        Appear(arrived.Child("Prizes")!, 0);
+        Appear(arrived.Child("Sign")!, 0.1);
     }
+
+    static void Appear(SceneObject it, double after) => it.Add<WhenDrawn>(look => look.Appeared = () => it.PopUp(after, 0.25));
 
     protected override void Open(int place) => Renew(place).Child("Sign")!.PunchScale(0.12f, 0.3).RealTime();
 

@@ -42,7 +42,6 @@ sealed class ChestShow : Component
         var (closed, opened) = Rewards.ChestOf(kind);
         var (shut, open) = (Ui.Icon(chest, closed, Wide).At(0, 0), Ui.Icon(chest, opened, Wide).At(0, 0));
         open.Alpha = 0;
-        light.LocalScale = button.LocalScale = default;
         // What falls into the page passes behind its title.
         page.Title!.Owner.Parent!.SiblingIndex = int.MaxValue;
         var show = page.Owner.Add<ChestShow>(it =>
