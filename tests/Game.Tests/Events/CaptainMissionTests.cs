@@ -1,4 +1,5 @@
 using CoachHop.Art;
+using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
@@ -101,6 +102,17 @@ public sealed class CaptainMissionTests : IDisposable
         }
         Assert.Equal(1100, Money);
         Assert.Equal("Captain's missions", Ui.OpenPage!.Owner.Name);
+    }
+
+    [Fact]
+    public void What_can_be_claimed_stands_above_what_is_still_to_do()
+    {
+        MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
+        game.WaitForTouch();
+        game.Test.Tap("captain");
+        game.Test.Run(1);
+        var first = game.Test.World.FindAll<Label>().Single(label => label.Text == "Win 4 levels");
+        Assert.True(game.Test.CentreOf("Claim").Y > first.Owner.Position.Y);
     }
 
     [Theory]

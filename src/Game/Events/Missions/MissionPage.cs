@@ -48,6 +48,8 @@ static class MissionPage
             row.At(0, 70, 0.5f, 0);
         var points = new MissionPoints(row, its, stage, stand.Get<CandyJar>());
 
+        // What can be claimed stands at the top, and keeps its place when it is.
+        var ready = Waiting(its).Select(mission => mission.ID).ToHashSet();
         var missions = OfStage();
         RowList list = null!;
         // The half one at the end says that there are more.
@@ -59,7 +61,8 @@ static class MissionPage
         Ui.Button(page.Body, Icon.Info, Tone.Blue, () => Explain(its), 100).At(-10, -70, 0, 1);
         page.Open();
 
-        List<MissionTask> OfStage() => [.. its.Missions().Tasks.Where(mission => mission.Stage == stage.Number)];
+        List<MissionTask> OfStage() =>
+            [.. its.Missions().Tasks.Where(mission => mission.Stage == stage.Number).OrderBy(mission => !ready.Contains(mission.ID))];
 
         void Claim(MissionTask mission, SceneObject card)
         {

@@ -146,7 +146,7 @@ static class WinPage
         if (isCard)
         {
             vehicle.LocalScale = new(0.86f);
-            title.In(300, 56).At(0, -34, 0.5f, 1);
+            title.In(266, 56).At(0, -34, 0.5f, 1);
             bar.At(0, 42, 0.5f, 0);
         }
         else
