@@ -96,7 +96,7 @@ sealed class CanoeDisplay : Component
         var title = Ui.Element(top, "Title", 300, 180).At(0, -90, 0.5f, 1);
         Ui.Label(title, "STAGE", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, 38);
         Ui.Label(title, $"{Stage + 1}", style: Letters.On(Tone.Navy, 92)).In(300, 104).At(0, -26);
-        Ui.Button(top, Icon.Home, Tone.Blue, GoHome, 128).At(-96, -92, 1, 1);
+        Ui.Button(top, Icon.Home, Tone.Blue, GoHome, 128).Keys(Key.Escape).At(-96, -92, 1, 1);
     }
 
     void BuildChests()

@@ -56,7 +56,7 @@ sealed class PipeDisplay : Component
         var title = Ui.Element(top, "Title", 320, 180).At(0, -90, 0.5f, 1);
         Ui.Label(title, "STAGE", style: new(42, Tone.Yellow.Light) { Outline = Tone.Navy.Deep }).In(240, 50).At(0, 44);
         Ui.Label(title, $"{Visit.Stage + 1}/{PipeEvent.Stages}", style: Letters.On(Tone.Navy, 84)).In(320, 96).At(0, -16);
-        Ui.Button(top, Icon.Home, Tone.Blue, Game.Leave, 128).At(-96, -92, 1, 1);
+        Ui.Button(top, Icon.Home, Tone.Blue, Game.Leave, 128).Keys(Key.Escape).At(-96, -92, 1, 1);
         Ui.Button(top, Icon.Info, Tone.Purple, PipeInfo.Open, 96).At(-96, -214, 1, 1);
     }
 

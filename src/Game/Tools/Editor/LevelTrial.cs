@@ -13,6 +13,7 @@ public sealed class LevelTrial : Component
     /// <summary>No level has this number, so the game's own of the same name stays as it is.</summary>
     const int Id = 1_000_000;
 
+    SceneObject canvas = null!;
     bool hasLeft;
 
     protected override void OnCreate()
@@ -23,7 +24,8 @@ public sealed class LevelTrial : Component
         LevelManager.instance.SetAdminPanelLevelID(Id);
         StagedLevelControl.instance!.SetGameData([Id], 600);
 
-        var edges = Ui.Edges(Ui.Canvas("Trial"), "Edges", isWide: true);
+        canvas = Ui.Canvas("Trial");
+        var edges = Ui.Edges(canvas, "Edges", isWide: true);
         Workbench.PlayButton(edges, "Edit", Icon.Edit, () => World.Scenes.Load(LevelEditor.Scene));
         Ui.Button(edges, Icon.Reload, Tone.Blue, World.Scenes.Reload, 112).At(72, -68, 0, 1).Owner.Name = "Again";
     }
@@ -35,5 +37,6 @@ public sealed class LevelTrial : Component
             return;
         hasLeft = true;
         full.BusMove();
+        Ui.Note(canvas, "Everyone has a seat!").At(0, 0).PopUp(1.2);
     }
 }
