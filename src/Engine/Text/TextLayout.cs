@@ -9,6 +9,9 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed partial class TextLayout : IDisposable
 {
+    /// <summary>So many lines are a title or a remark, which looks best as a block. What is longer is read, and fills its width.</summary>
+    const int Few = 3;
+
     readonly List<TextChar> chars = [];
     readonly List<RichChar> read;
 
@@ -52,8 +55,7 @@ public sealed partial class TextLayout : IDisposable
             if (!style.Wrap && lines is [{ Width: var needed }] && needed > width)
                 lines = Cut(width);
         }
-        if (style.Across == TextAlign.Middle)
-            lines = [.. Paragraphs(lines).SelectMany(Balance)];
+        lines = [.. Paragraphs(lines).SelectMany(part => style.Across == TextAlign.Middle || part.Count <= Few ? Balance(part) : part)];
 
         Lines = lines.Count;
         Size = new(lines.Max(line => line.Width), lines.Sum(line => line.Height));

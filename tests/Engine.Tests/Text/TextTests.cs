@@ -47,14 +47,17 @@ public class TextTests
     [InlineData("Unbelievable x", 260, 2, 0)]
     [InlineData("a\nb", 300, 2, 0)]
     [InlineData("one two three four five\none two three four five six", 480, 3, 0.4)]
-    public void Centred_lines_are_balanced(string text, float width, int lines, double least)
+    public void A_few_lines_are_balanced(string text, float width, int lines, double least)
     {
-        using var centred = new TextLayout(text, new(40, SKColors.Black), width);
-        using var aligned = new TextLayout(text, new(40, SKColors.Black) { Across = TextAlign.Start }, width);
-        var widths = centred.Chars.GroupBy(letter => letter.Line).Select(line => line.Max(it => it.Home.X) - line.Min(it => it.Home.X)).ToList();
-        Assert.Equal((lines, lines), (aligned.Lines, centred.Lines));
-        Assert.True(widths.Min() >= least * widths.Max(), string.Join(' ', widths));
-        Assert.DoesNotContain(centred.Chars.Zip(centred.Chars.Skip(1)), pair => pair.First.Line < pair.Second.Line && text.Contains($"{pair.First.Rune}{pair.Second.Rune}"));
+        foreach (var across in (TextAlign[])[TextAlign.Middle, TextAlign.Start])
+        {
+            using var layout = new TextLayout(text, new(40, SKColors.Black) { Across = across }, width);
+            var widths = layout.Chars.GroupBy(letter => letter.Line).Select(line => line.Max(it => it.Home.X) - line.Min(it => it.Home.X)).ToList();
+            Assert.Equal(lines, layout.Lines);
+            Assert.True(widths.Min() >= least * widths.Max(), string.Join(' ', widths));
+            Assert.DoesNotContain(layout.Chars.Zip(layout.Chars.Skip(1)),
+                pair => pair.First.Line < pair.Second.Line && text.Contains($"{pair.First.Rune}{pair.Second.Rune}"));
+        }
     }
 
     [Theory]
