@@ -39,7 +39,7 @@ public sealed class PassengerLifeTests : FingerTests
     }
 
     [Fact]
-    public void It_is_said_once_that_nobody_climbs_over_a_backrest()
+    public void It_is_said_that_nobody_climbs_over_a_backrest_and_again_to_beginners_who_try_on()
     {
         // The red seat stands with its back to the free row, between two suitcases and a blue seat.
         var design = Design("red blue", "12 red t2", "17 blue t2", "7 pink");
@@ -49,9 +49,12 @@ public sealed class PassengerLifeTests : FingerTests
         finger.Move(7, 2);
         Test.Run(0.5);
         Assert.True(Test.Shows("Speech"));
-        finger.Move(2, 1);
-        Test.Run(0.5);
-        Assert.False(Test.Shows("Speech"));
+        foreach (var (from, to, isSaid) in ((int, int, bool)[])[(2, 1, false), (1, 2, false), (2, 1, true)])
+        {
+            finger.Move(from, to);
+            Test.Run(0.5);
+            Assert.Equal(isSaid, Test.Shows("Speech"));
+        }
     }
 
     [Fact]

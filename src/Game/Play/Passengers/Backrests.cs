@@ -7,7 +7,7 @@ namespace CoachHop.Game.Play;
 
 /// <summary>
 /// Nobody climbs over a backrest. When only that keeps the first in line from a seat of his colour, its backrest shakes after the drop, and
-/// the first time a bubble says why.
+/// the first time a bubble says why. Beginners who try on read it again.
 /// </summary>
 public sealed class Backrests : Component
 {
@@ -15,6 +15,11 @@ public sealed class Backrests : Component
 
     /// <summary>The seat that was dropped has to come to rest first.</summary>
     const double Landing = 0.35;
+
+    /// <summary>Levels for beginners, and how many more drops in vain let them read it again.</summary>
+    const int Beginning = 10, Patience = 3;
+
+    int inVain;
 
     /// <summary>The vehicle in which a seat was dropped, until somebody has looked what came of it.</summary>
     SeatPanel? asked;
@@ -61,7 +66,8 @@ public sealed class Backrests : Component
         var seats = panel.Seats.Where(seat => seat.IsAlive && (seat.State.Cells & places) != 0 && seat != Manager.instance!.selectedSeat);
         foreach (var seat in seats)
             seat.ShakeBack();
-        if (seats.FirstOrDefault() is { } first && !World.Preferences.GetFlag(Key))
+        if (seats.FirstOrDefault() is { } first
+            && (!World.Preferences.GetFlag(Key) || LevelManager.CurrentLevel < Beginning && ++inVain % Patience == 0))
             Explain(first);
     }
 
