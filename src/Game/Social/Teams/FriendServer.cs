@@ -101,7 +101,10 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         var answer = await Send<T>(operation, question ??= new(), secret);
         // The server has lost what it knew. The invitation still holds, so it gets to know the player anew.
         if (answer.Status == Unknown && (await HandOver(invitation)).IsYes)
+        {
             answer = await Send<T>(operation, question, secret);
+            Instance.isTold &= !answer.IsYes;
+        }
         if (answer.Status != 0 && !Instance.isTold)
             World.Current.Run(TellOfPlayer());
         return answer;
