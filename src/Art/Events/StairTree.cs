@@ -25,7 +25,8 @@ public static class StairTree
             var box = new SKRect(-width / 2, -height / 2, width / 2, height / 2);
             canvas.Shadow(Shape.Box(box, 30), 22, 16, 0.4f);
             new Block(box with { Top = height / 2 - 46 }, 18, 14, Tone.Wood) { Shadow = 0, Gloss = 0.4f }.Draw(canvas);
-            new Block(box with { Left = box.Left + 16, Right = box.Right - 16, Bottom = height / 2 - 22 }, 34, 12, tone) { Shadow = 0, Gloss = 0.5f }.Draw(canvas);
+            var inner = box with { Left = box.Left + 16, Right = box.Right - 16, Bottom = height / 2 - 22 };
+            new Block(inner, 34, 12, tone) { Shadow = 0, Gloss = 0.5f }.Draw(canvas);
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
                 canvas.Fill(Shape.Disc(side * (width / 2 - 26), height / 2 - 15, 6), Tone.Wood.Side);
         }) { Solid = new(-width / 2, -height / 2, width / 2, height / 2) };
@@ -37,8 +38,10 @@ public static class StairTree
         canvas.At(0, 60, () => WidgetPictures.Rays(1200, SKColors.White.Fade(0.3f)).Draw(canvas));
         foreach (var (kind, x, y, size) in ((int, float, float, float)[])[(0, -350, -90, 0.6f), (1, 370, 40, 0.6f), (2, -360, 280, 0.5f)])
             canvas.At(x, y, () => Town.Cloud(kind).Draw(canvas), scale: size);
-        canvas.Fill(Shape.Of($"M-460 {low - 170}Q-240 {low - 260} 0 {low - 190}T460 {low - 210}V{low}H-460Z"), new SKColor(0xFFA6E58E), Tone.Green.Main);
-        var trunk = Shape.Of($"M-120 {-low}Q-96 0 -132 {low - 190}Q-170 {low - 90} -250 {low - 60}H250Q170 {low - 90} 132 {low - 190}Q96 0 120 {-low}Z");
+        canvas.Fill(Shape.Of($"M-460 {low - 170}Q-240 {low - 260} 0 {low - 190}T460 {low - 210}V{low}H-460Z"),
+            new SKColor(0xFFA6E58E), Tone.Green.Main);
+        var trunk = Shape.Of($"M-120 {-low}Q-96 0 -132 {low - 190}Q-170 {low - 90} -250 {low - 60}"
+            + $"H250Q170 {low - 90} 132 {low - 190}Q96 0 120 {-low}Z");
         canvas.Fill(trunk, Tone.Wood.Side, Tone.Wood.Main);
         canvas.Inside(trunk, () =>
         {

@@ -24,7 +24,8 @@ public sealed class TicketBus : Drawn
     public override void Draw(Painter painter)
     {
         var time = (float)World.Clock.RealTime;
-        painter.Draw(coach.Body, Middle, Ground + MathF.Sin(time * 21) * 1.4f + MathF.Sin(time * 2.1f) * 3, Size, Turn * 0.3f * MathF.Sin(time * 1.3f));
+        painter.Draw(coach.Body, Middle, Ground + MathF.Sin(time * 21) * 1.4f + MathF.Sin(time * 2.1f) * 3,
+            Size, Turn * 0.3f * MathF.Sin(time * 1.3f));
         coach.DrawWheels(painter, Middle, Ground, Size);
         for (var window = 0; window < 4; window++)
         {

@@ -23,7 +23,8 @@ partial class ChatView
         head.Add<Cover>();
         var it = Ui.Element(root, "Team", View.Width, HeadHeight).At(0, -HeadHeight / 2, 0.5f, 1);
         var crest = Ui.Picture(it, Crests.Of(0, 150)).At(100, -2, 0);
-        var name = Ui.Label(it, " ", style: Letters.On(Tone.Navy, 62) with { Across = TextAlign.Start, Rich = false }).In(410, 80, least: 0.6f).At(400, 22, 0);
+        var name = Ui.Label(it, " ", style: Letters.On(Tone.Navy, 62) with { Across = TextAlign.Start, Rich = false })
+            .In(410, 80, least: 0.6f).At(400, 22, 0);
         Ui.Label(it, " ", style: Letters.On(Tone.Navy, 36) with { Across = TextAlign.Start }).In(410, 50).At(400, -42, 0)
             .Follow(WhoIsHere);
         Ui.Icon(it, Icon.Next, 62).At(-50, 0, 1);
