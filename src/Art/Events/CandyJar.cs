@@ -81,7 +81,7 @@ public sealed class CandyJar : Drawn
     {
         var (row, place) = (number / InRow, number % InRow);
         var (aside, up) = (Scatter(number) % 7 - 3, Scatter(number + 50) % 6 - 3);
-        return new((place - (InRow - 1) / 2f) * Step + (row % 2 == 0 ? -6 : 6) + aside, Bottom - row * 24.5f + up);
+        return new((place - (InRow - 1) / 2f) * Step + (row % 2 == 0 ? -6 : 6) + aside, Bottom - row * Step + up);
     }
 
     /// <summary>They lie in the jar as they have fallen, and always in the same way.</summary>

@@ -51,7 +51,7 @@ public static class MissionShip
     /// <summary>From left to right, on both sides of the deck's name.</summary>
     static IEnumerable<float> WindowsOf(float width)
     {
-        const float edge = 62, apart = 84, name = 130;
+        const float edge = 52, apart = 84, name = 140;
         var count = (int)MathF.Ceiling((width / 2 - edge - name) / apart);
         for (var i = 0; i < 2 * count; i++)
             yield return i < count ? edge - width / 2 + i * apart : width / 2 - edge - (2 * count - 1 - i) * apart;

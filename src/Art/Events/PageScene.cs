@@ -63,14 +63,11 @@ public static class PageScene
     public static Picture Street(float height, float road = 84) => Ground($"street/{road}", height, canvas =>
     {
         var (low, half) = (height / 2, Width / 2);
-        canvas.Fill(Shape.Box(-half, -low, Width, height, 0), new SKColor(0xFF63B4FA), new SKColor(0xFFD6F0FF), 0, 0.8f);
-        canvas.At(0, low - road - 20, () =>
-        {
-            WidgetPictures.Rays(900, SKColors.White.Fade(0.35f)).Draw(canvas);
-            Town.Skyline.Draw(canvas);
-        }, scale: 0.72f);
-        foreach (var (kind, x, y, size) in ((int, float, float, float)[])[(0, -330, 150, 0.62f), (1, 350, 190, 0.6f), (2, 120, 250, 0.4f)])
+        canvas.Fill(Shape.Box(-half, -low, Width, height, 0), new SKColor(0xFF5BAFF9), new SKColor(0xFFF3FBFF), 0, 0.85f);
+        canvas.At(0, low - road - 20, () => WidgetPictures.Rays(900, SKColors.White.Fade(0.35f)).Draw(canvas), scale: 0.72f);
+        foreach (var (kind, x, y, size) in ((int, float, float, float)[])[(0, -350, 190, 0.6f), (1, 330, 220, 0.6f), (2, 90, 280, 0.4f)])
             canvas.At(x, low - road - y, () => Town.Cloud(kind).Draw(canvas), scale: size);
+        canvas.At(0, low - road - 20, () => Town.Skyline.Draw(canvas), scale: 0.72f);
         canvas.Fill(Shape.Box(-half, low - road - 20, Width, 24, 0), new SKColor(0xFFFFE9C8), new SKColor(0xFFE6CFA6));
         canvas.Fill(Shape.Box(-half, low - road, Width, road + 9, 0), new SKColor(0xFF7B86C8), new SKColor(0xFF5D69AE));
         for (var x = -half + 10; x < half; x += 130)

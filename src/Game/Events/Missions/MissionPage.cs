@@ -120,7 +120,7 @@ static class MissionPage
         var (shut, open) = Rewards.ChestOf(stage.Number);
         var isTaken = stage.State == RewardState.Taken;
         var it = Ui.Element(row, "Chest", 140, 140);
-        Ui.Picture(it, WidgetPictures.Halo(110, Tone.Yellow.Light)).At(0, 0);
+        Ui.Picture(it, WidgetPictures.Halo(90, Tone.Yellow.Light)).At(0, 0);
         Ui.Icon(it, isTaken ? open : shut, 136).At(0, 4);
         if (isTaken)
             Ui.Tick(it, 52).At(-16, -16, 1, 1);
