@@ -104,23 +104,50 @@ partial class BoardState
         askPassengers = true;
     }
 
+    /// <summary>
+    /// Writes down where every seat stands and what colour it shows, which is all that drops change as long as nobody gets in.
+    /// </summary>
+    public void NoteSeats(Span<ushort> notes)
+    {
+        for (var i = 0; i < SeatCount; i++)
+            notes[i] = (ushort)(seats[i].Cell | (seats[i].Is(SeatMarks.Transparent) ? seats[i].Color + 1 : 0) << 8);
+    }
+
+    /// <summary>Puts all seats where they were when somebody noted them. Nobody may have got in or out since then.</summary>
+    public void PlaceSeats(ReadOnlySpan<ushort> notes)
+    {
+        for (var i = 0; i < SeatCount; i++)
+            if (seats[i].Cells != 0)
+            {
+                Stand(ref seats[i], notes[i] & 0xFF);
+                if (seats[i].Is(SeatMarks.Transparent))
+                    seats[i].Color = (short)((notes[i] >> 8) - 1);
+            }
+    }
+
     void Stand(ref BoardSeat seat, int anchor)
     {
         seat.Cell = (byte)anchor;
         seat.Cells = Vehicle.Footprint(seat.Shape, seat.Facing, anchor);
     }
 
-    /// <summary>A double or triple seat needs one colour under all its cells; for the others the anchor's tile counts.</summary>
     void TakeTileColor(ref BoardSeat seat)
+    {
+        var color = TileColorUnder(seat);
+        if (color == seat.Color)
+            return;
+        seat.Color = (short)color;
+        Tell(new(BoardEventKind.Colored, Time) { Seat = Held });
+    }
+
+    /// <summary>A double or triple seat needs one colour under all its cells; for the others the anchor's tile counts.</summary>
+    int TileColorUnder(in BoardSeat seat)
     {
         var color = TileColor(seat.Cell);
         if (seat.Shape is SeatShape.Double or SeatShape.Triple)
             for (var place = 1; place < seat.Shape.Cells(); place++)
                 if (TileColor(CellOf(seat, place)) != color)
-                    color = -1;
-        if (color == seat.Color)
-            return;
-        seat.Color = (short)color;
-        Tell(new(BoardEventKind.Colored, Time) { Seat = Held });
+                    return -1;
+        return color;
     }
 }

@@ -215,19 +215,27 @@ public sealed partial class BoardState
         foreach (ref readonly var hole in holes.AsSpan())
             foreach (var count in hole.Counts)
                 sum = Mix(sum ^ (uint)count);
-        for (var i = 0; i < SeatCount; i++)
-        {
-            ref readonly var seat = ref seats[i];
-            if (seat.Cells == 0)
-                continue;
-            // A full seat is only in the way, whoever sits on it and wherever he looks.
-            sum += seat.IsFull && seat.OnTheWay == 0
-                ? Mix(~(seat.CanBePickedUp ? seat.Cells : Mix(seat.Cells)))
-                : Mix(seat.Cell | (ulong)seat.Facing << 8 | (ulong)seat.Shape << 10 | (ulong)seat.Taken << 14
-                    | (ulong)(ushort)seat.Color << 18 | (ulong)(ushort)seat.Marks << 34 | (ulong)(ushort)seat.Ice << 50);
-        }
+        foreach (ref readonly var seat in seats.AsSpan(0, SeatCount))
+            sum += Fingerprint(seat);
         return sum;
     }
+
+    /// <summary>What the fingerprint of a board at rest would be with a seat on another cell, before anybody sets off for it.</summary>
+    public ulong FingerprintWith(int seat, int anchor, ulong fingerprint)
+    {
+        var moved = seats[seat];
+        Stand(ref moved, anchor);
+        if (moved.Is(SeatMarks.Transparent) && moved.Taken == 0)
+            moved.Color = (short)TileColorUnder(moved);
+        return fingerprint - Fingerprint(seats[seat]) + Fingerprint(moved);
+    }
+
+    /// <summary>A full seat is only in the way, whoever sits on it and wherever he looks.</summary>
+    static ulong Fingerprint(in BoardSeat seat) =>
+        seat.Cells == 0 ? 0
+        : seat.IsFull && seat.OnTheWay == 0 ? Mix(~(seat.CanBePickedUp ? seat.Cells : Mix(seat.Cells)))
+        : Mix(seat.Cell | (ulong)seat.Facing << 8 | (ulong)seat.Shape << 10 | (ulong)seat.Taken << 14
+            | (ulong)(ushort)seat.Color << 18 | (ulong)(ushort)seat.Marks << 34 | (ulong)(ushort)seat.Ice << 50);
 
     /// <summary>Each bit of the value changes half of the result's. With less the sum over all seats would confuse positions.</summary>
     static ulong Mix(ulong value)

@@ -10,6 +10,9 @@ namespace CoachHop.Levels;
 public sealed class Solver(int width = 300)
 {
     readonly HashSet<ulong> seen = [], foundPrints = [];
+
+    /// <summary>Positions as a drop leaves them, before anybody gets in. Most drops lead to one that was tried.</summary>
+    readonly HashSet<ulong> tried = [];
     readonly List<(int Cost, ulong Print, Step Step)> found = [];
 
     /// <summary>How the positions of all layers came about; those of the layer in work begin at <see cref="layer"/>.</summary>
@@ -27,6 +30,7 @@ public sealed class Solver(int width = 300)
         if (first.IsWon)
             return [];
         (positions, next) = ([first], []);
+        tried.Clear();
         seen.Clear();
         seen.Add(first.Fingerprint());
         steps.Clear();
@@ -49,9 +53,12 @@ public sealed class Solver(int width = 300)
     Step? Expand(int parent, BoardState trial)
     {
         var position = positions[parent - layer];
+        var start = position.Fingerprint();
         Drop.Find(position, drops);
         foreach (var drop in drops)
         {
+            if (!tried.Add(position.FingerprintWith(drop.Seat, drop.Move.To, start)))
+                continue;
             drop.Play(position, trial);
             if (trial.IsWon)
                 return new(parent, drop);

@@ -14,7 +14,9 @@ sealed class Desk(Shelf shelf, Work work)
             throw new ArgumentException($"There is no recipe \"{unknown}\".");
         var missing = recipes.Where(recipe => names.Contains("all") || names.Contains(recipe.Name))
             .SelectMany(recipe => Enumerable.Range(recipe.Ids[0], recipe.Ids[^1] - recipe.Ids[0] + 1).Select(id => (Recipe: recipe, Id: id)))
-            .Where(wanted => !shelf.Levels.ContainsKey(wanted.Id) && !wanted.Recipe.Dropped.Contains(wanted.Id)).ToList();
+            .Where(wanted => !shelf.Levels.ContainsKey(wanted.Id) && !wanted.Recipe.Dropped.Contains(wanted.Id))
+            // Whoever stops early has some of each recipe.
+            .OrderBy(wanted => wanted.Id - wanted.Recipe.Ids[0]).ToList();
         var known = shelf.Levels.Values.Select(Key).ToHashSet();
         work.Each("made", missing, (wanted, stop) =>
         {

@@ -8,8 +8,10 @@ static class Less
     /// <summary>The share of seats that could be left out, with their passengers, without making the solution any shorter.</summary>
     /// <param name="drops">Length of the solution.</param>
     public static double Idle(this LevelDesign design, Vehicle vehicle, int drops, Solver solver) =>
-        Enumerable.Range(0, design.seatData.Count).Count(seat => solver.Solve(new(vehicle, design.Without(seat)), drops - 1) is null)
-        / (double)design.seatData.Count;
+        design.IdleSeats(vehicle, drops, solver).Count() / (double)design.seatData.Count;
+
+    public static IEnumerable<int> IdleSeats(this LevelDesign design, Vehicle vehicle, int drops, Solver solver) =>
+        Enumerable.Range(0, design.seatData.Count).Where(seat => solver.Solve(new(vehicle, design.Without(seat)), drops - 1) is null);
 
     /// <summary>What is special about a level and makes no difference: without it the solution is just as long.</summary>
     /// <param name="drops">Length of the solution.</param>
@@ -63,7 +65,7 @@ static class Less
     };
 
     /// <summary>A copy without a seat and without the last passengers who would have sat there.</summary>
-    static LevelDesign Without(this LevelDesign design, int index)
+    public static LevelDesign Without(this LevelDesign design, int index)
     {
         var less = design.Copy();
         var seat = less.seatData[index];

@@ -15,20 +15,38 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     const double MostForLesson = 4.5;
 
     /// <summary>A design is changed as long as it gets better.</summary>
-    const int Sketches = 20, Patience = 100, MostChanges = 1000;
+    const int Sketches = 20, Patience = 200, MostChanges = 1500;
+
+    /// <summary>The flaw of each drop that a plan has too many.</summary>
+    const double TooLong = 0.3;
 
     readonly Random random = new(seed);
     readonly Solver quick = new(60), fair = new(150), thorough = new(2000);
-    readonly Planner planner = new(3000);
+    readonly Planner planner = new(10_000);
+    readonly Composer composer = new(recipe, new(seed));
 
     /// <summary>A level, or null when this seed leads to none. Other seeds may.</summary>
     public Level? Make(CancellationToken stop) =>
-        Draft(stop) is { } design && thorough.Solve(Build(design)) is { } solution && solution.Count >= recipe.Drops[0]
-        && design.Idle(vehicles[design.seatPanelNumber], solution.Count, fair) <= 0.35
+        Draft(stop) is { } draft && Trim(draft) is { } design
+        && thorough.Solve(Build(design)) is { } solution && solution.Count >= recipe.Drops[0]
         && (recipe.Level == 0 || Rating.Of(Build(design), solution, 30).Difficulty < MostForLesson)
         && new Player(seed).FindDeadEnd(Build(design), DeadEndGames) is null
             ? new(design, solution)
             : null;
+
+    /// <summary>Leaves out seats that nobody would miss, or returns nothing when the level gets too easy by that.</summary>
+    LevelDesign? Trim(LevelDesign design)
+    {
+        var vehicle = vehicles[design.seatPanelNumber];
+        while (fair.Solve(Build(design)) is { } solution)
+        {
+            var idle = design.IdleSeats(vehicle, solution.Count, fair).ToArray();
+            if (idle.Length <= 0.35 * design.seatData.Count)
+                return Flaws(design) < 0.5 ? design : null;
+            design = design.Without(idle[random.Next(idle.Length)]);
+        }
+        return null;
+    }
 
     LevelDesign? Draft(CancellationToken stop)
     {
@@ -38,7 +56,9 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         for (var (i, vain) = (0, 0); i < MostChanges && vain < Patience && flaws > 0.2 && !stop.IsCancellationRequested; i++, vain++)
         {
             var design = best is null || i < Sketches ? Sketch.Draw(recipe, vehicles, random, tidy) : Change(best);
-            var found = Flaws(design);
+            if ((best is null || i < Sketches || random.Next(3) == 0) && !Compose(design))
+                continue;
+            var found = Flaws(design, flaws);
             if (found < flaws)
                 vain = 0;
             if (found <= flaws)
@@ -47,8 +67,12 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         return flaws < 0.5 ? best : null;
     }
 
+    bool Compose(LevelDesign design) =>
+        !DesignCheck.Reasons(design, vehicles).Any() && composer.Write(design, vehicles[design.seatPanelNumber]);
+
     /// <summary>How far a design is from what the recipe wants; 100 and more when it can't be played.</summary>
-    double Flaws(LevelDesign design)
+    /// <param name="most">Whatever is worse needn't be known exactly.</param>
+    double Flaws(LevelDesign design, double most = 1000)
     {
         if (DesignCheck.Reasons(design, vehicles).Any())
             return 1000;
@@ -57,12 +81,12 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         foreach (ref readonly var hole in board.Holes)
             if (hole.Opened)
                 return 900;
-        var plan = planner.Play(board);
+        var plan = planner.Play(board, recipe.Drops[^1] + 2 + (int)Math.Min(most / TooLong, 50));
         if (!board.IsWon || plan.Count == 0)
             return 100 + 50.0 * (board.Places - board.SeatedCount) / board.Places;
         var preparation = plan.Max(boarding => boarding.Drops);
         var flaws = 1.5 * Math.Max(0, recipe.Preparation - preparation) + 0.7 * Math.Max(0, preparation - recipe.Preparation)
-            + 0.3 * Math.Max(0, plan.Sum(boarding => boarding.Drops) - recipe.Drops[^1] - 2)
+            + TooLong * Math.Max(0, plan.Sum(boarding => boarding.Drops) - recipe.Drops[^1] - 2)
             + 3 * Math.Max(0, plan.Max(boarding => boarding.People) / (double)board.Places - 0.6);
         // The solution is only worth looking for when the rest is nearly right.
         if (flaws > 1.5 || quick.Solve(Build(design), 30) is not { } solution)

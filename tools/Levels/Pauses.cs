@@ -7,8 +7,8 @@ sealed class Pauses(IReadOnlyDictionary<string, int> known)
     /// <summary>Whoever has learned something meets it so often within the next levels.</summary>
     const int Meetings = 3, Soon = 10;
 
-    /// <summary>After so many levels a thing begins to be missed.</summary>
-    const int Short = 12;
+    /// <summary>After so many levels a thing begins to be missed, and after so many it must come.</summary>
+    const int Short = 12, Long = 22;
 
     readonly Dictionary<string, List<int>> met = [];
 
@@ -28,6 +28,7 @@ sealed class Pauses(IReadOnlyDictionary<string, int> known)
             return 0;
         // The first meeting after a lesson is worth the most.
         var fresh = known.TryGetValue(thing, out var lesson) && level - lesson <= Soon ? Math.Max(0, Meetings - levels.Count(met => met > lesson)) : 0;
-        return fresh + Math.Min(0.2 * Math.Max(0, level - levels[^1] - Short), 7);
+        var pause = level - levels[^1];
+        return 1.5 * fresh + 0.2 * Math.Max(0, pause - Short) + Math.Min(0.8 * Math.Max(0, pause - Long), 8);
     });
 }

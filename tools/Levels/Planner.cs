@@ -16,24 +16,28 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
     /// <summary>Seconds that such a person takes for one drop.</summary>
     public const double DropTime = 8;
 
-    readonly HashSet<ulong> seen = [];
+    /// <summary>How many people sit after a drop that led to a position. Most drops lead to one that is known.</summary>
+    readonly Dictionary<ulong, int> known = [];
     readonly List<Drop> drops = [];
     readonly List<Step> steps = [];
 
     /// <summary>Each way to the next boarding by its last drop, and how many people sit then.</summary>
     readonly List<(int People, Step Last)> found = [];
-    List<BoardState> positions = [], next = [];
+
+    /// <summary>Where the seats stand after each step, one position after the other.</summary>
+    ushort[] notes = [];
 
     /// <summary>The last search ended because it looked everywhere, not because it gave up.</summary>
     public bool SawEverything { get; private set; }
 
-    /// <summary>Plays a board until it is won or it sees no way on.</summary>
-    public List<Boarding> Play(BoardState board)
+    /// <summary>Plays a board until it is won, it sees no way on or it has made so many drops.</summary>
+    public List<Boarding> Play(BoardState board, int limit = int.MaxValue)
     {
         board.Settle();
         var boardings = new List<Boarding>();
-        while (!board.IsWon && NextBoarding(board) is { } way)
+        while (!board.IsWon && limit >= 0 && NextBoarding(board) is { } way)
         {
+            limit -= way.Count;
             var seated = board.SeatedCount;
             way.ForEach(move => move.Play(board));
             boardings.Add(new(way.Count, board.SeatedCount - seated));
@@ -60,44 +64,48 @@ public sealed class Planner(int patience = 20_000, int ahead = int.MaxValue)
     void Search(BoardState board)
     {
         found.Clear();
-        seen.Clear();
-        seen.Add(board.Fingerprint());
+        known.Clear();
+        known.Add(board.Fingerprint(), board.SeatedCount);
         steps.Clear();
-        steps.Add(default);
-        Keep(positions, 0, board);
+        Keep(default, board);
         SawEverything = false;
-        var trial = board.Copy();
+        var (position, trial) = (board.Copy(), board.Copy());
         for (var (layer, left) = (0, ahead); layer < steps.Count && left > 0; left--)
         {
             var end = steps.Count;
             for (var parent = layer; parent < end; parent++)
             {
-                Drop.Find(positions[parent - layer], drops);
+                position.PlaceSeats(notes.AsSpan(parent * board.SeatCount));
+                var print = position.Fingerprint();
+                Drop.Find(position, drops);
                 foreach (var drop in drops)
                 {
-                    drop.Play(positions[parent - layer], trial);
-                    if (trial.SeatedCount > board.SeatedCount)
-                        found.Add((trial.SeatedCount, new(parent, drop)));
-                    if (found.Count > 0 || left == 1 || !seen.Add(trial.Fingerprint()) || steps.Count == patience)
-                        continue;
-                    Keep(next, steps.Count - end, trial);
-                    steps.Add(new(parent, drop));
+                    var after = position.FingerprintWith(drop.Seat, drop.Move.To, print);
+                    var isNew = !known.TryGetValue(after, out var people);
+                    if (isNew)
+                    {
+                        drop.Play(position, trial);
+                        known.Add(after, people = trial.SeatedCount);
+                    }
+                    if (people > board.SeatedCount)
+                        found.Add((people, new(parent, drop)));
+                    if (isNew && found.Count == 0 && left > 1 && steps.Count < patience)
+                        Keep(new(parent, drop), trial);
                 }
             }
             if (found.Count > 0 || steps.Count == patience)
                 return;
-            (positions, next, layer) = (next, positions, end);
+            layer = end;
         }
         SawEverything = ahead == int.MaxValue;
     }
 
-    static void Keep(List<BoardState> positions, int index, BoardState board)
+    void Keep(Step step, BoardState board)
     {
-        if (index < positions.Count && positions[index].Design == board.Design)
-            positions[index].CopyFrom(board);
-        else if (index < positions.Count)
-            positions[index] = board.Copy();
-        else
-            positions.Add(board.Copy());
+        var place = steps.Count * board.SeatCount;
+        if (notes.Length < place + board.SeatCount)
+            Array.Resize(ref notes, Math.Max(2 * notes.Length, place + board.SeatCount));
+        board.NoteSeats(notes.AsSpan(place));
+        steps.Add(step);
     }
 }

@@ -10,7 +10,7 @@ public sealed record Recipe
 {
     public string Name { get; init; } = "";
 
-    /// <summary>The first and the last ID of its designs. The ID is also the seed, so that a lost design can be made again.</summary>
+    /// <summary>The first and the last ID of its designs. The ID is also the seed.</summary>
     public int[] Ids { get; init; } = [];
 
     /// <summary>Designs that were made and taken out again, since others do their work better. Nothing is made in their place.</summary>
@@ -36,10 +36,9 @@ public sealed record Recipe
 
     public int[] Colors { get; init; } = [3, 4];
 
-    /// <summary>The most passengers of one colour that stand one behind the other by plan.</summary>
-    public int Runs { get; init; } = 3;
-
-    /// <summary>See <see cref="Rating.Preparation"/>. Few free cells and few colours, but long runs, make much of it possible.</summary>
+    /// <summary>
+    /// See <see cref="Rating.Preparation"/>. Few free cells make much of it possible, and so do many colours where there is much room.
+    /// </summary>
     public int Preparation { get; init; } = 2;
 
     /// <summary>Length of the solution.</summary>

@@ -2,7 +2,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>Draws a random design after a recipe. It keeps all rules of the format, but nobody knows yet whether it can be won.</summary>
+/// <summary>Draws the seats of a random design after a recipe. It keeps all rules of the format, but nobody waits at the door yet.</summary>
 sealed class Sketch
 {
     static readonly (int Columns, int Rows)[] holeSizes = [(2, 1), (1, 2), (2, 2), (3, 1), (3, 2), (2, 3)];
@@ -37,7 +37,7 @@ sealed class Sketch
         sketch.AddHoles();
         sketch.AddSeats();
         sketch.AddColors();
-        sketch.AddPassengers();
+        sketch.design.holeObstacles.ForEach(sketch.Count);
         return sketch.design;
     }
 
@@ -48,7 +48,10 @@ sealed class Sketch
         return cells != 0 && (cells & taken) == 0 && holes.All(hole => (cells & hole) == 0 || (cells & ~hole) == 0);
     }
 
-    int Pick(int[] count) => count.Length == 0 ? 0 : random.Next(count[0], count[^1] + 1);
+    /// <summary>A number after a recipe.</summary>
+    public static int Pick(int[] count, Random random) => count.Length == 0 ? 0 : random.Next(count[0], count[^1] + 1);
+
+    int Pick(int[] count) => Pick(count, random);
 
     void AddObstacles()
     {
@@ -236,43 +239,19 @@ sealed class Sketch
                 design.coloredGridDatas.Add(new() { colorIndex = color + 1, seatNumber = cell });
     }
 
-    void AddPassengers()
-    {
-        var groups = new List<int[]>();
-        foreach (var color in design.seatData.GroupBy(seat => seat.colorNumber))
-            for (var left = color.Sum(seat => seat.Shape()!.Value.Capacity()); left > 0;)
-            {
-                var size = Math.Min(left, random.Next(1, recipe.Runs + 1));
-                groups.Add([.. Enumerable.Repeat(color.Key, size)]);
-                left -= size;
-            }
-        var order = groups.ToArray();
-        random.Shuffle(order);
-        // Somebody stands at each door.
-        foreach (var (index, group) in order.Index())
-            (design.secondDoor && (index < 2 ? index : random.Next(2)) == 1 ? design.customerSiralistesi2 : design.customerSiralistesi)
-                .AddRange(group.Select(color => new CustomerF { customerSiralistesi = color }));
-
-        for (var left = Pick(recipe.Covered); left > 0; left--)
-            if (design.customerSiralistesi is { Count: > 2 } line && random.Next(2, line.Count) is var index
-                && line[index].customerSiralistesi < 7)
-                line[index] = new() { customerSiralistesi = line[index].customerSiralistesi, id = CustomerF.Covered };
-        foreach (var hole in design.holeObstacles)
-            Count(hole);
-    }
-
-    /// <summary>A hatch waits for passengers who board early, so that its seats are still needed when it opens.</summary>
+    /// <summary>A hatch waits for passengers who have a place beside it.</summary>
     void Count(HoleObstacleData hole)
     {
-        var early = design.customerSiralistesi.Take(design.customerSiralistesi.Count / 2).Select(passenger => passenger.customerSiralistesi)
-            .Where(color => color < 7).ToList();
-        var colors = early.Distinct().ToArray();
+        var hidden = holes.Aggregate(0UL, (sum, hole) => sum | hole);
+        var places = design.seatData.Where(seat => seat.colorNumber < 7 && (hidden & Vehicle.Bit(seat.seatNumber)) == 0)
+            .GroupBy(seat => seat.colorNumber).ToDictionary(seats => seats.Key, seats => seats.Sum(seat => seat.Shape()!.Value.Capacity()));
+        var colors = places.Keys.ToArray();
         random.Shuffle(colors);
         colors = colors[..Math.Min(colors.Length, random.Next(1, 3))];
         hole.blockSettings.colorCounts = [.. Enumerable.Range(0, 7).Select(color => new ColorCount
         {
             colorIndex = color,
-            count = colors.Contains(color) ? random.Next(1, Math.Min(4, early.Count(other => other == color)) + 1) : 0,
+            count = colors.Contains(color) ? random.Next(1, Math.Min(4, places[color]) + 1) : 0,
         })];
     }
 }

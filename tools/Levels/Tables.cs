@@ -21,7 +21,7 @@ sealed class Tables
     const int FirstConvoy = 36;
 
     /// <summary>The first levels teach. They stay as they were tried out, whatever is made later.</summary>
-    static readonly int[] beginning = [1, 611, 30, 2, 599, 40, 3, 47, 600, 4, 49, 748, 743, 5, 752, 60, 601, 6, 755, 46];
+    static readonly int[] beginning = [1, 611, 30, 2, 599, 40, 3, 47, 600, 4, 49, 748, 743, 5, 752, 604, 601, 6, 755, 46];
 
     readonly Shelf shelf;
     readonly IReadOnlyDictionary<int, Rating> ratings;
@@ -172,7 +172,7 @@ sealed class Tables
         var (preparation, drops, difficulty) = Aim(level);
         var rating = ratings[id];
         // In a good level every seat matters, and most of them have to move.
-        var misfit = 3 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
+        var misfit = 4 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
             + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle + 1.5 * rating.Still + 1.5 * rating.IdleKinds.Length
             - pauses.Missed(level, FeaturesOf(id));
         // What is announced as hard must be so.

@@ -1,0 +1,156 @@
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels;
+
+/// <summary>
+/// Writes the lines of passengers for seats that stand already: now and then somebody comes whose seat takes as many drops as the recipe
+/// asks for, and as many as possible stream in behind him. What it writes can be won. Not for use by two threads at once.
+/// </summary>
+sealed class Composer(Recipe recipe, Random random)
+{
+    /// <summary>How many positions it looks at for one passenger, and how many equally short ways it compares.</summary>
+    const int Patience = 6000, Ways = 6;
+
+    /// <summary>One for each number of drops that somebody may want. Whoever wants few is looked after quickly.</summary>
+    readonly Planner[] planners = [.. Enumerable.Range(1, recipe.Preparation + 1).Select(ahead => new Planner(Patience, ahead))];
+
+    readonly Dictionary<int, int> left = [];
+    readonly List<(List<CustomerF> Line, int Color)> people = [];
+    readonly List<Move> moves = [];
+    Vehicle vehicle = null!;
+    LevelDesign design = null!;
+
+    /// <summary>Whether everybody found a seat within about as many drops as the recipe allows.</summary>
+    public bool Write(LevelDesign design, Vehicle vehicle)
+    {
+        (this.design, this.vehicle) = (design, vehicle);
+        design.customerSiralistesi.Clear();
+        design.customerSiralistesi2.Clear();
+        people.Clear();
+        moves.Clear();
+        left.Clear();
+        foreach (var seats in design.seatData.GroupBy(seat => seat.colorNumber))
+            left.Add(seats.Key, seats.Sum(seat => seat.Shape()!.Value.Capacity()));
+        var (plan, places) = (Plan(), left.Values.Sum());
+        for (var step = 0; people.Count < places; step++)
+        {
+            // Whoever is left must be worth the drops that are still to come.
+            var crowd = Math.Min(places * 3 / 5, places - people.Count - 2 * Math.Max(0, plan.Length - 1 - step));
+            if (moves.Count > recipe.Drops[^1] + 4 || !Board(step < plan.Length ? plan[step] : 1, crowd))
+                return false;
+        }
+        Cover(design.customerSiralistesi);
+        return true;
+    }
+
+    /// <summary>How many drops each boarding should take. One of them takes the most.</summary>
+    int[] Plan()
+    {
+        var plan = new List<int> { recipe.Preparation };
+        for (var rest = random.Next(recipe.Drops[0], recipe.Drops[^1] + 1) - recipe.Preparation; rest > 0; rest -= plan[^1])
+            plan.Add(Math.Min(rest, random.Next(1, Math.Max(2, recipe.Preparation))));
+        var order = plan.ToArray();
+        random.Shuffle(order);
+        return order;
+    }
+
+    /// <summary>Lets somebody come who can sit down after about so many drops, makes these, and lets others follow him.</summary>
+    bool Board(int drops, int crowd)
+    {
+        var before = people.Count;
+        if (Ask(drops) is var (color, ways))
+        {
+            var (most, best) = (0, ways[0]);
+            foreach (var way in ways)
+            {
+                Go(way);
+                if (people.Count - before > most)
+                    (most, best) = (people.Count - before, way);
+                while (people.Count > before)
+                    Leave();
+                moves.RemoveRange(moves.Count - way.Count, way.Count);
+            }
+            Go(best);
+        }
+        else
+            Follow(crowd);
+        return people.Count > before;
+
+        void Go(List<Move> way)
+        {
+            moves.AddRange(way);
+            Join(color);
+            Follow(crowd - 1);
+        }
+    }
+
+    /// <summary>Somebody who can sit down after about so many drops, and ways to get there.</summary>
+    (int Color, List<List<Move>> Ways)? Ask(int drops)
+    {
+        (int Color, List<List<Move>> Ways)? best = null;
+        for (var ahead = drops; ahead <= planners.Length && best is null; ahead++)
+            foreach (var color in Colors(-1))
+            {
+                Join(color);
+                if (Replay() is { } board && Enumerable.Range(0, board.DoorCount).Any(door => board.Waiting(door) > 0)
+                    && planners[ahead - 1].NextBoardings(board) is { Count: > 0 } ways && (best is null || ways[0].Count > best.Value.Ways[0].Count))
+                    best = (color, [.. ways.OrderBy(_ => random.Next()).Take(Ways)]);
+                Leave();
+                if (best?.Ways[0].Count == drops)
+                    break;
+            }
+        return best;
+    }
+
+    /// <summary>Lets people come who can sit down at once, gladly of the same colour.</summary>
+    void Follow(int crowd)
+    {
+        for (var last = -1; crowd > 0 && Colors(last).FirstOrDefault(SitsDown, -1) is var color and >= 0; crowd--)
+            last = color;
+    }
+
+    bool SitsDown(int color)
+    {
+        Join(color);
+        if (Replay()?.SeatedCount == people.Count)
+            return true;
+        Leave();
+        return false;
+    }
+
+    /// <summary>The colours that still have places, in any order. The last one mostly comes first.</summary>
+    List<int> Colors(int last) => [.. left.Keys.Where(color => left[color] > 0).OrderBy(color => random.Next(10) + (color == last ? 0 : 4))];
+
+    void Join(int color)
+    {
+        var line = design.secondDoor && design.customerSiralistesi2.Count < design.customerSiralistesi.Count
+            ? design.customerSiralistesi2
+            : design.customerSiralistesi;
+        line.Add(new() { customerSiralistesi = color });
+        people.Add((line, color));
+        left[color]--;
+    }
+
+    void Leave()
+    {
+        var (line, color) = people[^1];
+        line.RemoveAt(line.Count - 1);
+        people.RemoveAt(people.Count - 1);
+        left[color]++;
+    }
+
+    BoardState? Replay()
+    {
+        var board = new BoardState(vehicle, design);
+        board.Settle();
+        return moves.TrueForAll(move => move.Play(board)) ? board : null;
+    }
+
+    /// <summary>Hides the colours of some passengers until they head the line.</summary>
+    void Cover(List<CustomerF> line)
+    {
+        for (var covered = Sketch.Pick(recipe.Covered, random); covered > 0; covered--)
+            if (line.Count > 2 && random.Next(2, line.Count) is var index && line[index].customerSiralistesi < 7)
+                line[index] = new() { customerSiralistesi = line[index].customerSiralistesi, id = CustomerF.Covered };
+    }
+}
