@@ -89,7 +89,7 @@ public sealed class TablesTests : IDisposable
         Parallel.ForEach(Assets.LevelTable.timerDataList.Where(row => row.level >= first && row.level <= last && row.level % 10 is 2 or 8 or 9), row =>
         {
             var games = Person.Thinker.Play(shelf.Build(shelf.Levels[row.orjinalLevelID].Design), Rating.Games);
-            Assert.True(games[Rating.Games / 2].Seconds < 0.8 * row._time && games[^2].Seconds < row._time, $"Level {row.level} has no time for thinking.");
+            Assert.True(games[Rating.Games / 2].Seconds < 0.8 * row._time && games[^1].Seconds < row._time, $"Level {row.level} has no time for thinking.");
             plans.Add((row.level % 10, games.Select(game => game.Preparation).Order().ElementAt(Rating.Games / 2)));
         });
 

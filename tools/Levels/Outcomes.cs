@@ -14,9 +14,9 @@ sealed class Outcomes(string content, IReadOnlyDictionary<int, Rating> ratings)
     public IEnumerable<Rating> Ratings(int level) => Designs(level).Select(id => ratings[id]);
 
     /// <summary>
-    /// The attempts that a level takes on average. Nobody plays on as he began for ever: whoever can't win learns from his first games.
+    /// The attempts that a level takes on average. Nobody plays on as he began for ever: whoever seldom wins learns from his first games.
     /// </summary>
-    public double Attempts(int level, Func<Rating, Person.Game[]> games) => 1 / Math.Max(Wins(level, games), 0.2);
+    public double Attempts(int level, Func<Rating, Person.Game[]> games) => 1 / Math.Max(Wins(level, games), 0.4);
 
     /// <summary>The share of games in which somebody wins a level in time.</summary>
     public double Wins(int level, Func<Rating, Person.Game[]> games)

@@ -27,7 +27,7 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
 
     /// <summary>Seconds that this person usually takes, and when luck is against him. Endless for a level in which he sees no way on.</summary>
     public double Thinking => Thinker[Games / 2].Seconds;
-    public double SlowThinking => Thinker[^2].Seconds;
+    public double SlowThinking => Thinker[^1].Seconds;
 
     /// <summary>See <see cref="Less.Idle"/>.</summary>
     public double Idle { get; init; }

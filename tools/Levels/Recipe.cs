@@ -25,9 +25,6 @@ public sealed record Recipe
     /// <summary>Its designs are played in groups of <see cref="Tables.Convoy"/>, one vehicle after the other against one clock.</summary>
     public bool Staged { get; init; }
 
-    /// <summary>The staged recipe whose groups end with a design of this one, or nothing.</summary>
-    public string Closes { get; init; } = "";
-
     public int[] Vehicles { get; init; } = [];
     public bool SecondDoor { get; init; }
 

@@ -28,7 +28,7 @@ sealed class Tables
     readonly List<Recipe> recipes = Recipe.ReadAll();
     readonly Dictionary<int, int> lessons;
     readonly Dictionary<string, int> known = [];
-    readonly List<int[]> convoys = [];
+    readonly List<int[]> convoys;
     readonly List<int> stock;
     readonly int easyConvoys;
     readonly Dictionary<int, int> lastPlayed = [];
@@ -43,16 +43,12 @@ sealed class Tables
             foreach (var feature in FeaturesOf(lesson.Ids[0]))
                 known.TryAdd(feature, lesson.Level);
         pauses = new(known);
-        foreach (var recipe in recipes.Where(recipe => recipe.Staged && recipe.Closes == ""))
-        {
-            // The last vehicle wants the best plan. Where the others are easy it comes from a recipe of its own.
-            var last = recipes.Where(other => other.Closes == recipe.Name).SelectMany(Made).OrderBy(id => ratings[id].Difficulty).ToList();
-            var groups = Made(recipe).Chunk(last.Count > 0 ? Convoy - 1 : Convoy).Select(group => group.OrderBy(id => ratings[id].Difficulty));
-            convoys.AddRange((last.Count > 0 ? groups.Zip(last, (group, id) => group.Append(id)) : groups)
-                .Select(group => group.ToArray()).Where(group => group.Length == Convoy));
-            if (easyConvoys == 0)
-                easyConvoys = convoys.Count;
-        }
+        var staged = recipes.Where(recipe => recipe.Staged).SelectMany(Made).ToList();
+        // Whoever wants the best plans comes last.
+        var last = staged.OrderByDescending(id => ratings[id].Preparation).Take(staged.Count / Convoy)
+            .OrderBy(id => ratings[id].Preparation).ThenBy(id => ratings[id].Difficulty).ToList();
+        convoys = [.. staged.Except(last).Chunk(Convoy - 1).Zip(last, (first, id) => first.OrderBy(id => ratings[id].Difficulty).Append(id).ToArray())];
+        easyConvoys = Made(recipes.First(recipe => recipe.Staged)).Count() / (Convoy - 1);
         stock = [.. shelf.Levels.Keys.Except(recipes.Where(recipe => recipe.Staged).SelectMany(Ids)).Except(lessons.Values)
             .Where(id => double.IsFinite(ratings[id].SlowThinking))];
         for (var level = 1; level <= StagedRows; level++)
@@ -120,14 +116,13 @@ sealed class Tables
         board.Settle();
         var solver = new Solver();
         var clear = Enumerable.Range(0, board.SeatCount).Where(seat => board.Seat(seat).Is(SeatMarks.Transparent)).ToList();
-        var (start, end) = clear.SelectMany(seat => Enumerable.Range(0, board.Vehicle.Count).Select(cell => new Move(board.Seat(seat).Cell, cell)))
-            .MinBy(move =>
-            {
-                var next = board.Copy();
-                return move.Play(next) && clear.Exists(seat => next.Seat(seat).Cell == move.To && next.Seat(seat).Color >= 0)
-                    ? solver.Solve(next)?.Count ?? 100
-                    : 1000;
-            });
+        var drops = clear.SelectMany(seat => Enumerable.Range(0, board.Vehicle.Count).Select(cell => new Move(board.Seat(seat).Cell, cell)))
+            .Select(move => (Move: move, Next: board.Copy()))
+            .Where(drop => drop.Move.Play(drop.Next) && clear.Exists(seat => drop.Next.Seat(seat) is { Color: >= 0 } there && there.Cell == drop.Move.To))
+            .ToList();
+        if (drops.Count == 0)
+            throw new ArgumentException($"In the lesson {id} no drop brings a clear seat onto its tiles.");
+        var (start, end) = drops.MinBy(drop => solver.Solve(drop.Next)?.Count ?? 100).Move;
         return $$"""{ "startTile": {{start}}, "endTile": {{end}}, "seatID": {{start}}, "duration": 1.2 }""";
     }
 

@@ -32,6 +32,32 @@ public sealed class DifficultyTests
         Assert.Equal((expected, segment), (UIManager.instance!.totalSeconds, stored.GetInt("DynamicDifficultySegment", 1)));
     }
 
+    /// <summary>As the game ships: who never loses has a little less time, who now and then does has the usual one, and the others more.</summary>
+    [Theory]
+    [InlineData(30, 0, 180)]
+    [InlineData(30, 1, 200)]
+    [InlineData(30, 2, 210)]
+    [InlineData(30, 20, 220)]
+    [InlineData(100, 1, 200)]
+    [InlineData(300, 0, 180)]
+    [InlineData(300, 1, 200)]
+    [InlineData(300, 4, 200)]
+    [InlineData(300, 20, 220)]
+    public void Whoever_lost_in_the_last_ten_levels_has_the_usual_time_or_more(int level, int lost, int expected)
+    {
+        using var finger = new Finger();
+        var remote = RemoteConfig.GetInstance();
+        remote.InitShipped();
+        RemoteManager.instance!.levelSegmentationSettings = remote.GetRecord<LevelSegmentationSettings>("LevelSegmentationSettings");
+        var stored = finger.Test.World.Preferences;
+        stored.SetInt("LEVEL", level);
+        stored.SetString("TryToPassData", $$"""
+            {"list":[{{string.Join(',', Enumerable.Range(1, 20).Select(i => $$"""{"level":{{level - i}},"tryToPass":{{1 + (lost + i - 1) / 10}}}"""))}}]}
+            """);
+        finger.Play(411, 200);
+        Assert.Equal(expected, UIManager.instance!.totalSeconds);
+    }
+
     [Fact]
     public void Every_won_level_is_remembered_beside_the_others()
     {
