@@ -26,7 +26,7 @@ public static partial class Scenery
             yield return new(StopWord, 0, plan.Back + 76);
         yield return new(Drain, edge - 44, plan.Front - 92);
         yield return new(Drain, edge - 44, plan.Back + 190);
-        yield return new(LeafShade, -edge - 540, plan.Back - 220);
+        yield return new(LeafShade, -edge - 400, plan.Back - 220);
     }
 
     /// <summary>How far down the road is free of the display.</summary>
