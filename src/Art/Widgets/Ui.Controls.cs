@@ -28,7 +28,7 @@ public static partial class Ui
         var (face, size) = (look.Face.Owner, height * 0.46f);
         if (icon is { } sign)
         {
-            var letters = Math.Min(TextLayout.Measure(text, Letters.On(tone, size)).Width, width - height * 1.1f);
+            var letters = Math.Min(TextLayout.Measure(text, Letters.On(tone, size)).Width, width - height * 1.2f);
             look.Icon = Icon(face, sign, height * 0.56f).At(-letters / 2 - 8, 0);
             look.Text = Label(face, text, style: Letters.On(tone, size)).In(letters + 4, height).At(height * 0.32f, 2);
         }

@@ -37,7 +37,7 @@ public static partial class Ui
         var body = Column(all, 36);
         body.Name = "Body";
         // The banner reaches further up than the frame reaches down.
-        body.Box!.Anchored = new(0, frame == null ? -10 : -72);
+        body.Box!.Anchored = new(0, frame == null ? -24 : -72);
         var (width, edge) = frame == null ? (880, 50) : (960, 65);
         body.Get<Layout>()!.Padding = new(edge, frame == null ? 60 : 100);
         body.Add<Group>();

@@ -24,10 +24,10 @@ static class SettingsPages
             StoredPreferencesManager.HasSigns = isOn;
             TellOfSigns(page.Owner, isOn);
         });
-        var ways = Ui.Row(page.Body, 24);
+        var ways = Ui.Row(page.Body, 20);
         if (HelpDesk.IsOpen && RemoteConfig.GetInstance().GetBool("HelpDesk_Active", false))
-            Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 368, icon: Icon.Question);
-        Ui.Button(ways, "Privacy", Tone.Blue, Hadrix.ShowSettingsView, 368, icon: Icon.Person);
+            Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 380, icon: Icon.Question);
+        Ui.Button(ways, "Privacy", Tone.Blue, Hadrix.ShowSettingsView, 380, icon: Icon.Person);
         Ui.Button(page.Body, "Contact us", Tone.Blue, () => Links.Open(SupportMail.Link()), 560, icon: Icon.Mail);
         // Only the end of ads is bought for good.
         if (VeskoPurchasing.Instance is { } shop && (NoAds.IsSold || shop.HasReceipts))
