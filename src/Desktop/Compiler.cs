@@ -37,11 +37,13 @@ static class Compiler
 
     static void Compile()
     {
-        foreach (var part in (Type[])[typeof(World), typeof(BoardState), typeof(PipeState), typeof(Ui), typeof(AllScenes)])
-            foreach (var type in part.Assembly.GetTypes())
-                if (!type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate)))
-                    foreach (var method in type.GetMembers(All).OfType<MethodBase>())
-                        if (!method.IsAbstract && !method.ContainsGenericParameters)
-                            RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        var own = new[] { typeof(World), typeof(BoardState), typeof(PipeState), typeof(Ui), typeof(AllScenes) }
+            .SelectMany(part => part.Assembly.GetTypes()).Where(type => !type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate)))
+            .SelectMany(MethodsOf).Where(method => !method.ContainsGenericParameters).ToList();
+        foreach (var method in own)
+            RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        new GenericCode().CompileFor(own);
     }
+
+    internal static IEnumerable<MethodBase> MethodsOf(Type type) => type.GetMembers(All).OfType<MethodBase>().Where(method => !method.IsAbstract);
 }

@@ -1,0 +1,89 @@
+using System.Collections;
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Runtime.CompilerServices;
+
+namespace CoachHop.Desktop;
+
+/// <summary>
+/// Generic code is compiled anew for each struct that it works on, .NET's own as well. Nothing lists these kinds, so they are looked up
+/// where they are called.
+/// </summary>
+sealed class GenericCode
+{
+    /// <summary>How many calls away from the game's own methods. What lies deeper is much, small and rarely needed.</summary>
+    const int Deepest = 3;
+
+    static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields(BindingFlags.Public | BindingFlags.Static)
+        .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
+
+    readonly HashSet<MethodBase> known = [];
+    readonly HashSet<Type> made = [];
+    readonly List<MethodBase> found = [];
+
+    /// <summary>Compiles the generic code that these methods need.</summary>
+    public void CompileFor(List<MethodBase> methods)
+    {
+        for (var depth = 0; depth < Deepest; depth++)
+        {
+            found.Clear();
+            methods.ForEach(ReadCalls);
+            found.ForEach(Compile);
+            methods = [.. found];
+        }
+    }
+
+    static void Compile(MethodBase method)
+    {
+        var (ofType, own) = Arguments(method);
+        RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. ofType.Concat(own).Select(type => type.TypeHandle)]);
+    }
+
+    void ReadCalls(MethodBase method)
+    {
+        if (method.GetMethodBody()?.GetILAsByteArray() is not { } il)
+            return;
+        var (ofType, own) = Arguments(method);
+        for (var at = 0; at < il.Length;)
+        {
+            var code = codes[il[at] == OpCodes.Prefix1.Value ? (short)(il[at++] << 8 | il[at]) : il[at]];
+            at++;
+            if (code.OperandType == OperandType.InlineMethod)
+                Meet(method.Module.ResolveMethod(BitConverter.ToInt32(il, at), ofType, own)!, isMade: code == OpCodes.Newobj);
+            at += code.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(il, at),
+                _ => 4,
+            };
+        }
+    }
+
+    void Meet(MethodBase method, bool isMade)
+    {
+        if (method.DeclaringType is not { ContainsGenericParameters: false } type)
+            return;
+        // An iterator or a comparer is made by one method and then called through its interface, where no call names it.
+        if (isMade && IsForStruct(type) && !type.IsSubclassOf(typeof(Delegate)) && !typeof(ICollection).IsAssignableFrom(type) && made.Add(type))
+            foreach (var one in Compiler.MethodsOf(type).Where(one => one.IsVirtual))
+                Add(one);
+        if (IsForStruct(type) || Arguments(method).Own.Any(HasStruct))
+            Add(method);
+    }
+
+    void Add(MethodBase method)
+    {
+        if (!method.IsAbstract && !method.ContainsGenericParameters && known.Add(method))
+            found.Add(method);
+    }
+
+    static (Type[] OfType, Type[] Own) Arguments(MethodBase method) =>
+        (method.DeclaringType?.GetGenericArguments() ?? [], method.IsGenericMethod ? method.GetGenericArguments() : []);
+
+    static bool IsForStruct(Type type) => type.IsGenericType && type.GetGenericArguments().Any(HasStruct);
+
+    static bool HasStruct(Type type) => type.IsValueType || IsForStruct(type);
+}
