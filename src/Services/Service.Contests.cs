@@ -86,7 +86,7 @@ public sealed partial class Service
             return Refusal(Reason.NotJoined, "You aren't in this contest.");
         if (StateOf(entry.Run) != State.Running)
             return Refusal(Reason.HasEnded, "This contest has ended.");
-        if (wins.Any(win => win.Score is < 0 or > MostPoints))
+        if (wins.Any(win => win.Score is < -MostPoints or > MostPoints))
             return Refusal(Reason.OutOfRange, "Nobody can win that much.");
         return Json(new
         {

@@ -17,6 +17,8 @@ static class SocialTools
         foreach (var (name, of) in all)
             page.Number($"{name}: points", "+", count => of().Add(count));
         foreach (var (name, of) in all)
+            page.Number($"{name}: score", "exactly", score => of().Add(Math.Max(0, score) - (of().Rows.Own?.score ?? 0)));
+        foreach (var (name, of) in all)
             page.Button($"End: {name}", () =>
             {
                 World.Current.Clock.CalendarOffset += of().Left + TimeSpan.FromSeconds(1);

@@ -5,6 +5,7 @@ using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
 using CoachHop.Game.Tests.Flow;
 using CoachHop.Game.Tests.PublisherSdk;
 using CoachHop.Game.Tools;
@@ -63,6 +64,23 @@ public sealed class DebugPanelTests : IDisposable
             game.Test.Run(4);
             Assert.Equal("Main", game.Scene);
             Assert.Null(Ui.OpenPage);
+        }
+    }
+
+    [Fact]
+    public void A_score_is_what_the_tester_says_also_a_lower_one()
+    {
+        RemoteValues.StartForDebugging();
+        using var storage = new Storage();
+        TestServices.Connect(game.Test, storage);
+        game.OpenMenu(60);
+        game.Test.Run(2);
+        foreach (var score in (int[])[12, 5])
+        {
+            Tap("Use Week: score", score);
+            game.Test.Run(2);
+            Assert.Equal(score, Contests.Week.Rows.Own!.score);
+            Assert.Equal((long)score, storage.Row("SELECT SUM(score) AS score FROM points")!["score"]);
         }
     }
 

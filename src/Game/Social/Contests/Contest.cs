@@ -81,9 +81,10 @@ public sealed partial class Contest
     }
 
     /// <summary>Adds what a win has brought. It counts at once, and the services hear of it as soon as somebody answers.</summary>
+    /// <param name="points">Only testers take some away.</param>
     public void Add(int points)
     {
-        if (points <= 0 || Run is not { } run)
+        if (points == 0 || Run is not { } run)
             return;
         PointsOf(run).Add(new(points, NextMoment()));
         added++;
