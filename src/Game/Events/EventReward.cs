@@ -2,10 +2,7 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>
-/// One item of a reward: 0 minutes of unlimited lives, 1 area, 2 jump, 3 freeze booster, 4 coins, 5 minutes of extra seconds, 6 brush
-/// booster, 7 badge points, 8 moves of the pipe game.
-/// </summary>
+/// <summary>One item of a reward. What each number stands for says <see cref="RewardRow.Item"/>.</summary>
 public sealed class EventReward
 {
     public int itemID;

@@ -2,7 +2,6 @@ using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
-using CoachHop.Game.Pipes;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 
@@ -74,7 +73,6 @@ public sealed class MainControl : Component
             return;
         Attempt.Forget();
         Hearts.LoseHeart();
-        WinReward.Lost();
-        PipeEvent.Lost();
+        EventHooks.CameBackWithoutWin();
     }
 }

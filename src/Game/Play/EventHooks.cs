@@ -86,6 +86,9 @@ public static class EventHooks
     /// <summary>The player leaves a level that has begun, or doesn't go on with a lost one.</summary>
     public static void GaveUp() => Tell(WinReward.Lost, WinStreak.GaveUp, Turbulence.GaveUp, Cruise.GaveUp);
 
+    /// <summary>The menu finds that the last level that was begun isn't won.</summary>
+    public static void CameBackWithoutWin() => Tell(WinReward.Lost, PipeEvent.Lost);
+
     /// <summary>An event that fails takes neither the menu nor a level from the player, and nothing from the other events.</summary>
     static void Tell(params Action[] events)
     {

@@ -8,11 +8,12 @@ namespace CoachHop.Game.Events;
 /// How a season of the pass looks, wherever it is seen: its page and rows, its sign in the menu, its keys and its card in the shop. Another
 /// season is another record.
 /// </summary>
+/// <param name="Id">What settings call it.</param>
 /// <param name="Name">What the pass is called in this season.</param>
 /// <param name="Paid">The side of the road that belongs to the pass's owners.</param>
 /// <param name="Above">The sky of its scenery, down to <paramref name="Below"/>.</param>
 /// <param name="Draw">Puts ornaments into the scenery, whose middle is at 0 and whose edges are 410 to the sides and 105 above and below.</param>
-sealed record PassLook(int Number, string Name, Tone Frame, Tone Banner, Tone Paid, Icon Key, SKColor Above, SKColor Below,
+sealed record PassLook(string Id, string Name, Tone Frame, Tone Banner, Tone Paid, Icon Key, SKColor Above, SKColor Below,
     Action<SKCanvas> Draw)
 {
     public const float Width = 820, Height = 210;
@@ -22,7 +23,7 @@ sealed record PassLook(int Number, string Name, Tone Frame, Tone Banner, Tone Pa
 
     static readonly PassLook[] all =
     [
-        new(0, "Vori Dore", Tone.Orange, Tone.Red, Tone.Yellow, Icon.Key, new(0xFFFFF1B8), new(0xFFFFB347), canvas =>
+        new("seat-pass", "Vori Dore", Tone.Orange, Tone.Red, Tone.Yellow, Icon.Key, new(0xFFFFF1B8), new(0xFFFFB347), canvas =>
         {
             foreach (var side in (int[])[-1, 1])
             {
@@ -31,7 +32,7 @@ sealed record PassLook(int Number, string Name, Tone Frame, Tone Banner, Tone Pa
                     canvas.Fill(Shape.Star(side * x, y, size, size * 0.45f).Swollen(2), SKColors.White.Fade(0.9f));
             }
         }),
-        new(1, "Summer Pass", Tone.Teal, Tone.Orange, Tone.Yellow, Icon.SunKey, new(0xFF7FD8FF), new(0xFFD7F6FF), canvas =>
+        new("summer-pass", "Summer Pass", Tone.Teal, Tone.Orange, Tone.Yellow, Icon.SunKey, new(0xFF7FD8FF), new(0xFFD7F6FF), canvas =>
         {
             canvas.Fill(Shape.Disc(0, -96, 62), Tone.Yellow.Light, Tone.Yellow.Main);
             canvas.Fill(Shape.Of("M-420 40Q-300 24 -200 40T0 40T200 40T420 40V120H-420Z"), new SKColor(0xFF2FC4E8), new SKColor(0xFF1495CE));
@@ -41,7 +42,7 @@ sealed record PassLook(int Number, string Name, Tone Frame, Tone Banner, Tone Pa
                 canvas.At(side * 340, 92, () => Town.DrawPalm(canvas, -side), 0, 0.5f);
             }
         }),
-        new(2, "Spooky Pass", Tone.Purple, Tone.Orange, Tone.Orange, Icon.PumpkinKey, new(0xFF2B2064), new(0xFF8A4BB8), canvas =>
+        new("spooky-pass", "Spooky Pass", Tone.Purple, Tone.Orange, Tone.Orange, Icon.PumpkinKey, new(0xFF2B2064), new(0xFF8A4BB8), canvas =>
         {
             canvas.Glow(Shape.Disc(170, -46, 90), new(170, -46), 90, new SKColor(0x99FFF3C0), new SKColor(0x00FFF3C0));
             canvas.Fill(Shape.Disc(170, -46, 40), new SKColor(0xFFFFF8DC), new SKColor(0xFFFFDF8A));
@@ -53,7 +54,7 @@ sealed record PassLook(int Number, string Name, Tone Frame, Tone Banner, Tone Pa
             Town.DrawPumpkin(canvas, -258, 74, 0.8f);
             Town.DrawPumpkin(canvas, 340, 52, 1.2f);
         }),
-        new(3, "Vori Dore", Tone.Blue, Tone.Red, Tone.Blue, Icon.SnowKey, new(0xFF6FA8F0), new(0xFFE4F3FF), canvas =>
+        new("winter-pass", "Vori Dore", Tone.Blue, Tone.Red, Tone.Blue, Icon.SnowKey, new(0xFF6FA8F0), new(0xFFE4F3FF), canvas =>
         {
             foreach (var (x, size) in ((float, float)[])[(-360, 1.15f), (-275, 0.8f), (350, 1.2f), (265, 0.75f)])
                 canvas.At(x, 84, () =>
@@ -71,7 +72,7 @@ sealed record PassLook(int Number, string Name, Tone Frame, Tone Banner, Tone Pa
             foreach (var (x, y) in ((float, float)[])[(-190, -66), (-120, -20), (150, -70), (205, -10), (20, -82)])
                 canvas.At(x, y, () => Icons.Of(Icon.Snowflake, 34).Draw(canvas));
         }),
-        new(4, "Vori Dore", Tone.Pink, Tone.Purple, Tone.Pink, Icon.GemKey, new(0xFF5B2BB0), new(0xFFFF9AD5), canvas =>
+        new("progressive-pass", "Vori Dore", Tone.Pink, Tone.Purple, Tone.Pink, Icon.GemKey, new(0xFF5B2BB0), new(0xFFFF9AD5), canvas =>
         {
             foreach (var (i, tone) in ((Tone[])[Tone.Red, Tone.Orange, Tone.Yellow, Tone.Green, Tone.Blue]).Index())
                 canvas.Line(Shape.Of($"M{-300 + i * 15} 120A{300 - i * 15} {230 - i * 15} 0 0 1 {300 - i * 15} 120"), tone.Main.Fade(0.75f), 15);
@@ -80,10 +81,13 @@ sealed record PassLook(int Number, string Name, Tone Frame, Tone Banner, Tone Pa
         }),
     ];
 
+    /// <summary>The place of each is its number elsewhere.</summary>
+    public static readonly string[] Ids = Array.ConvertAll(all, look => look.Id);
+
     public static PassLook Present => Of(BattlePass.Skin);
 
     /// <summary>The scenery behind the stage and its keys.</summary>
-    public Picture Scenery => new($"pass/{Number}", new(-Width / 2 - 30, -Height / 2 - 20, Width / 2 + 30, Height / 2 + 40), canvas =>
+    public Picture Scenery => new($"pass/{Id}", new(-Width / 2 - 30, -Height / 2 - 20, Width / 2 + 30, Height / 2 + 40), canvas =>
     {
         var frame = Shape.Box(-Width / 2, -Height / 2, Width, Height, 44);
         canvas.Shadow(frame, 16, 8, 0.35f);

@@ -19,7 +19,7 @@ static class PassTools
             for (var missing = BattlePass.Needed - BattlePass.Key; missing > 0; missing--)
                 BattlePass.AddBattleKey();
         });
-        foreach (var look in RemoteManager.BattlePassSkins)
+        foreach (var look in PassLook.Ids)
             page.Button($"Look: {look}", () => Dress(page, look));
         page.Button("See it in the menu", page.ShowInMenu, Tone.Green);
     }

@@ -59,7 +59,7 @@ partial class CanoeClash
     /// <summary>The place of the latest race that has ended.</summary>
     static int LastPlace
     {
-        get => Stored.GetInt("CanoeClashLastPlace", Lost);
+        get => Stored.GetInt("CanoeClashLastPlace", NoPlace);
         set => Stored.SetInt("CanoeClashLastPlace", value);
     }
 
@@ -69,7 +69,7 @@ partial class CanoeClash
         set => Stored.SetFlag("CanoeClashJoined", value);
     }
 
-    /// <summary>The race whose result the player hasn't taken yet. A change counts once it is put back here.</summary>
+    /// <summary>The race whose result the player hasn't taken yet. It is read anew each time: <see cref="Change"/> keeps what is changed.</summary>
     static JoinedRace? Joined
     {
         get => IsJoined && JSON.FromJson<List<CanoeRacer>>(Stored.GetString("CanoeClashRacers")) is { Count: > 0 } crews
@@ -91,5 +91,13 @@ partial class CanoeClash
             Stored.SetString("CanoeClashRacers", text);
             CanoeFiles.Save(value, Stage, Round, isOver: Now >= RoundEnd);
         }
+    }
+
+    static JoinedRace? Change(Action<JoinedRace> change)
+    {
+        if (Joined is not { } race)
+            return null;
+        change(race);
+        return Joined = race;
     }
 }

@@ -36,7 +36,7 @@ public static partial class CanoeClash
     public const int Places = 3;
 
     /// <summary>The place of those who get none.</summary>
-    const int Lost = -1;
+    const int NoPlace = -1;
 
     /// <summary>Minutes of unlimited lives for the first race of a round.</summary>
     public const int Gift = 30;
@@ -58,12 +58,12 @@ public static partial class CanoeClash
     public static int Goal => Settings.levels[Math.Min(Stage, Stages - 1)];
 
     /// <summary>What this stage asks for.</summary>
-    public static string Task => (Stage switch
+    public static string Task => Stage switch
     {
-        0 => "Complete {0} levels first to advance.",
-        1 => "Complete {0} levels to advance.",
-        _ => "Complete {0} levels first to win it all.",
-    }).Replace("{0}", $"{Goal}");
+        0 => $"Complete {Goal} levels first to advance.",
+        1 => $"Complete {Goal} levels to advance.",
+        _ => $"Complete {Goal} levels first to win it all.",
+    };
 
     /// <summary>The player's place as it was last seen, from 1.</summary>
     public static int Place => Joined is { } race ? race.Place + 1 : 0;
@@ -79,7 +79,7 @@ public static partial class CanoeClash
         }
     }
 
-    static EventWindow Week => Settings is var it ? EventWindow.Weekly(Now, it.startDay, it.startHour, it.eventHourDuration) : default;
+    static EventWindow Week => EventWindow.Weekly(Now, Settings.startDay, Settings.startHour, Settings.eventHourDuration);
 
     /// <summary>The end of the round to which a race belongs, or would belong.</summary>
     static DateTime RoundEnd => Window is not { } window ? Now : Round == 0 ? window.End - lastDay : window.End;
@@ -106,7 +106,7 @@ public static partial class CanoeClash
         }
         if (Window == null && Week is var week && week.Holds(Now))
         {
-            (Window, LastPlace) = (week, Lost);
+            (Window, LastPlace) = (week, NoPlace);
             BeginRound(0);
             Events?.CanoeClashStart();
         }
@@ -149,34 +149,26 @@ public static partial class CanoeClash
     /// <summary>Counts at once, against the rivals as they stand at this moment.</summary>
     public static void Won()
     {
-        if (State != CanoeState.Racing || Joined is not { } race)
+        if (State != CanoeState.Racing)
             return;
-        race.Advance(Now);
-        if (race.StateAt(Now) == CanoeState.Racing)
-            race.Win();
-        Joined = race;
+        Change(race =>
+        {
+            race.Advance(Now);
+            if (race.StateAt(Now) == CanoeState.Racing)
+                race.Win();
+        });
     }
 
     /// <summary>Lets the rivals paddle on until now.</summary>
     /// <returns>All crews, the player's first.</returns>
-    public static IReadOnlyList<CanoeRacer> Advance()
-    {
-        if (Joined is not { } race)
-            return [];
-        race.Advance(Now);
-        Joined = race;
-        return race.Crews;
-    }
+    public static IReadOnlyList<CanoeRacer> Advance() => Change(race => race.Advance(Now))?.Crews ?? [];
 
     /// <summary>From now on the crews are seen with the wins they have.</summary>
-    public static void Seen()
+    public static void Seen() => Change(race =>
     {
-        if (Joined is not { } race)
-            return;
         foreach (var crew in race.Crews)
             crew.lastLevel = crew.playerLevel;
-        Joined = race;
-    }
+    });
 
     /// <summary>Takes the chest that the player has won, and ends the race.</summary>
     public static AnimationElement Claim()
@@ -203,14 +195,14 @@ public static partial class CanoeClash
     {
         if (State != CanoeState.Lost)
             return;
-        Events?.CanoeClashStageFail(Lost, Stage, Round);
-        End(Lost);
+        Events?.CanoeClashStageFail(NoPlace, Stage, Round);
+        End(NoPlace);
     }
 
     /// <summary>Ends everything without a result and opens the present window at one of its stages.</summary>
     public static void BeginAnew(int stage)
     {
-        End(Lost);
+        End(NoPlace);
         Window = null;
         Settle();
         Stage = stage;
@@ -219,11 +211,15 @@ public static partial class CanoeClash
     /// <summary>Takes a rival a level ahead, from 1 to <see cref="Rivals.Count"/>.</summary>
     public static void Push(int rival)
     {
-        if (State != CanoeState.Racing || Joined is not { } race || rival < 1 || rival >= race.Crews.Count || race.Crews[rival].HasArrived)
+        if (State != CanoeState.Racing)
             return;
-        race.Crews[rival].playerLevel++;
-        Joined = race;
-        Advance();
+        Change(race =>
+        {
+            if (rival < 1 || rival >= race.Crews.Count || race.Crews[rival].HasArrived)
+                return;
+            race.Crews[rival].playerLevel++;
+            race.Advance(Now);
+        });
     }
 
     static void BeginRound(int round) => (Round, Stage, HasGift, Visits) = (round, 0, true, Settings.joinReminderLevel);
@@ -251,6 +247,6 @@ public static partial class CanoeClash
             Joined = new(DateTimeHelper.ReadMoment(state.joinDate, Now), RoundEnd, Goal, crews);
         }
         else
-            End(Lost);
+            End(NoPlace);
     }
 }

@@ -75,7 +75,12 @@ partial class CaptainMission
 
     static MissionData Table => Version == 0 ? Assets.CaptainMissionsOne : HasPipes ? Assets.CaptainMissionsPipes : Assets.CaptainMissionsTwo;
 
-    static EventRewardSO Chests => Version == 0 ? Assets.CaptainRewardsOne
-        : RemoteManager.instance?.BrushBooster() == false ? HasPipes ? Assets.CaptainRewardsPipes : Assets.CaptainRewardsTwo
-        : HasPipes ? Assets.CaptainRewardsPipesBrush : Assets.CaptainRewardsBrush;
+    static EventRewardSO Chests => (Version, HasPipes, HasBrush: RemoteManager.instance?.BrushBooster() != false) switch
+    {
+        (0, _, _) => Assets.CaptainRewardsOne,
+        (_, false, false) => Assets.CaptainRewardsTwo,
+        (_, false, true) => Assets.CaptainRewardsBrush,
+        (_, true, false) => Assets.CaptainRewardsPipes,
+        (_, true, true) => Assets.CaptainRewardsPipesBrush,
+    };
 }

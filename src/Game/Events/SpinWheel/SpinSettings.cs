@@ -31,6 +31,6 @@ public sealed class SpinPiece
 
     public int amount;
 
-    /// <summary>Its part of the wheel, in percent.</summary>
+    /// <summary>Its part of the wheel, whatever the sum of all is.</summary>
     public int chance;
 }

@@ -5,9 +5,6 @@ namespace CoachHop.Game.Foundation;
 
 public sealed partial class RemoteManager
 {
-    /// <summary>The names of the looks in settings. The place of each is its number in <see cref="PassLook"/>.</summary>
-    internal static readonly string[] BattlePassSkins = ["seat-pass", "summer-pass", "spooky-pass", "winter-pass"];
-
     static readonly string[] LoadingSkins = ["default", "summer", "halloween", "winter"];
 
     List<SkinCalendar> battlePassCalendar = [];
@@ -23,14 +20,14 @@ public sealed partial class RemoteManager
         if (battlePassCalendar.Count > 0)
         {
             var month = Month();
-            battlePassSkinNumber = SkinOf(month, battlePassCalendar, BattlePassSkins);
-            battlePreviousSkinNumber = SkinOf(month == 1 ? 12 : month - 1, battlePassCalendar, BattlePassSkins);
+            battlePassSkinNumber = SkinOf(month, battlePassCalendar, PassLook.Ids);
+            battlePreviousSkinNumber = SkinOf(month == 1 ? 12 : month - 1, battlePassCalendar, PassLook.Ids);
         }
         World.Preferences.SetInt("BattlePassSkinNumber", battlePassSkinNumber);
     }
 
     /// <summary>How the pass of a season looks that began then. A month without a look has the ordinary one.</summary>
-    internal int BattlePassSkinOf(DateTime begin) => Math.Max(0, SkinOf(begin.AddHours(-8).Month, battlePassCalendar, BattlePassSkins));
+    internal int BattlePassSkinOf(DateTime begin) => Math.Max(0, SkinOf(begin.AddHours(-8).Month, battlePassCalendar, PassLook.Ids));
 
     /// <summary>How menu and loading screen are dressed. It was chosen when the program started, before there was an instance.</summary>
     internal static int LoadingSkin
