@@ -38,7 +38,7 @@ public static partial class WidgetPictures
         canvas.Shadow(body, 34, -4, 0.4f);
         canvas.Fill(body, BoardAbove, BoardBelow);
         canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF93A4EC), new SKColor(0xFF2A3670), 10));
-    });
+    }, edge: 90, isHigh: false);
 
     /// <summary>What one player on a board stands on. Without a shadow, which would cost as much again and be lost on the dark ground.</summary>
     public static Picture BoardTile(float width, float height, Tone tone) => Sized($"board-tile/{tone.Name}", width, height, canvas =>

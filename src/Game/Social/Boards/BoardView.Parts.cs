@@ -58,7 +58,7 @@ public sealed partial class BoardView
             podium.Owner.LocalScale = new(PodiumSize);
         }
         plate = Ui.Element(scroll, "Plate", 0, 0);
-        plate.Add<Image>();
+        plate.Add<Plate>(it => it.Make = WidgetPictures.BoardGround);
 
         rowsBelowHead = Ui.Element(scroll, "Rows", 0, 0);
         rowsBelowHead.Add<Mask>();
@@ -99,7 +99,7 @@ public sealed partial class BoardView
         {
             var height = window.Y - WideAbove - WideBelow;
             scroll.Box!.At(Vector2.One, new(-WideEdge - WideList / 2, -WideAbove - height / 2), new(WideList, height));
-            SetPlate(WideList, height);
+            plate.Box!.Size = new(WideList, height);
             plate.At(0, 0);
             var left = window.X - WideList - WideEdge;
             Scene.LocalScale = new(Math.Min(WideScene, left / View.Width));
@@ -109,7 +109,7 @@ public sealed partial class BoardView
         {
             scroll.Box!.Fill(look.Highest, 0);
             // Where something covers it, nothing of it is drawn.
-            SetPlate(window.X + 30, window.Y - look.Highest - Edge + 80);
+            plate.Box!.Size = new(window.X + 30, window.Y - look.Highest - Edge + 80);
             Scene.LocalScale = Vector3.One;
         }
         rowsBelowHead.Box!.Fill(look.Head, Edge);
@@ -119,12 +119,6 @@ public sealed partial class BoardView
         word.At(0, Below + room / 2, 0.5f, 0);
         PlaceOwn();
         Follow();
-    }
-
-    void SetPlate(float width, float height)
-    {
-        plate.Get<Image>()!.Picture = WidgetPictures.BoardGround(width, height);
-        plate.Box!.Size = new(width, height);
     }
 
     /// <summary>Leaves room in the list for what stands above and below its rows.</summary>
