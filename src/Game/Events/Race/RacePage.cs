@@ -115,7 +115,7 @@ public static class RacePage
     static void OpenPause()
     {
         var page = Ui.Page("Daily race", Tone.Blue, Tone.Orange);
-        Ui.Icon(page.Art, Icon.Calendar, 300).At(0, -10);
+        Ui.Icon(page.Art, Icon.Calendar, 300).At(0, 16);
         Ui.Label(page.Body, "The next race starts tomorrow.", 48);
         Ui.Time(page.Body, () => Race.Pause);
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560);
