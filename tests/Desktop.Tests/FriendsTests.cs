@@ -67,9 +67,8 @@ public sealed class FriendsTests : IDisposable
         ben.WaitUntil(() => Sees(ben, chat => chat.Theirs.Count == 2 && chat.Reads("Are you there?", chat.Theirs[1])), "the same in Ben's window");
         // Whatever came twice would be there before the answer.
         WriteAt(ben, 270, 807, "Yes", "Return");
-        anna.WaitUntil(() => Sees(anna, chat => chat.Theirs.Count == 1), "Ben's answer");
-        Assert.True(Sees(anna, chat => chat.Own.Count == 2));
-        Assert.True(Sees(ben, chat => (chat.Theirs.Count, chat.Own.Count) == (2, 1)));
+        anna.WaitUntil(() => Sees(anna, chat => (chat.Theirs.Count, chat.Own.Count) == (1, 2)), "Ben's answer below two lines");
+        ben.WaitUntil(() => Sees(ben, chat => (chat.Theirs.Count, chat.Own.Count) == (2, 1)), "the same three lines in Ben's window");
         Assert.Equal(1, ben.Stored("Heart"));
     }
 
