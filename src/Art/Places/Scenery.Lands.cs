@@ -9,7 +9,7 @@ public static partial class Scenery
         concrete = new(0xFFAEB9DE), snow = new(0xFFE3EEFC), air = new(0xFF8FD3FA), tunnel = new(0xFF6B78B4),
         stone = new(0xFF5663A0);
 
-    static void Nothing(SKCanvas canvas) { }
+    static void Nothing(SKCanvas canvas, float width) { }
 
     static readonly Land meadow = new("meadow", grass, DrawTufts, Nothing) { Plants = [Bush(0), Bush(1), Bush(2), Bush(1)] };
 
@@ -17,46 +17,60 @@ public static partial class Scenery
 
     static readonly Land rock = new("rock", stone, DrawPebbles, Nothing) { Plants = [Boulder(0), Boulder(1), Boulder(2)] };
 
-    static readonly Land street = new("street", asphalt, null, DrawPavement)
+    static readonly Land[] streets = InSeasons(season => new($"street-{season}", asphalt, null, Pavement(season))
     {
-        Track = plan => Lanes(plan.Floor.Right + Gap), Marked = RoadMarks, Around = meadow, IsRoad = true,
+        Track = plan => Lanes(plan.Floor.Right + Gap), Marked = RoadMarks, Around = Park(season), HasFarSide = true,
         Props =
         [
-            (StopSign, 70, -170), (Bush(1), 215, -330), (Bush(0), 330, -250), (Dog, 146, -150), (Bench, 330, -60), (Bin, 470, -70),
-            (Luggage, 300, 90),
+            (StopSign, 70, -170), (Shrub(1, season), 215, -330), (Shrub(0, season), 330, -250), (Dog, 146, -150), (Bench, 330, -60),
+            (Bin, 470, -70), (Luggage, 300, 90),
         ],
-    };
+    });
 
-    static readonly Land tramway = new("tramway", asphalt, null, DrawPavement)
+    static readonly Land[] tramways = InSeasons(season => new($"street-{season}", asphalt, null, Pavement(season))
     {
-        Track = plan => Rails(plan, false), Around = meadow, IsRoad = true, Props = [(StopSign, 70, -170), (Bush(2), 215, -350)],
-    };
+        Track = plan => Rails(plan), SecondTrack = plan => Rails(plan), Around = Park(season), HasFarSide = true,
+        Props = [(StopSign, 70, -170), (Shrub(0, season), 215, -350), (Bench, 330, -60), (Bin, 470, -70)],
+    });
 
-    static readonly Land railway = new("railway", gravel, DrawPebbles, DrawPlatform)
+    static readonly Land[] railways = InSeasons(season => new($"railway-{season}", gravel, DrawPebbles, Platform(season))
     {
-        Track = plan => Rails(plan, true), Around = meadow, IsRoad = true, Props = [(Lamp, 250, -260), (Bush(1), 330, -470)],
-    };
+        Track = plan => Rails(plan, Tone.Wood), SecondTrack = PaleRails, Around = Park(season), HasFarSide = true,
+        Props = [(Lamp, 250, -260), (Shrub(1, season), 330, -470), (Bench, 380, -60), (Luggage, 330, 110)],
+    });
 
-    static readonly Land underground = new("underground", tunnel, DrawPebbles, DrawPlatform)
+    static readonly Land underground = new("underground", tunnel, DrawPebbles, DrawUnderground)
     {
-        Track = plan => Rails(plan, true), Around = rock, Props = [(Lamp, 250, -260)],
+        Track = plan => Rails(plan, Tone.Wood), SecondTrack = PaleRails, Around = rock, HasFarSide = true,
+        Props = [(Lamp, 250, -260), (Bench, 380, -60), (Bin, 524, -70)],
     };
 
-    static readonly Land airfield = new("airfield", concrete, DrawJoints, DrawTerminal) { Track = _ => Guideline };
+    static readonly Land apron = new("airfield", concrete, DrawJoints, Nothing) { Plants = [Cones, LuggageTrain], Density = 2 };
+
+    static readonly Land roof = new("roof", new(0xFFC9D6EC), DrawPanels, Nothing) { Plants = [Skylight, Vent, Skylight] };
+
+    static readonly Land airfield = new("airfield", concrete, DrawJoints, DrawTerminal)
+    {
+        Track = _ => Guideline, Marked = Stand, Around = apron, Behind = roof, Props = [(Bench, 330, -60), (Luggage, 300, 90), (Bin, 470, -70)],
+    };
+
+    static readonly Land sea = new("harbour", water, DrawWaves, Nothing) { Plants = [Dinghy(Tone.Red), Reef, Dinghy(Tone.Yellow)], Density = 1 };
 
     static readonly Land harbour = new("harbour", water, DrawWaves, DrawPier)
     {
-        Props = [(Bollard, 52, -150), (Crates, 270, -330)],
+        Around = sea, Props = [(Bollard, 52, -150), (Crates, 270, -330), (Lamp, 480, -150), (Luggage, 330, 90)],
     };
 
     static readonly Land mountain = new("mountain", snow, DrawDrifts, DrawPier)
     {
-        Track = _ => Cable, Around = forest, Props = [(Lamp, 250, -260)],
+        Track = _ => Cable, Around = forest, Props = [(Lamp, 250, -260), (Bench, 380, -60)],
     };
 
     static readonly Land clouds = new("clouds", air, DrawHaze, Nothing) { Plants = [Cloud(0), Cloud(1)] };
 
-    static readonly Land sky = new("sky", air, DrawHaze, DrawDeck) { Around = clouds };
+    static readonly Land sky = new("sky", air, DrawHaze, DrawDeck) { Around = clouds, Props = [(Bench, 330, -60), (Luggage, 300, 90)] };
+
+    static Land[] InSeasons(Func<Season, Land> make) => [.. Enum.GetValues<Season>().Select(make)];
 
     /// <summary>A few blades of grass.</summary>
     static void DrawTufts(SKCanvas canvas)
@@ -97,14 +111,7 @@ public static partial class Scenery
     }
 
     static void DrawJoints(SKCanvas canvas)
-        => canvas.Line(Shape.Of("M0 -20V500M-20 0H500M240 -20V500M-20 240H500"), new SKColor(0xFFA2AED6), 5);
-
-    /// <summary>The white edge of a pavement on the other side of the road, with its shadow.</summary>
-    static Picture Curb => new("scenery/curb", new(-40, -2, 50, Tile + 2), canvas =>
-    {
-        canvas.Fill(Shape.Box(-30, -4, 54, Tile + 8, 0), SKColors.White);
-        canvas.Fill(Shape.Box(16, -4, 10, Tile + 8, 0), new SKColor(0xFFC9D1EC));
-    });
+        => canvas.Line(Shape.Of("M120 -20V500M-20 120H500M360 -20V500M-20 360H500"), new SKColor(0xFFA2AED6), 5);
 
     static Picture Lanes(float edge) => new($"scenery/lanes/{edge}", new(-edge - 40, -2, edge + 40, Tile + 2), canvas =>
     {
@@ -122,15 +129,15 @@ public static partial class Scenery
         canvas.Fill(Shape.Box(-5, -4, 5, Tile + 8, 0), Tone.Navy.Light);
     });
 
-    static Picture Rails(BodyPlan plan, bool sleepers)
+    static Picture Rails(BodyPlan plan, Tone? sleepers = null)
     {
         var half = plan.Floor.Right * 0.6f;
-        return new($"scenery/rails/{half}/{sleepers}", new(-half - 120, -2, half + 120, Tile + 2), canvas =>
+        return new($"scenery/rails/{half}/{sleepers?.Name}", new(-half - 120, -2, half + 120, Tile + 2), canvas =>
         {
-            for (var y = 10; sleepers && y < Tile; y += 80)
+            for (var y = 10; sleepers != null && y < Tile; y += 80)
             {
                 canvas.Fill(Shape.Box(-half - 88, y + 7, half * 2 + 176, 40, 10), Ink.Shade.Fade(0.25f));
-                canvas.Fill(Shape.Box(-half - 88, y, half * 2 + 176, 38, 10), Tone.Wood.Main, Tone.Wood.Side);
+                canvas.Fill(Shape.Box(-half - 88, y, half * 2 + 176, 38, 10), sleepers.Main, sleepers.Side);
             }
             foreach (var x in (ReadOnlySpan<float>)[-half, half])
             {
@@ -141,11 +148,14 @@ public static partial class Scenery
         });
     }
 
+    /// <summary>The track of the other direction, on which nobody has to look.</summary>
+    static Picture PaleRails(BodyPlan plan) => Rails(plan, Tone.Wood.Washed(gravel, 0.6f));
+
     /// <summary>Shared by all waiting areas: the shadow on what lies lower, the floor and its edge.</summary>
-    static void DrawBank(SKCanvas canvas, SKColor floor, SKColor edge, SKColor side)
+    static void DrawBank(SKCanvas canvas, float width, SKColor floor, SKColor edge, SKColor side)
     {
-        Once(canvas, () => canvas.Shadow(Shape.Box(0, -60, Width, Tile + 120, 0), 30, 0, 0.35f));
-        canvas.Fill(Shape.Box(0, -4, Width, Tile + 8, 0), floor);
+        Once(canvas, () => canvas.Shadow(Shape.Box(0, -60, width, Tile + 120, 0), 30, 0, 0.35f));
+        canvas.Fill(Shape.Box(0, -4, width, Tile + 8, 0), floor);
         canvas.Fill(Shape.Box(0, -4, 10, Tile + 8, 0), side);
         canvas.Fill(Shape.Box(8, -4, 24, Tile + 8, 0), edge);
     }
@@ -157,59 +167,5 @@ public static partial class Scenery
         canvas.ClipRect(new(-Width * 2, 0, Width * 2, Tile), SKClipOperation.Intersect, true);
         draw();
         canvas.Restore();
-    }
-
-    static void DrawPavement(SKCanvas canvas)
-    {
-        DrawBank(canvas, new(0xFFF3E0C0), SKColors.White, new(0xFFC9D1EC));
-        DrawSlabs(canvas, new(0xFFFAEBD0), new(0xFFF7E6C8), 40);
-    }
-
-    static void DrawPlatform(SKCanvas canvas)
-    {
-        DrawBank(canvas, new(0xFFDDD9EC), SKColors.White, new(0xFFB7BEDD));
-        DrawSlabs(canvas, new(0xFFEDEAF8), new(0xFFE7E3F4), 68);
-        canvas.Fill(Shape.Box(36, -4, 26, Tile + 8, 0), Tone.Yellow.Main);
-        for (var y = 12; y < Tile; y += 24)
-            canvas.Fill(Shape.Disc(43, y, 3.5f).And(Shape.Disc(55, y, 3.5f)), Tone.Yellow.Side.Fade(0.7f));
-    }
-
-    static void DrawTerminal(SKCanvas canvas)
-    {
-        DrawBank(canvas, new(0xFFD3E3F6), SKColors.White, Tone.Blue.Main);
-        DrawSlabs(canvas, new(0xFFE6F0FC), new(0xFFDFEBFA), 40);
-    }
-
-    static void DrawSlabs(SKCanvas canvas, SKColor light, SKColor dark, float from)
-    {
-        for (var row = 0; row < 4; row++)
-            for (var column = 0; column < 4; column++)
-            {
-                var x = from + column * 200 - row % 2 * 100;
-                canvas.Save();
-                canvas.ClipRect(new(from, -4, Width, Tile + 8));
-                canvas.Fill(Shape.Box(x + 4, row * 120 + 4, 192, 112, 16), (row + column) % 3 == 0 ? dark : light);
-                canvas.Restore();
-            }
-    }
-
-    static void DrawPier(SKCanvas canvas)
-    {
-        DrawBank(canvas, new(0xFFD8B283), new(0xFFFBE6C4), Tone.Wood.Side);
-        for (var row = 0; row < 8; row++)
-        {
-            var plank = Shape.Box(38, row * 60 + 3, Width - 50, 54, 8);
-            canvas.Fill(plank, new(row % 3 == 1 ? 0xFFEFD2A6 : 0xFFF5DDB6), new(0xFFEFD3A8));
-        }
-        for (var row = 0; row < 8; row++)
-            canvas.Fill(Shape.Disc(56, row * 60 + 30, 4), new SKColor(0xFFCFA672));
-    }
-
-    static void DrawDeck(SKCanvas canvas)
-    {
-        DrawBank(canvas, new(0xFFC4CFE8), Tone.Yellow.Main, Tone.Navy.Side);
-        for (var y = 0; y < Tile; y += 60)
-            canvas.Fill(Shape.Of($"M8 {y + 30}L32 {y}V{y + 30}L8 {y + 60}Z"), Tone.Navy.Side);
-        DrawSlabs(canvas, new(0xFFD8E1F3), new(0xFFD1DBF0), 40);
     }
 }

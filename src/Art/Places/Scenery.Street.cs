@@ -26,7 +26,8 @@ public static partial class Scenery
             yield return new(StopWord, 0, plan.Back + 76);
         yield return new(Drain, edge - 44, plan.Front - 92);
         yield return new(Drain, edge - 44, plan.Back + 190);
-        yield return new(LeafShade, -edge - 400, plan.Back - 220);
+        yield return new(Car(Tone.Teal), -edge - Width + 150, plan.Front + 110);
+        yield return new(Car(Tone.Red), -edge - Width + 150, plan.Back + 60);
     }
 
     /// <summary>How far down the road is free of the display.</summary>
@@ -67,17 +68,6 @@ public static partial class Scenery
         canvas.Fill(Shape.Box(-24, -30, 48, 60, 9), Ink.Shade.Fade(0.22f));
         for (var y = -20; y <= 20; y += 13)
             canvas.Line(Shape.Of($"M-14 {y}H14"), asphalt, 5);
-    });
-
-    /// <summary>The shade of a tree that stands somewhere else.</summary>
-    static Picture LeafShade => new("scenery/leaf-shade", new(-170, -130, 170, 130), canvas =>
-    {
-        for (var i = 0; i < 26; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * 2.4f);
-            var far = 25 * MathF.Sqrt(i);
-            canvas.Fill(Shape.Oval(cos * far, sin * far * 0.75f, 15 + i * 7 % 13, 11 + i * 5 % 9), Ink.Shade.Fade(0.1f));
-        }
     });
 
     static Picture Bench => new("scenery/bench", new(-120, -90, 120, 60), canvas =>

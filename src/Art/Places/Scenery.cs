@@ -19,45 +19,55 @@ public static partial class Scenery
     /// <summary>Width of the waiting area, and of the free ground on the other side.</summary>
     const float Width = 620;
 
+    /// <summary>Width of what lies beyond a road or its rails, where nobody waits.</summary>
+    const float FarSide = 190;
+
     const float Tile = 480;
+
+    /// <summary>From such an edge to the nearest plant.</summary>
+    const float Clear = 130;
 
     /// <summary>The plain colour behind everything; only what differs from it is laid out.</summary>
     public static SKColor Color(Vehicle vehicle) => Of(vehicle).Ground;
 
     /// <summary>The ground under the vehicle, from the far left to the far right.</summary>
     /// <param name="seen">What the window shows, in picture units around the vehicle.</param>
-    public static IReadOnlyList<Placed> Ground(Vehicle vehicle, SKRect seen)
+    public static IReadOnlyList<Placed> Ground(Vehicle vehicle, SKRect seen, Season season = Season.Usual)
     {
-        var (land, plan) = (Of(vehicle), new BodyPlan(vehicle));
+        var (land, plan) = (Of(vehicle, season), new BodyPlan(vehicle));
         var (edge, pieces) = (plan.Floor.Right + Gap, new List<Placed>());
         if (land.Marks is { } marks)
             Cover(pieces, Field(land.Name, land.Ground, marks), seen);
         if (land.Track is { } track)
             Repeat(pieces, track(plan), 0, seen);
+        if (land.SecondTrack is { } second && seen.Left < -edge)
+            Repeat(pieces, second(plan), -edge - Width / 2, seen);
         if (land.Marked is { } marked)
             pieces.AddRange(marked(plan).Where(piece => IsSeen(piece, seen)));
-        if (land.Around is not { } around)
-            return pieces;
 
-        var (left, right) = (-edge - Width, edge + Width);
-        if (around.Marks is { } details)
+        var (left, right) = (-edge - Width - (land.HasFarSide ? FarSide : 0), edge + Width);
+        if (land.Around is { } around)
         {
-            var field = Field(around.Name, around.Ground, details);
-            Cover(pieces, field, seen with { Left = Math.Max(seen.Left, right) }, right);
-            Cover(pieces, field, seen with { Right = Math.Min(seen.Right, left) }, left - Tile);
+            LayField(pieces, land, around, seen with { Right = Math.Min(seen.Right, left) }, left - Tile);
+            if (land.HasFarSide && seen.Left < left + FarSide)
+                Repeat(pieces, Bank(land, -1, FarSide), left + FarSide, seen);
+            Plant(pieces, around, seen, left - Clear, float.MaxValue);
         }
-        if (land.IsRoad)
-            Repeat(pieces, Curb, left, seen);
-        Plant(pieces, around, seen, left - 70, right + 90);
+        if ((land.Behind ?? land.Around) is { } behind)
+        {
+            LayField(pieces, land, behind, seen with { Left = Math.Max(seen.Left, right) }, right);
+            Plant(pieces, behind, seen, float.MinValue, right + Clear);
+        }
         return pieces;
     }
 
     /// <summary>Where people wait at one of the doors. The one at the second door moves along when the slide opens.</summary>
-    public static IReadOnlyList<Placed> WaitingArea(Vehicle vehicle, int door, SKRect seen)
+    public static IReadOnlyList<Placed> WaitingArea(Vehicle vehicle, int door, SKRect seen, Season season = Season.Usual)
     {
-        var (land, plan, pieces) = (Of(vehicle), new BodyPlan(vehicle), new List<Placed>());
+        var (land, plan, pieces) = (Of(vehicle, season), new BodyPlan(vehicle), new List<Placed>());
         var (edge, side) = (plan.Floor.Right + Gap, door == 0 ? 1 : -1);
-        Repeat(pieces, Bank(land, side), side * edge, seen);
+        // On the left it lies over the far side, whose end is its own.
+        Repeat(pieces, Bank(land, side, door > 0 && land.HasFarSide ? Width + FarSide : Width), side * edge, seen);
         var head = plan.Middle(vehicle.Doors[door]).Y;
         pieces.AddRange(land.Props.Select(prop => new Placed(prop.Picture, side * (edge + prop.X), head + prop.Y))
             .Where(piece => IsSeen(piece, seen)));
@@ -71,26 +81,36 @@ public static partial class Scenery
         return seen.IntersectsWith(box);
     }
 
-    static Land Of(Vehicle vehicle) => vehicle.Kind switch
+    static Land Of(Vehicle vehicle, Season season = Season.Usual) => vehicle.Kind switch
     {
-        "train carriage" => railway,
+        "train carriage" => railways[(int)season],
         "metro" => underground,
-        "tram" => tramway,
+        "tram" => tramways[(int)season],
         "aeroplane" => airfield,
         "ferry" or "submarine" => harbour,
         "cable car" => mountain,
         "airship" => sky,
-        _ => street,
+        _ => streets[(int)season],
     };
 
-    /// <summary>Lays one tile beside the other until the area is full.</summary>
+    /// <summary>Lays the ground beyond the place of a vehicle, unless that goes on there.</summary>
+    static void LayField(List<Placed> pieces, Land land, Land around, SKRect area, float from)
+    {
+        if (around.Marks is { } marks && (marks, around.Ground) != (land.Marks, land.Ground))
+            Cover(pieces, Field(around.Name, around.Ground, marks), area, from);
+    }
+
+    /// <summary>Lays one tile beside the other until the area is full. Every second column is shifted, or rows would catch the eye.</summary>
     static void Cover(List<Placed> pieces, Picture tile, SKRect area, float from = 0)
     {
         if (area.Width <= 0)
             return;
-        for (var y = MathF.Floor(area.Top / Tile) * Tile; y < area.Bottom; y += Tile)
-            for (var x = from + MathF.Floor((area.Left - from) / Tile) * Tile; x < area.Right; x += Tile)
-                pieces.Add(new(tile, x, y));
+        for (var column = (int)MathF.Floor((area.Left - from) / Tile); from + column * Tile < area.Right; column++)
+        {
+            var shift = column % 2 == 0 ? 0 : Tile / 2;
+            for (var y = MathF.Floor((area.Top - shift) / Tile) * Tile + shift; y < area.Bottom; y += Tile)
+                pieces.Add(new(tile, from + column * Tile, y));
+        }
     }
 
     static void Repeat(List<Placed> pieces, Picture strip, float x, SKRect seen)
@@ -106,11 +126,18 @@ public static partial class Scenery
         for (var row = (int)MathF.Floor(seen.Top / step); row * step < seen.Bottom + step; row++)
             for (var column = (int)MathF.Floor(seen.Left / step) - 1; column * step < seen.Right + step; column++)
             {
-                var chance = (uint)(row * 7919 + column * 104729) * 2654435761u >> 8;
+                var chance = Chance(row, column);
                 var (x, y) = (column * step + chance % 170, row * step + chance / 170 % 170);
-                if (land.Plants.Length > 0 && chance % 5 < 3 && (x < left || x > right))
+                if (land.Plants.Length > 0 && chance % 5 < land.Density && (x < left || x > right))
                     pieces.Add(new(land.Plants[chance / 5 % land.Plants.Length], x, y));
             }
+    }
+
+    static uint Chance(int row, int column)
+    {
+        var mixed = (uint)(row * 374761393 + column * 668265263);
+        mixed = (mixed ^ mixed >> 13) * 1274126177;
+        return (mixed ^ mixed >> 16) >> 4;
     }
 
     /// <summary>A square of ground that goes on seamlessly on all sides. Tiles overlap a little, so that no gap shines through.</summary>
@@ -121,28 +148,38 @@ public static partial class Scenery
             marks(canvas);
         });
 
-    static Picture Bank(Land land, int side) => new($"scenery/{land.Name}-bank/{side}", side > 0 ? new(-60, -2, Width + 60, Tile + 2)
-        : new(-Width - 60, -2, 60, Tile + 2), canvas =>
+    static Picture Bank(Land land, int side, float width) => new($"scenery/{land.Name}-bank/{side}/{width}",
+        side > 0 ? new(-60, -2, width + 60, Tile + 2) : new(-width - 60, -2, 60, Tile + 2), canvas =>
     {
         canvas.Scale(side, 1);
-        land.Bank(canvas);
+        land.Bank(canvas, width);
     });
 
     /// <summary>One kind of ground, and what stands on it.</summary>
-    sealed record Land(string Name, SKColor Ground, Action<SKCanvas>? Marks, Action<SKCanvas> Bank)
+    /// <param name="Bank">Draws a waiting area that is so wide.</param>
+    sealed record Land(string Name, SKColor Ground, Action<SKCanvas>? Marks, Action<SKCanvas, float> Bank)
     {
         public Func<BodyPlan, Picture>? Track { get; init; }
 
-        /// <summary>What is painted on the road once, around the vehicle.</summary>
+        /// <summary>What lies on the ground once, around the vehicle.</summary>
         public Func<BodyPlan, IEnumerable<Placed>>? Marked { get; init; }
 
         /// <summary>What follows beyond the waiting area and, on the other side, beyond the road.</summary>
         public Land? Around { get; init; }
 
-        /// <summary>Has a curb on the other side, too.</summary>
-        public bool IsRoad { get; init; }
+        /// <summary>What follows beyond the waiting area, if it's something else.</summary>
+        public Land? Behind { get; init; }
+
+        /// <summary>Of the other direction.</summary>
+        public Func<BodyPlan, Picture>? SecondTrack { get; init; }
+
+        /// <summary>Ends on the other side like the waiting area, only narrower.</summary>
+        public bool HasFarSide { get; init; }
 
         public Picture[] Plants { get; init; } = [];
+
+        /// <summary>At how many of five places something grows.</summary>
+        public int Density { get; init; } = 3;
 
         /// <summary>Things beside the queue: distance from the edge and from the door.</summary>
         public (Picture Picture, float X, float Y)[] Props { get; init; } = [];

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Play;
 /// <summary>The vehicles of a level in a row, with a mark on those that have left. A level of one vehicle shows none.</summary>
 public sealed class StageLevelUI : Component
 {
-    const float Step = 150;
+    const float Step = 150, Size = 0.62f;
 
     readonly List<StageMiniUI> miniUIList = [];
 
@@ -19,8 +19,8 @@ public sealed class StageLevelUI : Component
         var edges = Ui.Edges(canvas, "Stages");
         return edges.Add<StageLevelUI>(stages =>
         {
-            stages.mainParent = Ui.Element(edges, "Row", 0, 0).At(86, -206, 0, 1);
-            stages.mainParent.LocalScale = new(0.62f);
+            stages.mainParent = Ui.Element(edges, "Row", 0, 0);
+            stages.mainParent.LocalScale = new(Size);
             stages.mainParent.On = false;
         });
     }
@@ -29,6 +29,8 @@ public sealed class StageLevelUI : Component
     public void CreateStageMiniUI(List<int> logoindexList)
     {
         var length = (logoindexList.Count - 1) * Step;
+        // Over the pavement: on the other side long vehicles reach up to the clock.
+        mainParent.At(-24 - (length + 78) * Size, -212, 1, 1);
         Ui.Element(mainParent, "Plate", length + 156, 156).At(length / 2, 0)
             .Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h, Tone.Navy));
         for (var i = 0; i < logoindexList.Count; i++)

@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
 using SkiaSharp;
 
 namespace CoachHop.Game.Play;
@@ -37,7 +38,7 @@ public sealed class Street : Drawn
         if (panel == null || World.Find<Camera>() is not { } camera)
             return;
         if (Outgrown(ref laid, camera))
-            pieces = Scenery.Ground(panel.Vehicle, laid);
+            pieces = Scenery.Ground(panel.Vehicle, laid, SeasonAir.Now);
         for (var i = 0; i < pieces.Count; i++)
             if (!IsBlank || !Scenery.IsWriting(pieces[i].Picture))
                 painter.Draw(pieces[i].Picture, pieces[i].X, pieces[i].Y);

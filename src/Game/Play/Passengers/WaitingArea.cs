@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Flow;
 using SkiaSharp;
 
 namespace CoachHop.Game.Play;
@@ -20,7 +21,7 @@ public sealed class WaitingArea : Drawn
         for (var door = 0; door < panel.State.DoorCount; door++)
         {
             if (isNew)
-                pieces[door] = Scenery.WaitingArea(panel.Vehicle, door, laid);
+                pieces[door] = Scenery.WaitingArea(panel.Vehicle, door, laid, SeasonAir.Now);
             var aside = door == 0 ? 0 : panel.Expansion * Seats.Cell;
             for (var i = 0; i < pieces[door].Count; i++)
                 painter.Draw(pieces[door][i].Picture, pieces[door][i].X - aside, pieces[door][i].Y);

@@ -1,0 +1,107 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>What stands to the left and right of a vehicle's place, where hardly any but wide windows show it.</summary>
+public static partial class Scenery
+{
+    /// <summary>The green behind a pavement, with the trees that the menu's street has in this season.</summary>
+    static Land Park(Season season) => season == Season.Winter
+        ? new("park-winter", snow, DrawDrifts, Nothing) { Plants = [StreetTree(0, season), Pine, Shrub(0, season), StreetTree(1, season), Pine] }
+        : new("meadow", grass, DrawTufts, Nothing)
+        {
+            Plants = [StreetTree(0, season), Shrub(0, season), StreetTree(1, season), Shrub(1, season)]
+        };
+
+    static Picture StreetTree(int kind, Season season) => new($"scenery/tree/{kind}/{season}", new(-120, -270, 120, 34),
+        canvas => canvas.At(0, 0, () => Town.Tree(kind, season).Draw(canvas), 0, 0.6f));
+
+    static Picture Shrub(int kind, Season season) => new($"scenery/shrub/{kind}/{season}", new(-110, -100, 110, 30),
+        canvas => canvas.At(0, 0, () => Town.Bush(kind, season).Draw(canvas), 0, 0.56f));
+
+    /// <summary>It has parked facing those who look on.</summary>
+    static Picture Car(Tone tone) => new($"scenery/car/{tone.Name}", new(-140, -250, 140, 250), canvas =>
+    {
+        var paintwork = tone.Washed(asphalt, 0.5f);
+        foreach (var (x, y) in ((float, float)[])[(-103, -130), (81, -130), (-103, 86), (81, 86)])
+            canvas.Fill(Shape.Box(x, y, 22, 70, 8), Tone.Navy.Side);
+        new Block(new(-98, -186, 98, 206), 62, 24, paintwork) { Gloss = 0.3f, Shadow = 0.9f }.Draw(canvas);
+        var glass = Tone.Navy.Main.Fade(0.75f);
+        canvas.Fill(Shape.Of("M-70 60Q0 44 70 60L80 104Q0 124 -80 104Z"), glass);
+        canvas.Fill(Shape.Of("M-64 -112Q0 -98 64 -112L72 -146Q0 -160 -72 -146Z"), glass);
+        canvas.Fill(Shape.Box(-82, -96, 12, 140, 6).And(Shape.Box(70, -96, 12, 140, 6)), glass);
+        foreach (var x in (ReadOnlySpan<float>)[-76, 36])
+            canvas.Fill(Shape.Box(x, 158, 40, 16, 8), Tone.Yellow.Light);
+    });
+
+    /// <summary>What is at work around an aeroplane.</summary>
+    static IEnumerable<Placed> Stand(BodyPlan plan)
+    {
+        var left = plan.Floor.Left - Gap;
+        yield return new(LuggageTrain, left - 330, plan.Front + 330);
+        yield return new(Cones, left - 130, plan.Front + 130);
+        yield return new(Cones, left - 420, plan.Back - 330);
+    }
+
+    static Picture Cones => new("scenery/cones", new(-110, -80, 110, 50), canvas =>
+    {
+        foreach (var x in (ReadOnlySpan<float>)[-64, 0, 64])
+        {
+            canvas.Shadow(Shape.Oval(x, 6, 24, 12), 10, 4, 0.35f);
+            canvas.Fill(Shape.Box(x - 24, -8, 48, 26, 9), Tone.Orange.Side);
+            canvas.Fill(Shape.Of($"M{x - 17} 2L{x - 5} -46H{x + 5}L{x + 17} 2Q{x} 12 {x - 17} 2Z"), Tone.Orange.Light, Tone.Orange.Main);
+            canvas.Fill(Shape.Of($"M{x - 12} -18H{x + 12}L{x + 9} -30H{x - 9}Z"), SKColors.White);
+        }
+    });
+
+    /// <summary>A tractor with two wagons full of suitcases.</summary>
+    static Picture LuggageTrain => new("scenery/luggage-train", new(-230, -110, 230, 70), canvas =>
+    {
+        canvas.Line(Shape.Of("M-170 16H160"), Tone.Navy.Main, 8);
+        new Block(new(110, -36, 206, 40), 18, 26, Tone.Yellow.Washed(concrete, Pale)) { Gloss = 0.4f, Shadow = 0.8f }.Draw(canvas);
+        canvas.Fill(Shape.Box(126, -48, 34, 44, 8), Tone.Navy.Main.Fade(0.8f));
+        foreach (var x in (ReadOnlySpan<float>)[-206, -50])
+        {
+            new Block(new(x, -36, x + 124, 40), 12, 12, Tone.Grey.Washed(concrete, Pale)) { Gloss = 0, Shadow = 0.8f }.Draw(canvas);
+            foreach (var (i, tone) in ((Tone[])[Tone.Purple, Tone.Teal, Tone.Orange]).Index())
+            {
+                var suitcase = new SKRect(x + 10 + i * 36, -26, x + 42 + i * 36, 22);
+                new Block(suitcase, 8, 18 + i % 2 * 8, tone.Washed(concrete, Pale)) { Gloss = 0.4f, Shadow = 0.4f }.Draw(canvas);
+            }
+        }
+    });
+
+    static void DrawPanels(SKCanvas canvas) =>
+        canvas.Line(Shape.Of("M-20 60H500M-20 180H500M-20 300H500M-20 420H500"), new SKColor(0xFFBCCAE4), 6);
+
+    static Picture Skylight => new("scenery/skylight", new(-110, -90, 110, 80), canvas =>
+    {
+        new Block(new(-88, -40, 88, 50), 14, 12, Tone.Cream.Washed(concrete, 0.2f)) { Gloss = 0, Shadow = 0.6f }.Draw(canvas);
+        for (var x = -74; x < 70; x += 50)
+            canvas.Fill(Shape.Box(x, -40, 44, 66, 8), Tone.Blue.Light, new SKColor(0xFFBFE6FF));
+    });
+
+    static Picture Vent => new("scenery/vent", new(-80, -90, 80, 70), canvas =>
+    {
+        new Block(new(-52, -36, 52, 46), 16, 26, Tone.Grey.Washed(concrete, 0.2f)) { Gloss = 0.2f, Shadow = 0.8f }.Draw(canvas);
+        canvas.Fill(Shape.Disc(0, -20, 30), Tone.Navy.Light.Fade(0.6f));
+        canvas.Line(Shape.Of("M-24 -20H24M0 -44V4"), Tone.Grey.Light, 7);
+    });
+
+    static Picture Dinghy(Tone tone) => new($"scenery/dinghy/{tone.Name}", new(-120, -190, 120, 70), canvas =>
+    {
+        canvas.Line(Shape.Oval(0, 14, 92, 34), SKColors.White.Fade(0.5f), 8);
+        canvas.Fill(Shape.Of("M-78 -6H78Q62 40 24 42H-24Q-62 40 -78 -6Z"), Tone.Wood.Main, Tone.Wood.Side);
+        canvas.Line(Shape.Of("M-76 -4H76"), Tone.Cream.Main, 9);
+        canvas.Line(Shape.Of("M0 -4V-160"), Tone.Wood.Side, 8);
+        canvas.Fill(Shape.Of("M9 -158Q78 -90 70 -22H9Z"), SKColors.White, new SKColor(0xFFE0EEFB));
+        canvas.Fill(Shape.Of("M-9 -130Q-56 -70 -58 -22H-9Z"), tone.Light, tone.Main);
+    });
+
+    static Picture Reef => new("scenery/reef", new(-150, -120, 150, 90), canvas =>
+    {
+        canvas.Fill(Shape.Oval(0, 22, 130, 46), SKColors.White.Fade(0.4f));
+        Boulder(0).Draw(canvas);
+    });
+}
