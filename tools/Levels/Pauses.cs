@@ -8,7 +8,7 @@ sealed class Pauses(IReadOnlyDictionary<string, int> known)
     const int Meetings = 3, Soon = 10;
 
     /// <summary>After so many levels a thing begins to be missed, and after so many it must come.</summary>
-    const int Short = 12, Long = 22;
+    const int Short = 12, Long = 20;
 
     readonly Dictionary<string, List<int>> met = [];
 
@@ -26,9 +26,11 @@ sealed class Pauses(IReadOnlyDictionary<string, int> known)
     {
         if (!met.TryGetValue(thing, out var levels))
             return 0;
-        // The first meeting after a lesson is worth the most.
-        var fresh = known.TryGetValue(thing, out var lesson) && level - lesson <= Soon ? Math.Max(0, Meetings - levels.Count(met => met > lesson)) : 0;
         var pause = level - levels[^1];
-        return 1.5 * fresh + 0.2 * Math.Max(0, pause - Short) + Math.Min(0.8 * Math.Max(0, pause - Long), 8);
+        var missed = 0.2 * Math.Max(0, pause - Short) + Math.Min(1.5 * Math.Max(0, pause - Long), 15);
+        // What was just explained is wanted the more, the longer it doesn't come.
+        if (known.TryGetValue(thing, out var lesson) && level - lesson <= Soon)
+            missed += Math.Max(0, Meetings - levels.Count(met => met > lesson)) * (2 + 0.5 * (level - lesson));
+        return missed;
     });
 }

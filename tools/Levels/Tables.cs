@@ -169,7 +169,7 @@ sealed class Tables
         // In a good level every seat matters, and most of them have to move.
         var misfit = 4 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
             + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle + 1.5 * rating.Still + 1.5 * rating.IdleKinds.Length
-            - pauses.Missed(level, FeaturesOf(id));
+            - pauses.Missed(level, FeaturesOf(id)) * (level % 10 == 9 ? 0.5 : 1);
         // What is announced as hard must be so.
         if (level % 10 is 5 or 9)
             misfit += 4 * Math.Max(0, difficulty - 0.2 - rating.Difficulty);
@@ -207,7 +207,7 @@ sealed class Tables
     static (int Preparation, int Drops, double Difficulty) Aim(int level)
     {
         // Between 2 and 3 drops some levels ask for 2 and others for 3, evenly mixed.
-        var preparation = (int)(Between(level, (30, 2), (50, 3), (110, 3), (150, 4), (300, 4.3)) + level * 0.618 % 1);
+        var preparation = (int)(Between(level, (30, 2), (50, 3.2), (110, 3.4), (150, 4), (300, 4.5), (Rows, 4.8)) + level * 0.618 % 1);
         var difficulty = Between(level, (12, 3), (24, 3.4), (150, 4.8), (300, 5.4));
         return (level % 10, level) switch
         {
