@@ -30,7 +30,7 @@ sealed class Pauses(IReadOnlyDictionary<string, int> known)
         var missed = 0.2 * Math.Max(0, pause - Short) + Math.Min(1.5 * Math.Max(0, pause - Long), 15);
         // What was just explained is wanted the more, the longer it doesn't come.
         if (known.TryGetValue(thing, out var lesson) && level - lesson <= Soon)
-            missed += Math.Max(0, Meetings - levels.Count(met => met > lesson)) * (2 + 0.5 * (level - lesson));
+            missed += Math.Max(0, Meetings - levels.Count(met => met > lesson)) * (0.8 + 0.5 * (level - lesson));
         return missed;
     });
 }

@@ -207,7 +207,7 @@ sealed class Tables
     static (int Preparation, int Drops, double Difficulty) Aim(int level)
     {
         // Between 2 and 3 drops some levels ask for 2 and others for 3, evenly mixed.
-        var preparation = (int)(Between(level, (30, 2), (50, 3.2), (110, 3.4), (150, 4), (300, 4.5), (Rows, 4.8)) + level * 0.618 % 1);
+        var preparation = (int)(Between(level, (36, 2), (50, 3.2), (110, 3.4), (150, 4), (300, 4.5), (Rows, 4.8)) + level * 0.618 % 1);
         var difficulty = Between(level, (12, 3), (24, 3.4), (150, 4.8), (300, 5.4));
         return (level % 10, level) switch
         {
