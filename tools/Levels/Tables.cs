@@ -43,14 +43,14 @@ sealed class Tables
             foreach (var feature in FeaturesOf(lesson.Ids[0]))
                 known.TryAdd(feature, lesson.Level);
         pauses = new(known);
-        var staged = recipes.Where(recipe => recipe.Staged).SelectMany(Made).ToList();
+        var staged = recipes.Where(recipe => recipe.Staged).SelectMany(Made).Where(IsFair).ToList();
         // Whoever wants the best plans comes last.
         var last = staged.OrderByDescending(id => ratings[id].Preparation).Take(staged.Count / Convoy)
             .OrderBy(id => ratings[id].Preparation).ThenBy(id => ratings[id].Difficulty).ToList();
-        convoys = [.. staged.Except(last).Chunk(Convoy - 1).Zip(last, (first, id) => first.OrderBy(id => ratings[id].Difficulty).Append(id).ToArray())];
+        convoys = [.. staged.Except(last).Chunk(Convoy - 1)
+            .Zip(last, (first, id) => first.OrderBy(id => ratings[id].Difficulty).Append(id).ToArray())];
         easyConvoys = Made(recipes.First(recipe => recipe.Staged)).Count() / (Convoy - 1);
-        stock = [.. shelf.Levels.Keys.Except(recipes.Where(recipe => recipe.Staged).SelectMany(Ids)).Except(lessons.Values)
-            .Where(id => double.IsFinite(ratings[id].SlowThinking))];
+        stock = [.. shelf.Levels.Keys.Except(recipes.Where(recipe => recipe.Staged).SelectMany(Ids)).Except(lessons.Values).Where(IsFair)];
         for (var level = 1; level <= StagedRows; level++)
             Plan.Add(Choose(level));
     }
@@ -236,6 +236,9 @@ sealed class Tables
 
     /// <summary>One clock for all vehicles of a level.</summary>
     int Time(int id, int level) => Seconds(id, level) + followers.GetValueOrDefault(id, []).Sum(next => Seconds(next, level));
+
+    /// <summary>Whoever thinks always finds a way on.</summary>
+    bool IsFair(int id) => double.IsFinite(ratings[id].SlowThinking);
 
     string Stage(int id, int level, int seconds) => followers.TryGetValue(id, out var next)
         ? $$"""  { "mainId": {{id}}, "gameTime": {{Time(id, level)}}, "childId": [{{string.Join(", ", next)}}] }"""
