@@ -8,9 +8,13 @@ public static class Honours
 {
     static readonly Tone[] tones = [Tone.Blue, Tone.Red, Tone.Orange, Tone.Yellow, Tone.Purple, Tone.Green, Tone.Pink];
 
-    /// <summary>Rays on a blue wall. They fade towards the top, where counters stand.</summary>
-    public static Picture Light { get; } = new("honour-light", new(-760, -740, 760, 20), canvas =>
+    /// <summary>
+    /// Rays on a blue wall, to be seen at twice this size: they are soft, and large pictures hold up the page that brings them. They fade
+    /// towards the top, where counters stand.
+    /// </summary>
+    public static Picture Light { get; } = new("honour-light", new(-380, -370, 380, 10), canvas =>
     {
+        canvas.Scale(0.5f);
         const float y = -330;
         using var fade = SKShader.CreateLinearGradient(new(0, -690), new(0, -500), [SKColors.Transparent, SKColors.White], SKShaderTileMode.Clamp);
         using var mask = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };

@@ -33,8 +33,9 @@ public sealed partial class Screen
         if (world.Drawing == null)
             return true;
         var frame = world.Clock.Frame;
-        foreach (var old in looks.Where(look => look.Value.Frame < frame - 1).ToList())
-            looks.Remove(old.Key);
+        foreach (var (other, look) in looks)
+            if (look.Frame < frame - 1)
+                looks.Remove(other);
         var count = looks.GetValueOrDefault(of).Count + 1;
         looks[of] = (frame, count);
         painter.BeginLook(nowhere.Canvas, all: count <= FirstLooks);
