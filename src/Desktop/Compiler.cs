@@ -43,6 +43,8 @@ static class Compiler
         foreach (var method in own)
             RuntimeHelpers.PrepareMethod(method.MethodHandle);
         new GenericCode().CompileFor(own);
+        // The memory of the start is looked through for the first time, which takes as long as a frame: better now than while a page opens.
+        GC.Collect(1);
     }
 
     internal static IEnumerable<MethodBase> MethodsOf(Type type) => type.GetMembers(All).OfType<MethodBase>().Where(method => !method.IsAbstract);

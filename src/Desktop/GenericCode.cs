@@ -50,6 +50,8 @@ sealed class GenericCode
             at++;
             if (code.OperandType == OperandType.InlineMethod)
                 Meet(method.Module.ResolveMethod(BitConverter.ToInt32(il, at), ofType, own)!, isMade: code == OpCodes.Newobj);
+            else if (code == OpCodes.Ldsfld)
+                Begin(method.Module.ResolveField(BitConverter.ToInt32(il, at), ofType, own)!.DeclaringType!);
             at += code.OperandType switch
             {
                 OperandType.InlineNone => 0,
@@ -72,6 +74,13 @@ sealed class GenericCode
                 Add(one);
         if (IsForStruct(type) || Arguments(method).Own.Any(HasStruct))
             Add(method);
+    }
+
+    /// <summary>Makes the static fields of a kind of .NET's own, such as its comparer. Those of the game may need the world.</summary>
+    static void Begin(Type type)
+    {
+        if (type is { ContainsGenericParameters: false } && IsForStruct(type) && type.Assembly == typeof(object).Assembly)
+            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
     }
 
     void Add(MethodBase method)
