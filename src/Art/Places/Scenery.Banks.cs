@@ -79,15 +79,16 @@ public static partial class Scenery
     static void DrawHedge(SKCanvas canvas, float width, Season season)
     {
         const float step = 40;
-        var (light, main, side) = (new SKColor(0xFF86DB6C), new SKColor(0xFF5FC457), new SKColor(0xFF33943F));
+        var isWhite = season == Season.Winter;
+        var (main, side) = isWhite ? (new SKColor(0xFF7CC4B0), new SKColor(0xFF3F9480)) : (new SKColor(0xFF5FC457), new SKColor(0xFF33943F));
         Once(canvas, () => canvas.Shadow(Shape.Box(width - 34, -60, 68, Tile + 120, 0), 16, 0, 0.35f));
         DrawRow(34, 20, side);
         DrawRow(27, 18, main);
-        if (season == Season.Winter)
-            DrawRow(17, 16, SKColors.White);
+        if (isWhite)
+            DrawRow(22, 17, SKColors.White);
         else
             for (var i = 0; i < 24; i++)
-                canvas.Fill(Shape.Oval(width - 24 + i * 29 % 49, i * 20 + 10, 8, 5), light);
+                canvas.Fill(Shape.Oval(width - 24 + i * 29 % 49, i * 20 + 10, 8, 5), new SKColor(0xFF86DB6C));
 
         void DrawRow(float half, float leaf, SKColor color)
         {

@@ -45,7 +45,7 @@ public static partial class Scenery
         Props = [(Lamp, 250, -260), (Bench, 380, -60), (Bin, 524, -70)],
     };
 
-    static readonly Land apron = new("airfield", concrete, DrawJoints, Nothing) { Plants = [Cones, LuggageTrain], Density = 2 };
+    static readonly Land apron = new("airfield", concrete, DrawJoints, Nothing) { Plants = [Cones, LuggageTrain], Density = 1 };
 
     static readonly Land roof = new("roof", new(0xFFC9D6EC), DrawPanels, Nothing) { Plants = [Skylight, Vent, Skylight] };
 
