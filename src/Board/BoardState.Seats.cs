@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace CoachHop.Game.Board;
 
 /// <summary>Seats that are picked up, moved and changed.</summary>
@@ -61,6 +63,27 @@ partial class BoardState
         ref readonly var piece = ref seats[seat];
         var anchors = Vehicle.Anchors(piece.Shape, piece.Facing, Free | piece.Cells);
         return Vehicle.Flood(Vehicle.Bit(piece.Cell), anchors, Vehicle.Slides(piece.Shape, piece.Facing));
+    }
+
+    /// <summary>The anchor cells over which a seat can be dragged to one in its reach: the shortest way, both ends among them.</summary>
+    public List<int> DragWay(int seat, int anchor)
+    {
+        ref readonly var piece = ref seats[seat];
+        var (home, ahead) = (Vehicle.Bit(piece.Cell), Reach(seat));
+        if ((ahead & Vehicle.Bit(anchor)) == 0)
+            throw new InvalidOperationException($"Seat {seat} can't be dragged to cell {anchor}.");
+        var slides = Vehicle.Slides(piece.Shape, piece.Facing);
+        // All anchors that are none, one, two and more steps away from the end.
+        List<ulong> rings = [Vehicle.Bit(anchor)];
+        while ((rings[^1] & home) == 0)
+        {
+            ahead &= ~rings[^1];
+            rings.Add(Vehicle.Neighbours(rings[^1], slides) & ahead);
+        }
+        List<int> way = [piece.Cell];
+        for (var left = rings.Count - 2; left >= 0; left--)
+            way.Add(BitOperations.TrailingZeroCount(Vehicle.Neighbours(Vehicle.Bit(way[^1]), slides) & rings[left]));
+        return way;
     }
 
     /// <summary>

@@ -92,6 +92,22 @@ public sealed class TutorialTests : FingerTests
         Assert.Equal((move.endTile, false), (seat.seatNumber, HandTutorial.instance.isTutorialActive));
     }
 
+    [Fact]
+    public void Whoever_follows_the_hand_gets_the_seat_past_others()
+    {
+        finger.Play(24);
+        HandTutorial.instance!.PlayAnimation();
+        var (hand, camera) = (Test.World.Find<HandHint>()!, Test.World.Find<Camera>()!);
+        var seat = finger.Panel.seatAreaList[hand.StartTile].activeSeat!;
+
+        Test.Press(hand.PointAt(finger.Panel, camera, 0));
+        for (var part = 0.05f; part < 1; part += 0.05f)
+            Test.MoveTo(hand.PointAt(finger.Panel, camera, part), 0.06);
+        Test.Run(0.25);
+        Test.Release();
+        Assert.Equal(hand.EndTile, seat.seatNumber);
+    }
+
     /// <summary>In the levels that ship, each introduction opens where the kind it explains comes first.</summary>
     [Fact]
     public void Everything_new_is_explained_once_while_the_level_waits()

@@ -59,7 +59,7 @@ sealed class Finger : IDisposable
     public void Move(int from, int to)
     {
         Listen();
-        var way = Way(from, to);
+        var way = Board.DragWay(Board.SeatAt(from), to);
         Test.Press(PointOf(from));
         foreach (var cell in way)
             Test.MoveTo(PointOf(cell), 0.12);
@@ -110,29 +110,4 @@ sealed class Finger : IDisposable
     static bool IsTaught => Ui.OpenPage?.Body.Child("Got it!") != null;
 
     public void Dispose() => Test.Dispose();
-
-    /// <summary>The anchor cells that the dragged seat passes, corner by corner.</summary>
-    List<int> Way(int from, int to)
-    {
-        var board = Board;
-        var seat = Panel.seatAreaList[from].activeSeat?.Number ?? throw new InvalidOperationException($"No seat stands on cell {from}.");
-        var reach = board.Reach(seat) | Vehicle.Bit(from);
-        var slides = board.Vehicle.Slides(board.Seat(seat).Shape, board.Seat(seat).Facing);
-        var before = new Dictionary<int, int> { [from] = from };
-        var queue = new Queue<int>([from]);
-        while (queue.TryDequeue(out var cell) && cell != to)
-            for (var next = 0; next < board.Vehicle.Count; next++)
-                if ((reach >> next & 1) != 0 && !before.ContainsKey(next)
-                    && (board.Vehicle.Flood(Vehicle.Bit(cell), Vehicle.Bit(next), slides) >> next & 1) != 0)
-                {
-                    before[next] = cell;
-                    queue.Enqueue(next);
-                }
-        if (!before.ContainsKey(to))
-            throw new InvalidOperationException($"The seat on cell {from} can't be dragged to cell {to}.");
-        var way = new List<int>();
-        for (var cell = to; cell != from; cell = before[cell])
-            way.Insert(0, cell);
-        return way;
-    }
 }

@@ -16,6 +16,9 @@ public sealed class HandHint : Drawn
 
     double begun;
 
+    /// <summary>The cells that the seat passes, since it can't go through others.</summary>
+    List<int>? way;
+
     public int StartTile { get; set; }
     public int EndTile { get; set; }
 
@@ -41,16 +44,25 @@ public sealed class HandHint : Drawn
 
     public override void Draw(Painter painter)
     {
-        if (Manager.instance?.seatPanel is not { IsAlive: true } panel || World.Find<Camera>() is not { } camera)
+        if (Manager.instance is not { selectedSeat: null, seatPanel: { IsAlive: true } panel } || World.Find<Camera>() is not { } camera)
             return;
         var time = (float)((World.Clock.RealTime - begun) % (Come + Press + Glide + Rest + Go + Pause));
         var (come, press) = (Part(ref time, Come), Part(ref time, Press));
         var (glide, _, go) = (Part(ref time, Glide), Part(ref time, Rest), Part(ref time, Go));
-        var at = Vector2.Lerp(PointOf(panel, camera, StartTile), PointOf(panel, camera, EndTile), Ease.InOutSine(glide));
+        var at = PointAt(panel, camera, Ease.InOutSine(glide));
         var lifted = Math.Max(1 - press, go);
         if (press > 0 && go < 1)
             painter.Draw(Hints.Ring, at.X, -at.Y, 0.5f + 0.5f * press, alpha: (1 - go) * press);
         painter.Draw(Hints.Hand, at.X + lifted * 26, -at.Y + lifted * 34, 1 + lifted * 0.12f, alpha: come * (1 - go));
+    }
+
+    /// <summary>Where on the screen the hand is after a part of its drag.</summary>
+    public Vector2 PointAt(SeatPanel panel, Camera camera, float part)
+    {
+        way ??= WayOn(panel.State);
+        var cell = (int)(part * (way.Count - 1));
+        var (from, to) = (panel.Vehicle.Centre(way[cell]), panel.Vehicle.Centre(way[Math.Min(cell + 1, way.Count - 1)]));
+        return camera.ToCanvas(panel.Owner.ToWorld(SeatPanel.OnFloor(Vector2.Lerp(from, to, part * (way.Count - 1) - cell))));
     }
 
     protected override void OnCreate() => begun = World.Clock.RealTime;
@@ -70,6 +82,9 @@ public sealed class HandHint : Drawn
         return part;
     }
 
-    static Vector2 PointOf(SeatPanel panel, Camera camera, int cell) =>
-        camera.ToCanvas(panel.Owner.ToWorld(SeatPanel.OnFloor(panel.Vehicle.Centre(cell))));
+    /// <summary>A solution can be older than a design in work, which may not allow its first move any more.</summary>
+    List<int> WayOn(BoardState board) =>
+        board.SeatAt(StartTile) is >= 0 and var seat && (board.Reach(seat) & Vehicle.Bit(EndTile)) != 0
+            ? board.DragWay(seat, EndTile)
+            : [StartTile, EndTile];
 }
