@@ -89,7 +89,7 @@ sealed class Desk(Shelf shelf, Work work)
                 TwoAhead = Person.TwoAhead.Play(board, Rating.Games),
                 Thinker = Person.Thinker.Play(board, Rating.Games),
                 Still = Rating.ShareOfStill(board, level.Solution),
-                IdleKinds = [.. level.Design.IdleKinds(shelf.Vehicles[level.Design.seatPanelNumber], level.Solution.Count, new Solver(150))],
+                IdleKinds = [.. level.Design.IdleKinds(shelf.Vehicles[level.Design.seatPanelNumber], level.Solution.Count, new Solver(1000))],
                 Idle = level.Design.Idle(shelf.Vehicles[level.Design.seatPanelNumber], level.Solution.Count, new Solver(150)),
             }));
         });

@@ -29,6 +29,7 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     public Level? Make(CancellationToken stop) =>
         Draft(stop) is { } draft && Trim(draft) is { } design
         && thorough.Solve(Build(design)) is { } solution && solution.Count >= recipe.Drops[0]
+        && !design.IdleKinds(vehicles[design.seatPanelNumber], solution.Count, thorough).Any()
         && (recipe.Level == 0 || Rating.Of(Build(design), solution, 30).Difficulty < MostForLesson)
         && new Player(seed).FindDeadEnd(Build(design), DeadEndGames) is null
             ? new(design, solution)
@@ -93,7 +94,10 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
             return flaws + 5;
         flaws += 0.5 * (Math.Max(0, solution.Count - recipe.Drops[^1]) + Math.Max(0, recipe.Drops[0] - solution.Count))
             + 2 * Math.Max(0, Rating.ShareOfStill(Build(design), solution) - recipe.Still / 100.0);
-        return flaws < 1 && design.IdleKinds(vehicles[design.seatPanelNumber], solution.Count, quick).Any() ? flaws + 1 : flaws;
+        if (flaws < 1 && design.IdleKinds(vehicles[design.seatPanelNumber], solution.Count, quick).Any())
+            flaws++;
+        // One lucky way shouldn't spare a player the plan.
+        return flaws < 0.5 ? flaws + Math.Max(0, recipe.Preparation - Rating.PreparationOf(Person.Thinker.Play(Build(design), 5))) : flaws;
     }
 
     BoardState Build(LevelDesign design) => new(vehicles[design.seatPanelNumber], design);

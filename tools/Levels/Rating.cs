@@ -23,7 +23,7 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
     /// Drops that a person usually needs who thinks ahead, and the most of them between two boardings, the last one included.
     /// </summary>
     public int Planned => Thinker[Games / 2].Drops;
-    public int Preparation => Thinker.Select(game => game.Preparation).Order().ElementAt(Games / 2);
+    public int Preparation => PreparationOf(Thinker);
 
     /// <summary>Seconds that this person usually takes, and when luck is against him. Endless for a level in which he sees no way on.</summary>
     public double Thinking => Thinker[Games / 2].Seconds;
@@ -43,6 +43,9 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
     /// less important, of those that are needed.
     /// </summary>
     public double Difficulty => Math.Log2(1 + Math.Max(0, Effort - Drops) / 2) + Math.Log2(1 + Drops) / 2;
+
+    /// <summary>What most of these games ask for, whichever of equally short ways somebody took.</summary>
+    public static int PreparationOf(Person.Game[] games) => games.Select(game => game.Preparation).Order().ElementAt(games.Length / 2);
 
     public static Rating Of(BoardState start, IReadOnlyList<Move> solution, int games, int seed = 1)
     {

@@ -21,7 +21,7 @@ sealed class Tables
     const int FirstConvoy = 36;
 
     /// <summary>The first levels teach. They stay as they were tried out, whatever is made later.</summary>
-    static readonly int[] beginning = [1, 611, 30, 2, 599, 40, 3, 47, 600, 4, 49, 748, 743, 5, 752, 604, 601, 6, 755, 46];
+    static readonly int[] beginning = [1, 611, 30, 2, 599, 40, 3, 47, 600, 4, 49, 748, 1628, 5, 752, 604, 601, 6, 755, 46];
 
     readonly Shelf shelf;
     readonly IReadOnlyDictionary<int, Rating> ratings;
@@ -33,7 +33,7 @@ sealed class Tables
     readonly int easyConvoys;
     readonly Dictionary<int, int> lastPlayed = [];
     readonly Dictionary<int, int[]> followers = [];
-    readonly Pauses pauses;
+    Pauses pauses;
 
     public Tables(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
     {
@@ -50,8 +50,11 @@ sealed class Tables
         convoys = [.. staged.Except(last).Chunk(Convoy - 1)
             .Zip(last, (first, id) => first.OrderBy(id => ratings[id].Difficulty).Append(id).ToArray())];
         easyConvoys = Made(recipes.First(recipe => recipe.Staged)).Count() / (Convoy - 1);
-        stock = [.. shelf.Levels.Keys.Except(recipes.Where(recipe => recipe.Staged).SelectMany(Ids)).Except(lessons.Values).Where(IsFair)];
-        for (var level = 1; level <= StagedRows; level++)
+        stock = [.. shelf.Levels.Keys.Except(recipes.Where(recipe => recipe.Staged).SelectMany(Ids)).Except(lessons.Values).Where(IsFair).Order()];
+        for (var level = 1; level <= Fresh; level++)
+            Plan.Add(Choose(level));
+        Improve();
+        for (var level = Fresh + 1; level <= StagedRows; level++)
             Plan.Add(Choose(level));
     }
 
@@ -136,11 +139,30 @@ sealed class Tables
         var id = Settled(level) ?? stock.Where(id => CanPlay(id, level)).MinBy(id => Misfit(id, level));
         if (IsConvoy(level))
             followers.TryAdd(id, ConvoyOf(level)[1..]);
-        lastPlayed[id] = level;
-        foreach (var design in followers.GetValueOrDefault(id, []).Prepend(id))
-            pauses.Meet(level, FeaturesOf(design));
+        Note(id, level);
         return id;
     }
+
+    void Note(int id, int level)
+    {
+        lastPlayed[id] = level;
+        pauses.Meet(level, ThingsOf(id));
+    }
+
+    /// <summary>The first levels were chosen one after the other. Now that all are there, some do better in another place.</summary>
+    void Improve()
+    {
+        var things = shelf.Levels.Keys.ToDictionary(id => id, ThingsOf);
+        new Exchange(Plan, known, id => things[id], OwnMisfit, Likeness).Improve([.. Enumerable.Range(1, Fresh).Where(level => Settled(level) is null)],
+            [.. stock.Except(Plan)], (id, level) => things[id].All(thing => known.GetValueOrDefault(thing, 100) < level));
+        lastPlayed.Clear();
+        pauses = new(known);
+        foreach (var (index, id) in Plan.Index())
+            Note(id, index + 1);
+    }
+
+    /// <summary>What players meet in a design and in the vehicles that follow it.</summary>
+    string[] ThingsOf(int id) => [.. followers.GetValueOrDefault(id, []).Prepend(id).SelectMany(FeaturesOf).Distinct()];
 
     /// <summary>The design of an early level, of a lesson, or the first one of a convoy. All others are chosen to go with them.</summary>
     int? Settled(int level) => level <= beginning.Length ? beginning[level - 1]
@@ -160,41 +182,46 @@ sealed class Tables
         (!lastPlayed.TryGetValue(id, out var last) || level > Fresh && level - last >= Rest)
         && FeaturesOf(id).All(feature => known.GetValueOrDefault(feature, 100) < level);
 
-    /// <summary>How badly a design would fit there: too hard or too easy, or too much like the level before.</summary>
+    /// <summary>How badly a design would fit after those that are chosen already.</summary>
     double Misfit(int id, int level)
+    {
+        var design = shelf.Levels[id].Design;
+        var misfit = OwnMisfit(id, level) - pauses.Missed(level, FeaturesOf(id)) * (level % 10 == 9 ? 0.5 : 1);
+        for (var distance = 1; distance <= Exchange.Near; distance++)
+        {
+            if (level > distance)
+                misfit += Likeness(id, Plan[level - distance - 1]) / distance;
+            if (Settled(level + distance) is { } next)
+                misfit += Likeness(id, next) / distance;
+        }
+        misfit += Exchange.SameVehicle * Plan.TakeLast(Exchange.Memory).Count(recent => shelf.Levels[recent].Design.seatPanelNumber == design.seatPanelNumber);
+        // Whoever plays for long should meet everything there is before anything comes back.
+        return lastPlayed.TryGetValue(id, out var last) ? misfit + (level % 10 == 0 ? 6 : 2) + 2.0 * Rest / (level - last) : misfit;
+    }
+
+    /// <summary>How much too hard or too easy a design would be there, or too loose.</summary>
+    double OwnMisfit(int id, int level)
     {
         var design = shelf.Levels[id].Design;
         var (preparation, drops, difficulty) = Aim(level);
         var rating = ratings[id];
         // In a good level every seat matters, and most of them have to move.
         var misfit = 4 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
-            + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle + 1.5 * rating.Still + 1.5 * rating.IdleKinds.Length
-            - pauses.Missed(level, FeaturesOf(id)) * (level % 10 == 9 ? 0.5 : 1);
+            + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle + 1.5 * rating.Still + 1.5 * rating.IdleKinds.Length;
         // What is announced as hard must be so.
         if (level % 10 is 5 or 9)
             misfit += 4 * Math.Max(0, difficulty - 0.2 - rating.Difficulty);
         // Somebody who rests wants to see at a glance what there is to do.
         if (level % 10 == 0)
             misfit += 0.15 * Math.Max(0, design.seatData.Count - 7);
-        for (var distance = 1; distance <= 3; distance++)
-        {
-            if (level > distance)
-                misfit += Likeness(design, Plan[level - distance - 1]) / distance;
-            if (Settled(level + distance) is { } next)
-                misfit += Likeness(design, next) / distance;
-        }
-        misfit += 0.25 * Plan.TakeLast(15).Count(recent => shelf.Levels[recent].Design.seatPanelNumber == design.seatPanelNumber);
-        // Whoever plays for long should meet everything there is before anything comes back.
-        if (lastPlayed.TryGetValue(id, out var last))
-            misfit += (level % 10 == 0 ? 6 : 2) + 2.0 * Rest / (level - last);
         // The game looks forward to special vehicles, above all on the levels that end on 5 and 9.
         return misfit + (level > 24 && level % 10 is 5 or 9 && design.seatPanelNumber is < 5 or 11 or 16 ? 0.4 : 0);
     }
 
     /// <summary>How boring it would be to play the one soon after the other.</summary>
-    double Likeness(LevelDesign design, int id)
+    double Likeness(int id, int otherId)
     {
-        var other = shelf.Levels[id].Design;
+        var (design, other) = (shelf.Levels[id].Design, shelf.Levels[otherId].Design);
         return (other.seatPanelNumber == design.seatPanelNumber ? 1 : 0) + 0.1 * Colors(other).Intersect(Colors(design)).Count()
             + 0.15 * Features.Kinds(other).Intersect(Features.Kinds(design)).Count(kind => kind != "double seats");
 
@@ -207,7 +234,7 @@ sealed class Tables
     static (int Preparation, int Drops, double Difficulty) Aim(int level)
     {
         // Between 2 and 3 drops some levels ask for 2 and others for 3, evenly mixed.
-        var preparation = (int)(Between(level, (36, 2), (50, 3.2), (110, 3.4), (150, 4), (300, 4.5), (Rows, 4.8)) + level * 0.618 % 1);
+        var preparation = (int)(Between(level, (20, 2.4), (36, 2.4), (50, 3.6), (100, 4), (150, 4.5), (300, 5), (Rows, 5)) + level * 0.618 % 1);
         var difficulty = Between(level, (12, 3), (24, 3.4), (150, 4.8), (300, 5.4));
         return (level % 10, level) switch
         {

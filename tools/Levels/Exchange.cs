@@ -1,0 +1,110 @@
+namespace CoachHop.Levels;
+
+/// <summary>
+/// Improves the order of levels by exchanging designs: what suits one level best may be needed more on another. What was new comes back
+/// soon, and nothing stays away for long.
+/// </summary>
+/// <param name="plan">The design of each level.</param>
+/// <param name="known">The level that introduced each thing.</param>
+/// <param name="things">What players meet in a design.</param>
+/// <param name="misfit">How badly a design fits on a level, whatever stands on the others.</param>
+/// <param name="likeness">How boring it would be to play the one soon after the other.</param>
+sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Func<int, string[]> things, Func<int, int, double> misfit,
+    Func<int, int, double> likeness)
+{
+    /// <summary>At first it also does what makes things worse by about so much, and hardly in the end. Else it would soon be stuck.</summary>
+    const double Courage = 5, Caution = 0.05;
+
+    const int Rounds = 3_000_000;
+
+    /// <summary>So far apart, designs remind of each other, and vehicles do so for longer.</summary>
+    public const int Near = 3, Memory = 15;
+
+    public const double SameVehicle = 0.25;
+
+    readonly Random random = new(2);
+    readonly Dictionary<string, bool[]> met = [];
+    readonly Func<int, int, double> misfit = Remember(misfit), likeness = Remember(likeness);
+
+    /// <param name="free">Levels whose designs may change.</param>
+    /// <param name="spare">Designs that no level has yet.</param>
+    /// <param name="canPlay">Whether players know by a level what is in a design.</param>
+    public void Improve(int[] free, int[] spare, Func<int, int, bool> canPlay)
+    {
+        foreach (var (index, id) in plan.Index())
+            Mark(index + 1, id, true);
+        for (var round = 0; round < Rounds; round++)
+        {
+            var (level, other) = (free[(int)(free.Length * Math.Pow(random.NextDouble(), 2))], random.Next(free.Length + spare.Length));
+            var (old, next) = (plan[level - 1], other < free.Length ? plan[free[other] - 1] : spare[other - free.Length]);
+            var partner = other < free.Length ? free[other] : 0;
+            if (old == next || !canPlay(next, level) || partner > 0 && !canPlay(old, partner))
+                continue;
+            var changed = things(old).Union(things(next)).Except(things(old).Intersect(things(next))).ToList();
+            var before = Cost();
+            Put(next, old);
+            var worse = Cost() - before;
+            if (worse > 0 && random.NextDouble() >= Math.Exp(-worse / (Courage * Math.Pow(Caution / Courage, round / (double)Rounds))))
+                Put(old, next);
+            else if (partner == 0)
+                spare[other - free.Length] = old;
+
+            double Cost() => Around(level) + (partner > 0 ? Around(partner) : 0) + changed.Sum(Pauses);
+
+            void Put(int here, int there)
+            {
+                Move(level, here);
+                if (partner > 0)
+                    Move(partner, there);
+            }
+        }
+    }
+
+    void Move(int level, int id)
+    {
+        Mark(level, plan[level - 1], false);
+        plan[level - 1] = id;
+        Mark(level, id, true);
+    }
+
+    void Mark(int level, int id, bool isThere)
+    {
+        foreach (var thing in things(id))
+        {
+            if (!met.TryGetValue(thing, out var levels))
+                met.Add(thing, levels = new bool[plan.Count + 1]);
+            levels[level] = isThere;
+        }
+    }
+
+    double Around(int level)
+    {
+        var sum = misfit(plan[level - 1], level);
+        for (var other = Math.Max(1, level - Memory); other <= Math.Min(plan.Count, level + Memory); other++)
+            if (Math.Abs(level - other) is var distance and > 0)
+                sum += (distance <= Near ? likeness(plan[level - 1], plan[other - 1]) / distance : 0)
+                    + (things(plan[level - 1])[0] == things(plan[other - 1])[0] ? SameVehicle : 0);
+        return sum;
+    }
+
+    static Func<int, int, double> Remember(Func<int, int, double> figure)
+    {
+        var known = new Dictionary<(int, int), double>();
+        return (a, b) => known.TryGetValue((a, b), out var old) ? old : known[(a, b)] = figure(a, b);
+    }
+
+    double Pauses(string thing)
+    {
+        var levels = met[thing];
+        var lesson = known.GetValueOrDefault(thing, Array.IndexOf(levels, true));
+        var (last, soon, sum) = (lesson, 0, 0.0);
+        for (var level = lesson + 1; level <= levels.Length; level++)
+            if (level == levels.Length || levels[level])
+            {
+                soon += level <= lesson + 10 ? 1 : 0;
+                sum += 2 * Math.Max(0, level - last - 23);
+                last = level;
+            }
+        return sum + 15 * Math.Max(0, 2 - soon) + Math.Max(0, 3 - soon);
+    }
+}
