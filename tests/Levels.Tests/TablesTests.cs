@@ -80,20 +80,21 @@ public sealed class TablesTests : IDisposable
     /// ways he takes.
     /// </summary>
     [Theory]
-    [InlineData(21, 49, 2, 3)]
-    [InlineData(51, 149, 3, 4)]
+    [InlineData(21, 49, 2.5, 3.5)]
+    [InlineData(51, 99, 3, 4)]
+    [InlineData(101, 149, 3.5, 4.5)]
     [InlineData(151, 299, 4, 5)]
-    public void Levels_ask_for_longer_plans_as_they_go_on(int first, int last, int usual, int veryHard)
+    public void Levels_ask_for_longer_plans_as_they_go_on(int first, int last, double usual, double veryHard)
     {
         var plans = new ConcurrentBag<(int Digit, int Preparation)>();
-        Parallel.ForEach(Assets.LevelTable.timerDataList.Where(row => row.level >= first && row.level <= last && row.level % 10 is 2 or 8 or 9), row =>
+        Parallel.ForEach(Assets.LevelTable.timerDataList.Where(row => row.level >= first && row.level <= last && row.level % 10 is not (0 or 5 or 6)), row =>
         {
             var games = Person.Thinker.Play(shelf.Build(shelf.Levels[row.orjinalLevelID].Design), Rating.Games);
             Assert.True(games[Rating.Games / 2].Seconds < 0.8 * row._time && games[^1].Seconds < row._time, $"Level {row.level} has no time for thinking.");
             plans.Add((row.level % 10, games.Select(game => game.Preparation).Order().ElementAt(Rating.Games / 2)));
         });
 
-        Assert.Equal(usual, plans.Where(plan => plan.Digit != 9).Average(plan => plan.Preparation), 0.4);
+        Assert.Equal(usual, plans.Where(plan => plan.Digit != 9).Average(plan => plan.Preparation), 0.3);
         Assert.Equal(veryHard, plans.Where(plan => plan.Digit == 9).Average(plan => plan.Preparation), 0.5);
     }
 

@@ -22,7 +22,7 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
 
     public const double SameVehicle = 0.25;
 
-    readonly Random random = new(2);
+    readonly Random random = new(7);
     readonly Dictionary<string, bool[]> met = [];
     readonly Func<int, int, double> misfit = Remember(misfit), likeness = Remember(likeness);
 

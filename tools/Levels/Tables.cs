@@ -234,12 +234,15 @@ sealed class Tables
     static (int Preparation, int Drops, double Difficulty) Aim(int level)
     {
         // Between 2 and 3 drops some levels ask for 2 and others for 3, evenly mixed.
-        var preparation = (int)(Between(level, (20, 2.4), (36, 2.4), (50, 3.6), (100, 4), (150, 4.5), (300, 5), (Rows, 5)) + level * 0.618 % 1);
+        var mixed = level * 0.618 % 1;
+        var preparation = (int)(Between(level, (36, 2.4), (50, 3.6), (100, 4), (150, 4.5), (300, 5)) + mixed);
+        // Those that are announced as hard are so by the number of their plans, too.
+        var hard = (int)(Between(level, (36, 2), (50, 3.2), (110, 3.4), (150, 4), (300, 4.5), (Rows, 4.8)) + mixed);
         var difficulty = Between(level, (12, 3), (24, 3.4), (150, 4.8), (300, 5.4));
         return (level % 10, level) switch
         {
-            (5, >= 25) => (preparation, 8, difficulty + 1.2),
-            (9, >= 29) => (preparation + 1, 9, Math.Max(difficulty + 2, 6.5)),
+            (5, >= 25) => (hard, 8, difficulty + 1.2),
+            (9, >= 29) => (hard + 1, 9, Math.Max(difficulty + 2, 6.5)),
             (0, >= 30) => (Math.Min(preparation - 1, 2), 5, difficulty - 1.4),
             _ => (preparation, 6, difficulty),
         };
