@@ -75,13 +75,15 @@ static class IntroductionScene
         };
     }
 
+    /// <summary>Where it was, the seat beside it can go.</summary>
     static Action<Painter, float> Rocket()
     {
-        var seat = new StageSeat(SeatShape.Single, Tone.Blue);
+        var (seat, next) = (new StageSeat(SeatShape.Single, Tone.Blue), new StageSeat(SeatShape.Single, Tone.Green));
         var rockets = Seats.Rockets(SeatShape.Single, 2);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
+            next.Draw(painter, Cell * (Ease.InOutSine(Between(time, 3, 3.6f)) - 1), 0);
             var (start, fly) = (Between(time, 1.5f, 2.2f), Ease.InQuad(Between(time, 2.2f, 3)));
             var (x, y, alpha) = (start is > 0 and < 1 ? MathF.Sin(time * 90) * 3 : 0, -fly * 300, 1 - fly * fly);
             if (start > 0 && fly < 1)

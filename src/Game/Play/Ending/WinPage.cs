@@ -145,7 +145,8 @@ static class WinPage
         var bar = Ui.Bar(row, isCard ? 270 : 430, before, Tone.Orange, isCard ? 50 : 58);
         if (isCard)
         {
-            vehicle.LocalScale = new(0.86f);
+            // Ladders and pantographs stay below the words.
+            vehicle.At(0, -8).LocalScale = new(0.78f);
             title.In(266, 56).At(0, -34, 0.5f, 1);
             bar.At(0, 42, 0.5f, 0);
         }
