@@ -65,12 +65,15 @@ public sealed class TablesTests : IDisposable
     public void Difficulty_comes_in_waves()
     {
         // The last digit of a level tells how hard it is meant to be.
-        var waves = Assets.LevelTable.timerDataList.Take(300).Skip(24).Select(row => (Digit: row.level % 10, Level: shelf.Levels[row.orjinalLevelID]))
-            .GroupBy(row => row.Digit, row => Rating.Of(shelf.Build(row.Level.Design), row.Level.Solution, 20).Difficulty)
-            .ToDictionary(wave => wave.Key, wave => wave.ToList());
-        var usual = new[] { 1, 2, 3, 4, 7, 8 }.SelectMany(digit => waves[digit]).Average();
+        var levels = Assets.LevelTable.timerDataList.Take(300).Skip(24).Select(row => (row.level, Level: shelf.Levels[row.orjinalLevelID]))
+            .Select(row => (row.level, Rating.Of(shelf.Build(row.Level.Design), row.Level.Solution, 20).Difficulty)).ToList();
+        var waves = levels.ToLookup(row => row.level % 10, row => row.Difficulty);
+        var ordinary = levels.Where(row => row.level % 10 is not (0 or 5 or 6 or 9)).ToList();
+        var usual = ordinary.Average(row => row.Difficulty);
 
-        Assert.True(waves[9].Min() > usual + 0.5, "A very hard level isn't.");
+        Assert.All(levels.Where(row => row.level % 10 == 9), hard =>
+            Assert.True(hard.Difficulty > ordinary.Where(row => Math.Abs(row.level - hard.level) < 15).Average(row => row.Difficulty) + 0.5,
+                $"Level {hard.level} isn't very hard."));
         Assert.True(waves[5].Average() > usual + 0.5 && waves[9].Average() > waves[5].Average() + 0.3);
         Assert.True(waves[0].Average() < usual - 0.3, "Nobody can rest after a very hard level.");
     }

@@ -153,8 +153,8 @@ sealed class Tables
     void Improve()
     {
         var things = shelf.Levels.Keys.ToDictionary(id => id, ThingsOf);
-        new Exchange(Plan, known, id => things[id], OwnMisfit, Likeness).Improve([.. Enumerable.Range(1, Fresh).Where(level => Settled(level) is null)],
-            [.. stock.Except(Plan)], (id, level) => things[id].All(thing => known.GetValueOrDefault(thing, 100) < level));
+        var free = Enumerable.Range(1, Fresh).Where(level => Settled(level) is null);
+        new Exchange(Plan, known, id => things[id], OwnMisfit, Likeness).Improve([.. free], [.. stock.Except(Plan)], (id, level) => things[id].All(thing => known.GetValueOrDefault(thing, 100) < level));
         lastPlayed.Clear();
         pauses = new(known);
         foreach (var (index, id) in Plan.Index())
@@ -194,7 +194,8 @@ sealed class Tables
             if (Settled(level + distance) is { } next)
                 misfit += Likeness(id, next) / distance;
         }
-        misfit += Exchange.SameVehicle * Plan.TakeLast(Exchange.Memory).Count(recent => shelf.Levels[recent].Design.seatPanelNumber == design.seatPanelNumber);
+        misfit += Exchange.SameVehicle * Plan.TakeLast(Exchange.Memory).Count(recent =>
+            shelf.Levels[recent].Design.seatPanelNumber == design.seatPanelNumber);
         // Whoever plays for long should meet everything there is before anything comes back.
         return lastPlayed.TryGetValue(id, out var last) ? misfit + (level % 10 == 0 ? 6 : 2) + 2.0 * Rest / (level - last) : misfit;
     }
@@ -207,10 +208,13 @@ sealed class Tables
         var rating = ratings[id];
         // In a good level every seat matters, and most of them have to move.
         var misfit = 4 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
-            + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle + 1.5 * rating.Still + 1.5 * rating.IdleKinds.Length;
+            + 0.7 * Math.Abs(rating.Difficulty - difficulty) + rating.Idle + 1.5 * rating.Still + 4 * rating.IdleKinds.Length;
         // What is announced as hard must be so.
         if (level % 10 is 5 or 9)
-            misfit += 4 * Math.Max(0, difficulty - 0.2 - rating.Difficulty);
+            misfit += 8 * Math.Max(0, difficulty - 0.2 - rating.Difficulty);
+        // The first hard levels can be won by somebody who sees but two drops ahead.
+        if (level < 60)
+            misfit += 8 * Math.Max(0, 0.5 - rating.TwoAhead.Count(game => game.Seconds <= Seconds(id, level)) / (double)Rating.Games);
         // Somebody who rests wants to see at a glance what there is to do.
         if (level % 10 == 0)
             misfit += 0.15 * Math.Max(0, design.seatData.Count - 7);
