@@ -8,9 +8,8 @@ namespace CoachHop.Desktop.Tests;
 /// <summary>What a game does with a real server, over real connections. Its services at home are as near as ever.</summary>
 public sealed class FriendServerTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
     readonly Storage home = new();
-    RunningServer? server;
+    readonly RunningServer server = new();
     readonly TestWorld test = new() { FrameTime = 0.002 };
 
     public FriendServerTests()
@@ -28,10 +27,9 @@ public sealed class FriendServerTests : IDisposable
 
     public void Dispose()
     {
-        server?.Dispose();
+        server.Dispose();
         test.Dispose();
         home.Dispose();
-        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Runs frames about as fast as time passes, since others have a clock of their own.</summary>
@@ -56,7 +54,6 @@ public sealed class FriendServerTests : IDisposable
     [Fact]
     public void A_game_finds_the_server_talks_and_finds_back_by_itself()
     {
-        server = new(folder);
         var (invitation, fingerprint) = (server.Invitation, server.Invitation.Split('/')[1]);
         // Somebody else listens there, or nobody at the first of two addresses.
         Assert.Equal(FriendServer.NoAnswer, Do(FriendServer.Join(invitation.Replace(fingerprint, new('0', 64)))));
@@ -66,10 +63,10 @@ public sealed class FriendServerTests : IDisposable
         TeamChat.Say("שלום 👋");
         Until(() => TeamChat.Lines is [{ State: ChatState.Sent }]);
 
-        server.Dispose();
+        server.Kill();
         Until(() => !TeamChat.IsConnected);
         TeamChat.Say("Is anybody there?");
-        server = new(folder, server.Port);
+        server.Start();
         Until(() => TeamChat.Lines is [_, { State: ChatState.Sent }]);
         Assert.Equal(["שלום 👋", "Is anybody there?"], TeamChat.Lines.Select(line => line.Text));
     }

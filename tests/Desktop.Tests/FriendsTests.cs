@@ -9,21 +9,15 @@ public sealed class FriendsTests : IDisposable
 {
     const string Greeting = "שלום Ben 👋";
 
-    readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
-    RunningServer? server;
+    readonly RunningServer server = new();
 
     public static bool HasScreen => VirtualScreen.IsAvailable;
 
-    public void Dispose()
-    {
-        server?.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => server.Dispose();
 
     [Fact(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
     public void Two_friends_found_a_team_write_and_give_lives_whatever_is_killed()
     {
-        server = new(folder);
         using Player anna = new(Prepare), ben = new(stored =>
         {
             Prepare(stored);
@@ -58,11 +52,10 @@ public sealed class FriendsTests : IDisposable
         OpenTab(ben, 470, () => Sees(ben, ReadsGreeting), "the chat after a new start");
         Assert.Equal(1, ben.Stored("Heart"));
 
-        var port = server.Port;
-        server.Dispose();
+        server.Kill();
         anna.Write("Are you there?", "Return");
         anna.WaitUntil(() => Sees(anna, chat => chat.OnTheirWay.Count == 1), "a line on its way");
-        server = new(folder, port);
+        server.Start();
         anna.WaitUntil(() => Sees(anna, chat => (chat.Own.Count, chat.OnTheirWay.Count) == (2, 0)), "a line that has arrived");
         ben.WaitUntil(() => Sees(ben, chat => chat.Theirs.Count == 2 && chat.Reads("Are you there?", chat.Theirs[1])), "the same in Ben's window");
         // Whatever came twice would be there before the answer.
@@ -79,7 +72,7 @@ public sealed class FriendsTests : IDisposable
     {
         OpenTab(player, 270, () => IsBlue(player, 215, 945), "the boards");
         player.Tap(425, 104, () => IsLight(player, 40, 600), "the field for an invitation");
-        WriteAt(player, 195, 686, server!.Invitation);
+        WriteAt(player, 195, 686, server.Invitation);
         player.Tap(432, 684, () => player.StoredText("Friends_Invitation") != "", "the server");
         player.WaitUntil(() => IsBlue(player, 420, 945), "the tab for teams");
     }

@@ -8,22 +8,15 @@ namespace CoachHop.Desktop.Tests;
 /// <summary>A real game and a real server, each in a process of its own, which are killed and find each other again.</summary>
 public sealed class PlayerTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
-
-    RunningServer? server;
+    readonly RunningServer server = new();
 
     public static bool HasScreen => VirtualScreen.IsAvailable;
 
-    public void Dispose()
-    {
-        server?.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => server.Dispose();
 
     [Fact(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
     public async Task Lives_from_friends_arrive_once_whoever_is_killed_meanwhile()
     {
-        server = new(folder);
         var invitation = server.Invitation;
         // Ben has just asked for lives, and the program was killed before it heard of his own request.
         using var ben = new Player(stored =>
@@ -63,9 +56,8 @@ public sealed class PlayerTests : IDisposable
         await Task.Delay(8000);
         Assert.Equal(1, ben.Stored("Heart"));
 
-        var port = server.Port;
-        server.Dispose();
-        server = new(folder, port);
+        server.Kill();
+        server.Start();
         await cem.Connect();
         await cem.Send(team, "send_help", new { target_message_id = request }, "3");
         ben.WaitUntil(() => ben.Stored("Heart") == 2, "Cem's life, over a connection that was found again");

@@ -2,20 +2,28 @@ using System.Diagnostics;
 
 namespace CoachHop.Desktop.Tests;
 
-/// <summary>The real server in a process of its own.</summary>
+/// <summary>The real server in a process of its own, which can be killed and started again. What it keeps is gone with the test.</summary>
 sealed class RunningServer : IDisposable
 {
     /// <summary>These tests lie in a folder like that of the server.</summary>
     static readonly string Built = AppContext.BaseDirectory.Replace(
         Path.Combine("tests", "Desktop.Tests"), Path.Combine("src", "Server"), StringComparison.Ordinal);
 
-    readonly Process process;
+    readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
+    Process? process;
 
-    /// <param name="port">0 for any that is free.</param>
-    public RunningServer(string folder, int port = 0)
+    public RunningServer() => Start();
+
+    /// <summary>What it prints for friends.</summary>
+    public string Invitation { get; private set; } = "";
+
+    /// <summary>Any that is free, and the same one after each start.</summary>
+    int Port => Invitation == "" ? 0 : int.Parse(Invitation.Split('/')[0].Split(':')[^1]);
+
+    public void Start()
     {
         process = Process.Start(new ProcessStartInfo(
-            Path.Combine(Built, "CoachHop.Server"), ["--folder", folder, "--port", $"{port}"])
+            Path.Combine(Built, "CoachHop.Server"), ["--folder", folder, "--port", $"{Port}"])
         {
             RedirectStandardOutput = true
         })!;
@@ -28,16 +36,18 @@ sealed class RunningServer : IDisposable
         throw new IOException("The server invites nobody.");
     }
 
-    /// <summary>What it prints for friends.</summary>
-    public string Invitation { get; } = "";
-
-    public int Port => int.Parse(Invitation.Split('/')[0].Split(':')[^1]);
-
     /// <summary>Ends it without a word.</summary>
+    public void Kill()
+    {
+        process?.Kill();
+        process?.WaitForExit();
+        process?.Dispose();
+        process = null;
+    }
+
     public void Dispose()
     {
-        process.Kill();
-        process.WaitForExit();
-        process.Dispose();
+        Kill();
+        Directory.Delete(folder, recursive: true);
     }
 }
