@@ -69,20 +69,24 @@ public sealed class StreetSky : Drawn
     /// <summary>Each is bright along its middle and fades to its sides, which is cheap to draw and needs no smooth edges.</summary>
     static SKVertices MakeRays()
     {
-        const float length = 5000;
+        const float first = 80, length = 5000;
+        var (bright, clear) = (SKColors.White.Fade(0.24f), SKColors.White.Fade(0));
         var (points, colors) = (new List<SKPoint>(), new List<SKColor>());
-        for (var i = 0; i < Rays; i++)
-            foreach (var side in (ReadOnlySpan<float>)[-0.3f, 0.3f])
-            {
-                points.AddRange([default, End(i), End(i + side)]);
-                colors.AddRange([SKColors.White.Fade(0.2f), SKColors.White.Fade(0.2f), SKColors.White.Fade(0)]);
-            }
+        // In one piece from the sun to its end, a ray would be as bright at its sides as in its middle.
+        for (var from = first; from < length; from *= 2)
+            for (var i = 0; i < Rays; i++)
+                foreach (var side in (ReadOnlySpan<float>)[-0.5f, 0.5f])
+                {
+                    var (middle, edge, far, farEdge) = (At(i, from), At(i + side, from), At(i, from * 2), At(i + side, from * 2));
+                    points.AddRange([middle, edge, far, edge, far, farEdge]);
+                    colors.AddRange([bright, clear, bright, clear, bright, clear]);
+                }
         return SKVertices.CreateCopy(SKVertexMode.Triangles, [.. points], [.. colors]);
 
-        static SKPoint End(float ray)
+        static SKPoint At(float ray, float distance)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * ray / Rays);
-            return new(sin * length, cos * length);
+            return new(sin * distance, cos * distance);
         }
     }
 }
