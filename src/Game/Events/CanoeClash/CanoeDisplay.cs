@@ -207,7 +207,7 @@ sealed class CanoeDisplay : Component
     {
         shelf.DestroyChildren();
         Ui.Label(shelf, text, style: Letters.On(Tone.Navy, 50)).In(960, 130, wrap: true).At(0, 116);
-        Ui.Button(shelf, button, Tone.Green, then, 620, 150).At(0, -32).Owner.PopUp(0.2);
+        Ui.Button(shelf, button, Tone.Green, then, 620, 150).Keys(Key.Enter, Key.Escape).At(0, -32).Owner.PopUp(0.2);
         shelf.Box!.MoveYTo(shelf.Box!.Anchored.Y + 56, 0.4).Ease(Ease.OutBack);
     }
 

@@ -27,7 +27,7 @@ public sealed partial class ContestBoard
             ShowPrize(lead, over, rows);
         else
             Console(lead, rows);
-        var button = Ui.Button(lead, over.HasPrize ? "Open" : "Continue", Tone.Green, () => { }, 560, 156);
+        var button = Ui.Button(lead, over.HasPrize ? "Open" : "Continue", Tone.Green, () => { }, 560, 156).Keys(Key.Enter);
         button.Tapped = () =>
         {
             button.Interactable = false;
