@@ -5,6 +5,9 @@ namespace CoachHop.Art;
 /// <summary>One of several pages is open. A marker lies under its name and slides over when another is chosen.</summary>
 public sealed class Tabs : Component
 {
+    /// <summary>The longest name sets the size for all, as far down as this part of it. What is longer still shrinks alone.</summary>
+    const float Least = 0.86f;
+
     readonly List<Label> names = [];
 
     /// <summary>Lies under the chosen name.</summary>
@@ -39,14 +42,18 @@ public sealed class Tabs : Component
         var it = Ui.Element(Owner, name, width, height).At(x, 0);
         it.Add<Button>().Tapped = () => Choose(index);
         var sign = icon == null ? 0 : height * 0.7f;
-        var label = Ui.Label(it, name, style: Letters).In(width - 40 - sign, height).At(sign / 2, 2);
+        var label = Ui.Label(it, name, style: Letters).In(width - 56 - sign, height).At(sign / 2, 2);
         if (icon is { } drawn)
             Ui.Icon(it, drawn, sign).At(-TextLayout.Measure(name, Letters).Width / 2 - 8, 2);
         names.Add(label);
     }
 
     /// <summary>Gives one of them another name.</summary>
-    public void Rename(int index, string name) => names[index].Text = name;
+    public void Rename(int index, string name)
+    {
+        names[index].Text = name;
+        Paint();
+    }
 
     void Choose(int index)
     {
@@ -63,7 +70,15 @@ public sealed class Tabs : Component
 
     void Paint()
     {
+        var size = Math.Max(names.Min(Fit), Letters.Size * Least);
         foreach (var (index, name) in names.Index())
-            name.Style = (index == Chosen ? Art.Letters.On(Tone, Letters.Size) : Letters) with { Wrap = false };
+            name.Style = (index == Chosen ? Art.Letters.On(Tone, size) : Letters with { Size = size }) with { Wrap = false };
+    }
+
+    float Fit(Label name)
+    {
+        var (width, height) = (name.Owner.Box!.Size.X, name.Owner.Box.Size.Y);
+        using var layout = new TextLayout(name.Text, Letters with { Wrap = false }, width, height);
+        return layout.FontSize;
     }
 }

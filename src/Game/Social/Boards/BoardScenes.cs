@@ -28,7 +28,7 @@ static class BoardScenes
         Ui.Picture(scene, WidgetPictures.Wreath(Tone.Yellow, 318)).At(0, 352, 0.5f, 0);
         Stand(scene, Honours.Pillar(174, 240), 0, 226);
         Ui.Icon(scene, Icon.Trophy, 296).At(0, 348, 0.5f, 0);
-        var title = Ui.Element(scene, "Title", 650, 76).At(0, 121, 0.5f, 0);
+        var title = Ui.Element(scene, "Title", 700, 76).At(0, 121, 0.5f, 0);
         title.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Purple));
         Ui.Label(title, "Most levels won in a month", style: Letters.On(Tone.Purple, 46)).At(0, 3);
     }

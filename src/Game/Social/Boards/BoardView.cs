@@ -83,14 +83,14 @@ public sealed partial class BoardView : Component
     }
 
     /// <summary>Says in place of the list why there is none.</summary>
-    /// <param name="again">With it, the player can try once more.</param>
-    public void Say(string sentence, Action? again = null)
+    /// <param name="act">With it, there is a button for what helps: mostly to try once more.</param>
+    public void Say(string sentence, Action? act = null, string button = "Try again", Icon sign = Icon.Reload)
     {
         Clear();
         SleepingPassenger.Build(word);
         Ui.Label(word, sentence, style: Letters.On(Tone.Navy, 46), widest: 800);
-        if (again != null)
-            Ui.Button(word, "Try again", Tone.Blue, again, 400, 120, Icon.Reload);
+        if (act != null)
+            Ui.Button(word, button, Tone.Blue, act, 400, 120, sign);
         word.PopUp();
     }
 

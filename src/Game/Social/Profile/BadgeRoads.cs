@@ -90,10 +90,13 @@ public sealed class BadgeRoads : Component
         it.Name = $"Badges {kind + 1}";
         if (best != UserProfile.NoBadge)
             it.Add<Button>(button => button.Tapped = () => UserProfileManager.ChooseBadge(best));
+        // Where nothing is left to be won, no points stand below the road.
+        var isDone = Enumerable.Range(first, Badges.Tiers).All(owned.Contains);
+        var road = Ui.Element(it, "Road", Width, Height).At(0, isDone ? -14 : 0);
         for (var tier = 0; tier < Badges.Tiers; tier++)
-            MakeWay(it, first + tier, owned.Contains(first + tier));
+            MakeWay(road, first + tier, owned.Contains(first + tier));
         for (var tier = 0; tier < Badges.Tiers; tier++)
-            MakeStation(it, first + tier, owned.Contains(first + tier), isOpen);
+            MakeStation(road, first + tier, owned.Contains(first + tier), isOpen);
     }
 
     void MakeWay(SceneObject it, int badge, bool isOwned)

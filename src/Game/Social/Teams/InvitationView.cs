@@ -13,7 +13,7 @@ sealed class InvitationView : Component
     /// <summary>Where the wheels stand, also in a wide window, and from there up to where strips of the street are held.</summary>
     const float Ground = -45, WideGround = -460, Near = 180, Far = 280;
 
-    const string Promise = "Its server learns your name, face, level and wins, and what you write and give. "
+    const string Promise = "Your friend's server learns your name, face, level and wins, and what you write and give. "
         + "Each request also names your computer, its language and time zone.";
 
     SceneObject street = null!, sky = null!, coach = null!, plate = null!;
@@ -28,7 +28,7 @@ sealed class InvitationView : Component
         plate = Ui.Element(Owner, "Invitation", 1000, 560);
         plate.Add<Plate>(it => it.Make = (w, h) => WidgetPictures.Panel(w, h));
         Ui.Label(plate, "Play in a team with friends:\nchat, and give each other lives.", 50, widest: 900).At(0, 176);
-        input = Ui.Input(plate, "Invitation", "", _ => { }, maxLength: 0, width: 620).At(-150, 28);
+        input = Ui.Input(plate, "A friend's invitation", "", _ => { }, maxLength: 0, width: 620).At(-150, 28);
         button = Ui.Button(plate, "Paste", Tone.Green, Join, 270, 120).At(325, 28);
         input.Changed = text => button.Get<ButtonLook>()!.Text!.Text = text == "" ? "Paste" : "Join";
         word = Ui.Label(plate, Promise, style: Letters.Plain(36, Letters.Pale)).In(916, 170, wrap: true).At(0, -140);

@@ -58,13 +58,16 @@ sealed class TeamFinder : Component
         if (!IsAlive || question != questions)
             return;
         teams = answer.Data ?? [];
+        var isFirst = answer.IsYes && teams.Count == 0 && search.Text == "";
         var word = !answer.IsYes ? answer.Message : teams.Count > 0 ? null
-            : search.Text == "" ? "There is no team yet. Found the first one!" : "No team has this name.";
+            : isFirst ? "There is no team yet. Found the first one!" : "No team has this name.";
         if (word == null)
             Show();
         else
         {
-            if (word != said)
+            if (word != said && isFirst)
+                board.Say(word, () => TeamPlanPage.Open(), "New team", Icon.Plus);
+            else if (word != said)
                 board.Say(word, Ask);
             After(Again, LookAgain);
         }

@@ -22,7 +22,7 @@ sealed class TeamPage : Component
         });
         coach = Ui.Element(board.Scene, "Coach", 0, 0).At(0, 0, 0.5f, 0);
         Ui.Label(board.Head, "Levels won this week", style: Letters.On(Tone.Navy, 50)).At(-160, 0);
-        total = Ui.Label(board.Head, " ", style: Letters.Prize(96)).At(350, 4);
+        total = Ui.Label(board.Head, " ", style: Letters.Prize(80)).In(240, 110).At(384, 4);
 
         var title = Ui.Element(board.Scene, "Name", 620, 92).At(0, -86, 0.5f, 1);
         title.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));

@@ -17,11 +17,12 @@ static class TeamScenes
     public static void ShowAll(SceneObject scene, IReadOnlyList<Team> teams)
     {
         const int most = 3;
-        for (var i = 0; i < Math.Min(most, teams.Count); i++)
+        var count = Math.Min(most, teams.Count);
+        for (var i = 0; i < count; i++)
         {
             // Nobody knows their people yet.
             var roof = Enumerable.Range(i * TeamCoach.Places + 1, TeamCoach.Places).Select(Portrait.Of).ToList();
-            Stand(scene, teams[i], roof, (i - 1) * 348, 0.35f);
+            Stand(scene, teams[i], roof, (i - (count - 1) / 2f) * 348, 0.35f);
         }
     }
 

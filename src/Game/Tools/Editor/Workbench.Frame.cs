@@ -13,7 +13,7 @@ partial class Workbench
 
     /// <summary>The button that is used most. The one that leads back from a trial stands in the same place.</summary>
     public static Button PlayButton(SceneObject edges, string text, Icon icon, Action action) => IsWide
-        ? Ui.Button(edges, text, Tone.Green, action, SideWidth - 64, 150, icon).At(SideEdge + SideWidth / 2, -SideEdge - 200, 0, 1)
+        ? Ui.Button(edges, text, Tone.Green, action, SideWidth - 64, 150, icon).At(SideEdge + SideWidth / 2, -SideEdge - 215, 0, 1)
         : Ui.Button(edges, text, Tone.Green, action, 256, 112, icon).At(396, -68, 0.5f, 1);
 
     /// <summary>Says something until the next touch: why something can't be done, or that it is done.</summary>
