@@ -193,10 +193,13 @@ public sealed class Page : Component
         if (World.Touch.Focused != null)
             return;
         if (World.Input.KeyWentDown(Key.Escape))
-            Cross?.TapFromKey();
+            (Cross ?? FindOnlyButton())?.TapFromKey();
         else if (World.Input.KeyWentDown(Key.Enter) || World.Input.KeyWentDown(Key.Space))
             FindMainButton()?.TapFromKey();
     }
+
+    /// <summary>Where there is but one way on, it is also the way out.</summary>
+    Button? FindOnlyButton() => Body.AllBelow<Button>().Where(button => button.CanBeUsed).Take(2).ToList() is [var only] ? only : null;
 
     /// <summary>The green button that is larger than every other; where two are alike, the player has to choose.</summary>
     Button? FindMainButton()

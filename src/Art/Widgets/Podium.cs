@@ -122,7 +122,7 @@ public sealed class Podium : Component
         var size = place == 0 ? 48 : 42;
         var letters = Letters.On(tone, size);
         var it = Ui.Element(bus, $"Name {place + 1}", 0, 0).At(x, height);
-        Ui.Label(it, who.Name, style: letters with { Rich = false }).In(half * 2 - 16, size * 1.3f).At(0, -size * 1.27f);
+        Ui.Label(it, who.Name, style: letters with { Rich = false }).In(half * 2 - 16, size * 1.3f, least: 0.66f).At(0, -size * 1.27f);
         var score = Ui.Row(it, 10).At(0, -size * 2.5f);
         Ui.Icon(score, sign, 56);
         Ui.Label(score, who.Score, style: letters);

@@ -12,9 +12,11 @@ public sealed class PageTests : IDisposable
     public void Dispose() => test.Dispose();
 
     /// <summary>A page with these buttons; an exclamation mark makes one larger.</summary>
-    Page Open(string title, params string[] buttons)
+    Page Open(string title, params string[] buttons) => Open(title, closes: true, buttons);
+
+    Page Open(string title, bool closes, params string[] buttons)
     {
-        var page = Ui.Page(title, Tone.Blue);
+        var page = Ui.Page(title, Tone.Blue, closes: closes);
         foreach (var name in buttons)
             Ui.Button(page.Body, name, Tone.Green, () =>
             {
@@ -44,6 +46,16 @@ public sealed class PageTests : IDisposable
         var page = Open("Gift", buttons.Split(' '));
         Press(key);
         Assert.Equal((pressed, pressed == null), (taps.SingleOrDefault(), page.IsOpen));
+    }
+
+    [Theory]
+    [InlineData("Collect", "Collect")]
+    [InlineData("Stay Leave!", null)]
+    public void Escape_takes_the_only_way_out(string buttons, string? pressed)
+    {
+        Open("Gift", closes: false, buttons.Split(' '));
+        Press(Key.Escape);
+        Assert.Equal(pressed, taps.SingleOrDefault());
     }
 
     [Fact]

@@ -100,7 +100,7 @@ public sealed class ShopShelves : Component
     /// <summary>Says how many are left, and lets the card go with the last.</summary>
     static void Count(SceneObject card)
     {
-        Ui.Label(card, " ", style: Letters.On(Tone.Purple, 36)).In(230, 50).At(-436, -56, 1, 1).Follow(() => SessionOffers.StarterText);
+        Ui.Label(card, " ", style: Letters.On(Tone.Purple, 36)).In(200, 50).At(-452, -56, 1, 1).Follow(() => SessionOffers.StarterText);
         card.While(() => SessionOffers.HasStarter);
     }
 }

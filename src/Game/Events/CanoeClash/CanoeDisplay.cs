@@ -137,7 +137,7 @@ sealed class CanoeDisplay : Component
             var frame = CanoeFleet.ToneOf(i);
             (racer.isPlayer ? OwnFace.Put(tile, 116, frame) : Ui.Portrait(tile, CanoeFleet.FaceOf(racer), frame, 116)).At(0, 26);
             var name = racer.isPlayer ? UserProfileManager.NameOrYou : racer.playerName;
-            Ui.Label(tile, name, style: Letters.On(tone, 38) with { Rich = false }).In(160, 46).At(0, -62);
+            Ui.Label(tile, name, style: Letters.On(tone, 38) with { Rich = false }).In(166, 46, least: 0.76f).At(0, -62);
             tiles[i] = tile;
         }
     }

@@ -68,7 +68,8 @@ public sealed partial class ContestBoard
             var from = Math.Clamp(place - 1, 1, Math.Max(1, rows.Count - 2));
             foreach (var at in Enumerable.Range(from, Math.Min(3, rows.Count)))
                 row.Fill(Ui.Element(lead, "Row", BoardRow.Width, BoardRow.Height), at, rows[at - 1], at == place);
-            Ui.Label(lead, $"{Rivals.NameOf(place)} of {rows.Count}: well driven!\n{words.Next}", style: Letters.On(Tone.Navy, 48), widest: 900);
+            var praise = rows[place - 1].score > 0 ? ": well driven!" : ".";
+            Ui.Label(lead, $"{Rivals.NameOf(place)} of {rows.Count}{praise}\n{words.Next}", style: Letters.On(Tone.Navy, 48), widest: 900);
         }
         else
             Ui.Label(lead, words.Next, style: Letters.On(Tone.Navy, 48), widest: 900);
