@@ -62,7 +62,13 @@ public static partial class Scenery
     }
 
     /// <summary>Where people wait at one of the doors. The one at the second door moves along when the slide opens.</summary>
-    public static IReadOnlyList<Placed> WaitingArea(Vehicle vehicle, int door, SKRect seen, Season season = Season.Usual)
+    /// <param name="vehicle">The vehicle in play.</param>
+    /// <param name="door">0 is on the right.</param>
+    /// <param name="seen">What the window shows, in picture units around the vehicle.</param>
+    /// <param name="covered">Where nothing stands, since only half of it would look out.</param>
+    /// <param name="season">What lies on the ground.</param>
+    public static IReadOnlyList<Placed> WaitingArea(
+        Vehicle vehicle, int door, SKRect seen, SKRect covered = default, Season season = Season.Usual)
     {
         var (land, plan, pieces) = (Of(vehicle, season), new BodyPlan(vehicle), new List<Placed>());
         var (edge, side) = (plan.Floor.Right + Gap, door == 0 ? 1 : -1);
@@ -70,7 +76,7 @@ public static partial class Scenery
         Repeat(pieces, Bank(land, side, door > 0 && land.HasFarSide ? Width + FarSide : Width), side * edge, seen);
         var head = plan.Middle(vehicle.Doors[door]).Y;
         pieces.AddRange(land.Props.Select(prop => new Placed(prop.Picture, side * (edge + prop.X), head + prop.Y))
-            .Where(piece => IsSeen(piece, seen)));
+            .Where(piece => IsSeen(piece, seen) && !IsSeen(piece, covered)));
         return pieces;
     }
 

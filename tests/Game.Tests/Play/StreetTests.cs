@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Flow;
 using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Play;
@@ -34,5 +35,24 @@ public class StreetTests : FingerTests
         var vehicle = finger.Panel.Vehicle;
         var bow = Test.World.Find<Camera>()!.ToCanvas(new(vehicle.MaxX, 0, vehicle.Front));
         Assert.True(row.Position.X - row.Box!.Size.X / 2 * row.Parent!.LocalScale.X > bow.X || row.Position.Y > bow.Y + 48);
+    }
+
+    /// <summary>The second one is wider than the first and has its door elsewhere.</summary>
+    [Fact]
+    public void Each_vehicle_of_a_row_finds_the_pavement_where_it_has_it_alone()
+    {
+        const int convertible = 438, van = 487;
+        Stored.SetInt("LEVEL", 40);
+        Lessons.LearnAll();
+        finger.Play(van).Rest();
+        using var alone = SKBitmap.Decode(Test.Picture());
+
+        finger.Play([convertible, van], 600).Solve(convertible);
+        Test.RunUntil(() => Level.levelNumber == van && !Level.busMoving, 10, "The next vehicle");
+        using var inRow = SKBitmap.Decode(Test.Picture());
+
+        var belowTheLine = alone.Height * 5 / 6;
+        for (var x = alone.Width * 2 / 3; x < alone.Width; x++)
+            Assert.Equal(alone.GetPixel(x, belowTheLine), inRow.GetPixel(x, belowTheLine));
     }
 }

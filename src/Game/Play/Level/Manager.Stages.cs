@@ -109,6 +109,7 @@ partial class Manager
         // The larger ones take their time.
         var seconds = panel.panelNumber is 9 or 10 or (>= 12 and <= 16) ? 2.5 : 1.5;
         panel.Owner.MoveZTo(0, seconds).Ease(Ease.InOutSine).OnEnd(Arrive);
+        World.Find<Street>()?.Fit(panel);
         Look(panel, 0, 0.4);
         MoveUp(panel);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
@@ -13,6 +14,9 @@ public sealed class StageLevelUI : Component
 
     /// <summary>Holds the markers.</summary>
     public SceneObject mainParent { get; private set; } = null!;
+
+    /// <summary>How far the display reaches into the street from the upper right corner: this row, or else only the pause above it.</summary>
+    public Vector2 Corner => mainParent.On ? new(48 + (miniUIList.Count * Step + 6) * Size, 264) : new(168, 164);
 
     public static StageLevelUI Build(SceneObject canvas)
     {

@@ -9,7 +9,7 @@ namespace CoachHop.Game.Play;
 /// <summary>The ground of a level under its vehicle, as far as the window shows it.</summary>
 public sealed class Street : Drawn
 {
-    IReadOnlyList<Placed> pieces = [];
+    readonly LaidGround ground = new();
     SeatPanel? panel;
     SKRect laid;
 
@@ -19,6 +19,8 @@ public sealed class Street : Drawn
     /// <summary>Lays the ground that suits a vehicle, and the places to wait along its doors.</summary>
     public void Fit(SeatPanel vehicle)
     {
+        if (panel != null)
+            ground.Renew(World.Clock.Time);
         (panel, laid) = (vehicle, default);
         Get<WaitingArea>()!.Fit(vehicle);
         Get<Surroundings>()!.Fit(vehicle);
@@ -38,10 +40,8 @@ public sealed class Street : Drawn
         if (panel == null || World.Find<Camera>() is not { } camera)
             return;
         if (Outgrown(ref laid, camera))
-            pieces = Scenery.Ground(panel.Vehicle, laid, SeasonAir.Now);
-        for (var i = 0; i < pieces.Count; i++)
-            if (!IsBlank || !Scenery.IsWriting(pieces[i].Picture))
-                painter.Draw(pieces[i].Picture, pieces[i].X, pieces[i].Y);
+            ground.Pieces = Scenery.Ground(panel.Vehicle, laid, SeasonAir.Now);
+        ground.Draw(painter, World.Clock.Time, isBlank: IsBlank);
     }
 
     protected override void OnCreate()

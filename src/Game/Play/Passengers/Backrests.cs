@@ -75,7 +75,7 @@ public sealed class Backrests : Component
     {
         World.Preferences.SetFlag(Key, true);
         var place = World.Find<Camera>()!.ToCanvas(seat.Owner.Position);
-        var x = Math.Clamp(place.X, -150, 150);
+        var x = Math.Clamp(place.X, -128, 128);
         var bubble = Ui.Speech(Owner, "Nobody climbs over a backrest!", width: 760, height: 136, shift: place.X - x).Owner.Parent!;
         bubble.At(x, place.Y + 160).Passing();
         bubble.PunchScale(0.15f, 0.5, 1).RealTime();

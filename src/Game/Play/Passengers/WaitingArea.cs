@@ -9,26 +9,44 @@ namespace CoachHop.Game.Play;
 /// <summary>The pavement, platform or pier along the doors. It lies over a vehicle's wings, and makes way for the expander.</summary>
 public sealed class WaitingArea : Drawn
 {
-    readonly IReadOnlyList<Placed>[] pieces = [[], []];
+    readonly LaidGround[] sides = [new(), new()];
     SeatPanel? panel;
-    SKRect laid;
+    SKRect laid, covered;
 
     public override void Draw(Painter painter)
     {
         if (panel == null || World.Find<Camera>() is not { } camera)
             return;
-        var isNew = Street.Outgrown(ref laid, camera);
-        for (var door = 0; door < panel.State.DoorCount; door++)
+        var display = Display(panel);
+        if (Street.Outgrown(ref laid, camera) || covered != display)
         {
-            if (isNew)
-                pieces[door] = Scenery.WaitingArea(panel.Vehicle, door, laid, SeasonAir.Now);
-            var aside = door == 0 ? 0 : panel.Expansion * Seats.Cell;
-            for (var i = 0; i < pieces[door].Count; i++)
-                painter.Draw(pieces[door][i].Picture, pieces[door][i].X - aside, pieces[door][i].Y);
+            covered = display;
+            for (var door = 0; door < panel.State.DoorCount; door++)
+                sides[door].Pieces = Scenery.WaitingArea(panel.Vehicle, door, laid, covered, SeasonAir.Now);
         }
+        for (var door = 0; door < sides.Length; door++)
+            sides[door].Draw(painter, World.Clock.Time, Aside(door));
     }
 
-    internal void Fit(SeatPanel vehicle) => (panel, laid) = (vehicle, default);
+    internal void Fit(SeatPanel vehicle)
+    {
+        if (panel != null)
+            for (var door = 0; door < sides.Length; door++)
+                sides[door].Renew(World.Clock.Time, Aside(door));
+        (panel, laid) = (vehicle, default);
+    }
 
     protected override void OnCreate() => DrawLayer = -7;
+
+    float Aside(int door) => door == 0 ? 0 : panel!.Expansion * Seats.Cell;
+
+    /// <summary>What the display covers of the ground when the vehicle is in play.</summary>
+    SKRect Display(SeatPanel vehicle)
+    {
+        var (view, window) = (vehicle.View, World.View.Size);
+        var unit = 2 * view.Size / window.Y * Camera.PictureUnit;
+        var corner = (UIManager.instance?.stageLevelUI.Corner ?? default) * unit;
+        var (right, top) = (view.X * Camera.PictureUnit + window.X / 2 * unit, -view.Z * Camera.PictureUnit - window.Y / 2 * unit);
+        return new(right - corner.X, top, right, top + corner.Y);
+    }
 }

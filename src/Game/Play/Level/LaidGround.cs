@@ -1,0 +1,38 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>What lies around one vehicle. What the next one needs appears over it, and then the old vanishes.</summary>
+sealed class LaidGround
+{
+    const float Seconds = 0.6f;
+
+    IReadOnlyList<Placed> before = [];
+    double begun = double.NegativeInfinity;
+
+    public IReadOnlyList<Placed> Pieces { get; set; } = [];
+
+    /// <param name="time">When the next vehicle comes.</param>
+    /// <param name="aside">How far to the left all of it was drawn.</param>
+    public void Renew(double time, float aside = 0)
+    {
+        (before, begun) = ([.. Pieces.Select(piece => piece with { X = piece.X - aside })], time);
+        Pieces = [];
+    }
+
+    public void Draw(Painter painter, double time, float aside = 0, bool isBlank = false)
+    {
+        var part = (float)(time - begun) / Seconds;
+        if (part < 1)
+            Draw(painter, before, Math.Min(1, 2 - 2 * part), 0, isBlank);
+        Draw(painter, Pieces, Math.Clamp(2 * part, 0, 1), aside, isBlank);
+    }
+
+    static void Draw(Painter painter, IReadOnlyList<Placed> pieces, float alpha, float aside, bool isBlank)
+    {
+        for (var i = 0; i < pieces.Count; i++)
+            if (!isBlank || !Scenery.IsWriting(pieces[i].Picture))
+                painter.Draw(pieces[i].Picture, pieces[i].X - aside, pieces[i].Y, alpha: alpha);
+    }
+}
