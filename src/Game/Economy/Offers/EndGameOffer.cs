@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 
@@ -9,7 +10,10 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 public sealed class EndGameOffer : Component
 {
-    public const float Width = 896, Height = 536;
+    const float Width = 896, Height = 536;
+
+    /// <summary>The field inside a page's frame. They come out from under one side of it and go under the other.</summary>
+    const float Field = 906;
 
     /// <summary>Units a second at which a finger that lets go means the next page.</summary>
     const float Flick = 250;
@@ -21,6 +25,7 @@ public sealed class EndGameOffer : Component
     ScrollView view = null!;
     SceneObject row = null!;
     float? price;
+    float step;
     string source = "";
     int shown;
     double stayed, goldEnd;
@@ -34,15 +39,17 @@ public sealed class EndGameOffer : Component
     {
         if (EndGameOffers.Choose(price).Count == 0)
             return;
-        OfferCard.Scaled(page.Body, scale, place =>
+        var place = OfferCard.Scaled(page.Body, scale, place =>
         {
-            var it = Ui.Element(place, "Offers", Width, Height);
-            it.Add<Mask>(mask => mask.Radius = 40);
+            var it = Ui.Element(place, "Offers", Field / scale, Height);
+            it.Add<Mask>();
             var row = Ui.Row(it, 0);
             var view = it.Add<ScrollView>(view => (view.Content, view.Horizontal, view.Vertical) = (row.Box!, true, false));
-            it.Add<EndGameOffer>(offers => (offers.view, offers.row, offers.price, offers.source) = (view, row, price, source)).Fill();
+            it.Add<EndGameOffer>(offers =>
+                (offers.view, offers.row, offers.price, offers.source, offers.step) = (view, row, price, source, Field / scale)).Fill();
             return it;
         });
+        place.Box!.Size = new Vector2(Width, Height) * scale;
         page.OnPurchase(product =>
         {
             page.Body.AllBelow<EndGameOffer>().FirstOrDefault()?.Fill();
@@ -64,7 +71,7 @@ public sealed class EndGameOffer : Component
         }
         foreach (var number in chosen)
         {
-            var place = Ui.Element(row, "Offer", Width, Height);
+            var place = Ui.Element(row, "Offer", step, Height);
             if (number == EndGameOffers.Gold)
                 CountDown(EndGameCards.AddGold(place, source));
             else
@@ -100,7 +107,7 @@ public sealed class EndGameOffer : Component
         }
         // Without a finger only the wheel moves it.
         if (wasHeld || view.IsMoving)
-            GoTo(Math.Clamp(wasHeld ? Wanted : shown + Math.Sign(view.Scrolled.X - shown * Width), 0, row.Children.Count - 1));
+            GoTo(Math.Clamp(wasHeld ? Wanted : shown + Math.Sign(view.Scrolled.X - shown * step), 0, row.Children.Count - 1));
         wasHeld = false;
         if (dots.Count == 0)
             return;
@@ -111,7 +118,7 @@ public sealed class EndGameOffer : Component
     }
 
     /// <summary>Where the finger has left them.</summary>
-    int Wanted => Math.Abs(view.Velocity.X) > Flick ? shown - Math.Sign(view.Velocity.X) : (int)MathF.Round(view.Scrolled.X / Width);
+    int Wanted => Math.Abs(view.Velocity.X) > Flick ? shown - Math.Sign(view.Velocity.X) : (int)MathF.Round(view.Scrolled.X / step);
 
     void GoTo(int next)
     {
@@ -119,6 +126,6 @@ public sealed class EndGameOffer : Component
             dots[shown].Value = 0;
         (shown, stayed) = (next, next == shown ? stayed : 0);
         view.Stop();
-        Tween.Value(view.Scrolled.X, next * Width, Turn, x => view.Scrolled = new(x, 0), view).Ease(Ease.OutQuad).RealTime();
+        Tween.Value(view.Scrolled.X, next * step, Turn, x => view.Scrolled = new(x, 0), view).Ease(Ease.OutQuad).RealTime();
     }
 }
