@@ -104,4 +104,37 @@ public static partial class Scenery
         canvas.Fill(Shape.Oval(0, 22, 130, 46), SKColors.White.Fade(0.4f));
         Boulder(0).Draw(canvas);
     });
+
+    /// <summary>A mother with her young.</summary>
+    static Picture Ducks => new("scenery/ducks", new(-130, -80, 150, 60), canvas =>
+    {
+        foreach (var (x, y, size) in ((float, float, float)[])[(-56, 0, 1), (14, 14, 0.5f), (56, 4, 0.5f), (98, 18, 0.5f)])
+            canvas.At(x, y, () =>
+            {
+                canvas.Line(Shape.Oval(6, 12, 50, 17), SKColors.White.Fade(0.5f), 7);
+                canvas.Fill(Shape.Of("M-32 -6Q-20 -18 6 -12Q26 -10 44 -26Q46 12 16 20H-12Q-36 18 -32 -6Z"), Tone.Yellow.Light, Tone.Yellow.Main);
+                canvas.Fill(Shape.Disc(-24, -30, 19), Tone.Yellow.Light, Tone.Yellow.Main);
+                canvas.Fill(Shape.Of("M-40 -30L-58 -22L-38 -18Z"), Tone.Orange.Main);
+                canvas.Fill(Shape.Disc(-30, -33, 4), Tone.Navy.Deep);
+            }, 0, size);
+    });
+
+    static Picture Snowman => new("scenery/snowman", new(-90, -170, 90, 60), canvas =>
+    {
+        canvas.Shadow(Shape.Oval(0, 14, 54, 24), 18, 8, 0.35f);
+        canvas.Line(Shape.Of("M-34 -44L-76 -72M34 -44L76 -66"), Tone.Wood.Side, 7);
+        foreach (var (y, size) in ((float, float)[])[(-8, 48), (-62, 36), (-106, 26)])
+            canvas.Fill(Shape.Disc(0, y, size), SKColors.White, new SKColor(0xFFCFE0F6));
+        canvas.Fill(Shape.Box(-32, -94, 64, 15, 7).And(Shape.Box(10, -88, 15, 42, 7)), Tone.Red.Light, Tone.Red.Main);
+        canvas.Fill(Shape.Disc(-9, -112, 4).And(Shape.Disc(9, -112, 4)).And(Shape.Disc(0, -62, 5)).And(Shape.Disc(0, -40, 5)), Tone.Navy.Deep);
+        canvas.Fill(Shape.Of("M0 -108L26 -100L0 -97Z"), Tone.Orange.Main);
+        canvas.Fill(Shape.Box(-26, -136, 52, 10, 5).And(Shape.Box(-18, -164, 36, 34, 6)), Tone.Navy.Main, Tone.Navy.Side);
+    });
+
+    /// <summary>Somebody has come down here in wide turns.</summary>
+    static Picture SkiTrack => new("scenery/ski-track", new(-120, -250, 120, 250), canvas =>
+    {
+        foreach (var x in (ReadOnlySpan<float>)[-9, 9])
+            canvas.Line(Shape.Of($"M{x} -230C{x + 110} -170 {x + 90} -110 {x} -76S{x - 110} 20 {x} 76S{x + 110} 170 {x} 230"), new SKColor(0xFFCADBF4), 7);
+    });
 }

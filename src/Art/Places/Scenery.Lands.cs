@@ -13,7 +13,7 @@ public static partial class Scenery
 
     static readonly Land meadow = new("meadow", grass, DrawTufts, Nothing) { Plants = [Bush(0), Bush(1), Bush(2), Bush(1)] };
 
-    static readonly Land forest = new("forest", snow, DrawDrifts, Nothing) { Plants = [Pine] };
+    static readonly Land forest = new("forest", snow, DrawDrifts, Nothing) { Plants = [Pine, SkiTrack, Pine] };
 
     static readonly Land rock = new("rock", stone, DrawPebbles, Nothing) { Plants = [Boulder(0), Boulder(1), Boulder(2)] };
 
@@ -54,16 +54,18 @@ public static partial class Scenery
         Track = _ => Guideline, Marked = Stand, Around = apron, Behind = roof, Props = [(Bench, 330, -60), (Luggage, 300, 90), (Bin, 470, -70)],
     };
 
-    static readonly Land sea = new("harbour", water, DrawWaves, Nothing) { Plants = [Dinghy(Tone.Red), Reef, Dinghy(Tone.Yellow)], Density = 1 };
+    static readonly Land sea = new("harbour", water, DrawWaves, Nothing) { Plants = [Dinghy(Tone.Red), Reef, Dinghy(Tone.Yellow)], Density = 2 };
 
     static readonly Land harbour = new("harbour", water, DrawWaves, DrawPier)
     {
-        Around = sea, Props = [(Bollard, 52, -150), (Crates, 270, -330), (Lamp, 480, -150), (Luggage, 330, 90)],
+        Marked = plan => [new(Ducks, plan.Floor.Left - 640, plan.Front + 520)], Around = sea, Beside = 80,
+        Props = [(Bollard, 52, -150), (Crates, 270, -330), (Lamp, 480, -150), (Luggage, 330, 90)],
     };
 
     static readonly Land mountain = new("mountain", snow, DrawDrifts, DrawPier)
     {
-        Track = _ => Cable, Around = forest, Props = [(Lamp, 250, -260), (Bench, 380, -60)],
+        Track = _ => Cable, Marked = plan => [new(Snowman, plan.Floor.Left - 230, plan.Front + 240)], Around = forest, Beside = 40,
+        Props = [(Lamp, 250, -260), (Bench, 380, -60)],
     };
 
     static readonly Land clouds = new("clouds", air, DrawHaze, Nothing) { Plants = [Cloud(0), Cloud(1)] };

@@ -45,7 +45,7 @@ public static partial class Scenery
         if (land.Marked is { } marked)
             pieces.AddRange(marked(plan).Where(piece => IsSeen(piece, seen)));
 
-        var (left, right) = (-edge - Width - (land.HasFarSide ? FarSide : 0), edge + Width);
+        var (left, right) = (-edge - land.Beside - (land.HasFarSide ? FarSide : 0), edge + Width);
         if (land.Around is { } around)
         {
             LayField(pieces, land, around, seen with { Right = Math.Min(seen.Right, left) }, left - Tile);
@@ -178,6 +178,9 @@ public static partial class Scenery
 
         /// <summary>Of the other direction.</summary>
         public Func<BodyPlan, Picture>? SecondTrack { get; init; }
+
+        /// <summary>Free ground on the other side of the vehicle, before what follows.</summary>
+        public float Beside { get; init; } = Width;
 
         /// <summary>Ends on the other side like the waiting area, only narrower.</summary>
         public bool HasFarSide { get; init; }

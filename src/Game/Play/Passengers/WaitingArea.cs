@@ -43,10 +43,11 @@ public sealed class WaitingArea : Drawn
     /// <summary>What the display covers of the ground when the vehicle is in play.</summary>
     SKRect Display(SeatPanel vehicle)
     {
-        var (view, window) = (vehicle.View, World.View.Size);
-        var unit = 2 * view.Size / window.Y * Camera.PictureUnit;
+        var view = vehicle.View;
+        var unit = 2 * view.Size / View.Height;
         var corner = (UIManager.instance?.stageLevelUI.Corner ?? default) * unit;
-        var (right, top) = (view.X * Camera.PictureUnit + window.X / 2 * unit, -view.Z * Camera.PictureUnit - window.Y / 2 * unit);
-        return new(right - corner.X, top, right, top + corner.Y);
+        var (right, top) = (view.X + View.Width / 2 * unit, -view.Z - World.View.Size.Y / 2 * unit);
+        const float scale = Camera.PictureUnit;
+        return new((right - corner.X) * scale, top * scale, right * scale, (top + corner.Y) * scale);
     }
 }
