@@ -96,6 +96,19 @@ public sealed class ContestTests : IDisposable
         Assert.Equal((before + 1200, null), (Coins, Week.Ended));
     }
 
+    /// <summary>After a week away there is enough to read.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Who_has_not_won_a_level_is_not_told_how_the_week_has_ended(int wins)
+    {
+        game.Menu.MoveTo("2026-03-05 12:00");
+        var before = Week.Run;
+        Win(wins);
+        Restart("2026-03-10 12:00");
+        Assert.Equal((wins > 0, true), (Week.HasNews, Week.Run != before));
+    }
+
     [Fact]
     public void A_no_is_told_and_leaves_the_prize_where_it_is()
     {

@@ -24,7 +24,7 @@ public static partial class DriversCup
     {
         Name = "cup", Title = "Drivers Cup", Source = "DriversCup",
         Ids = () => [Assets.DriversCup.tournament_first, Assets.DriversCup.tournament_second],
-        IsOn = () => IsActive, PrizeOf = PrizeOf, Begins = Begin, Claimed = End
+        IsOn = () => IsActive, PrizeOf = PrizeOf, IsDiscreet = true, Begins = Begin, Claimed = End
     };
 
     public static AnimationElement PrizeOf(int place) =>

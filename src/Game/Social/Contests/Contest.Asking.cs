@@ -90,10 +90,13 @@ partial class Contest
         if (SocialPlayer.Known.socialId == "" || !await PointsOf(run).Ask() || !await AskBoard(run))
             return;
         var rows = RowsOf(run);
-        Change(state => state.ends.Add(new()
+        var end = new ContestEnd
         {
             run = run, place = rows.Place, points = rows.Own?.score ?? 0, prize = rows.Place > 0 ? PrizeOf(rows.Place) : new()
-        }));
+        };
+        Change(state => state.ends.Add(end));
+        if (IsDiscreet && end is { points: 0, HasPrize: false })
+            claims.Add(end);
         Tell();
     }
 

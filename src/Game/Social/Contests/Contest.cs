@@ -38,6 +38,9 @@ public sealed partial class Contest
     /// <summary>Where the prize comes from, as analytics know it.</summary>
     public required string Source { get; init; }
 
+    /// <summary>Whoever hasn't won a single point isn't told how a run has ended, unless that brings something.</summary>
+    public bool IsDiscreet { get; init; }
+
     /// <summary>Called once for each run that the player is in, before its first point.</summary>
     public Action<ContestRun>? Begins { get; init; }
 

@@ -20,7 +20,7 @@ public static class WeeklyContest
     public static Contest Make() => new()
     {
         Name = "week", Title = "Weekly Contest", Source = "WeeklyTournament",
-        Ids = () => [Settings.weekly_tournamentID], IsOn = () => IsOn, PrizeOf = PrizeOf,
+        Ids = () => [Settings.weekly_tournamentID], IsOn = () => IsOn, PrizeOf = PrizeOf, IsDiscreet = true,
         Begins = run => EventManager.instance?.WeeklyContestStarted(run),
         Claimed = end => EventManager.instance?.WeeklyContestFinished(end)
     };
