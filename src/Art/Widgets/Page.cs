@@ -214,7 +214,11 @@ public sealed class Page : Component
     void Relieve(Page before)
     {
         World.Tweens.Kill(before.Behind);
-        Behind.TakeOver(before.Behind);
+        // A place lies over a bright background, which would make a page hard to read.
+        if (IsPlace == before.IsPlace)
+            Behind.TakeOver(before.Behind);
+        else
+            before.Behind.FadeTo(0, 0.2).RealTime();
         before.Owner.SiblingIndex = int.MaxValue;
     }
 }

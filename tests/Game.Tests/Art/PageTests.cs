@@ -1,6 +1,7 @@
 using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
+using SkiaSharp;
 
 namespace CoachHop.Game.Tests;
 
@@ -71,6 +72,31 @@ public sealed class PageTests : IDisposable
         test.Run(0.5);
         Assert.Empty(canvas.Children);
         Assert.Empty(taps);
+    }
+
+    /// <summary>Whatever was there before it, nothing distracts from a page.</summary>
+    [Fact]
+    public void A_page_that_follows_a_place_lies_over_the_same_shade_as_any_other()
+    {
+        Ui.Picture(Ui.Canvas("Menu"), new("ground", new(-2000, -2000, 2000, 2000), canvas => canvas.Clear(SKColors.White)));
+        Open("First", "One");
+        var usual = Corner();
+        Ui.ClosePages();
+        test.Run(0.5);
+        var place = Ui.Place("Place");
+        place.Open();
+        test.Run(0.5);
+        Assert.NotEqual(usual, Corner());
+        place.Close();
+        Open("Second", "Two");
+        test.Run(0.5);
+        Assert.Equal(usual, Corner());
+
+        SKColor Corner()
+        {
+            using var picture = SKBitmap.Decode(test.Picture());
+            return picture.GetPixel(2, 2);
+        }
     }
 
     [Fact]
