@@ -1,3 +1,4 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
@@ -10,6 +11,7 @@ public sealed class ContestTests : IDisposable
     const string Scores = "/proxy/api/v1/tournament/scores", Claim = "/proxy/api/v1/tournament/result/claim";
 
     readonly SocialGame game = new(level: 40);
+    readonly HashSet<string> seen = [];
 
     public ContestTests() => Begin();
 
@@ -107,6 +109,35 @@ public sealed class ContestTests : IDisposable
         Win(wins);
         Restart("2026-03-10 12:00");
         Assert.Equal((wins > 0, true), (Week.HasNews, Week.Run != before));
+    }
+
+    [Fact]
+    public void The_end_of_a_cup_without_a_chest_is_read_once()
+    {
+        Contests.Cup.Add(1);
+        game.Test.Run(2);
+        game.Restart("2026-03-12 12:00");
+        ReadAll();
+        Assert.Contains("Drivers Cup", seen);
+        game.Test.Open("Main");
+        seen.Clear();
+        ReadAll();
+        Assert.DoesNotContain("Drivers Cup", seen);
+    }
+
+    /// <summary>Closes whatever opens by itself.</summary>
+    void ReadAll()
+    {
+        for (var calm = 0; calm < 8; calm++)
+        {
+            if (Ui.OpenPage is { } page)
+            {
+                seen.Add(page.Owner.Name);
+                calm = 0;
+            }
+            Ui.ClosePages();
+            game.Test.Run(0.5);
+        }
     }
 
     [Fact]

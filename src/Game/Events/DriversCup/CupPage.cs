@@ -68,6 +68,14 @@ static class CupPage
             place.Page.Close();
             MainAnimation.instance!.OpenAnew();
         };
+        place.Page.Closed += () =>
+        {
+            // Where there is no chest to be opened, whoever has read it doesn't want to read it after the next level again.
+            if (Contest is not { HasNews: true, Ended.HasPrize: false })
+                return;
+            World.Current.Run(Contest.Claim());
+            MainAnimation.instance!.OpenAnew();
+        };
         place.Page.Open();
     }
 
