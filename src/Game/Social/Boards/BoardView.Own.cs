@@ -59,7 +59,8 @@ public sealed partial class BoardView
         var goal = own.On ? 1 : 0;
         fade.Alpha += (goal - fade.Alpha) * Math.Min(1, World.Clock.RealDelta * 14);
 
-        arrowTime = view.IsMoving && list.Count > 0 ? ArrowsStay : arrowTime - World.Clock.RealDelta;
+        // They would lie on the button below the end of a contest.
+        arrowTime = view.IsMoving && list.Count > 0 && !look.HasLead ? ArrowsStay : arrowTime - World.Clock.RealDelta;
         arrows.Alpha = Math.Clamp(arrows.Alpha + World.Clock.RealDelta * (arrowTime > 0 ? 4 : -4), 0, 1);
         arrows.Blocks = arrows.Alpha > 0.5f;
         up.On = view.Scrolled.Y > Way + BoardRow.Pitch;

@@ -19,16 +19,24 @@ static partial class ChatRows
             AddFace(row, FaceOf(line), top + HelpHeight);
         var heart = Ui.Icon(card, Icon.Heart, 136).At(90, 8, 0).Owner;
         Ui.Label(heart, $"{help.requested - help.received}", style: Letters.On(Tone.Red, 62)).At(0, 6);
-        var room = own ? 430 : 385;
-        Ui.Label(card, own ? "You need lives" : $"{line.SenderName} needs lives",
-            style: Letters.Plain(46) with { Across = TextAlign.Start, Rich = false }).In(room, 64, least: 0.75f).At(left + room / 2, -50, 0, 1);
-        var given = Ui.Bar(card, bar, (float)help.received / help.requested, Tone.Red, 56).At(left + bar / 2, -2, 0);
+        // A name has a line of its own, or a long one would hide what it's about.
+        if (!own)
+            Write(line.SenderName, Letters.Plain(36, Letters.Strong), -46);
+        Write(own ? "You need lives" : "Needs lives", Letters.Plain(46), own ? -50 : -94);
+        var given = Ui.Bar(card, bar, (float)help.received / help.requested, Tone.Red, 56).At(left + bar / 2, own ? -2 : -44, 0);
         Ui.Label(given, $"{help.received}/{help.requested}");
-        Ui.Label(card, TimeOf(line), style: Letters.Plain(Small, Letters.Pale)).At(left + 40, 40, 0, 0);
+        Ui.Label(card, TimeOf(line), style: Letters.Plain(Small, Letters.Pale)).At(left + (own ? 40 : 310), own ? 40 : 126, 0, 0);
         if (own)
             AddGivers(card, help);
         else
             Ui.Button(card, "Give", Tone.Green, () => Give(row, line), 262, 120, Icon.Heart).At(-150, 4, 1).Interactable = !help.IsHelpedByMe;
+
+        void Write(string text, TextStyle letters, float y)
+        {
+            var room = own ? 430 : 385;
+            Ui.Label(card, text, style: letters with { Across = TextAlign.Start, Rich = false }).In(room, 64, least: 0.75f)
+                .At(left + room / 2, y, 0, 1);
+        }
     }
 
     static void AddGivers(SceneObject card, HelpRequest help)
