@@ -84,6 +84,17 @@ public sealed class PipeSceneTests : IDisposable
     }
 
     [Fact]
+    public void A_touch_hurries_the_flood_and_nothing_after_it()
+    {
+        Enter(stage: 2);
+        Test.Tap(Pipe);
+        Test.Run(1);
+        Test.Tap(new System.Numerics.Vector2(0, -400));
+        WaitFor("3/15", atMost: 2.5);
+        Assert.Equal(1, Test.World.Clock.Scale);
+    }
+
+    [Fact]
     public void The_last_chest_leads_back_to_the_menu()
     {
         Enter(stage: 15);

@@ -12,6 +12,11 @@ sealed class StageEnd : Component
 {
     const double Pause = 0.25, Flood = 2, Rise = 0.6, Push = 0.45, Opening = 0.9, Coming = 1.2;
 
+    /// <summary>How much faster everything goes once the player has touched it: fifteen floods look alike.</summary>
+    const float Haste = 4;
+
+    bool isPlaying;
+
     public ConnectPipes Game { get; set; } = null!;
     public LockDoors Doors { get; set; } = null!;
 
@@ -19,7 +24,19 @@ sealed class StageEnd : Component
     LockState Lock => Game.Lock;
     PipeDisplay Display => Game.Display;
 
-    public void Play() => Start(Show());
+    public void Play()
+    {
+        isPlaying = true;
+        Start(Show());
+    }
+
+    protected override void OnFrame()
+    {
+        if (isPlaying && World.Input.WentDown)
+            World.Clock.Scale = Haste;
+    }
+
+    protected override void OnDestroy() => World.Clock.Scale = 1;
 
     IEnumerator<Wait> Show()
     {
@@ -65,8 +82,10 @@ sealed class StageEnd : Component
         Display.Praise();
         SoundManager.instance?.PlayWinSound();
         yield return Wait.Seconds(1.6);
+        (isPlaying, World.Clock.Scale) = (false, 1);
         var page = RewardPage.Open(chest.Contents, chest.Kind);
         yield return Wait.Until(() => !page.IsAlive || !page.IsOpen);
+        isPlaying = true;
         Visit.Collect();
         Lock.IsCollected = true;
         Display.Take(chest);

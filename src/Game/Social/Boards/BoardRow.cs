@@ -56,7 +56,7 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
             prize.Add<Button>(button => button.Tapped = () => Rewards.Tell(prize, contents));
         }
         var room = right - Gap - left;
-        Ui.Label(it, who.playerName, style: Style(Letter) with { Across = TextAlign.Start, Rich = false }).In(room, 70)
+        Ui.Label(it, who.playerName, style: Style(Letter) with { Across = TextAlign.Start, Rich = false }).In(room, 70, least: 0.7f)
             .At(left + room / 2, 0, 0).Owner.Name = "Name";
         it.Add<WhenDrawn>();
     }
