@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
@@ -70,12 +69,14 @@ public sealed class TestWorld : IDisposable
     /// </summary>
     public void WaitUntil(Func<bool> condition, string what)
     {
+        // Looks are counted and not time, which runs on while the computer sleeps.
         const int patience = 60_000;
-        for (var end = Environment.TickCount64 + patience; !condition(); Thread.Sleep(1))
+        for (var looks = 0; !condition(); looks++)
         {
-            if (Environment.TickCount64 > end)
-                throw new TimeoutException($"{what} did not come within {patience / 1000} s.");
+            if (looks == patience)
+                throw new TimeoutException($"{what} did not come.");
             Frame();
+            Thread.Sleep(1);
         }
     }
 
@@ -85,12 +86,7 @@ public sealed class TestWorld : IDisposable
     /// </summary>
     public void Await(Task task)
     {
-        for (var since = Stopwatch.StartNew(); !task.IsCompleted; Thread.Sleep(1))
-        {
-            if (since.Elapsed > TimeSpan.FromSeconds(20))
-                throw new TimeoutException("The work did not end within 20 s.");
-            Frame();
-        }
+        WaitUntil(() => task.IsCompleted, "The end of the work");
         task.GetAwaiter().GetResult();
     }
 

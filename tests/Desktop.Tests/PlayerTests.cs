@@ -38,10 +38,11 @@ public sealed class PlayerTests : IDisposable
         await cem.Ask("/team/join", new { team_id = team });
         var key = new PlayerKey(ben.Key.GameId, Utils.SignString(invitation.Split('/')[1], ben.Key.Secret));
         using var bensHand = new Friend(ben.Id, invitation, key);
-        for (var tries = 0; tries < 300 && bensHand.Status != 200; tries++)
+        for (var looks = 0; bensHand.Status != 200; looks++)
         {
+            Assert.True(looks < RunningGame.Patience, "Ben's game doesn't hand over its key.");
             await bensHand.Ask("/team/join", new { team_id = team });
-            await Task.Delay(100);
+            await Task.Delay(50);
         }
         await bensHand.Connect();
         await bensHand.Send(team, "request_help", new { requested = 5 }, "1");

@@ -6,7 +6,11 @@ namespace CoachHop.Desktop.Tests;
 /// <summary>The real program in a process of its own, with a data folder of its own.</summary>
 sealed class RunningGame : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    /// <summary>
+    /// Looks, each a moment after the last one, before a game counts as broken. Time would run on while the computer sleeps, and a busy one
+    /// may need minutes to start a game.
+    /// </summary>
+    public const int Patience = 6000;
 
     readonly Process process;
     readonly StringBuilder errors = new();
@@ -51,7 +55,8 @@ sealed class RunningGame : IDisposable
 
     public int WaitForEnd()
     {
-        Assert.True(process.WaitForExit(Patience), "The program did not end.");
+        for (var looks = 0; !process.WaitForExit(50); looks++)
+            Assert.True(looks < Patience, "The program did not end.");
         process.WaitForExit();
         return process.ExitCode;
     }
@@ -59,10 +64,11 @@ sealed class RunningGame : IDisposable
     /// <summary>Waits until what is asked for can be seen or found, while the program runs.</summary>
     public void WaitUntil(Func<bool> condition, string what)
     {
-        for (var waited = Stopwatch.StartNew(); !condition(); Thread.Sleep(50))
+        for (var looks = 0; !condition(); looks++)
         {
             Assert.False(process.HasExited, $"The program ended early. {errors}");
-            Assert.True(waited.Elapsed < Patience, $"Waited in vain: {what}. {errors}");
+            Assert.True(looks < Patience, $"Waited in vain: {what}. {errors}");
+            Thread.Sleep(50);
         }
     }
 

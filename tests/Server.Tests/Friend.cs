@@ -62,7 +62,7 @@ sealed class Friend(string name, string invitation, PlayerKey? knownAs = null) :
     /// <summary>The next frame of a kind.</summary>
     public async Task<JToken> Hear(string type)
     {
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(20));
+        using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(5));
         var buffer = new byte[1 << 16];
         while (true)
         {

@@ -106,7 +106,7 @@ public class MixerTests
         mixer.Haptics.Asked += asked.Add;
 
         mixer.Haptics.Play(HapticPreset.HeavyImpact);
-        Assert.True(SpinWait.SpinUntil(() => Loudest(Listen(0.1)) is > 0.01f and < 0.2f, TimeSpan.FromSeconds(10)));
+        Assert.True(SpinWait.SpinUntil(() => Loudest(Listen(0.1)) is > 0.01f and < 0.2f, TimeSpan.FromMinutes(5)));
         Listen(0.1);
 
         Listen(1);
