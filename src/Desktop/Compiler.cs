@@ -33,19 +33,30 @@ static class Compiler
         }
     }
 
-    public static Task Run() => Task.Factory.StartNew(Compile, TaskCreationOptions.LongRunning);
+    public static Task Run() => Task.Factory.StartNew(() =>
+    {
+        CompileAll();
+        // What that has made is much, and the memory of the start was never looked through, which takes as long as a frame: better now than
+        // while a page opens.
+        GC.Collect();
+    }, TaskCreationOptions.LongRunning);
 
-    static void Compile()
+    /// <summary>Compiles a method, if that wasn't done.</summary>
+    public static void Compile(MethodBase method)
+    {
+        // Of most methods that others can override or that an interface names, nothing is compiled before they have an address.
+        method.MethodHandle.GetFunctionPointer();
+        RuntimeHelpers.PrepareMethod(method.MethodHandle);
+    }
+
+    public static IEnumerable<MethodBase> MethodsOf(Type type) => type.GetMembers(All).OfType<MethodBase>().Where(method => !method.IsAbstract);
+
+    static void CompileAll()
     {
         var own = new[] { typeof(World), typeof(BoardState), typeof(PipeState), typeof(Ui), typeof(AllScenes) }
             .SelectMany(part => part.Assembly.GetTypes()).Where(type => !type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate)))
             .SelectMany(MethodsOf).Where(method => !method.ContainsGenericParameters).ToList();
-        foreach (var method in own)
-            RuntimeHelpers.PrepareMethod(method.MethodHandle);
-        new GenericCode().CompileFor(own);
-        // The memory of the start is looked through for the first time, which takes as long as a frame: better now than while a page opens.
-        GC.Collect(1);
+        own.ForEach(Compile);
+        new CalledCode().CompileFor(own);
     }
-
-    internal static IEnumerable<MethodBase> MethodsOf(Type type) => type.GetMembers(All).OfType<MethodBase>().Where(method => !method.IsAbstract);
 }

@@ -6,13 +6,13 @@ using System.Runtime.CompilerServices;
 namespace CoachHop.Desktop;
 
 /// <summary>
-/// Generic code is compiled anew for each struct that it works on, .NET's own as well. Nothing lists these kinds, so they are looked up
-/// where they are called.
+/// What the game calls outside itself and isn't compiled yet: libraries, and .NET's generic code, of which each struct needs its own.
+/// Nothing lists these kinds, so they are looked up where they are called.
 /// </summary>
-sealed class GenericCode
+sealed class CalledCode
 {
     /// <summary>How many calls away from the game's own methods. What lies deeper is much, small and rarely needed.</summary>
-    const int Deepest = 3;
+    const int Deepest = 4;
 
     static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields(BindingFlags.Public | BindingFlags.Static)
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
@@ -21,22 +21,17 @@ sealed class GenericCode
     readonly HashSet<Type> made = [];
     readonly List<MethodBase> found = [];
 
-    /// <summary>Compiles the generic code that these methods need.</summary>
+    /// <summary>Compiles what these methods call; they themselves are compiled.</summary>
     public void CompileFor(List<MethodBase> methods)
     {
+        known.UnionWith(methods);
         for (var depth = 0; depth < Deepest; depth++)
         {
             found.Clear();
             methods.ForEach(ReadCalls);
-            found.ForEach(Compile);
+            found.ForEach(Compiler.Compile);
             methods = [.. found];
         }
-    }
-
-    static void Compile(MethodBase method)
-    {
-        var (ofType, own) = Arguments(method);
-        RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. ofType.Concat(own).Select(type => type.TypeHandle)]);
     }
 
     void ReadCalls(MethodBase method)
@@ -68,11 +63,11 @@ sealed class GenericCode
     {
         if (method.DeclaringType is not { ContainsGenericParameters: false } type)
             return;
-        // An iterator or a comparer is made by one method and then called through its interface, where no call names it.
+        // An iterator, a comparer or what waits for a task is made by one method and then called by .NET, where no call names it.
         if (isMade && IsForStruct(type) && !type.IsSubclassOf(typeof(Delegate)) && !typeof(ICollection).IsAssignableFrom(type) && made.Add(type))
-            foreach (var one in Compiler.MethodsOf(type).Where(one => one.IsVirtual))
+            foreach (var one in Compiler.MethodsOf(type))
                 Add(one);
-        if (IsForStruct(type) || Arguments(method).Own.Any(HasStruct))
+        if (!IsOfDotNet(type) || IsForStruct(type) || Arguments(method).Own.Any(HasStruct))
             Add(method);
     }
 
@@ -91,6 +86,8 @@ sealed class GenericCode
 
     static (Type[] OfType, Type[] Own) Arguments(MethodBase method) =>
         (method.DeclaringType?.GetGenericArguments() ?? [], method.IsGenericMethod ? method.GetGenericArguments() : []);
+
+    static bool IsOfDotNet(Type type) => type.Namespace?.StartsWith(nameof(System), StringComparison.Ordinal) == true;
 
     static bool IsForStruct(Type type) => type.IsGenericType && type.GetGenericArguments().Any(HasStruct);
 
