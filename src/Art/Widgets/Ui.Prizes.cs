@@ -82,7 +82,7 @@ public static partial class Ui
     /// <summary>Explains something in a few lines, each with its sign. The longest sets the size of all.</summary>
     public static void Rules(SceneObject parent, params (Icon Icon, string Text)[] rules)
     {
-        const float width = 636, height = 116;
+        const float width = 612, height = 116;
         var size = rules.Min(rule =>
         {
             using var layout = new TextLayout(rule.Text, Letters.Plain(42), width, height);
@@ -93,7 +93,7 @@ public static partial class Ui
             var row = Element(parent, "Rule", 800, 150);
             row.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Card(w, h));
             Icon(row, icon, 112).At(80, 0, 0);
-            Label(row, text, size).In(width, height, wrap: true).At(466, 0, 0);
+            Label(row, text, size).In(width, height, wrap: true).At(468, 0, 0);
         }
     }
 

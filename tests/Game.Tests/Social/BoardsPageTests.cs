@@ -137,6 +137,25 @@ public sealed class BoardsPageTests : IDisposable
         Assert.Equal((button == "Open", true, true), (IAPController.Instance.Money > coins, Week.Run != before, Week.Ended == null));
     }
 
+    [Fact]
+    public void Who_has_gone_to_another_board_while_nobody_answered_isnt_kept_there()
+    {
+        game = new(45, "2026-03-08 12:00");
+        Week.Add(1);
+        Test.Run(1);
+        game.Restart("2026-03-09 08:00");
+        ClosePages();
+        Test.RunUntil(() => Test.Shows("Continue"), atMost: 5, "The end of the week");
+        game.Trouble.Always(Trouble.Network, Turn.Offline);
+        Test.World.Run(Contests.Update());
+        Test.Run(1);
+        Tap("Players");
+        game.Trouble.Always(Trouble.Network, Turn.Usual);
+        Test.Await(Contests.Update());
+        Tap("Play tab");
+        Assert.Equal(MenuTab.Play, MenuTabs.instance!.Current);
+    }
+
     /// <summary>Nobody is kept on the page of a contest that isn't held any more, or not for them.</summary>
     [Theory]
     [InlineData("""{"weekly_tournament_active":false}""")]

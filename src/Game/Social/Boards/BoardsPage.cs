@@ -20,8 +20,8 @@ public sealed class BoardsPage : Component
     /// <summary>The end of a week has opened the page by itself, and everything else waits for it.</summary>
     bool isForced;
 
-    /// <summary>While nobody answers, nobody has to stay.</summary>
-    bool IsHeld => IsAlive && isForced && Contest.HasNews && World.Web.IsReachable;
+    /// <summary>While nobody answers, nobody has to stay. Whoever has gone to another board meanwhile couldn't take the end there.</summary>
+    bool IsHeld => IsAlive && isForced && Contest.HasNews && World.Web.IsReachable && tabs is null or { Chosen: Week };
 
     static Preferences Stored => World.Current.Preferences;
     static Contest Contest => Contests.Week;
