@@ -45,3 +45,8 @@ public interface IVeil
     /// <summary>Nothing behind it can be seen in this frame, so none of it needs to be drawn. A faded one never hides anything.</summary>
     bool HidesAllBehind { get; }
 }
+
+/// <summary>
+/// An upright element of the interface behind whose box nothing can be seen, such as the ground of a page that glides over another.
+/// </summary>
+public interface IWall;

@@ -12,7 +12,7 @@ partial class Painter
     const float Blurring = 1.6f;
 
     /// <summary>The window's size in pixels.</summary>
-    internal SKSizeI Window => canvas.DeviceClipBounds.Size;
+    internal SKSizeI Window { get; private set; }
 
     /// <summary>
     /// All that this frame has drawn so far, in coloured light and shade. It stays where the window is drawn from; none where the canvas

@@ -106,6 +106,7 @@ public sealed partial class Painter : IDisposable
     internal void BeginFrame(SKCanvas on, SKColor background, bool still)
     {
         (canvas, isStill, view) = (on, still, on.DeviceClipBounds);
+        Window = on.DeviceClipBounds.Size;
         if (!rehearsal.IsOver && !still)
             rehearsal.GoOn(on);
         on.Clear(background);
@@ -131,6 +132,23 @@ public sealed partial class Painter : IDisposable
     {
         canvas.Restore();
         view = canvas.DeviceClipBounds;
+    }
+
+    /// <summary>Until <see cref="Unclip"/>, nothing is drawn in this area, if it takes a whole side of the window.</summary>
+    internal void Hide(SKRect area)
+    {
+        // Through the pixels at an edge shines what lies behind.
+        const int soft = 2;
+        canvas.Save();
+        canvas.ResetMatrix();
+        var seen = canvas.DeviceClipBounds;
+        if (area.Top > seen.Top || area.Bottom < seen.Bottom)
+            return;
+        if (area.Right >= seen.Right)
+            seen.Right = Math.Clamp((int)area.Left + soft, seen.Left, seen.Right);
+        else if (area.Left <= seen.Left)
+            seen.Left = Math.Clamp((int)area.Right - soft, seen.Left, seen.Right);
+        canvas.ClipRect(seen);
     }
 
     /// <summary>Lets go of the pictures that were not used lately, because from now on others are needed.</summary>

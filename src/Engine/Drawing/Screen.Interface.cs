@@ -22,6 +22,8 @@ public sealed partial class Screen
             if (component is Drawn { IsRunning: true } drawn && (veil == null || veil == drawn))
             {
                 veil = null;
+                if (wall == drawn)
+                    painter.Unclip();
                 painter.Begin(drawn, ToPixels(it), alpha, interfaceScale.Used);
                 Draw(drawn);
             }
@@ -42,6 +44,18 @@ public sealed partial class Screen
         foreach (var it in veils)
             if (((IVeil)it).HidesAllBehind && CanvasInFull(it) is { } canvas && canvases.IndexOf(canvas) is var at && at >= highest)
                 (found, highest) = (it, at);
+        return found;
+    }
+
+    /// <summary>The topmost component that hides what lies behind its box. From now on nothing is drawn there.</summary>
+    Drawn? FindWall()
+    {
+        var (found, highest) = ((Drawn?)null, -1);
+        foreach (var it in walls)
+            if (CanvasInFull(it) is { } canvas && canvases.IndexOf(canvas) is var at && at >= highest)
+                (found, highest) = (it, at);
+        if (found != null)
+            painter.Hide(Painter.ToSkia(ToPixels(found.Owner)).MapRect(found.Owner.Box!.Area));
         return found;
     }
 

@@ -10,7 +10,7 @@ public sealed partial class Screen : IDisposable
     readonly Painter painter = new();
     readonly List<Thing> things = [];
     readonly List<Canvas> canvases = [];
-    readonly List<Drawn> veils = [];
+    readonly List<Drawn> veils = [], walls = [];
     readonly Steady interfaceScale = new(), worldScale = new();
     GRRecordingContext? card;
     Scene? scene;
@@ -18,6 +18,9 @@ public sealed partial class Screen : IDisposable
 
     /// <summary>What hides all behind it in this frame. Nothing is drawn before it.</summary>
     Drawn? veil;
+
+    /// <summary>What hides a part of the window. Until it is drawn, nothing else is drawn there.</summary>
+    Drawn? wall;
 
     internal Screen(World world) => this.world = world;
 
@@ -45,6 +48,7 @@ public sealed partial class Screen : IDisposable
         painter.BeginFrame(canvas, Background, still);
         var isNewScene = FollowScale(still);
         veil = FindVeil();
+        wall = veil == null ? FindWall() : null;
         if (isNewScene && veil == null)
             // All threads draw its pictures together.
             IsReady();
@@ -95,6 +99,7 @@ public sealed partial class Screen : IDisposable
         things.Clear();
         canvases.Clear();
         veils.Clear();
+        walls.Clear();
         foreach (var scene in world.Scenes.All)
             Collect(scene.Roots);
         Collect(world.Scenes.Persistent.Roots);
@@ -122,6 +127,8 @@ public sealed partial class Screen : IDisposable
                         things.Add(new(drawn, things.Count));
                     else if (drawn is IVeil)
                         veils.Add(drawn);
+                    else if (drawn is IWall)
+                        walls.Add(drawn);
             Collect(it.Children, below);
         }
     }

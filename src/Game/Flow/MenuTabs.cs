@@ -70,10 +70,12 @@ public sealed class MenuTabs : Component
         if (before != null)
             World.Tweens.Kill(before);
         page = tab == MenuTab.Play ? null : Build();
-        foreach (var part in Street)
-            part.On = true;
         if (page == null)
+        {
+            foreach (var part in Street)
+                part.On = true;
             before?.MoveLocalXTo(-way * width, Glide).Ease(Ease.OutCubic).RealTime().OnEnd(before.Destroy);
+        }
         else
         {
             page.LocalPosition = new(way * width, 0, 0);

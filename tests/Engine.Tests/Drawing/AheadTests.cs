@@ -101,4 +101,41 @@ public sealed class AheadTests : IDisposable
         test.Frame();
         Assert.Equal(4, drawn);
     }
+
+    /// <summary>Notes in which pixels it could be seen.</summary>
+    sealed class Witness : Drawn
+    {
+        public (int Left, int Right) Seen { get; private set; }
+
+        public override void Draw(Painter painter) =>
+            Seen = (painter.Canvas.DeviceClipBounds.Left, painter.Canvas.DeviceClipBounds.Right);
+    }
+
+    sealed class Wall : Drawn, IWall
+    {
+        public override void Draw(Painter painter) => painter.Fill(Owner.Box!.Area);
+    }
+
+    [Theory]
+    [InlineData(300, 1080, 0, 152)] // glides in from the right
+    [InlineData(-300, 1080, 388, 540)] // and away to the left
+    [InlineData(300, 200, 0, 540)] // is open on both sides
+    [InlineData(0, 1200, 0, 0)]
+    public void Behind_a_wall_things_are_drawn_only_where_it_ends(float x, float width, int left, int right)
+    {
+        var canvas = Canvas();
+        var behind = new SceneObject("behind", canvas).Add<Witness>();
+        var list = new SceneObject("list", canvas).Add<Box>().Owner.Add<Mask>().Owner;
+        new SceneObject("row", list);
+        new SceneObject("wall", canvas).Add<Box>().At(new(0.5f), new(x, 0), new(width, 2000)).Owner.Add<Wall>();
+        var before = new SceneObject("before", canvas).Add<Witness>();
+        Element(canvas, Counted("before"));
+        for (var frame = 0; frame < 2; frame++)
+        {
+            test.Frame();
+            Assert.Equal((left, right), behind.Seen);
+            Assert.Equal((0, 540), before.Seen);
+        }
+        Assert.Equal(1, drawn);
+    }
 }
