@@ -278,4 +278,25 @@ public sealed class LevelTests : FingerTests
         }
         Assert.Equal(0, bytes.Order().ElementAt(bytes.Length / 2));
     }
+
+    /// <summary>Hands are quicker than passengers.</summary>
+    [Fact]
+    public void A_seat_that_is_held_comes_along_once_its_passenger_sits()
+    {
+        finger.Play(Design("red blue", "7 red", "16 blue"));
+        Test.RunUntil(() => finger.Board.Seat(0).OnTheWay > 0, 5, "Somebody on the way");
+        Test.Press(finger.PointOf(7));
+        Test.MoveTo(finger.PointOf(8));
+        Assert.Null(Level.selectedSeat);
+        Test.RunUntil(() => Level.selectedSeat != null, 5, "The seat in the hand");
+        Test.Run(0.3);
+        Test.Release();
+        Assert.Equal(0, finger.Board.SeatAt(8));
+
+        // Whoever has let go doesn't want it any more.
+        Test.RunUntil(() => finger.Board.Seat(1).OnTheWay > 0, 5, "The next one");
+        Test.Tap(finger.PointOf(16));
+        finger.Rest();
+        Assert.Null(Level.selectedSeat);
+    }
 }

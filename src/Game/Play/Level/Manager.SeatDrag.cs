@@ -15,6 +15,9 @@ partial class Manager
     /// <summary>From the finger to the held seat's anchor.</summary>
     Vector2 grip;
 
+    /// <summary>The finger took hold of it while somebody was walking to it. It comes along once he sits.</summary>
+    Seat? awaited;
+
     /// <summary>The seat in the player's hand.</summary>
     public Seat? selectedSeat => Board is { Held: >= 0 } board ? seatPanel!.Seats[board.Held] : null;
 
@@ -40,6 +43,8 @@ partial class Manager
     /// <summary>A press picks up the seat under the finger.</summary>
     void TapControl(BoardState board)
     {
+        if (awaited is { IsAlive: true, State.OnTheWay: 0 })
+            PickUp(board, awaited);
         if (!World.Input.WentDown || World.Touch.IsTaken || board.Held >= 0 || Finger is not { } finger)
             return;
         if ((SeatAt(finger) ?? SeatAt(finger - Vector2.UnitY * HeadHeight)) is not { } seat)
@@ -48,13 +53,22 @@ partial class Manager
             seat.ShakeLock();
         else if (seat.State.Color == CustomerF.Driver || seat.State.OnTheWay > 0)
             seat.Refuse();
+        grip = board.Vehicle.Centre(seat.seatNumber) - finger;
+        if (seat.State.OnTheWay > 0)
+            awaited = seat;
+        else
+            PickUp(board, seat);
+    }
+
+    void PickUp(BoardState board, Seat seat)
+    {
+        awaited = null;
         if (!seat.State.CanBePickedUp || ServiceLocator.Get<RocketBoosterManager>()?.IsTargetSeat(seat) == true
             || World.Find<HandHint>()?.AllowsPick(seat.seatNumber) == false)
             return;
         EventBus.Instance.Fire(new SeatSelect(seat));
         DataReady();
         board.PickUp(seat.Number);
-        grip = board.Vehicle.Centre(seat.seatNumber) - finger;
         Seat_highlight?.OpenHighLight(seat);
         seat.Seleccted();
         SoundManager.instance?.SeatDown();

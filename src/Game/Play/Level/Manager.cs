@@ -56,6 +56,8 @@ public sealed partial class Manager : Component
         if (Board is not { } board)
             return;
         Melt(World.Clock.Delta);
+        if (!World.Input.IsHeld || World.Input.WentDown)
+            awaited = null;
         if (ArmedBooster != Nothing)
         {
             if (busMoving || gameEnd)
