@@ -67,7 +67,9 @@ public sealed partial class BoosterTests : FingerTests
 
         Test.Tap("Jump");
         Test.Tap(finger.PointOf(12));
+        Test.Run(0.05);
         Assert.True(Level.jump);
+        Assert.NotEqual(0, Level.sceneSeatList.Single(seat => seat.seatNumber == 12).Owner.LocalAngles.Z);
         Test.Tap(finger.PointOf(18));
         Test.Run(1);
         Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(Booster.Jump)));

@@ -139,12 +139,15 @@ partial class Manager
 
     void UseOn(Seat seat, int cell)
     {
+        var isLit = (boosterCells >> cell & 1) != 0;
         if (jump && seat.isLocked)
         {
             BoosterButtonControl.instance?.ShowJumpCannotUse(JumpObstacle.Locked);
             seat.ShakeLock();
         }
-        if ((boosterCells >> cell & 1) == 0)
+        else if (!isLit)
+            seat.Refuse();
+        if (!isLit)
             return;
         var booster = ArmedBooster;
         var door = JumpDoor;
