@@ -135,6 +135,9 @@ public sealed class Page : Component
         if (Rays != null)
             World.Tweens.Kill(Rays);
         Group.Interactable = false;
+        // It keeps its shape on its way out, whatever has just changed.
+        foreach (var condition in Body.AllBelow<Condition>())
+            condition.Destroy();
         if (Others.FirstOrDefault(page => page.IsArriving) is { } next)
             next.Relieve(this);
         else

@@ -99,6 +99,26 @@ public sealed class PageTests : IDisposable
         }
     }
 
+    /// <summary>Whoever buys what a page offers sees it close, not shrink.</summary>
+    [Fact]
+    public void A_page_keeps_its_shape_while_it_closes()
+    {
+        var isOffered = true;
+        var page = Ui.Page("Lives", Tone.Pink);
+        Ui.Button(page.Body, "Refill", Tone.Green, () =>
+        {
+            isOffered = false;
+            page.Close();
+        }).While(() => isOffered);
+        page.Open();
+        test.Run(1);
+        test.Tap("Refill");
+        test.Run(0.1);
+        Assert.True(test.Shows("Refill"));
+        test.Run(0.5);
+        Assert.False(test.Shows("Refill"));
+    }
+
     [Fact]
     public void A_page_grows_in_a_wide_window_and_still_fits()
     {
