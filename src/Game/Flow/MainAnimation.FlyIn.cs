@@ -18,6 +18,9 @@ public sealed partial class MainAnimation
 
     readonly Queue<(RewardRow Row, int Count)> steps = [];
 
+    /// <summary>Copies that have yet to land.</summary>
+    int inAir;
+
     /// <summary>What is still to fly in.</summary>
     public List<AnimationElement> animationElementList = [];
 
@@ -74,6 +77,7 @@ public sealed partial class MainAnimation
     {
         var isKey = row.Kind == RewardKind.Battle;
         var copies = new SceneObject[isKey ? count : 1];
+        inAir += copies.Length;
         var at = flight.From;
         for (var i = 0; i < copies.Length; i++)
         {
@@ -111,6 +115,7 @@ public sealed partial class MainAnimation
 
     void Land(RewardKind kind, Flight flight, SceneObject copy)
     {
+        inAir--;
         copy.Destroy();
         flight.Place.Welcome(Owner);
         SoundManager.instance?.RewardLands();

@@ -37,7 +37,7 @@ public sealed partial class MainAnimation : Component
     /// <summary>Called once when everything has been shown. Whoever wants to hear of the next time adds itself again.</summary>
     public Action? OnAnimationComplete;
 
-    bool IsFree => !isFlying && !Ui.IsAnyPageOpen && !TutorialPanel.IsPlaying && !World.Scenes.IsLeaving
+    bool IsFree => !isFlying && inAir == 0 && !Ui.IsAnyPageOpen && !TutorialPanel.IsPlaying && !World.Scenes.IsLeaving
         && World.Clock.RealTime >= heldUntil;
 
     static bool IsInStreet => MenuTabs.instance is not { Current: not MenuTab.Play };
@@ -121,7 +121,7 @@ public sealed partial class MainAnimation : Component
         functionList.Clear();
         gauges.Clear();
         steps.Clear();
-        (hasBegun, isFlying) = (true, false);
+        (hasBegun, isFlying, inAir) = (true, false, 0);
         Owner.DestroyChildren();
         ShowWithoutFlight();
         EventSystemActivated(true);
@@ -199,6 +199,6 @@ public sealed partial class MainAnimation : Component
             World.Guard((Action)listeners[called], this, nameof(OnAnimationComplete));
         OnAnimationComplete = (Action?)Delegate.Combine([.. listeners[called..], OnAnimationComplete]);
         if (isOutdated && IsFree)
-            World.Scenes.Reload();
+            SceneWipe.Renew();
     }
 }

@@ -32,7 +32,7 @@ public sealed class MenuPage : Component
         signs.Add<MenuSigns>();
         signs.Add<SignTitles>();
         var title = Ui.Picture(signs, Wordmark.Picture).At(0, TitleHeight).Owner;
-        title.LocalScale = new(0.4f);
+        title.LocalScale = new(SceneWipe.IsAgain ? TitleSize : 0.4f);
         title.ScaleTo(TitleSize, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
         // In a tall window it moves down half of the way, so that neither side of it stays empty.
         var play = Ui.Element(signs, "Play place", 700, 330).At(0, -60, 0.5f, 0.25f);
@@ -92,7 +92,8 @@ public sealed class MenuPage : Component
 
         extraSeconds = ExtraSecondsBar.Build(PlayPlace).At(0, -166);
         LevelRoad.Build(PlayPlace, LevelSchedule.Number).At(0, 198);
-        PlayPlace.PopUp(0.3, 0.45);
+        if (!SceneWipe.IsAgain)
+            PlayPlace.PopUp(0.3, 0.45);
         button.ScaleTo(1.035f, 0.9).Ease(Ease.InOutSine).Loop(-1, andBack: true).Delay(1).RealTime();
     }
 

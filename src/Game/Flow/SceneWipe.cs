@@ -7,21 +7,32 @@ namespace CoachHop.Game.Flow;
 
 /// <summary>
 /// Softens every change of scene: the last picture of the old one stays in front for a moment, and a hole that grows from the finger lets
-/// the new one through.
+/// the new one through. A scene that is only made anew melts into itself.
 /// </summary>
 public sealed class SceneWipe : Drawn, IVeil
 {
-    const float Length = 0.5f;
+    const float Length = 0.5f, Melting = 0.3f;
 
     SKImage? last;
     Vector2 middle;
     float time;
     long firstFrame;
+    bool isAskedAgain, isAgain;
 
     /// <summary>It waits until the new scene can be shown without a pause.</summary>
     public bool HidesAllBehind => last != null && time == 0;
 
     public bool IsRunning => last != null;
+
+    /// <summary>What can be seen was here before, and nothing of it has to arrive.</summary>
+    public static bool IsAgain => World.Current.Instance<SceneWipe>() is { isAgain: true };
+
+    /// <summary>Makes the scene anew, because what it shows no longer holds.</summary>
+    public static void Renew()
+    {
+        World.Current.Instance<SceneWipe>()?.isAskedAgain = true;
+        World.Current.Scenes.Reload();
+    }
 
     public static void Build() => Ui.Canvas("Wipe", Layer.Wipe).Add<SceneWipe>();
 
@@ -29,6 +40,11 @@ public sealed class SceneWipe : Drawn, IVeil
     {
         if (last == null)
             return;
+        if (isAgain)
+        {
+            DrawMelting(painter.Canvas);
+            return;
+        }
         var far = World.View.Pixels.Length();
         var radius = far * Ease.InCubic(time / Length);
         using var hole = new SKRoundRect(SKRect.Create(middle.X - radius, middle.Y - radius, 2 * radius, 2 * radius), radius);
@@ -39,6 +55,15 @@ public sealed class SceneWipe : Drawn, IVeil
         if (radius >= 1)
             canvas.ClipRoundRect(hole, SKClipOperation.Difference, true);
         canvas.DrawImage(last, 0, 0, SKSamplingOptions.Default);
+        canvas.Restore();
+    }
+
+    void DrawMelting(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * (1 - time / Melting))) };
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(last, 0, 0, SKSamplingOptions.Default, paint);
         canvas.Restore();
     }
 
@@ -60,7 +85,7 @@ public sealed class SceneWipe : Drawn, IVeil
             return;
         // The first frame of a scene is long; the wipe must not pass in it.
         time += Math.Min(World.Clock.RealDelta, 1 / 30f);
-        if (time >= Length)
+        if (time >= (isAgain ? Melting : Length))
             Forget();
     }
 
@@ -72,6 +97,7 @@ public sealed class SceneWipe : Drawn, IVeil
 
     void Keep(Scene scene)
     {
+        (isAgain, isAskedAgain) = (isAskedAgain, false);
         // Without a window nobody sees it.
         if (World.Drawing == null || !scene.Objects.Any(it => it.GetBelow<Drawn>() != null))
             return;

@@ -24,5 +24,5 @@ public sealed class WaitingCoach : Drawn
 
     // The loading screen has shown it on its way already.
     protected override void OnCreate() =>
-        since = World.Clock.RealTime - (LoadingControl.instance is { IsOnInTree: true } ? Arrival : 0);
+        since = World.Clock.RealTime - (SceneWipe.IsAgain || LoadingControl.instance is { IsOnInTree: true } ? Arrival : 0);
 }

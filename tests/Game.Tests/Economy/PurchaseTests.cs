@@ -63,6 +63,19 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(11000, Coins);
     }
 
+    /// <summary>What is on offer has changed.</summary>
+    [Fact]
+    public void The_menu_is_made_anew_when_all_that_was_bought_has_landed()
+    {
+        Buy(Starter);
+        game.Test.Tap("Collect");
+        bool? isCut = null;
+        game.Test.World.Scenes.Leaving += _ => isCut = game.Test.Shows($"Flying {Icon.Brush}");
+        game.Test.RunUntil(() => game.Test.Shows($"Flying {Icon.Brush}"), 5);
+        game.Test.RunUntil(() => isCut != null, 5);
+        Assert.False(isCut);
+    }
+
     /// <param name="seconds">Until the player knows.</param>
     [Theory]
     [InlineData(Turn.Late, 13.5, 6000, "Collect")]
