@@ -28,14 +28,14 @@ static class AdminPanelLevelSelectPanel
         page.Button("All is explained", Lessons.LearnAll);
     }
 
-    /// <summary>Ends the vehicle in play as the level itself would. Outside a level there is nothing to end.</summary>
+    /// <summary>Ends the vehicle in play as the level itself would. Outside a level there is nothing to end, and a trial has no books.</summary>
     static void End(DebugPage page, Action<GameManager> how)
     {
-        if (Manager.instance is not { gameEnd: false, busMoving: false, seatPanel: not null } level)
+        if (Manager.instance is not { gameEnd: false, busMoving: false, seatPanel: not null } level || GameManager.instance is not { } books)
             return;
         page.Panel.Close();
         level.gameEnd = true;
-        how(GameManager.instance!);
+        how(books);
     }
 
     public static void SetNumber(DebugPage page, int number)

@@ -78,6 +78,16 @@ public sealed class BattlePassTests : IDisposable
         Assert.Equal(hasPass, game.Stored.GetInt("battlepass_lastMonthPremium") == 1);
     }
 
+    [Fact]
+    public void Keys_that_have_not_flown_in_yet_count_in_the_season_that_brought_them()
+    {
+        BattlePass.AddKeys(4);
+        game.MoveTo("2026-04-01 08:00");
+        BattlePass.Settle();
+        Assert.Equal(100, BattlePass.TakeEnd()!.Prizes.money);
+        Assert.Equal((0, 0, 0), (BattlePass.Level, BattlePass.Key, BattlePass.WaitingKeys));
+    }
+
     /// <summary>The season has brought everything before the first of its pages opens.</summary>
     [Fact]
     public void A_season_pays_once_whatever_page_the_game_is_closed_on()

@@ -131,6 +131,18 @@ public sealed class DebugPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_trial_of_the_editor_is_neither_won_nor_lost()
+    {
+        RemoteValues.StartForDebugging();
+        game.OpenMenu();
+        game.Test.Open(LevelTrial.Scene);
+        game.Test.RunUntil(() => Manager.instance is { busMoving: false, seatPanel: not null }, atMost: 5, "The vehicle");
+        Tap("Win");
+        Tap("Lose");
+        Assert.False(Manager.instance!.gameEnd);
+    }
+
+    [Fact]
     public void A_super_booster_comes_with_the_level_that_it_needs()
     {
         RemoteValues.StartForDebugging();

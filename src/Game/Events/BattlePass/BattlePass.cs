@@ -150,6 +150,9 @@ public static partial class BattlePass
     /// <summary>Pays the bank and whatever lies unclaimed, and clears the road.</summary>
     static PassEnd Finish()
     {
+        // Whoever hasn't been in the menu since has won these keys all the same.
+        for (; WaitingKeys > 0; WaitingKeys--)
+            AddBattleKey();
         Events?.BattlePassFinish();
         var coins = IsPremium ? BankCoins : 0;
         if (coins > 0)
@@ -170,8 +173,7 @@ public static partial class BattlePass
         WasPremium = IsPremium;
         CloseCells();
         IsPremium = IsRoadDone = false;
-        Level = Bank = 0;
-        Key = WaitingKeys = 0;
+        Level = Key = Bank = 0;
         SeenRoad = 0;
         return end;
     }
