@@ -29,7 +29,7 @@ public sealed partial class NoADSControl : Component
 
     void Report(int boosterNumber, int count, string source)
     {
-        if (boosterNumber is Booster.Area or Booster.Jump or Booster.Freeze or Booster.Brush)
+        if (RewardRow.Boosters.Any(booster => booster.Slot == boosterNumber))
             EventManager.instance?.Booster_Transaction(Booster.LongNameOf(boosterNumber), LevelManager.CurrentLevel, count,
                 BoosterCount(boosterNumber), source);
         else

@@ -57,9 +57,8 @@ static class DebugPages
 
     static void FillBoosters(DebugPage page)
     {
-        foreach (var (name, slot) in ((string, int)[])
-            [("Area", Booster.Area), ("Jump", Booster.Jump), ("Freeze", Booster.Freeze), ("Brush", Booster.Brush)])
-            page.Number(name, "+", count => NoADSControl.instance?.AddBoosterManuel(slot, count));
+        foreach (var booster in RewardRow.Boosters)
+            page.Number(Booster.NameOf(booster.Slot), "+", count => NoADSControl.instance?.AddBoosterManuel(booster.Slot, count));
         page.Number("Extra seconds", "minutes", ExtraSeconds.Add);
         page.Button("Full super booster", () => FillSuperBooster(page));
         // These two can't be had from the level's bar.

@@ -38,6 +38,12 @@ public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, 
             { Item = 8, Name = "flowControlTurn" },
     ];
 
+    /// <summary>Those that are boosters.</summary>
+    public static IReadOnlyList<RewardRow> Boosters { get; } = [.. All.Where(row => row.Slot >= 0)];
+
+    /// <summary>The number of the booster that it is, or -1.</summary>
+    public int Slot { get; init; } = -1;
+
     /// <summary>The number of this kind in the prizes of events, and that in the battle pass and the race.</summary>
     public int? Item { get; init; }
 
@@ -67,7 +73,7 @@ public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, 
         var sign = BoosterSign.Of(slot);
         return new(kind, amount, sign.Icon, (count, source) => NoADSControl.instance!.AddBoosterManuel(slot, count, source))
         {
-            Plate = sign.Tone,
+            Plate = sign.Tone, Slot = slot
         };
     }
 }

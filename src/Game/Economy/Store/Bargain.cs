@@ -18,8 +18,7 @@ public static class Bargain
 
     /// <summary>What the contents would cost in coins.</summary>
     public static float Worth(AnimationElement contents) => contents.money + contents.heartTime * Hour / 60f
-        + contents.area * BoosterButtonControl.PriceOf(Booster.Area) + contents.jump * BoosterButtonControl.PriceOf(Booster.Jump)
-        + contents.freeze * BoosterButtonControl.PriceOf(Booster.Freeze) + contents.brush * BoosterButtonControl.PriceOf(Booster.Brush);
+        + RewardRow.Boosters.Sum(booster => booster.In(contents) * BoosterButtonControl.PriceOf(booster.Slot));
 
     /// <summary>The price of the same things bought one by one.</summary>
     /// <param name="priceOf">The price of a product.</param>

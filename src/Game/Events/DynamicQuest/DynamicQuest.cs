@@ -72,7 +72,7 @@ public static partial class DynamicQuest
         var given = Rewards.Sum(prizes);
         Rewards.Grant(given, "dynamic_quest");
         MissionManager.AddMissionCount(MissionID.ReduveDivarGold, given.money);
-        MissionManager.AddMissionCount(MissionID.ReduveDivarBooster, given.freeze + given.jump + given.area + given.brush);
+        MissionManager.AddMissionCount(MissionID.ReduveDivarBooster, RewardRow.Boosters.Sum(booster => booster.In(given)));
         return new(tickets, from, before, Step, Count, given);
     }
 }
