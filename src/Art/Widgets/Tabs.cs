@@ -44,7 +44,7 @@ public sealed class Tabs : Component
         var sign = icon == null ? 0 : height * 0.7f;
         var label = Ui.Label(it, name, style: Letters).In(width - 56 - sign, height).At(sign / 2, 2);
         if (icon is { } drawn)
-            Ui.Icon(it, drawn, sign).At(-TextLayout.Measure(name, Letters).Width / 2 - 8, 2);
+            Ui.Icon(it, drawn, sign).At(-TextLayout.Measure(name, Letters).Width / 2 - 14, 2);
         names.Add(label);
     }
 

@@ -70,9 +70,9 @@ public sealed class LeagueGate : Drawn
         var top = Ui.Element(Owner, "Trophy", 0, 0).At(0, 696);
         Ui.Picture(top, WidgetPictures.Wreath(Tone.Yellow, 190)).At(0, -8);
         Ui.Icon(top, Icon.Trophy, 190).At(0, 0);
-        words = Ui.Element(Owner, "Words", 0, 0).At(0, -560);
+        words = Ui.Element(Owner, "Words", 0, 0).At(0, -546);
         Say("Every level won!");
-        var hint = Ui.Element(words, "Hint", 440, 84).At(0, -106);
+        var hint = Ui.Element(words, "Hint", 440, 84).At(0, -122);
         hint.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
         Ui.Label(hint, "Tap the gate", style: Letters.On(Tone.Navy, 50)).In(400, 70).At(0, 2);
         var hand = Ui.Figure(Owner, Hints.Hand).At(48, 150);
