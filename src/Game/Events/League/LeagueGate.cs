@@ -82,7 +82,7 @@ public sealed class LeagueGate : Drawn
             button.Tapped = null;
             hand.Destroy();
             Open();
-        });
+        }).Keys(Key.Enter, Key.Space);
     }
 
     /// <summary>The league begins with the tap, so whoever closes the game now is in it.</summary>
