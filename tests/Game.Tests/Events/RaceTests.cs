@@ -38,6 +38,19 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(wins, string.Join(' ', Race.Racers.Select(racer => racer.Wins)));
     }
 
+    [Fact]
+    public void Who_has_declined_a_race_can_play_on_while_gauges_fill()
+    {
+        game.MoveTo("2026-03-06 12:00");
+        Race.Settle();
+        Race.Claim();
+        game.Test.Open("Main");
+        Assert.Equal(RaceState.Offered, Race.State);
+        game.Popups.AddGauge(() => game.Popups.Hold(2));
+        game.Test.Run(1.2);
+        Assert.True(game.Test.World.Touch.On);
+    }
+
     /// <summary>The chests hold 500, 300 and 150 coins.</summary>
     [Theory]
     [InlineData("14:30", 15, 1, 500)]

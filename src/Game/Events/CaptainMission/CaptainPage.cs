@@ -16,7 +16,7 @@ static class CaptainPage
         if (!CaptainMission.IsOn)
             return;
         MissionPage.AddSign("captain", Event());
-        if (!CaptainMission.IsIntroduced)
+        if (!CaptainMission.IsIntroduced && !ThisRun.Had("captain"))
             MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
         MissionPage.Tell(CaptainMission.TakeNews(), Look.Frame);
     }

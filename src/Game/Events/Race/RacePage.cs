@@ -21,7 +21,7 @@ public static class RacePage
         {
             case RaceState.Offered:
                 sign.Says(() => "Race!").Introduce(Lesson, "Race against four others!");
-                if (World.Current.Preferences.GetFlag(Lesson))
+                if (World.Current.Preferences.GetFlag(Lesson) && !ThisRun.Had("race"))
                     MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
                 break;
             case RaceState.Running:

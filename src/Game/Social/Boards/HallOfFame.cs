@@ -42,7 +42,7 @@ static class HallOfFame
         Faces.Put(it, who, 146).At(0, 48);
         Ui.Icon(it, Icon.GoldMedal + place, 92).At(-104, 96);
         Ui.Label(it, who.playerName, style: Style(44) with { Rich = false }).In(Column - 40, 56).At(0, -76);
-        var score = Ui.Row(it, 6).At(0, -128);
+        var score = Ui.Row(it, 10).At(0, -128);
         Ui.Icon(score, Icon.Trophy, 56);
         Ui.Label(score, Counter.Text(who.score), style: Style(42));
     }

@@ -33,7 +33,7 @@ partial class Workbench
     /// <param name="take">Gets the number, or none if something else was typed, and says what is wrong with it.</param>
     public static void AskForNumber(string title, string yes, int? now, Func<int?, string?> take)
     {
-        var page = Ui.Page(title);
+        var page = Ui.Page(title, banner: Tone.Blue);
         var input = Ui.Input(page.Body, "Number", $"{now}", _ => { }, 6, 420);
         var wrong = Ui.Label(page.Body, " ", style: Letters.Plain(42, Tone.Red.Side)).In(760, 56);
         Ui.Button(page.Body, yes, Tone.Green, Take);
