@@ -8,13 +8,9 @@ public static class Honours
 {
     static readonly Tone[] tones = [Tone.Blue, Tone.Red, Tone.Orange, Tone.Yellow, Tone.Purple, Tone.Green, Tone.Pink];
 
-    /// <summary>
-    /// Rays on a blue wall, to be seen at twice this size: they are soft, and large pictures hold up the page that brings them. They fade
-    /// towards the top, where counters stand.
-    /// </summary>
-    public static Picture Light { get; } = new("honour-light", new(-380, -370, 380, 10), canvas =>
+    /// <summary>Rays on a blue wall. They fade towards the top, where counters stand.</summary>
+    public static Picture Light { get; } = new("honour-light", new(-760, -740, 760, 20), canvas =>
     {
-        canvas.Scale(0.5f);
         const float y = -330;
         using var fade = SKShader.CreateLinearGradient(new(0, -690), new(0, -500), [SKColors.Transparent, SKColors.White], SKShaderTileMode.Clamp);
         using var mask = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
@@ -25,7 +21,7 @@ public static class Honours
         canvas.Glow(Shape.Disc(0, y, 430), new(0, y), 430, new SKColor(0xB0FFFBE0), new SKColor(0x00FFFBE0));
         canvas.DrawRect(new(-800, -800, 800, 40), mask);
         canvas.Restore();
-    });
+    }) { IsSoft = true };
 
     /// <summary>Small flags on a line that reaches beyond the scene, since most windows do.</summary>
     public static Picture Bunting { get; } = new("bunting", new(-1130, -720, 1130, -420), canvas =>

@@ -113,9 +113,9 @@ public static partial class WidgetPictures
                 }
             });
             canvas.Glow(shape, default, radius, color, color.Fade(0));
-        });
+        }) { IsSoft = true };
 
     /// <summary>A soft light, for what sparkles or waits to be tapped.</summary>
     public static Picture Halo(float radius, SKColor color) => new($"halo/{radius}/{color}", new(-radius, -radius, radius, radius),
-        canvas => canvas.Glow(Shape.Disc(0, 0, radius), default, radius, color, color.Fade(0)));
+        canvas => canvas.Glow(Shape.Disc(0, 0, radius), default, radius, color, color.Fade(0))) { IsSoft = true };
 }

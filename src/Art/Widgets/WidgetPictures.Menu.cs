@@ -56,7 +56,7 @@ public static partial class WidgetPictures
         {
             var box = Shape.Box(Around(width, height), 0);
             canvas.Fill(box, BoardBelow.Fade(0), BoardBelow, 0, soft / height);
-        });
+        }) { IsSoft = true };
     }
 
     /// <summary>A dark hollow in a coloured ground.</summary>

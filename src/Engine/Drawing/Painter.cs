@@ -278,14 +278,15 @@ public sealed partial class Painter : IDisposable
             scale = steps / 64f;
         else
             scale = scale <= 1.25f ? 1 : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) - 0.25f));
+        scale *= picture.IsSoft ? unit / 2 : unit;
         if (IsLooking)
         {
-            isReady &= baker.IsReady(picture, scale * unit) ?? !needsAll;
+            isReady &= baker.IsReady(picture, scale) ?? !needsAll;
             return null;
         }
         if (!ToSkia(at).MapRect(reach).IntersectsWith(view))
             return null;
-        return isStill ? baker.Now(picture, scale * unit) : baker.Soon(picture, scale * unit);
+        return isStill ? baker.Now(picture, scale) : baker.Soon(picture, scale);
     }
 
     SKColorFilter Filter(SKColor color)

@@ -13,6 +13,11 @@ public sealed record Picture(string Name, SKRect Bounds, Action<SKCanvas> Draw)
     /// </summary>
     public SKRect? Middle { get; init; }
 
+    /// <summary>
+    /// It is light or shade without fine lines. Half the pixels in each direction are enough then, and a large one holds nothing up.
+    /// </summary>
+    public bool IsSoft { get; init; }
+
     /// <summary>The thing itself without its shadow and glow: this part fills the box of an element.</summary>
     public SKRect Solid { get => field.IsEmpty ? Bounds : field; init; }
 

@@ -36,7 +36,7 @@ static class BoardScenes
     /// <summary>In a wide window the vehicle stands on a street, whose houses nobody would see.</summary>
     static void AddGround(SceneObject scene)
     {
-        Stand(scene, Honours.Light).LocalScale = new(2);
+        Stand(scene, Honours.Light);
         Ui.Element(scene, "Street", 0, 0).At(0, 150, 0.5f, 0).While(() => BoardView.IsWide)
             .Add<StreetStrip>(strip => strip.Picture = Town.Ground(SeasonAir.Now));
     }
