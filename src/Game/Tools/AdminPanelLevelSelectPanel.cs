@@ -11,8 +11,6 @@ namespace CoachHop.Game.Tools;
 /// <summary>Takes the tester to any level, from anywhere.</summary>
 static class AdminPanelLevelSelectPanel
 {
-    static Preferences Stored => World.Current.Preferences;
-
     public static void Fill(DebugPage page)
     {
         page.Number("Level number", "1, 2, 3", number => SetNumber(page, number));

@@ -86,7 +86,7 @@ public sealed class ContestTests : IDisposable
         var before = Coins;
 
         Trouble.Then(Claim, turn);
-        var claim = Week.Claim();
+        _ = Week.Claim();
         game.Test.Run(0.5);
         Assert.Equal(turn == Turn.Usual ? before + 1200 : before, Coins);
         if (turn != Turn.Usual)

@@ -11,8 +11,6 @@ namespace CoachHop.Game.Flow;
 /// <summary>The player's settings: a page of their own in the menu, and in a level a pause page with the way out.</summary>
 static class SettingsPages
 {
-    static Preferences Stored => World.Current.Preferences;
-
     public static void Open()
     {
         var page = Ui.Page("Settings", banner: Tone.Blue);

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
@@ -16,7 +15,7 @@ public sealed class SupportMail
     /// <summary>A new mail that already says which level and which computer it is about.</summary>
     public static string Link()
     {
-        var (stored, mail) = (World.Current.Preferences, Assets.SupportMail);
+        var mail = Assets.SupportMail;
         var body = $"""
 
 

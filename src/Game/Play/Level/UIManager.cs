@@ -11,8 +11,6 @@ public sealed partial class UIManager : Component
 {
     public static UIManager? instance => World.Current.Instance<UIManager>();
 
-    Preferences Stored => World.Preferences;
-
     public InGameUpperPanel _inGameUpperPanel { get; set; } = null!;
     public StageLevelUI stageLevelUI { get; set; } = null!;
 

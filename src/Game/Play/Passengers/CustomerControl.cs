@@ -58,10 +58,9 @@ public sealed partial class CustomerControl : Component
     internal void TakePlaces()
     {
         moving.Clear();
-        var state = panel!.State;
         foreach (var customer in customers)
             customer.StandAgain(Owner);
-        foreach (var seat in panel.Seats)
+        foreach (var seat in panel!.Seats)
             for (var place = 0; seat.IsAlive && place < seat.State.Shape.Capacity(); place++)
                 if (seat.State.IsTaken(place))
                     customers[seat.State.Sitters[place]].TakeSeat(seat, place);
