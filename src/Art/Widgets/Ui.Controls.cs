@@ -6,6 +6,10 @@ namespace CoachHop.Art;
 /// <summary>What the finger can use.</summary>
 public static partial class Ui
 {
+    /// <summary>The player has just touched something, or pressed a key that leads on: what plays by itself may hurry.</summary>
+    public static bool IsPressedOn => World.Current.Input is var input
+        && (input.WentDown || input.KeyWentDown(Key.Enter) || input.KeyWentDown(Key.Space) || input.KeyWentDown(Key.Escape));
+
     /// <summary>Does what the finger could do: something else may lie in front.</summary>
     public static void TapFromKey(this Button button)
     {

@@ -35,7 +35,7 @@ public sealed class RewardCard : Component
     {
         var end = World.Clock.RealTime + Longest;
         yield return Wait.RealSeconds(0.6);
-        yield return Wait.Until(() => World.Input.WentDown || World.Clock.RealTime >= end);
+        yield return Wait.Until(() => Ui.IsPressedOn || World.Clock.RealTime >= end);
         if (target is { IsAlive: true } place)
         {
             Owner.MoveXTo(place.Position.X, Flight).Ease(Ease.InOutSine).RealTime();

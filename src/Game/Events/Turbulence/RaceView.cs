@@ -43,7 +43,7 @@ abstract class RaceView : Drawn, IVeil
 
     protected override void OnFrame()
     {
-        if (isPlaying && World.Input.WentDown)
+        if (isPlaying && Ui.IsPressedOn)
             haste = 4;
     }
 

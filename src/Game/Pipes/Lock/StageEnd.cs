@@ -1,3 +1,4 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
@@ -32,7 +33,7 @@ sealed class StageEnd : Component
 
     protected override void OnFrame()
     {
-        if (isPlaying && World.Input.WentDown)
+        if (isPlaying && Ui.IsPressedOn)
             World.Clock.Scale = Haste;
     }
 
