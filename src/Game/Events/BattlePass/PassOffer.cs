@@ -38,7 +38,7 @@ public static class PassOffer
         card.GetBelow<Label>()!.Text = look.Name;
         var scenery = Ui.Picture(card, look.Scenery).At(0, 5);
         // It stands behind everything else and must not be louder.
-        (scenery.Owner.LocalScale, scenery.Owner.SiblingIndex, scenery.Alpha) = (new(1.14f), 0, 0.4f);
+        (scenery.Owner.LocalScale, scenery.Owner.SiblingIndex, scenery.Alpha) = (new(1.14f), 0, 0.2f);
         Ui.Time(card, BattlePass.Left).At(-188, -66, 1, 1);
         card.While(() => !BattlePass.IsPremium);
     }
