@@ -50,13 +50,13 @@ public sealed class TeamTab : Component
             {
                 page.Close();
                 Do(Teams.Leave);
-            }, 700);
+            }, 750);
         Ui.Button(page.Body, Teams.Mine == null ? "Leave the server" : "Leave team and server", Tone.Red, () =>
         {
             page.Close();
             FriendServer.Leave();
             MenuTabs.instance?.Remove(MenuTab.Teams);
-        }, 700);
+        }, 750);
         page.Open();
     }
 
