@@ -21,7 +21,7 @@ static class StartBenchmark
     static (double Picture, double Touch) Start(int level)
     {
         var times = Enumerable.Range(0, Starts).Select(_ => StartOnce(level)).ToList();
-        return (times.Select(time => time.Picture).Order().ElementAt(Starts / 2), times.Select(time => time.Touch).Order().ElementAt(Starts / 2));
+        return (Figure.Median(times.Select(time => time.Picture)), Figure.Median(times.Select(time => time.Touch)));
     }
 
     static (double Picture, double Touch) StartOnce(int level)

@@ -141,6 +141,27 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
+    public void A_prize_that_comes_late_is_shown_also_when_another_week_has_ended_without_one()
+    {
+        Win(400);
+        Restart("2026-03-10 12:00");
+        Trouble.Always(Trouble.Network, Turn.Offline);
+        _ = Week.Claim();
+        game.Test.Run(1);
+        Restart("2026-03-17 12:00");
+        game.Test.RunUntil(IsShown, 30, "The prize");
+
+        bool IsShown()
+        {
+            if (game.Test.World.FindAll<Label>().Any(label => label.Text == "Weekly Contest: you came 1st!"))
+                return true;
+            // Other pages have their turn before it.
+            Ui.OpenPage?.Close();
+            return false;
+        }
+    }
+
+    [Fact]
     public void A_no_is_told_and_leaves_the_prize_where_it_is()
     {
         Win(400);

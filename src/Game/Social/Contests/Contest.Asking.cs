@@ -145,7 +145,9 @@ partial class Contest
         {
             state.claimed = [.. state.claimed.Append(end.run.Name).TakeLast(Remembered)];
             state.ends.RemoveAll(it => it.run.Name == end.run.Name);
-            state.given = end;
+            // One without a prize has nothing to show, and must not hide another one.
+            if (end.HasPrize)
+                state.given = end;
         });
         Rewards.Grant(end.prize, Source);
         Book.Forget(end.run);
