@@ -24,7 +24,8 @@ public sealed class PortraitCell : Component
         it.Add<RowList>(list =>
         {
             (list.Row, list.Bind) = (new("Row", row => row.Add<Box>()), MakeRow);
-            (list.RowHeight, list.PaddingTop, list.PaddingBottom) = (Down, 0, 20);
+            // The glow of the first one needs room.
+            (list.RowHeight, list.PaddingTop, list.PaddingBottom) = (Down, 44, 20);
             (list.KeepsAll, list.Count) = (true, (Portrait.All.Count + Columns - 1) / Columns);
             list.JumpTo(PlaceOf(UserProfileManager.PortraitId) / Columns, 0.4f);
         });
