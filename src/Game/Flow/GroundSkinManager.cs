@@ -1,3 +1,4 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Events;
@@ -16,6 +17,8 @@ public sealed class GroundSkinManager : Component
 
     public static SKColor LightOf(LevelDifficulty difficulty) => difficulty switch
     {
+        // Golden light would make sand of snow.
+        LevelDifficulty.Hard when SeasonAir.Now == Season.Winter => new(0xFFFFDCE8),
         LevelDifficulty.Hard => new(0xFFFFE2C6),
         LevelDifficulty.VeryHard => new(0xFFCDBCFF),
         LevelDifficulty.StageLevel => new(0xFFC4E6FF),
