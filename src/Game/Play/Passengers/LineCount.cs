@@ -6,12 +6,12 @@ namespace CoachHop.Game.Play;
 /// <summary>Says at the end of a line how many more stand there than can be seen.</summary>
 public sealed class LineCount : Drawn
 {
-    const float Height = 66;
+    const float Width = 150, Height = 66;
 
     /// <summary>From its middle to its lower edge, with a little air, on the floor.</summary>
     internal const float Reach = Height * 0.7f / Camera.PictureUnit;
 
-    static readonly Picture plate = WidgetPictures.Pill(150, Height), person = Icons.Of(Icon.Person, 42);
+    static readonly Picture plate = WidgetPictures.Pill(Width, Height), person = Icons.Of(Icon.Person, 42);
 
     Picture? number;
     int shown;
@@ -22,11 +22,14 @@ public sealed class LineCount : Drawn
     public override void Draw(Painter painter)
     {
         var hidden = Lines.HiddenCount(Door);
-        if (hidden <= 0)
+        if (hidden <= 0 || World.Find<Camera>() is not { } camera)
             return;
         if (number == null || hidden != shown)
             number = Numbers.Of($"+{shown = hidden}", 42, Tone.Navy.Deep);
         var at = Camera.ToPicture(Lines.Slot(Door, Lines.SeenCount(Door) + CustomerControl.ToCount));
+        // Beside a widened vehicle little is seen of the line's place.
+        const float free = Width / 2 + 12;
+        at.X = Math.Clamp(at.X, camera.Seen.Left + free, camera.Seen.Right - free);
         painter.Draw(plate, at.X, at.Y);
         painter.Draw(person, at.X - 40, at.Y - 1);
         painter.Draw(number, at.X + 24, at.Y - 2);
