@@ -17,11 +17,11 @@ static class OpeningBenchmark
 
     public static void Run()
     {
-        // It is over before most players tap, but would not be before the benchmark does.
-        Compiler.Run().Wait();
         using (var game = new HiddenGame(540, 960))
         {
             OpenMenu(game, level: 2);
+            // It begins now for players as well. It is over before most of them tap, but would not be before the benchmark does.
+            Compiler.Run().Wait();
             OpenLevels(game);
             OpenStreets(game);
         }
