@@ -41,11 +41,11 @@ sealed class Desk(Shelf shelf, Work work)
 
     public void Rate(List<string> names)
     {
-        Console.WriteLine("   ID  vehicle        seats  drops  planned  preparation  effort  stuck  rush  idle  boarding  difficulty");
+        Console.WriteLine("   ID  vehicle        seats  drops  planned  preparation  effort  stuck  rush  idle  boarding  difficulty  without a difference");
         foreach (var (level, rating) in Ratings(Choose(names)).OrderBy(row => row.Rating.Difficulty))
             Console.WriteLine($"{level.Design.ID,5}  {shelf.Vehicles[level.Design.seatPanelNumber].Kind,-14} {level.Design.seatData.Count,5}"
                 + $"  {rating.Drops,5}  {rating.Planned,7}  {rating.Preparation,11}  {rating.Effort,6:0.0}  {rating.Stuck,5:0%}  {rating.Rush,4:0%}  {rating.Idle,4:0%}  {rating.Boarding,6:0} s"
-                + $"  {rating.Difficulty,10:0.0}");
+                + $"  {rating.Difficulty,10:0.0}  {string.Join(", ", rating.IdleKinds)}");
     }
 
     public void Draw(string folder, List<string> names) => Drawing.Write(Choose(names), folder);

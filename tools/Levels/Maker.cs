@@ -17,6 +17,9 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
     /// <summary>A design is changed as long as it gets better.</summary>
     const int Sketches = 20, Patience = 200, MostChanges = 1500;
 
+    /// <summary>The share of passengers who may have a seat before anybody has dragged one.</summary>
+    const double MostAtOnce = 0.25;
+
     /// <summary>The flaw of each drop that a plan has too many.</summary>
     const double TooLong = 0.3;
 
@@ -82,13 +85,14 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         foreach (ref readonly var hole in board.Holes)
             if (hole.Opened)
                 return 900;
+        var atOnce = board.SeatedCount / (double)board.Places;
         var plan = planner.Play(board, recipe.Drops[^1] + 2 + (int)Math.Min(most / TooLong, 50));
         if (!board.IsWon || plan.Count == 0)
             return 100 + 50.0 * (board.Places - board.SeatedCount) / board.Places;
         var preparation = plan.Max(boarding => boarding.Drops);
         var flaws = 1.5 * Math.Max(0, recipe.Preparation - preparation) + 0.7 * Math.Max(0, preparation - recipe.Preparation)
             + TooLong * Math.Max(0, plan.Sum(boarding => boarding.Drops) - recipe.Drops[^1] - 2)
-            + 3 * Math.Max(0, plan.Max(boarding => boarding.People) / (double)board.Places - 0.6);
+            + 3 * Math.Max(0, plan.Max(boarding => boarding.People) / (double)board.Places - 0.6) + 3 * Math.Max(0, atOnce - MostAtOnce);
         // The solution is only worth looking for when the rest is nearly right.
         if (flaws > 1.5 || quick.Solve(Build(design), 30) is not { } solution)
             return flaws + 5;
