@@ -49,7 +49,7 @@ sealed class Tables
             .OrderBy(id => ratings[id].Preparation).ThenBy(id => ratings[id].Difficulty).ToList();
         convoys = [.. staged.Except(last).Chunk(Convoy - 1)
             .Zip(last, (first, id) => first.OrderBy(id => ratings[id].Difficulty).Append(id).ToArray())];
-        easyConvoys = Made(recipes.First(recipe => recipe.Staged)).Count() / (Convoy - 1);
+        easyConvoys = recipes.Where(recipe => recipe is { Staged: true, Preparation: 1 }).SelectMany(Made).Count() / (Convoy - 1);
         stock = [.. shelf.Levels.Keys.Except(recipes.Where(recipe => recipe.Staged).SelectMany(Ids)).Except(lessons.Values).Where(IsFair).Order()];
         for (var level = 1; level <= Fresh; level++)
             Plan.Add(Choose(level));
@@ -170,7 +170,7 @@ sealed class Tables
         : IsConvoy(level) ? ConvoyOf(level)[0]
         : null;
 
-    /// <summary>The easy ones of the first staged recipe are played once, all others in turn.</summary>
+    /// <summary>The easy ones bring back the vehicles of the last lessons. They are played once, all others in turn.</summary>
     int[] ConvoyOf(int level) => (level - FirstConvoy) / 10 is var number && number < easyConvoys ? convoys[number]
         : convoys[easyConvoys + (number - easyConvoys) % (convoys.Count - easyConvoys)];
 
