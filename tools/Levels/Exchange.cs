@@ -103,9 +103,9 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
             if (level == levels.Length || levels[level])
             {
                 soon += level <= lesson + 10 ? 1 : 0;
-                sum += 2 * Math.Max(0, level - last - 23);
+                sum += 2 * Math.Max(0, level - last - 24);
                 last = level;
             }
-        return sum + (soon < 3 ? 7 * (3 - soon) * (2 - soon) + 1 : 0);
+        return sum + 30 * Math.Max(0, 2 - soon) + (soon == 2 ? 1 : 0);
     }
 }

@@ -125,7 +125,8 @@ sealed class Tables
             .ToList();
         if (drops.Count == 0)
             throw new ArgumentException($"In the lesson {id} no drop brings a clear seat onto its tiles.");
-        var (start, end) = drops.MinBy(drop => solver.Solve(drop.Next)?.Count ?? 100).Move;
+        var first = shelf.Levels[id].Solution[0];
+        var (start, end) = drops.OrderByDescending(drop => drop.Move == first).MinBy(drop => solver.Solve(drop.Next)?.Count ?? 100).Move;
         return $$"""{ "startTile": {{start}}, "endTile": {{end}}, "seatID": {{start}}, "duration": 1.2 }""";
     }
 
