@@ -3,7 +3,7 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>What a player must have met before he plays a design.</summary>
-static class Features
+public static class Features
 {
     public static IEnumerable<string> Of(LevelDesign design, IReadOnlyList<Vehicle> vehicles)
     {

@@ -198,7 +198,7 @@ sealed class Tables
         misfit += Exchange.SameVehicle * Plan.TakeLast(Exchange.Memory).Count(recent =>
             shelf.Levels[recent].Design.seatPanelNumber == design.seatPanelNumber);
         // Whoever plays for long should meet everything there is before anything comes back.
-        return lastPlayed.TryGetValue(id, out var last) ? misfit + (level % 10 == 0 ? 6 : 2) + 2.0 * Rest / (level - last) : misfit;
+        return lastPlayed.TryGetValue(id, out var last) ? misfit + 6 + 2.0 * Rest / (level - last) : misfit;
     }
 
     /// <summary>How much too hard or too easy a design would be there, or too loose.</summary>

@@ -267,7 +267,7 @@ public sealed class LevelTests : FingerTests
     [Fact]
     public void A_level_at_rest_allocates_nothing()
     {
-        finger.Play(298);
+        finger.Play(295);
         finger.Test.Run(5);
         var bytes = new long[100];
         for (var frame = 0; frame < bytes.Length; frame++)

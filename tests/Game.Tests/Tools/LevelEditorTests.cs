@@ -17,11 +17,11 @@ public sealed class LevelEditorTests : IDisposable
     public void Dispose() => designer.Dispose();
 
     [Theory]
-    [InlineData(180)] // a hatch, first class, rockets
+    [InlineData(1727)] // a hatch, first class
     [InlineData(346)] // two doors
-    [InlineData(629)] // locks, zippers, covered passengers
-    [InlineData(667)] // ice
-    [InlineData(170)] // clear seats and tiles
+    [InlineData(1735)] // locks, zippers
+    [InlineData(1749)] // ice, rockets
+    [InlineData(1771)] // clear seats and tiles, covered passengers
     public void A_shipped_level_can_be_drawn_from_nothing_and_is_the_same(int id)
     {
         var before = designer.LevelFile(id);
@@ -64,13 +64,13 @@ public sealed class LevelEditorTests : IDisposable
     [Fact]
     public void A_level_that_is_opened_and_saved_stays_as_it_was()
     {
-        var (design, moves) = (designer.LevelFile(633), designer.LevelFile(633, ".moves"));
-        designer.OpenLevel(633);
+        var (design, moves) = (designer.LevelFile(643), designer.LevelFile(643, ".moves"));
+        designer.OpenLevel(643);
         designer.Press(Key.S);
         Test.Run(0.8);
         Test.Tap("Replace it");
         Assert.StartsWith("Saved", designer.Answer());
-        Assert.Equal((design, moves), (designer.LevelFile(633), designer.LevelFile(633, ".moves")));
+        Assert.Equal((design, moves), (designer.LevelFile(643), designer.LevelFile(643, ".moves")));
     }
 
     /// <summary>On an orange seat in a corner, with a double one beside it.</summary>
