@@ -240,7 +240,7 @@ sealed class Tables
     {
         // Between 2 and 3 drops some levels ask for 2 and others for 3, evenly mixed.
         var mixed = level * 0.618 % 1;
-        var preparation = (int)(Between(level, (36, 2.4), (50, 3.6), (100, 4), (150, 4.5), (300, 5)) + mixed);
+        var preparation = (int)(Between(level, (36, 2.4), (50, 3.6), (100, 3.7), (149, 3.9), (150, 4.5), (300, 5)) + mixed);
         // Those that are announced as hard are so by the number of their plans, too.
         var hard = (int)(Between(level, (36, 2), (50, 3.2), (110, 3.4), (150, 4), (300, 4.5), (Rows, 4.8)) + mixed);
         var difficulty = Between(level, (12, 3), (24, 3.4), (150, 4.8), (300, 5.4));
