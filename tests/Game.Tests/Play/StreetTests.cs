@@ -27,7 +27,7 @@ public class StreetTests : FingerTests
     [InlineData(1)]
     [InlineData(6)]
     [InlineData(9)]
-    [InlineData(72)]
+    [InlineData(82)]
     public void The_row_of_vehicles_leaves_the_one_in_play_free(int level)
     {
         finger.Play([level, 2, 2], 600);
@@ -41,7 +41,7 @@ public class StreetTests : FingerTests
     [Fact]
     public void Each_vehicle_of_a_row_finds_the_pavement_where_it_has_it_alone()
     {
-        const int convertible = 438, van = 487;
+        const int convertible = 438, van = 440;
         Stored.SetInt("LEVEL", 40);
         Lessons.LearnAll();
         finger.Play(van).Rest();
