@@ -16,7 +16,7 @@ public sealed class StageLevelUI : Component
     public SceneObject mainParent { get; private set; } = null!;
 
     /// <summary>How far the display reaches into the street from its upper right corner: this row, or else only the pause above it.</summary>
-    public Vector2 Corner => mainParent.On ? new(48 + (miniUIList.Count * Step + 6) * Size, 264) : new(168, 164);
+    public Vector2 Corner => mainParent.On ? new(48 + (miniUIList.Count * Step + 6) * Size, 248) : new(168, 124);
 
     public static StageLevelUI Build(SceneObject canvas)
     {
