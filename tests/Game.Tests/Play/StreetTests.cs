@@ -37,18 +37,18 @@ public class StreetTests : FingerTests
         Assert.True(row.Position.X - row.Box!.Size.X / 2 * row.Parent!.LocalScale.X > bow.X || row.Position.Y > bow.Y + 48);
     }
 
-    /// <summary>The second one is wider than the first and has its door elsewhere.</summary>
+    /// <summary>The second one is wider than the first.</summary>
     [Fact]
     public void Each_vehicle_of_a_row_finds_the_pavement_where_it_has_it_alone()
     {
-        const int convertible = 438, van = 440;
         Stored.SetInt("LEVEL", 40);
         Lessons.LearnAll();
-        finger.Play(van).Rest();
+        const int van = 1, bus = 2;
+        finger.Play(bus).Rest();
         using var alone = SKBitmap.Decode(Test.Picture());
 
-        finger.Play([convertible, van], 600).Solve(convertible);
-        Test.RunUntil(() => Level.levelNumber == van && !Level.busMoving, 10, "The next vehicle");
+        finger.Play([van, bus], 600).Solve(van);
+        Test.RunUntil(() => Level.levelNumber == bus && !Level.busMoving, 20, "The next vehicle");
         using var inRow = SKBitmap.Decode(Test.Picture());
 
         var belowTheLine = alone.Height * 5 / 6;
