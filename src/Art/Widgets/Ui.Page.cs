@@ -110,4 +110,19 @@ public static partial class Ui
         it.Parent!.Add<Condition>(condition => (condition.Element, condition.Holds) = (it, holds));
         return it;
     }
+
+    /// <summary>Lets a button be used only as long as something holds. Otherwise it is grey, in its place.</summary>
+    public static Button UsableWhile(this Button it, Func<bool> holds)
+    {
+        it.Owner.Add<Ready>(ready => ready.Holds = holds);
+        return it;
+    }
+
+    /// <summary>Lets a button be used for the time that is left now: what has ended can be neither bought nor begun.</summary>
+    public static Button Until(this Button it, TimeSpan left)
+    {
+        var clock = World.Current.Clock;
+        var end = clock.UtcNow + left;
+        return it.UsableWhile(() => clock.UtcNow < end);
+    }
 }

@@ -152,6 +152,23 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((2500, 0, 0, false), (IAPController.Instance!.Money, Ladder.Version, Ladder.Step, Ui.IsAnyPageOpen));
     }
 
+    /// <summary>The player looks at the page while its time runs out.</summary>
+    [Theory]
+    [InlineData("2026-03-06 07:59", "2026-03-06 08:01", "ladder", "Take")]
+    [InlineData("2026-03-08 23:59", "2026-03-09 00:01", "weekend", "tramloop_weekendbru")]
+    public void What_has_ended_can_neither_be_taken_nor_bought(string before, string after, string sign, string button)
+    {
+        game.MoveTo(before);
+        game.OpenMenu(level: 40);
+        game.WaitForTouch();
+        game.Test.Tap(sign);
+        game.Test.Run(1);
+        Assert.True(game.Test.Find(button).Get<Button>()!.CanBeUsed);
+        game.MoveTo(after);
+        game.Test.Run(1);
+        Assert.False(game.Test.Find(button).Get<Button>()!.CanBeUsed);
+    }
+
     /// <summary>The player has given up waiting for the store, but not the page.</summary>
     [Fact]
     public void What_comes_too_late_is_not_sold_again()

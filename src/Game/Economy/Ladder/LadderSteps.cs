@@ -60,7 +60,7 @@ abstract class LadderSteps : Component
         var button = isOpen && product != null ? Sale.Money(step, product, "LADDER", size.X, size.Y)
             : isOpen ? Ui.Button(step, "Free", Tone.Green, Take, size.X, size.Y)
             : Ui.Button(step, product == null ? "Free" : " ", Tone.Grey, () => Refuse(step), size.X, size.Y);
-        button.At(0, 0);
+        button.At(0, 0).Until(Ladder.Left);
         if (isOpen && product == null)
             button.Owner.Name = "Take";
         if (isOpen)

@@ -70,6 +70,8 @@ static class OfferPages
         var row = Ui.Element(page.Body, "Price", 840, 190);
         var saved = Bargain.Percent(product);
         var button = Sale.Money(row, product.id, "popup", saved > 0 ? 470 : 560, 186).At(saved > 0 ? 30 : 0, 0);
+        if (left != null)
+            button.Until(left.Value);
         if (saved > 0)
         {
             Ui.OldPrice(row, () => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "", 200, Letters.Plain(58, Letters.Pale)).At(-312, 0);

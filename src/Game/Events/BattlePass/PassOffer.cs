@@ -28,7 +28,7 @@ public static class PassOffer
         Ui.Cell(parent, look.Key, "1 stage");
     }
 
-    /// <summary>Its card in the shop, which goes as soon as the player has it.</summary>
+    /// <summary>Its card in the shop, which goes as soon as the player has it or its season is over.</summary>
     public static void AddCard(SceneObject parent)
     {
         if (!IsThere)
@@ -40,7 +40,7 @@ public static class PassOffer
         // It stands behind everything else and must not be louder.
         (scenery.Owner.LocalScale, scenery.Owner.SiblingIndex, scenery.Alpha) = (new(1.14f), 0, 0.2f);
         Ui.Time(card, BattlePass.Left).At(-188, -66, 1, 1);
-        card.While(() => !BattlePass.IsPremium);
+        card.While(() => !BattlePass.IsPremium && BattlePass.Left > TimeSpan.Zero);
     }
 
     /// <summary>Its page among the offers at a level's end.</summary>

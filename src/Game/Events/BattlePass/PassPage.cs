@@ -60,7 +60,7 @@ static class PassPage
             isFirst = false;
         });
         if (!BattlePass.IsPremium)
-            Ui.Button(page.Body, $"Activate the {look.Name}", Tone.Green, OpenOffer, 700, 132).Owner.Name = "Activate";
+            Ui.Button(page.Body, $"Activate the {look.Name}", Tone.Green, OpenOffer, 700, 132).Until(BattlePass.Left).Owner.Name = "Activate";
         Ui.Button(page.Body, Icon.Info, Tone.Blue, Explain, 100).At(-10, -70, 0, 1);
 
         page.Closed += () =>
@@ -93,7 +93,7 @@ static class PassPage
         PassOffer.Show(page.Body, look);
         Ui.Label(page.Body, "It lasts until the season ends:", 40, Letters.Plain(40, Letters.Pale));
         Ui.Time(page.Body, BattlePass.Left);
-        Sale.Money(page.Body, PassOffer.Product, "BATTLEPASS", 560, 168);
+        Sale.Money(page.Body, PassOffer.Product, "BATTLEPASS", 560, 168).Until(BattlePass.Left);
         page.Open();
     }
 

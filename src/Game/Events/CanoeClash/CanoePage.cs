@@ -62,7 +62,7 @@ public static class CanoePage
         {
             CanoeClash.Join();
             GoToRiver();
-        }, 560, 168);
+        }, 560, 168).Until(CanoeClash.Left);
         if (CanoeClash.HasGift)
             Rewards.ShowGift(button, CanoeClash.Gift);
         page.Open();

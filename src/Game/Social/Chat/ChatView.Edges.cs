@@ -61,7 +61,7 @@ partial class ChatView
         pause.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
         Ui.Label(pause, " ", style: Letters.On(Tone.Navy, 34)).In(136, 44).At(0, 2).Follow(() => TimeLeft.Write(TeamHelp.Left));
         pause.While(() => TeamHelp.Left > TimeSpan.Zero);
-        ask.Owner.Add<Ready>(ready => ready.Holds = () => TeamHelp.CanAsk);
+        ask.UsableWhile(() => TeamHelp.CanAsk);
         input = Ui.Input(it, "Write to your team", "", _ => { }, TeamChat.LongestText, 690).At(0, 6);
         // The enter key sends, and one writes on; who goes elsewhere keeps what he has begun.
         input.Entered = () =>
@@ -85,13 +85,5 @@ partial class ChatView
         var box = it.Box!;
         (box.AnchorMin, box.AnchorMax, box.Extra) = (new(0, edge), new(1, edge), new(80, height));
         box.Anchored = new Vector2(0, (height / 2 - beyond) * (edge > 0 ? -1 : 1));
-    }
-
-    /// <summary>Lets a button be used only as long as something holds.</summary>
-    sealed class Ready : Component
-    {
-        public Func<bool> Holds { get; set; } = null!;
-
-        protected override void OnFrame() => Get<Button>()!.Interactable = Holds();
     }
 }

@@ -1,0 +1,14 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Art;
+
+/// <summary>Lets its button be used as long as something holds.</summary>
+public sealed class Ready : Component
+{
+    public Func<bool> Holds { get; set; } = null!;
+
+    protected override void OnCreate() => Look();
+    protected override void OnFrame() => Look();
+
+    void Look() => Get<Button>()!.Interactable = Holds();
+}
