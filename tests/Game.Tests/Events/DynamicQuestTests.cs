@@ -75,6 +75,20 @@ public sealed class DynamicQuestTests : IDisposable
         Assert.Equal((1050, 0, 0), (IAPController.Instance!.Money, DynamicQuest.Step, DynamicQuest.Count));
     }
 
+    /// <summary>The publisher switches it off while a level is played, and on again in the same window.</summary>
+    [Fact]
+    public void Tickets_are_paid_also_when_it_was_switched_off_since()
+    {
+        var (remote, settings) = (RemoteConfig.GetInstance(), RemoteConfig.GetInstance().Get("DynamicQuestSettings", ""));
+        game.Stored.SetInt("dq_InGameTicket", 12);
+        remote.Set("DynamicQuestSettings", "");
+        Assert.Equal(50, DynamicQuest.Settle()?.Prizes.money);
+        Assert.False(DynamicQuest.IsOn);
+        remote.Set("DynamicQuestSettings", settings);
+        DynamicQuest.Settle();
+        Assert.Equal((true, 1, 2, 1050), (DynamicQuest.IsOn, DynamicQuest.Step, DynamicQuest.Count, IAPController.Instance!.Money));
+    }
+
     /// <summary>The more board in a row, the more each of them brings; with the fifth that ends. On other days only blue ones carry a ticket.</summary>
     [Theory]
     [InlineData(1, "red", 1)]

@@ -21,13 +21,12 @@ public static partial class DynamicQuest
     /// <returns>What they have brought.</returns>
     public static QuestGain? Settle()
     {
-        var settings = Settings;
+        var (settings, gain) = (Settings, Take());
         if (!settings._isActive || LevelManager.CurrentLevel < settings.startLevel)
         {
             IsRunning = false;
-            return null;
+            return gain;
         }
-        var gain = Take();
         var window = Window;
         IsRunning = window.Holds(Now);
         if (IsRunning && (!window.Holds(Begun) || window.Version != Version))
