@@ -5,9 +5,14 @@ namespace CoachHop.Art;
 /// <summary>A word in passing: the next touch takes it away, wherever that is, and nobody has to.</summary>
 sealed class Passing : Component
 {
-    const double Longest = 4;
+    const double Shortest = 4, LettersASecond = 12;
 
-    protected override void OnCreate() => Tween.Call(Longest, Owner.Destroy, Owner).RealTime();
+    /// <summary>Whoever reads slowly gets to the end, too.</summary>
+    protected override void OnStart()
+    {
+        var letters = Owner.AllBelow<Label>().Sum(label => label.Text.Length);
+        Tween.Call(Math.Max(Shortest, letters / LettersASecond), Owner.Destroy, Owner).RealTime();
+    }
 
     protected override void OnFrame()
     {

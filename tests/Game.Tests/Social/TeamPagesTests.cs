@@ -104,6 +104,18 @@ public sealed class TeamPagesTests : IDisposable
         Assert.Equal((true, 0), (Reads("Welcome!"), TeamChat.Unread));
     }
 
+    [Fact]
+    public void All_that_a_team_says_of_itself_can_be_read_before_joining()
+    {
+        var words = string.Join(' ', Enumerable.Repeat("We play every evening", 4));
+        anna.Ask("/team/create", new { name = "Back Row", description = words, capacity = 50 });
+        Tap("Leaderboard tab", "Teams", "Paste", "Words");
+        // The line in the list is cut; this one is as large as its text.
+        Assert.Single(Test.World.FindAll<Label>(), label => label.IsOnInTree && label.Text == words && label.Widest != null);
+        Tap("Join");
+        Assert.Equal("Back Row", Teams.Mine?.Name);
+    }
+
     /// <summary>Whoever looks at an empty list, or at an empty chat, needs no tap.</summary>
     [Fact]
     public void The_first_team_and_a_server_that_comes_back_are_seen_by_themselves()

@@ -105,6 +105,9 @@ sealed class TeamFinder : Component
         button.Interactable = !isAsked && !isBelow && team.Size < team.Capacity;
         button.At(-146, 0, 1);
         it.Add<WhenDrawn>();
+        if (team.Description != "")
+            it.Add<Button>(whole => whole.Tapped = () => Ui.Bubble(it, bubble =>
+                Ui.Label(bubble, team.Description, style: Letters.Plain(42) with { Rich = false })));
 
         void Write(string text, float size, SkiaSharp.SKColor color, float y) =>
             Ui.Label(it, text, style: Letters.Plain(size, color) with { Across = TextAlign.Start, Rich = false })
