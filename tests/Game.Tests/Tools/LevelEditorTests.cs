@@ -187,6 +187,12 @@ public sealed class LevelEditorTests : IDisposable
         Test.RunUntil(() => Manager.instance?.seatPanel != null, 3);
         Assert.Equal(9, Manager.instance!.sceneSeatList.Count);
         Test.Run(1);
+        // The way back stands at the side of a wide window and at the top of a narrow one, whichever it was before.
+        Test.World.View.Resize(1280, 800);
+        Test.Frame();
+        Assert.True(Test.Find("Edit").Position.X < -1000);
+        Test.World.View.Resize(540, 960);
+        Test.Frame();
         Test.Tap("Edit");
         Test.Run(0.5);
         Assert.Equal(drawn, designer.Drawn);
