@@ -189,8 +189,8 @@ public static partial class Bodies
         DrawLamps(canvas, 0, body.Width / 2 - 100, plan.Front + 4, 60, Tone.Yellow, 30);
         DrawShell(canvas, Shape.Box(body, 84), tone);
         DrawCab(canvas, new(body.Left + 28, plan.Front + 52, body.Right - 28, plan.Floor.Top - 16), tone, driver: 0.22f);
-        var awning = Shape.Of($"M{body.Left + 40} {plan.Front + 14}H{body.Right - 40}L{body.Right - 16} {plan.Front + 66}"
-            + $"H{body.Left + 16}Z").Swollen(8);
+        var awning = Shape.Of($"M{body.Left + 44} {plan.Front + 8}H{body.Right - 44}L{body.Right - 24} {plan.Front + 38}"
+            + $"H{body.Left + 24}Z").Swollen(8);
         canvas.Shadow(awning, 14, 12, 0.4f);
         canvas.Inside(awning, () =>
         {
@@ -202,7 +202,7 @@ public static partial class Bodies
             }
             canvas.Line(awning, SKColors.White.Fade(0.8f), Tone.Purple.Deep.Fade(0.5f), 6);
         });
-        canvas.At(0, plan.Front + 36, () => Icons.Of(Icon.Star, 96).Draw(canvas));
+        canvas.At(0, plan.Front + 20, () => Icons.Of(Icon.Star, 80).Draw(canvas));
         DrawFloor(canvas, plan, tone);
         DrawBunting(canvas, plan);
         DrawTail(canvas, body);

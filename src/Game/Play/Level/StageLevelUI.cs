@@ -8,7 +8,8 @@ namespace CoachHop.Game.Play;
 /// <summary>The vehicles of a level in a row, with a mark on those that have left. A level of one vehicle shows none.</summary>
 public sealed class StageLevelUI : Component
 {
-    const float Step = 150, Size = 0.62f;
+    internal const float Step = 138;
+    const float Rim = 75, Size = 0.58f, Margin = 16;
 
     readonly List<StageMiniUI> miniUIList = [];
 
@@ -16,7 +17,7 @@ public sealed class StageLevelUI : Component
     public SceneObject mainParent { get; private set; } = null!;
 
     /// <summary>How far the display reaches into the street from its upper right corner: this row, or else only the pause above it.</summary>
-    public Vector2 Corner => mainParent.On ? new(48 + (miniUIList.Count * Step + 6) * Size, 248) : new(168, 124);
+    public Vector2 Corner => mainParent.On ? new(2 * Margin + ((miniUIList.Count - 1) * Step + 2 * Rim) * Size, 244) : new(168, 124);
 
     public static StageLevelUI Build(SceneObject canvas)
     {
@@ -33,9 +34,9 @@ public sealed class StageLevelUI : Component
     public void CreateStageMiniUI(List<int> logoindexList)
     {
         var length = (logoindexList.Count - 1) * Step;
-        // Over the pavement: on the other side long vehicles reach up to the clock.
-        mainParent.At(-24 - (length + 78) * Size, -212, 1, 1);
-        Ui.Element(mainParent, "Plate", length + 156, 156).At(length / 2, 0)
+        // Over the pavement, all of it: on the other side long vehicles reach up to the clock.
+        mainParent.At(-Margin - (length + Rim) * Size, -212, 1, 1);
+        Ui.Element(mainParent, "Plate", length + 2 * Rim, 2 * Rim).At(length / 2, 0)
             .Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h, Tone.Navy));
         for (var i = 0; i < logoindexList.Count; i++)
         {

@@ -9,7 +9,7 @@ public enum StageState { Passed, Playing, Waiting }
 /// <summary>The marker of one vehicle in the row of a level.</summary>
 public sealed class StageMiniUI : Component
 {
-    const float Size = 112, Bar = 52;
+    const float Size = 112, Bar = 40;
 
     Image ring = null!, logo = null!;
     SceneObject check = null!;
@@ -48,8 +48,8 @@ public sealed class StageMiniUI : Component
     {
         if (hasNext)
         {
-            Ui.Element(Owner, "Way", Bar, 18).At(75, 0).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 9));
-            bar = Ui.Element(Owner, "Passed way", Bar, 12).At(75, 0)
+            Ui.Element(Owner, "Way", Bar, 18).At(StageLevelUI.Step / 2, 0).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 9));
+            bar = Ui.Element(Owner, "Passed way", Bar, 12).At(StageLevelUI.Step / 2, 0)
                 .Add<Image>(i => (i.Tint, i.Radius, i.FillFrom, i.Fill) = (Tone.Green.Main, 6, FillFrom.Left, 0));
         }
         ring = Ui.Picture(Owner, WidgetPictures.Badge(Size, Tone.Navy)).At(0, 0);
