@@ -22,11 +22,12 @@ public class StreetTests : FingerTests
         Assert.Equal(isWhite, white > 200);
     }
 
-    /// <summary>Short and long ones, with the number of a design for each.</summary>
+    /// <summary>Short, long and wide ones, with the number of a design for each.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(6)]
     [InlineData(9)]
+    [InlineData(12)]
     [InlineData(82)]
     public void The_row_of_vehicles_leaves_the_one_in_play_free(int level)
     {
@@ -35,6 +36,21 @@ public class StreetTests : FingerTests
         var vehicle = finger.Panel.Vehicle;
         var bow = Test.World.Find<Camera>()!.ToCanvas(new(vehicle.MaxX, 0, vehicle.Front));
         Assert.True(row.Position.X - row.Box!.Size.X / 2 * row.Parent!.LocalScale.X > bow.X || row.Position.Y > bow.Y + 48);
+    }
+
+    /// <summary>A limousine's line stands near the middle of the window, a coach's at its edge.</summary>
+    [Theory]
+    [InlineData(11)]
+    [InlineData(12)]
+    public void The_banner_of_a_row_leaves_the_line_free(int level)
+    {
+        finger.Play([level, 2, 2], 600);
+        Test.Run(0.5);
+        var banner = Test.Find("Level banner");
+        var last = Level.customerControl.Slot(0, Level.customerControl.SeenCount(0));
+        var line = Test.World.Find<Camera>()!.ToCanvas(new(last.X, 0, last.Y));
+        const int halfAPerson = 50;
+        Assert.True(banner.Position.X + banner.Box!.Size.X / 2 * banner.LocalScale.X < line.X - halfAPerson);
     }
 
     /// <summary>The second one is wider than the first.</summary>

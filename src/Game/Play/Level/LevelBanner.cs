@@ -9,13 +9,16 @@ public sealed class LevelBanner : Component
 {
     const double Stay = 5;
 
-    /// <summary>Beside the window, and in the middle of the vehicle.</summary>
+    /// <summary>Beside the window, and in the middle of most vehicles.</summary>
     const float Away = -1200, Middle = -104;
 
+    float middle;
+
     /// <summary>An ordinary level of one vehicle has none.</summary>
-    public static void Show(SceneObject canvas, LevelDifficulty difficulty, int vehicles)
+    public static void Show(SceneObject canvas, Manager level)
     {
-        var text = (difficulty, vehicles) switch
+        var vehicles = level.gameSeatIndexList.Count;
+        var text = (level.LevelDifficulty, vehicles) switch
         {
             (LevelDifficulty.VeryHard, _) => "Very hard level!",
             (LevelDifficulty.Hard, _) => "Hard level!",
@@ -24,22 +27,26 @@ public sealed class LevelBanner : Component
         };
         if (text == "")
             return;
-        var tone = Tone.Of(difficulty, Tone.Orange);
+        var tone = Tone.Of(level.LevelDifficulty, Tone.Orange);
         var letters = Letters.On(tone, 62);
         var width = TextLayout.Measure(text, letters).Width + 40;
+        // Lines stand further left at narrow vehicles.
+        var (whole, line) = (width + 80, level.customerControl.CountEdge);
+        var size = Math.Min(1, (line + View.Width / 2) / whole);
         // It stands on the shelf, where it covers neither seats nor those who walk to them, and leaves the line free.
-        var banner = Ui.Picture(Ui.Edges(canvas, "Announcement"), WidgetPictures.Ribbon(width + 80, 112, tone))
+        var banner = Ui.Picture(Ui.Edges(canvas, "Announcement"), WidgetPictures.Ribbon(whole, 112, tone))
             .At(Away, BoosterButtonControl.ShelfTop + 66, 0.5f, 0).Owner;
         banner.Name = "Level banner";
         Ui.Label(banner, text, style: letters).In(width, 90).At(0, 8);
-        banner.Add<LevelBanner>();
+        banner.LocalScale = new(size);
+        banner.Add<LevelBanner>(it => it.middle = Math.Min(Middle, line - whole * size / 2));
     }
 
     protected override void OnStart()
     {
         World.Find<Street>()?.IsBlank = true;
         var box = Owner.Box!;
-        new Sequence(Owner).Append(box.MoveXTo(Middle, 0.5).Ease(Ease.OutBack)).Wait(Stay - 1)
+        new Sequence(Owner).Append(box.MoveXTo(middle, 0.5).Ease(Ease.OutBack)).Wait(Stay - 1)
             .Append(box.MoveXTo(-Away, 0.5).Ease(Ease.InBack)).Call(Owner.Destroy);
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class UIManager : Component
         books.levelFirstTry = newFailCounter == 0;
         _inGameUpperPanel.Show(currentLevel, Manager.instance!.LevelDifficulty);
         _inGameUpperPanel.PauseTapped = () => SettingsPages.Pause(this);
-        LevelBanner.Show(Owner, Manager.instance.LevelDifficulty, Manager.instance.gameSeatIndexList.Count);
+        LevelBanner.Show(Owner, Manager.instance);
         World.Find<GroundSkinManager>()?.SetColor(GroundSkinManager.Now);
         Start(AskForRating(Start(AddTime())));
         Events?.LevelLoaded();

@@ -52,6 +52,16 @@ partial class CustomerControl
         return Math.Max(3, (int)((Slot(door, 0).Y - HeadRoom - LineCount.Reach - shelf) / Spacing - ToCount));
     }
 
+    /// <summary>How far to the right of the window's middle the count of door 1's line begins.</summary>
+    internal float CountEdge
+    {
+        get
+        {
+            var view = panel!.View;
+            return (Slot(0, SeenCount(0) + ToCount).X - LineCount.Side - view.X) * View.Height / (2 * view.Size);
+        }
+    }
+
     /// <summary>The next passenger has reached the head of his line.</summary>
     internal void MovedUp(in BoardEvent arrived)
     {

@@ -11,6 +11,9 @@ public sealed class LineCount : Drawn
     /// <summary>From its middle to its lower edge, with a little air, on the floor.</summary>
     internal const float Reach = Height * 0.7f / Camera.PictureUnit;
 
+    /// <summary>From its middle to its left edge, likewise.</summary>
+    internal const float Side = (Width / 2 + 12) / Camera.PictureUnit;
+
     static readonly Picture plate = WidgetPictures.Pill(Width, Height), person = Icons.Of(Icon.Person, 42);
 
     Picture? number;
@@ -28,7 +31,7 @@ public sealed class LineCount : Drawn
             number = Numbers.Of($"+{shown = hidden}", 42, Tone.Navy.Deep);
         var at = Camera.ToPicture(Lines.Slot(Door, Lines.SeenCount(Door) + CustomerControl.ToCount));
         // Beside a widened vehicle little is seen of the line's place.
-        const float free = Width / 2 + 12;
+        const float free = Side * Camera.PictureUnit;
         at.X = Math.Clamp(at.X, camera.Seen.Left + free, camera.Seen.Right - free);
         painter.Draw(plate, at.X, at.Y);
         painter.Draw(person, at.X - 40, at.Y - 1);
