@@ -40,6 +40,16 @@ public class ShippedLevelsTests
         Assert.Equal([1], shelf.Levels.Values.Where(level => solver.Solve(shelf.Build(level.Design), 2) is not null).Select(level => level.Design.ID));
     }
 
+    /// <summary>Without one the glass would be a riddle.</summary>
+    [Fact]
+    public void Who_has_a_glass_seat_sees_a_tile_for_it()
+    {
+        var riddles = shelf.Levels.Values.Select(level => level.Design).Where(design => design.seatData.Exists(seat => seat.transparentSeat))
+            .Where(design => !design.coloredGridDatas.Exists(tile => (shelf.Build(design).Free & Vehicle.Bit(tile.seatNumber)) != 0));
+
+        Assert.Empty(riddles.Select(design => design.ID));
+    }
+
     [Fact]
     public void Random_games_show_that_a_level_can_become_impossible()
     {

@@ -214,7 +214,10 @@ sealed class Sketch
             AddTiles(colors[random.Next(colors.Length)], transparent);
     }
 
-    /// <summary>All tiles have one colour: with two, a wrong choice early on could leave a passenger without a seat for good.</summary>
+    /// <summary>
+    /// All tiles have one colour: with two, a wrong choice early on could leave a passenger without a seat for good. One of them lies open,
+    /// so that the player knows what the glass is for.
+    /// </summary>
     void AddTiles(int color, List<SeatData> transparent)
     {
         foreach (var seat in transparent)
@@ -225,11 +228,12 @@ sealed class Sketch
         foreach (var hole in holes)
             rest &= ~hole;
         var first = -1;
+        var square = Vehicle.Bit(0) | Vehicle.Bit(1) | Vehicle.Bit(vehicle.Columns) | Vehicle.Bit(vehicle.Columns + 1);
         for (var tries = 0; tries < 60 && first < 0; tries++)
         {
             var cell = random.Next(vehicle.Count);
-            if ((rest & Vehicle.Bit(cell)) != 0 && vehicle.CellAt(vehicle.Column(cell) + 1, vehicle.Row(cell) + 1) is var last and >= 0
-                && (rest & Vehicle.Bit(last)) != 0)
+            if ((rest & Vehicle.Bit(cell)) != 0 && (square << cell & rest & ~taken) != 0
+                && vehicle.CellAt(vehicle.Column(cell) + 1, vehicle.Row(cell) + 1) is var last and >= 0 && (rest & Vehicle.Bit(last)) != 0)
                 first = cell;
         }
         if (first < 0)
