@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Play;
 using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Play;
@@ -51,6 +52,16 @@ public class StreetTests : FingerTests
         var line = Test.World.Find<Camera>()!.ToCanvas(new(last.X, 0, last.Y));
         const int halfAPerson = 50;
         Assert.True(banner.Position.X + banner.Box!.Size.X / 2 * banner.LocalScale.X < line.X - halfAPerson);
+    }
+
+    [Fact]
+    public void The_dark_that_takes_a_metro_has_gone_when_the_next_vehicle_arrives()
+    {
+        const int metro = 25, bus = 2;
+        finger.Play([metro, bus], 600).Solve(metro);
+        Test.RunUntil(() => Test.World.Find<Fog>() != null, 5, "The dark");
+        Test.RunUntil(() => Level.levelNumber == bus && !Level.busMoving, 20, "The next vehicle");
+        Assert.Null(Test.World.Find<Fog>());
     }
 
     /// <summary>The second one is wider than the first.</summary>

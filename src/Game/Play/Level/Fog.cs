@@ -9,13 +9,21 @@ public sealed class Fog : Drawn
 {
     const double Rise = 0.7, Stay = 2.2;
 
+    /// <summary>Before the next vehicle of a row is there.</summary>
+    const double ShortStay = 0.5;
+
     Picture picture = null!;
+    double stay;
 
     /// <summary>Where there is no fog, nothing happens.</summary>
     public static void Take(SeatPanel vehicle)
     {
         if (Scenery.FogOf(vehicle.Vehicle) is { } color)
-            new SceneObject("Fog").Add<Fog>(fog => fog.picture = Scenery.Fog(color));
+            new SceneObject("Fog").Add<Fog>(fog =>
+            {
+                fog.picture = Scenery.Fog(color);
+                fog.stay = Manager.instance is { WaitingVehicles.Count: > 0 } ? ShortStay : Stay;
+            });
     }
 
     public override void Draw(Painter painter)
@@ -29,6 +37,6 @@ public sealed class Fog : Drawn
     protected override void OnCreate()
     {
         (DrawLayer, Alpha) = (6, 0);
-        new Sequence(Owner).Append(this.FadeTo(1, Rise)).Wait(Stay).Append(this.FadeTo(0, Rise)).Call(Owner.Destroy);
+        new Sequence(Owner).Append(this.FadeTo(1, Rise)).Wait(stay).Append(this.FadeTo(0, Rise)).Call(Owner.Destroy);
     }
 }
