@@ -24,7 +24,6 @@ public static partial class Scenery
         // Where only its upper half would look out from below the window's lower part, it isn't written.
         if (plan.Back + 136 < SeenBelow(plan.Vehicle))
             yield return new(StopWord, 0, plan.Back + 76);
-        yield return new(Drain, edge - 44, plan.Front - 92);
         yield return new(Drain, edge - 44, plan.Back + 190);
         yield return new(Car(Tone.Teal), -edge - Width + 150, plan.Front + 110);
         yield return new(Car(Tone.Red), -edge - Width + 150, plan.Back + 60);
