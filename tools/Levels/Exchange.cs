@@ -23,7 +23,7 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
     public const double SameVehicle = 0.25;
 
     /// <summary>Of some seeds, this one arranged the present stock best.</summary>
-    readonly Random random = new(12);
+    readonly Random random = new(1);
     readonly Dictionary<string, bool[]> met = [];
     readonly Func<int, int, double> misfit = Remember(misfit), likeness = Remember(likeness);
 

@@ -8,8 +8,8 @@ namespace CoachHop.Levels;
 /// </summary>
 public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int seed)
 {
-    /// <summary>So many random games show whether a level can become impossible.</summary>
-    public const int DeadEndGames = 200;
+    /// <summary>So many random games show whether a level can become impossible. A new one has to stand more of them.</summary>
+    public const int DeadEndGames = 200, FirstGames = 10 * DeadEndGames;
 
     /// <summary>Whoever meets something new must get by with trying.</summary>
     const double MostForLesson = 4.5;
@@ -34,7 +34,7 @@ public sealed class Maker(Recipe recipe, IReadOnlyList<Vehicle> vehicles, int se
         && thorough.Solve(Build(design)) is { } solution && solution.Count >= recipe.Drops[0]
         && !design.IdleKinds(vehicles[design.seatPanelNumber], solution.Count, thorough).Any()
         && (recipe.Level == 0 || Rating.Of(Build(design), solution, 30).Difficulty < MostForLesson)
-        && new Player(seed).FindDeadEnd(Build(design), DeadEndGames) is null
+        && new Player(seed).FindDeadEnd(Build(design), FirstGames) is null
             ? new(design, solution)
             : null;
 
