@@ -3,6 +3,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.Scenes;
 
 namespace CoachHop.Desktop;
@@ -11,9 +12,6 @@ namespace CoachHop.Desktop;
 static class DrawingBenchmark
 {
     const int Frames = 300;
-
-    /// <summary>The design with the most on its board.</summary>
-    const int FullestLevel = 298;
 
     public static void Run()
     {
@@ -56,11 +54,12 @@ static class DrawingBenchmark
     static void MeasureFullest(int width, int height, double target)
     {
         using var game = new HiddenGame(width, height);
-        game.World.Preferences.SetInt("LEVEL", FullestLevel);
+        game.World.Preferences.SetInt("LEVEL", 300);
         game.Test.Open("Boot");
         game.Test.Run(2);
         Lessons.LearnAll();
-        StagedLevelControl.instance!.SetGameData([FullestLevel], 600);
+        var designs = Assets.LevelTable.timerDataList.Select(row => LevelManager.instance!.GetLevelData(row.orjinalLevelID)!);
+        StagedLevelControl.instance!.SetGameData([designs.MaxBy(design => design.seatData.Count + design.customerSiralistesi.Count)!.ID], 600);
         game.Test.Open("Game");
         game.Test.Run(5);
         Figure.Print($"fullest level: frame at {width} × {height}", Run(game).Milliseconds, "ms", target);
