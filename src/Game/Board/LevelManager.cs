@@ -27,7 +27,10 @@ public sealed class LevelManager : Component
 
     public LevelDifficulty LevelDifficulty { get; private set; }
 
-    /// <summary>All who wait for the vehicle in play, at every door that it has.</summary>
+    /// <summary>The seats of the vehicle in play.</summary>
+    public int CurrentLevelSeatCount => Manager.instance?.sceneSeatList.Count ?? 0;
+
+    /// <summary>All who wait for it, at every door that it has.</summary>
     public int CurrentLevelCustomerCount => Manager.instance?.levelDesign is { } design
         ? design.customerSiralistesi.Count + (design.secondDoor ? design.customerSiralistesi2.Count : 0) : 0;
 

@@ -48,11 +48,15 @@ public sealed partial class Seat : Component
     public int iceCount => State.Ice;
     public bool vanishSeat => State.Is(SeatMarks.Rocket);
     public bool rocketInitiated => State.Is(SeatMarks.Launched);
+    public bool splitSeat => State.Is(SeatMarks.Zipper);
     public bool transparentSeat => State.Is(SeatMarks.Transparent);
     public bool soforKoltugu => State.Color == CustomerF.Driver;
+    public bool yasliKoltugu => State.Color == CustomerF.Elderly;
 
     /// <summary>Somebody is on the way to it.</summary>
     public bool customerWaiting => State.OnTheWay > 0;
+
+    public int gelenCustomerCount => State.OnTheWay;
 
     public SeatArea activeSeatArea => Panel.seatAreaList[seatNumber];
 

@@ -13,8 +13,12 @@ public sealed class SeatArea : Component
     /// <summary>The seat that stands on it, if any.</summary>
     public Seat? activeSeat => Panel.State.SeatAt(seatNumber) is var seat and >= 0 ? Panel.Seats[seat] : null;
 
+    public bool closedSeat => Is(Panel.State.Closed);
     public bool isBlocked => Is(Panel.State.Blocked);
     public bool obstacle => Is(Panel.State.Obstacles);
+
+    /// <summary>A coloured tile lies on it.</summary>
+    public bool isColoredGrid => Panel.State.TileColor(seatNumber) >= 0;
 
     bool Is(ulong cells) => (cells >> seatNumber & 1) != 0;
 }

@@ -48,6 +48,9 @@ public sealed partial class SeatPanel : Component
     /// <summary>What the camera shows of this vehicle.</summary>
     public VehicleView View => Vehicle.View(extraArea, secondDoor);
 
+    /// <summary>Whether the head of any line could go somewhere now.</summary>
+    public bool CheckPath() => State.CanSomebodyGo();
+
     /// <summary>The cells that the waiting passengers would take one after another if nothing else changed.</summary>
     public List<SeatArea> GetSittingAreasInThisMove()
     {

@@ -47,6 +47,9 @@ public static partial class LevelSchedule
         _ => LevelDifficulty.Normal
     };
 
+    /// <summary>The seconds that the level table gives to a design, or 0 for one that isn't in it.</summary>
+    public static int GetChildIdTime(int childId) => Table.Find(row => row.orjinalLevelID == childId)?._time ?? 0;
+
     /// <summary>Hands the next level over, from the table that the player has reached.</summary>
     public static void Choose()
     {

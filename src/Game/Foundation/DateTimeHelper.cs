@@ -40,6 +40,10 @@ public static class DateTimeHelper
         ? TimeZoneInfo.ConvertTimeToUtc(dateTime)
         : DateTime.SpecifyKind(dateTime, DateTimeKind.Utc);
 
+    public static DateTime GetUtcNow() => World.Current.Clock.UtcNow;
+
+    public static bool ValidateDateRange(DateTime startDate, DateTime endDate) => EnsureUtc(startDate) < EnsureUtc(endDate);
+
     /// <summary>The time left as a short text: 1d 5h, 2h 0m, 0m 59s, Finished.</summary>
     public static string FormatRemainingTime(TimeSpan timeSpan) => TimeLeft.Write(timeSpan);
 

@@ -14,6 +14,7 @@ public sealed partial class HadrixStorageManager
     /// <summary>The gift that the player gets next.</summary>
     public Collectible? NextCollectible => collectiblesQueue.TryPeek(out var next) ? next : null;
 
+    public int GetPendingCollectiblesCount() => collectiblesQueue.Count;
     public bool HasPendingCollectibles() => collectiblesQueue.Count > 0;
 
     /// <summary>

@@ -1,6 +1,8 @@
 using System.Buffers.Text;
 using System.Globalization;
+using System.Reflection;
 using System.Runtime.InteropServices;
+using System.Runtime.Serialization;
 using System.Security.Cryptography;
 using System.Text;
 using CoachHop.Engine;
@@ -128,4 +130,8 @@ public static class Utils
     /// <summary>Whether a country belongs to the European Economic Area, where other rules of consent hold.</summary>
     public static bool IsEeaCountry(string? countryCode) =>
         countryCode is not null && EeaCountryCodes.Contains(countryCode.ToUpperInvariant());
+
+    /// <summary>The name under which the services know a value of an enumeration.</summary>
+    public static string GetEnumMemberValue(Enum value) =>
+        value.GetType().GetField(value.ToString())?.GetCustomAttribute<EnumMemberAttribute>()?.Value ?? value.ToString();
 }

@@ -118,7 +118,7 @@ public sealed class TutorialTests : FingerTests
         for (var slot = 0; slot < 6; slot++)
             game.Stored.SetInt($"Booster_{slot}", 1);
         StoredPreferencesManager.SetRocketBoosterTutorialShown(true);
-        World.Current.Preferences.SetFlag(StoredPreferencesManager.LOCKED_SEAT_TUTORIAL_SHOWN, false);
+        StoredPreferencesManager.SetLockedSeatTutorialShown(false);
         var levels = RemoteManager.instance!.obstacleSettings;
         (string, ObstacleTypeData)[] introductions =
         [

@@ -26,6 +26,11 @@ public sealed class SegmentationManager : Component
     /// <summary>The segment that counts for all offers of this run.</summary>
     public int StartSegment { get; internal set; }
 
+    public bool RemoteEnabled => bands.isActive;
+
+    /// <summary>The player has paid for something.</summary>
+    public bool DidMadePurchase => LtvManager.GetInstance().IsBuyer || CurrentSegment > 0;
+
     /// <summary>Now at the services, since a turned clock must end no month. None until they have answered.</summary>
     static DateTime? Now => VeskoTimeUtil.Instance?.GetCurrentDate() is { } now && now > DateTime.UnixEpoch ? now : null;
 

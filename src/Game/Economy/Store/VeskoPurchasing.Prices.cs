@@ -22,6 +22,9 @@ partial class VeskoPurchasing
     public float GetPrice(string id, bool getDefault = false) =>
         StorePriceOf(id, getDefault) is { } price ? (float)price.Amount : Catalogue.PriceOf(id);
 
+    /// <summary>The price in dollars.</summary>
+    public float GetPriceFromMap(string id) => Catalogue.PriceOf(id);
+
     /// <summary>What the contents of a product would cost one by one, written like its own price.</summary>
     public string GetSinglePrice(Product product)
     {

@@ -19,6 +19,9 @@ public sealed class EventScheduler : Component
         }
     }
 
+    public string EventInfoText => Current is not { } it ? ""
+        : $"Current Event: {it.eventName}\nStart Time: {WindowOf(it).Start:yyyy-MM-dd HH:mm}\nEnd Time: {WindowOf(it).End:yyyy-MM-dd HH:mm}";
+
     Event? Current => events.MinBy(it => WindowOf(it).Start);
 
     DateTime Now => World.Clock.Now;

@@ -35,6 +35,14 @@ public sealed class TutorialPanel : Component
     /// <summary>Plays a lesson from its first step to its end. One at a time.</summary>
     public void ShowUITutorial(Tutorial tutorial) => Start(Play(tutorial));
 
+    /// <summary>Ends the lesson at once, without a word to whoever began it.</summary>
+    public void HideAll()
+    {
+        StopRoutines();
+        End();
+        isPlaying = false;
+    }
+
     protected override void OnCreate()
     {
         ServiceLocator.Add(this);

@@ -12,6 +12,7 @@ public static class StoredPreferencesManager
     public const string ROCKET_BOOSTER_TUTORIAL_SHOWN = "rocket_booster_tutorial_shown";
     public const string ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT = "rocket_booster_super_power_up_win_count";
     public const string ROCKET_BOOSTER_SUPER_POWER_UP_FIRST_SHOWN = "rocket_booster_power_up_fist_shown";
+    public const string ROCKET_BOOSTER_SUPER_POWER_UP_ACTIVE_SHOWN = "rocket_booster_power_up_active_shown";
     public const string STATIC_SEAT_TUTORIAL_SHOWN = "static_seat_tutorial_shown";
     public const string LOCKED_SEAT_TUTORIAL_SHOWN = "Locked_Seat_Tutorial_Showed";
     public const string AGE_GATE_CURRENT_AGE = "age_gate_current_age";
@@ -53,6 +54,20 @@ public static class StoredPreferencesManager
 
     public static void SetRocketBoosterSuperPowerUpConsecutiveWinCount(int count) =>
         Stored.SetInt(ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT, count);
+
+    public static bool GetRocketBoosterSuperPowerUpFirstShown() => Stored.GetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_FIRST_SHOWN);
+    public static void SetRocketBoosterSuperPowerUpFirstShown(bool value) =>
+        Stored.SetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_FIRST_SHOWN, value);
+
+    public static bool GetRocketBoosterSuperPowerUpActiveShown() => Stored.GetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_ACTIVE_SHOWN);
+    public static void SetRocketBoosterSuperPowerUpActiveShown(bool value) =>
+        Stored.SetFlag(ROCKET_BOOSTER_SUPER_POWER_UP_ACTIVE_SHOWN, value);
+
+    public static bool GetStaticSeatTutorialShown() => Stored.GetFlag(STATIC_SEAT_TUTORIAL_SHOWN);
+    public static void SetStaticSeatTutorialShown(bool value) => Stored.SetFlag(STATIC_SEAT_TUTORIAL_SHOWN, value);
+
+    public static bool GetLockedSeatTutorialShown() => Stored.GetFlag(LOCKED_SEAT_TUTORIAL_SHOWN);
+    public static void SetLockedSeatTutorialShown(bool value) => Stored.SetFlag(LOCKED_SEAT_TUTORIAL_SHOWN, value);
 
     /// <summary>-1 while the player has not been asked.</summary>
     public static int GetAgeGateCurrentAge() => Stored.GetInt(AGE_GATE_CURRENT_AGE, -1);

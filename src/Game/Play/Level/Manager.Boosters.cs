@@ -21,6 +21,7 @@ partial class Manager
 
     public bool jump => ArmedBooster == Booster.Jump;
     public bool split => ArmedBooster == Booster.Split;
+    public bool colorBooster => ArmedBooster == Booster.Brush;
 
     /// <summary>Where the armed booster can be used.</summary>
     public ulong BoosterCells => ArmedBooster == Nothing ? 0 : boosterCells;

@@ -38,6 +38,10 @@ public sealed partial class Manager : Component
     /// <summary>The board of a living vehicle in play.</summary>
     BoardState? Board => seatPanel is { IsAlive: true } panel ? panel.State : null;
 
+    /// <summary>Places of the vehicle in play, and how many passengers have set off to one.</summary>
+    public int totalCustomerCount => Board?.Places ?? 0;
+    public int sittingCustomerCount => Board?.SentCount ?? 0;
+
     /// <summary>Passengers on their way to a seat.</summary>
     public int gelenSayisi => Board is { } board ? board.SentCount - board.SeatedCount : 0;
 

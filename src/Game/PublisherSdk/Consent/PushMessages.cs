@@ -12,6 +12,15 @@ public static class PushMessages
 {
     const string Answered = "push_answered", Tag = "SendPushNotificationOpenEvent";
 
+    /// <summary>The player has come by a message.</summary>
+    public static event Action? OnNotificationOpened
+    {
+        add => Listeners.Opened += value;
+        remove => Listeners.Opened -= value;
+    }
+
+    static Subscribers Listeners => World.Current.Shared<Subscribers>();
+
     /// <summary>Whether the player has known the game for long enough to be asked, once.</summary>
     public static bool IsTimeToAsk => !World.Current.Preferences.GetFlag(Answered) && HadrixCore.Instance is { } core
         && core.installTime + RemoteConfig.GetInstance().GetInt("push_delay_hour", 24) * 3_600_000L < Utils.Timestamp();
@@ -41,6 +50,7 @@ public static class PushMessages
     /// <summary>The player has come by a message, whose ids are these four: its own, its text's, its job's and its time.</summary>
     public static void SendPushNotificationOpenEvent(string combinedIds)
     {
+        Listeners.Opened?.Invoke();
         if (combinedIds.Split(';') is not [var notification, var message, var job, var time, ..])
         {
             HadrixLog.Log(Tag, "Invalid combinedIds format");
@@ -63,5 +73,10 @@ public static class PushMessages
     sealed class DeviceTokenRequest : BaseData
     {
         public string device_token = "";
+    }
+
+    sealed class Subscribers
+    {
+        public Action? Opened;
     }
 }

@@ -22,6 +22,15 @@ public sealed partial class HadrixCore
     double sessionBegan, awaySince;
     bool isConnected = true;
 
+    /// <summary>Somebody can be reached again, or nobody any more.</summary>
+    public static event Action<bool>? OnInternetConnectionChanged
+    {
+        add => Instance!.connectionChanged += value;
+        remove => Instance?.connectionChanged -= value;
+    }
+
+    Action<bool>? connectionChanged;
+
     public MonitoringUtils Monitoring { get; private set; } = null!;
 
     /// <summary>The time for which the game has been in front without a break.</summary>
@@ -108,6 +117,7 @@ public sealed partial class HadrixCore
         {
             isConnected = !isConnected;
             HadrixLog.Log("INTERNET CONNECTION", $"Connection State Changed: {(isConnected ? "Connected" : "Disconnected")}");
+            connectionChanged?.Invoke(isConnected);
         }
         if (config.memory_usage_enabled)
             Monitoring.NoteMemory();
