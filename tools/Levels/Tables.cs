@@ -155,11 +155,13 @@ sealed class Tables
     {
         var things = shelf.Levels.Keys.ToDictionary(id => id, ThingsOf);
         var free = Enumerable.Range(1, Fresh).Where(level => Settled(level) is null);
-        new Exchange(Plan, known, id => things[id], OwnMisfit, Likeness).Improve([.. free], [.. stock.Except(Plan)], (id, level) => things[id].All(thing => known.GetValueOrDefault(thing, 100) < level));
+        new Exchange(Plan, known, id => things[id], OwnMisfit, Likeness).Improve([.. free], [.. stock.Except(Plan)], IsKnown);
         lastPlayed.Clear();
         pauses = new(known);
         foreach (var (index, id) in Plan.Index())
             Note(id, index + 1);
+
+        bool IsKnown(int id, int level) => things[id].All(thing => known.GetValueOrDefault(thing, 100) < level);
     }
 
     /// <summary>What players meet in a design and in the vehicles that follow it.</summary>

@@ -135,6 +135,7 @@ public static partial class Scenery
     static Picture SkiTrack => new("scenery/ski-track", new(-120, -250, 120, 250), canvas =>
     {
         foreach (var x in (ReadOnlySpan<float>)[-9, 9])
-            canvas.Line(Shape.Of($"M{x} -230C{x + 110} -170 {x + 90} -110 {x} -76S{x - 110} 20 {x} 76S{x + 110} 170 {x} 230"), new SKColor(0xFFCADBF4), 7);
+            canvas.Line(Shape.Of($"M{x} -230C{x + 110} -170 {x + 90} -110 {x} -76S{x - 110} 20 {x} 76S{x + 110} 170 {x} 230"),
+                new SKColor(0xFFCADBF4), 7);
     });
 }
