@@ -83,12 +83,7 @@ public sealed class Shelf
 
     static List<Move> Read(string moves) => [.. moves.Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(Move.Parse)];
 
-    /// <summary>Whoever is stopped while writing leaves the old file.</summary>
-    internal static void Write(string path, string text)
-    {
-        File.WriteAllText(path + ".new", text + "\n");
-        File.Move(path + ".new", path, overwrite: true);
-    }
+    internal static void Write(string path, string text) => Files.Replace(path, System.Text.Encoding.UTF8.GetBytes(text + "\n"));
 
     /// <summary>The content folder of the repository in which the program lies, if it does.</summary>
     public static string? FindContent()

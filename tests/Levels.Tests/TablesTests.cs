@@ -65,17 +65,10 @@ public sealed class TablesTests : IDisposable
     public void What_was_new_comes_back_soon_and_never_stays_away_for_long()
     {
         var staged = RecordJson.Read<StagedLevelListData>(RemoteConfig.GetInstance().Get("StageLevelsData", ""))!.stagedLevelList;
-        var things = staged.Take(300).Index()
-            .SelectMany(row => row.Item.childId.Prepend(row.Item.mainId)
-                .SelectMany(id => Features.Of(shelf.Levels[id].Design, shelf.Vehicles)).Distinct().Select(thing => (Thing: thing, Level: row.Index + 1)))
-            .ToLookup(row => row.Thing, row => row.Level);
+        var meetings = Meetings.In([.. staged.Take(300).Select(row => row.childId.Prepend(row.mainId)
+            .SelectMany(id => Features.Of(shelf.Levels[id].Design, shelf.Vehicles)))]);
 
-        Assert.All(things, levels =>
-        {
-            var (first, pause) = (levels.First(), levels.Append(301).Zip(levels.Skip(1).Append(301), (from, to) => to - from).Max());
-            Assert.True(levels.Count(level => level > first && level <= first + 10) >= 2, $"After level {first}, {levels.Key} don't come back soon.");
-            Assert.True(pause <= 27, $"{levels.Key} stay away for {pause} levels.");
-        });
+        Assert.All(meetings, thing => Assert.True(thing is { Soon: >= 2, LongestPause: <= 27 }, $"{thing}"));
     }
 
     [Fact]

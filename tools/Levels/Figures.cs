@@ -43,14 +43,10 @@ sealed class Figures(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
     void PrintMeetings()
     {
         Console.WriteLine($"Things              first on  in the next ten  longest pause up to {Tables.Fresh}");
-        var things = Enumerable.Range(1, Tables.Fresh).SelectMany(level => outcomes.Designs(level)
-            .SelectMany(id => Features.Of(shelf.Levels[id].Design, shelf.Vehicles)).Distinct().Select(thing => (Thing: thing, Level: level)));
-        foreach (var thing in things.GroupBy(row => row.Thing, row => row.Level))
-        {
-            var levels = thing.ToList();
-            Console.WriteLine($"  {thing.Key,-18} {levels[0],7} {levels.Count(level => level > levels[0] && level <= levels[0] + 10),16}"
-                + $" {levels.Append(Tables.Fresh + 1).Zip(levels.Skip(1).Append(Tables.Fresh + 1), (from, to) => to - from).Max(),14}");
-        }
+        foreach (var thing in Meetings.In([.. Enumerable.Range(1, Tables.Fresh).Select(ThingsOn)]))
+            Console.WriteLine($"  {thing.Thing,-18} {thing.First,7} {thing.Soon,16} {thing.LongestPause,14}");
+
+        IEnumerable<string> ThingsOn(int level) => outcomes.Designs(level).SelectMany(id => Features.Of(shelf.Levels[id].Design, shelf.Vehicles));
     }
 
     public void PrintStock()

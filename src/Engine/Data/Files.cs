@@ -43,6 +43,12 @@ public sealed class Files
         }
         var path = PathOf(name);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        Replace(path, bytes);
+    }
+
+    /// <summary>Writes a file anywhere. Whoever is stopped meanwhile leaves the old one.</summary>
+    public static void Replace(string path, byte[] bytes)
+    {
         File.WriteAllBytes(path + ".new", bytes);
         File.Move(path + ".new", path, overwrite: true);
     }
