@@ -48,7 +48,7 @@ static class FriendsBenchmark
 
     static Process StartServer(string folder, out string invitation)
     {
-        var project = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../Server"));
+        var project = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../Server"));
         if (!Directory.Exists(project))
             throw new NotSupportedException("Friends can't be measured: there is no server beside the game.");
         var server = Process.Start(new ProcessStartInfo(
