@@ -24,6 +24,7 @@ public sealed class WindowShapeTests : IDisposable
     [Theory]
     [InlineData(360, 640)]
     [InlineData(480, 1040)]
+    [InlineData(960, 1080)]
     [InlineData(800, 600)]
     [InlineData(1280, 800)]
     [InlineData(2560, 1080)]
