@@ -35,18 +35,13 @@ public sealed partial class Service
     {
         if (RunOf(call) is not { } run || StateOf(run) != State.Running)
             return Refusal(Reason.HasEnded, "This contest isn't running.");
-        storage.Together(() =>
-        {
-            // Who was in it when the calendar stood ahead begins anew.
-            var isNew = storage.Run(
-                """
-                INSERT INTO contests (user_id, tournament_id, schedule_id, joined, country) VALUES (@user_id, @id, @run, @now, @country)
-                ON CONFLICT (user_id, tournament_id, schedule_id) DO UPDATE SET joined = excluded.joined
-                WHERE contests.joined > excluded.joined
-                """, In(call, run, ("now", Seconds), ("country", (string?)Profile(call.Player)["country"]))) > 0;
-            return isNew ? storage.Run("DELETE FROM points WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
-                In(call, run)) : 0;
-        });
+        // Who has joined when the calendar stood ahead is in it from now on, with all points.
+        storage.Run(
+            """
+            INSERT INTO contests (user_id, tournament_id, schedule_id, joined, country) VALUES (@user_id, @id, @run, @now, @country)
+            ON CONFLICT (user_id, tournament_id, schedule_id) DO UPDATE SET joined = excluded.joined
+            WHERE contests.joined > excluded.joined
+            """, In(call, run, ("now", Seconds), ("country", (string?)Profile(call.Player)["country"])));
         return ContestBoard(call);
     }
 
@@ -88,6 +83,8 @@ public sealed partial class Service
             return Refusal(Reason.HasEnded, "This contest has ended.");
         if (wins.Any(win => win.Score is < -MostPoints or > MostPoints))
             return Refusal(Reason.OutOfRange, "Nobody can win that much.");
+        if (entry.IsClaimed)
+            Reopen(call, entry.Run);
         return Json(new
         {
             added_score = storage.Together(() => wins.Sum(win =>
@@ -108,8 +105,14 @@ public sealed partial class Service
     /// </summary>
     Answer ClaimContest(Call call)
     {
-        if (RunOf(call) is not { } run || StateOf(run) != State.Completed)
+        if (RunOf(call) is not { } run)
+            return Refusal(Reason.NotOver, "There is no such contest.");
+        if (StateOf(run) != State.Completed)
+        {
+            // Whoever asks again hasn't heard of a yes that was said when the calendar stood ahead.
+            Reopen(call, run);
             return Refusal(Reason.NotOver, "This contest isn't over yet.");
+        }
         storage.Run(
             """
             INSERT INTO contests (user_id, tournament_id, schedule_id, joined, country, claimed) VALUES (@user_id, @id, @run, @now, @country, 1)
@@ -117,6 +120,10 @@ public sealed partial class Service
             """, In(call, run, ("now", Seconds), ("country", (string?)Profile(call.Player)["country"])));
         return Json(new { });
     }
+
+    /// <summary>A run that was claimed when the calendar stood ahead goes on, and its end has yet to be claimed.</summary>
+    void Reopen(Call call, Run run) =>
+        storage.Run("UPDATE contests SET claimed = 0 WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run", In(call, run));
 
     /// <summary>The player in one run, for a statement.</summary>
     static (string, object?)[] In(Call call, Run run, params ReadOnlySpan<(string, object?)> more) =>

@@ -73,7 +73,7 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
-    public void A_calendar_that_stood_a_month_ahead_gives_nothing_twice()
+    public void A_calendar_that_stood_a_month_ahead_takes_no_point_and_no_end_away()
     {
         var (today, week) = (anna.Now, Contest(Weekly));
         Ask("/join", week);
@@ -87,11 +87,11 @@ public sealed class ContestTests : IDisposable
         Ask("/score", week, new { score = 1 });
         Assert.Equal(1, Place(week).Score);
         anna.Now = today.AddDays(8);
-        Assert.Empty(anna.Ask("/tournament/result")["tournaments"]!);
+        Assert.Equal([week["schedule_id"]], anna.Ask("/tournament/result")["tournaments"]!.Select(over => over["schedule_id"]));
         anna.Now = Time(later, "start_date");
         Assert.Empty(anna.Ask("/tournament/mine")["tournaments"]!);
         Ask("/join", later);
-        Assert.Equal(0, Place(later).Score);
+        Assert.Equal(9, Place(later).Score);
     }
 
     [Theory]

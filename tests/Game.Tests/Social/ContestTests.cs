@@ -211,4 +211,66 @@ public sealed class ContestTests : IDisposable
         Restart("2026-03-10 12:00");
         Assert.Equal(4, Week.Ended!.points);
     }
+
+    [Theory]
+    [InlineData(0, Turn.Usual)]
+    [InlineData(2, Turn.Usual)]
+    [InlineData(400, Turn.Lost)]
+    public void A_week_that_seemed_over_pays_when_it_is_and_only_once(int wins, Turn turn)
+    {
+        var before = Coins;
+        Week.Add(wins);
+        game.Test.Run(2);
+        Restart("2026-04-03 12:00");
+        Trouble.Then(Claim, turn);
+        _ = Week.Claim();
+        game.Test.Run(1);
+        Assert.Equal(before, Coins);
+
+        Restart("2026-03-04 12:00");
+        Week.Add(400 - wins);
+        for (var time = 0; time < 2; time++)
+        {
+            game.Test.Run(2);
+            Restart("2026-03-10 12:00");
+            _ = Week.Claim();
+            game.Test.Run(1);
+            Assert.Equal((before + 1200, null), (Coins, Week.Ended));
+            Restart("2026-03-05 12:00");
+            Win();
+        }
+    }
+
+    [Fact]
+    public void A_clock_that_is_set_back_before_the_moment_of_joining_takes_no_point_away()
+    {
+        Win(3);
+        Restart("2026-03-03 11:00");
+        Win();
+        Visit();
+        Assert.Equal((4, 4), (Week.Rows.Own!.score, Counted));
+    }
+
+    [Fact]
+    public void Who_joins_shortly_before_the_end_and_wins_nothing_gets_nothing()
+    {
+        game.Restart("2026-03-09 09:59");
+        Assert.InRange(Contests.Cup.Place, 1, 3);
+        game.Restart("2026-03-09 10:01");
+        Assert.Null(Contests.Cup.Ended);
+    }
+
+    [Fact]
+    public void Of_weeks_without_a_prize_only_the_last_is_kept_until_it_is_read()
+    {
+        for (var day = 3; day <= 24; day += 7)
+        {
+            Restart($"2026-03-{day} 12:00");
+            Win();
+        }
+        Assert.Equal(2, game.Stored.All.Keys.Count(key => key.StartsWith("TournamentBoardResponseKey-3-")));
+        Assert.Equal("2026-03-23", $"{Week.Ended!.run.End:yyyy-MM-dd}");
+        Assert.Null(game.Test.Await(Week.Claim()));
+        Assert.Null(Week.Ended);
+    }
 }

@@ -57,7 +57,7 @@ partial class Contest
     /// <summary>While the calendar stood ahead, runs seemed over that go on now.</summary>
     static bool IsOver(ContestEnd end) => end.run.End <= Contests.Now;
 
-    bool IsKnown(ContestRun run) => State.claimed.Contains(run.Name) || State.ends.Exists(end => end.run.Name == run.Name);
+    bool IsKnown(ContestRun run) => State.ends.Exists(end => end.run.Name == run.Name);
 
     async Task Join()
     {
@@ -89,14 +89,16 @@ partial class Contest
     {
         if (SocialPlayer.Known.socialId == "" || !await PointsOf(run).Ask() || !await AskBoard(run))
             return;
-        var rows = RowsOf(run);
-        var end = new ContestEnd
-        {
-            run = run, place = rows.Place, points = rows.Own?.score ?? 0, prize = rows.Place > 0 ? PrizeOf(rows.Place) : new()
-        };
+        var (rows, hasPaid) = (RowsOf(run), State.paid.Contains(run.Name));
+        var end = new ContestEnd { run = run, place = rows.Place, points = rows.Own?.score ?? 0 };
+        if (end.points > 0 && !hasPaid)
+            end.prize = PrizeOf(end.place);
+        // Whoever hasn't read yet how an earlier run has ended need not read it any more.
+        var settled = State.ends.FindAll(earlier => !earlier.HasPrize);
+        if (IsDiscreet && (end.points == 0 || hasPaid))
+            settled.Add(end);
         Change(state => state.ends.Add(end));
-        if (IsDiscreet && end is { points: 0, HasPrize: false })
-            claims.Add(end);
+        settled.ForEach(claims.Add);
         Tell();
     }
 
@@ -139,15 +141,16 @@ partial class Contest
 
     void Give(ContestEnd end)
     {
-        if (State.claimed.Contains(end.run.Name))
+        if (!IsKnown(end.run))
             return;
         Change(state =>
         {
-            state.claimed = [.. state.claimed.Append(end.run.Name).TakeLast(Remembered)];
             state.ends.RemoveAll(it => it.run.Name == end.run.Name);
             // One without a prize has nothing to show, and must not hide another one.
-            if (end.HasPrize)
-                state.given = end;
+            if (!end.HasPrize)
+                return;
+            state.paid.Add(end.run.Name);
+            state.given = end;
         });
         Rewards.Grant(end.prize, Source);
         Book.Forget(end.run);

@@ -6,9 +6,6 @@ partial class Contest
 {
     const string BoardKey = "TournamentBoardResponseKey-", PointsKey = "OfflineScores_Tournament_";
 
-    /// <summary>Runs that are remembered as claimed. Whatever a late answer says of them, they pay no second time.</summary>
-    const int Remembered = 20;
-
     readonly Dictionary<string, Owed<OfflineScore>> points = [];
     long lastPoint;
 
@@ -64,7 +61,9 @@ partial class Contest
         public string begun = "";
 
         public List<ContestEnd> ends = [];
-        public List<string> claimed = [];
+
+        /// <summary>Every run that has ever given a prize. Where the calendar is set back, one goes on, and ends once more.</summary>
+        public List<string> paid = [];
 
         /// <summary>What was given and not shown yet.</summary>
         public ContestEnd? given;

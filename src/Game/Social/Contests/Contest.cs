@@ -32,13 +32,13 @@ public sealed partial class Contest
     /// <summary>The player takes part.</summary>
     public required Func<bool> IsOn { get; init; }
 
-    /// <summary>What a place brings, from 1.</summary>
+    /// <summary>What a place brings, from 1, to whoever has won a point.</summary>
     public required Func<int, AnimationElement> PrizeOf { get; init; }
 
     /// <summary>Where the prize comes from, as analytics know it.</summary>
     public required string Source { get; init; }
 
-    /// <summary>Whoever hasn't won a single point isn't told how a run has ended, unless that brings something.</summary>
+    /// <summary>Whoever hasn't won a single point, or has had the prize already, isn't told how a run has ended.</summary>
     public bool IsDiscreet { get; init; }
 
     /// <summary>Called once for each run that the player is in, before its first point.</summary>
