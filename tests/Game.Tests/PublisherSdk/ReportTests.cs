@@ -71,6 +71,20 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_latest_reports_stay_however_short_each_run_is()
+    {
+        for (var day = 0; day < 3000; day++)
+            storage.Run("INSERT INTO events (id, user_id, body, time) VALUES (@day, 'player', '', @day)", ("day", day));
+        Start();
+        Hadrix.Event("new", 5, null);
+        test.Run(1);
+        var days = storage.Rows("SELECT time FROM events WHERE body = ''").Select(row => (long)row["time"]!).ToList();
+        Assert.InRange(days.Count, 900, 1001);
+        Assert.Equal((3000 - days.Count, 2999), (days.Min(), days.Max()));
+        Assert.Equal(["new"], Arrived);
+    }
+
+    [Fact]
     public void What_was_played_offline_arrives_after_the_next_start()
     {
         Start(Turn.Offline);
