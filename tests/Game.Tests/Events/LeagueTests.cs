@@ -18,7 +18,7 @@ namespace CoachHop.Game.Tests.Events;
 /// The champions league with its cruise, for a player who has one ordinary level left. Seasons change every other Monday at 14:00 UTC, on the
 /// 9th and on the 23rd of March.
 /// </summary>
-public sealed class LeagueTests : IDisposable
+public sealed partial class LeagueTests : IDisposable
 {
     readonly Storage storage = new();
     readonly MenuWorld game = new();
@@ -95,6 +95,13 @@ public sealed class LeagueTests : IDisposable
         if (hasPrize)
             game.Test.Tap("Collect");
         game.Test.Run(1);
+    }
+
+    /// <summary>Does what these missions ask for.</summary>
+    static void Finish(Func<MissionTask, bool> which)
+    {
+        foreach (var task in LeagueMissions.Missions.Tasks.Where(which))
+            MissionManager.AddMissionCount(task.ID, task.Count);
     }
 
     [Fact]
@@ -182,29 +189,6 @@ public sealed class LeagueTests : IDisposable
         Assert.Equal(before + 5 * next, Points);
     }
 
-    [Theory]
-    [InlineData("2027-03-10 12:00", "2026-03-11 12:00")]
-    [InlineData("2026-03-23 13:59", "2026-03-23 14:00")]
-    public void A_season_ends_in_time_also_when_the_clock_was_wrong_at_its_beginning(string begin, string now)
-    {
-        game.MoveTo(begin);
-        EnterLeague();
-        Assert.False(ChampionsManager.timesUp);
-        game.MoveTo(now);
-        Assert.True(ChampionsManager.timesUp);
-    }
-
-    [Fact]
-    public void A_season_ends_with_its_contest_also_where_the_clock_is_slow()
-    {
-        TestServices.Connect(game.Test, storage, ahead: TimeSpan.FromHours(5));
-        EnterLeague();
-        game.MoveTo("2026-03-23 08:30");
-        Assert.False(ChampionsManager.timesUp);
-        game.MoveTo("2026-03-23 09:01");
-        Assert.True(ChampionsManager.timesUp);
-    }
-
     [Fact]
     public void An_end_that_is_heard_of_late_leaves_the_player_in_the_next_season()
     {
@@ -233,13 +217,15 @@ public sealed class LeagueTests : IDisposable
     public void A_league_that_is_switched_off_still_pays_for_its_missions()
     {
         EnterLeague();
-        foreach (var task in LeagueMissions.Missions.Tasks)
-            MissionManager.AddMissionCount(task.ID, task.Count);
+        Finish(_ => true);
         var coins = IAPController.Instance!.Money;
         game.Test.World.Scenes.Loaded += _ => RemoteConfig.GetInstance().Set("EndGame_Settings", """{"isActive":false}""");
         Visit();
         Visit();
         Assert.Equal((false, coins + 200 + 300 + 400 + 600 + 1200), (ChampionsManager.IsStarted, IAPController.Instance!.Money));
+        game.Test.World.Scenes.Loaded += _ => RemoteConfig.GetInstance().Set("EndGame_Settings", """{"isActive":true}""");
+        Visit();
+        Assert.False(ChampionsManager.IsStarted);
     }
 
     [Fact]

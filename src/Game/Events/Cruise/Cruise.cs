@@ -87,7 +87,7 @@ public static partial class Cruise
         return true;
     }
 
-    /// <summary>A season begins or has ended: nothing of the one before counts.</summary>
+    /// <summary>A season begins: nothing of the one before counts.</summary>
     public static void Clear()
     {
         (IsJoined, IsInvited) = (false, false);

@@ -22,13 +22,16 @@ public static partial class ChampionsManager
     /// <summary>There are ordinary levels that weren't there when the player entered the league.</summary>
     public static bool HasNewLevels => LevelSchedule.Total > LevelDataCount;
 
-    /// <summary>The season has ended. One that lies ahead of now has seen a wrong clock, and has ended too.</summary>
-    public static bool timesUp => IsStarted && (Left <= TimeSpan.Zero || Left.TotalDays > SeasonDays);
+    /// <summary>The player is in the league, and its season has ended.</summary>
+    public static bool timesUp => IsStarted && IsOver;
 
     /// <summary>Each season belongs to another city.</summary>
     public static int City => Assets.CruiseCities.cruiseEventSkinTypes is { Count: > 0 } cities ? (int)cities[Season % cities.Count] : 0;
 
     public static TimeSpan Left => initialEndDate - Now;
+
+    /// <summary>The player's last season has ended. One that lies ahead of now has seen a wrong clock, and has ended too.</summary>
+    static bool IsOver => Left <= TimeSpan.Zero || Left.TotalDays > SeasonDays;
 
     /// <summary>Ends a league that was switched off. Outside of it, new levels end the time of waiting.</summary>
     public static void Settle()
@@ -38,6 +41,9 @@ public static partial class ChampionsManager
             StopMasterLeague();
             LevelDataCount = 0;
         }
+        // Whoever has left it when the clock was wrong is still in his season.
+        if (IsActive && LevelDataCount > 0 && !HasEntered && !IsOver)
+            (HasEntered, LevelSchedule.IsWaiting) = (true, false);
         if (!IsStarted)
         {
             if (LevelDataCount > 0 && HasNewLevels)
@@ -68,12 +74,11 @@ public static partial class ChampionsManager
             initialEndDate = Now + left;
     }
 
-    /// <summary>The player leaves the league, and waits for new levels.</summary>
+    /// <summary>The player leaves the league, and waits for new levels. All else is as it was, should his season turn out to go on.</summary>
     public static void StopMasterLeague()
     {
-        (HasEntered, CurrentLevel) = (false, 1);
+        HasEntered = false;
         Manager.ForgetColors();
-        Cruise.Clear();
         LevelSchedule.WaitForLevels();
     }
 
@@ -97,7 +102,10 @@ public static partial class ChampionsManager
     public static void ResetEndGame(int winsLeft = 1)
     {
         if (IsStarted)
+        {
             StopMasterLeague();
+            initialEndDate = Now;
+        }
         SpecialSetLevel(LevelSchedule.Total + 1 - winsLeft);
     }
 

@@ -64,9 +64,17 @@ public static class LeagueMissions
         return chest;
     }
 
-    /// <summary>The season is over, or the league was switched off: everything that is done and not claimed is paid, once.</summary>
-    public static AnimationElement ClaimAll()
+    /// <summary>
+    /// Pays everything that is done and not claimed when the season is over or the league was switched off, once. Where the season turns out
+    /// to go on, so do its missions.
+    /// </summary>
+    public static AnimationElement Settle()
     {
+        if (ChampionsManager.IsStarted && !ChampionsManager.timesUp)
+        {
+            IsPaid = false;
+            return new();
+        }
         if (IsPaid || !Stored.HasKey(Key))
             return new();
         IsPaid = true;

@@ -19,8 +19,7 @@ static class LeaguePage
             AddLockedSign(left);
         else if (ChampionsManager.WinsLeft == 0 && ChampionsManager.NeedsUpdate)
             MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, AskForUpdate).Says(() => "Update");
-        if (!ChampionsManager.IsStarted || ChampionsManager.timesUp)
-            RewardPage.InTurn(LeagueMissions.ClaimAll(), "Your missions in the league have still brought this.");
+        RewardPage.InTurn(LeagueMissions.Settle(), "Your missions in the league have still brought this.");
         if (LeagueMissions.HasNews)
             MainAnimation.instance!.AddFunction(ShowBonus, MenuTurn.Ending);
         if (ChampionsManager.IsStarted && World.Current.Preferences.IsFirst("BadgeOneTimeChampion"))
