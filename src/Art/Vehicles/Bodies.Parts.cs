@@ -68,24 +68,33 @@ public static partial class Bodies
 
     static void DrawSlide(SKCanvas canvas, BodyPlan plan, SKRect area, Tone tone)
     {
-        var vehicle = plan.Vehicle;
-        var outer = new SKRect(area.Left - Wall, area.Top - 24, area.Right + 70, area.Bottom + 20);
-        canvas.Save();
-        canvas.ClipPath(plan.SlideAndSeam(area, outer), SKClipOperation.Intersect, true);
-        canvas.Save();
-        canvas.ClipRect(new(outer.Left - 90, outer.Top - 90, area.Right - Wall, outer.Bottom + 120));
-        canvas.Shadow(Shape.Box(outer, 40), 30, 24, 0.42f);
-        canvas.Restore();
+        var outer = new SKRect(area.Left - Wall, area.Top - 24, area.Right + SlideEnd, area.Bottom + 20);
+        // Its shadow has faded before it meets the body's, or the ground would show an edge there.
+        canvas.Shadow(Shape.Box(outer with { Right = area.Right - Wall - 24 }, 40), 30, 24, 0.42f);
         DrawShell(canvas, Shape.Box(outer, 40), tone);
+        canvas.Save();
+        canvas.ClipRect(outer);
         DrawWell(canvas, Shape.Box(new(area.Left - 7, area.Top - 7, area.Right + 70, area.Bottom + 7), 26), tone);
-        for (var row = 0; row < vehicle.Rows; row++)
+        canvas.Restore();
+        for (var row = 0; row < plan.Vehicle.Rows; row++)
             if (plan.RowTop(row) >= area.Top - 1 && plan.RowTop(row) < area.Bottom - 1)
             {
-                DrawPlate(canvas, new(area.MidX, plan.RowTop(row) + Cell / 2), vehicle.Columns - 1 + row);
-                DrawPlate(canvas, new(area.MidX + Cell, plan.RowTop(row) + Cell / 2), vehicle.Columns - 2 + row);
+                DrawPlate(canvas, new(area.MidX, plan.RowTop(row) + Cell / 2), plan.Vehicle.Columns - 1 + row);
                 DrawSideWindow(canvas, area.Left - Wall / 2 - 4, plan.RowTop(row));
             }
-        canvas.Restore();
+    }
+
+    /// <summary>It is flat and pale, so that nobody takes it for a wall.</summary>
+    static void DrawSill(SKCanvas canvas, float x, float top, float bottom)
+    {
+        canvas.Fill(Shape.Box(x - 8, top, 16, bottom - top, 0), new SKColor(0xFF9DABD6), new SKColor(0xFFA9B6DD));
+        for (var y = top + 16; y < bottom - 16; y += 24)
+            canvas.Fill(Shape.Box(x - 2.5f, y, 5, 10, 2.5f), new SKColor(0xFF7281B8));
+        foreach (var y in (ReadOnlySpan<float>)[top, bottom])
+        {
+            canvas.Fill(Shape.Box(x - 50, y - 10, 64, 20, 10), new SKColor(0xFF56639A), new SKColor(0xFF343F78));
+            canvas.Fill(Shape.Box(x - 42, y - 6, 48, 4, 2), SKColors.White.Fade(0.35f));
+        }
     }
 
     /// <summary>Two leaves that fold away, a grooved step and a rail on either side, around the middle of the floor's edge.</summary>

@@ -176,7 +176,8 @@ public static partial class Bodies
 
     static void DrawRudders(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
-        var half = plan.Body.Width / 2;
+        // So far in front, the left engine vanishes whole below the open slide.
+        var (half, engine) = (plan.Body.Width / 2, plan.RowTop(7) - 40);
         canvas.Shadow(Tapered(half, plan.Front, plan.RowTop(3), plan.Back, plan.RowTop(6), 0.6f, 0.55f), 70, 90, 0.3f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -185,9 +186,9 @@ public static partial class Bodies
             var fin = Shape.Of($"M{half * 0.45f} {plan.Floor.Bottom - 60}L{half * 0.95f} {plan.Floor.Bottom + 70}V{plan.Back + 20}"
                 + $"L{half * 0.2f} {plan.Back - 50}Z").Swollen(14);
             DrawShell(canvas, fin, Tone.Blue, 16);
-            canvas.Line(Shape.Of($"M{half - 10} {plan.RowTop(7)}H{half + 40}"), rubber, 14);
-            canvas.Fill(Shape.Oval(half + 44, plan.RowTop(7) - 30, 60, 9), SKColors.White.Fade(0.7f), Tone.Grey.Light.Fade(0.5f));
-            new Block(new(half + 16, plan.RowTop(7) - 24, half + 72, plan.RowTop(7) + 66), 26, 12, Tone.Blue).Draw(canvas);
+            canvas.Line(Shape.Of($"M{half - 10} {engine}H{half + 40}"), rubber, 14);
+            canvas.Fill(Shape.Oval(half + 44, engine - 30, 60, 9), SKColors.White.Fade(0.7f), Tone.Grey.Light.Fade(0.5f));
+            new Block(new(half + 16, engine - 24, half + 72, engine + 66), 26, 12, Tone.Blue).Draw(canvas);
             canvas.Restore();
         }
     }

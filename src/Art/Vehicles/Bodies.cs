@@ -16,6 +16,9 @@ public static partial class Bodies
 
     const float Cell = Seats.Cell, Wall = BodyPlan.Wall;
 
+    /// <summary>How far the open slide reaches over the floor's edge, below the sill.</summary>
+    const float SlideEnd = 4;
+
     /// <summary>The colours in which vehicles race each other.</summary>
     public static readonly IReadOnlyList<Tone> Racing = [Tone.Red, Tone.Blue, Tone.Green, Tone.Purple];
 
@@ -68,18 +71,38 @@ public static partial class Bodies
     }
 
     /// <summary>
-    /// The left side with the expander's cells, drawn where it is when it is open. Hidden at first, it slides there from one cell to the
-    /// right.
+    /// A drawer with the expander's cells, drawn where it is when it is open. Hidden at first, it slides there from one cell to the right.
     /// </summary>
     public static Picture Slide(Vehicle vehicle, Tone? paint = null)
     {
         var plan = new BodyPlan(vehicle);
         var tone = paint ?? Of(vehicle).Tone;
-        var bounds = new SKRect(plan.Floor.Left - Cell - 130, plan.Floor.Top - 80, plan.Floor.Left + BodyPlan.Seam, plan.Floor.Bottom + 130);
+        var bounds = new SKRect(plan.Floor.Left - Cell - 130, plan.Floor.Top - 80, plan.Floor.Left + SlideEnd, plan.Floor.Bottom + 130);
         return new(Name("slide", vehicle, tone), bounds, canvas =>
         {
             foreach (var area in plan.Slides())
                 DrawSlide(canvas, plan, area, tone);
+        });
+    }
+
+    /// <summary>What lies over the slide: the ends of the body's wall, from under which it comes, and the sill that seats cross.</summary>
+    public static Picture Sill(Vehicle vehicle, Tone? paint = null)
+    {
+        const float lip = 9;
+        var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
+        var (tone, edge) = (paint ?? kind.Tone, plan.Floor.Left);
+        var bounds = new SKRect(edge - 60, plan.Floor.Top - 60, edge + 20, plan.Floor.Bottom + 100);
+        return new(Name("sill", vehicle, tone), bounds, canvas =>
+        {
+            canvas.Save();
+            // Each layer of the body would leave a line where it's cut softly.
+            canvas.ClipRect(new(edge - Wall, bounds.Top, edge + SlideEnd, bounds.Bottom));
+            foreach (var slide in plan.Slides())
+                canvas.ClipRect(SKRect.Inflate(slide, SlideEnd, lip), SKClipOperation.Difference);
+            kind.Hull(canvas, plan, tone);
+            canvas.Restore();
+            foreach (var slide in plan.Slides())
+                DrawSill(canvas, edge, slide.Top - lip, slide.Bottom + lip);
         });
     }
 

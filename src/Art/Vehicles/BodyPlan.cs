@@ -10,9 +10,6 @@ public sealed class BodyPlan
     /// <summary>From the edge of the floor to the outside of the body.</summary>
     public const float Wall = 44;
 
-    /// <summary>How far the wall's shade lies on the floor beside it.</summary>
-    public const float Seam = 20;
-
     const float Cell = Seats.Cell, Unit = Camera.PictureUnit;
 
     public BodyPlan(Vehicle vehicle)
@@ -61,20 +58,6 @@ public sealed class BodyPlan
             area = area.And(Shape.Box(SKRect.Inflate(Box(cell), 7, 7), 0));
         area = area.Without(area.Drawn(radius * 2)).Swollen(radius * 2);
         return area.Without(area.Drawn(radius * 2));
-    }
-
-    /// <summary>
-    /// What a slide covers: itself, and the shade that the wall has left on the cells beside it. Where something stands on one of these, its
-    /// shade stays.
-    /// </summary>
-    public SKPath SlideAndSeam(SKRect slide, SKRect outer)
-    {
-        var all = Shape.Box(new(outer.Left - 90, outer.Top - 90, slide.Right + 3, outer.Bottom + 120), 0);
-        for (var row = 0; row < Vehicle.Rows; row++)
-            if (RowTop(row) >= slide.Top - 1 && RowTop(row) < slide.Bottom - 1
-                && (Vehicle.Closed & Vehicle.Bit((row + 1) * Vehicle.Columns - 2)) == 0)
-                all = all.And(Shape.Box(new(slide.Right, RowTop(row) - 1, slide.Right + Seam, RowTop(row) + Cell + 1), 0));
-        return all;
     }
 
     /// <summary>The stretches of the left side that slide out; the rest of that side stays.</summary>

@@ -8,7 +8,7 @@ namespace CoachHop.Game.Board;
 public sealed class VehicleLook : Drawn
 {
     readonly (Picture? Picture, float Opening)[] doors = new (Picture?, float)[2];
-    Picture hull = null!, slide = null!;
+    Picture hull = null!, slide = null!, sill = null!;
     Image ground = null!;
 
     public SeatPanel Panel { get; internal set; } = null!;
@@ -28,8 +28,7 @@ public sealed class VehicleLook : Drawn
     public override void Draw(Painter painter)
     {
         painter.Draw(hull);
-        if (Panel.Expansion > 0)
-            DrawSlide(painter);
+        DrawSlide(painter);
         for (var door = 0; door < doors.Length; door++)
             if (Panel.OpeningOf(door) is { } opening)
                 painter.Draw(DoorOf(door, opening), door == 0 ? 0 : -Panel.Expansion * Seats.Cell);
@@ -44,16 +43,20 @@ public sealed class VehicleLook : Drawn
         VehicleParts.Build(Owner, Panel.Vehicle);
     }
 
-    /// <summary>It comes out of the wall: what has still to come is inside and can't be seen.</summary>
+    /// <summary>It comes out from under the wall: what has still to come is inside and can't be seen.</summary>
     void DrawSlide(Painter painter)
     {
-        var seen = slide.Bounds;
-        if (Panel.Expansion < 1)
-            seen.Right -= BodyPlan.Seam;
-        painter.Canvas.Save();
-        painter.Canvas.ClipRect(seen, SKClipOperation.Intersect, true);
-        painter.Draw(slide, (1 - Panel.Expansion) * Seats.Cell);
-        painter.Canvas.Restore();
+        // While it's shut, both pictures are only made ready.
+        var (seen, isMoving) = (Math.Min(1, Panel.Expansion * 10), Panel.Expansion is > 0 and < 1);
+        if (isMoving)
+        {
+            painter.Canvas.Save();
+            painter.Canvas.ClipRect(slide.Bounds, SKClipOperation.Intersect, true);
+        }
+        painter.Draw(slide, (1 - Panel.Expansion) * Seats.Cell, alpha: seen);
+        if (isMoving)
+            painter.Canvas.Restore();
+        painter.Draw(sill, alpha: seen);
     }
 
     void Choose(Tone? paint)
@@ -61,6 +64,7 @@ public sealed class VehicleLook : Drawn
         ground.Picture = Bodies.Below(Panel.Vehicle, paint);
         hull = Bodies.Hull(Panel.Vehicle, paint);
         slide = Bodies.Slide(Panel.Vehicle, paint);
+        sill = Bodies.Sill(Panel.Vehicle, paint);
         Array.Clear(doors);
     }
 

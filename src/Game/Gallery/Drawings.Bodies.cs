@@ -23,7 +23,10 @@ public static partial class Drawings
         Put(canvas, Art.Bodies.Below(vehicle, paint), 0, 0);
         Put(canvas, Art.Bodies.Hull(vehicle, paint), 0, 0);
         if (open)
+        {
             Put(canvas, Art.Bodies.Slide(vehicle, paint), 0, 0);
+            Put(canvas, Art.Bodies.Sill(vehicle, paint), 0, 0);
+        }
         Put(canvas, Art.Bodies.Door(vehicle, 0, open ? 1 : 0, paint), 0, 0);
         if (vehicle.Doors.Count > 1)
             canvas.At(open ? -Cell : 0, 0, () => Put(canvas, Art.Bodies.Door(vehicle, 1, 1, paint), 0, 0));
@@ -62,7 +65,10 @@ public static partial class Drawings
             canvas.At(-Cell, 0, () => Lay(Scenery.WaitingArea(vehicle, 1, seen)));
         Put(canvas, Art.Bodies.Hull(vehicle, paint), 0, 0);
         if (open)
+        {
             Put(canvas, Art.Bodies.Slide(vehicle, paint), 0, 0);
+            Put(canvas, Art.Bodies.Sill(vehicle, paint), 0, 0);
+        }
         Put(canvas, Art.Bodies.Door(vehicle, 0, 1, paint), 0, 0);
         if (second)
             canvas.At(-Cell, 0, () => Put(canvas, Art.Bodies.Door(vehicle, 1, 1, paint), 0, 0));

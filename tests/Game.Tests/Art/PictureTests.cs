@@ -61,8 +61,8 @@ public class PictureTests
         .. from vehicle in Vehicle.ReadAll(new Content().Text("vehicles"))
            from picture in new[]
            {
-               Bodies.Below(vehicle), Bodies.Hull(vehicle), Bodies.Slide(vehicle), Bodies.Door(vehicle, 0, 0), Bodies.Door(vehicle, 0, 1),
-               Coaches.Of(vehicle).Body, Bodies.Beams(vehicle),
+               Bodies.Below(vehicle), Bodies.Hull(vehicle), Bodies.Slide(vehicle), Bodies.Sill(vehicle), Bodies.Door(vehicle, 0, 0),
+               Bodies.Door(vehicle, 0, 1), Coaches.Of(vehicle).Body, Bodies.Beams(vehicle),
            }
            select picture,
         .. Pieces.Ice, .. Pieces.Metal, .. Pieces.Confetti, .. Pieces.Smoke, .. Pieces.Coin, Pieces.Dust, Pieces.Thump, Pieces.Flame,
@@ -95,6 +95,39 @@ public class PictureTests
             Assert.True(bitmap.Pixels.Any(pixel => pixel == SKColors.White), tone.Name);
         }
     }
+
+    /// <summary>Ladders, stripes and lamps run on to the end of the body's wall, from under which the slide comes.</summary>
+    [Fact]
+    public void The_open_slide_cuts_nothing_off_the_body()
+    {
+        // An edge that is drawn twice gets a little less soft.
+        const int reach = 60, depth = 40, soft = 60, few = 20;
+        foreach (var vehicle in Vehicle.ReadAll(new Content().Text("vehicles")))
+        {
+            var plan = new BodyPlan(vehicle);
+            SKBitmap Draw(float x, float y, params ReadOnlySpan<Picture> pictures)
+            {
+                var bitmap = new SKBitmap(reach, depth);
+                using var canvas = new SKCanvas(bitmap);
+                canvas.Translate(-x, -y);
+                foreach (var picture in pictures)
+                    picture.Draw(canvas);
+                return bitmap;
+            }
+            foreach (var slide in plan.Slides())
+                foreach (var y in (ReadOnlySpan<float>)[slide.Top - 20 - depth, slide.Bottom + 20])
+                {
+                    var x = slide.Right - BodyPlan.Wall;
+                    using var shut = Draw(x, y, Bodies.Hull(vehicle));
+                    using var open = Draw(x, y, Bodies.Hull(vehicle), Bodies.Slide(vehicle), Bodies.Sill(vehicle));
+                    var changed = shut.Pixels.Zip(open.Pixels).Count(it => it.First.Alpha == 255 && Distance(it.First, it.Second) > soft);
+                    Assert.True(changed < few, $"{vehicle.Kind}: {changed} pixels of the body have changed.");
+                }
+        }
+    }
+
+    static int Distance(SKColor one, SKColor other)
+        => Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue);
 
     /// <summary>Pictures are baked into bitmaps as large as their bounds: whatever reaches further would be cut off.</summary>
     [Fact]
