@@ -129,8 +129,12 @@ public sealed class TestWorld : IDisposable
         Frame();
     }
 
+    /// <summary>Fails outside the window, where no player can tap. <see cref="Press"/> and <see cref="Drag"/> may leave it.</summary>
     public void Tap(Vector2 at)
     {
+        var (pixel, window) = (World.View.ToPixel(at), World.View.Pixels);
+        if (Vector2.Clamp(pixel, Vector2.Zero, window) != pixel)
+            throw new ArgumentOutOfRangeException(nameof(at), $"The pixel {pixel:0} lies outside the window of {window:0}.");
         Press(at);
         Release();
     }

@@ -9,7 +9,7 @@ namespace CoachHop.Game.Tools;
 /// <summary>One page of the debug panel and the few things that stand on one.</summary>
 public sealed class DebugPage(SpecialBuild panel, SceneObject body)
 {
-    const float Width = 790;
+    public const float Width = 770;
 
     public SpecialBuild Panel => panel;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
@@ -13,6 +14,8 @@ public sealed class SpecialBuild : Component
 {
     int open;
     Page? page;
+    Label name = null!;
+    SceneObject content = null!;
 
     public static SpecialBuild? instance => World.Current.Instance<SpecialBuild>();
 
@@ -35,22 +38,24 @@ public sealed class SpecialBuild : Component
     {
         if (IsOpen)
             return;
-        SceneObject? content = null;
         page = Ui.Page("Debug", banner: Tone.Purple).Holding(PauseReason.Debug);
         var head = Ui.Row(page.Body, 24);
         Ui.Button(head, Icon.Back, Tone.Purple, () => Turn(-1), 110);
-        Ui.Label(head, " ", 60).In(500, 90).Follow(() => DebugPages.All[open].Name);
+        name = Ui.Label(head, " ", 60).In(500, 90);
         Ui.Button(head, Icon.Next, Tone.Purple, () => Turn(1), 110);
+        // All pages have one height, so that the arrows stay under the finger. It cuts through what is longer, which shows that it goes on.
+        content = Ui.Scroll(page.Body, DebugPage.Width + 56, 1280, 20);
         Turn(0);
         page.Open();
+    }
 
-        void Turn(int by)
-        {
-            open = (open + by + DebugPages.All.Count) % DebugPages.All.Count;
-            content?.Destroy();
-            content = Ui.Column(page.Body, 20);
-            DebugPages.All[open].Fill(new(this, content));
-        }
+    void Turn(int by)
+    {
+        open = (open + by + DebugPages.All.Count) % DebugPages.All.Count;
+        content.DestroyChildren();
+        content.Parent!.Get<ScrollView>()!.Position = Vector2.UnitY;
+        (name.Text, var fill) = DebugPages.All[open];
+        fill(new(this, content));
     }
 
     public void Close() => page?.Close();

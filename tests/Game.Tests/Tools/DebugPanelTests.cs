@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
@@ -20,7 +21,7 @@ public sealed class DebugPanelTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Opens the panel, turns to the page with this button and taps it.</summary>
+    /// <summary>Opens the panel, turns to the page with this button, scrolls to it and taps it.</summary>
     void Tap(string button, int? number = null)
     {
         if (!SpecialBuild.instance!.IsOpen)
@@ -29,6 +30,7 @@ public sealed class DebugPanelTests : IDisposable
         for (var pages = 40; pages > 0 && !game.Test.Shows(button); pages--)
             game.Test.Tap("Next");
         game.Test.Run(0.1);
+        game.Test.Find(button).GetAbove<ScrollView>()?.FocusOnItem(game.Test.Find(button).Box!);
         if (number != null)
             game.Test.Find(button).Parent!.GetBelow<TextInput>()!.Text = $"{number}";
         game.Test.Tap(game.Test.Find(button).Child("Switch") ?? game.Test.Find(button));
@@ -40,6 +42,20 @@ public sealed class DebugPanelTests : IDisposable
     {
         game.OpenMenu();
         Assert.Null(SpecialBuild.instance);
+    }
+
+    [Fact]
+    public void The_arrow_turns_through_all_pages_under_a_finger_that_stays_where_it_is()
+    {
+        RemoteValues.StartForDebugging();
+        game.OpenMenu();
+        game.WaitForTouch();
+        game.Test.Tap("Open debug");
+        game.Test.Run(1);
+        var (arrow, pages) = (game.Test.CentreOf("Next"), new HashSet<string>());
+        while (pages.Add(game.Test.Find("Next").Parent!.GetBelow<Label>()!.Text))
+            game.Test.Tap(arrow);
+        Assert.Superset(new HashSet<string> { "Level", "Services", "Missions", "Contests", "Start" }, pages);
     }
 
     [Fact]
@@ -176,6 +192,13 @@ public sealed class DebugPanelTests : IDisposable
         game.WaitForTouch();
         Tap("Hide the lower edge");
         Tap("Ground");
+        // Not quite level, as fingers are.
+        var red = game.Test.World.FindAll<Slider>().First(slider => slider.IsOnInTree).Owner;
+        var start = game.Test.CentreOf(red);
+        game.Test.Drag(start, start + new Vector2(120, 60));
+        Assert.InRange(game.Stored.GetFloat("GroundRed"), 0.6f, 0.99f);
+        for (var more = 2; more > 0; more--)
+            Tap("Ground");
         SpecialBuild.instance!.Close();
         MainControl.instance!.OpenLevel();
         game.Test.Run(2);
