@@ -17,14 +17,13 @@ partial class PipeState
             Spread(source);
         for (var cell = 0; cell < spots.Length; cell++)
             spots[cell].IsCut = spots[cell].Fed == PipeColor.None && IsCut(cell);
+        if (!IsSolved && spots.Any(spot => spot.Kind == PipeType.End)
+            && !spots.Any(spot => spot.IsTurning || spot.Kind == PipeType.End && spot.Fed == PipeColor.None))
+        {
+            IsSolved = true;
+            Tell(FlowEventKind.Solved);
+        }
         Flow();
-
-        if (IsSolved || spots.All(spot => spot.Kind != PipeType.End)
-            || spots.Any(spot => spot.IsTurning || spot.Kind == PipeType.End && spot.Fed == PipeColor.None))
-            return;
-        IsSolved = true;
-        Tell(FlowEventKind.Solved);
-        LookForArrival();
     }
 
     /// <summary>From near to far, so that each piece is fed on the shortest way.</summary>
@@ -102,6 +101,7 @@ partial class PipeState
             }
         }
         while (again);
+        LookForArrival();
     }
 
     /// <summary>What is meant for this piece stands at its inlet.</summary>
@@ -137,10 +137,8 @@ partial class PipeState
         ref var spot = ref spots[cell];
         spot.StopFront(0);
         spot.Ahead = spot.Behind;
-        if (spot.Kind != PipeType.End || spot.Ahead == PipeColor.None)
-            return;
-        Tell(FlowEventKind.EndFull, cell);
-        LookForArrival();
+        if (spot.Kind == PipeType.End && spot.Ahead != PipeColor.None)
+            Tell(FlowEventKind.EndFull, cell);
     }
 
     void LookForArrival()

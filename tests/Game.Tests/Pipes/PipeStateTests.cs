@@ -31,6 +31,28 @@ public class PipeStateTests
         Assert.Equal([FlowEventKind.EndFull, FlowEventKind.Arrived], events.Select(it => it.Kind).Where(it => it != FlowEventKind.Entered));
     }
 
+    /// <summary>The air from the first pipe has just come to the blue end when that pipe is turned back.</summary>
+    [Fact]
+    public void An_end_that_is_joined_again_before_it_has_run_dry_counts_as_reached()
+    {
+        var board = new PipeState(PipeSketch.Read(0,
+            "B>─ ─ ─ ┐ ",
+            "R>│ r<. │ ",
+            ". . . . │ ",
+            ". . . . b^"));
+        board.Settle();
+        var events = board.Events = new();
+
+        board.Turn(board.Layout.CellAt(new(1, 3)));
+        board.Advance(board.Times.Turn + board.Times.Rest + 0.02);
+        board.Turn(board.Layout.CellAt(new(1, 3)));
+        board.Turn(board.Layout.CellAt(new(1, 2)));
+        board.Settle();
+
+        Assert.Contains(events, it => it.Kind == FlowEventKind.EndLost);
+        Assert.True(board.IsSolved && board.HasArrived);
+    }
+
     /// <summary>Taps everywhere, many at once, on boards full of pipes of several colours. Nothing may stay behind, at any frame rate.</summary>
     [Fact]
     public void However_fast_one_taps_each_joined_pipe_is_full_in_the_end_and_each_cut_one_empty()
