@@ -30,6 +30,16 @@ public sealed class ShippedEventsTests : IDisposable
         Assert.DoesNotContain(RewardRow.All, row => row.In(all) > 0 && row.Take == null);
     }
 
+    /// <summary>Missions of other events are a help for those who play these, too. A beginner has none of them.</summary>
+    [Fact]
+    public void Every_chest_for_missions_can_be_had_without_other_events()
+    {
+        game.OpenMenu(level: 2);
+        Assert.All((MissionData[])[Assets.CaptainMissionsOne, Assets.CaptainMissionsTwo, Assets.CaptainMissionsPipes, Assets.LeagueMissions],
+            table => Assert.All(table.stages, stage => Assert.True(stage.targetCount <= stage.missions
+                .Where(mission => MissionManager.IsPossible(mission.Key)).Sum(mission => mission.Value.reward))));
+    }
+
     /// <summary>The services can't ask the game what a won level is worth, so they have numbers of their own.</summary>
     [Fact]
     public void A_win_brings_rivals_as_much_as_the_player()
