@@ -93,6 +93,13 @@ public sealed class RemoteConfig
         float.TryParse(variables.GetValueOrDefault(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value)
         && float.IsFinite(value) ? value : defaultValue;
 
+    /// <summary>A number from 0 up to a sensible bound. Beyond that the shipped one holds.</summary>
+    public float GetFloat(string key, float defaultValue, float most)
+    {
+        var value = GetFloat(key, defaultValue);
+        return value >= 0 && value <= most || !Ship(key) ? value : GetFloat(key, defaultValue);
+    }
+
     public double GetDouble(string key, double defaultValue) =>
         double.TryParse(variables.GetValueOrDefault(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value)
         && double.IsFinite(value) ? value : defaultValue;
@@ -107,14 +114,20 @@ public sealed class RemoteConfig
     public T GetRecord<T>(string key, Predicate<T> makesSense) where T : new()
     {
         var record = GetRecord<T>(key);
-        if (makesSense(record) || variables.GetValueOrDefault(key) == shipped.GetValueOrDefault(key))
-            return record;
-        Log.Warning($"Remote text \"{key}\" makes no sense, so the shipped one holds: {variables[key]}");
-        Set(key, shipped.GetValueOrDefault(key));
-        return GetRecord<T>(key);
+        return makesSense(record) || !Ship(key) ? record : GetRecord<T>(key);
     }
 
     public T GetRecord<T>(string key, T defaultValue) => Find<T>(key) is T known ? known : defaultValue;
+
+    /// <summary>Goes back from a text that makes no sense to the shipped one, if that is another.</summary>
+    bool Ship(string key)
+    {
+        if (variables.GetValueOrDefault(key) == shipped.GetValueOrDefault(key))
+            return false;
+        Log.Warning($"Remote text \"{key}\" makes no sense, so the shipped one holds: {variables[key]}");
+        Set(key, shipped.GetValueOrDefault(key));
+        return true;
+    }
 
     object? Find<T>(string key)
     {

@@ -37,6 +37,19 @@ public sealed class PriceTests : IDisposable
         }
     }
 
+    /// <summary>What products save is counted in packs of coins, however many it takes.</summary>
+    [Theory]
+    [InlineData("2147483647")]
+    [InlineData("1e20")]
+    [InlineData("-1e9")]
+    public void A_senseless_price_from_afar_changes_nothing(string price)
+    {
+        List<int> savings = [.. Assets.Products.products.Select(Bargain.Percent)];
+        foreach (var booster in (string[])["Area", "Jump", "Split", "Undo", "Color"])
+            RemoteConfig.GetInstance().Set($"Booster_{booster}_Price", price);
+        Assert.Equal(savings, Assets.Products.products.Select(Bargain.Percent));
+    }
+
     [Fact]
     public void A_paid_step_of_a_ladder_costs_half_of_what_it_holds()
     {

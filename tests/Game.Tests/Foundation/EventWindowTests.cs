@@ -1,3 +1,4 @@
+using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Tests.Foundation;
@@ -17,5 +18,18 @@ public sealed class EventWindowTests
         var (first, second) = (EventWindow.Weekly(moment, 1, 10, 24 * 4), EventWindow.Weekly(moment, 5, 8, 24 * 3 + 2));
         Assert.Equal((week, inWeek, weekend, inWeekend),
             ($"{first.Start:MM-dd HH:mm}", first.Holds(moment), $"{second.Start:MM-dd HH:mm}", second.Holds(moment)));
+    }
+
+    /// <summary>The first is open from Tuesday to Thursday, the other for five days. The 2nd of March is a Monday.</summary>
+    [Theory]
+    [InlineData(1, 2, 1)]
+    [InlineData(1, 3, 0)]
+    [InlineData(1, 6, 1)]
+    [InlineData(3, 4, 0)]
+    public void Of_two_windows_at_once_the_first_counts(int secondStart, int day, int version)
+    {
+        var settings = new DynamicQuestSettings { startDay = 2, dayCount = 2, secondStartDay = secondStart, secondDayCount = 5 };
+        var now = new DateTime(2026, 3, day, 12, 0, 0);
+        Assert.Equal((true, version), (settings.WindowAt(now).Holds(now), settings.WindowAt(now).Version));
     }
 }

@@ -119,6 +119,15 @@ public sealed partial class LaunchTests : IDisposable
         Assert.Equal("Game", test.World.Scenes.Active.Name);
     }
 
+    [Fact]
+    public void An_id_that_is_too_long_for_the_services_is_replaced()
+    {
+        files.WriteText("USER_DB_ID", new('x', 101));
+        Start();
+        Wait();
+        Assert.Equal(storage.Row("SELECT user_id FROM players")?["user_id"], files.ReadText("USER_DB_ID"));
+    }
+
     [Theory]
     [InlineData("damaged")]
     [InlineData("held by another program")]

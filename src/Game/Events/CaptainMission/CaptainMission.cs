@@ -35,7 +35,7 @@ public static partial class CaptainMission
             }
             IsRunning = false;
         }
-        var window = Assets.Captain.Latest(Now);
+        var window = Assets.Captain.WindowAt(Now);
         if (!IsRunning && window.Holds(Now))
             Begin(window);
         return owed;

@@ -15,7 +15,7 @@ public static partial class DynamicQuest
 
     public static TimeSpan Left => Window.End - Now;
 
-    static EventWindow Window => Settings.Latest(Now);
+    static EventWindow Window => Settings.WindowAt(Now);
 
     /// <summary>Ends what is over and begins what is due. Before that, the last level's tickets still count for the quest they were won in.</summary>
     /// <returns>What they have brought.</returns>

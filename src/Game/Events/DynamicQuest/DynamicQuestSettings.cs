@@ -19,13 +19,12 @@ public sealed class DynamicQuestSettings
     internal bool MakesSense => IsWindow(startDay, startHour, endHour, dayCount)
         && IsWindow(secondStartDay, secondStartHour, secondEndHour, secondDayCount);
 
-    /// <summary>The window that opened last. Where both open at once, it is the first.</summary>
-    public EventWindow Latest(DateTime now)
+    /// <summary>The window that counts: the first while it is open, else the second, whether that is open or not.</summary>
+    public EventWindow WindowAt(DateTime now)
     {
         var first = EventWindow.Weekly(now, startDay, startHour, 24 * dayCount + endHour - startHour);
-        var second = EventWindow.Weekly(now, secondStartDay, secondStartHour, 24 * secondDayCount + secondEndHour - secondStartHour, version: 1);
-        // One that lasts no time is off, and must not hide the other.
-        return second.Start > first.Start && second.End > second.Start || first.End == first.Start ? second : first;
+        return first.Holds(now) ? first
+            : EventWindow.Weekly(now, secondStartDay, secondStartHour, 24 * secondDayCount + secondEndHour - secondStartHour, version: 1);
     }
 
     static bool IsWindow(int day, int from, int to, int days) =>

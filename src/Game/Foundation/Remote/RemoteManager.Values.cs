@@ -3,12 +3,15 @@ namespace CoachHop.Game.Foundation;
 
 public sealed partial class RemoteManager
 {
+    /// <summary>Coins that nobody would pay for a booster.</summary>
+    const float MostPrice = 10_000;
+
     // Prices in coins, and what boosters do.
-    public float Booster_Area_Price() => Remote.GetFloat("Booster_Area_Price", 1000);
-    public float Booster_Jump_Price() => Remote.GetFloat("Booster_Jump_Price", 750);
-    public float Booster_Split_Price() => Remote.GetFloat("Booster_Split_Price", 750);
-    public float Booster_Undo_Price() => Remote.GetFloat("Booster_Undo_Price", 300);
-    public float Booster_Color_Price() => Remote.GetFloat("Booster_Color_Price", 900);
+    public float Booster_Area_Price() => Remote.GetFloat("Booster_Area_Price", 1000, MostPrice);
+    public float Booster_Jump_Price() => Remote.GetFloat("Booster_Jump_Price", 750, MostPrice);
+    public float Booster_Split_Price() => Remote.GetFloat("Booster_Split_Price", 750, MostPrice);
+    public float Booster_Undo_Price() => Remote.GetFloat("Booster_Undo_Price", 300, MostPrice);
+    public float Booster_Color_Price() => Remote.GetFloat("Booster_Color_Price", 900, MostPrice);
 
     /// <summary>Seconds that the freeze booster stops the clock.</summary>
     public float Booster_Freeze_Time() => Remote.GetFloat("Booster_Freeze_Time", 10);

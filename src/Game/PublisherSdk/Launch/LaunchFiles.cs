@@ -10,10 +10,13 @@ static class LaunchFiles
     const string User = "USER_DB_ID", Answer = "CACHED_OPEN_RESPONSE", Offline = "OFFLINE_FLAG", ConsentText = "HADRIX_TC_STRING";
     const string FirstOpen = "HADRIX_FIRST_OPEN_TIME", FirstOpenCopy = "FIRST_OPEN_TS", FirstOpenDate = "INSTALL_TIME_FOR_CV";
 
+    /// <summary>The services know no longer id of a player.</summary>
+    const int LongestId = 100;
+
     /// <summary>The player's id at the services.</summary>
     public static string UserId
     {
-        get => Read(User).Trim();
+        get => Read(User).Trim() is { Length: <= LongestId } id ? id : "";
         set => Write(User, value);
     }
 
