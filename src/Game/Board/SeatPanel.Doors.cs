@@ -62,7 +62,7 @@ partial class SeatPanel
 
     IEnumerator<Wait> ShutDoor()
     {
-        yield return Wait.Until(() => State.IsAtRest || !isIdle);
+        yield return Wait.Until(() => State.SentCount == State.SeatedCount || !isIdle);
         if (!isIdle)
             yield break;
         SoundManager.instance?.BusCloseDoor();

@@ -1,4 +1,5 @@
 using CoachHop.Art;
+using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
@@ -30,6 +31,7 @@ public static class BoosterOffer
         {
             VeskoEvent.Instance?.EventParam("Booster_Purchased", name, count, level);
             BoosterButtonControl.instance!.Receive(slot, count, goods.Position, "In_Game");
+            World.Current.Find<BoosterBubble>()?.Leave();
             page.Close();
         }, name, () => EventManager.instance?.Booster_Cantafford(level, name, (long)price, (long)IAPController.Instance!.Money));
         if (BoosterFilms.IsAnyLeft())

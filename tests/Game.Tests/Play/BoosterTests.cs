@@ -118,6 +118,23 @@ public sealed partial class BoosterTests : FingerTests
         Assert.Equal(BoosterState.Owned, Bar.StateOf(Booster.Area));
     }
 
+    /// <summary>The clock has nothing to do with how many boosters somebody touches at once.</summary>
+    [Fact]
+    public void The_brush_holds_the_clock_also_when_the_column_has_just_opened()
+    {
+        Play("green blue blue", ["0 pink", "18 green", "12 blue grey", "17 blue"], owned: 2);
+        finger.Move(0, 1);
+        foreach (var name in (string[])["Jump", "More room", "Brush", "Brush"])
+            Test.Tap(name);
+        Assert.True(Level.gamePaused);
+        Test.Run(1);
+        if (!Level.colorBooster)
+            Test.Tap("Brush");
+        var left = UIManager.instance!.totalSeconds;
+        Test.Run(3);
+        Assert.Equal((true, left), (Level.colorBooster, UIManager.instance.totalSeconds));
+    }
+
     /// <summary>It has no button of its own.</summary>
     [Fact]
     public void A_split_makes_two_seats_of_the_double_that_is_tapped()
@@ -152,6 +169,32 @@ public sealed partial class BoosterTests : FingerTests
         Test.Run(4);
         Assert.False(Level.freezing);
         Assert.InRange(left - UIManager.instance.totalSeconds, 1, 4);
+    }
+
+    [Fact]
+    public void A_freeze_waits_while_the_next_vehicle_drives_in_but_not_under_an_open_page()
+    {
+        Play("red", ["12 green", "16 blue"], owned: 1);
+        var (first, second) = (OneMove(), Design("green", "7 blue"));
+        LevelManager.instance!.Add(first);
+        LevelManager.instance.Add(second);
+        finger.Play([first.ID, second.ID], 600);
+        finger.Move(16, 17);
+        Test.Tap("Freeze");
+        Test.Tap("Pause");
+        var left = Level.FreezeLeft;
+        Test.Run(1);
+        Assert.InRange(left - Level.FreezeLeft, 0.09, 0.11);
+        Test.Tap("Continue");
+        Test.Run(0.5);
+
+        finger.Move(2, 7);
+        Test.RunUntil(() => Level.gameEnd, 5, "A full vehicle");
+        left = Level.FreezeLeft;
+        Test.RunUntil(() => !Level.gameEnd, 10, "The next vehicle");
+        Assert.Equal((second.ID, left), (Level.levelNumber, Level.FreezeLeft));
+        Test.Run(12);
+        Assert.False(Level.freezing);
     }
 
     /// <summary>Whatever the player taps, boosters only go where one has worked, and only come from a purchase.</summary>
@@ -239,9 +282,10 @@ public sealed partial class BoosterTests : FingerTests
 
     /// <summary>Who has tried a level four times may watch a film for a booster. It bursts when something is bought meanwhile.</summary>
     [Theory]
-    [InlineData(true, "booster_offer_appeared booster_offer_clicked")]
-    [InlineData(false, "booster_offer_appeared booster_offer_gone")]
-    public void A_bubble_helps_those_who_are_stuck(bool isWatched, string reports)
+    [InlineData("Bubble", "booster_offer_appeared booster_offer_clicked")]
+    [InlineData("Pay", "booster_offer_appeared booster_offer_gone")]
+    [InlineData("Buy", "booster_offer_appeared booster_offer_gone")]
+    public void A_bubble_helps_those_who_are_stuck(string tapped, string reports)
     {
         finger.Dispose();
         finger = new(remote: ("RewardedBoosterSettings", """
@@ -255,17 +299,22 @@ public sealed partial class BoosterTests : FingerTests
         finger.Move(0, 1);
         Test.RunUntil(() => Test.Shows("Bubble"), 21, "The bubble");
         Test.Run(1);
-        if (isWatched)
+        if (tapped == "Pay")
+            VeskoPurchasing.Instance!.OnPurchaseClicked("tramloop_1kgold");
+        else if (tapped == "Buy")
         {
-            Test.Tap("Bubble");
+            Stored.SetFloat("Player_Money", 9000);
+            Test.Tap("Freeze");
+        }
+        Test.Run(1);
+        Test.Tap(tapped);
+        if (tapped == "Bubble")
+        {
             Test.RunUntil(() => Test.Shows("Claim"), 15, "The end of the film");
             Assert.Equal((BoosterState.Free, 1), (Bar.StateOf(Booster.Jump), Stored.GetInt("RewardedBooster_DailyCount")));
         }
         else
         {
-            VeskoPurchasing.Instance!.OnPurchaseClicked("tramloop_1kgold");
-            Test.Run(1);
-            Test.Tap("Pay");
             Test.Run(2);
             Assert.False(Test.Shows("Bubble"));
         }

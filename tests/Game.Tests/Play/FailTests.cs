@@ -5,6 +5,7 @@ using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Play;
 
@@ -128,6 +129,40 @@ public sealed class FailTests : FingerTests
             Stored.SetInt("Heart", 3);
         Test.Open("Main");
         Assert.Equal(left, Hearts.Count);
+    }
+
+    [Fact]
+    public void Another_try_that_is_killed_in_the_ad_before_it_gives_no_life_back()
+    {
+        StoredPreferencesManager.SetWasLevelOnGoing(true);
+        Play();
+        Lose();
+        Stored.SetFlag(AdManager.FullKey, true);
+        Stored.SetInt("LEVEL", 20);
+        TapOn("Close");
+        Test.RunUntil(() => AdManager.instance!.HeldBackBy == null, 60, "An ad");
+        Test.Tap("Try again");
+        Test.RunUntil(() => Test.World.Foreground != null, 5, "The ad in front");
+        var stored = MenuWorld.Fill(new(), Stored.All);
+        finger.Dispose();
+        finger = new(preferences: stored);
+        Assert.Equal(4, Hearts.Count);
+    }
+
+    [Fact]
+    public void The_door_of_a_lost_level_shuts_behind_those_who_were_boarding()
+    {
+        var design = Design("red red red red blue", "2 blue", "6 red", "8 red", "11 red", "13 red", "20 green");
+        design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
+        finger.Play(design);
+        finger.Move(20, 21);
+        Display.SetTime(1);
+        finger.Move(2, 22);
+        Test.RunUntil(() => Level.gameEnd, 5, "The end of the time");
+        var waiting = Level.customerControl.WaitingCount;
+        Assert.InRange(waiting, 2, 4);
+        Test.Run(3);
+        Assert.Equal((waiting, 0, 0f), (Level.customerControl.WaitingCount, Level.gelenSayisi, finger.Panel.DoorOpening));
     }
 
     [Fact]

@@ -244,6 +244,38 @@ public sealed class LevelTests : FingerTests
         Assert.Equal(expected, string.Join(' ', passengers.Where(number => Level.customerControl.Passenger(number)!.vip)));
     }
 
+    /// <summary>Who waits for the last passenger with the finger on his seat sees that drive away.</summary>
+    [Fact]
+    public void A_finger_that_waits_for_a_seat_takes_none_of_the_next_vehicle()
+    {
+        var (first, second) = (Design("red blue", "7 red", "16 blue"), Design("green", "12 yellow"));
+        LevelManager.instance!.Add(first);
+        LevelManager.instance.Add(second);
+        finger.Play([first.ID, second.ID], 600);
+        Test.RunUntil(() => Board.Seat(1).OnTheWay > 0, 5, "The last one on the way");
+        Test.Press(finger.PointOf(16));
+        Test.RunUntil(() => Level.levelNumber == second.ID && !Level.busMoving, 15, "The next vehicle");
+        Test.Run(0.2);
+        Assert.Null(Level.selectedSeat);
+    }
+
+    /// <summary>Before the first move one can leave for nothing and come back.</summary>
+    [Fact]
+    public void An_important_passenger_pays_once_for_a_level()
+    {
+        RemoteConfig.GetInstance().Set("Vip", "true");
+        RemoteConfig.GetInstance().Set("VipIdList", $"{lastId + 1}");
+        finger.Play(Design("red", "12 red", "3 blue"));
+        Test.RunUntil(() => Page == "Thank you!", 10, "The thanks");
+        Test.Run(0.6);
+        Test.Tap("+25 coins");
+        Test.RunUntil(() => Page == null, 5, "The end of the thanks");
+        Assert.Equal(1025, GameManager.instance!.money);
+
+        finger.Play(lastId);
+        Assert.False(Level.customerControl.Passenger(0)!.vip);
+    }
+
     /// <summary>Three vehicles share one line; each leaves when it is full, and the next one comes to the door.</summary>
     [Fact]
     public void The_next_vehicle_comes_when_one_is_full()

@@ -49,8 +49,10 @@ public sealed class BoosterBubble : Component
             Burst();
     }
 
+    void Leave(string product, string source) => Leave();
+
     /// <summary>Who has bought something needs no present.</summary>
-    void Leave(string product, string source)
+    public void Leave()
     {
         StopRoutines();
         if (bubble != null)

@@ -31,8 +31,7 @@ partial class BoosterButtonControl
             level.Disarm();
             return;
         }
-        // The extra column is just opening.
-        if (level.IsPausedFor(PauseReason.BoosterUse))
+        if (level.IsPausedFor(PauseReason.Opening))
             return;
         switch (StateOf(slot))
         {

@@ -69,17 +69,14 @@ partial class UIManager
     public void ReturnMainMenu() => AfterAd(ManuelMainSceneLoad);
 
     /// <summary>Plays the same level from its beginning.</summary>
-    public void TryAgainButton()
-    {
-        AfterAd(TryAgainAfterAds);
-        Attempt.HasBegun = false;
-    }
+    public void TryAgainButton() => AfterAd(TryAgainAfterAds);
 
     /// <summary>Another try costs another life. Without any the lives panel opens, and the player stays here.</summary>
     void TryAgainAfterAds()
     {
         var hearts = NoADSControl.instance?.heartControl;
         hearts?.LoseHeart();
+        Attempt.HasBegun = false;
         if (hearts?.PayForLevel() != false)
             Replay();
     }

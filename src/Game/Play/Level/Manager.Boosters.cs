@@ -78,7 +78,7 @@ partial class Manager
 
     void OpenColumn()
     {
-        Pause(PauseReason.BoosterUse);
+        Pause(PauseReason.Opening);
         seatPanel!.OpenExtraArea();
         After(seatPanel.State.Times.ExpanderOpen, EndOpening);
     }
@@ -97,7 +97,7 @@ partial class Manager
             WinReward.UseExpander();
     }
 
-    void EndOpening() => Resume(PauseReason.BoosterUse);
+    void EndOpening() => Resume(PauseReason.Opening);
 
     bool Arm(int booster)
     {

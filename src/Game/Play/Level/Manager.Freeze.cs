@@ -26,12 +26,13 @@ partial class Manager
         return true;
     }
 
-    /// <summary>It also melts while the level is paused, and at once when the level is won.</summary>
+    /// <summary>It also melts under an open page, but not between two vehicles. A won level ends it at once.</summary>
     void Melt(float seconds)
     {
         if (!freezing)
             return;
-        freezeTimer -= seconds;
+        if (!busMoving && !gameEnd)
+            freezeTimer -= seconds;
         if (freezeTimer > 0 && GameManager.instance is not { fin: true })
             return;
         freezing = false;

@@ -36,8 +36,8 @@ partial class Manager
     /// <summary>Ends them all, as when a lost level goes on.</summary>
     public void ResumeAll() => Set(0);
 
-    /// <summary>Only a booster that waits for a seat holds the level.</summary>
-    bool IsFreeForBoosters => (pauses & ~(1u << (int)PauseReason.BoosterUse)) == 0;
+    /// <summary>Only boosters hold the level.</summary>
+    bool IsFreeForBoosters => (pauses & ~(1u << (int)PauseReason.BoosterUse | 1u << (int)PauseReason.Opening)) == 0;
 
     public bool IsPausedFor(PauseReason reason) => (pauses >> (int)reason & 1) != 0;
 

@@ -21,9 +21,10 @@ partial class Manager
     /// <summary>The seat in the player's hand.</summary>
     public Seat? selectedSeat => Board is { Held: >= 0 } board ? seatPanel!.Seats[board.Held] : null;
 
-    /// <summary>Puts the seat in the hand back to where it was.</summary>
+    /// <summary>Puts the seat in the hand back to where it was, and lets go of one that the finger waits for.</summary>
     public void ForceDeselectSelectedSeat()
     {
+        awaited = null;
         Board?.PutBack();
         Seat_highlight?.CloseHighlight();
     }

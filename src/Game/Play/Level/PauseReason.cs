@@ -8,8 +8,11 @@ public enum PauseReason
     /// <summary>A booster's page or the hand that explains it.</summary>
     BoosterPage,
 
-    /// <summary>A booster is armed or takes effect.</summary>
+    /// <summary>A booster waits for a seat.</summary>
     BoosterUse,
+
+    /// <summary>The extra column is opening.</summary>
+    Opening,
     BonusTime,
     Settings,
     PausePage,

@@ -20,7 +20,8 @@ partial class CustomerControl
 
     /// <summary>
     /// On some levels an important passenger travels in each vehicle: the first ordinary one from the middle of its line on. He doesn't
-    /// come again for those who try the level once more, nor where something is explained. Without a list of levels it's every tenth.
+    /// come again for those who have lost the level or been paid in it, nor where something is explained. Without a list of levels it's
+    /// every tenth.
     /// </summary>
     internal void ChooseVips(int level, IEnumerable<LevelDesign> designs)
     {

@@ -67,6 +67,8 @@ static class VipPage
         void Give(float times)
         {
             IAPController.Instance!.AddMoney(Of(times), animActive: false, "VIP");
+            // He may pay before the first move, when one can still leave for nothing and come back.
+            Attempt.CountAgain();
             Ui.Fly(page.Owner, Icon.Coin, page.Body.Position, MoneyGauge.Instance.Counter.Icon!);
             Tween.Call(Thanks, page.Close, page).RealTime();
         }
