@@ -7,6 +7,9 @@ namespace CoachHop.Desktop;
 /// <summary>Where the player left the window, in the units that the system uses for windows. Kept in the data folder.</summary>
 sealed record WindowPlace(int X, int Y, int Width, int Height, bool Maximised = false, bool FullScreen = false)
 {
+    /// <summary>Stands for the middle of the screen, where a window stays that the player has never moved.</summary>
+    const int Middle = (int)SDL_WINDOWPOS_CENTERED;
+
     /// <summary>The middle of the main screen. A window that would not fit there keeps its shape and becomes smaller.</summary>
     public static unsafe WindowPlace New((int Width, int Height) points)
     {
@@ -16,8 +19,7 @@ sealed record WindowPlace(int X, int Y, int Width, int Height, bool Maximised = 
         SDL_Rect screen;
         if (SDL_GetDisplayUsableBounds(display, &screen))
             scale = Math.Min(scale, usable * Math.Min((double)screen.w / points.Width, (double)screen.h / points.Height));
-        const int middle = (int)SDL_WINDOWPOS_CENTERED;
-        return new(middle, middle, (int)(points.Width * scale), (int)(points.Height * scale));
+        return new(Middle, Middle, (int)(points.Width * scale), (int)(points.Height * scale));
     }
 
     /// <summary>The place of the last run, or nothing when there is none, it can't be read or its screen is no longer there.</summary>
@@ -49,6 +51,8 @@ sealed record WindowPlace(int X, int Y, int Width, int Height, bool Maximised = 
     /// <summary>Whether the middle of the window's upper edge, where it can be dragged, lies on a screen.</summary>
     unsafe bool CanBeReached()
     {
+        if ((X, Y) == (Middle, Middle))
+            return true;
         var handle = (X: X + Width / 2, Y);
         using var displays = SDL_GetDisplays();
         for (var i = 0; i < displays?.Count; i++)
