@@ -3,15 +3,17 @@ namespace CoachHop.Desktop;
 /// <summary>Finds the folder for progress and settings.</summary>
 static class DataFolder
 {
+    /// <summary>Lies where this system keeps application data.</summary>
+    public static string Usual { get; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Coach Hop");
+
     /// <summary>
-    /// The folder the player asked for, or the one where this system keeps application data.
+    /// The folder the player asked for, or the usual one.
     /// Where that can't be written, the game still runs, with a folder for temporary files that is the player's own.
     /// </summary>
     public static string Open(string? wanted)
     {
-        var folder = wanted ?? Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
-            "Coach Hop");
+        var folder = wanted ?? Usual;
         try
         {
             return Writable(folder);

@@ -7,10 +7,10 @@ sealed record Options
 {
     const int LargestSide = 16384;
 
-    public const string Help = """
+    public static string Help => $"""
         Coach Hop: seat every passenger before the clock runs out.
 
-          --data DIR       keep progress and settings in DIR
+          --data DIR       keep progress and settings in DIR, in place of {DataFolder.Usual}
           --scene NAME     start in the scene NAME
           --link ADDRESS   begin with a link that brought the player here
           --debug          show the button of the debug panel, and log what is reported of the player
