@@ -47,6 +47,9 @@ public sealed class Page : Component
     /// <summary>The cross in the corner, if it has one. The escape key and a click beside the page tap it.</summary>
     public Button? Cross { get; set; }
 
+    /// <summary>Its only button is an answer, which the escape key doesn't give for the player.</summary>
+    public bool IsQuestion { get; set; }
+
     /// <summary>It fills the window, like a place of its own.</summary>
     public bool IsPlace { get; set; }
 
@@ -201,8 +204,9 @@ public sealed class Page : Component
             FindMainButton()?.TapFromKey();
     }
 
-    /// <summary>Where there is but one way on, it is also the way out.</summary>
-    Button? FindOnlyButton() => Body.AllBelow<Button>().Where(button => button.CanBeUsed).Take(2).ToList() is [var only] ? only : null;
+    /// <summary>Where there is but one way on, it is also the way out. One that can't be used just now counts as well.</summary>
+    Button? FindOnlyButton() =>
+        !IsQuestion && Body.AllBelow<Button>().Where(button => button.IsOnInTree).Take(2).ToList() is [var only] ? only : null;
 
     /// <summary>The green button that is larger than every other; where two are alike, the player has to choose.</summary>
     Button? FindMainButton()

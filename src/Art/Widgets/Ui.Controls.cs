@@ -14,7 +14,8 @@ public static partial class Ui
     public static void TapFromKey(this Button button)
     {
         var touch = World.Current.Touch;
-        if (button.CanBeUsed && touch.On && touch.HitsAt(button.Owner.Position.AsVector2()) is [var top, ..] && top == button)
+        if (button.TakesKeys && button.CanBeUsed && (touch.On || button.IsPatient)
+            && touch.HitsAt(button.Owner.Position.AsVector2()) is [var top, ..] && top == button)
             button.Tap();
     }
 

@@ -20,14 +20,16 @@ public sealed class Touch
 
     internal Touch(World world) => this.world = world;
 
-    /// <summary>Off: no element of the interface feels the finger, until it is switched on again or another scene is loaded.</summary>
+    /// <summary>
+    /// Off: only patient elements of the interface feel the finger, until it is switched on again or another scene is loaded.
+    /// </summary>
     public bool On
     {
         get => offIn == null || offIn != world.Scenes.Active || world.Foreground != null;
         set
         {
             offIn = value ? null : world.Scenes.Active;
-            if (!value)
+            if (!value && holder is not { IsPatient: true })
                 Cancel();
         }
     }
@@ -97,7 +99,7 @@ public sealed class Touch
         IsTaken = pressed != null;
         pressedAt = at;
         isDrag = false;
-        if (!On)
+        if (!On && pressed is not { IsPatient: true })
             return;
         if (Focused != pressed)
             Focused = null;

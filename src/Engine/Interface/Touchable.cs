@@ -8,6 +8,9 @@ public abstract class Touchable : Component
     /// <summary>Its own switch; a group above it can take the finger away as well.</summary>
     public bool Interactable { get; set; } = true;
 
+    /// <summary>It feels the finger also while <see cref="Touch.On"/> is off, and knows what to do with a tap that comes too soon.</summary>
+    public bool IsPatient { get; set; }
+
     public bool CanBeUsed
     {
         get

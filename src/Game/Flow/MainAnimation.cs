@@ -30,6 +30,9 @@ public sealed partial class MainAnimation : Component
     bool hasBegun, hasTaught, isFlying, isOutdated, isReserved;
     double heldUntil;
 
+    /// <summary>What the player has tapped while nothing could be touched.</summary>
+    Action? tapped;
+
     static bool IsAnimated => RemoteManager.instance?.AnimationOn() != false;
 
     public static MainAnimation? instance => World.Current.Instance<MainAnimation>();
@@ -37,13 +40,17 @@ public sealed partial class MainAnimation : Component
     /// <summary>Called once when everything has been shown. Whoever wants to hear of the next time adds itself again.</summary>
     public Action? OnAnimationComplete;
 
-    bool IsFree => !isFlying && inAir == 0 && !Ui.IsAnyPageOpen && !TutorialPanel.IsPlaying && !World.Scenes.IsLeaving
-        && World.Clock.RealTime >= heldUntil;
+    /// <summary>The player has something to read.</summary>
+    static bool IsAnythingOpen => Ui.IsAnyPageOpen || TutorialPanel.IsPlaying;
+
+    bool IsFree => !isFlying && inAir == 0 && !IsAnythingOpen && !World.Scenes.IsLeaving && World.Clock.RealTime >= heldUntil;
 
     static bool IsInStreet => MenuTabs.instance is not { Current: not MenuTab.Play };
 
-    bool HasMore => animationElementList.Count > 0
-        || IsInStreet && (gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || isOutdated);
+    /// <summary>Something waits for its turn.</summary>
+    bool IsWaiting => gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null;
+
+    bool HasMore => animationElementList.Count > 0 || IsInStreet && (IsWaiting || isOutdated || tapped != null);
 
     /// <summary>Puts an opener behind the others of its turn, unless it waits already. One that has nothing to show just returns.</summary>
     public void AddFunction(Action open, MenuTurn turn)
@@ -71,6 +78,17 @@ public sealed partial class MainAnimation : Component
 
     /// <summary>Makes the whole menu anew when everything has been shown, because what it says no longer holds.</summary>
     public void OpenAnew() => isOutdated = true;
+
+    /// <summary>
+    /// Follows a tap at once, or, while nothing can be touched, as soon as all has been shown. What opens meanwhile makes it forgotten.
+    /// </summary>
+    public void FollowTap(Action action)
+    {
+        if (World.Touch.On)
+            action();
+        else
+            tapped = action;
+    }
 
     /// <summary>Locks the menu and starts with the first popup a moment later.</summary>
     public void Begin()
@@ -121,7 +139,7 @@ public sealed partial class MainAnimation : Component
         functionList.Clear();
         gauges.Clear();
         steps.Clear();
-        (hasBegun, isFlying, inAir) = (true, false, 0);
+        (hasBegun, isFlying, inAir, tapped) = (true, false, 0, null);
         Owner.DestroyChildren();
         ShowWithoutFlight();
         EventSystemActivated(true);
@@ -129,6 +147,8 @@ public sealed partial class MainAnimation : Component
 
     protected override void OnFrame()
     {
+        if (tapped != null && (IsAnythingOpen || !IsInStreet))
+            tapped = null;
         if (hasBegun && HasMore)
             NextFunction();
     }
@@ -189,7 +209,7 @@ public sealed partial class MainAnimation : Component
     {
         isFlying = false;
         EventSystemActivated(true);
-        if (!IsInStreet)
+        if (!IsInStreet || !IsFree)
             return;
         var listeners = OnAnimationComplete?.GetInvocationList() ?? [];
         OnAnimationComplete = null;
@@ -198,7 +218,13 @@ public sealed partial class MainAnimation : Component
         for (; called < listeners.Length && IsFree; called++)
             World.Guard((Action)listeners[called], this, nameof(OnAnimationComplete));
         OnAnimationComplete = (Action?)Delegate.Combine([.. listeners[called..], OnAnimationComplete]);
-        if (isOutdated && IsFree)
+        // What has just begun to play without a page holds up the next popup, but not the player.
+        if (tapped is { } action && !IsWaiting && !IsAnythingOpen && !World.Scenes.IsLeaving)
+        {
+            tapped = null;
+            action();
+        }
+        else if (isOutdated && IsFree)
             SceneWipe.Renew();
     }
 }

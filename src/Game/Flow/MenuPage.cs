@@ -83,7 +83,9 @@ public sealed class MenuPage : Component
     {
         var tone = Tone.Of(LevelSchedule.Difficulty, Tone.Green);
         var word = LevelSchedule.Difficulty switch { LevelDifficulty.Hard => "Hard", LevelDifficulty.VeryHard => "Very hard", _ => "" };
-        var button = Ui.Button(PlayPlace, "Play", tone, menu.PlayButton, 640, 214, Icon.Play).Keys(Key.Enter, Key.Space).At(0, -24).Owner;
+        var play = Ui.Button(PlayPlace, "Play", tone, () => MainAnimation.instance!.FollowTap(menu.PlayButton), 640, 214, Icon.Play);
+        play.Keys(Key.Enter, Key.Space).At(0, -24);
+        play.IsPatient = true;
         var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 590, 96).At(0, 116);
         var ground = word != "" ? tone.Shaded : ChampionsManager.IsStarted ? Tone.Purple : Tone.Navy;
         plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, ground));
@@ -94,7 +96,7 @@ public sealed class MenuPage : Component
         LevelRoad.Build(PlayPlace, LevelSchedule.Number).At(0, 198);
         if (!SceneWipe.IsAgain)
             PlayPlace.PopUp(0.3, 0.45);
-        button.ScaleTo(1.035f, 0.9).Ease(Ease.InOutSine).Loop(-1, andBack: true).Delay(1).RealTime();
+        play.Owner.ScaleTo(1.035f, 0.9).Ease(Ease.InOutSine).Loop(-1, andBack: true).Delay(1).RealTime();
     }
 
     void AddFlights(MainAnimation animation)

@@ -79,6 +79,29 @@ public sealed class PopupTests : IDisposable
         Assert.True(Ui.IsAnyPageOpen);
     }
 
+    /// <summary>The button looks the same all the while, so a tap on it is never lost without a reason.</summary>
+    [Theory]
+    [InlineData(false, "Game")]
+    [InlineData(true, "Main")]
+    public void A_tap_on_Play_that_comes_too_soon_is_followed_unless_something_opens(bool isInterrupted, string scene)
+    {
+        var keys = 0;
+        game.Popups.Flights[RewardKind.Battle] = new(game.Test.Find("Play place")) { Landed = () => keys++ };
+        game.Stored.SetInt("battleWaitingKey", 1);
+        game.Popups.AddElement(new() { battle = 1 });
+        game.Popups.AddGauge(() => game.Popups.Hold(0.8));
+        game.Popups.OnAnimationComplete += () => game.Popups.Hold(3);
+        if (isInterrupted)
+            game.Popups.AddFunction(A, MenuTurn.Result);
+        game.Test.Run(0.3);
+        Assert.False(CanTouch);
+        game.Test.Tap("Play");
+        game.Test.Run(2);
+        CloseAll();
+        game.Test.Run(2);
+        Assert.Equal((scene, 1, isInterrupted), (game.Scene, keys, seen.Contains("A")));
+    }
+
     [Fact]
     public void A_popup_waits_until_every_page_is_closed_whoever_opened_it()
     {

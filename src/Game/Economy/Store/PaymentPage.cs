@@ -20,11 +20,13 @@ static class PaymentPage
         Ui.Label(page.Body, "Nothing is ever charged.");
         foreach (var note in notes)
             Ui.Label(page.Body, note, 38);
-        Ui.Button(page.Body, $"Pay {price}", Tone.Green, () =>
+        var pay = Ui.Button(page.Body, $"Pay {price}", Tone.Green, () =>
         {
             isPaid = true;
             page.Close();
-        }, 620, 170).Owner.Name = "Pay";
+        }, 620, 170);
+        pay.Owner.Name = "Pay";
+        pay.TakesKeys = false;
         page.Closed += () => decided(isPaid);
         page.Open();
     }

@@ -39,12 +39,13 @@ static class LeavePages
         heart.ShakeTurn(10, 0.7, 7).Delay(0.3).RealTime();
         if (Hearts is { IsPaid: true })
             Ui.Label(heart, "-1", style: Letters.On(Tone.Red, 130)).At(0, 8);
-        Ui.Label(card, Hearts is { IsUnlimited: true } ? "You have endless lives." : Hearts?.Count switch
+        // Without lives "Try again" leads to where they are sold, and back.
+        Ui.Label(card, " ", 48).Follow(() => Hearts is { IsUnlimited: true } ? "You have endless lives." : Hearts?.Count switch
         {
             null or 0 => "That was your last life.",
             1 => "You have 1 life left.",
             var count => $"You have {count} lives left."
-        }, 48);
+        });
         Ui.Button(page.Body, "Try again", Tone.Green, level.TryAgainButton, 640, 170, Icon.Reload);
         Ui.Button(page.Body, "Menu", Tone.Blue, level.ReturnMainMenu, 400, 120, Icon.Home);
         page.Open();

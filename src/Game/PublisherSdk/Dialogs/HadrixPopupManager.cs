@@ -20,6 +20,7 @@ public sealed class HadrixPopupManager : Component
     public static Page Make(string title, Tone banner, bool closes = false)
     {
         var page = Ui.Page(title, banner: banner, closes: closes, canvas: Instance.Owner);
+        page.IsQuestion = !closes;
         page.Opened += () => Instance.Show(page);
         page.Closed += () => Instance.Release(page);
         return page;

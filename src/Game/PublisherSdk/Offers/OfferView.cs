@@ -116,6 +116,7 @@ sealed class OfferView(
         }
         else if (part.action == "purchase")
         {
+            button.TakesKeys = false;
             purchaseButtons.Add(button);
             button.Tapped = () =>
             {
