@@ -146,6 +146,13 @@ public sealed class TestWorld : IDisposable
         Release();
     }
 
+    public void Hit(Key key)
+    {
+        World.Input.KeyDown(key);
+        Frame();
+        World.Input.KeyUp(key);
+    }
+
     /// <summary>Taps the middle of the first element of this name that can be seen.</summary>
     public void Tap(string name) => Tap(Find(name));
 

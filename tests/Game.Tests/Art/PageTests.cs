@@ -12,7 +12,7 @@ public sealed class PageTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    /// <summary>A page with these buttons; an exclamation mark makes one larger.</summary>
+    /// <summary>A page with these buttons; an exclamation mark makes one larger, and a coin stands for a price.</summary>
     Page Open(string title, params string[] buttons) => Open(title, closes: true, buttons);
 
     Page Open(string title, bool closes, params string[] buttons)
@@ -23,7 +23,7 @@ public sealed class PageTests : IDisposable
             {
                 taps.Add(name);
                 page.Close();
-            }, height: name.EndsWith('!') ? 168 : 136);
+            }, height: name.EndsWith('!') ? 168 : 136).TakesKeys = !name.Contains('¢');
         page.Open();
         test.Run(0.5);
         return page;
@@ -31,9 +31,7 @@ public sealed class PageTests : IDisposable
 
     void Press(Key key)
     {
-        test.World.Input.KeyDown(key);
-        test.Frame();
-        test.World.Input.KeyUp(key);
+        test.Hit(key);
         test.Run(0.5);
     }
 
@@ -42,6 +40,8 @@ public sealed class PageTests : IDisposable
     [InlineData(Key.Space, "Later Buy!", "Buy!")]
     // Nobody can say which of two is meant.
     [InlineData(Key.Enter, "One Two", null)]
+    // Nobody spends coins by going on.
+    [InlineData(Key.Enter, "Later Buy¢!", null)]
     public void Enter_and_space_press_the_one_big_button(Key key, string buttons, string? pressed)
     {
         var page = Open("Gift", buttons.Split(' '));
@@ -52,6 +52,7 @@ public sealed class PageTests : IDisposable
     [Theory]
     [InlineData("Collect", "Collect")]
     [InlineData("Stay Leave!", null)]
+    [InlineData("Buy¢", null)]
     public void Escape_takes_the_only_way_out(string buttons, string? pressed)
     {
         Open("Gift", closes: false, buttons.Split(' '));

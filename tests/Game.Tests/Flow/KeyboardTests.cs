@@ -30,9 +30,7 @@ public sealed class KeyboardTests : IDisposable
 
     void Press(Key key)
     {
-        game.Test.World.Input.KeyDown(key);
-        game.Test.Run(0.1);
-        game.Test.World.Input.KeyUp(key);
+        game.Test.Hit(key);
         game.Test.Run(1);
     }
 }

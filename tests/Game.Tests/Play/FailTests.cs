@@ -112,6 +112,31 @@ public sealed class FailTests : FingerTests
         Assert.Equal(("Lives", true), (Page, Level.gameEnd));
     }
 
+    /// <summary>Whoever goes on with the same key from page to page finds all coins where they were.</summary>
+    [Fact]
+    public void The_key_that_goes_on_after_a_loss_spends_nothing_and_lives_that_were_bought_count()
+    {
+        Play();
+        Stored.SetInt("Heart", 0);
+        Lose();
+        Enter("Time's up!");
+        TapOn("Close");
+        Assert.Equal("That was your last life.", Lives());
+        Enter("Lives");
+        Enter("Lives");
+        TapOn("Refill");
+        Assert.Equal(("Next time!", "You have 5 lives left.", 100), (Page, Lives(), GameManager.instance!.money));
+
+        static string Lives() => Ui.OpenPage!.Body.AllBelow<Engine.Label>().Single(label => label.Text.Contains("li")).Text;
+
+        void Enter(string then)
+        {
+            Test.Hit(Engine.Key.Enter);
+            Test.Run(0.6);
+            Assert.Equal((then, 1000f), (Page, GameManager.instance!.money));
+        }
+    }
+
     /// <summary>The program is killed where the menu is opened without a way there.</summary>
     [Theory]
     [InlineData(true, 4)]

@@ -48,6 +48,19 @@ public sealed class DialogTests : IDisposable
         Assert.Equal((1, false), (accepted, Ui.IsAnyPageOpen));
     }
 
+    /// <summary>A key that means "away with it" agrees to nothing. Whoever may leave a question unanswered does so with it.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void The_escape_key_gives_no_answer(bool closes, bool isOpen)
+    {
+        var answers = 0;
+        Dialogs.PersonalAds("", "May ads follow what you like?", _ => answers++, closes);
+        game.Test.Run(1);
+        game.Test.Hit(Key.Escape);
+        Assert.Equal((0, isOpen), (answers, Ui.IsAnyPageOpen));
+    }
+
     [Fact]
     public void A_dialog_outlives_the_scene_and_the_level_below_it_waits()
     {

@@ -156,6 +156,19 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((true, "hadrix_offer_canceled"), (IsShown, Last));
     }
 
+    /// <summary>A designer may leave out the cross, and then to buy is the only way on.</summary>
+    [Fact]
+    public void No_key_buys_an_offer()
+    {
+        Make(Break);
+        game.Test.Find("close").Destroy();
+        Ui.OpenPage!.Cross = null;
+        foreach (var key in (Key[])[Key.Escape, Key.Enter])
+            game.Test.Hit(key);
+        game.Test.Run(1);
+        Assert.Equal((1000, true), (IAPController.Instance!.Money, IsShown));
+    }
+
     [Fact]
     public void What_costs_films_is_paid_after_the_last_one()
     {
