@@ -44,6 +44,16 @@ public sealed class BoardViewTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_row_in_the_list_counts_beyond_a_thousand()
+    {
+        Show(1001);
+        var list = test.World.Find<RowList>()!;
+        list.JumpTo(1001 - PodiumBus.Steps.Count - 1);
+        test.Run(0.5);
+        Assert.Equal((null, "1001"), (Waiting, Text(list[1001 - PodiumBus.Steps.Count - 1]!, "Place")));
+    }
+
+    [Fact]
     public void It_lets_go_while_the_real_row_passes()
     {
         Show(20);

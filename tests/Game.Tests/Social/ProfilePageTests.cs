@@ -61,6 +61,17 @@ public sealed class ProfilePageTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_portrait_that_is_worn_has_a_tick()
+    {
+        OpenProfile();
+        foreach (var number in (int[])[2, 3, 2])
+            Test.Tap($"Portrait {number}");
+        Test.Frame();
+        Assert.Equal(["Portrait 2"], Test.World.FindAll<PortraitCell>().Where(cell => cell.Owner.AllBelow<Image>().Any(it => it.Owner.Name == "Check"))
+            .Select(cell => cell.Owner.Name));
+    }
+
+    [Fact]
     public void The_league_s_frame_can_only_be_looked_at_before_it_is_won()
     {
         OpenProfile();

@@ -12,7 +12,7 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
 {
     public const float Width = 948, Height = 128, Pitch = 140;
 
-    /// <summary>From here on nobody counts.</summary>
+    /// <summary>The pinned row counts no further; the one in the list does.</summary>
     const int Uncounted = 1000;
 
     const float Letter = 48, SignSize = 74, PrizeSize = 96, Gap = 14, Lift = 4;
@@ -27,7 +27,8 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
 
     /// <summary>Puts somebody onto an empty row.</summary>
     /// <param name="place">From 1.</param>
-    public void Fill(SceneObject row, int place, BoardPlayer who, bool isYou, float width = Width)
+    /// <param name="isPinned">It stands for a row that is out of sight.</param>
+    public void Fill(SceneObject row, int place, BoardPlayer who, bool isYou, float width = Width, bool isPinned = false)
     {
         var tone = isYou ? Tone.Green : Tone.Cream;
         // The middle of place and portrait, where names begin, and where scores end.
@@ -39,8 +40,10 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
         if (place <= 3)
             Ui.Icon(it, Icon.GoldMedal + place - 1, 100).At(first, 0, 0);
         else
-            Ui.Label(it, place <= Uncounted ? $"{place}" : $"{Uncounted}+", style: Style(place <= Uncounted ? 50 : 36)).In(110, 70)
-                .At(first, 0, 0).Owner.Name = "Place";
+        {
+            var (text, size) = isPinned && place > Uncounted ? ($"{Uncounted}+", 36) : ($"{place}", 50);
+            Ui.Label(it, text, style: Style(size)).In(110, 70).At(first, 0, 0).Owner.Name = "Place";
+        }
         Faces.Put(it, who, 96).At(second, 0, 0);
 
         var right = width - end - ScoreWidth;

@@ -46,7 +46,7 @@ public sealed partial class BoardView
         ownIndex = place - 1 - Honoured;
         if (ownIndex < 0 || look.HasLead)
             return;
-        row.Fill(own, place, rows[place - 1], isYou: true);
+        row.Fill(own, place, rows[place - 1], isYou: true, isPinned: true);
         FollowOwn();
     }
 

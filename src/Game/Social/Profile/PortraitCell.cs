@@ -11,7 +11,9 @@ public sealed class PortraitCell : Component
     const float Size = 200, Across = 244, Down = 240;
 
     Face face = null!;
-    SceneObject? mark;
+
+    /// <summary>The light behind the chosen one, and its tick.</summary>
+    SceneObject[] marks = [];
 
     public int Number { get; set; }
 
@@ -58,18 +60,20 @@ public sealed class PortraitCell : Component
     void Show()
     {
         var isChosen = UserProfileManager.PortraitId == Number;
-        if (isChosen == (mark != null))
+        if (isChosen == marks.Length > 0)
             return;
-        mark?.Destroy();
-        mark = null;
+        foreach (var mark in marks)
+            mark.Destroy();
+        marks = [];
         face.Tone = isChosen ? Tone.Green : Tone.Blue;
         face.Show(Portrait.Of(Number));
         if (!isChosen)
             return;
-        mark = Ui.Element(Owner, "Chosen", Size, Size).At(0, 0);
-        mark.SiblingIndex = 0;
-        Ui.Picture(mark, WidgetPictures.Halo(Size * 0.85f, Tone.Green.Light)).At(0, 0);
-        Ui.Tick(face.Owner, 70).At(-12, -12, 1, 1).PopUp();
+        var light = Ui.Picture(Owner, WidgetPictures.Halo(Size * 0.85f, Tone.Green.Light)).At(0, 0).Owner;
+        light.SiblingIndex = 0;
+        var tick = Ui.Tick(Owner, 70).At(-12, -12, 1, 1);
+        tick.PopUp();
+        marks = [light, tick];
         Owner.PunchScale(0.08f, 0.3).RealTime();
     }
 }
