@@ -105,6 +105,19 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     [Fact]
+    public void Notices_of_finished_missions_end_when_a_page_opens()
+    {
+        MissionManager.AddMissionCount(MissionID.Level, 4);
+        MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
+        game.Popups.OpenAnew();
+        game.Test.RunUntil(() => game.Test.World.Find<MissionToast>() != null, atMost: 20, "The first finished mission");
+        game.Test.Run(1);
+        game.Test.Tap("captain");
+        game.Test.Run(0.3);
+        Assert.Equal((null, "Captain's missions"), (game.Test.World.Find<MissionToast>(), Ui.OpenPage?.Owner.Name));
+    }
+
+    [Fact]
     public void What_can_be_claimed_stands_above_what_is_still_to_do()
     {
         MissionManager.AddMissionCount(MissionID.RedPassenger, 20);

@@ -1,5 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
+using CoachHop.Game.Events;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 
@@ -123,6 +125,22 @@ public sealed class ContestTests : IDisposable
         seen.Clear();
         ReadAll();
         Assert.DoesNotContain("Drivers Cup", seen);
+    }
+
+    [Fact]
+    public void Whoever_sees_a_cup_end_is_not_invited_to_the_next_one_unasked()
+    {
+        DriversCup.Won(LevelDifficulty.Normal);
+        ReadAll();
+        game.Test.Tap("cup");
+        game.Test.Run(1);
+        game.Menu.MoveTo("2026-03-12 12:00");
+        game.Test.RunUntil(() => game.Test.Shows("Continue"), 40, "The end of the cup");
+        game.Test.Run(0.5);
+        seen.Clear();
+        game.Test.Tap("Continue");
+        ReadAll();
+        Assert.DoesNotContain("Drivers cup", seen);
     }
 
     /// <summary>Closes whatever opens by itself.</summary>

@@ -30,7 +30,7 @@ static class CupPage
             if (!Contest.HasNews || Contest.Ended!.run.Name == shown)
                 return;
             shown = Contest.Ended.run.Name;
-            MainAnimation.instance!.AddFunction(Open, MenuTurn.Ending);
+            MainAnimation.instance!.AddFunction(ShowEnd, MenuTurn.Ending);
         }
     }
 
@@ -49,6 +49,13 @@ static class CupPage
                 sign.Collect(Icon.Trophy, cups, $"+{cups}");
             });
         return sign;
+    }
+
+    /// <summary>Whoever was on the page when the cup ended has seen it there.</summary>
+    static void ShowEnd()
+    {
+        if (Contest.HasNews)
+            Open();
     }
 
     static void Open()

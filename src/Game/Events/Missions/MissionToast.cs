@@ -22,6 +22,16 @@ public sealed class MissionToast : Component
         canvas.Add<MissionToast>(toast => toast.Start(toast.Play(missions, tone)));
     }
 
+    // It would lie on the title of the page, where the same missions may stand.
+    protected override void OnFrame()
+    {
+        if (!Ui.IsAnyPageOpen)
+            return;
+        On = false;
+        StopRoutines();
+        Owner.Add<Group>().FadeTo(0, 0.15).RealTime().OnEnd(Owner.Destroy);
+    }
+
     IEnumerator<Wait> Play(IReadOnlyList<(MissionID ID, int Count)> missions, Tone tone)
     {
         var edges = Ui.Edges(Owner, "Edges");
