@@ -156,7 +156,12 @@ public sealed partial class Service
         ("badge", call.Get<int>("badge")), ("capacity", call.Get<int>("capacity")), ("level", call.Get<int>("required_level")),
         ("type", call.Get<int>("team_type")), ("team", team));
 
-    static bool IsName(string? name) => LettersOf(name?.Trim()) is >= ShortestName and <= LongestName && !name!.Any(char.IsControl);
+    static bool IsName(string? name) => LettersOf(name?.Trim()) is >= ShortestName and <= LongestName && !name!.Any(char.IsControl)
+        && LettersOf(string.Concat(name!.Where(letter => !IsInvisible(letter))).Trim()) >= ShortestName;
+
+    /// <summary>Joiners, and the letters and signs of some scripts that are blank.</summary>
+    static bool IsInvisible(char letter) => char.GetUnicodeCategory(letter) == UnicodeCategory.Format
+        || letter is '\u115F' or '\u1160' or '\u2800' or '\u3164' or '\uFFA0';
 
     /// <summary>As a player counts them, unless he hides a book in the accents of one letter.</summary>
     static int LettersOf(string? text) => Math.Max(new StringInfo(text ?? "").LengthInTextElements, (text ?? "").Length / LongestLetter);

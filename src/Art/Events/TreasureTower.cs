@@ -125,11 +125,11 @@ public static class TreasureTower
         canvas => canvas.Line(Shape.Of("M-64 4V70M64 4V70"), Tone.Steel.Side, 7));
 
     /// <summary>The player in the basket, which hangs on two ropes; drawn around its middle.</summary>
-    public static Picture Rider { get; } = new("tower-basket", new(-110, -1500, 110, 140), canvas =>
+    public static Picture Rider(Portrait you) => new($"tower-basket/{you.Name}", new(-110, -1500, 110, 140), canvas =>
     {
         canvas.Line(Shape.Of("M-62 -1490V20M62 -1490V20"), Tone.Wood.Side, 11);
         canvas.Line(Shape.Of("M-64 -1490V20M60 -1490V20"), Tone.Wood.Light, 4);
-        canvas.At(0, 58, () => People.Of(Look.Driver, Tone.Green, 2, Pose.Cheer, mood: Mood.Joy).Draw(canvas), scale: 1.25f);
+        canvas.At(0, 58, () => People.Of(you.Look, you.Clothes, 2, Pose.Cheer, mood: Mood.Joy).Draw(canvas), scale: 1.25f);
         var basket = Shape.Of("M-76 0H76L60 100H-60Z").Swollen(6);
         canvas.Shadow(basket, 12, 6, 0.3f);
         canvas.Fill(basket, Tone.Red.Light, Tone.Red.Main);

@@ -38,7 +38,7 @@ public static partial class Drawings
             Ui.Figure(sky, TreasureTower.Floor(floors[i], i + 1, i)).At(TreasureTower.Middle, middle, 0.5f, 0);
         }
         Ui.Figure(sky, TreasureTower.Roof).At(TreasureTower.Middle, TreasureTower.Base + 3 * TreasureTower.FloorHeight + 12, 0.5f, 0);
-        Ui.Figure(sky, TreasureTower.Rider).At(TreasureTower.Basket, 300, 0.5f, 0);
+        Ui.Figure(sky, TreasureTower.Rider(Portrait.You)).At(TreasureTower.Basket, 300, 0.5f, 0);
     }
 
     static void Stairs(Page page)

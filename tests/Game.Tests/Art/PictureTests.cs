@@ -79,7 +79,7 @@ public class PictureTests
         Harbour.Boat, Harbour.Wash, Harbour.Bracket, Harbour.Strap, Harbour.CrossPipe, Harbour.MiddlePipe(760), Harbour.TowerOf(1),
         Harbour.Lamp(true), Harbour.Bolt(true, true), Harbour.Bolt(false, false), Harbour.Surge,
         PipeRules.Turning, PipeRules.Watering, PipeRules.Gate, PipeRules.Prize,
-        TreasureTower.Roof, TreasureTower.Rider, TreasureTower.Foot(Tone.Red),
+        TreasureTower.Roof, TreasureTower.Rider(Portrait.You), TreasureTower.Foot(Tone.Red),
         .. Enumerable.Range(1, 3).Select(kinds => TreasureTower.Floor(Tone.Red, kinds, 0)),
         StairTree.Plank(680, 178, Tone.Red), Coaches.Shadow, Coaches.Part(Tone.Red, -590, 0), Coaches.Part(Tone.Red, 0, 610),
     ];

@@ -3,6 +3,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Social;
 using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Economy;
@@ -186,6 +187,18 @@ public sealed class OfferTests : IDisposable
         }
         Assert.Equal((2500, 2, "Treasure tower"), (IAPController.Instance!.Money, Ladder.Step, Ui.OpenPage?.Title?.Text));
         Assert.False(game.Test.Shows("tramloop_ladder2_offer1"));
+    }
+
+    [Fact]
+    public void The_player_rides_up_the_tower_in_the_chosen_portrait()
+    {
+        game.MoveTo("2026-03-03 12:00");
+        game.OpenMenu(level: 40);
+        UserProfileManager.ChoosePortrait(2);
+        game.WaitForTouch();
+        game.Test.Tap("ladder");
+        game.Test.Run(1);
+        Assert.True(game.Test.Shows(TreasureTower.Rider(Portrait.Of(2)).Name));
     }
 
     static void Set(string key, string value) => RemoteConfig.GetInstance().Set(key, value);

@@ -133,8 +133,13 @@ public sealed class ProfilePageTests : IDisposable
         Test.Run(0.5);
         Type("שי");
         Assert.False(Test.Find("Done").Get<Button>()!.Interactable);
+        // The page shakes its head, and the rest can be typed.
+        var place = Ui.OpenPage!.Body.LocalPosition;
+        Test.Hit(Key.Enter);
+        Test.Run(0.1);
+        Assert.NotEqual(place, Ui.OpenPage.Body.LocalPosition);
         Type("רה");
-        Test.World.Input.KeyDown(Key.Enter);
+        Test.Hit(Key.Enter);
         Test.Run(1.5);
         Assert.Equal(("שירה", false), (UserProfileManager.NameOrYou, Test.Shows("Your name")));
         Assert.Equal("שירה", Test.Find("Name").Get<Label>()!.Text);

@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Economy;
 
@@ -42,7 +43,7 @@ sealed class LadderTower : LadderSteps
         ropes = Ui.Element(sky, "Ropes", 0, 0).At(TreasureTower.Basket, 0, 0.5f, 1);
         ropes.LocalAngles = new(0, 0, -0.6f);
         ropes.TurnTo(new(0, 0, 0.6f), 1.6).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
-        basket = Ui.Figure(ropes, TreasureTower.Rider).At(0, BasketHeight);
+        basket = Ui.Figure(ropes, TreasureTower.Rider(UserProfileManager.Portrait)).At(0, BasketHeight);
         Ui.Element(sky, "Clouds", PageScene.Width, 120).At(0, 20, 0.5f, 0).Add<DriftingClouds>();
         if (!IsNearTop)
             clouds = Ui.Element(sky, "Clouds", PageScene.Width, 120).At(0, -300, 0.5f, 1).Add<DriftingClouds>();

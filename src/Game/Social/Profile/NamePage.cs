@@ -33,12 +33,23 @@ public static class NamePage
             Ui.Label(page.Body, "You can choose it only once.", 42);
         var input = Ui.Input(page.Body, "Name", UserProfileManager.HasChosenName ? UserProfileManager.Name : "", _ => { }, Longest);
         var done = Ui.Button(page.Body, "Done", Tone.Green, () => World.Current.Run(Take(page, input)), 560, 150);
-        (input.Changed, input.Entered) = (_ => Look(), done.TapFromKey);
+        (input.Changed, input.Entered) = (_ => Look(), Enter);
         Look();
         page.Appeared += input.Focus;
         page.Open();
 
         void Look() => done.Interactable = new StringInfo(input.Text.Trim()).LengthInTextElements >= Shortest;
+
+        void Enter()
+        {
+            if (done.Interactable)
+            {
+                done.TapFromKey();
+                return;
+            }
+            page.Body.Shake(12, 0.3).RealTime();
+            input.Focus();
+        }
     }
 
     static async Task Take(Page page, TextInput input)
