@@ -8,41 +8,46 @@ namespace CoachHop.Art;
 /// </summary>
 public static class Grandstand
 {
-    const float Half = 640, Arch = -646, ArchHalf = 526;
+    const float Left = Town.Left, Wide = Town.Wide, Edge = -Town.Strip / 2, Arch = -646, ArchHalf = 526;
 
     static readonly SKColor haze = new(0xFFBFE0FF);
 
-    /// <summary>Everybody cheers, washed out by the air so that nobody takes the eye from the podium.</summary>
-    public static Picture Crowd { get; } = new("grandstand/crowd", new(-Half, -600, Half, 24), canvas =>
+    /// <summary>
+    /// A strip as those of the <see cref="Town"/>. Everybody cheers, washed out by the air so that nobody takes the eye from the podium.
+    /// </summary>
+    public static Picture Crowd { get; } = Town.StripOf("grandstand/crowd", 600, canvas =>
     {
-        const float size = 0.78f, apart = 78;
+        const int count = 14;
+        const float size = 0.78f, apart = Town.Strip / count;
         using var air = new SKPaint { Color = haze.Fade(0.42f), BlendMode = SKBlendMode.SrcATop };
         canvas.SaveLayer();
         for (var row = 0; row < 3; row++)
         {
             var y = -418 + row * 82;
-            canvas.Fill(Shape.Box(-Half, y - 30, Half * 2, 320, 0), new SKColor(0xFF9FB6E4), new SKColor(0xFF7F97CE), 0, 0.4f);
-            canvas.Fill(Shape.Box(-Half, y - 30, Half * 2, 8, 0), SKColors.White.Fade(0.7f));
-            for (var i = 0; i * apart < Half * 2 + apart; i++)
+            canvas.Fill(Shape.Box(Left, y - 30, Wide, 320, 0), new SKColor(0xFF9FB6E4), new SKColor(0xFF7F97CE), 0, 0.4f);
+            canvas.Fill(Shape.Box(Left, y - 30, Wide, 8, 0), SKColors.White.Fade(0.7f));
+            // Who stands on an edge is seen at both.
+            for (var place = -1; place <= count; place++)
             {
+                var i = (place + count) % count;
                 var number = i * 7 + row * 5;
                 var person = People.Of(Look.All[number % Look.All.Count], Tone.Passengers[(i * 3 + row * 2) % 7], 2,
                     (i + row) % 3 == 0 ? Pose.Stand : Pose.Cheer, mood: Mood.Joy);
-                canvas.At(-Half + (i + row % 2 * 0.5f) * apart, y, () => person.Draw(canvas), scale: size);
+                canvas.At(Edge + (place + row % 2 * 0.5f) * apart, y, () => person.Draw(canvas), scale: size);
             }
         }
-        canvas.DrawRect(new(-Half, -600, Half, 24), air);
+        canvas.DrawRect(new(Left, -600, Left + Wide, 24), air);
         canvas.Restore();
 
-        canvas.Fill(Shape.Box(-Half, -206, Half * 2, 230, 0), new SKColor(0xFF8796D4), new SKColor(0xFF6474B8));
-        var fence = Shape.Box(-Half, -262, Half * 2, 58, 0);
+        canvas.Fill(Shape.Box(Left, -206, Wide, 230, 0), new SKColor(0xFF8796D4), new SKColor(0xFF6474B8));
+        var fence = Shape.Box(Left, -262, Wide, 58, 0);
         canvas.Fill(fence, SKColors.White, new SKColor(0xFFDDE5F7));
         canvas.Inside(fence, () =>
         {
-            for (var x = -Half - 60; x < Half; x += 108)
+            for (var x = Edge - 168; x < -Edge + 108; x += 108)
                 canvas.Fill(Shape.Of($"M{x} -204l46 -58h54l-46 58Z"), Tone.Red.Light, Tone.Red.Main);
         });
-        canvas.Fill(Shape.Box(-Half, -206, Half * 2, 12, 0), Ink.Shade.Fade(0.25f));
+        canvas.Fill(Shape.Box(Left, -206, Wide, 12, 0), Ink.Shade.Fade(0.25f));
     });
 
     /// <summary>The arch with the chequered ends, on its two poles.</summary>

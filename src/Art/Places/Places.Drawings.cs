@@ -4,7 +4,7 @@ namespace CoachHop.Art;
 
 public static partial class Places
 {
-    const float Left = -Art.Town.Strip / 2, Wide = Art.Town.Strip;
+    const float Left = Art.Town.Left, Wide = Art.Town.Wide, Edge = -Art.Town.Strip / 2;
 
     static SKRect[] QuayWindows => [.. Row(-516, -150, 4, 58), .. Row(372, -120, 3, 54)];
     static SKRect[] ChaletWindows => [.. Row(-322, -116, 3, 62), .. Row(-292, -206, 2, 62), .. Row(262, -112, 2, 66)];
@@ -19,7 +19,7 @@ public static partial class Places
     static void DrawIslands(SKCanvas canvas)
     {
         foreach (var (x, width, height) in ((float, float, float)[])[(-470, 330, 120), (-60, 420, 76), (420, 380, 140)])
-            canvas.Fill(Shape.Oval(x, -140, width / 2, height), new SKColor(0xFF8FD0B4), new SKColor(0xFFB7E6D2));
+            canvas.Around(() => canvas.Fill(Shape.Oval(x, -140, width / 2, height), new SKColor(0xFF8FD0B4), new SKColor(0xFFB7E6D2)));
         canvas.Fill(Shape.Of("M-376 -146L-360 -400H-312L-296 -146Z").Swollen(4), SKColors.White, new SKColor(0xFFDCEBFA));
         foreach (var y in (ReadOnlySpan<float>)[-368, -300, -232])
             canvas.Fill(Shape.Box(-366, y, 60, 30, 4), new SKColor(0xFFFF8F88));
@@ -27,7 +27,7 @@ public static partial class Places
         canvas.Fill(Shape.Of("M-366 -438L-336 -466L-306 -438Z").Swollen(4), new SKColor(0xFFF2726E));
         canvas.Fill(Shape.Box(Left, -150, Wide, 180, 0), new SKColor(0xFF8ADBF8), new SKColor(0xFF5CBDF0));
         for (var i = 0; i < 12; i++)
-            canvas.Line(Shape.Of($"M{Left + 30 + i * 88} {-128 + i * 47 % 90}q18 -12 36 0t36 0"), SKColors.White.Fade(0.6f), 5);
+            canvas.Line(Shape.Of($"M{Edge + 30 + i * 88} {-128 + i * 47 % 90}q18 -12 36 0t36 0"), SKColors.White.Fade(0.6f), 5);
         foreach (var (x, y, size) in ((float, float, float)[])[(40, -130, 1), (250, -108, 1.3f)])
             canvas.At(x, y, () =>
             {
@@ -40,8 +40,8 @@ public static partial class Places
     /// <summary>Warehouses and a crane at both ends; the view of the sea stays open between them.</summary>
     static void DrawQuay(SKCanvas canvas)
     {
-        DrawHouse(canvas, -536, 258, 190, Tone.Red.Washed(haze, 0.4f), 54);
-        DrawHouse(canvas, 352, 184, 160, Tone.Blue.Washed(haze, 0.35f), 44);
+        canvas.Around(() => DrawHouse(canvas, -536, 258, 190, Tone.Red.Washed(haze, 0.4f), 54));
+        canvas.Around(() => DrawHouse(canvas, 352, 184, 160, Tone.Blue.Washed(haze, 0.35f), 44));
         DrawWindows(canvas, QuayWindows);
         var crane = Tone.Orange.Washed(haze, 0.25f);
         canvas.Line(Shape.Of("M270 10V-330M326 10V-330M270 -20L326 -110L270 -200L326 -290"), crane.Main, crane.Side, 13);
@@ -56,19 +56,23 @@ public static partial class Places
         foreach (var (x, width, height) in ((float, float, float)[])[(-400, 460, 330), (330, 520, 380), (-60, 560, 450)])
         {
             var (half, cap) = (width / 2, height * 0.42f);
-            canvas.Fill(Shape.Of($"M{x - half} 20L{x} {-height}L{x + half} 20Z").Swollen(10), new SKColor(0xFF9FC4F2), new SKColor(0xFFCFE6FF));
-            canvas.Fill(Shape.Of($"M{x} {-height}L{x + half} 20H{x + half * 0.2f}Z").Swollen(8), new SKColor(0xFF7FAAE4).Fade(0.5f));
             var (side, low) = (half * cap / height, -height + cap);
-            canvas.Fill(Shape.Of($"M{x} {-height}L{x + side} {low}L{x + side * 0.45f} {low - 26}L{x} {low + 22}"
-                + $"L{x - side * 0.5f} {low - 30}L{x - side} {low}Z")
-                .Swollen(9), SKColors.White, new SKColor(0xFFEAF4FF));
+            canvas.Around(() =>
+            {
+                canvas.Fill(Shape.Of($"M{x - half} 20L{x} {-height}L{x + half} 20Z").Swollen(10),
+                    new SKColor(0xFF9FC4F2), new SKColor(0xFFCFE6FF));
+                canvas.Fill(Shape.Of($"M{x} {-height}L{x + half} 20H{x + half * 0.2f}Z").Swollen(8), new SKColor(0xFF7FAAE4).Fade(0.5f));
+                canvas.Fill(Shape.Of($"M{x} {-height}L{x + side} {low}L{x + side * 0.45f} {low - 26}L{x} {low + 22}"
+                    + $"L{x - side * 0.5f} {low - 30}L{x - side} {low}Z")
+                    .Swollen(9), SKColors.White, new SKColor(0xFFEAF4FF));
+            });
         }
     }
 
     static void DrawChalets(SKCanvas canvas)
     {
         for (var i = 0; i < 9; i++)
-            DrawPine(canvas, -505 + i * 126, 0.95f + i * 5 % 4 * 0.16f);
+            canvas.Around(() => DrawPine(canvas, -505 + i * 126, 0.95f + i * 5 % 4 * 0.16f));
         foreach (var (x, width, height) in ((float, float, float)[])[(-230, 270, 150), (325, 210, 130)])
         {
             canvas.Fill(Shape.Box(x - width / 2, -height, width, height + 10, 10), new SKColor(0xFFD79A62), new SKColor(0xFFB9774A));
@@ -95,7 +99,7 @@ public static partial class Places
     static void DrawHills(SKCanvas canvas)
     {
         foreach (var (x, width, height) in ((float, float, float)[])[(-430, 640, 210), (380, 700, 250), (-20, 620, 170)])
-            canvas.Fill(Shape.Oval(x, 20, width / 2, height), new SKColor(0xFF9EDDB8), new SKColor(0xFFC9F0DA));
+            canvas.Around(() => canvas.Fill(Shape.Oval(x, 20, width / 2, height), new SKColor(0xFF9EDDB8), new SKColor(0xFFC9F0DA)));
         canvas.At(-250, -330, () =>
         {
             canvas.Fill(Shape.Of("M-70 0Q-60 -20 40 -18Q78 -16 84 0Q60 16 -50 14Z").Swollen(3), SKColors.White, new SKColor(0xFFD6E8FA));
@@ -112,10 +116,13 @@ public static partial class Places
         canvas.Fill(Shape.Of("M330 -414H470L448 -340H352Z").Swollen(6), wall.Main, wall.Side);
         canvas.Fill(Shape.Box(322, -430, 156, 24, 12), SKColors.White, new SKColor(0xFFDCE9F8));
         canvas.Line(Shape.Of("M400 -430V-466"), Tone.Red.Light, 8);
-        canvas.Fill(Shape.Of("M-540 10V-230Q-170 -350 262 -230V10Z"), new SKColor(0xFFE8F2FF), new SKColor(0xFFC5DCF4));
-        canvas.Line(Shape.Of("M-556 -222Q-170 -350 282 -222"), SKColors.White, wall.Light, 26);
+        canvas.Around(() =>
+        {
+            canvas.Fill(Shape.Of("M-540 10V-230Q-170 -350 262 -230V10Z"), new SKColor(0xFFE8F2FF), new SKColor(0xFFC5DCF4));
+            canvas.Line(Shape.Of("M-556 -222Q-170 -350 282 -222"), SKColors.White, wall.Light, 26);
+            canvas.Fill(Shape.Box(-540, -118, 802, 18, 0), wall.Main);
+        });
         DrawWindows(canvas, TerminalWindows);
-        canvas.Fill(Shape.Box(-540, -118, 802, 18, 0), wall.Main);
         for (var i = 0; i < 6; i++)
             canvas.Fill(Shape.Box(-516 + i * 130, -88, 104, 98, 10), new SKColor(0xFF8BCBF2), new SKColor(0xFFE3F6FF));
     }
@@ -127,7 +134,8 @@ public static partial class Places
         foreach (var x in (ReadOnlySpan<float>)[-540, 214])
         {
             canvas.Fill(Shape.Box(x, -230, 326, 240, 8), wall.Light, wall.Main);
-            canvas.Fill(Shape.Of($"M{x - 4} -226L{x + 24} -280H{x + 302}L{x + 330} -226Z").Swollen(5), roof.Light, roof.Main);
+            canvas.Around(() =>
+                canvas.Fill(Shape.Of($"M{x - 4} -226L{x + 24} -280H{x + 302}L{x + 330} -226Z").Swollen(5), roof.Light, roof.Main));
         }
         DrawWindows(canvas, StationWindows);
         canvas.Fill(Shape.Of("M-214 10V-300Q-214 -420 0 -420Q214 -420 214 -300V10Z").Swollen(6), wall.Light, wall.Main);
@@ -149,14 +157,17 @@ public static partial class Places
     }
 
     /// <summary>A bank of clouds far above the ground.</summary>
-    static void DrawClouds(SKCanvas canvas, int first, float light)
+    static void DrawClouds(SKCanvas canvas, int first, SKColor above, SKColor below)
     {
+        const int count = 8;
         for (var row = 0; row < 3; row++)
-            for (var i = 0; i < 8; i++)
+            // Both ends have the same puffs, and each lies over the one before.
+            for (var i = -1; i <= count; i++)
             {
-                var (x, size) = (Left + 70 + i * 135, 78 + (i * 5 + row * 3 + first) % 4 * 17);
-                var puff = Shape.Disc(x, -190 + row * 92 - (i + row + first) % 3 * 26, size);
-                canvas.Fill(puff, SKColors.White.Fade(light), new SKColor(0xFFCDE8FF).Fade(light));
+                var kind = (i + count) % count;
+                var (x, size) = (Edge + 70 + i * 135, 78 + (kind * 5 + row * 3 + first) % 4 * 17);
+                var puff = Shape.Disc(x, -190 + row * 92 - (kind + row + first) % 3 * 26, size);
+                canvas.Fill(puff, above, below);
             }
         canvas.Fill(Shape.Box(Left, -20, Wide, 50, 0), new SKColor(0xFFDDF0FF));
     }

@@ -28,7 +28,8 @@ public static partial class Places
     static readonly Place station =
         new(Art.Town.Skyline, Strip("station", DrawStation), Art.Town.SkylineLights, Lit("station", StationWindows, DrawLitArch));
     static readonly Place sky =
-        new(Strip("far-clouds", canvas => DrawClouds(canvas, 3, 0.75f)), Strip("near-clouds", canvas => DrawClouds(canvas, 0, 1)))
+        new(Strip("far-clouds", canvas => DrawClouds(canvas, 3, new(0xFFE6EDFF), new(0xFFD6E2FF))),
+            Strip("near-clouds", canvas => DrawClouds(canvas, 0, SKColors.White, new(0xFFCDE8FF))))
     {
         HasTrees = false,
     };

@@ -11,8 +11,8 @@ public static partial class Town
 {
     public const float Strip = 1080;
 
-    /// <summary>The ground reaches a little under its neighbours, so that no seam shows between them.</summary>
-    const float Left = -Strip / 2 - 2, Wide = Strip + 4;
+    /// <summary>What runs through a whole strip is drawn from here and so wide: beyond its edges, which would be soft otherwise.</summary>
+    internal const float Left = -Strip / 2 - 36, Wide = Strip + 72;
 
     /// <summary>The colour in which the pavement ends.</summary>
     public static SKColor Soil(Season season = Season.Usual) => season == Season.Winter ? new(0xFFCFE0F4) : new(0xFFEED6AE);
@@ -63,7 +63,7 @@ public static partial class Town
     });
 
     /// <summary>Road, kerb and the pavement before them.</summary>
-    public static Picture Ground(Season season = Season.Usual) => new($"ground/{season}", new(Left, 0, Left + Wide, 1400), canvas =>
+    public static Picture Ground(Season season = Season.Usual) => new($"ground/{season}", Reach(0, 1400), canvas =>
     {
         var isWhite = season == Season.Winter;
         canvas.Fill(Shape.Box(Left, 0, Wide, 40, 0), new SKColor(isWhite ? 0xFFF6FAFF : 0xFFF4E3C6), new SKColor(isWhite ? 0xFFC9DAF0 : 0xFFE2CBA5));
@@ -185,12 +185,22 @@ public static partial class Town
         float y = 264, height = 74;
         for (var row = 0; y < 1400; row++, y += height, height *= 1.12f)
         {
-            canvas.Fill(Shape.Box(-Strip / 2, y, Strip, 5, 0), line);
+            canvas.Fill(Shape.Box(Left, y, Wide, 5, 0), line);
             var count = row % 2 == 0 ? 6 : 5;
-            for (var i = 0; i < count; i++)
+            for (var i = 0; i <= count; i++)
                 canvas.Fill(Shape.Box(-Strip / 2 + (i + (row % 2 == 0 ? 0.5f : 0)) * Strip / count, y, 5, height, 0), line);
         }
     }
 
-    internal static Picture StripOf(string name, float height, Action<SKCanvas> draw) => new(name, new(-Strip / 2, -height, Strip / 2, 20), draw);
+    internal static Picture StripOf(string name, float height, Action<SKCanvas> draw) => new(name, Reach(-height, 20), draw);
+
+    /// <summary>The bounds of a strip. It reaches a little under the next one, so that no seam shows between them.</summary>
+    internal static SKRect Reach(float top, float bottom) => new(-Strip / 2, top, Strip / 2 + 6, bottom);
+
+    /// <summary>Draws a thing that may cross an edge of its strip: there it goes on at the other one.</summary>
+    internal static void Around(this SKCanvas canvas, Action draw)
+    {
+        foreach (var side in (ReadOnlySpan<int>)[-1, 0, 1])
+            canvas.At(side * Strip, 0, draw);
+    }
 }

@@ -9,24 +9,22 @@ public static class Voyage
     /// <summary>The promenade between city and sea, from its lower edge up.</summary>
     public static Picture Quay { get; } = Town.StripOf("voyage/quay", 100, canvas =>
     {
-        const float left = -Town.Strip / 2, wide = Town.Strip;
-        canvas.Fill(Shape.Box(left, -34, wide, 54, 0), new SKColor(0xFFF3D5DE), new SKColor(0xFFC79ABF));
-        canvas.Fill(Shape.Box(left, -40, wide, 10, 0), SKColors.White);
-        canvas.Fill(Shape.Box(left, -78, wide, 9, 0), SKColors.White, new SKColor(0xFFE6CFE2));
-        for (var x = left + 18; x < left + wide; x += 36)
+        canvas.Fill(Shape.Box(Town.Left, -34, Town.Wide, 54, 0), new SKColor(0xFFF3D5DE), new SKColor(0xFFC79ABF));
+        canvas.Fill(Shape.Box(Town.Left, -40, Town.Wide, 10, 0), SKColors.White);
+        canvas.Fill(Shape.Box(Town.Left, -78, Town.Wide, 9, 0), SKColors.White, new SKColor(0xFFE6CFE2));
+        for (var x = -Town.Strip / 2 + 18; x < Town.Strip / 2; x += 36)
             canvas.Fill(Shape.Box(x - 4, -74, 8, 36, 3), SKColors.White, new SKColor(0xFFE0C4DC));
     });
 
     /// <summary>The water from the quay down, with the last light on it.</summary>
-    public static Picture Water { get; } = new("voyage/water", new(-Town.Strip / 2 - 2, -4, Town.Strip / 2 + 2, 1400), canvas =>
+    public static Picture Water { get; } = new("voyage/water", Town.Reach(-4, 1400), canvas =>
     {
-        const float left = -Town.Strip / 2 - 2, wide = Town.Strip + 4;
-        canvas.Fill(Shape.Box(left, -4, wide, 1404, 0), new SKColor(0xFF8FD6F5), new SKColor(0xFF2F8FDC), 0, 0.3f);
-        canvas.Fill(Shape.Box(left, -4, wide, 26, 0), new SKColor(0xFF3A7CC0).Fade(0.35f), SKColors.Transparent);
+        canvas.Fill(Shape.Box(Town.Left, -4, Town.Wide, 1404, 0), new SKColor(0xFF8FD6F5), new SKColor(0xFF2F8FDC), 0, 0.3f);
+        canvas.Fill(Shape.Box(Town.Left, -4, Town.Wide, 26, 0), new SKColor(0xFF3A7CC0).Fade(0.35f), SKColors.Transparent);
         foreach (var (i, y) in new[] { 52, 96, 150, 210, 262, 340, 430, 520 }.Index())
             for (var k = 0; k < 4; k++)
             {
-                var x = left + (i * 0.37f + k * 0.25f) % 1 * (wide - 120) + 30;
+                var x = -Town.Strip / 2 + (i * 0.37f + k * 0.25f) % 1 * (Town.Strip - 120) + 30;
                 canvas.Line(Shape.Of($"M{x} {y}q14 -10 28 0q14 10 28 0"), SKColors.White.Fade(0.6f), 5);
             }
     });

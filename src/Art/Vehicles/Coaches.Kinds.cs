@@ -124,46 +124,47 @@ public static partial class Coaches
     static Picture WiredRails { get; } = Strip("wired-rails", canvas =>
     {
         DrawRails(canvas);
-        canvas.Fill(Shape.Box(-Town.Strip / 2, -347, Town.Strip, 5, 0), Tone.Navy.Side);
+        canvas.Fill(Shape.Box(Town.Left, -347, Town.Wide, 5, 0), Tone.Navy.Side);
     });
 
     static void DrawRails(SKCanvas canvas)
     {
         foreach (var y in (ReadOnlySpan<float>)[118, 206])
         {
-            canvas.Fill(Shape.Box(-Town.Strip / 2, y, Town.Strip, 16, 0), Ink.Shade.Fade(0.35f));
-            canvas.Fill(Shape.Box(-Town.Strip / 2, y, Town.Strip, 9, 0), SKColors.White, Tone.Grey.Light);
+            canvas.Fill(Shape.Box(Town.Left, y, Town.Wide, 16, 0), new SKColor(0xFF54609F));
+            canvas.Fill(Shape.Box(Town.Left, y, Town.Wide, 9, 0), SKColors.White, Tone.Grey.Light);
         }
     }
 
     static Picture Water { get; } = Strip("water", canvas =>
     {
-        canvas.Fill(Shape.Box(-Town.Strip / 2, 34, Town.Strip, 258, 0), new SKColor(0xFF7AD4FA), new SKColor(0xFF2E93E6));
+        canvas.Fill(Shape.Box(Town.Left, 34, Town.Wide, 258, 0), new SKColor(0xFF7AD4FA), new SKColor(0xFF2E93E6));
         for (var i = 0; i < 16; i++)
         {
             var (x, y) = (-Town.Strip / 2 + 40 + i * 67, 62 + i * 53 % 210);
-            canvas.Line(Shape.Of($"M{x - 34} {y}Q{x - 17} {y - 12} {x} {y}T{x + 34} {y}"), SKColors.White.Fade(0.5f), 7);
+            canvas.Around(() =>
+                canvas.Line(Shape.Of($"M{x - 34} {y}Q{x - 17} {y - 12} {x} {y}T{x + 34} {y}"), SKColors.White.Fade(0.5f), 7));
         }
     });
 
     static Picture Cable { get; } = Strip("cable", canvas =>
     {
-        canvas.Fill(Shape.Box(-Town.Strip / 2, -340, Town.Strip, 12, 0), Tone.Navy.Side);
-        canvas.Fill(Shape.Box(-Town.Strip / 2, -338, Town.Strip, 3, 0), Tone.Navy.Light);
+        canvas.Fill(Shape.Box(Town.Left, -340, Town.Wide, 12, 0), Tone.Navy.Side);
+        canvas.Fill(Shape.Box(Town.Left, -338, Town.Wide, 3, 0), Tone.Navy.Light);
     });
 
     /// <summary>Clouds where others have a road.</summary>
     static Picture Air { get; } = Strip("air", canvas =>
     {
-        canvas.Fill(Shape.Box(-Town.Strip / 2, 34, Town.Strip, 258, 0), new SKColor(0xFFDDF0FF), new SKColor(0xFF9CD4FA));
-        for (var i = 0; i < 18; i++)
-            canvas.Fill(Shape.Disc(-Town.Strip / 2 + 30 + i * 60, 44 + i % 3 * 14, 44 + i * 5 % 3 * 9),
+        canvas.Fill(Shape.Box(Town.Left, 34, Town.Wide, 258, 0), new SKColor(0xFFDDF0FF), new SKColor(0xFF9CD4FA));
+        for (var i = -1; i <= 18; i++)
+            canvas.Fill(Shape.Disc(-Town.Strip / 2 + 30 + i * 60, 44 + (i + 3) % 3 * 14, 44 + (i + 3) * 5 % 3 * 9),
                 SKColors.White, new SKColor(0xFFDDF0FF).Fade(0.4f));
         for (var i = 0; i < 7; i++)
-            canvas.Fill(Shape.Oval(-Town.Strip / 2 + 80 + i * 154, 170 + i * 53 % 80, 70, 17), SKColors.White.Fade(0.55f));
+            canvas.Fill(Shape.Oval(-Town.Strip / 2 + 75 + i * 154, 170 + i * 53 % 80, 70, 17), SKColors.White.Fade(0.55f));
     });
 
-    static Picture Strip(string name, Action<SKCanvas> draw) => new($"way/{name}", new(-Town.Strip / 2, -350, Town.Strip / 2, 300), draw);
+    static Picture Strip(string name, Action<SKCanvas> draw) => new($"way/{name}", Town.Reach(-350, 300), draw);
 
     static void DrawCar(SKCanvas canvas, Tone tone, bool closed)
     {

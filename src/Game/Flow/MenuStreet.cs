@@ -42,14 +42,15 @@ public sealed class MenuStreet : Component
         var difficulty = GroundSkinManager.Now;
         var hour = difficulty switch { LevelDifficulty.Hard => Hour.Evening, LevelDifficulty.VeryHard => Hour.Night, _ => Hour.Noon };
         var place = ChampionsManager.IsStarted ? Cities.Of(ChampionsManager.City, hour) : vehicle == null ? Places.Town : Places.Of(vehicle);
-        BuildPlace(place, hour, GroundSkinManager.LightOf(difficulty));
+        var light = GroundSkinManager.LightOf(difficulty);
+        BuildPlace(place, hour, light);
 
         front = Stand(Owner, "Front", 0, Front);
         (stand, line) = (Stand(front, "Stand", 0, 0), Stand(front, "Line", 0, 0));
         if (LeagueGate.Stands)
             LeagueGate.Build(Stand(Owner, "Gate's place", 0, Front));
         else
-            BuildStop(vehicle, design, hour);
+            BuildStop(vehicle, design, hour, light);
         if (SeasonAir.Now >= Season.Autumn)
             Stand(Owner, "Air", 0, 0).Add<SeasonAir>();
     }
@@ -65,11 +66,11 @@ public sealed class MenuStreet : Component
     }
 
     /// <summary>The vehicle at its stop, with those who wait for it.</summary>
-    void BuildStop(Vehicle? vehicle, LevelDesign? design, Hour hour)
+    void BuildStop(Vehicle? vehicle, LevelDesign? design, Hour hour, SKColor light)
     {
         var coach = vehicle == null ? Coaches.Plain(Tone.Teal, "Coach Hop") : Coaches.Of(vehicle);
         if (coach.Way != null)
-            Strip(stand, coach.Way, Way);
+            Strip(stand, coach.Way, Way).Get<StreetStrip>()!.Tint = light;
         Stand(stand, "Coach", 0, 0).Add<WaitingCoach>(waiting => (waiting.Coach, waiting.HasLights) = (coach, hour == Hour.Night));
         foreach (var (i, passenger) in (design?.customerSiralistesi ?? []).Take(InLine).Index())
             Stand(line, "Passenger", 240 - i * 133, -275 + i % 2 * 16).Add<WaitingPassenger>(waiting =>

@@ -10,8 +10,8 @@ public sealed class StreetStrip : Drawn
 
     public override void Draw(Painter painter)
     {
-        var sides = (int)MathF.Ceiling(World.View.Size.X / Owner.WorldScale.X / Town.Strip / 2 - 0.5f);
-        for (var i = -sides; i <= sides; i++)
+        var (middle, half, wide) = (Owner.Position.X, World.View.Size.X / 2, Town.Strip * Owner.WorldScale.X);
+        for (var i = MathF.Round((-half - middle) / wide); i <= MathF.Round((half - middle) / wide); i++)
             painter.Draw(Picture, i * Town.Strip);
     }
 }

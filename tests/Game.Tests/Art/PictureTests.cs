@@ -149,4 +149,42 @@ public class PictureTests
         }
         Assert.True(cut.Count == 0, "Drawn beyond their bounds: " + string.Join(", ", cut));
     }
+
+    /// <summary>Each strip of a street lies with its right end a little under the next one, and nobody may see where.</summary>
+    [Fact]
+    public void Strips_end_as_the_next_one_begins()
+    {
+        var vehicles = Vehicle.ReadAll(new Content().Text("vehicles"));
+        var places = from kind in (string[])["ferry", "cable car", "aeroplane", "airship"]
+                     select Places.Of(vehicles.First(vehicle => vehicle.Kind == kind));
+        Picture[] strips =
+        [
+            Grandstand.Crowd, Town.Ground(), Voyage.Quay, Voyage.Water, Cities.Wall, .. Enumerable.Range(0, Cities.Count).Select(Outline),
+            .. places.SelectMany(place => (Picture[])[place.Far, place.Near]),
+            .. vehicles.Select(vehicle => Coaches.Of(vehicle).Way).OfType<Picture>()
+        ];
+        Assert.Equal([], strips.Where(HasSeam).Select(strip => strip.Name).Distinct());
+
+        static Picture Outline(int city) => Cities.Outline(city, Hour.Noon);
+
+        static bool HasSeam(Picture strip)
+        {
+            // Soft edges differ a little.
+            const int hardlySeen = 12, few = 150;
+            var bounds = SKRectI.Ceiling(strip.Bounds);
+            using var bitmap = new SKBitmap(bounds.Width, bounds.Height);
+            using var canvas = new SKCanvas(bitmap);
+            canvas.Translate(-bounds.Left, -bounds.Top);
+            strip.Draw(canvas);
+            canvas.Flush();
+            var (next, row) = ((int)Town.Strip * 4, bitmap.RowBytes);
+            var pixels = bitmap.GetPixelSpan();
+            var seen = 0;
+            for (var y = 0; y < bounds.Height; y++)
+                for (var i = y * row; i + next < (y + 1) * row; i++)
+                    if (Math.Abs(pixels[i] - pixels[i + next]) > hardlySeen)
+                        seen++;
+            return seen > few;
+        }
+    }
 }

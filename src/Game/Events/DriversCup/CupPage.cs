@@ -88,8 +88,9 @@ static class CupPage
 
     static void AddScene(SceneObject scene)
     {
+        Ui.Element(scene, "Crowd", 0, 0).At(0, 0, 0.5f, 0).Add<StreetStrip>(strip => strip.Picture = Grandstand.Crowd);
+        // Over the foot of the stand, which a tall window never shows.
         Ui.Element(scene, "Street", 0, 0).At(0, 150, 0.5f, 0).While(() => BoardView.IsWide).Add<StreetStrip>(strip => strip.Picture = Town.Ground());
-        Ui.Figure(scene, Grandstand.Crowd).At(0, 0, 0.5f, 0);
         Ui.Figure(scene, Grandstand.Gantry).At(0, 0, 0.5f, 0);
         Ui.Label(scene, "Drivers cup", style: Letters.On(Tone.Red, 78)).At(0, 642, 0.5f, 0);
     }
