@@ -18,12 +18,12 @@ public sealed class FriendServer : IAsyncDisposable
     readonly Service service;
     readonly WebApplication app;
     readonly Identity identity;
-    readonly string? address;
+    readonly Uri? address;
 
     /// <param name="port">0 for any that is free.</param>
-    /// <param name="address">How it is found from outside the house.</param>
+    /// <param name="address">How it is found from outside the house, with a port if that is another one there.</param>
     /// <exception cref="IOException">A server is running with this folder already.</exception>
-    public FriendServer(string folder, int port, string? address = null)
+    public FriendServer(string folder, int port, Uri? address = null)
     {
         Directory.CreateDirectory(folder);
         claim = Claim(folder);
@@ -73,7 +73,7 @@ public sealed class FriendServer : IAsyncDisposable
 
     int Port => new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port;
 
-    string[] OutsideAddress => address == null ? [] : [address.Contains(':') ? address : $"{address}:{Port}"];
+    string[] OutsideAddress => address == null ? [] : [$"{address.Host}:{(address.Port < 0 ? Port : address.Port)}"];
 
     /// <summary>Those by which this computer is known in the house, or to itself where there is no network.</summary>
     static IEnumerable<string> Addresses => NetworkInterface.GetAllNetworkInterfaces()

@@ -18,7 +18,7 @@ sealed record Options
     public string Folder { get; init; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Coach Hop Server");
 
-    public string? Address { get; init; }
+    public Uri? Address { get; init; }
     public bool ShowHelp { get; init; }
 
     /// <exception cref="FormatException">Nobody understands it.</exception>
@@ -33,7 +33,7 @@ sealed record Options
                 "--help" or "-h" => options with { ShowHelp = true },
                 "--port" => options with { Port = ReadPort(Next()) },
                 "--folder" => options with { Folder = Next() },
-                "--address" => options with { Address = Next() },
+                "--address" => options with { Address = ReadAddress(Next()) },
                 _ => throw new FormatException($"\"{word}\" is no option.")
             };
 
@@ -44,4 +44,14 @@ sealed record Options
 
     static int ReadPort(string text) =>
         ushort.TryParse(text, CultureInfo.InvariantCulture, out var port) ? port : throw new FormatException($"\"{text}\" is no port.");
+
+    /// <summary>Many copy it from a browser, and addresses with many colons are mostly written without their brackets.</summary>
+    static Uri ReadAddress(string text)
+    {
+        var place = text.Split("://")[^1];
+        if (Uri.CheckHostName(place) == UriHostNameType.IPv6)
+            place = $"[{place.Trim('[', ']')}]";
+        return Uri.TryCreate("coachhop://" + place, UriKind.Absolute, out var address) && address.HostNameType > UriHostNameType.Basic
+            ? address : throw new FormatException($"\"{text}\" is no address.");
+    }
 }

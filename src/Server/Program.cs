@@ -11,7 +11,7 @@ try
     await using var server = new FriendServer(options.Folder, options.Port, options.Address);
     await server.Start();
     Console.WriteLine($"""
-        Your friends can join as long as this window is open. Send them this line, which they paste into the page "Teams":
+        Your friends can join as long as this window is open. Send them this line, which they paste into the game: Ranks, then Teams.
 
         {server.Invitation}
         """);

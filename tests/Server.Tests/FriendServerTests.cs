@@ -9,9 +9,9 @@ public sealed class FriendServerTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    async Task<FriendServer> Start(int port = 0)
+    async Task<FriendServer> Start(int port = 0, string address = "house.example")
     {
-        var server = new FriendServer(folder, port, "house.example");
+        var server = new FriendServer(folder, port, Options.Read(["--address", address]).Address);
         await server.Start();
         return server;
     }
@@ -64,4 +64,19 @@ public sealed class FriendServerTests : IDisposable
             Assert.Equal(404, stranger.Status);
         }
     }
+
+    [Theory]
+    [InlineData("https://house.example", "house.example:{0}"), InlineData("house.example:443/", "house.example:443")]
+    [InlineData("2001:db8::1", "[2001:db8::1]:{0}"), InlineData("[2001:db8::1]:7000", "[2001:db8::1]:7000")]
+    public async Task Friends_outside_get_an_address_that_games_read(string given, string printed)
+    {
+        await using var server = await Start(address: given);
+        var port = server.Invitation.Addresses[0].Split(':')[^1];
+        Assert.Equal(string.Format(printed, port), server.Invitation.Addresses[^1]);
+    }
+
+    [Theory]
+    [InlineData("my house"), InlineData("house.example:99999"), InlineData("house.example,cabin.example")]
+    public void An_address_that_leads_nowhere_is_refused(string given) =>
+        Assert.Contains(given, Assert.Throws<FormatException>(() => Options.Read(["--address", given])).Message);
 }
