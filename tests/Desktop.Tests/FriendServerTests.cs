@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using CoachHop.Engine;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
@@ -55,9 +57,11 @@ public sealed class FriendServerTests : IDisposable
     public void A_game_finds_the_server_talks_and_finds_back_by_itself()
     {
         var (invitation, fingerprint) = (server.Invitation, server.Invitation.Split('/')[1]);
-        // Somebody else listens there, or nobody at the first of two addresses.
+        // Somebody else listens there, or nobody. From outside a house, its own addresses often don't even refuse.
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
         Assert.Equal(FriendServer.NoAnswer, Do(FriendServer.Join(invitation.Replace(fingerprint, new('0', 64)))));
-        Assert.Null(Do(FriendServer.Join(invitation.Replace("coachhop:", "coachhop:127.0.0.1:1,"))));
+        Assert.Null(Do(FriendServer.Join(invitation.Replace("coachhop:", $"coachhop:{silent.LocalEndpoint},127.0.0.1:1,"))));
         Assert.True(Do(Teams.Create(new("Back Row", 0, "", TeamType.Open, 0))).IsYes);
         Until(() => TeamChat.IsConnected);
         TeamChat.Say("שלום 👋");

@@ -27,7 +27,7 @@ public sealed class FriendsTests : IDisposable
         });
         anna.Start();
         ben.Start();
-        Parallel.Invoke(() => Join(anna), () => Join(ben));
+        Parallel.Invoke(() => Join(anna, "Anna"), () => Join(ben, "Ben"));
 
         anna.Tap(372, 273, () => IsLight(anna, 55, 860), "the page for a new team");
         WriteAt(anna, 270, 545, "Back Row");
@@ -68,13 +68,14 @@ public sealed class FriendsTests : IDisposable
     /// <summary>No event has begun at this level.</summary>
     static void Prepare(Preferences stored) => stored.SetInt("LEVEL", 12);
 
-    void Join(Player player)
+    void Join(Player player, string name)
     {
         OpenTab(player, 270, () => IsBlue(player, 215, 945), "the boards");
         player.Tap(425, 104, () => IsLight(player, 40, 600), "the field for an invitation");
         WriteAt(player, 195, 686, server.Invitation);
         player.Tap(432, 684, () => player.StoredText("Friends_Invitation") != "", "the server");
-        player.WaitUntil(() => IsBlue(player, 420, 945), "the tab for teams");
+        WriteAt(player, 270, 464, name);
+        player.Repeat(() => player.Write("", "Return"), () => IsBlue(player, 420, 945), "the tab for teams");
     }
 
     /// <summary>Whatever has opened by itself, such as a gift, is closed first.</summary>

@@ -7,7 +7,7 @@ using CoachHop.Services;
 namespace CoachHop.Game.Tests.Social;
 
 /// <summary>Ben's game on Anna's server: teams, their chat, and lives for each other.</summary>
-public sealed class FriendTests : IDisposable
+public sealed partial class FriendTests : IDisposable
 {
     static readonly string invitation = $"{new Invitation(["anna.test:7443"], new('a', 64), "come in")}";
 
@@ -57,9 +57,6 @@ public sealed class FriendTests : IDisposable
         Switch();
     }
 
-    string Team => Teams.Mine!.Id;
-    static IEnumerable<string?> Texts => TeamChat.Lines.Where(line => line.Text != null).Select(line => line.Text);
-
     [Fact]
     public void One_paste_joins_a_server_and_one_tap_leaves_it()
     {
@@ -95,6 +92,20 @@ public sealed class FriendTests : IDisposable
         Assert.NotEmpty(game.Test.Await(Teams.Suggested()).Data!);
     }
 
+    [Theory]
+    [InlineData("", "", "")]
+    [InlineData("Coach Hop: ", ". See you there/Anna", "")]
+    [InlineData("Join us!\n", "\n", " \r\n")]
+    public void An_invitation_is_found_in_what_people_paste(string before, string after, string gap)
+    {
+        var (print, code) = (string.Concat(Enumerable.Repeat("0AF7", 16)), "68ed3205e4cd1d4b6b18ac6d");
+        string[] places = ["192.168.1.20:7443", "[2001:db8::1]:7443", "house.example:443"];
+        var line = string.Join(gap, $"{new Invitation(places, print, code)}".Chunk(20).Select(part => new string(part)));
+        var read = ServerInvitation.Read(before + line + after)!;
+        Assert.Equal((print, code), (read.Fingerprint, read.Code));
+        Assert.Equal(places, read.Addresses.Select(address => $"{address.Host}:{address.Port}"));
+    }
+
     [Fact]
     public void Who_asks_to_join_learns_the_answer_in_the_next_menu_and_so_does_who_is_put_out()
     {
@@ -126,58 +137,26 @@ public sealed class FriendTests : IDisposable
         Assert.Empty(TeamChat.Lines);
     }
 
+    /// <summary>Ben leaves while his last win is still being told, and wins for another team before anybody answers.</summary>
     [Fact]
-    public void A_line_stands_there_at_once_and_everywhere_once()
+    public void Late_answers_about_one_team_change_nothing_in_the_next()
     {
-        var her = Meet();
-        TeamChat.Say("שלום Anna 👋");
-        Assert.Equal(ChatState.Waiting, TeamChat.Lines[^1].State);
-        Switch();
-        her.Send(Team, "new_message", new { body = "Hello Ben" });
-        Switch();
-        Assert.Equal(["שלום Anna 👋", "Hello Ben"], Texts);
-        Assert.Equal(1, TeamChat.Unread);
-        TeamChat.Look();
-        Assert.Equal(0, TeamChat.Unread);
-
-        // The server has this one, but the answer is lost with the connection.
-        weather.IsDeaf = true;
-        TeamChat.Say("Are you there?");
-        game.Test.Run(1);
-        (weather.IsDeaf, weather.IsDown) = (false, true);
-        weather.Break();
-        TeamChat.Say("And now?");
-        her.Send(Team, "new_message", new { body = "I am!" });
-        game.Test.Run(60);
-        Assert.Equal([ChatState.Waiting, ChatState.Waiting], TeamChat.Lines.TakeLast(2).Select(line => line.State));
-        weather.IsDown = false;
-        game.Test.Run(31);
-        string[] all = ["שלום Anna 👋", "Hello Ben", "Are you there?", "I am!", "And now?"];
-        Assert.Equal(all, Texts);
-        Assert.All(TeamChat.Lines, line => Assert.Equal(ChatState.Sent, line.State));
-        Assert.Equal(all, her.Texts.OfType<string>());
-    }
-
-    [Fact]
-    public void Own_lines_outlive_the_game_until_the_server_has_them()
-    {
-        var her = Meet();
-        weather.IsDeaf = true;
-        TeamChat.Say("Hello?");
-        game.Test.Run(12);
-        (weather.IsDeaf, weather.IsDown) = (false, true);
-        weather.Break();
-        TeamChat.Say("Is anybody there?");
-        game.Restart();
-        Assert.Equal([("Hello?", ChatState.Failed), ("Is anybody there?", ChatState.Waiting)], TeamChat.Lines.Select(line => (line.Text!, line.State)));
-        weather.IsDown = false;
-        game.Test.Run(35);
-        Assert.Equal(["Hello?", "Is anybody there?"], Texts);
-        Assert.All(TeamChat.Lines, line => Assert.Equal(ChatState.Sent, line.State));
-        Assert.Equal(2, her.Texts.OfType<string>().Count());
-        game.Restart();
-        Switch();
-        Assert.Equal(2, her.Texts.OfType<string>().Count());
+        Meet();
+        Teams.Won();
+        game.Trouble.Then("/proxy/api/v1/team/stat/increment", Turn.Late);
+        Visit();
+        Assert.True(game.Test.Await(Teams.Leave()).IsYes);
+        game.Trouble.Then("/proxy/api/v1/player", Turn.Late);
+        game.Test.World.Run(Teams.Refresh());
+        Assert.True(game.Test.Await(Teams.Create(new("Night Riders", 0, "", TeamType.Open, 0))).IsYes);
+        Teams.Won();
+        Teams.Won();
+        Teams.InMenu();
+        Switch(15);
+        Assert.Equal("Night Riders", Teams.Mine?.Name);
+        Visit();
+        Visit();
+        Assert.Equal(2, Teams.Mine!.Me!.Score);
     }
 
     [Fact]
@@ -211,39 +190,6 @@ public sealed class FriendTests : IDisposable
         game.Test.Await(Teams.Join(game.Test.Await(Teams.Suggested()).Data!.Single()));
         Switch();
         Assert.Equal("9", (string?)anna.Ask("/team/join_requests").Single()["player_info"]!["profile_picture"]);
-    }
-
-    [Fact]
-    public void A_line_that_nobody_confirms_says_so_and_goes_again_at_a_tap()
-    {
-        var her = Meet();
-        weather.IsDeaf = true;
-        TeamChat.Say("Hello?");
-        game.Test.Run(12);
-        Assert.Equal(ChatState.Failed, TeamChat.Lines[^1].State);
-        weather.IsDeaf = false;
-        TeamChat.Repeat(TeamChat.Lines[^1]);
-        Switch();
-        Assert.Equal((1, ChatState.Sent), (Texts.Count(), TeamChat.Lines[^1].State));
-        Assert.Single(her.Texts.OfType<string>());
-    }
-
-    [Fact]
-    public void After_a_long_absence_no_line_is_missing()
-    {
-        var her = Meet();
-        Switch();
-        weather.IsDown = true;
-        weather.Break();
-        TeamChat.Say("250");
-        for (var line = 0; line < 250; line++)
-        {
-            town.Now += TimeSpan.FromSeconds(2);
-            her.Send(Team, "new_message", new { body = $"{line}" });
-        }
-        weather.IsDown = false;
-        game.Test.Run(35);
-        Assert.Equal(Enumerable.Range(0, 251).Select(line => $"{line}"), Texts);
     }
 
     [Fact]

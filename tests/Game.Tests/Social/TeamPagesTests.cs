@@ -10,7 +10,7 @@ using CoachHop.Services;
 namespace CoachHop.Game.Tests.Social;
 
 /// <summary>What Ben sees of teams and their chat, and does there with his finger and his keys. Anna has the server.</summary>
-public sealed class TeamPagesTests : IDisposable
+public sealed partial class TeamPagesTests : IDisposable
 {
     readonly Services.Town town = new("2026-03-03 12:00");
     readonly ServiceLine.Weather weather = new();
@@ -27,11 +27,7 @@ public sealed class TeamPagesTests : IDisposable
             TeamChat.Transport = () => new ServiceLine(town.Service, weather);
         });
         Test.World.Input.ReadClipboard = () => $"{new Invitation(["anna.test:7443"], new('a', 64), "come in")}";
-        for (var calm = 0; calm < 4; calm++)
-        {
-            Ui.ClosePages();
-            Test.Run(0.5);
-        }
+        CloseWhatOpens();
     }
 
     TestWorld Test => game.Test;
@@ -42,6 +38,15 @@ public sealed class TeamPagesTests : IDisposable
     {
         game.Dispose();
         town.Dispose();
+    }
+
+    void CloseWhatOpens()
+    {
+        for (var calm = 0; calm < 4; calm++)
+        {
+            Ui.ClosePages();
+            Test.Run(0.5);
+        }
     }
 
     void Tap(params ReadOnlySpan<string> names)
@@ -66,12 +71,30 @@ public sealed class TeamPagesTests : IDisposable
 
     bool Reads(string text) => Test.World.FindAll<Label>().Any(label => label.IsOnInTree && label.Text == text);
 
+    /// <summary>Joins the server and says who he is.</summary>
+    void Join()
+    {
+        Tap("Leaderboard tab", "Teams", "Paste");
+        Write("Ben");
+    }
+
     /// <summary>Joins the server, where Anna has a team.</summary>
     void Arrive(int type = 0)
     {
         anna.Ask("/team/create", new { name = "Back Row", capacity = 50, team_type = type });
-        Tap("Leaderboard tab", "Teams", "Paste");
+        Join();
     }
+
+    /// <summary>Taps a member on the team's page, and then what he offers.</summary>
+    void Choose(string name, string act)
+    {
+        Test.Tap(Test.World.FindAll<Label>().First(label => label.Text == name && label.IsOnInTree).Owner);
+        Test.Run(0.5);
+        Tap(act);
+    }
+
+    /// <summary>The number on the tab for teams.</summary>
+    string News => Test.Find("Teams tab").AllBelow<Label>().Single(label => label.Owner.Parent!.Name == "Badge").Text;
 
     void Lose(int lives)
     {
@@ -99,7 +122,7 @@ public sealed class TeamPagesTests : IDisposable
         her.Send(Team, "new_message", new { body = "Welcome!" });
         Test.Run(1);
         Assert.Equal(1, TeamChat.Unread);
-        Assert.Equal("1", Test.Find("Teams tab").AllBelow<Label>().Single(label => label.Owner.Parent!.Name == "Badge").Text);
+        Assert.Equal("1", News);
         Tap("Teams tab");
         Assert.Equal((true, 0), (Reads("Welcome!"), TeamChat.Unread));
     }
@@ -109,7 +132,8 @@ public sealed class TeamPagesTests : IDisposable
     {
         var words = string.Join(' ', Enumerable.Repeat("We play every evening", 4));
         anna.Ask("/team/create", new { name = "Back Row", description = words, capacity = 50 });
-        Tap("Leaderboard tab", "Teams", "Paste", "Words");
+        Join();
+        Tap("Words");
         // The line in the list is cut; this one is as large as its text.
         Assert.Single(Test.World.FindAll<Label>(), label => label.IsOnInTree && label.Text == words && label.Widest != null);
         Tap("Join");
@@ -120,7 +144,7 @@ public sealed class TeamPagesTests : IDisposable
     [Fact]
     public void The_first_team_and_a_server_that_comes_back_are_seen_by_themselves()
     {
-        Tap("Leaderboard tab", "Teams", "Paste");
+        Join();
         Assert.True(Reads("There is no team yet. Found the first one!"));
         game.Trouble.Then("/proxy/api/v1/team/suggest", Turn.Offline);
         Test.Run(9);
@@ -181,9 +205,12 @@ public sealed class TeamPagesTests : IDisposable
         Tap("Ask first", "Create");
         Assert.Equal(("Night Riders", TeamType.Closed), (Teams.Mine!.Name, Teams.Mine.Type));
 
+        Tap("Play tab");
         anna.Ask("/team/leave");
         anna.Ask("/team/join", new { team_id = Team });
         Test.Run(1);
+        Assert.Equal("1", News);
+        Tap("Teams tab");
         Assert.True(Reads("asks to join"));
         Tap("Let in");
         Assert.False(Reads("asks to join"));
@@ -191,10 +218,12 @@ public sealed class TeamPagesTests : IDisposable
 
         Tap("Team", "Member");
         Assert.Equal(2, Teams.Mine.Size);
-        Test.Tap(Test.World.FindAll<Label>().First(label => label.Text == "Anna" && label.IsOnInTree).Owner);
-        Test.Run(0.5);
-        Tap("Promote");
+        Choose("Anna", "Promote");
         Assert.True(Reads("Co-leader"));
+        Choose("Anna", "Make leader");
+        Assert.Equal(TeamRole.Leader, Teams.Mine.Me!.Role);
+        Tap("Make leader");
+        Assert.Equal(TeamRole.CoLeader, Teams.Mine.Me!.Role);
 
         Tap("Leave", "Leave team and server");
         Assert.False(MenuTabs.instance!.Has(MenuTab.Teams));
@@ -202,49 +231,68 @@ public sealed class TeamPagesTests : IDisposable
         Assert.True(Test.Shows("Invitation"));
     }
 
+    /// <summary>Whoever looks at the team's page sees his new rank, and whoever is removed reads which team he has lost.</summary>
     [Fact]
-    public void A_line_that_did_not_arrive_goes_again_at_a_tap()
+    public void What_others_decide_is_seen_without_a_tap()
     {
         Arrive();
-        Tap("Join");
-        weather.IsDeaf = true;
-        Test.Tap("Input");
-        Write("Hello?");
-        Test.Run(12);
-        weather.IsDeaf = false;
-        Tap("Send again");
-        Assert.False(Test.Shows("Send again"));
-        Assert.Equal(ChatState.Sent, TeamChat.Lines[^1].State);
-    }
+        Tap("Join", "Team");
+        anna.Ask("/team/promote_member", new { target_social_id = SocialPlayer.Known.socialId });
+        Test.Run(9);
+        Assert.True(Reads("Co-leader"));
 
-    /// <summary>A thousand lines, some longer than others. Who reads old ones isn't moved when new ones come.</summary>
-    [Fact]
-    public void A_long_talk_scrolls_and_stays_where_one_reads()
-    {
-        Arrive();
-        Tap("Join", "Play tab");
-        var her = anna.Chat()!;
-        for (var line = 0; line < 1000; line++)
-        {
-            town.Now += TimeSpan.FromSeconds(2);
-            her.Send(Team, "new_message", new { body = $"{line} {new string('a', line % 7 * 12)} b" });
-        }
-        Test.Run(2);
+        anna.Ask("/team/kick_member", new { target_social_id = SocialPlayer.Known.socialId });
+        game.Restart();
+        CloseWhatOpens();
         Tap("Teams tab");
-        Test.RunUntil(() => Reads("999 aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa b"), atMost: 5, "The newest line");
-
-        for (var i = 0; i < 6; i++)
-            Test.Drag(new(0, 500), new(0, -300), 0.1);
-        Test.Run(4);
-        var seen = Seen();
-        Assert.True(seen.Count is > 2 and < 20);
-        her.Send(Team, "new_message", new { body = "Are you still there?" });
-        Test.Run(1);
-        Assert.Equal(seen, Seen());
-        Assert.Equal(1, TeamChat.Unread);
+        Assert.True(Reads("You are no longer in Back Row"));
+        Tap("Join", "Team", "Leave", "Leave the team");
+        Assert.False(Reads("You are no longer in Back Row"));
     }
 
-    /// <summary>What can be read, and how high it stands.</summary>
-    List<(string Text, float Y)> Seen() => [.. Test.Find("Lines").AllBelow<Label>().Where(label => label.IsOnInTree && label.Text.EndsWith(" b"))
-        .Select(label => (label.Text, label.Owner.Position.Y)).OrderBy(line => line.Y)];
+    /// <summary>The server takes what the game lets players write, and not a letter more. The same goes for members and for time.</summary>
+    [Fact]
+    public void Game_and_server_know_the_same_limits()
+    {
+        var endless = new string('w', 500);
+        Tap("Leaderboard tab", "Teams", "Paste");
+        Write(endless);
+        Tap("New");
+        Fill("Name", endless);
+        Fill("A few words on the team", endless);
+        Tap("Create");
+        var team = Teams.Mine!;
+        foreach (var (name, words, capacity) in ((string, string, int)[])
+            [(team.Name + "w", team.Description, team.Capacity), (team.Name, team.Description + "w", team.Capacity), (team.Name, team.Description, team.Capacity + 1)])
+        {
+            anna.Ask("/team/create", new { name, description = words, capacity });
+            Assert.Equal(400, anna.Status);
+        }
+        anna.Ask("/player/save", new { player_name = UserProfileManager.Name + "w" });
+        Assert.Equal(400, anna.Status);
+
+        Fill("Write to your team", endless);
+        Tap("Send");
+        var line = TeamChat.Lines[^1];
+        Assert.Equal(ChatState.Sent, line.State);
+        anna.Ask("/team/join", new { team_id = Team });
+        var her = anna.Chat()!;
+        string Ask(string type, object what) => (string)her.Send(Team, type, what)["type"]!;
+        Assert.Equal("denied", Ask("new_message", new { body = line.Text + "w" }));
+
+        Lose(1);
+        Assert.Null(Test.Await(TeamHelp.Ask()));
+        Assert.Equal("acked", Ask("request_help", new { requested = 1 }));
+        town.Now += TeamHelp.Left - TimeSpan.FromMinutes(1);
+        Assert.Equal("denied", Ask("request_help", new { requested = 1 }));
+        town.Now += TimeSpan.FromMinutes(2);
+        Assert.Equal("acked", Ask("request_help", new { requested = 1 }));
+    }
+
+    /// <summary>Writes into the field with this hint.</summary>
+    void Fill(string hint, string text)
+    {
+        Test.Tap(Test.World.FindAll<TextInput>().Single(input => input.IsOnInTree && input.Hint?.Text == hint).Owner);
+        Write(text, send: false);
+    }
 }

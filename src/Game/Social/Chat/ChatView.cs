@@ -21,9 +21,6 @@ sealed partial class ChatView : Component
     /// <summary>Lines measured in one frame. A thousand new ones at once would stop the game for a moment.</summary>
     const int AtOnce = 15;
 
-    /// <summary>Seconds between two looks at who is here.</summary>
-    const double Glance = 8;
-
     readonly Dictionary<string, SKSize> sizes = [];
     readonly Dictionary<SceneObject, ChatEntry> drawn = [];
     List<ChatEntry> entries = [];
@@ -54,7 +51,6 @@ sealed partial class ChatView : Component
         Fit();
         this.Listen<ChatChanged>(() => isOutdated = true);
         this.Listen<TeamChanged>(() => isOutdated = true);
-        Start(LookAround());
     }
 
     protected override void OnLateFrame()
@@ -72,17 +68,6 @@ sealed partial class ChatView : Component
             TeamChat.Look();
         if (hasBegun && !isOutdated && view.Scrolled.Y < NearOldest && TeamChat.HasMore && !isAsking && World.Clock.RealTime > askAgain)
             World.Run(AskForOlder());
-    }
-
-    /// <summary>Friends come and go.</summary>
-    static IEnumerator<Wait> LookAround()
-    {
-        while (true)
-        {
-            yield return Wait.RealSeconds(Glance);
-            if (TeamChat.IsConnected)
-                World.Current.Run(Teams.Refresh());
-        }
     }
 
     /// <summary>The lines stand in a column in the middle of a wide window.</summary>

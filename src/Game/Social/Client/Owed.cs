@@ -14,6 +14,7 @@ namespace CoachHop.Game.Social;
 public sealed class Owed<T>(Func<string> key, Func<IReadOnlyList<T>, Task<Action?>> ask)
 {
     Task<bool>? asking;
+    int forgotten;
 
     public IReadOnlyList<T> All
     {
@@ -31,7 +32,12 @@ public sealed class Owed<T>(Func<string> key, Func<IReadOnlyList<T>, Task<Action
 
     public void Add(T one) => All = [.. All, one];
 
-    public void Forget() => All = [];
+    /// <summary>Nothing is owed any more. An answer that is still on its way says nothing about what will be owed from now on.</summary>
+    public void Forget()
+    {
+        (All, asking) = ([], null);
+        forgotten++;
+    }
 
     /// <summary>Asks until nothing is owed any more.</summary>
     /// <returns>False when nobody has answered.</returns>
@@ -39,9 +45,10 @@ public sealed class Owed<T>(Func<string> key, Func<IReadOnlyList<T>, Task<Action
 
     async Task<bool> AskAll()
     {
+        var begun = forgotten;
         while (All is { Count: > 0 } asked)
         {
-            if (await ask(asked) is not { } follows)
+            if (await ask(asked) is not { } follows || forgotten != begun)
                 return false;
             All = [.. All.Skip(asked.Count)];
             follows();

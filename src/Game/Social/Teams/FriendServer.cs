@@ -79,7 +79,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
             Stored.SetString(LeftKey, it.invitation!.Fingerprint);
         Stored.Delete(Key);
         it.invitation = null;
-        Teams.PutOut();
+        Teams.Forget();
         World.Current.Run(Part());
 
         async Task Part()

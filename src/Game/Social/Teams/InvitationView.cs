@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
+using SkiaSharp;
 
 namespace CoachHop.Game.Social;
 
@@ -53,7 +54,7 @@ sealed class InvitationView : Component
     {
         var text = input.Text != "" ? input.Text : World.Input.ReadClipboard();
         if (text.Trim() == "")
-            Say("Copy the invitation that a friend has sent you, then tap here.");
+            Refuse("Copy the invitation that a friend has sent you, then tap here.");
         else
             World.Run(Ask(text));
     }
@@ -61,19 +62,22 @@ sealed class InvitationView : Component
     async Task Ask(string text)
     {
         button.Interactable = false;
+        Say("Looking for your friends' server...", Letters.Brown);
         var refusal = await FriendServer.Join(text);
         if (refusal == null)
             TeamTab.Arrive();
         else if (IsAlive)
         {
             button.Interactable = true;
-            Say(refusal);
+            Refuse(refusal);
         }
     }
 
-    void Say(string why)
+    void Say(string words, SKColor color) => (word.Text, word.Style) = (words, word.Style with { Size = 44, Color = color });
+
+    void Refuse(string why)
     {
-        (word.Text, word.Style) = (why, word.Style with { Size = 44, Color = Tone.Red.Main });
+        Say(why, Tone.Red.Main);
         word.Owner.PunchScale(0.08f, 0.3, 1).RealTime();
     }
 

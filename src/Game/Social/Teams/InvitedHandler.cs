@@ -5,8 +5,8 @@ using System.Threading;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Carries requests to the server of an invitation, whichever of its addresses answers. It talks to nobody whose certificate isn't the one
-/// that was promised.
+/// Carries requests to the server of an invitation, at the first of its addresses that answers. It talks to nobody whose certificate isn't
+/// the one that was promised.
 /// </summary>
 sealed class InvitedHandler : HttpMessageHandler
 {
@@ -15,8 +15,8 @@ sealed class InvitedHandler : HttpMessageHandler
     readonly HttpMessageInvoker wire;
     readonly IReadOnlyList<Uri> addresses;
 
-    /// <summary>The address that has answered last. It is tried first.</summary>
-    volatile int best;
+    /// <summary>The search for the address that answers, which all requests share, also when it is over.</summary>
+    Task<Uri>? search;
 
     public InvitedHandler(ServerInvitation invitation)
     {
@@ -33,21 +33,20 @@ sealed class InvitedHandler : HttpMessageHandler
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
-        var (asked, first) = (request.RequestUri!, best);
-        for (var i = 0; ; i++)
+        var asked = request.RequestUri!;
+        for (Task<Uri>? outdated = null; ;)
         {
-            var place = (first + i) % addresses.Count;
-            request.RequestUri = new UriBuilder(asked) { Host = addresses[place].Host, Port = addresses[place].Port }.Uri;
+            var current = Search(outdated);
+            var address = await current.WaitAsync(cancellation).ConfigureAwait(false);
+            request.RequestUri = new UriBuilder(asked) { Host = address.Host, Port = address.Port }.Uri;
             try
             {
-                var response = await wire.SendAsync(request, cancellation).ConfigureAwait(false);
-                best = place;
-                return response;
+                return await wire.SendAsync(request, cancellation).ConfigureAwait(false);
             }
-            // Nobody has heard the question yet, so it may be put to the next one.
-            catch (HttpRequestException e) when (i < addresses.Count - 1 && e.HttpRequestError is HttpRequestError.ConnectionError
-                or HttpRequestError.NameResolutionError or HttpRequestError.SecureConnectionError)
+            // Nobody has heard the question yet, and one of the two may have moved: a laptop that was taken along.
+            catch (Exception e) when (outdated == null && IsUnheard(e))
             {
+                outdated = current;
             }
         }
     }
@@ -61,4 +60,50 @@ sealed class InvitedHandler : HttpMessageHandler
 
     static bool IsMeant(X509Certificate? certificate, string fingerprint) =>
         certificate?.GetCertHashString(HashAlgorithmName.SHA256).Equals(fingerprint, StringComparison.OrdinalIgnoreCase) == true;
+
+    /// <summary>Whoever doesn't answer a try to connect ends it with a timeout, which looks like somebody's own wish to stop.</summary>
+    static bool IsUnheard(Exception e) => e is OperationCanceledException { InnerException: TimeoutException } or HttpRequestException
+    {
+        HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError or HttpRequestError.SecureConnectionError
+    };
+
+    /// <param name="outdated">A search whose address can't be reached any more.</param>
+    Task<Uri> Search(Task<Uri>? outdated)
+    {
+        lock (addresses)
+            return search is null or { IsFaulted: true } || search == outdated ? search = LookAround() : search;
+    }
+
+    /// <summary>Puts a question that changes nothing to all addresses at once. In a friend's house most of them lead nowhere.</summary>
+    async Task<Uri> LookAround()
+    {
+        // A line that has died without a word doesn't end by itself.
+        using var enough = new CancellationTokenSource(2 * patience);
+        try
+        {
+            await foreach (var answer in Task.WhenEach(addresses.Select(address => Ask(address, enough.Token))).ConfigureAwait(false))
+                if (await answer.ConfigureAwait(false) is { } address)
+                    return address;
+        }
+        finally
+        {
+            await enough.CancelAsync().ConfigureAwait(false);
+        }
+        throw new HttpRequestException(HttpRequestError.ConnectionError, "Nobody answers.");
+    }
+
+    /// <returns>The address, if the server is there.</returns>
+    async Task<Uri?> Ask(Uri address, CancellationToken enough)
+    {
+        try
+        {
+            using var question = new HttpRequestMessage(HttpMethod.Get, address);
+            using var answer = await wire.SendAsync(question, enough).ConfigureAwait(false);
+            return address;
+        }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or ObjectDisposedException)
+        {
+            return null;
+        }
+    }
 }

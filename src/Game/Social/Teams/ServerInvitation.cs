@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace CoachHop.Game.Social;
 
 /// <summary>
@@ -7,17 +9,17 @@ namespace CoachHop.Game.Social;
 /// <param name="Addresses">Where the server may be found.</param>
 /// <param name="Fingerprint">Of its certificate: SHA-256, as hexadecimal digits. Nobody else can play the server.</param>
 /// <param name="Code">With which a game may hand over its key.</param>
-public sealed record ServerInvitation(IReadOnlyList<Uri> Addresses, string Fingerprint, string Code)
+public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, string Fingerprint, string Code)
 {
     const string Start = "coachhop:";
 
-    /// <summary>Line breaks that a mail has added don't matter.</summary>
+    /// <summary>Spaces, line breaks and words around it don't matter: people copy whole messages.</summary>
     /// <returns>Nothing for a text that is none.</returns>
     public static ServerInvitation? Read(string text)
     {
-        text = string.Concat(text.Where(letter => !char.IsControl(letter))).Trim();
-        if (!text.StartsWith(Start, StringComparison.OrdinalIgnoreCase)
-            || text[Start.Length..].Split('/') is not [{ Length: > 0 } hosts, { Length: 64 } fingerprint, { Length: > 0 } code])
+        var found = Printed().Match(string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && !char.IsControl(letter))));
+        var parts = found.Success ? [.. found.Groups.Values.Skip(1).Select(part => part.Value)] : PartsOf(text);
+        if (parts is not [{ Length: > 0 } hosts, { Length: 64 } fingerprint, { Length: > 0 } code])
             return null;
         var addresses = new List<Uri>();
         foreach (var host in hosts.Split(','))
@@ -25,4 +27,15 @@ public sealed record ServerInvitation(IReadOnlyList<Uri> Addresses, string Finge
                 addresses.Add(address);
         return addresses.Count > 0 ? new(addresses, fingerprint.ToUpperInvariant(), code) : null;
     }
+
+    /// <summary>A host can have chosen a code of his own, with spaces in it. Then there is nothing around the line.</summary>
+    static string[] PartsOf(string text)
+    {
+        text = string.Concat(text.Where(letter => !char.IsControl(letter))).Trim();
+        return text.StartsWith(Start, StringComparison.OrdinalIgnoreCase) ? text[Start.Length..].Split('/') : [];
+    }
+
+    /// <summary>The last one counts, since people also write "Coach Hop:" before it.</summary>
+    [GeneratedRegex($"^.*{Start}([^/]+)/([0-9a-f]{{64}})/([0-9a-f]{{24}})", RegexOptions.IgnoreCase)]
+    private static partial Regex Printed();
 }

@@ -8,7 +8,7 @@ namespace CoachHop.Game.Social;
 /// <summary>Teams that the player could join, a search for others, and the way to a new one.</summary>
 sealed class TeamFinder : Component
 {
-    const float Height = 180, Gap = 16, CrestSize = 146;
+    const float Height = 180, Gap = 16, CrestSize = 146, Head = 176, NoteHeight = 62;
 
     /// <summary>Seconds after the last letter until the search begins, and until the next look when there was nothing to see.</summary>
     const double Pause = 0.4, Again = 8;
@@ -24,19 +24,25 @@ sealed class TeamFinder : Component
 
     protected override void OnCreate()
     {
+        var lost = Teams.Lost;
         board = BoardView.Build(Owner, new(Tone.Blue)
         {
-            HasPodium = false, HasRivals = false, Plate = 455, Highest = 190, Head = 176, Backdrop = TeamScenes.AddStreet
+            HasPodium = false, HasRivals = false, Plate = 455, Highest = 190, Head = Head + (lost == "" ? 0 : NoteHeight),
+            Backdrop = TeamScenes.AddStreet
         });
+        if (lost != "")
+            Ui.Label(board.Head, $"You are no longer in {lost}", style: Letters.On(Tone.Navy, 46) with { Rich = false })
+                .In(BoardRow.Width, NoteHeight).At(0, -NoteHeight / 2 - 18, 0.5f, 1);
+        var tools = Ui.Element(board.Head, "Tools", BoardRow.Width, Head).At(0, Head / 2, 0.5f, 0);
         coaches = Ui.Element(board.Scene, "Coaches", 0, 0).At(0, 0, 0.5f, 0);
-        search = Ui.Input(board.Head, "Search teams", "", _ => { }, width: 528).At(-210, -4);
+        search = Ui.Input(tools, "Search teams", "", _ => { }, width: 528).At(-210, -4);
         search.Changed = _ =>
         {
             Cancel(Ask);
             After(Pause, Ask);
         };
-        Ui.Button(board.Head, "New", Tone.Orange, () => TeamPlanPage.Open(), 262, 116, Icon.Plus).At(205, -4);
-        Ui.Button(board.Head, Icon.Exit, Tone.Red, TeamTab.AskToLeave, 112).At(412, -4).Owner.Name = "Leave";
+        Ui.Button(tools, "New", Tone.Orange, () => TeamPlanPage.Open(), 262, 116, Icon.Plus).At(205, -4);
+        Ui.Button(tools, Icon.Exit, Tone.Red, TeamTab.AskToLeave, 112).At(412, -4).Owner.Name = "Leave";
         this.Listen<TeamChanged>(Show);
         Ask();
     }

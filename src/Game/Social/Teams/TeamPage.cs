@@ -77,32 +77,51 @@ sealed class TeamPage : Component
     }
 
     /// <summary>What the player may do with somebody.</summary>
-    static List<(string Name, Tone Tone, Func<TeamMember, Task<Answer<Team>>> Do)> Acts(TeamMember who)
+    static List<Act> Acts(TeamMember who)
     {
-        List<(string, Tone, Func<TeamMember, Task<Answer<Team>>>)> all = [];
+        List<Act> all = [];
         if (Teams.Mine?.Me is not { } me || !me.IsAbove(who))
             return all;
-        if (me.Role == TeamRole.Leader)
+        if (me.Role == TeamRole.Leader && who.Role == TeamRole.Member)
+            all.Add(new("Promote", Tone.Green, Teams.Promote));
+        else if (me.Role == TeamRole.Leader)
         {
-            all.Add((who.Role == TeamRole.CoLeader ? "Make leader" : "Promote", Tone.Green, Teams.Promote));
-            if (who.Role == TeamRole.CoLeader)
-                all.Add(("Demote", Tone.Blue, Teams.Demote));
+            all.Add(new("Make leader", Tone.Green, Teams.Promote, "will lead the team in your place."));
+            all.Add(new("Demote", Tone.Blue, Teams.Demote));
         }
-        all.Add(("Remove", Tone.Red, Teams.Kick));
+        all.Add(new("Remove", Tone.Red, Teams.Kick, "will no longer be in the team."));
         return all;
     }
 
-    static void Offer(SceneObject row, TeamMember who, List<(string Name, Tone Tone, Func<TeamMember, Task<Answer<Team>>> Do)> acts)
+    static void Offer(SceneObject row, TeamMember who, List<Act> acts)
     {
         SceneObject? bubble = null;
         bubble = Ui.Bubble(row, all =>
         {
-            foreach (var (name, tone, act) in acts)
-                Ui.Button(all, name, tone, () =>
+            foreach (var act in acts)
+                Ui.Button(all, act.Name, act.Tone, () =>
                 {
                     bubble?.Destroy();
-                    TeamTab.Do(() => act(who));
+                    if (act.Follows == null)
+                        TeamTab.Do(() => act.Do(who));
+                    else
+                        AskFirst(who, act);
                 }, acts.Count > 2 ? 280 : 300, 112);
         });
     }
+
+    static void AskFirst(TeamMember who, Act act)
+    {
+        var page = Ui.Page(act.Name + "?", banner: Tone.Red);
+        Ui.Label(page.Body, $"{who.Player.playerName} {act.Follows}", style: Letters.Plain(46) with { Rich = false }, widest: 700);
+        Ui.Button(page.Body, act.Name, Tone.Red, () =>
+        {
+            page.Close();
+            TeamTab.Do(() => act.Do(who));
+        }, 560);
+        page.Open();
+    }
+
+    /// <param name="Follows">What comes of it, after the name of whom it's about. Then the player is asked before.</param>
+    sealed record Act(string Name, Tone Tone, Func<TeamMember, Task<Answer<Team>>> Do, string? Follows = null);
 }

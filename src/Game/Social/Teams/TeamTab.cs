@@ -12,6 +12,9 @@ public sealed class TeamTab : Component
 {
     const int MostNews = 99;
 
+    /// <summary>Seconds between two looks at who is here, who was let in and who leads.</summary>
+    const double Glance = 8;
+
     SceneObject? view;
 
     /// <summary>The team whose page is open.</summary>
@@ -21,7 +24,8 @@ public sealed class TeamTab : Component
     {
         if (!FriendServer.IsJoined)
             return;
-        var sign = MenuTabs.Add(MenuTab.Teams, Icon.Shield, "Team", Fill).Counts(() => Math.Min(TeamChat.Unread, MostNews));
+        var sign = MenuTabs.Add(MenuTab.Teams, Icon.Shield, "Team", Fill)
+            .Counts(() => Math.Min(TeamChat.Unread + Teams.Waiting.Count, MostNews));
         ShowCrest();
         sign.Listen<TeamChanged>(ShowCrest);
 
@@ -37,6 +41,9 @@ public sealed class TeamTab : Component
         if (!tabs.Has(MenuTab.Teams))
             InMenu();
         tabs.GoTo(MenuTab.Teams);
+        // The others would meet one more "Player".
+        if (ProfileSign.instance != null && !UserProfileManager.HasChosenName)
+            NamePage.Open();
     }
 
     /// <summary>Asks before the player leaves his team, or the server.</summary>
@@ -97,13 +104,22 @@ public sealed class TeamTab : Component
 
     void Begin()
     {
-        World.Run(Teams.Refresh());
+        Start(LookAround());
         Open();
         this.Listen<TeamChanged>(() =>
         {
             if (Teams.Mine?.Id != shown && MenuTabs.instance?.Current == MenuTab.Teams)
                 Open();
         });
+    }
+
+    static IEnumerator<Wait> LookAround()
+    {
+        while (true)
+        {
+            World.Current.Run(Teams.Refresh());
+            yield return Wait.RealSeconds(Glance);
+        }
     }
 
     void Open()

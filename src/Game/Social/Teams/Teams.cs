@@ -23,13 +23,18 @@ public readonly record struct TeamChanged : IEvent;
 /// </example>
 public sealed class Teams : LazySingleton<Teams>
 {
-    const string Key = "Team_Mine", AskedKey = "Team_Asked", LevelsWon = "levels";
+    const string Key = "Team_Mine", AskedKey = "Team_Asked", LostKey = "Team_Lost", LevelsWon = "levels";
 
     readonly OwedWins wins = new("Team_Wins", (count, time) =>
         FriendServer.Ask<object>("/team/stat/increment", new IncrementStatRequest(count, GoalId) { request_id = time }));
 
     /// <summary>The player's team, as it was known last.</summary>
     public static Team? Mine => FriendServer.IsJoined ? KeptText.Read<Team>(Key) : null;
+
+    /// <summary>
+    /// The name of the team in which the player is no longer, unless he has left it himself. Empty as soon as he is in another.
+    /// </summary>
+    public static string Lost => Stored.GetString(LostKey);
 
     /// <summary>Teams that the player has asked to join, by their ids.</summary>
     public static IReadOnlyList<string> Asked => KeptText.Read<List<string>>(AskedKey) ?? [];
@@ -38,6 +43,11 @@ public sealed class Teams : LazySingleton<Teams>
     public static IReadOnlyList<TeamMember> Waiting { get => Instance.waiting; private set => Instance.waiting = value; }
 
     IReadOnlyList<TeamMember> waiting = [];
+
+    /// <summary>All that was known when it was told last.</summary>
+    string told = "";
+
+    static Preferences Stored => World.Current.Preferences;
 
     static string GoalId => Mine?.Stat.Current.FirstOrDefault()?.id ?? LevelsWon;
 
@@ -61,7 +71,9 @@ public sealed class Teams : LazySingleton<Teams>
     /// <summary>Asks how the player's team stands. Without an answer the known one holds.</summary>
     public static async Task Refresh()
     {
-        if (await FriendServer.Ask<PlayerWithTeam>("/player") is not { IsYes: true, Data: { } player })
+        var before = Mine?.Id;
+        // Whoever has joined or left meanwhile knows better.
+        if (await FriendServer.Ask<PlayerWithTeam>("/player") is not { IsYes: true, Data: { } player } || Mine?.Id != before)
             return;
         Take(player.team is { Id.Length: > 0, Me: not null } team ? team : null);
         if (Mine == null && Asked.Count > 0 && (await FriendServer.Ask<List<TeamMember>>("/team/player_join_requests")).Data is { } asked)
@@ -102,9 +114,11 @@ public sealed class Teams : LazySingleton<Teams>
 
     public static async Task<Answer<Team>> Leave()
     {
+        var left = Mine?.Id;
         var answer = await FriendServer.Ask<Team>("/team/leave");
-        if (answer.IsYes)
-            Take(null);
+        // By the time of the answer he may be in another one.
+        if (answer.IsYes && (Mine?.Id ?? left) == left)
+            Forget();
         else if (answer.IsNo)
             await Refresh();
         return answer;
@@ -124,6 +138,13 @@ public sealed class Teams : LazySingleton<Teams>
 
     /// <summary>The server has said in the chat that the player was put out.</summary>
     internal static void PutOut() => Take(null);
+
+    /// <summary>The player has left by his own wish.</summary>
+    internal static void Forget()
+    {
+        Clear();
+        Tell();
+    }
 
     static async Task<Answer<Team>> Reply(string operation, TeamMember who)
     {
@@ -146,21 +167,34 @@ public sealed class Teams : LazySingleton<Teams>
 
     static void Take(Team? team)
     {
-        var isOther = team?.Id != Mine?.Id;
-        if (team == null)
-            World.Current.Preferences.Delete(Key);
-        else
+        var before = Mine;
+        if (team?.Id != before?.Id)
+            Clear();
+        if (team != null)
             KeptText.Write(Key, team);
-        if (isOther)
-        {
-            // Wins belong to the team for which they were won.
-            Instance.wins.Forget();
-            World.Current.Preferences.Delete(AskedKey);
-        }
+        else if (before != null)
+            Stored.SetString(LostKey, before.Name);
         Tell();
     }
 
-    static void Tell() => EventBus.Instance.Fire(new TeamChanged());
+    /// <summary>Wins belong to the team for which they were won, and so does all else.</summary>
+    static void Clear()
+    {
+        Instance.wins.Forget();
+        Waiting = [];
+        foreach (var key in (string[])[Key, AskedKey, LostKey])
+            Stored.Delete(key);
+    }
+
+    /// <summary>Pages ask for news every few seconds, and make nothing anew where there are none.</summary>
+    static void Tell()
+    {
+        var all = Stored.GetString(Key) + Stored.GetString(AskedKey) + ObjectJson.Write(Waiting);
+        if (all == Instance.told)
+            return;
+        Instance.told = all;
+        EventBus.Instance.Fire(new TeamChanged());
+    }
 
     sealed record PlayerWithTeam(Team? team);
 }

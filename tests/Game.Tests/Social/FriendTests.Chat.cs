@@ -1,0 +1,97 @@
+using CoachHop.Game.Social;
+
+namespace CoachHop.Game.Tests.Social;
+
+/// <summary>What they write to each other.</summary>
+partial class FriendTests
+{
+    string Team => Teams.Mine!.Id;
+    static IEnumerable<string?> Texts => TeamChat.Lines.Where(line => line.Text != null).Select(line => line.Text);
+
+    [Fact]
+    public void A_line_stands_there_at_once_and_everywhere_once()
+    {
+        var her = Meet();
+        TeamChat.Say("שלום Anna 👋");
+        Assert.Equal(ChatState.Waiting, TeamChat.Lines[^1].State);
+        Switch();
+        her.Send(Team, "new_message", new { body = "Hello Ben" });
+        Switch();
+        Assert.Equal(["שלום Anna 👋", "Hello Ben"], Texts);
+        Assert.Equal(1, TeamChat.Unread);
+        TeamChat.Look();
+        Assert.Equal(0, TeamChat.Unread);
+
+        // The server has this one, but the answer is lost with the connection.
+        weather.IsDeaf = true;
+        TeamChat.Say("Are you there?");
+        game.Test.Run(1);
+        (weather.IsDeaf, weather.IsDown) = (false, true);
+        weather.Break();
+        TeamChat.Say("And now?");
+        her.Send(Team, "new_message", new { body = "I am!" });
+        game.Test.Run(60);
+        Assert.Equal([ChatState.Waiting, ChatState.Waiting], TeamChat.Lines.TakeLast(2).Select(line => line.State));
+        weather.IsDown = false;
+        game.Test.Run(31);
+        string[] all = ["שלום Anna 👋", "Hello Ben", "Are you there?", "I am!", "And now?"];
+        Assert.Equal(all, Texts);
+        Assert.All(TeamChat.Lines, line => Assert.Equal(ChatState.Sent, line.State));
+        Assert.Equal(all, her.Texts.OfType<string>());
+    }
+
+    [Fact]
+    public void Own_lines_outlive_the_game_until_the_server_has_them()
+    {
+        var her = Meet();
+        weather.IsDeaf = true;
+        TeamChat.Say("Hello?");
+        game.Test.Run(12);
+        (weather.IsDeaf, weather.IsDown) = (false, true);
+        weather.Break();
+        TeamChat.Say("Is anybody there?");
+        game.Restart();
+        Assert.Equal([("Hello?", ChatState.Failed), ("Is anybody there?", ChatState.Waiting)], TeamChat.Lines.Select(line => (line.Text!, line.State)));
+        weather.IsDown = false;
+        game.Test.Run(35);
+        Assert.Equal(["Hello?", "Is anybody there?"], Texts);
+        Assert.All(TeamChat.Lines, line => Assert.Equal(ChatState.Sent, line.State));
+        Assert.Equal(2, her.Texts.OfType<string>().Count());
+        game.Restart();
+        Switch();
+        Assert.Equal(2, her.Texts.OfType<string>().Count());
+    }
+
+    [Fact]
+    public void A_line_that_nobody_confirms_says_so_and_goes_again_at_a_tap()
+    {
+        var her = Meet();
+        weather.IsDeaf = true;
+        TeamChat.Say("Hello?");
+        game.Test.Run(12);
+        Assert.Equal(ChatState.Failed, TeamChat.Lines[^1].State);
+        weather.IsDeaf = false;
+        TeamChat.Repeat(TeamChat.Lines[^1]);
+        Switch();
+        Assert.Equal((1, ChatState.Sent), (Texts.Count(), TeamChat.Lines[^1].State));
+        Assert.Single(her.Texts.OfType<string>());
+    }
+
+    [Fact]
+    public void After_a_long_absence_no_line_is_missing()
+    {
+        var her = Meet();
+        Switch();
+        weather.IsDown = true;
+        weather.Break();
+        TeamChat.Say("250");
+        for (var line = 0; line < 250; line++)
+        {
+            town.Now += TimeSpan.FromSeconds(2);
+            her.Send(Team, "new_message", new { body = $"{line}" });
+        }
+        weather.IsDown = false;
+        game.Test.Run(35);
+        Assert.Equal(Enumerable.Range(0, 251).Select(line => $"{line}"), Texts);
+    }
+}

@@ -1,0 +1,54 @@
+using CoachHop.Engine;
+using CoachHop.Game.Social;
+
+namespace CoachHop.Game.Tests.Social;
+
+/// <summary>The lines of the chat.</summary>
+partial class TeamPagesTests
+{
+    [Fact]
+    public void A_line_that_did_not_arrive_goes_again_at_a_tap()
+    {
+        Arrive();
+        Tap("Join");
+        weather.IsDeaf = true;
+        Test.Tap("Input");
+        Write("Hello?");
+        Test.Run(12);
+        weather.IsDeaf = false;
+        Tap("Send again");
+        Assert.False(Test.Shows("Send again"));
+        Assert.Equal(ChatState.Sent, TeamChat.Lines[^1].State);
+    }
+
+    /// <summary>A thousand lines, some longer than others. Who reads old ones isn't moved when new ones come.</summary>
+    [Fact]
+    public void A_long_talk_scrolls_and_stays_where_one_reads()
+    {
+        Arrive();
+        Tap("Join", "Play tab");
+        var her = anna.Chat()!;
+        for (var line = 0; line < 1000; line++)
+        {
+            town.Now += TimeSpan.FromSeconds(2);
+            her.Send(Team, "new_message", new { body = $"{line} {new string('a', line % 7 * 12)} b" });
+        }
+        Test.Run(2);
+        Tap("Teams tab");
+        Test.RunUntil(() => Reads("999 aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa b"), atMost: 5, "The newest line");
+
+        for (var i = 0; i < 6; i++)
+            Test.Drag(new(0, 500), new(0, -300), 0.1);
+        Test.Run(4);
+        var seen = Seen();
+        Assert.True(seen.Count is > 2 and < 20);
+        her.Send(Team, "new_message", new { body = "Are you still there?" });
+        Test.Run(1);
+        Assert.Equal(seen, Seen());
+        Assert.Equal(1, TeamChat.Unread);
+    }
+
+    /// <summary>What can be read, and how high it stands.</summary>
+    List<(string Text, float Y)> Seen() => [.. Test.Find("Lines").AllBelow<Label>().Where(label => label.IsOnInTree && label.Text.EndsWith(" b"))
+        .Select(label => (label.Text, label.Owner.Position.Y)).OrderBy(line => line.Y)];
+}
