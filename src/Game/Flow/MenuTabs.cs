@@ -143,6 +143,8 @@ public sealed class MenuTabs : Component
     void Show(float seconds)
     {
         var box = dock.Box!;
+        // It may be on its way to where its tab has stood until now.
+        World.Tweens.Kill(marker);
         Tween.Value(box.Size.X, Current == MenuTab.Play ? Narrow : Wide, seconds, width => box.Size = box.Size with { X = width }, dock)
             .Ease(Ease.InOutSine).RealTime();
         foreach (var (tab, (button, icon, name, _)) in tabs)

@@ -38,4 +38,16 @@ public sealed class MenuTabTests : IDisposable
         Tap("Play");
         Assert.Equal("Game", game.Scene);
     }
+
+    [Fact]
+    public void Who_loses_the_open_tab_finds_the_street_marked()
+    {
+        game.OpenMenu();
+        game.WaitForTouch();
+        MenuTabs.Add(MenuTab.Teams, Icon.Shop, "Teams", _ => { });
+        Tap("Teams tab");
+        MenuTabs.instance!.Remove(MenuTab.Teams);
+        game.Test.Run(1);
+        Assert.Equal(game.Test.Find("Play tab").LocalPosition.X, game.Test.Find("Marker").LocalPosition.X);
+    }
 }
