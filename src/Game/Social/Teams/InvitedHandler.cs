@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Threading;
@@ -81,15 +83,27 @@ sealed class InvitedHandler : HttpMessageHandler
         using var enough = new CancellationTokenSource(2 * patience);
         try
         {
-            await foreach (var answer in Task.WhenEach(addresses.Select(address => Ask(address, enough.Token))).ConfigureAwait(false))
-                if (await answer.ConfigureAwait(false) is { } address)
-                    return address;
+            return await First(addresses.Select(address => Find(address, enough.Token))).ConfigureAwait(false)
+                ?? throw new HttpRequestException(HttpRequestError.ConnectionError, "Nobody answers.");
         }
         finally
         {
             await enough.CancelAsync().ConfigureAwait(false);
         }
-        throw new HttpRequestException(HttpRequestError.ConnectionError, "Nobody answers.");
+    }
+
+    /// <summary>A name mostly stands for two places, an old and a new kind of address, and a router may have opened one alone.</summary>
+    async Task<Uri?> Find(Uri address, CancellationToken enough)
+    {
+        try
+        {
+            var places = await Dns.GetHostAddressesAsync(address.IdnHost, enough).ConfigureAwait(false);
+            return await First(places.Select(place => Ask(new UriBuilder(address) { Host = $"{place}" }.Uri, enough))).ConfigureAwait(false);
+        }
+        catch (Exception e) when (e is SocketException or OperationCanceledException)
+        {
+            return null;
+        }
     }
 
     /// <returns>The address, if the server is there.</returns>
@@ -105,5 +119,13 @@ sealed class InvitedHandler : HttpMessageHandler
         {
             return null;
         }
+    }
+
+    static async Task<Uri?> First(IEnumerable<Task<Uri?>> searches)
+    {
+        await foreach (var search in Task.WhenEach(searches).ConfigureAwait(false))
+            if (await search.ConfigureAwait(false) is { } found)
+                return found;
+        return null;
     }
 }
