@@ -71,8 +71,13 @@ public sealed class FriendsTests : IDisposable
     void Join(Player player, string name)
     {
         OpenTab(player, 270, () => IsBlue(player, 215, 945), "the boards");
-        player.Tap(425, 104, () => IsLight(player, 40, 600), "the field for an invitation");
-        WriteAt(player, 195, 686, server.Invitation);
+        // On a busy computer, a second tap on the tab may come late and lead back to the players.
+        player.Repeat(() =>
+        {
+            player.Tap(425, 104);
+            player.Tap(195, 686);
+        }, () => IsLight(player, 40, 600) && HasCaret(player, 686), "the field for an invitation");
+        player.Write(server.Invitation);
         player.Tap(432, 684, () => player.StoredText("Friends_Invitation") != "", "the server");
         WriteAt(player, 270, 464, name);
         player.Repeat(() => player.Write("", "Return"), () => IsBlue(player, 420, 945), "the tab for teams");
