@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
 using CoachHop.Game.Tests.PublisherSdk;
@@ -99,8 +100,13 @@ public sealed class AdServiceTests : IDisposable
         Start(new { user_id = "anna", ad_config = new { ad_callback_logs = true } });
         AdManager.instance!.Event(_ => { }, "Test", 12);
         Test.Run(6);
+        game.Stored.SetFlag(AdManager.FullKey, true);
+        AdManager.instance.EndWait();
+        AdManager.instance.CallInterstital(InterstitialAdSource.Other);
+        Test.Run(6);
         var heard = storage.Rows("SELECT type FROM events").Select(row => (string)row["type"]!).ToHashSet();
         foreach (var what in (string[])["Requested", "VideoLoadedEvent", "VideoShownEvent", "VideoReceivedRewardEvent", "VideoClosedEvent"])
             Assert.Contains("AdEvent_OnRewarded" + what, heard);
+        Assert.Contains("AdEvent_OnInterstitialUserShowCall", heard);
     }
 }

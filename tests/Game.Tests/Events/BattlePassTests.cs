@@ -3,6 +3,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Events;
@@ -170,6 +171,23 @@ public sealed class BattlePassTests : IDisposable
         game.Test.Run(0.1);
         BattlePass.Settle();
         Assert.False(BattlePass.IsPremium);
+    }
+
+    [Fact]
+    public void Analytics_know_where_the_pass_was_bought_and_what_its_coins_are()
+    {
+        game.WaitForTouch();
+        foreach (var name in (string[])["battlepass", "Activate", PassOffer.Product, "Pay"])
+        {
+            game.Test.Tap(name);
+            game.Test.Run(2);
+        }
+        game.MoveTo("2026-04-02 12:00");
+        BattlePass.Settle();
+        Assert.Equal(("battle_pass", "Battle Pass Money"), (SourceOf("battle_pass_golden_ticket_activated"), SourceOf("transaction")));
+
+        static object SourceOf(string report) =>
+            EventSink.Current.Last.Where(sent => sent.Name == report).SelectMany(sent => sent.Parameters).Last(fact => fact.Name == "source").Value;
     }
 
     [Fact]

@@ -1,8 +1,10 @@
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 using CoachHop.Game.Tests.Services;
 using CoachHop.Services;
+using Ui = CoachHop.Art.Ui;
 
 namespace CoachHop.Game.Tests.Social;
 
@@ -104,6 +106,22 @@ public sealed partial class FriendTests : IDisposable
         var read = ServerInvitation.Read(before + line + after)!;
         Assert.Equal((print, code), (read.Fingerprint, read.Code));
         Assert.Equal(places, read.Addresses.Select(address => $"{address.Host}:{address.Port}"));
+    }
+
+    [Fact]
+    public void The_privacy_page_says_what_leaves_the_computer()
+    {
+        Assert.False(Names("Your friend's server learns"));
+        Assert.Null(Join(invitation));
+        Assert.True(Names("Your friend's server learns"));
+
+        bool Names(string words)
+        {
+            Ui.ClosePages();
+            Hadrix.ShowSettingsView();
+            game.Test.RunUntil(() => Ui.OpenPage?.Title?.Text == "Privacy", 5, "The page");
+            return Ui.OpenPage!.Body.AllBelow<Label>().Any(label => label.Text.Contains(words));
+        }
     }
 
     [Fact]

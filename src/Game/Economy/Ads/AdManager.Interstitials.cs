@@ -31,21 +31,24 @@ partial class AdManager
     static float Interval => Remote.GetFloat("Inter_Frequency", 60);
     static int FirstLevel => Remote.GetInt("Inter_First_Level", 6);
 
-    /// <summary>The rule that holds the next one back, or none.</summary>
-    public string? HeldBackBy =>
+    /// <summary>What holds the next one back, or nothing.</summary>
+    public string? HeldBackBy => WhyNot(Ads.isInterstitialReady);
+
+    /// <param name="isLoaded">Asked only when no rule is against it.</param>
+    string? WhyNot(Func<bool> isLoaded) =>
         Ads.IsAutomatic ? "The publisher's clock decides"
         : !AreInterstitialsOn ? "They are switched off"
         : hasNoAds ? "The player has no ads"
         : adCounter1 > 0 ? $"{Math.Ceiling(adCounter1)} s to wait"
         : LevelManager.CurrentLevel <= FirstLevel ? $"Only after level {FirstLevel}"
         : !canShowInter ? "The first day is free"
-        : !Ads.isInterstitialReady() ? "No ad is loaded" : null;
+        : !isLoaded() ? "No ad is loaded" : null;
 
     /// <summary>Shows an ad between two scenes, if one is due, and then goes on.</summary>
     /// <param name="afterInterCall">Runs exactly once in every case.</param>
     public void CallInterstital(InterstitialAdSource source, Action? afterInterCall = null)
     {
-        if (interAdShown != null || HeldBackBy is { } reason && Note(reason))
+        if (interAdShown != null || WhyNot(Ads.AskForInterstitial) is { } reason && Note(reason))
         {
             afterInterCall?.Invoke();
             return;

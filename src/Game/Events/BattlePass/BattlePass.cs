@@ -21,6 +21,9 @@ public static partial class BattlePass
     /// <summary>Lives that come with the pass.</summary>
     const int Lives = 8;
 
+    /// <summary>What analytics call coins from any of its prizes.</summary>
+    const string CoinsName = "Battle Pass Money";
+
     static EventManager? Events => EventManager.instance;
 
     public static bool IsOn => RemoteManager.instance is { } remote && remote.BattlePassOn()
@@ -137,13 +140,13 @@ public static partial class BattlePass
         var hearts = NoADSControl.instance!.heartControl;
         hearts.MaxHeartCountControl();
         hearts.AddHeart(Lives);
-        Events?.BattlePassPurchase(source);
+        Events?.BattlePassPurchase(source == PassOffer.Place ? "battle_pass" : source);
     }
 
     static AnimationElement Give(AnimationElement prize, int stage, bool isPaid)
     {
         Events?.BattlePassRewardClaim(stage, isPaid ? EventManager.BattlepassRewardType.paid : EventManager.BattlepassRewardType.free);
-        Rewards.Grant(prize, isPaid ? "VoriDore_Paid" : "VoriDore_Free", "Battle Pass Money");
+        Rewards.Grant(prize, isPaid ? "VoriDore_Paid" : "VoriDore_Free", CoinsName);
         return prize;
     }
 
@@ -168,7 +171,7 @@ public static partial class BattlePass
         ]));
         if (RewardRow.All.Any(row => row.In(prizes) > 0))
             Events?.BattlePassRewardClaim(0, EventManager.BattlepassRewardType.free);
-        Rewards.Grant(prizes, "VoriDore_Ended");
+        Rewards.Grant(prizes, "VoriDore_Ended", CoinsName);
         var end = new PassEnd(SkinOf(Start), Bank, coins, prizes);
         WasPremium = IsPremium;
         CloseCells();

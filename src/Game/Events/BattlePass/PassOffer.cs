@@ -9,6 +9,9 @@ public static class PassOffer
 {
     public const string Product = "tramloop_battlepass";
 
+    /// <summary>The pass's own page, as reports of purchases call it. Those of the pass have another name for it.</summary>
+    public const string Place = "BATTLEPASS";
+
     /// <summary>It runs, and the player doesn't have it yet.</summary>
     public static bool IsThere => BattlePass.IsThere && !BattlePass.IsPremium;
 

@@ -93,7 +93,7 @@ static class PassPage
         PassOffer.Show(page.Body, look);
         Ui.Label(page.Body, "It lasts until the season ends:", 40, Letters.Plain(40, Letters.Pale));
         Ui.Time(page.Body, BattlePass.Left);
-        Sale.Money(page.Body, PassOffer.Product, "BATTLEPASS", 560, 168).Until(BattlePass.Left);
+        Sale.Money(page.Body, PassOffer.Product, PassOffer.Place, 560, 168).Until(BattlePass.Left);
         page.Open();
     }
 

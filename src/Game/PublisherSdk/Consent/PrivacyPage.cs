@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.PublisherSdk;
 
@@ -29,6 +30,8 @@ static class PrivacyPage
         var card = Ui.Card(body);
         Ui.Switch(card, "Play reports", Icon.List, Consent.Analytics, isOn => Consent.Analytics = isOn)
             .Follows = () => Consent.Analytics;
+        Ui.Label(Ui.Element(card, "Note", 700, 76), "Without these, no win counts\nfor the hall of fame.",
+            style: Letters.Plain(34, Letters.Pale) with { Across = TextAlign.Start }).In(570, 76).At(405, 10, 0);
         Ui.Switch(card, "Failure reports", Icon.Alert, Consent.CrashReports, isOn => Consent.CrashReports = isOn)
             .Follows = () => Consent.CrashReports;
     }
@@ -47,7 +50,9 @@ static class PrivacyPage
         if (Ui.OpenPage?.Title?.Text == Title)
             return;
         var page = Ui.Page(Title, banner: Tone.Blue);
-        Dialogs.AddText(page.Body, "All that Coach Hop knows of you stays on this computer: your progress, and reports of how you play.");
+        Dialogs.AddText(page.Body, FriendServer.IsJoined
+            ? $"Your progress, and reports of how you play, stay on this computer. {InvitationView.Promise}"
+            : "All that Coach Hop knows of you stays on this computer: your progress, and reports of how you play.");
         AddSwitches(page.Body);
         foreach (var action in actions)
             Ui.Button(page.Body, action.title, Tone.Blue, () => Do(action), 560, 120);

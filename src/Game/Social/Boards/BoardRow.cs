@@ -41,7 +41,8 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
             Ui.Icon(it, Icon.GoldMedal + place - 1, 100).At(first, 0, 0);
         else
         {
-            var (text, size) = isPinned && place > Uncounted ? ($"{Uncounted}+", 36) : ($"{place}", 50);
+            var text = isPinned && place > Uncounted ? $"{Uncounted}+" : $"{place}";
+            var size = text.Length switch { < 4 => 50, 4 => 42, _ => 36 };
             Ui.Label(it, text, style: Style(size)).In(110, 70).At(first, 0, 0).Owner.Name = "Place";
         }
         Faces.Put(it, who, 96).At(second, 0, 0);

@@ -14,7 +14,8 @@ sealed class InvitationView : Component
     /// <summary>Where the wheels stand, also in a wide window, and from there up to where strips of the street are held.</summary>
     const float Ground = -45, WideGround = -460, Near = 180, Far = 280;
 
-    const string Promise = "Your friend's server learns your name, face, level and wins, and what you write and give. "
+    /// <summary>What leaves the computer for a friend's server. The privacy page says the same.</summary>
+    public const string Promise = "Your friend's server learns your name, face, level and wins, and what you write and give. "
         + "Each request also names your computer, its language and time zone.";
 
     SceneObject street = null!, sky = null!, coach = null!, plate = null!;
