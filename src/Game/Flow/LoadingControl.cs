@@ -102,8 +102,9 @@ public sealed class LoadingControl : Component
         }
         EventManager.instance?.MainMenuLoaded();
         // Both go where the menu has its own, so that one becomes the other.
-        Title.MoveLocalYTo(MenuPage.TitleHeight, Fade);
-        Title.ScaleTo(MenuPage.TitleSize, Fade);
+        var (height, size) = MenuPage.instance!.Title;
+        Title.MoveLocalYTo(height, Fade);
+        Title.ScaleTo(size, Fade);
         Coach.MoveLocalYTo(MenuStreet.CoachHeight, Fade);
         Coach.ScaleTo(MenuStreet.CoachSize, Fade);
         Get<Group>()!.FadeTo(0, Fade).OnEnd(() => Owner.On = false);

@@ -11,14 +11,20 @@ namespace CoachHop.Game.Flow;
 /// <summary>What stands in front of the street: lives and coins above, the name of the game, and the way into the next level.</summary>
 public sealed class MenuPage : Component
 {
-    /// <summary>Where the name of the game stands, and how large.</summary>
-    public const float TitleHeight = 640, TitleSize = 0.74f;
+    /// <summary>The size of the game's name, as long as there is room for it.</summary>
+    const float TitleSize = 0.74f;
 
     ExtraSecondsBar extraSeconds = null!;
 
     SceneObject title = null!, top = null!, counters = null!;
+    bool hasBar;
 
     public static MenuPage? instance => World.Current.Instance<MenuPage>();
+
+    /// <summary>Where the name of the game stands, and how large. It makes room for a bar above it, and in a wide window for the vehicle too.</summary>
+    public (float Height, float Size) Title => hasBar
+        ? (float.Lerp(542, 566, MenuStreet.Grown), float.Lerp(TitleSize, 0.53f, MenuStreet.Grown))
+        : (640, TitleSize);
 
     /// <summary>Off while a page has a head of its own in their place.</summary>
     public bool HasCounters { get => counters.On; set => counters.On = value; }
@@ -31,9 +37,10 @@ public sealed class MenuPage : Component
         var signs = Ui.Edges(canvas, "Signs", isWide: true);
         signs.Add<MenuSigns>();
         signs.Add<SignTitles>();
-        var title = Ui.Picture(signs, Wordmark.Picture).At(0, TitleHeight).Owner;
-        title.LocalScale = new(SceneWipe.IsAgain ? TitleSize : 0.4f);
-        title.ScaleTo(TitleSize, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
+        var title = Ui.Element(signs, "Title", 0, 0);
+        var name = Ui.Picture(title, Wordmark.Picture).At(0, 0).Owner;
+        name.LocalScale = new(SceneWipe.IsAgain ? 1 : 0.54f);
+        name.ScaleTo(1, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
         // In a tall window it moves down half of the way, so that neither side of it stays empty.
         var play = Ui.Element(signs, "Play place", 700, 330).At(0, -60, 0.5f, 0.25f);
 
@@ -52,10 +59,10 @@ public sealed class MenuPage : Component
             (coins, play, title, top, counters));
     }
 
-    /// <summary>Gives a bar its place below lives and coins. The name of the game moves down for it.</summary>
+    /// <summary>Gives a bar its place below lives and coins.</summary>
     public SceneObject MakeRoomForBar()
     {
-        title.At(0, TitleHeight - 98);
+        hasBar = true;
         return top;
     }
 
@@ -77,6 +84,13 @@ public sealed class MenuPage : Component
         this.Listen<MoneyChanged>(ShowMoney);
         if (MainAnimation.instance is { } animation)
             AddFlights(animation);
+    }
+
+    protected override void OnFrame()
+    {
+        var (height, size) = Title;
+        if (title.LocalScale.X != size || title.LocalPosition.Y != height)
+            title.At(0, height).LocalScale = new(size);
     }
 
     void BuildPlayButton(MainControl menu)

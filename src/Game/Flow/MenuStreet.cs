@@ -18,19 +18,20 @@ public sealed class MenuStreet : Component
     SceneObject front = null!, stand = null!, line = null!;
     Vector2 arrangedFor;
 
-    /// <summary>In a wide window all who stand at the stop are so much higher, and the road of levels is free of feet.</summary>
-    const float Lift = 84;
+    /// <summary>The largest growth, and by how much all who stand at the stop are higher then: the road of levels stays free of feet.</summary>
+    const float Largest = 1.2f, Lift = 84;
 
     /// <summary>How much everything in front is larger in this window than in a narrow one.</summary>
-    public static float Growth => Math.Clamp(World.Current.View.Size.X / 1400, 1, 1.2f);
+    public static float Growth => Math.Clamp(World.Current.View.Size.X / 1400, 1, Largest);
 
     /// <summary>How large the vehicle is, which leaves both sides of a narrow window to events.</summary>
-    public static float CoachSize => (IsWide ? 0.76f : 0.7f) * Growth;
+    public static float CoachSize => float.Lerp(0.7f, 0.76f, Grown) * Growth;
 
     /// <summary>Where it stands, from the middle of the window.</summary>
-    public static float CoachHeight => Front + (Kerb + (IsWide ? Lift : 40)) * Growth;
+    public static float CoachHeight => Front + (Kerb + float.Lerp(40, Lift, Grown)) * Growth;
 
-    static bool IsWide => World.Current.View.Size is var window && window.X > window.Y;
+    /// <summary>From 0 in a phone's window to 1.</summary>
+    public static float Grown => (Growth - 1) / (Largest - 1);
 
     public static void Build(SceneObject canvas) => canvas.Add<MenuStreet>();
 
@@ -62,7 +63,7 @@ public sealed class MenuStreet : Component
         arrangedFor = World.View.Size;
         front.LocalScale = new(Growth);
         stand.At(0, (CoachHeight - Front) / Growth).LocalScale = new(CoachSize / Growth);
-        line.At(0, IsWide ? Lift : 0);
+        line.At(0, Lift * Grown);
     }
 
     /// <summary>The vehicle at its stop, with those who wait for it.</summary>

@@ -34,6 +34,9 @@ public sealed class WindowShapeTests : IDisposable
         Test.World.View.Resize(width, height);
         Calm();
         Look("Menu");
+        var road = Test.Find("Road");
+        if (Test.CentreOf("Passenger").Y < Test.CentreOf(road).Y + road.Box!.Size.Y / 2)
+            faults.Add("Menu: The road of levels lies on the passengers' feet.");
         foreach (var name in ButtonsInSight().Select(button => button.Owner.Name).Where(name => name != "Play").OrderBy(name => name.EndsWith("tab")).ToList())
             LookAt(name);
 
