@@ -22,8 +22,8 @@ public static partial class Scenery
         Track = plan => Lanes(plan.Floor.Right + Gap), Marked = RoadMarks, Around = Park(season), HasFarSide = true,
         Props =
         [
-            (StopSign, 70, -170), (Shrub(1, season), 215, -330), (Shrub(0, season), 330, -250), (Dog, 146, -150), (Bench, 330, -60),
-            (Bin, 470, -70), (Luggage, 300, 90),
+            (StopSign, 70, -146), (Shrub(1, season), 215, -330), (Shrub(0, season), 330, -250), (Dog, 146, -150), (Dog, 76, -292),
+            (Bench, 330, -60), (Bin, 470, -70), (Luggage, 300, 90),
         ],
     });
 

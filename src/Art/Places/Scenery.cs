@@ -68,7 +68,7 @@ public static partial class Scenery
     /// <param name="covered">Where nothing stands, since only half of it would look out.</param>
     /// <param name="season">What lies on the ground.</param>
     public static IReadOnlyList<Placed> WaitingArea(
-        Vehicle vehicle, int door, SKRect seen, SKRect covered = default, Season season = Season.Usual)
+        Vehicle vehicle, int door, SKRect seen, IReadOnlyList<SKRect>? covered = null, Season season = Season.Usual)
     {
         var (land, plan, pieces) = (Of(vehicle, season), new BodyPlan(vehicle), new List<Placed>());
         var (edge, side) = (plan.Floor.Right + Gap, door == 0 ? 1 : -1);
@@ -76,7 +76,7 @@ public static partial class Scenery
         Repeat(pieces, Bank(land, side, door > 0 && land.HasFarSide ? Width + FarSide : Width), side * edge, seen);
         var head = plan.Middle(vehicle.Doors[door]).Y;
         pieces.AddRange(land.Props.Select(prop => new Placed(prop.Picture, side * (edge + prop.X), head + prop.Y))
-            .Where(piece => IsSeen(piece, seen) && !IsSeen(piece, covered)));
+            .Where(piece => IsSeen(piece, seen) && covered?.Any(area => IsSeen(piece, area)) != true).DistinctBy(piece => piece.Picture));
         return pieces;
     }
 
@@ -190,7 +190,7 @@ public static partial class Scenery
         /// <summary>At how many of five places something grows.</summary>
         public int Density { get; init; } = 3;
 
-        /// <summary>Things beside the queue: distance from the edge and from the door.</summary>
+        /// <summary>Things beside the queue: distance from the edge and from the door. Each stands at the first of its places that is free.</summary>
         public (Picture Picture, float X, float Y)[] Props { get; init; } = [];
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
@@ -8,6 +9,9 @@ namespace CoachHop.Game.Economy;
 /// <summary>The player's coins in front of the pages. They come into sight only while a page is about them.</summary>
 public sealed class MoneyGauge : Component
 {
+    /// <summary>What it takes up at the upper edge.</summary>
+    public const float Height = 150;
+
     const float Away = 120, Place = -92;
 
     int pages;
@@ -20,8 +24,23 @@ public sealed class MoneyGauge : Component
     /// <param name="without">Asked when the page opens: coins that are still to fly in.</param>
     public static void ShowWith(Page page, int without = 0)
     {
-        page.Opened += () => Instance.Open(without);
+        page.Opened += () =>
+        {
+            LeaveTitleFree(page);
+            Instance.Open(without);
+        };
         page.Closed += () => Instance.Close();
+    }
+
+    /// <summary>A high page goes down, as far as it can.</summary>
+    static void LeaveTitleFree(Page page)
+    {
+        const float margin = 30;
+        if (page.Title?.Owner.Parent!.Box is not { } title)
+            return;
+        var (body, edge) = (page.Body.Box!, World.Current.View.Size.Y / 2);
+        var (top, bottom) = (body.Anchored.Y + body.Size.Y / 2 + title.Anchored.Y + title.Size.Y / 2, body.Anchored.Y - body.Size.Y / 2);
+        body.Anchored -= new Vector2(0, Math.Clamp(top + Height - edge, 0, Math.Max(0, bottom + edge - margin)));
     }
 
     /// <summary>Counts to what the player has now.</summary>
@@ -38,7 +57,7 @@ public sealed class MoneyGauge : Component
     /// <summary>In a wide window pages reach up to its edge, so it stands beside them.</summary>
     void Stand()
     {
-        var (box, isWide) = (Counter.Owner.Box!, World.View.Size.X > 2 * View.Width);
+        var (box, isWide) = (Counter.Owner.Box!, World.View.Size.X > World.View.Size.Y);
         box.AnchorMin = box.AnchorMax = new(isWide ? 0 : 0.5f, 1);
         box.Anchored = new(isWide ? 220 : 0, box.Anchored.Y);
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
@@ -25,14 +24,13 @@ static class TimeUpPage
     public static void Open(UIManager level, int before, int now, bool withRocket)
     {
         var page = Ui.Page("Time's up!", level.Ribbon, level.Ribbon);
-        // There is much to say and to offer, and the coins above the title must stay in sight.
+        // There is much to say and to offer.
         page.Body.Get<Layout>()!.Spacing = new(26);
-        page.Body.Box!.Anchored -= new Vector2(0, 28);
 
         var street = AddStreet(page.Body);
-        var offer = Ui.Row(street, 12).At(186, 20);
-        var seconds = Ui.Label(offer, $"+{before}", style: Letters.Prize(136));
-        Ui.Label(offer, "sec", style: Letters.Prize(60));
+        var offer = Ui.Row(street, 10).At(206, 0);
+        var seconds = Ui.Label(offer, $"+{before}", style: Letters.Prize(112));
+        Ui.Label(offer, "sec", style: Letters.Prize(52));
         offer.PopUp(0.25, 0.35);
         if (withRocket)
             Ui.Icon(street, Icon.Rocket, 130).At(320, 96).Owner.PopUp(0.5, 0.35);

@@ -72,10 +72,10 @@ static class WinPage
     /// <summary>The page goes down as far as it can, and what is left between the coins and its title belongs to the heroes.</summary>
     static void MakeRoom(Box page, WinHeroes heroes)
     {
-        const float coins = 150, margin = 30, title = 107, most = 130;
+        const float margin = 30, title = 107, most = 130;
         var half = page.Size.Y / 2;
         page.Anchored -= new Vector2(0, Math.Clamp(page.Anchored.Y - half + View.Height / 2 - margin, 0, most));
-        heroes.Fit(View.Height / 2 - coins - title - page.Anchored.Y - half);
+        heroes.Fit(View.Height / 2 - MoneyGauge.Height - title - page.Anchored.Y - half);
     }
 
     /// <summary>Some of those who have just boarded, in as many colours as there are.</summary>
@@ -146,7 +146,7 @@ static class WinPage
         if (isCard)
         {
             // Ladders and pantographs stay below the words.
-            vehicle.At(0, -8).LocalScale = new(0.78f);
+            vehicle.At(0, -14).LocalScale = new(0.7f);
             title.In(266, 56).At(0, -34, 0.5f, 1);
             bar.At(0, 42, 0.5f, 0);
         }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
@@ -9,20 +10,27 @@ namespace CoachHop.Game.Play;
 /// <summary>The pavement, platform or pier along the doors. It lies over a vehicle's wings, and makes way for the expander.</summary>
 public sealed class WaitingArea : Drawn
 {
+    /// <summary>What may be cut off at a side of the window: nobody misses the edge of a shadow.</summary>
+    const float Shadow = 10;
+
     readonly LaidGround[] sides = [new(), new()];
     SeatPanel? panel;
-    SKRect laid, covered;
+    SKRect laid;
+    (SKRect Display, SKRect Window) seen;
 
     public override void Draw(Painter painter)
     {
         if (panel == null || World.Find<Camera>() is not { } camera)
             return;
-        var display = Display(panel);
-        if (Street.Outgrown(ref laid, camera) || covered != display)
+        var (display, window) = InPlay(panel);
+        if (Street.Outgrown(ref laid, camera) || seen != (display, window))
         {
-            covered = display;
+            seen = (display, window);
+            SKRect[] covered = [display, Line(window.Left - Shadow), Line(window.Right + Shadow)];
             for (var door = 0; door < panel.State.DoorCount; door++)
                 sides[door].Pieces = Scenery.WaitingArea(panel.Vehicle, door, laid, covered, SeasonAir.Now);
+
+            SKRect Line(float x) => new(x, window.Top, x + 1, window.Bottom);
         }
         for (var door = 0; door < sides.Length; door++)
             sides[door].Draw(painter, World.Clock.Time, Aside(door));
@@ -40,14 +48,15 @@ public sealed class WaitingArea : Drawn
 
     float Aside(int door) => door == 0 ? 0 : panel!.Expansion * Seats.Cell;
 
-    /// <summary>What the display covers of the ground when the vehicle is in play.</summary>
-    SKRect Display(SeatPanel vehicle)
+    /// <summary>What the window shows of the ground when the vehicle is in play, and what the display covers of that.</summary>
+    (SKRect Display, SKRect Window) InPlay(SeatPanel vehicle)
     {
-        var view = vehicle.View;
-        var unit = 2 * view.Size / View.Height;
-        var corner = (UIManager.instance?.stageLevelUI.Corner ?? default) * unit;
-        var (right, top) = (view.X + View.Width / 2 * unit, -view.Z - World.View.Size.Y / 2 * unit);
-        const float scale = Camera.PictureUnit;
-        return new((right - corner.X) * scale, top * scale, right * scale, (top + corner.Y) * scale);
+        // With more room the window shows more, but nothing may jump aside then.
+        var view = vehicle.Vehicle.View(expanded: false, vehicle.secondDoor);
+        var unit = 2 * view.Size / View.Height * Camera.PictureUnit;
+        var (corner, half) = ((UIManager.instance?.stageLevelUI.Corner ?? default) * unit, World.View.Size / 2 * unit);
+        var middle = Camera.ToPicture(new Vector2(view.X, view.Z));
+        var (right, top) = (middle.X + View.Width / 2 * unit, middle.Y - half.Y);
+        return (new(right - corner.X, top, right, top + corner.Y), new(middle.X - half.X, top, middle.X + half.X, middle.Y + half.Y));
     }
 }
