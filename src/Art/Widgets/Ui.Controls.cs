@@ -198,6 +198,17 @@ public static partial class Ui
         return content;
     }
 
+    /// <summary>The same in a hollow, where it may end anywhere.</summary>
+    public static SceneObject ScrollCard(SceneObject parent, float width, float height, float spacing = 24)
+    {
+        const float edge = 10;
+        var card = Element(parent, "Card", width, height);
+        card.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Card(w, h));
+        var content = Scroll(card, width - 2 * edge, height - 2 * edge, spacing);
+        content.Parent!.At(0, 0);
+        return content;
+    }
+
     static void AddScrolling(SceneObject it, SceneObject content)
     {
         it.Add<Mask>(mask => mask.Radius = 34);

@@ -18,14 +18,14 @@ static class HelpDesk
     {
         Hadrix.Event("helpdesk_show_FAQ", LevelManager.CurrentLevel, null);
         var page = Ui.Page("Help", banner: Tone.Blue);
-        var list = Ui.Scroll(page.Body, Width, Height, 16);
-        list.Get<Layout>()!.Padding = new(0, 10);
+        var list = Ui.ScrollCard(page.Body, Width, Height, 16);
+        list.Get<Layout>()!.Padding = new(0, 14);
         SceneObject? open = null;
         foreach (var (question, answer) in Assets.Help.questions)
         {
-            var row = Ui.Tile(list, Width - 20, 116);
+            var row = Ui.Tile(list, Width - 48, 116);
             row.Name = question;
-            Ui.Label(row, question, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(Width - 180, 90).At(-46, 5);
+            Ui.Label(row, question, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(Width - 208, 90).At(-46, 5);
             Sign(row, Icon.Plus).While(() => open != row);
             Sign(row, Icon.Minus).While(() => open == row);
             row.Add<Button>(button => button.Tapped = () => open = open == row ? null : row);

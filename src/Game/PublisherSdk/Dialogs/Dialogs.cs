@@ -121,10 +121,7 @@ public static class Dialogs
         var isLong = lines.Sum(line => TextLayout.Measure(line, style, Width).Height) > TextRoom;
         if (isLong)
         {
-            var card = Ui.Element(body, "Text", Width, TextRoom);
-            card.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Card(width, height));
-            body = Ui.Scroll(card, Width - 20, TextRoom - 20, 6);
-            body.Parent!.At(0, 0);
+            body = Ui.ScrollCard(body, Width, TextRoom, 6);
             body.Get<Layout>()!.Padding = new(30, 30);
             body.Get<Layout>()!.Align = new(0, 1);
             style = style with { Size = 38, Across = TextAlign.Start };
