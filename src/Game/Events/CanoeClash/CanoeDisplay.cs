@@ -33,7 +33,10 @@ sealed class CanoeDisplay : Component
         edges = Ui.Edges(Owner, "Edges");
         BuildTop();
         BuildChests();
-        BuildShelf();
+        var dock = Ui.Element(edges, "Dock", 0, 0);
+        dock.Box!.Fill();
+        BuildShelf(dock);
+        DisplayEntrance.Play(top, dock);
     }
 
     protected override void OnStart()
@@ -125,9 +128,9 @@ sealed class CanoeDisplay : Component
         Ui.Portrait(chest, CanoeFleet.FaceOf(racer), CanoeFleet.ToneOf(i), 80).At(0, 10, 0.5f, 1).Owner.PopUp();
     }
 
-    void BuildShelf()
+    void BuildShelf(SceneObject dock)
     {
-        shelf = Ui.Element(edges, "Shelf", View.Width + 36, 400).At(0, CanoeCourse.Shelf - 200, 0.5f, 0);
+        shelf = Ui.Element(dock, "Shelf", View.Width + 36, 400).At(0, CanoeCourse.Shelf - 200, 0.5f, 0);
         shelf.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, Tone.Navy));
         Ui.Label(shelf, CanoeClash.Task, style: Letters.On(Tone.Navy, 44)).In(960, 56).At(0, 156);
         foreach (var (i, racer) in fleet.Racers.Index())

@@ -185,7 +185,11 @@ sealed class CartRide : RaceView
     {
         var lost = cart.Riders.Where(rider => !rider.IsLeaving && (rider.Who is { } who ? !News.After.Has(who) : News.HasFallen)).ToList();
         foreach (var (i, rider) in lost.Index())
+        {
+            if (rider.Who == null)
+                Fell?.Invoke();
             Leap(cart, rider, Trail.Landing((int)Math.Max(0, PlaceOf(cart)), i + cart.Number * 3), i * 0.1, 1, 320);
+        }
     }
 
     /// <summary>Lets somebody leave a cart in an arc.</summary>

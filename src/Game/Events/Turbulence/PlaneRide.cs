@@ -59,6 +59,8 @@ sealed class PlaneRide : RaceView
         foreach (var passenger in fallen)
         {
             SoundManager.instance?.Jump();
+            if (News.HasFallen)
+                Fell?.Invoke();
             Tween.Value(0, 1, 2.6, part => passenger.Fall = part, this).Ease(Ease.Linear).RealTime().OnEnd(() => passenger.IsGone = true);
             yield return Wait.For(Pass(0.2));
         }

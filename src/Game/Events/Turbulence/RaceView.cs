@@ -31,6 +31,9 @@ abstract class RaceView : Drawn, IVeil
     /// <summary>Told when it begins to show what has happened.</summary>
     public Action? Started { get; set; }
 
+    /// <summary>Told when the player falls.</summary>
+    public Action? Fell { get; set; }
+
     /// <summary>Told when everything has come to rest.</summary>
     public Action Rested { get; set; } = null!;
 

@@ -10,6 +10,9 @@ namespace CoachHop.Game.Events;
 /// <summary>Invites the player to the turbulence, shows what becomes of the fifty, and shares the prize.</summary>
 public static class TurbulencePage
 {
+    /// <summary>Holds only as long as the ride lasts.</summary>
+    const string Riding = "Hold on!";
+
     static readonly Tone frame = Tone.Red, banner = Tone.Orange;
 
     public static void InMenu()
@@ -102,7 +105,8 @@ public static class TurbulencePage
         var (before, after) = (news.Before.Count + 1, news.After.Count + (news.HasFallen ? 0 : 1));
         var left = AddCount(page, Icon.People, before, Turbulence.Racers, 330).At(190, -90, 0, 1);
         var wins = AddCount(page, Icon.Flag, news.From, Turbulence.Road, 250).At(-150, -90, 1, 1);
-        var dock = AddDock(page, TitleOf(news));
+        var dock = AddDock(page);
+        var title = TitleOf(news) is { } text ? AddTitle(dock, text, 0.3) : null;
         var next = Ui.Button(dock, "Continue", Tone.Green, page.Close, 560, 168).At(0, -184, 0.5f, 1);
         next.Owner.On = false;
         page.Cross = next;
@@ -116,9 +120,16 @@ public static class TurbulencePage
                 OpenShare(news.After);
                 return;
             }
+            if (title is { Name: Riding })
+                title.ScaleTo(0, 0.25).Ease(Ease.InBack).RealTime().OnEnd(title.Destroy);
             next.Owner.On = info.Owner.On = true;
             dock.Box!.MoveYTo(RaceView.Dock / 2 - 50, 0.35).Ease(Ease.OutBack).RealTime();
             next.Owner.PopUp();
+        };
+        view.Fell = () =>
+        {
+            title?.Destroy();
+            title = AddTitle(dock, "You are out!", 0);
         };
         page.Appeared += view.Show;
         view.Started = () =>
@@ -143,15 +154,20 @@ public static class TurbulencePage
     }
 
     /// <summary>What can be read and tapped stands below the road. The dock comes up when there is something to tap.</summary>
-    static SceneObject AddDock(Page page, string title)
+    static SceneObject AddDock(Page page)
     {
         var dock = Ui.Element(page.Body, "Dock", View.Width + 80, RaceView.Dock + 100).At(0, 50 - RaceView.Dock / 2, 0.5f, 0);
         dock.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
-        var ribbon = Ui.Element(dock, "Title", 840, 150).At(0, 0, 0.5f, 1);
+        return dock;
+    }
+
+    static SceneObject AddTitle(SceneObject dock, string title, double delay)
+    {
+        var ribbon = Ui.Element(dock, title, 840, 150).At(0, 0, 0.5f, 1);
         ribbon.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Ribbon(w, h, banner));
         Ui.Label(ribbon, title, style: Letters.On(banner, 70)).In(600, 110).At(0, 13);
-        ribbon.PopUp(0.3);
-        return dock;
+        ribbon.PopUp(delay);
+        return ribbon;
     }
 
     static void Explain() => Ui.Explain(frame, banner,
@@ -159,13 +175,15 @@ public static class TurbulencePage
         (Icon.Heart, "One lost level throws you off. Then the next one leaves after a pause."),
         (Icon.Coins, $"After {Turbulence.Road} wins the last stop is reached, and all who are left share the coins."));
 
-    static string TitleOf(TurbulenceNews news) => news switch
+    /// <summary>What is said from the beginning, if anything. Nobody knows yet who falls.</summary>
+    static string? TitleOf(TurbulenceNews news) => news switch
     {
-        { HasFallen: true } => "You are out!",
+        { HasFallen: true } => Riding,
         { HasArrived: true } => "The last stop!",
         { To: 0 } => $"{Turbulence.Road} wins in a row!",
         { To: Turbulence.Road - 1 } => "One more win!",
-        _ => "Hold on!",
+        _ when news.From != news.To => Riding,
+        _ => null,
     };
 
     /// <summary>The end of the road.</summary>

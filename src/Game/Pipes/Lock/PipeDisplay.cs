@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 
@@ -33,8 +34,11 @@ sealed class PipeDisplay : Component
     protected override void OnCreate()
     {
         edges = Ui.Edges(Owner, "Edges");
-        BuildShelf();
+        var dock = Ui.Element(edges, "Dock", 0, 0);
+        dock.Box!.Fill();
+        BuildShelf(dock);
         BuildTop();
+        DisplayEntrance.Play(top, dock);
     }
 
     protected override void OnStart()
@@ -60,9 +64,9 @@ sealed class PipeDisplay : Component
         Ui.Button(top, Icon.Info, Tone.Purple, PipeInfo.Open, 96).At(-96, -214, 1, 1);
     }
 
-    void BuildShelf()
+    void BuildShelf(SceneObject dock)
     {
-        shelf = Ui.Element(edges, "Shelf", View.Width + 36, LockPlan.Shelf + Below).At(0, (LockPlan.Shelf - Below) / 2, 0.5f, 0);
+        shelf = Ui.Element(dock, "Shelf", View.Width + 36, LockPlan.Shelf + Below).At(0, (LockPlan.Shelf - Below) / 2, 0.5f, 0);
         shelf.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Panel(width, height, Tone.Navy));
         var stages = PipeEvent.Stages;
         bar = Ui.Bar(shelf, Road + 60, ValueOf(Visit.Stage), height: 40).At(-8, Below / 2);

@@ -6,24 +6,22 @@ namespace CoachHop.Game.Play;
 
 /// <summary>
 /// How a level begins: the seats drop in a wave that starts at the door, the passengers hop into line, and the display slides in. At last the
-/// door opens. The first touch ends it, so that nobody has to wait.
+/// door opens.
 /// </summary>
-sealed class LevelEntrance : Component
+sealed class LevelEntrance : Entrance
 {
-    const float Length = 0.5f, Fall = 0.26f, DoorSeconds = 0.2f;
+    const float Seconds = 0.5f, Fall = 0.26f, DoorSeconds = 0.2f;
 
     /// <summary>From one cell to the next, at most so many.</summary>
-    const float Apart = 0.025f, Farthest = (Length - Fall) / Apart;
+    const float Apart = 0.025f, Farthest = (Seconds - Fall) / Apart;
 
     /// <summary>From where a seat falls, and how many places away the passengers come from.</summary>
     const float Height = 2, Behind = 3;
 
-    /// <summary>While the last scene still covers most of the window, nothing would be seen.</summary>
-    const float Covered = 0.3f;
-
     readonly HashSet<Seat> landed = [];
     SeatPanel panel = null!;
-    float time;
+
+    protected override float Length => Seconds;
 
     public static bool IsRunning => World.Current.Instance<LevelEntrance>() != null;
 
@@ -31,40 +29,26 @@ sealed class LevelEntrance : Component
 
     protected override void OnCreate()
     {
-        if (World.Find<SceneWipe>() is { IsRunning: true })
-            time = -Covered;
         panel.TurnDoors(0);
-        Show();
+        base.OnCreate();
     }
 
-    protected override void OnFrame()
-    {
-        if (World.Find<SceneWipe>() is { HidesAllBehind: true })
-            return;
-        time += World.Clock.Delta;
-        if (World.Input.WentDown)
-            time = Length;
-        Show();
-        if (time < Length)
-            return;
-        panel.TurnDoors(1, DoorSeconds);
-        Owner.Destroy();
-    }
-
-    void Show()
+    protected override void Show()
     {
         var door = panel.Vehicle.Centre(panel.Vehicle.Doors[0]);
         foreach (var seat in panel.Seats)
         {
             var cells = (panel.Vehicle.Centre(seat.seatNumber) - door).Length() / Vehicle.Pitch;
-            var part = Math.Clamp((time - Math.Min(cells, Farthest) * Apart) / Fall, 0, 1);
+            var part = Math.Clamp((Time - Math.Min(cells, Farthest) * Apart) / Fall, 0, 1);
             seat.Hang(Height * (1 - Ease.InQuad(part)), Math.Min(1, part * 4));
             if (part >= 1 && landed.Add(seat))
                 seat.Bounce();
         }
-        var come = Ease.OutQuad(Math.Clamp(time / Length, 0, 1));
+        var come = Ease.OutQuad(Math.Clamp(Time / Length, 0, 1));
         CustomerControl.instance?.ComeIn(Behind * (1 - come));
         UIManager.instance?._inGameUpperPanel.Slide(1 - come);
         BoosterButtonControl.instance?.Slide(1 - come);
+        if (Time >= Length)
+            panel.TurnDoors(1, DoorSeconds);
     }
 }
