@@ -16,7 +16,7 @@ public static class BoosterOffer
         var count = RemoteConfig.GetInstance().GetBool("BoosterExtra", true) ? 3 : 1;
         var price = BoosterButtonControl.PriceOf(slot) * count;
 
-        var page = Ui.Page(sign.Name, sign.Tone).Holding(PauseReason.Offer);
+        var page = Ui.TintedPage(sign.Name, sign.Tone).Holding(PauseReason.Offer);
         var goods = Ui.Element(page.Body, "Goods", 700, 250);
         for (var i = 0; i < count; i++)
         {

@@ -31,7 +31,7 @@ public sealed class PurchaseTests : IDisposable
     void Ask(string product)
     {
         Shop.OnPurchaseClicked(product);
-        game.Test.RunUntil(() => game.Test.Shows("Practice store"), 2);
+        game.Test.RunUntil(() => game.Test.Shows("Practice shop"), 2);
         game.Test.Run(0.6);
     }
 

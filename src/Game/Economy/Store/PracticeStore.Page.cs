@@ -12,7 +12,7 @@ partial class PracticeStore
             notes.Insert(0, "You have bought this before. It costs nothing again.");
         if (purse.Left < (decimal)goods.price)
             notes.Add($"Each week brings {PracticeMoney.Of(PracticePurse.EachWeek / 100m, World.Culture).Text} more.");
-        PaymentPage.Open("Practice store", goods.id, PriceOf(goods.id)!.Text, notes, isPaid =>
+        PaymentPage.Open("Practice shop", goods.id, PriceOf(goods.id)!.Text, notes, isPaid =>
         {
             IsAsking = false;
             Start(Do(() =>

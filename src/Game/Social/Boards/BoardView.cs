@@ -58,7 +58,7 @@ public sealed partial class BoardView : Component
         (rows, place) = (players, players.Place);
         row = new(look.Sign, BoardRow.Measure(players), look.Prize);
         podium?.Show(players.Take(Honoured).Select((who, index) => new Honoured(who.playerName, Counter.Text(who.score),
-            Faces.Of(who).Look, Faces.Of(who).Clothes, index + 1 == place)));
+            Faces.Of(who).Look, Faces.Of(who).Clothes, index + 1 == place, who.score > 0)));
         Show(Math.Max(0, players.Count - Honoured), BoardRow.Height, BoardRow.Pitch - BoardRow.Height, FillRow);
         ShowOwn();
     }
