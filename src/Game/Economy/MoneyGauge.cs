@@ -18,6 +18,9 @@ public sealed class MoneyGauge : Component
 
     public Counter Counter { get; set; } = null!;
 
+    /// <summary>In a wide window pages reach up to its edge, so it stands beside them.</summary>
+    static bool IsBeside => World.Current.View.Size is var window && window.X > window.Y;
+
     /// <summary>Each scene makes its own when it is first asked for.</summary>
     public static MoneyGauge Instance => World.Current.Find<MoneyGauge>() ?? Build();
 
@@ -32,11 +35,11 @@ public sealed class MoneyGauge : Component
         page.Closed += () => Instance.Close();
     }
 
-    /// <summary>A high page goes down, as far as it can.</summary>
+    /// <summary>A high page goes down for it, as far as it can.</summary>
     static void LeaveTitleFree(Page page)
     {
         const float margin = 30;
-        if (page.Title?.Owner.Parent!.Box is not { } title)
+        if (IsBeside || page.Title?.Owner.Parent!.Box is not { } title)
             return;
         var (body, edge) = (page.Body.Box!, World.Current.View.Size.Y / 2);
         var (top, bottom) = (body.Anchored.Y + body.Size.Y / 2 + title.Anchored.Y + title.Size.Y / 2, body.Anchored.Y - body.Size.Y / 2);
@@ -54,12 +57,11 @@ public sealed class MoneyGauge : Component
 
     protected override void OnFrame() => Stand();
 
-    /// <summary>In a wide window pages reach up to its edge, so it stands beside them.</summary>
     void Stand()
     {
-        var (box, isWide) = (Counter.Owner.Box!, World.View.Size.X > World.View.Size.Y);
-        box.AnchorMin = box.AnchorMax = new(isWide ? 0 : 0.5f, 1);
-        box.Anchored = new(isWide ? 220 : 0, box.Anchored.Y);
+        var box = Counter.Owner.Box!;
+        box.AnchorMin = box.AnchorMax = new(IsBeside ? 0 : 0.5f, 1);
+        box.Anchored = new(IsBeside ? 220 : 0, box.Anchored.Y);
     }
 
     void Open(int without)
