@@ -190,7 +190,7 @@ public static partial class Scenery
         /// <summary>At how many of five places something grows.</summary>
         public int Density { get; init; } = 3;
 
-        /// <summary>Things beside the queue: distance from the edge and from the door. Each stands at the first of its places that is free.</summary>
+        /// <summary>Things beside the queue: distance from the edge and from the door. Each takes its first place that is free.</summary>
         public (Picture Picture, float X, float Y)[] Props { get; init; } = [];
     }
 }

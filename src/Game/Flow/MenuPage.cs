@@ -21,7 +21,7 @@ public sealed class MenuPage : Component
 
     public static MenuPage? instance => World.Current.Instance<MenuPage>();
 
-    /// <summary>Where the name of the game stands, and how large. It makes room for a bar above it, and in a wide window for the vehicle too.</summary>
+    /// <summary>Where the name of the game stands, and how large. Between a bar and a wide window's larger vehicle it is smaller.</summary>
     public (float Height, float Size) Title => hasBar
         ? (float.Lerp(542, 566, MenuStreet.Grown), float.Lerp(TitleSize, 0.53f, MenuStreet.Grown))
         : (640, TitleSize);

@@ -18,7 +18,7 @@ public sealed class MenuStreet : Component
     SceneObject front = null!, stand = null!, line = null!;
     Vector2 arrangedFor;
 
-    /// <summary>The largest growth, and by how much all who stand at the stop are higher then: the road of levels stays free of feet.</summary>
+    /// <summary>The largest growth, and how much higher all stand at the stop then: the road of levels stays free of feet.</summary>
     const float Largest = 1.2f, Lift = 84;
 
     /// <summary>How much everything in front is larger in this window than in a narrow one.</summary>
