@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Flow;
@@ -52,6 +53,29 @@ public class StreetTests : FingerTests
         var line = Test.World.Find<Camera>()!.ToCanvas(new(last.X, 0, last.Y));
         const int halfAPerson = 50;
         Assert.True(banner.Position.X + banner.Box!.Size.X / 2 * banner.LocalScale.X < line.X - halfAPerson);
+    }
+
+    /// <summary>There is room for it behind a minibus, but none behind the long tail of a convertible.</summary>
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(82, false)]
+    public void The_next_vehicle_can_be_known_or_isnt_seen(int level, bool isSeen)
+    {
+        const float enough = 80;
+        finger.Play([level, 4], 600);
+        Assert.Equal(isSeen, Seen() > enough);
+        Assert.True(isSeen || Seen() < 0);
+        // A higher window has room for it.
+        Test.World.View.Resize(480, 1040);
+        Test.Run(0.1);
+        Assert.True(Seen() > enough);
+
+        float Seen()
+        {
+            var (next, shelf) = (Level.WaitingVehicles[0], Test.Find("Shelf"));
+            var front = Test.World.Find<Camera>()!.ToCanvas(next.Owner.Position + new Vector3(0, 0, next.Vehicle.Front)).Y;
+            return front - Test.CentreOf(shelf).Y - shelf.Box!.Size.Y / 2;
+        }
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
@@ -11,6 +12,18 @@ partial class Manager
     /// <summary>Between the bodies of two vehicles that stand in line.</summary>
     const float Gap = 1.2f;
 
+    /// <summary>
+    /// What the player sees of the next vehicle above the shelf, in canvas units: this much at most, and nothing where it would be less than
+    /// the least. The vehicle in play keeps its distance.
+    /// </summary>
+    const float MostSeen = 130, LeastSeen = 84, Distance = 50;
+
+    /// <summary>How far below the shelf's edge a vehicle begins that isn't seen.</summary>
+    const float Below = 30;
+
+    /// <summary>Between the first row and this place before it stands the route sign, which the shelf doesn't cut.</summary>
+    const float SignTop = 0.65f, SignFoot = 0.2f;
+
     /// <summary>The player first sees who waits at the end of the line, then the vehicle in play.</summary>
     const double ShowWait = 1.2, ShowSeconds = 1.4;
 
@@ -20,6 +33,9 @@ partial class Manager
 
     /// <summary>The vehicles that wait, the nearest first.</summary>
     readonly List<SeatPanel> createdSeatPanelList = [];
+
+    /// <summary>The window in which they have found their places.</summary>
+    Vector2 linedUpIn;
 
     public IReadOnlyList<SeatPanel> WaitingVehicles => createdSeatPanelList;
 
@@ -43,10 +59,7 @@ partial class Manager
             var panel = new SceneObject($"Vehicle {i + 1}").Add<SeatPanel>();
             panel.CreateScene(vehicle, designs[i], line);
             if (i > 0)
-            {
-                panel.Owner.Position = new(0, 0, PlaceBehind(createdSeatPanelList[i - 1], vehicle));
                 panel.TurnDoors(0);
-            }
             if (colors.Count > 0)
                 panel.Get<VehicleLook>()!.Paint = Bodies.Racing[colors[i]];
             createdSeatPanelList.Add(panel);
@@ -73,9 +86,6 @@ partial class Manager
         return drawn;
     }
 
-    /// <summary>Where a vehicle stands behind another one.</summary>
-    static float PlaceBehind(SeatPanel ahead, Vehicle vehicle) => ahead.Owner.Position.Z + ahead.Vehicle.Back - Gap - vehicle.Front;
-
     /// <summary>Lets the player see the vehicles when the level begins.</summary>
     void ShowVehicles()
     {
@@ -87,6 +97,7 @@ partial class Manager
             LevelEntrance.Play(seatPanel!);
             return;
         }
+        LineUp();
         busMoving = true;
         Look(createdSeatPanelList[^1], createdSeatPanelList[^1].Owner.Position.Z);
         After(ShowWait, ShowVehicleInPlay);
@@ -111,18 +122,38 @@ partial class Manager
         panel.Owner.MoveZTo(0, seconds).Ease(Ease.InOutSine).OnEnd(Arrive);
         World.Find<Street>()?.Fit(panel);
         Look(panel, 0, 0.4);
-        MoveUp(panel);
+        LineUp(MoveUpSeconds);
     }
 
-    void MoveUp(SeatPanel ahead)
+    /// <summary>Brings those that wait to their places behind the vehicle in play, at once or in a smooth move.</summary>
+    void LineUp(double seconds = 0)
     {
-        var z = 0f;
+        linedUpIn = World.View.Size;
+        float? front = null;
         foreach (var panel in createdSeatPanelList)
         {
-            z += ahead.Vehicle.Back - Gap - panel.Vehicle.Front;
-            panel.Owner.MoveZTo(z, MoveUpSeconds).Ease(Ease.InOutSine);
-            ahead = panel;
+            World.Tweens.Kill(panel.Owner);
+            var z = (front ?? FrontOfNext(panel.Vehicle)) - panel.Vehicle.Front;
+            if (seconds > 0)
+                panel.Owner.MoveZTo(z, seconds).Ease(Ease.InOutSine);
+            else
+                panel.Owner.Position = new(0, 0, z);
+            front = z + panel.Vehicle.Back - Gap;
         }
+    }
+
+    /// <summary>Where the first of them begins: it shows enough of itself to be known, or nothing.</summary>
+    float FrontOfNext(Vehicle next)
+    {
+        var (inPlay, view) = (seatPanel!.Vehicle, seatPanel.Vehicle.View(false, seatPanel.secondDoor));
+        var unit = view.Size / (View.Height / 2);
+        var shelf = view.Z - (World.View.Size.Y / 2 - BoosterButtonControl.ShelfTop) * unit;
+        var nearest = inPlay.Back - Distance * unit;
+        var seen = Math.Min(nearest - shelf, MostSeen * unit);
+        var hidden = next.Front - next.MaxZ - Vehicle.Pitch / 2 - seen;
+        if (hidden is > SignFoot and < SignTop)
+            seen += hidden - SignTop;
+        return Math.Min(shelf + (seen < LeastSeen * unit ? -Below * unit : seen), nearest);
     }
 
     void Arrive() => seatPanel!.TurnDoors(1, 0.3).OnEnd(() =>

@@ -60,6 +60,8 @@ public sealed partial class Manager : Component
         if (Board is not { } board)
             return;
         Melt(World.Clock.Delta);
+        if (WaitingVehicles.Count > 0 && linedUpIn != World.View.Size)
+            LineUp();
         if (!World.Input.IsHeld || World.Input.WentDown)
             awaited = null;
         if (ArmedBooster != Nothing)
