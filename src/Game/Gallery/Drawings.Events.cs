@@ -28,6 +28,14 @@ public static partial class Drawings
             CandyShop.AddJar(shop, i, isShown: i == 1, isLocked: i == 2, 1 - i * 0.45f);
     }
 
+    static void Steps(Page page)
+    {
+        var steps = LeagueSteps.Build(page, city: 0);
+        LeagueSteps.AddLast(steps);
+        for (var i = 0; i < 5; i++)
+            LeagueSteps.Add(steps, i, isShown: i == 1, i == 0 ? Icon.OpenWoodenChest : Icon.Chest);
+    }
+
     static void Tower(Page page)
     {
         var sky = TreasureTower.Build(page);

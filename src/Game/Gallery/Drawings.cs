@@ -38,6 +38,7 @@ public static partial class Drawings
         ["dialog-gift"] = Live(_ => GiftPage.Show(Gift, () => { })),
         ["event-ship"] = Live(_ => OpenScene(Tone.Navy, Ship)),
         ["event-jars"] = Live(_ => OpenScene(Tone.Pink, Jars)),
+        ["event-steps"] = Live(_ => OpenScene(Tone.Purple, Steps)),
         ["event-tickets"] = Live(_ => OpenScene(Tone.Blue, page => TicketBus.Build(page, "Tickets", Tone.Orange, [Tone.Blue]))),
         ["event-tower"] = Live(_ => OpenScene(Tone.Purple, Tower)),
         ["event-stairs"] = Live(_ => OpenScene(Tone.Teal, Stairs)),

@@ -229,6 +229,26 @@ public sealed partial class LeagueTests : IDisposable
     }
 
     [Fact]
+    public void Each_step_shows_its_missions_and_the_last_one_tells_what_it_brings()
+    {
+        EnterLeague();
+        Visit("leagueMissions");
+        game.Test.Tap("leagueMissions");
+        game.Test.Run(1);
+        foreach (var stage in LeagueMissions.Missions.Stages)
+        {
+            game.Test.Tap($"Stage {stage.Number + 1}");
+            game.Test.Run(1);
+            Assert.Contains($"0 / {stage.Target}", Texts());
+        }
+        game.Test.Tap("Frame");
+        game.Test.Run(0.5);
+        Assert.Contains(Texts(), text => text.StartsWith("Open all five chests"));
+
+        IEnumerable<string> Texts() => game.Test.World.FindAll<Label>().Where(label => label.IsOnInTree).Select(label => label.Text);
+    }
+
+    [Fact]
     public void Without_any_answer_the_season_goes_on_and_leads_out_at_its_end()
     {
         game.Test.World.Web.Trouble.Always(Trouble.Network, Turn.Offline);

@@ -60,17 +60,18 @@ static class LeaguePage
         Left = () => ChampionsManager.Left,
         Missions = () => LeagueMissions.Missions,
         Claim = LeagueMissions.Claim,
-        ShowStage = (parent, stage, size) =>
+        Scene = page =>
         {
-            var (shut, open) = Rewards.ChestOf(stage.Number);
-            Ui.Icon(parent, stage.State == RewardState.Taken ? open : shut, size * 0.8f).At(0, 0);
-        },
-        ShowLast = tile =>
-        {
-            ShowFrame(tile, 74).At(0, 24);
-            Ui.Label(tile, "Frame", style: Letters.On(Tone.Purple, 38)).In(tile.Box!.Size.X - 12, 46).At(0, -62);
-            tile.Add<Button>(button => button.Tapped = () => Ui.Bubble(tile, bubble =>
+            var steps = LeagueSteps.Build(page, ChampionsManager.City);
+            var last = LeagueSteps.AddLast(steps);
+            ShowFrame(last, 92).At(0, -50, 0.5f, 1);
+            last.Add<Button>(button => button.Tapped = () => Ui.Bubble(last, bubble =>
                 Ui.Label(bubble, "Open all five chests for one more, and for this frame!", 42, widest: 460)));
+            return (stage, isShown) =>
+            {
+                var (shut, open) = Rewards.ChestOf(stage.Number);
+                return LeagueSteps.Add(steps, stage.Number, isShown, stage.State == RewardState.Taken ? open : shut);
+            };
         }
     };
 

@@ -23,18 +23,12 @@ sealed record MissionEvent(string Title, Tone Frame, Tone Banner, Icon Icon)
     /// <summary>What an opened chest leads to, for the page that explains the missions.</summary>
     public required string AfterChest { get; init; }
 
-    /// <summary>Draws the sign of a stage in this size, where the stages stand in a row.</summary>
-    public Action<SceneObject, MissionStage, float>? ShowStage { get; init; }
-
     /// <summary>
     /// Builds a scene at the head of the page in which the stages stand, and returns what adds one to it: the stage, and whether its missions
-    /// are shown. Without it they stand in a row.
+    /// are shown.
     /// </summary>
-    public Func<Page, Func<MissionStage, bool, SceneObject>>? Scene { get; init; }
+    public required Func<Page, Func<MissionStage, bool, SceneObject>> Scene { get; init; }
 
     /// <summary>Shows in the scene that a stage has just opened.</summary>
     public Action<SceneObject>? Welcome { get; init; }
-
-    /// <summary>Fills a tile behind the stages with what waits for whoever has done them all.</summary>
-    public Action<SceneObject>? ShowLast { get; init; }
 }

@@ -39,13 +39,11 @@ static class MissionPage
         var open = stages[its.Missions().Open];
         var stage = stages[shown ?? open.Number];
         var page = Ui.Page(its.Title, its.Frame, its.Banner);
-        var (place, stand) = ShowStages(page, its, stages, stage);
+        var stand = ShowStages(page, its, stages, stage);
         if (isNew)
             its.Welcome?.Invoke(stand);
 
-        var row = Ui.Element(place, "Points", 800, 150);
-        if (its.Scene != null)
-            row.At(0, 70, 0.5f, 0);
+        var row = Ui.Element(page.Body.Child("Scene")!, "Points", 800, 150).At(0, 70, 0.5f, 0);
         var points = new MissionPoints(row, its, stage, stand.Get<CandyJar>());
 
         // What can be claimed stands at the top, and keeps its place when it is.
@@ -53,7 +51,7 @@ static class MissionPage
         var missions = OfStage();
         RowList list = null!;
         // The half one at the end says that there are more.
-        var seen = Math.Min(its.Scene == null ? 5 : 4.5f, missions.Count);
+        var seen = Math.Min(4.5f, missions.Count);
         // The longest text sets the size of all.
         var size = missions.Min(mission => TextSize(MissionText.TitleOf(mission.ID, mission.Count)));
         list = Ui.List(page.Body, 800, seen * (RowHeight + 8) + 32, RowHeight, missions.Count,
@@ -128,37 +126,20 @@ static class MissionPage
         return it;
     }
 
-    /// <summary>Returns where their points belong, and the stage that is shown.</summary>
-    static (SceneObject Place, SceneObject Shown) ShowStages(Page page, MissionEvent its, IReadOnlyList<MissionStage> stages, MissionStage shown)
+    /// <summary>Returns the one whose missions are shown.</summary>
+    static SceneObject ShowStages(Page page, MissionEvent its, IReadOnlyList<MissionStage> stages, MissionStage shown)
     {
         SceneObject stand = null!;
-        if (its.Scene?.Invoke(page) is { } add)
-        {
-            foreach (var stage in stages)
-            {
-                var it = add(stage, stage == shown);
-                AddMarks(it, page, its, stage, shown);
-                if (stage == shown)
-                    stand = it;
-            }
-            PageScene.Time(page, its.Left);
-            return (page.Body.Child("Scene")!, stand);
-        }
-        Ui.Time(page.Body, its.Left);
-        var row = Ui.Row(page.Body, 22);
-        var width = 780f / (stages.Count + (its.ShowLast == null ? 0 : 1)) - 20;
+        var add = its.Scene(page);
         foreach (var stage in stages)
         {
-            var tone = stage == shown ? Tone.Yellow : stage.State == RewardState.Locked ? Tone.Grey : Tone.Blue;
-            var it = Ui.Tile(row, width, 190, tone);
-            its.ShowStage!(Ui.Element(it, "Sign", 0, 0).At(0, 20), stage, Math.Min(120, width));
-            Ui.Label(it, $"Stage {stage.Number + 1}", style: Letters.On(tone, 38)).In(Math.Min(200, it.Box!.Size.X - 12), 46).At(0, -62);
+            var it = add(stage, stage == shown);
             AddMarks(it, page, its, stage, shown);
             if (stage == shown)
                 stand = it;
         }
-        its.ShowLast?.Invoke(Ui.Tile(row, width, 190, Tone.Purple));
-        return (page.Body, stand);
+        PageScene.Time(page, its.Left);
+        return stand;
     }
 
     /// <summary>Marks a stage that is done, locked or has missions to claim, and lets a tap show its missions.</summary>

@@ -1,0 +1,83 @@
+using CoachHop.Engine;
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>Steps before the league's city, with a chest on each and the champions' frame on the last.</summary>
+public static class LeagueSteps
+{
+    /// <summary>The scene, and the place for the points below the steps.</summary>
+    const float Height = 700, Band = 150;
+
+    /// <summary>How wide a step is, how high the first one, and how much higher each next one. The last one reaches to the rim.</summary>
+    const float Width = 143, First = 84, Rise = 32, Last = Width + 20;
+
+    const int Count = 5;
+    const float Left = PageScene.Width / 2 - Last - Count * Width;
+
+    /// <summary>What stands on a step.</summary>
+    const float Chest = 112;
+
+    /// <param name="city">Its number, as <see cref="Cities"/> knows it.</param>
+    public static SceneObject Build(Page page, int city) => PageScene.Build(page, Ground(city));
+
+    /// <summary>A step with its chest. It is lit while it's looked at.</summary>
+    public static SceneObject Add(SceneObject scene, int number, bool isShown, Icon chest)
+    {
+        var tone = isShown ? Tone.Yellow : Tone.Purple;
+        var it = Add(scene, number, Width, tone);
+        Ui.Label(it, $"{number + 1}", style: Letters.On(tone, 56)).In(Width, 70).At(0, HeightOf(number) - 54, 0.5f, 0);
+        Ui.Icon(it, chest, Chest).At(0, -Chest / 2, 0.5f, 1);
+        return it;
+    }
+
+    /// <summary>The last step, for what waits on top.</summary>
+    public static SceneObject AddLast(SceneObject scene)
+    {
+        var it = Add(scene, Count, Last, Tone.Orange);
+        it.Name = "Frame";
+        Ui.Icon(it, Icon.Crown, 76).At(0, HeightOf(Count) - 74, 0.5f, 0);
+        return it;
+    }
+
+    static float HeightOf(int number) => First + Rise * number;
+
+    static SceneObject Add(SceneObject scene, int number, float width, Tone tone)
+    {
+        var height = HeightOf(number);
+        var it = Ui.Element(scene, "Step", width, height + Chest - 8).At(Left + Width * number + width / 2, Band + (height + Chest - 8) / 2, 0.5f, 0);
+        Ui.Picture(it, Step(width, height, tone)).At(0, height / 2, 0.5f, 0);
+        return it;
+    }
+
+    static Picture Step(float width, float height, Tone tone)
+    {
+        var box = new SKRect(-width / 2, -height / 2, width / 2, height / 2);
+        return new($"league-step/{width}/{height}/{tone.Name}", SKRect.Inflate(box, 6, 6), canvas =>
+        {
+            canvas.Fill(Shape.Box(box, 0), tone.Main, tone.Side);
+            canvas.Fill(Shape.Box(box.Left, box.Top, 4, height, 0), tone.Light.Fade(0.4f));
+            canvas.Fill(Shape.Box(box.Right - 4, box.Top, 4, height, 0), tone.Deep.Fade(0.3f));
+            canvas.Fill(Shape.Box(box.Left, box.Top + 20, width, 10, 0), tone.Deep.Fade(0.3f), tone.Deep.Fade(0));
+            var tread = Shape.Box(box.Left, box.Top, width, 24, 10);
+            canvas.Fill(tread, SKColors.White, Ink.Mix(tone.Light, SKColors.White, 0.35f));
+        }) { Solid = box };
+    }
+
+    static Picture Ground(int city) => PageScene.Ground($"league/{city}", Height, canvas =>
+    {
+        const float half = PageScene.Width / 2, low = Height / 2 - Band, foot = low - 118, size = 0.84f;
+        canvas.Fill(Shape.Box(-half, -Height / 2, PageScene.Width, Height, 0), new SKColor(0xFF6A5BE2), new SKColor(0xFFE9A6C8), 0.1f, 0.8f);
+        canvas.At(-210, foot - 40, () =>
+        {
+            WidgetPictures.Rays(1500, SKColors.White.Fade(0.3f)).Draw(canvas);
+            canvas.Glow(Shape.Disc(0, 0, 330), default, 330, new SKColor(0xFFFFD9A0).Fade(0.9f), new SKColor(0xFFFFC0A0).Fade(0));
+        });
+        // To the left the steps leave it free.
+        foreach (var x in (ReadOnlySpan<float>)[-366, Town.Strip * size - 366])
+            canvas.At(x, foot, () => Cities.Outline(city, Hour.Evening).Draw(canvas), scale: size);
+        canvas.Fill(Shape.Box(-half, foot, PageScene.Width, 120, 0), new SKColor(0xFFD98FB4));
+        canvas.Fill(Shape.Box(-half, low, PageScene.Width, Band, 0), Tone.Purple.Main, Tone.Purple.Side);
+        canvas.Fill(Shape.Box(-half, low, PageScene.Width, 10, 0), Tone.Yellow.Light, Tone.Yellow.Main);
+    });
+}
