@@ -45,7 +45,8 @@ public static class LeagueSteps
     static SceneObject Add(SceneObject scene, int number, float width, Tone tone)
     {
         var height = HeightOf(number);
-        var it = Ui.Element(scene, "Step", width, height + Chest - 8).At(Left + Width * number + width / 2, Band + (height + Chest - 8) / 2, 0.5f, 0);
+        var whole = height + Chest - 8;
+        var it = Ui.Element(scene, "Step", width, whole).At(Left + Width * number + width / 2, Band + whole / 2, 0.5f, 0);
         Ui.Picture(it, Step(width, height, tone)).At(0, height / 2, 0.5f, 0);
         return it;
     }
@@ -67,7 +68,8 @@ public static class LeagueSteps
     static Picture Ground(int city) => PageScene.Ground($"league/{city}", Height, canvas =>
     {
         const float half = PageScene.Width / 2, low = Height / 2 - Band, foot = low - 118, size = 0.84f;
-        canvas.Fill(Shape.Box(-half, -Height / 2, PageScene.Width, Height, 0), new SKColor(0xFF6A5BE2), new SKColor(0xFFE9A6C8), 0.1f, 0.8f);
+        var sky = Shape.Box(-half, -Height / 2, PageScene.Width, Height, 0);
+        canvas.Fill(sky, new SKColor(0xFF6A5BE2), new SKColor(0xFFE9A6C8), 0.1f, 0.8f);
         canvas.At(-210, foot - 40, () =>
         {
             WidgetPictures.Rays(1500, SKColors.White.Fade(0.3f)).Draw(canvas);

@@ -40,14 +40,12 @@ public sealed class LoadingControl : Component
         var (before, since) = (instance, instance?.since ?? World.Current.Clock.RealTime);
         before?.Owner.Destroy();
         var canvas = Ui.Canvas("Loading", Layer.Loading);
-        var air = LoadingLook.Air(SeasonAir.Now);
         canvas.Add<Group>();
         var cover = Ui.Element(canvas, "Cover", 0, 0);
         cover.Box!.Fill(-3000);
         cover.Add<Cover>();
         cover.Add<LoadingVeil>();
-        Ui.Element(canvas, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky => sky.Tint = air);
-        Ui.Element(canvas, "Town", 0, 0).At(0, 0).Add<LoadingLook>(look => look.Tint = air);
+        LoadingLook.Build(canvas);
         var coach = Ui.Element(canvas, "Coach", 0, 0).At(0, 0).Add<LoadingCoach>().Owner;
         Ui.Element(canvas, "Air", 0, 0).At(0, 0).Add<SeasonAir>();
         var title = Ui.Picture(canvas, Wordmark.Picture).At(0, 574).Owner;

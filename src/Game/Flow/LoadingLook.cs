@@ -5,11 +5,12 @@ using SkiaSharp;
 namespace CoachHop.Game.Flow;
 
 /// <summary>The town flies past, in the light of the season. It lies where the menu's street will be.</summary>
-public sealed class LoadingLook : Drawn
+static class LoadingLook
 {
-    readonly Picture ground = Town.Ground(SeasonAir.Now);
+    /// <summary>In autumn it is night, and everybody has a light on.</summary>
+    public static bool IsNight => SeasonAir.Now == Season.Autumn;
 
-    public static SKColor Air(Season season) => season switch
+    static SKColor Air => SeasonAir.Now switch
     {
         Season.Summer => new(0xFFFFFAE6),
         Season.Autumn => new(0xFF8F78D8),
@@ -17,15 +18,23 @@ public sealed class LoadingLook : Drawn
         _ => SKColors.White
     };
 
-    public override void Draw(Painter painter)
+    public static void Build(SceneObject canvas)
     {
-        var (window, time) = (World.View.Size, (float)World.Clock.RealTime);
-        var sides = (int)MathF.Ceiling(window.X / Town.Strip / 2 + 0.5f);
-        for (var i = -sides; i <= sides; i++)
+        // The night sky is dark enough.
+        Ui.Element(canvas, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky =>
+            (sky.Hour, sky.Tint) = IsNight ? (Hour.Night, SKColors.White) : (Hour.Noon, Air));
+        Pass(Town.Skyline, 130, 40, Town.SkylineLights);
+        Pass(Town.Shops, 30, 260, Town.ShopLights);
+        Pass(Town.Ground(SeasonAir.Now), 30, 520);
+
+        void Pass(Picture picture, float y, float speed, Picture? lights = null)
         {
-            painter.Draw(Town.Skyline, i * Town.Strip - time * 40 % Town.Strip, -130);
-            painter.Draw(Town.Shops, i * Town.Strip - time * 260 % Town.Strip, -30);
-            painter.Draw(ground, i * Town.Strip - time * 520 % Town.Strip, -30);
+            Lay(picture, Air);
+            if (lights != null && IsNight)
+                Lay(lights, SKColors.White);
+
+            void Lay(Picture strip, SKColor tint) => Ui.Element(canvas, strip.Name, 0, 0).At(0, y)
+                .Add<StreetStrip>(it => (it.Picture, it.Speed, it.Tint) = (strip, speed, tint));
         }
     }
 }

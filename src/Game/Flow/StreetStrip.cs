@@ -8,10 +8,15 @@ public sealed class StreetStrip : Drawn
 {
     public Picture Picture { get; set; } = null!;
 
+    /// <summary>How far it passes to the left in a second.</summary>
+    public float Speed { get; set; }
+
     public override void Draw(Painter painter)
     {
-        var (middle, half, wide) = (Owner.Position.X, World.View.Size.X / 2, Town.Strip * Owner.WorldScale.X);
+        var way = (float)World.Clock.RealTime * Speed % Town.Strip;
+        var (scale, half) = (Owner.WorldScale.X, World.View.Size.X / 2);
+        var (middle, wide) = (Owner.Position.X - way * scale, Town.Strip * scale);
         for (var i = MathF.Round((-half - middle) / wide); i <= MathF.Round((half - middle) / wide); i++)
-            painter.Draw(Picture, i * Town.Strip);
+            painter.Draw(Picture, i * Town.Strip - way);
     }
 }

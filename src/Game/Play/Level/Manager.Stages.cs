@@ -13,8 +13,8 @@ partial class Manager
     const float Gap = 1.2f;
 
     /// <summary>
-    /// What the player sees of the next vehicle above the shelf, in canvas units: this much at most, and nothing where it would be less than
-    /// the least. The vehicle in play keeps its distance.
+    /// What the player sees of the next vehicle above the shelf, in canvas units: this much at most, and nothing where it would be less
+    /// than the least. The vehicle in play keeps its distance.
     /// </summary>
     const float MostSeen = 130, LeastSeen = 84, Distance = 50;
 
