@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
@@ -19,22 +20,24 @@ public sealed class FriendServer : IAsyncDisposable
     readonly WebApplication app;
     readonly Identity identity;
     readonly Uri? address;
+    readonly Action<string> report;
+    readonly PeriodicTimer day = new(TimeSpan.FromDays(1));
+    Task copying = Task.CompletedTask;
 
     /// <param name="port">0 for any that is free.</param>
+    /// <param name="report">Hears what whoever runs the server should know.</param>
     /// <param name="address">How it is found from outside the house, with a port if that is another one there.</param>
-    /// <exception cref="IOException">A server is running with this folder already.</exception>
-    public FriendServer(string folder, int port, Uri? address = null)
+    /// <exception cref="IOException">A server is running with this folder already, or something in it can't be used.</exception>
+    public FriendServer(string folder, int port, Action<string> report, Uri? address = null)
     {
         Directory.CreateDirectory(folder);
         claim = Claim(folder);
+        (this.report, this.address) = (report, address);
+        storage = Open(Path.Combine(folder, "friends.db"));
         identity = Identity.In(folder);
-        this.address = address;
-        var file = Path.Combine(folder, "friends.db");
-        // It holds the secrets by which friends are known.
-        if (!File.Exists(file))
-            OwnFile.Write(file, []);
-        storage = new(file);
-        service = new(storage, new StoredKeys(storage), () => DateTime.UtcNow) { IsForFriends = true, Code = identity.Code };
+        var keys = new StoredKeys(storage);
+        keys.HoldFor(identity.Fingerprint);
+        service = new(storage, keys, () => DateTime.UtcNow) { IsForFriends = true, Code = identity.Code };
 
         var builder = WebApplication.CreateSlimBuilder();
         // The log of requests would show the tokens by which players are known.
@@ -57,8 +60,19 @@ public sealed class FriendServer : IAsyncDisposable
     public Invitation Invitation =>
         new([.. Addresses.Select(address => $"{address}:{Port}"), .. OutsideAddress], identity.Fingerprint, identity.Code);
 
-    /// <exception cref="IOException">The port is taken.</exception>
-    public Task Start() => app.StartAsync();
+    /// <exception cref="IOException">The port is taken or forbidden.</exception>
+    public async Task Start()
+    {
+        copying = Copy();
+        try
+        {
+            await app.StartAsync();
+        }
+        catch (SocketException e)
+        {
+            throw new IOException($"The server can't use this port: {e.Message}. --port names another one.", e);
+        }
+    }
 
     /// <summary>Until somebody ends the program.</summary>
     public Task Wait() => app.WaitForShutdownAsync();
@@ -66,6 +80,8 @@ public sealed class FriendServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await app.DisposeAsync();
+        day.Dispose();
+        await copying;
         storage.Dispose();
         identity.Certificate.Dispose();
         claim.Dispose();
@@ -93,6 +109,43 @@ public sealed class FriendServer : IAsyncDisposable
         {
             throw new IOException($"A server is running already with the teams in {folder}.", e);
         }
+    }
+
+    /// <summary>Whatever is wrong with the teams is said at the start, and not to the first friend who comes.</summary>
+    Storage Open(string file)
+    {
+        // It holds the secrets by which friends are known.
+        if (!File.Exists(file))
+            OwnFile.Write(file, []);
+        // The database would open a file that can't be written, too, and then refuse everybody.
+        File.OpenWrite(file).Dispose();
+        var opened = new Storage(file, report);
+        try
+        {
+            opened.Begin();
+            return opened;
+        }
+        catch (DbException e)
+        {
+            throw new IOException($"{file} can't be opened: {e.Message}", e);
+        }
+    }
+
+    /// <summary>At the start and once a day.</summary>
+    async Task Copy()
+    {
+        do
+        {
+            try
+            {
+                storage.Copy();
+            }
+            catch (Exception e) when (e is DbException or IOException or UnauthorizedAccessException)
+            {
+                report($"The teams weren't copied: {e.Message}");
+            }
+        }
+        while (await day.WaitForNextTickAsync());
     }
 
     async Task Answer(HttpContext context)

@@ -12,14 +12,30 @@ sealed record Identity(X509Certificate2 Certificate, string Code)
 
     public string Fingerprint => Certificate.GetCertHashString(HashAlgorithmName.SHA256);
 
+    /// <exception cref="IOException">The certificate is damaged.</exception>
     public static Identity In(string folder)
     {
         var (certificate, code) = (Path.Combine(folder, "certificate.pfx"), Path.Combine(folder, "code.txt"));
         if (!File.Exists(certificate))
             OwnFile.Write(certificate, New());
-        if (!File.Exists(code))
+        // With an empty one, any stranger could join.
+        if (!File.Exists(code) || File.ReadAllText(code).Trim() == "")
             OwnFile.Write(code, Encoding.ASCII.GetBytes(RandomNumberGenerator.GetHexString(CodeLength, lowercase: true)));
-        return new(X509CertificateLoader.LoadPkcs12FromFile(certificate, null), File.ReadAllText(code).Trim());
+        return new(Load(certificate), File.ReadAllText(code).Trim());
+    }
+
+    /// <summary>A damaged one is never replaced unasked, since that ends all invitations.</summary>
+    static X509Certificate2 Load(string path)
+    {
+        try
+        {
+            return X509CertificateLoader.LoadPkcs12FromFile(path, null);
+        }
+        catch (CryptographicException e)
+        {
+            throw new IOException(
+                $"{path} is damaged. Put a copy of it in its place, or delete it and send all your friends the new invitation.", e);
+        }
     }
 
     /// <summary>Nobody has to vouch for it, since the invitation says which one is right. So it may last.</summary>

@@ -8,9 +8,11 @@ try
         Console.WriteLine(Options.Help);
         return 0;
     }
-    await using var server = new FriendServer(options.Folder, options.Port, options.Address);
+    await using var server = new FriendServer(options.Folder, options.Port, Console.WriteLine, options.Address);
     await server.Start();
     Console.WriteLine($"""
+        The server keeps everything in {Path.GetFullPath(options.Folder)}. Take this folder along when it moves to another computer.
+
         Your friends can join as long as this window is open. Send them this line, which they paste into the game: Ranks, then Teams.
 
         {server.Invitation}
@@ -20,11 +22,21 @@ try
 }
 catch (FormatException e)
 {
-    Console.Error.WriteLine($"{e.Message} --help shows what can be asked for.");
-    return 2;
+    return Complain($"{e.Message} --help shows what can be asked for.", 2);
 }
 catch (Exception e) when (e is IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine(e.Message);
-    return 1;
+    return Complain(e.Message, 1);
+}
+
+static int Complain(string text, int code)
+{
+    Console.Error.WriteLine(text);
+    // After a double click, the window would close before anybody has read this.
+    if (OperatingSystem.IsWindows() && !Console.IsInputRedirected)
+    {
+        Console.Error.WriteLine("Press Enter to end.");
+        Console.ReadLine();
+    }
+    return code;
 }

@@ -5,8 +5,10 @@ public sealed class ChatLink : IDisposable
 {
     readonly Service service;
 
-    internal ChatLink(Service service, string player, Action<string> send) => (this.service, Player, Send) = (service, player, send);
+    internal ChatLink(Service service, PlayerKey key, string player, Action<string> send) =>
+        (this.service, Key, Player, Send) = (service, key, player, send);
 
+    internal PlayerKey Key { get; }
     internal string Player { get; }
     internal Action<string> Send { get; }
 

@@ -11,7 +11,11 @@ public static class OwnFile
         var made = path + ".new";
         File.Delete(made);
         using (var file = new FileStream(made, options))
+        {
             file.Write(bytes);
+            // After a power cut, the name could else be there without the bytes.
+            file.Flush(flushToDisk: true);
+        }
         File.Move(made, path, overwrite: true);
     }
 }

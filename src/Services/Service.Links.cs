@@ -10,20 +10,26 @@ namespace CoachHop.Services;
 /// <summary>Who is connected to the chat, and what each hears. It knows no wire: whoever connects brings a way to send texts.</summary>
 public sealed partial class Service
 {
+    /// <summary>For each key, so that none takes the places of all others. A game has one, and for a moment more in a weak network.</summary>
+    const int MostLinks = 20;
+
     readonly ConcurrentDictionary<ChatLink, string> links = [];
 
     /// <summary>Opens the chat for the player of a token, which is signed with his key.</summary>
     /// <param name="send">Gets each text for him, from any thread, also while he sends one.</param>
-    /// <returns>None when the token is wrong.</returns>
+    /// <returns>None when the token is wrong, or its key has too many chats open.</returns>
     public ChatLink? Connect(string token, Action<string> send)
     {
         try
         {
-            if (PlayerOf(token) is not { } player)
+            if (PlayerOf(token) is not var (key, player))
                 return null;
-            var link = new ChatLink(this, player, send);
+            var link = new ChatLink(this, key, player, send);
             links[link] = player;
-            return link;
+            if (links.Keys.Count(other => other.Key == key) <= MostLinks)
+                return link;
+            Leave(link);
+            return null;
         }
         catch (Exception e) when (IsUnreadable(e) || IsStorageTrouble(e))
         {
@@ -97,14 +103,15 @@ public sealed partial class Service
     }.ToString(Formatting.None);
 
     /// <summary>The player of a web token: header, claims and signature, of which the last is made with his key's secret.</summary>
-    string? PlayerOf(string token)
+    (PlayerKey Key, string Player)? PlayerOf(string token)
     {
         if (token.Split('.') is not [var header, var claims, var signature] || (string?)Part(header)["alg"] != "HS256"
             || keys.Find((string?)Part(claims)["iss"] ?? "") is not { } key)
             return null;
         var right = HMACSHA256.HashData(Encoding.UTF8.GetBytes(key.Secret), Encoding.UTF8.GetBytes($"{header}.{claims}"));
         return CryptographicOperations.FixedTimeEquals(right, Base64Url.DecodeFromChars(signature)) && (long?)Part(claims)["exp"] > Seconds
-            && pace.Allows(key.GameId, now()) ? PlayerOf(key, (string?)Part(claims)["sub"], locale: null) : null;
+            && pace.Allows(key.GameId, now()) && PlayerOf(key, (string?)Part(claims)["sub"], locale: null) is { } player
+            ? (key, player) : null;
 
         static JObject Part(string text) => Call.Parse(Encoding.UTF8.GetString(Base64Url.DecodeFromChars(text)));
     }

@@ -11,6 +11,9 @@ public sealed partial class Service
     /// <summary>It is the number of one, and goes out with each line of the chat.</summary>
     const int LongestPicture = 20;
 
+    /// <summary>Whatever a game wants to keep with its player.</summary>
+    const int LongestContent = 1000;
+
     People People => field ??= new(Read("People"));
 
     long Seconds => Milliseconds / 1000;
@@ -30,6 +33,8 @@ public sealed partial class Service
             return Refusal(Reason.WrongName, $"Names have {ShortestName} to {LongestName} letters.");
         if (call.Get<string>("profile_picture")?.Length > LongestPicture)
             return Refusal(Reason.OutOfRange, "There is no such face.");
+        if (call.Get<string>("content")?.Length > LongestContent)
+            return Refusal(Reason.TooLong, "This is too much.");
         storage.Run(
             """
             UPDATE players SET player_name = @name, profile_picture = @picture, content = @content, status = @status, badge = @badge

@@ -5,6 +5,7 @@ public sealed partial class Storage
     const string Tables =
         """
         CREATE TABLE IF NOT EXISTS keys (game_id TEXT PRIMARY KEY, secret TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS certificate (fingerprint TEXT PRIMARY KEY);
         CREATE TABLE IF NOT EXISTS players (user_id TEXT PRIMARY KEY, game_id TEXT NOT NULL, since BIGINT NOT NULL, social_id TEXT NOT NULL UNIQUE,
             player_name TEXT NOT NULL DEFAULT 'Player', country TEXT NOT NULL, profile_picture TEXT NOT NULL DEFAULT '60', content TEXT,
             status INT NOT NULL DEFAULT 0, badge INT NOT NULL DEFAULT -1);

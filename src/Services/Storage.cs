@@ -12,15 +12,15 @@ namespace CoachHop.Services;
 /// </summary>
 public sealed partial class Storage : IDisposable
 {
-    const int Damaged = raw.SQLITE_CORRUPT, NoDatabase = raw.SQLITE_NOTADB;
-
     readonly Lock turn = new();
     readonly string? path;
+    readonly Action<string>? report;
     SqliteConnection? connection;
     SqliteTransaction? together;
 
     /// <param name="path">The file; without one, everything lives in memory, for tests.</param>
-    public Storage(string? path = null) => this.path = path;
+    /// <param name="report">Hears what has become of a damaged file.</param>
+    public Storage(string? path = null, Action<string>? report = null) => (this.path, this.report) = (path, report);
 
     /// <summary>Changes rows and says how many.</summary>
     public int Run(string sql, params ReadOnlySpan<(string Name, object? Value)> values)
@@ -92,26 +92,6 @@ public sealed partial class Storage : IDisposable
         return command;
     }
 
-    /// <summary>A damaged file is put aside: nothing in it is worth a game that doesn't start.</summary>
-    SqliteConnection Open()
-    {
-        if (connection != null)
-            return connection;
-        try
-        {
-            return connection = Connect();
-        }
-        catch (SqliteException e) when (path != null && e.SqliteErrorCode is Damaged or NoDatabase)
-        {
-            File.Move(path!, path + ".damaged", overwrite: true);
-            foreach (var rest in (ReadOnlySpan<string>)["-wal", "-shm"])
-                File.Delete(path + rest);
-            // The new one is as private as the old one was.
-            OwnFile.Write(path!, []);
-            return connection = Connect();
-        }
-    }
-
     SqliteConnection Connect()
     {
         var made = new SqliteConnection(new SqliteConnectionStringBuilder
@@ -129,13 +109,16 @@ public sealed partial class Storage : IDisposable
             using var command = made.CreateCommand();
             command.CommandText = "PRAGMA quick_check(1)";
             if (command.ExecuteScalar() is not "ok" and var fault)
-                throw new SqliteException($"{fault}", Damaged);
+                throw new SqliteException($"{fault}", raw.SQLITE_CORRUPT);
             command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + Tables;
             command.ExecuteNonQuery();
             return made;
         }
         catch
         {
+            // Whoever closes a damaged file would else merge its log into it, and delete that.
+            if (made.Handle is { } handle)
+                _ = raw.sqlite3_db_config(handle, raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, out _);
             made.Dispose();
             throw;
         }

@@ -12,4 +12,18 @@ public sealed class StoredKeys(Storage storage) : PlayerKeys
             ("game_id", key.GameId), ("secret", key.Secret));
         return Find(key.GameId) == key;
     }
+
+    /// <summary>
+    /// Games make a secret for each certificate, so with another one they have to hand over their keys again. Until then nobody is known.
+    /// Teams stay, since players bring the same game id.
+    /// </summary>
+    public void HoldFor(string certificate) => storage.Together(() =>
+    {
+        if (storage.Row("SELECT fingerprint FROM certificate WHERE fingerprint = @fingerprint", ("fingerprint", certificate)) != null)
+            return false;
+        foreach (var table in (string[])["keys", "certificate"])
+            storage.Run($"DELETE FROM {table}");
+        storage.Run("INSERT INTO certificate (fingerprint) VALUES (@fingerprint)", ("fingerprint", certificate));
+        return true;
+    });
 }

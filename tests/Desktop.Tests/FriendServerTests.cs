@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using CoachHop.Engine;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
+using CoachHop.Server.Tests;
 using CoachHop.Services;
 
 namespace CoachHop.Desktop.Tests;
@@ -73,5 +74,12 @@ public sealed class FriendServerTests : IDisposable
         server.Start();
         Until(() => TeamChat.Lines is [_, { State: ChatState.Sent }]);
         Assert.Equal(["שלום 👋", "Is anybody there?"], TeamChat.Lines.Select(line => line.Text));
+
+        // One that has lost everything refuses the chat, gets to know the game anew and tells it that there is no team.
+        server.Kill();
+        foreach (var file in Directory.GetFiles(server.Folder, "friends.db*"))
+            File.Delete(file);
+        server.Start();
+        Until(() => Teams.Mine == null);
     }
 }

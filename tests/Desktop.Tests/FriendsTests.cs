@@ -1,5 +1,6 @@
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
+using CoachHop.Server.Tests;
 using SkiaSharp;
 
 namespace CoachHop.Desktop.Tests;

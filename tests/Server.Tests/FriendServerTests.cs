@@ -11,7 +11,7 @@ public sealed class FriendServerTests : IDisposable
 
     async Task<FriendServer> Start(int port = 0, string address = "house.example")
     {
-        var server = new FriendServer(folder, port, Options.Read(["--address", address]).Address);
+        var server = new FriendServer(folder, port, Assert.Fail, Options.Read(["--address", address]).Address);
         await server.Start();
         return server;
     }

@@ -65,6 +65,17 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void One_player_cannot_take_the_places_of_all_others()
+    {
+        var chats = Enumerable.Range(0, 20).Select(_ => anna.Chat()!).ToList();
+        Assert.DoesNotContain(null, chats);
+        Assert.Null(anna.Chat());
+        Assert.NotNull(ben.Chat());
+        chats[0].Link.Dispose();
+        Assert.NotNull(anna.Chat());
+    }
+
+    [Fact]
     public void Strangers_and_junk_get_nowhere()
     {
         Assert.Null(town.Service.Connect("junk", _ => { }));

@@ -27,6 +27,15 @@ public sealed class ProfileTests : IDisposable
             ((string?)now["player_name"], (string)now["profile_picture"]!, (int)now["status"]!, (int)now["badge"]!));
     }
 
+    [Fact]
+    public void What_a_game_keeps_with_its_player_cannot_fill_the_disk()
+    {
+        anna.Ask("/player/save", new { player_name = "Anna", content = new string('x', 1000) });
+        anna.Ask("/player/save", new { player_name = "Anna", content = new string('y', 1001) });
+        Assert.Equal(400, anna.Status);
+        Assert.Equal(new string('x', 1000), anna.Ask("/player")["content"]);
+    }
+
     [Theory]
     [InlineData("de-AT", "AT"), InlineData("pt", "BR"), InlineData("es-419", "ES"), InlineData("eo", "US"), InlineData("", "US"), InlineData("junk!", "US")]
     public void Neighbours_come_from_the_players_country(string locale, string country)

@@ -63,6 +63,16 @@ partial class FriendTests
     }
 
     [Fact]
+    public void The_chat_comes_back_by_itself_when_the_server_has_lost_the_players_key()
+    {
+        Meet();
+        town.Keys.HoldFor("another certificate");
+        weather.Break();
+        game.Test.Run(10);
+        Assert.True(TeamChat.IsConnected);
+    }
+
+    [Fact]
     public void A_line_that_nobody_confirms_says_so_and_goes_again_at_a_tap()
     {
         var her = Meet();

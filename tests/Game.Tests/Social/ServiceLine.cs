@@ -1,3 +1,4 @@
+using System.Net.WebSockets;
 using CoachHop.Engine;
 using CoachHop.Game.Social;
 using CoachHop.Services;
@@ -17,9 +18,10 @@ sealed class ServiceLine(Service service, ServiceLine.Weather weather) : IWebSoc
 
     public Task ConnectAsync(Uri address, string token)
     {
-        link = weather.IsDown ? null : service.Connect(token, Hear);
         weather.Lines.Add(this);
-        return link == null ? throw new IOException("Nobody answers.") : Task.CompletedTask;
+        link = weather.IsDown ? throw new IOException("Nobody answers.")
+            : service.Connect(token, Hear) ?? throw new WebSocketException(WebSocketError.NotAWebSocket);
+        return Task.CompletedTask;
     }
 
     public Task SendTextAsync(string text)

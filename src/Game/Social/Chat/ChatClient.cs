@@ -34,12 +34,16 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
     /// <summary>Why the last try to connect has failed.</summary>
     public string Trouble { get; private set; } = "";
 
+    /// <summary>Somebody has answered the last try to connect, and doesn't want the player.</summary>
+    public bool IsRefused { get; private set; }
+
     public static string NewId() => Guid.NewGuid().ToString();
 
     /// <returns>False when nobody answers, or whoever does refuses.</returns>
     public async Task<bool> Connect(Uri address, string token)
     {
         Break();
+        IsRefused = false;
         var next = socket = makeSocket();
         next.OnMessage += Hear;
         try
@@ -48,7 +52,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         }
         catch (Exception e)
         {
-            Trouble = e.Message;
+            (Trouble, IsRefused) = (e.Message, e is WebSocketException { WebSocketErrorCode: WebSocketError.NotAWebSocket });
             next.Dispose();
             return false;
         }

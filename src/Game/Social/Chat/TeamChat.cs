@@ -120,6 +120,9 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
             }
             else
                 client.Break();
+            // A server that has lost the player's key gets it anew with the next question.
+            if (client.IsRefused)
+                World.Run(Teams.Refresh());
             if (++tries == Eager + 1)
                 HadrixLog.LogError("HadrixChat", $"The chat's server isn't there and will be asked now and then: {client.Trouble}");
             yield return Wait.RealSeconds(tries > Eager ? Rarely : Math.Min(1 << tries, Rarely));

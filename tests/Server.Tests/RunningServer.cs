@@ -1,39 +1,50 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 
-namespace CoachHop.Desktop.Tests;
+namespace CoachHop.Server.Tests;
 
 /// <summary>The real server in a process of its own, which can be killed and started again. What it keeps is gone with the test.</summary>
 sealed class RunningServer : IDisposable
 {
-    /// <summary>These tests lie in a folder like that of the server.</summary>
-    static readonly string Built = AppContext.BaseDirectory.Replace(
-        Path.Combine("tests", "Desktop.Tests"), Path.Combine("src", "Server"), StringComparison.Ordinal);
+    /// <summary>The tests that use it lie in folders like that of the server.</summary>
+    static readonly string Built = Regex.Replace(AppContext.BaseDirectory, @"tests([/\\])\w+\.Tests", "src$1Server");
 
-    readonly string folder = Directory.CreateTempSubdirectory("friends").FullName;
     Process? process;
 
     public RunningServer() => Start();
 
+    /// <summary>What it keeps.</summary>
+    public string Folder { get; } = Directory.CreateTempSubdirectory("friends").FullName;
+
     /// <summary>What it prints for friends.</summary>
     public string Invitation { get; private set; } = "";
+
+    /// <summary>What else it has said at the last start.</summary>
+    public string Said { get; private set; } = "";
 
     /// <summary>Any that is free, and the same one after each start.</summary>
     int Port => Invitation == "" ? 0 : int.Parse(Invitation.Split('/')[0].Split(':')[^1]);
 
+    /// <exception cref="IOException">It has ended with these words.</exception>
     public void Start()
     {
         process = Process.Start(new ProcessStartInfo(
-            Path.Combine(Built, "CoachHop.Server"), ["--folder", folder, "--port", $"{Port}"])
+            Path.Combine(Built, "CoachHop.Server"), ["--folder", Folder, "--port", $"{Port}"])
         {
-            RedirectStandardOutput = true
+            RedirectStandardOutput = true,
+            RedirectStandardError = true
         })!;
+        Said = "";
         while (process.StandardOutput.ReadLine() is { } line)
+        {
             if (line.StartsWith("coachhop:", StringComparison.Ordinal))
             {
                 Invitation = line;
                 return;
             }
-        throw new IOException("The server invites nobody.");
+            Said += line + "\n";
+        }
+        throw new IOException(process.StandardError.ReadToEnd());
     }
 
     /// <summary>Ends it without a word.</summary>
@@ -48,6 +59,6 @@ sealed class RunningServer : IDisposable
     public void Dispose()
     {
         Kill();
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(Folder, recursive: true);
     }
 }

@@ -1,0 +1,94 @@
+using CoachHop.Services;
+
+namespace CoachHop.Server.Tests;
+
+/// <summary>What becomes of friends when a real server is killed, and its files are damaged or gone.</summary>
+public sealed class DamageTests : IDisposable
+{
+    readonly RunningServer server = new();
+    readonly PlayerKey anna = PlayerKey.New();
+
+    public void Dispose() => server.Dispose();
+
+    string In(string name) => Path.Combine(server.Folder, name);
+
+    async Task<string?> TeamOf(PlayerKey key)
+    {
+        using var friend = new Friend("Anna", server.Invitation, key);
+        await friend.HandOverKey();
+        var player = await friend.Ask("/player");
+        Assert.Equal(200, friend.Status);
+        return player["team"]!.HasValues ? (string?)player["team"]!["name"] : null;
+    }
+
+    async Task FoundTeam()
+    {
+        using var friend = new Friend("Anna", server.Invitation, anna);
+        await friend.HandOverKey();
+        await friend.Ask("/team/create", new { name = "Back Row", capacity = 50 });
+    }
+
+    [Fact]
+    public async Task Teams_outlive_damaged_files_whose_remains_are_kept()
+    {
+        await FoundTeam();
+        var invitation = server.Invitation;
+        // Each start makes a copy.
+        server.Kill();
+        server.Start();
+        for (var times = 1; times <= 2; times++)
+        {
+            server.Kill();
+            Damage("friends.db", "friends.db-wal");
+            server.Start();
+            Assert.Contains("when it was copied", server.Said);
+            Assert.Equal((invitation, "Back Row"), (server.Invitation, await TeamOf(anna)));
+            Assert.Equal(2 * times, Directory.GetFiles(server.Folder, "*damaged*").Length);
+        }
+
+        server.Kill();
+        Damage("friends.db", "friends.db-wal", "friends.db.copy");
+        server.Start();
+        Assert.Contains("begins anew", server.Said);
+        Assert.Null(await TeamOf(anna));
+    }
+
+    [Fact]
+    public async Task With_another_certificate_friends_come_back_into_their_teams()
+    {
+        await FoundTeam();
+        server.Kill();
+        File.Move(In("certificate.pfx"), In("old.pfx"));
+        server.Start();
+        // Their games make another secret for each certificate.
+        Assert.Equal("Back Row", await TeamOf(anna with { Secret = new('b', 64) }));
+
+        server.Kill();
+        File.Move(In("old.pfx"), In("certificate.pfx"), overwrite: true);
+        server.Start();
+        Assert.Equal("Back Row", await TeamOf(anna));
+    }
+
+    [Fact]
+    public void A_damaged_certificate_is_left_alone_and_an_empty_code_is_made_anew()
+    {
+        server.Kill();
+        var certificate = File.ReadAllBytes(In("certificate.pfx"));
+        File.WriteAllBytes(In("certificate.pfx"), certificate[..^100]);
+        File.WriteAllText(In("code.txt"), "");
+        var invitation = server.Invitation;
+        Assert.StartsWith($"{In("certificate.pfx")} is damaged. ", Assert.Throws<IOException>(server.Start).Message);
+        Assert.Equal(certificate[..^100], File.ReadAllBytes(In("certificate.pfx")));
+
+        File.WriteAllBytes(In("certificate.pfx"), certificate);
+        server.Start();
+        Assert.Equal(invitation[..^24], server.Invitation[..^24]);
+        Assert.Matches("^[0-9a-f]{24}$", server.Invitation.Split('/')[2]);
+    }
+
+    void Damage(params string[] files)
+    {
+        foreach (var file in files)
+            File.WriteAllText(In(file), new('x', 10_000));
+    }
+}
