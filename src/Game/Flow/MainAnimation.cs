@@ -121,7 +121,8 @@ public sealed partial class MainAnimation : Component
                 hasTaught = !IsFree;
             }
         }
-        else if (IsAnimated)
+        // Whoever wants to go on doesn't wait for rewards to fly in, and has them all the same.
+        else if (IsAnimated && tapped == null)
             CalculateElement();
         else
             EndWithoutAnimation();

@@ -96,7 +96,8 @@ public sealed class PopupTests : IDisposable
         game.Test.Run(0.3);
         Assert.False(CanTouch);
         game.Test.Tap("Play");
-        game.Test.Run(2);
+        game.Test.Run(1.3);
+        Assert.Equal(scene, game.Scene);
         CloseAll();
         game.Test.Run(2);
         Assert.Equal((scene, 1, isInterrupted), (game.Scene, keys, seen.Contains("A")));
