@@ -11,7 +11,7 @@ public static class GiftPage
 
     public static void InMenu()
     {
-        Gifts.SkipUnknownCollectibles();
+        Gifts.SkipUselessCollectibles();
         if (Gifts.HasPendingCollectibles())
             MainAnimation.instance!.AddFunction(Open, MenuTurn.Gift);
     }

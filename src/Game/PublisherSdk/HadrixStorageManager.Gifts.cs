@@ -29,11 +29,18 @@ public sealed partial class HadrixStorageManager
             collectiblesQueue.Enqueue(collectible);
     }
 
-    /// <summary>Leaves out gifts that this version of the game doesn't understand. A newer one will.</summary>
-    public void SkipUnknownCollectibles()
+    /// <summary>
+    /// Leaves out gifts that this version of the game doesn't understand, since a newer one will, and those that came back with the progress
+    /// after they were offered.
+    /// </summary>
+    public void SkipUselessCollectibles()
     {
-        while (model != null && NextCollectible is { } next && Changes(next, model) == null)
+        while (model != null && NextCollectible is { } next && (IsClaimed(next.id) || Changes(next, model) == null))
+        {
             collectiblesQueue.Dequeue();
+            if (IsClaimed(next.id))
+                NotifyClaimed(next.id);
+        }
     }
 
     /// <summary>Changes the progress by the oldest gift, as a whole or not at all.</summary>

@@ -132,4 +132,26 @@ public sealed class SecondCopyTests : IDisposable
         Start(at: "2026-06-01 12:00");
         test.RunUntil(() => test.Shows("A gift!"), 5);
     }
+
+    [Fact]
+    public void A_gift_that_only_the_second_copy_has_kept_is_not_offered_again()
+    {
+        Start();
+        Reach(12);
+        Start();
+        test.RunUntil(() => test.Shows("A gift!"), 5);
+        test.Run(1);
+        var disk = Directory.GetFiles(folder).ToDictionary(path => path, System.IO.File.ReadAllBytes);
+        test.World.Web.Trouble.Always("/api/v2/collectibles/202603/claim", Turn.Offline);
+        test.Tap("Thank you!");
+        test.Run(3);
+        test.Dispose();
+        foreach (var (path, bytes) in disk)
+            System.IO.File.WriteAllBytes(path, bytes);
+
+        Start();
+        test.Run(5);
+        Assert.Equal((false, 1384), (test.Shows("A gift!"), Stored.GetFloat("Player_Money")));
+        Assert.Single(storage.Rows("SELECT * FROM claims"));
+    }
 }
