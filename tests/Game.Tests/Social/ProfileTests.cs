@@ -71,6 +71,21 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
+    public void Services_that_have_lost_their_memory_are_told_again_and_all_others_are_right()
+    {
+        UserProfileManager.ChoosePortrait(7);
+        Assert.Equal(NameAnswer.Accepted, game.Test.Await(UserProfileManager.ChangeName("Mia")));
+        game.Storage.Run("DELETE FROM players");
+        game.Restart();
+        Assert.Equal((("Mia", 7, 0), ("Mia", 7, 0)), (Own, Seen));
+
+        // As from another computer.
+        game.Storage.Run("UPDATE players SET player_name = 'Zoë', profile_picture = '60'");
+        game.Restart();
+        Assert.Equal((("Zoë", 60, 0), ("Zoë", 60, 0)), (Own, Seen));
+    }
+
+    [Fact]
     public void Whose_first_name_was_refused_is_asked_again()
     {
         Assert.Equal(NameAnswer.Refused, game.Test.Await(UserProfileManager.ChangeName("Al")));

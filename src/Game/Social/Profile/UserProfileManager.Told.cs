@@ -25,6 +25,9 @@ partial class UserProfileManager
             talk.IsKnown = true;
             EventManager.instance?.SocialReady("Social");
             SocialPlayer.Known = player;
+            // Who is new to them though he isn't new here has been forgotten there.
+            if (IsNew(player.playerName, player.profilePicture, player.status, player.badge) && !IsNew(Name, $"{PortraitId}", Frame, Badge))
+                IsTold = false;
             if (IsTold)
                 Take(player);
         }
@@ -49,6 +52,10 @@ partial class UserProfileManager
             IsTold = answer.IsNo || sent.IsCurrent;
         }
     }
+
+    /// <summary>Nothing was ever chosen.</summary>
+    static bool IsNew(string name, string portrait, int frame, int badge) =>
+        (NameOr(name), portrait, frame, badge) == (NewName, $"{Art.Portrait.Driver}", 0, UserProfile.NoBadge);
 
     /// <summary>Nothing was chosen here that they don't know, so what they know holds: it may come from another computer.</summary>
     static void Take(SocialPlayer player) => Change(it =>
