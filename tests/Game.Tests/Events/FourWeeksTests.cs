@@ -59,7 +59,7 @@ public sealed class FourWeeksTests
 
     /// <param name="tell">What the player says every evening.</param>
     /// <param name="calendar">The day that the computer shows.</param>
-    static List<string> Live(int days, SteadyPlayer player, Func<SteadyPlayer, string> tell, Func<int, int>? calendar = null)
+    internal static List<string> Live(int days, SteadyPlayer player, Func<SteadyPlayer, string> tell, Func<int, int>? calendar = null)
     {
         using (player)
             return [.. Enumerable.Range(0, days).Select(day =>

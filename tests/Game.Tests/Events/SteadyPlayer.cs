@@ -48,8 +48,24 @@ sealed class SteadyPlayer : IDisposable
         stored.SetFloat("Player_Money", 1000);
     }
 
+    /// <summary>The level with which the first day begins.</summary>
+    public int Level
+    {
+        init
+        {
+            stored.SetInt("LEVEL", value);
+            stored.SetInt("NEW_LEVEL", value);
+        }
+    }
+
     /// <summary>The process is killed on every page, once a day on each.</summary>
     public bool IsKilled { get; init; }
+
+    /// <summary>The file with the progress is lost after each sitting.</summary>
+    public bool LosesProgress { get; init; }
+
+    /// <summary>What was stored in it and didn't come back.</summary>
+    public SortedSet<string> Missing { get; } = new(StringComparer.Ordinal);
 
     /// <summary>What the server says in place of every setting.</summary>
     public string? Junk
@@ -100,6 +116,8 @@ sealed class SteadyPlayer : IDisposable
                 Win();
             test!.Open("Main");
             Read();
+            if (LosesProgress)
+                Lose();
         }
         if (takesPrizes)
             TakePrizes();
@@ -122,6 +140,18 @@ sealed class SteadyPlayer : IDisposable
         TestServices.Connect(test, storage, content: Services);
         test.Open("Launch");
         test.RunUntil(() => test.World.Scenes.Active.Name == "Main" && !LoadingControl.instance!.IsOnInTree, atMost: 5, "The menu");
+    }
+
+    /// <summary>Goes on with the services' copy of the progress alone.</summary>
+    void Lose()
+    {
+        test!.World.Quit();
+        var before = stored.All.Where(it => $"{it.Value}".Trim('0') != "").Select(it => it.Key).ToList();
+        stored = new();
+        now = now.AddMinutes(1);
+        Start();
+        Read();
+        Missing.UnionWith(before.Where(key => !stored.HasKey(key)));
     }
 
     /// <summary>Reads all that opens by itself, until the menu can be touched and stays as it is.</summary>
@@ -179,9 +209,9 @@ sealed class SteadyPlayer : IDisposable
         test!.Start = now.AddSeconds(-test.World.Clock.RealTime);
         EventHooks.FirstMove();
         if (DynamicQuest.IsOn)
-            stored.SetInt("dq_InGameTicket", 1);
+            stored.SetInt("dq_InGameTicket", 12);
         EventHooks.Won(LevelDifficulty.Normal);
-        stored.SetInt("LEVEL", LevelManager.CurrentLevel + 1);
+        LevelSchedule.MoveOn();
     }
 
     static void TakePrizes()
@@ -190,8 +220,18 @@ sealed class SteadyPlayer : IDisposable
             WinStreak.OpenAll();
         foreach (var mission in CaptainMission.Missions.Tasks)
             CaptainMission.Claim(mission);
+        if (BattlePass.IsThere && !BattlePass.IsPremium)
+            BattlePass.Unlock("Test");
         for (var stage = 0; stage < BattlePass.Stages; stage++)
+        {
             BattlePass.Claim(stage, isPaid: false);
+            BattlePass.Claim(stage, isPaid: true);
+        }
+        foreach (var contest in (Contest[])[Contests.Cup, Contests.Cruise])
+            World.Current.Run(contest.Claim());
+        ChampionsManager.StartMasterLeague();
+        foreach (var mission in LeagueMissions.Missions.Tasks)
+            LeagueMissions.Claim(mission);
         foreach (var wheel in Enum.GetValues<WheelType>())
             while (SpinWheel.Spin(wheel) != null) { }
         if (Race.State == RaceState.Offered)

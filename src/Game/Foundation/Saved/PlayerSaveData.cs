@@ -24,4 +24,7 @@ public sealed class PlayerSaveData : IHadrixStorage
     public DriversCup DriversCup { get; set; } = new();
     public FlowControl FlowControl { get; set; } = new();
     public Turbulence Turbulence { get; set; } = new();
+    public Race Race { get; set; } = new();
+    public CanoeClash CanoeClash { get; set; } = new();
+    public SpinWheel SpinWheel { get; set; } = new();
 }

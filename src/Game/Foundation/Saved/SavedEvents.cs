@@ -13,6 +13,17 @@ public sealed class BattlePassData
 
     public string BattleStartDate { get => Text("BattleStartingDate"); set => Store("BattleStartingDate", value); }
     public string BattlePass_UnlockedItems { get => Text("BattlePass_UnlockedItems"); set => Store("BattlePass_UnlockedItems", value); }
+
+    /// <summary>Keys that have yet to fly to the road.</summary>
+    public int WaitingKeys { get => Number("battleWaitingKey"); set => Store("battleWaitingKey", value); }
+
+    /// <summary>All stages are complete, and keys go to the bank.</summary>
+    public int RoadDone { get => Number("battleMissionEnd"); set => Store("battleMissionEnd", value); }
+
+    public int Bank { get => Number("battleMissionEndCount"); set => Store("battleMissionEndCount", value); }
+
+    /// <summary>The end of the season that was last paid for.</summary>
+    public string PaidUntil { get => Text("BattlePaidUntil"); set => Store("BattlePaidUntil", value); }
 }
 
 public sealed class DynamicQuestData
@@ -20,6 +31,14 @@ public sealed class DynamicQuestData
     public string DynamicQuestStartDate { get => Text("dq_StartDate"); set => Store("dq_StartDate", value); }
     public int TicketCount { get => Number("dq_ticketCount"); set => Store("dq_ticketCount", value); }
     public int Level { get => Number("dq_Level"); set => Store("dq_Level", value); }
+
+    /// <summary>Which of the week's two quests it is.</summary>
+    public int Version { get => Number("dq_Version"); set => Store("dq_Version", value); }
+
+    public int AllRewardsCollected { get => Number("dq_allRewards_Collected"); set => Store("dq_allRewards_Collected", value); }
+
+    /// <summary>Tickets of a won level that the menu has yet to add.</summary>
+    public int WaitingTickets { get => Number("dq_InGameTicket"); set => Store("dq_InGameTicket", value); }
 }
 
 /// <summary>The ladder of offers.</summary>
@@ -117,4 +136,53 @@ public sealed class Turbulence
     public string NextDay { get => Text("TurbulenceNextDay"); set => Store("TurbulenceNextDay", value); }
     public string EndDate { get => Text("TurbulenceEndDate"); set => Store("TurbulenceEndDate", value); }
     public string WaitTime { get => Text("TurbulenceWaitingTime"); set => Store("TurbulenceWaitingTime", value); }
+
+    /// <summary>Who is still there. The prize is shared among them.</summary>
+    public string Racers { get => Text("TurbulenceAvatarList"); set => Store("TurbulenceAvatarList", value); }
+}
+
+public sealed class Race
+{
+    public int Active { get => Number("RaceActive"); set => Store("RaceActive", value); }
+
+    /// <summary>It was joined, and its result not taken yet.</summary>
+    public int Joined { get => Number("RaceBasladi"); set => Store("RaceBasladi", value); }
+
+    public string StartDate { get => Text("RaceStarttime"); set => Store("RaceStarttime", value); }
+    public string EndDate { get => Text("raceTime"); set => Store("raceTime", value); }
+    public int Wins { get => Number("RacePlayerYou"); set => Store("RacePlayerYou", value); }
+    public string Rival1 { get => Text("Rival_0"); set => Store("Rival_0", value); }
+    public string Rival2 { get => Text("Rival_1"); set => Store("Rival_1", value); }
+    public string Rival3 { get => Text("Rival_2"); set => Store("Rival_2", value); }
+    public string Rival4 { get => Text("Rival_3"); set => Store("Rival_3", value); }
+}
+
+public sealed class CanoeClash
+{
+    public int Active { get => Number("CanoeClashActive"); set => Store("CanoeClashActive", value); }
+    public string StartDate { get => Text("CanoeClashStartDate"); set => Store("CanoeClashStartDate", value); }
+    public string EndDate { get => Text("CanoeClashEndDate"); set => Store("CanoeClashEndDate", value); }
+    public int Day { get => Number("CanoeClashDay"); set => Store("CanoeClashDay", value); }
+    public int StageLevel { get => Number("CanoeClashStageLevel"); set => Store("CanoeClashStageLevel", value); }
+
+    /// <summary>The next race begins with endless lives.</summary>
+    public int StageReward { get => Number("CanoeClashStageReward"); set => Store("CanoeClashStageReward", value); }
+
+    public int Joined { get => Number("CanoeClashJoined"); set => Store("CanoeClashJoined", value); }
+    public string JoinDate { get => Text("CanoeClashJoinDate"); set => Store("CanoeClashJoinDate", value); }
+    public string Racers { get => Text("CanoeClashRacers"); set => Store("CanoeClashRacers", value); }
+}
+
+/// <summary>Both wheels of fortune.</summary>
+public sealed class SpinWheel
+{
+    public string NextFree { get => Text("NextDailySpinDate"); set => Store("NextDailySpinDate", value); }
+
+    /// <summary>Turns that were had for watching ads since the last free one.</summary>
+    public int Rewarded { get => Number("RewardedSpinCount"); set => Store("RewardedSpinCount", value); }
+
+    /// <summary>The treasures that are won, and since when.</summary>
+    public string Gone { get => Text("BundleSpinGone"); set => Store("BundleSpinGone", value); }
+
+    public string FirstDate { get => Text("FirstBundleSpinDate"); set => Store("FirstBundleSpinDate", value); }
 }

@@ -1,0 +1,32 @@
+namespace CoachHop.Game.Tests.Events;
+
+/// <summary>All events as they ship, for a player who loses the file with his progress and goes on with the copy at the services.</summary>
+public sealed class LostProgressTests
+{
+    /// <summary>What the copy of the progress leaves out, by how its keys begin, and why nobody misses it.</summary>
+    static readonly (string Why, string[] Keys)[] staysOut =
+    [
+        ("Two computers would pay the prizes that are still owed.", ["Contest_"]),
+        ("The services know it.", ["TournamentBoardResponseKey-"]),
+        ("It lasts for minutes, or until the next lost level.", ["ExtraSeconds_", "SuperBooster", "rocket_booster_"]),
+        ("Nothing is won by it.", ["ActiveSpecial", "NextSpecial", "CanoeClashLastPlace", "TMB_PlayTime", "battlepass_lastMonthPremium"]),
+        ("It is shown or explained once more.", ["BadgePointsChanged", "LastBadgePoints", "CanoeClashInfo", "CanoeClashLogoTut",
+            "CanoeEventJoinPanelShowed", "SpinWheelTutorial", "Value_", "Week_Seen", "WinStreak_OpenPanel", "cm_introduced",
+            "cruise_event_invited", "cruise_event_seenLevel"]),
+    ];
+
+    /// <param name="level">With which the player begins: before all events, or at the gate of the league.</param>
+    /// <param name="days">The pass pays its bank on the 31st day.</param>
+    [Theory]
+    [InlineData(16, 33)]
+    [InlineData(1330, 10)]
+    public void Whoever_loses_the_file_after_each_sitting_has_as_much_as_everybody_else(int level, int days)
+    {
+        var forgetful = new SteadyPlayer { Level = level, LosesProgress = true };
+        // Whoever starts once more in the evening gets the first prizes then, and everybody else on the next day.
+        Assert.Equal(Live(new() { Level = level }), Live(forgetful));
+        Assert.DoesNotContain(forgetful.Missing, key => !staysOut.Any(it => it.Keys.Any(key.StartsWith)));
+
+        List<string> Live(SteadyPlayer player) => FourWeeksTests.Live(days, player, it => it.Fortune)[3..];
+    }
+}
