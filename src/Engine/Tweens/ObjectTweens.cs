@@ -57,29 +57,16 @@ public static class ObjectTweens
         }
 
         /// <summary>Swells and swings back to its size, as if hit.</summary>
-        public Tween PunchScale(float by, double seconds, int swings = 3)
-        {
-            var start = Vector3.One;
-            return new Tween(it, seconds, () => start = it.LocalScale,
-                t => it.LocalScale = start * (1 + by * (1 - t) * MathF.Sin(t * swings * MathF.PI))).Ease(Ease.Linear);
-        }
+        public Tween PunchScale(float by, double seconds, int swings = 3) => Swing(it, seconds, nameof(PunchScale), o => o.LocalScale,
+            (o, rest, t) => o.LocalScale = rest * (1 + by * (1 - t) * MathF.Sin(t * swings * MathF.PI)));
 
         /// <summary>Trembles around its place and ends where it was.</summary>
-        public Tween Shake(float by, double seconds)
-        {
-            var start = Vector3.Zero;
-            return new Tween(it, seconds, () => start = it.LocalPosition,
-                t => it.LocalPosition = start + by * (1 - t) * new Vector3(MathF.Sin(t * 71), MathF.Cos(t * 83) - (1 - t), 0))
-                .Ease(Ease.Linear);
-        }
+        public Tween Shake(float by, double seconds) => Swing(it, seconds, nameof(Shake), o => o.LocalPosition,
+            (o, rest, t) => o.LocalPosition = rest + by * (1 - t) * new Vector3(MathF.Sin(t * 71), MathF.Cos(t * 83) - (1 - t), 0));
 
         /// <summary>Swings to both sides by so many degrees, less and less, and ends as it stood.</summary>
-        public Tween ShakeTurn(float degrees, double seconds, int swings = 10)
-        {
-            var start = Vector3.Zero;
-            return new Tween(it, seconds, () => start = it.LocalAngles,
-                t => it.LocalAngles = start + new Vector3(0, 0, degrees * (1 - t) * MathF.Sin(t * swings * MathF.PI))).Ease(Ease.Linear);
-        }
+        public Tween ShakeTurn(float degrees, double seconds, int swings = 10) => Swing(it, seconds, nameof(ShakeTurn), o => o.LocalAngles,
+            (o, rest, t) => o.LocalAngles = rest + new Vector3(0, 0, degrees * (1 - t) * MathF.Sin(t * swings * MathF.PI)));
     }
 
     extension(Box it)
@@ -113,6 +100,21 @@ public static class ObjectTweens
     {
         var start = Vector3.Zero;
         return new(it, seconds, () => start = get(it), t => set(it, Vector3.Lerp(start, to, t)));
+    }
+
+    /// <summary>
+    /// Swings around how the object is, and ends there. What still swings is ended first, or a second tap would leave it askew.
+    /// </summary>
+    static Tween Swing(SceneObject it, double seconds, string kind, Func<SceneObject, Vector3> get,
+        Action<SceneObject, Vector3, float> show)
+    {
+        var (rest, swing) = (Vector3.Zero, (Tween?)null);
+        swing = new(it, seconds, () =>
+        {
+            it.World.Tweens.CompleteBefore(swing!);
+            rest = get(it);
+        }, t => show(it, rest, t));
+        return swing.Ease(Ease.Linear).Tagged(kind);
     }
 
     static Tween Leap(SceneObject it, Vector3 to, float height, int leaps, double seconds,

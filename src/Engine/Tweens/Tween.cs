@@ -140,6 +140,9 @@ public class Tween
 
     internal bool IsRealTime { get; private set; }
 
+    /// <summary>Its delay has passed.</summary>
+    internal bool HasBegun => hasBegun;
+
     /// <summary>Part of a sequence, which then moves it.</summary>
     internal bool IsPart { get; set; }
 

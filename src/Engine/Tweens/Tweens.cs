@@ -29,6 +29,15 @@ public sealed class Tweens
                 tween.Kill();
     }
 
+    /// <summary>Brings to its end whatever of the same tag already changes the same object.</summary>
+    internal void CompleteBefore(Tween next)
+    {
+        for (int i = 0, count = all.Count; i < count; i++)
+            if (all[i] is { HasBegun: true, IsRunning: true, IsPart: false } tween && tween != next && tween.Target == next.Target
+                && Equals(tween.Tag, next.Tag))
+                tween.Complete();
+    }
+
     public bool IsChanging(object targetOrTag) => Of(all, targetOrTag).Any();
 
     internal void Add(Tween tween) => all.Add(tween);

@@ -48,6 +48,21 @@ public sealed class TweenTests : IDisposable
         Assert.False(tween.IsRunning);
     }
 
+    /// <summary>As when somebody taps a second time before the first answer is over.</summary>
+    [Fact]
+    public void Swings_that_follow_quickly_leave_nothing_askew()
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            it.PunchScale(0.5f, 0.3);
+            it.Shake(0.5f, 0.3);
+            it.ShakeTurn(20, 0.3);
+            test.Run(0.1);
+        }
+        test.Run(0.3);
+        Assert.Equal((Vector3.One, Vector3.Zero, Vector3.Zero), (it.LocalScale, it.LocalPosition, it.LocalAngles));
+    }
+
     [Fact]
     public void Settings_chained_to_the_making_count_from_the_beginning()
     {

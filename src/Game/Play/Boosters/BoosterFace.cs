@@ -56,7 +56,7 @@ public sealed class BoosterFace : Component
                 return;
             field = value;
             World.Tweens.Kill(Owner);
-            Owner.LocalScale = new(1);
+            (Owner.LocalScale, Owner.LocalAngles) = (new(1), default);
             if (value)
                 Owner.ScaleTo(1.08f, 0.45).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
         }

@@ -87,8 +87,6 @@ public sealed class InGameUpperPanel : Component
         World.Tweens.Kill(alarm);
         alarm.Alpha = 0;
         alarm.FadeTo(1, 0.4).Ease(Ease.OutSine).Loop(2, andBack: true);
-        World.Tweens.Kill(sign);
-        sign.LocalAngles = default;
         sign.ShakeTurn(isLast ? 16 : 9, 0.6, 8);
     }
 
