@@ -5,7 +5,6 @@ using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
-using CoachHop.Game.Tests.Board;
 using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Play;
@@ -90,34 +89,6 @@ public sealed partial class BoosterTests : FingerTests
         Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(Booster.Jump)));
     }
 
-    [Fact]
-    public void The_next_vehicle_can_be_widened_again_and_takes_no_armed_booster_over()
-    {
-        Play("red", ["12 green", "16 blue"], owned: 2);
-        List<int> ids = [];
-        foreach (var (line, seat) in ((string, string)[])[("green", "7 green"), ("blue", "7 blue")])
-        {
-            var design = TestBoard.Design(line, seat, "0 orange");
-            (design.ID, design.seatPanelNumber) = (++lastId, 1);
-            LevelManager.instance!.Add(design);
-            ids.Add(design.ID);
-        }
-        finger.Play(ids, 600);
-        Test.Tap("More room");
-        Test.Run(1);
-        Assert.Equal((BoosterState.Useless, 1), (Bar.StateOf(Booster.Area), Store.BoosterCount(Booster.Area)));
-        Test.Tap("Jump");
-        Assert.True(Level.jump);
-        // The vehicle is called full while somebody is still expected to jump.
-        var first = Level.seatPanel;
-        Level.gameEnd = true;
-        GameManager.instance!.CheckEndGame();
-        Test.RunUntil(() => Level.seatPanel != first && !Level.busMoving, atMost: 10, "The next vehicle");
-        Test.Run(0.1);
-        Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(Booster.Jump)));
-        Assert.Equal(BoosterState.Owned, Bar.StateOf(Booster.Area));
-    }
-
     /// <summary>The clock has nothing to do with how many boosters somebody touches at once.</summary>
     [Fact]
     public void The_brush_holds_the_clock_also_when_the_column_has_just_opened()
@@ -169,32 +140,6 @@ public sealed partial class BoosterTests : FingerTests
         Test.Run(4);
         Assert.False(Level.freezing);
         Assert.InRange(left - UIManager.instance.totalSeconds, 1, 4);
-    }
-
-    [Fact]
-    public void A_freeze_waits_while_the_next_vehicle_drives_in_but_not_under_an_open_page()
-    {
-        Play("red", ["12 green", "16 blue"], owned: 1);
-        var (first, second) = (OneMove(), Design("green", "7 blue"));
-        LevelManager.instance!.Add(first);
-        LevelManager.instance.Add(second);
-        finger.Play([first.ID, second.ID], 600);
-        finger.Move(16, 17);
-        Test.Tap("Freeze");
-        Test.Tap("Pause");
-        var left = Level.FreezeLeft;
-        Test.Run(1);
-        Assert.InRange(left - Level.FreezeLeft, 0.09, 0.11);
-        Test.Tap("Continue");
-        Test.Run(0.5);
-
-        finger.Move(2, 7);
-        Test.RunUntil(() => Level.gameEnd, 5, "A full vehicle");
-        left = Level.FreezeLeft;
-        Test.RunUntil(() => !Level.gameEnd, 10, "The next vehicle");
-        Assert.Equal((second.ID, left), (Level.levelNumber, Level.FreezeLeft));
-        Test.Run(12);
-        Assert.False(Level.freezing);
     }
 
     /// <summary>Whatever the player taps, boosters only go where one has worked, and only come from a purchase.</summary>

@@ -191,22 +191,6 @@ public sealed class FailTests : FingerTests
     }
 
     [Fact]
-    public void The_door_of_a_lost_level_shuts_behind_those_who_were_boarding()
-    {
-        var design = Design("red red red red blue", "2 blue", "6 red", "8 red", "11 red", "13 red", "20 green");
-        design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
-        finger.Play(design);
-        finger.Move(20, 21);
-        Display.SetTime(1);
-        finger.Move(2, 22);
-        Test.RunUntil(() => Level.gameEnd, 5, "The end of the time");
-        var waiting = Level.customerControl.WaitingCount;
-        Assert.InRange(waiting, 2, 4);
-        Test.Run(3);
-        Assert.Equal((waiting, 0, 0f), (Level.customerControl.WaitingCount, Level.gelenSayisi, finger.Panel.DoorOpening));
-    }
-
-    [Fact]
     public void A_retry_costs_no_life_and_a_win_then_gives_none_back()
     {
         Play();

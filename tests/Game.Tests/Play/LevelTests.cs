@@ -3,7 +3,6 @@ using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
-using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Board;
 
 namespace CoachHop.Game.Tests.Play;
@@ -228,71 +227,20 @@ public sealed class LevelTests : FingerTests
         Assert.Equal((3, 3, 1), (Board.SeatedCount, Level.sceneSeatList.Count, Level.customerControl.WaitingCount));
     }
 
-    /// <summary>He is the first ordinary one from the middle of the line on, and stays away from those who have lost the level.</summary>
-    [Theory]
-    [InlineData("red red red red red", 0, "2")]
-    [InlineData("red red elderly driver blue red", 0, "4")]
-    [InlineData("red elderly", 0, "")]
-    [InlineData("red red red", 1, "")]
-    public void An_important_passenger_travels_on_chosen_levels(string line, int losses, string expected)
-    {
-        RemoteConfig.GetInstance().Set("Vip", "true");
-        RemoteConfig.GetInstance().Set("VipIdList", $"7,?,{lastId + 1}");
-        finger.Test.World.Preferences.SetInt("LevelAgain", losses);
-        finger.Play(Design(line, "12 green"));
-        var passengers = Enumerable.Range(0, Level.customerControl.WaitingCount);
-        Assert.Equal(expected, string.Join(' ', passengers.Where(number => Level.customerControl.Passenger(number)!.vip)));
-    }
-
-    /// <summary>Who waits for the last passenger with the finger on his seat sees that drive away.</summary>
     [Fact]
-    public void A_finger_that_waits_for_a_seat_takes_none_of_the_next_vehicle()
+    public void The_door_of_a_lost_level_shuts_behind_those_who_were_boarding()
     {
-        var (first, second) = (Design("red blue", "7 red", "16 blue"), Design("green", "12 yellow"));
-        LevelManager.instance!.Add(first);
-        LevelManager.instance.Add(second);
-        finger.Play([first.ID, second.ID], 600);
-        Test.RunUntil(() => Board.Seat(1).OnTheWay > 0, 5, "The last one on the way");
-        Test.Press(finger.PointOf(16));
-        Test.RunUntil(() => Level.levelNumber == second.ID && !Level.busMoving, 15, "The next vehicle");
-        Test.Run(0.2);
-        Assert.Null(Level.selectedSeat);
-    }
-
-    /// <summary>Before the first move one can leave for nothing and come back.</summary>
-    [Fact]
-    public void An_important_passenger_pays_once_for_a_level()
-    {
-        RemoteConfig.GetInstance().Set("Vip", "true");
-        RemoteConfig.GetInstance().Set("VipIdList", $"{lastId + 1}");
-        finger.Play(Design("red", "12 red", "3 blue"));
-        Test.RunUntil(() => Page == "Thank you!", 10, "The thanks");
-        Test.Run(0.6);
-        Test.Tap("+25 coins");
-        Test.RunUntil(() => Page == null, 5, "The end of the thanks");
-        Assert.Equal(1025, GameManager.instance!.money);
-
-        finger.Play(lastId);
-        Assert.False(Level.customerControl.Passenger(0)!.vip);
-    }
-
-    /// <summary>Three vehicles share one line; each leaves when it is full, and the next one comes to the door.</summary>
-    [Fact]
-    public void The_next_vehicle_comes_when_one_is_full()
-    {
-        LevelDesign[] designs =
-            [Design("red blue", "2 red", "6 blue"), Design("green", "12 green"), Design("yellow red", "3 yellow", "10 red")];
-        foreach (var design in designs)
-            LevelManager.instance!.Add(design);
-        StagedLevelControl.instance!.SetGameData([.. designs.Select(design => design.ID)], 300);
-        finger.Test.Open("Game");
-        Assert.Equal((2, 5), (Level.WaitingVehicles.Count, Level.customerControl.WaitingCount));
-        foreach (var design in designs)
-        {
-            finger.Test.RunUntil(() => Level.levelNumber == design.ID && Board.IsWon, 15, $"The end of {design.ID}");
-            Assert.Equal(design.seatData.Count, Board.SeatedCount);
-        }
-        Assert.Equal((0, 0), (Level.WaitingVehicles.Count, Level.customerControl.WaitingCount));
+        var design = Design("red red red red blue", "2 blue", "6 red", "8 red", "11 red", "13 red", "20 green");
+        design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
+        finger.Play(design);
+        finger.Move(20, 21);
+        UIManager.instance!.SetTime(1);
+        finger.Move(2, 22);
+        Test.RunUntil(() => Level.gameEnd, 5, "The end of the time");
+        var waiting = Level.customerControl.WaitingCount;
+        Assert.InRange(waiting, 2, 4);
+        Test.Run(3);
+        Assert.Equal((waiting, 0, 0f), (Level.customerControl.WaitingCount, Level.gelenSayisi, finger.Panel.DoorOpening));
     }
 
     /// <summary>Memory that is thrown away in every frame would make the level stutter sooner or later.</summary>

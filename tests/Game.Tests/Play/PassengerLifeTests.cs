@@ -25,6 +25,16 @@ public sealed class PassengerLifeTests : FingerTests
     }
 
     [Fact]
+    public void A_covered_passenger_shows_his_colour_as_the_first_in_line_also_from_the_start()
+    {
+        var design = Design("green red", "2 red", "16 green");
+        design.customerSiralistesi.ForEach(passenger => passenger.id = CustomerF.Covered);
+        finger.Play(design);
+        bool[] covered = [.. Enumerable.Range(0, 2).Select(passenger => Level.customerControl.Passenger(passenger)!.locked)];
+        Assert.Equal([false, true], covered);
+    }
+
+    [Fact]
     public void They_worry_when_the_clock_runs_low_and_after_it_has_run_out()
     {
         var design = OneMove();
@@ -55,24 +65,6 @@ public sealed class PassengerLifeTests : FingerTests
             Test.Run(0.5);
             Assert.Equal(isSaid, Test.Shows("Speech"));
         }
-    }
-
-    [Fact]
-    public void Nothing_is_said_about_the_next_vehicle_while_that_drives_in()
-    {
-        var (first, next) = (OneMove(), Design("red blue", "12 red t2", "17 blue t2", "2 pink"));
-        next.obstacleList = [new() { seatAreaNumber = 11 }, new() { seatAreaNumber = 13 }];
-        LevelManager.instance!.Add(first);
-        LevelManager.instance.Add(next);
-        finger.Play([first.ID, next.ID], 300);
-        Stored.SetFlag("Backrest_Tutorial_Showed", false);
-        finger.Move(2, 7);
-        Test.RunUntil(() => Level.activeSeatIndex == 1 && !Level.busMoving, 20, "The next vehicle");
-        Test.Run(1);
-        Assert.False(Stored.GetFlag("Backrest_Tutorial_Showed"));
-        finger.Move(2, 1);
-        Test.Run(0.5);
-        Assert.True(Test.Shows("Speech"));
     }
 
     [Fact]

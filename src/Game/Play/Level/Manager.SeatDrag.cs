@@ -26,7 +26,6 @@ partial class Manager
     {
         awaited = null;
         Board?.PutBack();
-        Seat_highlight?.CloseHighlight();
     }
 
     /// <summary>Puts a seat back if it is the one in the hand.</summary>
@@ -122,7 +121,6 @@ partial class Manager
             cell = seat.seatNumber;
         var isMove = cell != seat.seatNumber;
         SoundManager.instance?.SeatUp();
-        Seat_highlight?.CloseHighlight();
         if (!board.Drop(cell))
             return;
         seat.Land();

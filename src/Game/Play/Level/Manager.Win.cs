@@ -11,7 +11,6 @@ partial class Manager
         if (gameEnd || IsPausedFor(PauseReason.Vip) || Board is not { IsWon: true })
             return;
         gameEnd = true;
-        Seat_highlight?.CloseHighlight();
         GameManager.instance?.CheckEndGame();
     }
 }

@@ -30,13 +30,11 @@ public sealed class Seat_highlight : Drawn
         landing = Camera.ToPicture(new Vector2(away.X, away.Z));
     }
 
-    public void CloseHighlight() => outline = target = null;
-
     public override void Draw(Painter painter)
     {
-        if (outline == null)
+        if (Manager.instance is not { selectedSeat: not null })
             return;
-        painter.Draw(outline, anchor.X, anchor.Y);
+        painter.Draw(outline!, anchor.X, anchor.Y);
         painter.Draw(target!, landing.X, landing.Y);
     }
 

@@ -63,9 +63,11 @@ partial class CustomerControl
     }
 
     /// <summary>The next passenger has reached the head of his line.</summary>
-    internal void MovedUp(in BoardEvent arrived)
+    internal void MovedUp(in BoardEvent arrived) => Call(customers[arrived.Passenger]);
+
+    /// <summary>He is the next to go, and shows his colour, also where he stands first from the start.</summary>
+    static void Call(Customer head)
     {
-        var head = customers[arrived.Passenger];
         head.IsNext = true;
         head.UnlockCustomer();
     }
@@ -89,7 +91,7 @@ partial class CustomerControl
             leftAt[door] = double.NaN;
             Arrange(door, 0);
             if (Head(door) is { } head)
-                head.IsNext = true;
+                Call(head);
         }
     }
 

@@ -1,0 +1,114 @@
+using CoachHop.Game.Board;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>Levels of several vehicles: what goes on when the next one comes, and what ends with the one before.</summary>
+public sealed class RowTests : FingerTests
+{
+    static NoADSControl Store => NoADSControl.instance!;
+
+    /// <summary>For a player who knows all boosters and has two of each.</summary>
+    void Play(params LevelDesign[] designs)
+    {
+        Lessons.LearnAll();
+        Stored.SetInt("LEVEL", 60);
+        foreach (var booster in RewardRow.Boosters)
+            Stored.SetInt($"Booster_Free_{booster.Slot}", 2);
+        foreach (var design in designs)
+            LevelManager.instance!.Add(design);
+        finger.Play([.. designs.Select(design => design.ID)], 600);
+    }
+
+    /// <summary>Three vehicles share one line; each leaves when it is full, and the next one comes to the door.</summary>
+    [Fact]
+    public void The_next_vehicle_comes_when_one_is_full()
+    {
+        LevelDesign[] designs =
+            [Design("red blue", "2 red", "6 blue"), Design("green", "12 green"), Design("yellow red", "3 yellow", "10 red")];
+        foreach (var design in designs)
+            LevelManager.instance!.Add(design);
+        StagedLevelControl.instance!.SetGameData([.. designs.Select(design => design.ID)], 300);
+        Test.Open("Game");
+        Assert.Equal((2, 5), (Level.WaitingVehicles.Count, Level.customerControl.WaitingCount));
+        foreach (var design in designs)
+        {
+            Test.RunUntil(() => Level.levelNumber == design.ID && finger.Board.IsWon, 15, $"The end of {design.ID}");
+            Assert.Equal(design.seatData.Count, finger.Board.SeatedCount);
+        }
+        Assert.Equal((0, 0), (Level.WaitingVehicles.Count, Level.customerControl.WaitingCount));
+    }
+
+    /// <summary>Who waits for the last passenger with the finger on his seat sees that drive away.</summary>
+    [Fact]
+    public void A_finger_that_waits_for_a_seat_takes_none_of_the_next_vehicle()
+    {
+        var (first, second) = (Design("red blue", "7 red", "16 blue"), Design("green", "12 yellow"));
+        Play(first, second);
+        Test.RunUntil(() => finger.Board.Seat(1).OnTheWay > 0, 5, "The last one on the way");
+        Test.Press(finger.PointOf(16));
+        Test.RunUntil(() => Level.levelNumber == second.ID && !Level.busMoving, 15, "The next vehicle");
+        Test.Run(0.2);
+        Assert.Null(Level.selectedSeat);
+    }
+
+    [Fact]
+    public void The_next_vehicle_can_be_widened_again_and_takes_no_armed_booster_over()
+    {
+        Play(Design("green", "7 green", "0 orange"), Design("blue", "7 blue", "0 orange"));
+        Test.Tap("More room");
+        Test.Run(1);
+        Assert.Equal((BoosterState.Useless, 1), (BoosterButtonControl.instance!.StateOf(Booster.Area), Store.BoosterCount(Booster.Area)));
+        Test.Tap("Jump");
+        Assert.True(Level.jump);
+        // The vehicle is called full while somebody is still expected to jump.
+        var first = Level.seatPanel;
+        Level.gameEnd = true;
+        GameManager.instance!.CheckEndGame();
+        Test.RunUntil(() => Level.seatPanel != first && !Level.busMoving, atMost: 10, "The next vehicle");
+        Test.Run(0.1);
+        Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(Booster.Jump)));
+        Assert.Equal(BoosterState.Owned, BoosterButtonControl.instance.StateOf(Booster.Area));
+    }
+
+    [Fact]
+    public void A_freeze_waits_while_the_next_vehicle_drives_in_but_not_under_an_open_page()
+    {
+        Play(OneMove(), Design("green", "7 blue"));
+        finger.Move(16, 17);
+        Test.Tap("Freeze");
+        Test.Tap("Pause");
+        var left = Level.FreezeLeft;
+        Test.Run(1);
+        Assert.InRange(left - Level.FreezeLeft, 0.09, 0.11);
+        Test.Tap("Continue");
+        Test.Run(0.5);
+
+        finger.Move(2, 7);
+        Test.RunUntil(() => Level.gameEnd, 5, "A full vehicle");
+        left = Level.FreezeLeft;
+        Test.RunUntil(() => !Level.gameEnd, 10, "The next vehicle");
+        Assert.Equal((1, left), (Level.activeSeatIndex, Level.FreezeLeft));
+        Test.Run(12);
+        Assert.False(Level.freezing);
+    }
+
+    [Fact]
+    public void Nothing_is_said_about_the_next_vehicle_while_that_drives_in()
+    {
+        var next = Design("red blue", "12 red t2", "17 blue t2", "2 pink");
+        next.obstacleList = [new() { seatAreaNumber = 11 }, new() { seatAreaNumber = 13 }];
+        Play(OneMove(), next);
+        Stored.SetFlag("Backrest_Tutorial_Showed", false);
+        finger.Move(2, 7);
+        Test.RunUntil(() => Level.activeSeatIndex == 1 && !Level.busMoving, 20, "The next vehicle");
+        Test.Run(1);
+        Assert.False(Stored.GetFlag("Backrest_Tutorial_Showed"));
+        finger.Move(2, 1);
+        Test.Run(0.5);
+        Assert.True(Test.Shows("Speech"));
+    }
+}

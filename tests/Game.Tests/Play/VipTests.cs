@@ -1,0 +1,41 @@
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>The important passenger, who thanks with coins.</summary>
+public sealed class VipTests : FingerTests
+{
+    /// <summary>He is the first ordinary one from the middle of the line on, and stays away from those who have lost the level.</summary>
+    [Theory]
+    [InlineData("red red red red red", 0, "2")]
+    [InlineData("red red elderly driver blue red", 0, "4")]
+    [InlineData("red elderly", 0, "")]
+    [InlineData("red red red", 1, "")]
+    public void An_important_passenger_travels_on_chosen_levels(string line, int losses, string expected)
+    {
+        RemoteConfig.GetInstance().Set("Vip", "true");
+        RemoteConfig.GetInstance().Set("VipIdList", $"7,?,{lastId + 1}");
+        finger.Test.World.Preferences.SetInt("LevelAgain", losses);
+        finger.Play(Design(line, "12 green"));
+        var passengers = Enumerable.Range(0, Level.customerControl.WaitingCount);
+        Assert.Equal(expected, string.Join(' ', passengers.Where(number => Level.customerControl.Passenger(number)!.vip)));
+    }
+
+    /// <summary>Before the first move one can leave for nothing and come back.</summary>
+    [Fact]
+    public void An_important_passenger_pays_once_for_a_level()
+    {
+        RemoteConfig.GetInstance().Set("Vip", "true");
+        RemoteConfig.GetInstance().Set("VipIdList", $"{lastId + 1}");
+        finger.Play(Design("red", "12 red", "3 blue"));
+        Test.RunUntil(() => Page == "Thank you!", 10, "The thanks");
+        Test.Run(0.6);
+        Test.Tap("+25 coins");
+        Test.RunUntil(() => Page == null, 5, "The end of the thanks");
+        Assert.Equal(1025, GameManager.instance!.money);
+
+        finger.Play(lastId);
+        Assert.False(Level.customerControl.Passenger(0)!.vip);
+    }
+}
