@@ -142,6 +142,19 @@ public sealed partial class BoosterTests : FingerTests
         Assert.InRange(left - UIManager.instance.totalSeconds, 1, 4);
     }
 
+    [Fact]
+    public void Seconds_that_a_level_begins_with_are_all_shown_also_when_the_clock_is_frozen_at_once()
+    {
+        RemoteConfig.GetInstance().Set("SuperBoosterSettings", """{"enable":true,"winCount":1}""");
+        Stored.SetInt("SuperBooster_Count", 1);
+        Play("green", ["12 red", "16 blue"], owned: 1);
+        Test.RunUntil(() => Level.eklenenZaman > 0, 5, "More time");
+        Test.Drag(finger.PointOf(12), finger.PointOf(10), 0.1);
+        Test.Tap("Freeze");
+        Test.Run(2);
+        Assert.Equal((true, "10:15"), (Level.freezing, Display._inGameUpperPanel.Timer.Get<Label>()!.Text));
+    }
+
     /// <summary>Whatever the player taps, boosters only go where one has worked, and only come from a purchase.</summary>
     [Theory]
     [InlineData(1)]

@@ -50,15 +50,11 @@ partial class UIManager
     /// <summary>The seconds are there at once; only their figures take a moment.</summary>
     void CountUp(int seconds)
     {
-        var from = totalSeconds;
         Manager.instance!.eklenenZaman += seconds;
-        SetStartTimer(from + seconds);
-        _inGameUpperPanel.SetTimer(from, totalSeconds);
+        SetStartTimer(totalSeconds + seconds);
         _inGameUpperPanel.TimerTextScaleAnimation(1.2f);
-        Tween.Value(from, from + seconds, 0.8, value =>
-        {
-            if (!timerOn)
-                _inGameUpperPanel.SetTimer((int)MathF.Round(value), timerTotalSecondsStart);
-        }, this).Delay(0.2);
+        // The clock may be running by then, or even be frozen.
+        Tween.Value(seconds, 0, 1, missing =>
+            _inGameUpperPanel.SetTimer(totalSeconds - (int)MathF.Round(missing), timerTotalSecondsStart), this);
     }
 }
