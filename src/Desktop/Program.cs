@@ -49,25 +49,28 @@ static void Play(string scene, Options options, CultureInfo home)
 {
     var folder = DataFolder.Open(options.Data);
     using var claim = DataFolder.Claim(folder);
-    var progress = new Preferences(Path.Combine(folder, "progress.db"), Notice.Tell);
     using var services = new HomeServices(folder);
-    // The game gets ready on another thread while the system opens the window.
+    // The game gets ready on another thread while the system opens the window. Only the window's own thread may open a box beside it.
+    var notices = new List<string>();
+    Action<string> tell = notices.Add;
     using var opened = new ManualResetEventSlim();
-    var making = Task.Run(() => MakeWorld(scene, options, progress, new(Path.Combine(folder, "files")), services, home, opened));
+    var making = Task.Run(() => MakeWorld(scene, options, folder, text => tell(text), services, home, opened));
     using var window = new Window(folder, options.Size);
     opened.Set();
     using var world = making.GetAwaiter().GetResult();
-    using var speaker = new Speaker(world.Sound);
+    notices.ForEach(Notice.Tell);
+    tell = Notice.Tell;
+    using var speaker = new Speaker(world.Sound, window);
     if (options.Start)
         window.Shown += new StartWatch(world).Look;
     Compiler.Follow(window, world);
     window.Run(world, options.Frames);
 }
 
-static World MakeWorld(string scene, Options options, Preferences progress, Files files, HomeServices services, CultureInfo home,
+static World MakeWorld(string scene, Options options, string folder, Action<string> tell, HomeServices services, CultureInfo home,
     ManualResetEventSlim opened)
 {
-    var world = new World(progress, new(), files) { Culture = home };
+    var world = new World(new(Path.Combine(folder, "progress.db"), tell), new(), new(Path.Combine(folder, "files"))) { Culture = home };
     world.Log.Written += (level, text) =>
     {
         if (level != LogLevel.Info || options.Debug)

@@ -11,12 +11,25 @@ sealed unsafe class Speaker : IDisposable
 {
     readonly Mixer mixer;
     readonly float[] buffer = new float[4096];
-    readonly SDL_AudioStream* stream;
+    SDL_AudioStream* stream;
     GCHandle self;
 
-    public Speaker(Mixer mixer)
+    /// <param name="mixer">What to play.</param>
+    /// <param name="window">Its first picture comes before the device, which takes its time.</param>
+    public Speaker(Mixer mixer, Window window)
     {
         this.mixer = mixer;
+        window.Shown += Begin;
+
+        void Begin()
+        {
+            window.Shown -= Begin;
+            Open();
+        }
+    }
+
+    void Open()
+    {
         self = GCHandle.Alloc(this);
 
         // A sound has to come with the touch that causes it: 512 frames are 11 ms.
@@ -52,6 +65,8 @@ sealed unsafe class Speaker : IDisposable
     public void Dispose()
     {
         mixer.HasDevice = false;
+        if (!self.IsAllocated)
+            return;
         var end = new Thread(End) { Name = "End of sound", IsBackground = true };
         end.Start();
         end.Join(millisecondsTimeout: 500);

@@ -17,7 +17,7 @@ sealed class Rehearsal : IDisposable
 
     readonly SKPaint sharp = new(), smooth = new() { IsAntialias = true }, faded = new() { Color = SKColors.White.WithAlpha(99) };
     readonly SKPaint pale = new() { IsAntialias = true, Color = SKColors.White.WithAlpha(99) };
-    readonly SKPaint tinted = new() { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Gray, SKBlendMode.Modulate) };
+    readonly SKPaint tinted = Tinted(), softlyTinted = Tinted();
     readonly SKPaint pen = new() { IsAntialias = true, StrokeWidth = 2, StrokeCap = SKStrokeCap.Round };
     readonly SKImage picture = Square();
     readonly Queue<(Action<SKCanvas> Clip, Action<SKCanvas> Draw)> ways = new();
@@ -26,28 +26,40 @@ sealed class Rehearsal : IDisposable
     /// <param name="blur">Puts the canvas out of focus.</param>
     public Rehearsal(Action blur)
     {
+        softlyTinted.IsAntialias = true;
+        var soft = new SKSamplingOptions(SKFilterMode.Linear);
         Action<SKCanvas> whole = canvas => canvas.DrawImage(picture, 5, 5, SKSamplingOptions.Default, sharp);
+        Action<SKCanvas> stretched = canvas =>
+            canvas.DrawImageNinePatch(picture, new(3, 3, 5, 5), new(4, 4, 15, 15), SKFilterMode.Linear, smooth);
         Action<SKCanvas>[] strokes =
         [
             whole,
             canvas => canvas.DrawImage(picture, 5, 5, SKSamplingOptions.Default, faded),
-            canvas => canvas.DrawImage(picture, 4.5f, 4.5f, new SKSamplingOptions(SKFilterMode.Linear), smooth),
-            canvas => canvas.DrawImage(picture, 4.5f, 4.5f, new SKSamplingOptions(SKFilterMode.Linear), pale),
-            canvas => canvas.DrawImageNinePatch(picture, new(3, 3, 5, 5), new(4, 4, 15, 15), SKFilterMode.Linear, smooth),
+            canvas => canvas.DrawImage(picture, 4.5f, 4.5f, soft, smooth),
+            canvas => canvas.DrawImage(picture, 4.5f, 4.5f, soft, pale),
+            stretched,
             canvas => canvas.DrawImage(picture, 5, 5, SKSamplingOptions.Default, tinted),
+            canvas => canvas.DrawImage(picture, 4.5f, 4.5f, soft, softlyTinted),
         ];
         // Corners that a growing page has made a little flat are cut in another way than round ones, and in a third if they differ.
         Action<SKCanvas>[] clips = [_ => { }, canvas => Round(canvas, 4, 4), canvas => Round(canvas, 4, 5), canvas => Round(canvas, 4, 5, 4.5f)];
         foreach (var clip in clips)
             foreach (var stroke in strokes)
                 ways.Enqueue((clip, stroke));
+        // A hole is round or, where its numbers were cut off, nearly so.
         ways.Enqueue((canvas => Round(canvas, 7, 7, operation: SKClipOperation.Difference), whole));
+        ways.Enqueue((canvas => Round(canvas, 6, 6, operation: SKClipOperation.Difference), whole));
+        // A stretched picture in a list whose edge lies between two pixels.
+        ways.Enqueue((canvas => canvas.ClipRect(new(2.5f, 2.5f, 9.5f, 9.5f), SKClipOperation.Intersect, true), stretched));
+        ways.Enqueue((_ => { }, canvas => canvas.DrawRect(box, smooth)));
         ways.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
         ways.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 7, 7, smooth)));
-        // A slice of a wheel, the line between two of them, and a picture that turns with them.
+        ways.Enqueue((canvas => canvas.Scale(0.9f), canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
+        ways.Enqueue((canvas => canvas.RotateDegrees(8), canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
+        // A slice of a wheel, also while its page grows, the line between two of them, and a picture that turns with them.
         ways.Enqueue((_ => { }, canvas => canvas.DrawArc(box, 20, 70, true, smooth)));
+        ways.Enqueue((canvas => canvas.Scale(0.9f), canvas => canvas.DrawArc(box, 20, 70, true, smooth)));
         ways.Enqueue((_ => { }, canvas => canvas.DrawLine(4, 4, 12, 9, pen)));
-        var soft = new SKSamplingOptions(SKFilterMode.Linear);
         ways.Enqueue((canvas => canvas.RotateDegrees(20), canvas => canvas.DrawImage(picture, 5, 5, soft, smooth)));
         ways.Enqueue((_ => { }, _ => blur()));
     }
@@ -77,7 +89,7 @@ sealed class Rehearsal : IDisposable
 
     public void Dispose()
     {
-        foreach (var it in (IDisposable[])[sharp, smooth, faded, pale, tinted, pen, picture])
+        foreach (var it in (IDisposable[])[sharp, smooth, faded, pale, tinted, softlyTinted, pen, picture])
             it.Dispose();
     }
 
@@ -88,6 +100,12 @@ sealed class Rehearsal : IDisposable
         round.SetNinePatch(box, x, y, right ?? x, y);
         canvas.ClipRoundRect(round, operation, true);
     }
+
+    /// <summary>Black, which a paint is by itself, would be drawn in another way than the white of the game's.</summary>
+    static SKPaint Tinted() => new()
+    {
+        Color = SKColors.White, ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Gray, SKBlendMode.Modulate)
+    };
 
     static SKImage Square()
     {
