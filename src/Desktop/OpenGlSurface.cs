@@ -11,7 +11,7 @@ sealed unsafe class OpenGlSurface : Surface
     const uint Rgba8 = 0x8058;
 
     /// <summary>Bytes of memory that the drawing library may keep for later. Left alone, it hoards the pictures of every former size.</summary>
-    const long Kept = 64 << 20;
+    const long Kept = 16 << 20;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* openGl;

@@ -6,6 +6,7 @@ static class Benchmark
     /// <summary>Openings come before all that runs in this process: players also meet code that has never run.</summary>
     public static void Run()
     {
+        Console.WriteLine("  The targets hold for eight processors that also draw what a graphics card would.");
         Console.WriteLine($"  {"",-44}{"measured",10} {"",-6}{"target",8}");
         foreach (var measure in (Action[])
         [

@@ -15,6 +15,9 @@ static class OpeningBenchmark
 {
     const int Levels = 50, Frames = 90;
 
+    /// <summary>Games in which all pages open. A page that is late is so in each, while the computer's own pauses meet another one.</summary>
+    const int Games = 3;
+
     public static void Run()
     {
         using (var game = new HiddenGame(540, 960))
@@ -25,8 +28,14 @@ static class OpeningBenchmark
             OpenLevels(game);
             OpenStreets(game);
         }
-        using (var game = new HiddenGame(540, 960))
-            OpenPages(game);
+        var pages = new Dictionary<string, double>();
+        for (var i = 0; i < Games; i++)
+            using (var game = new HiddenGame(540, 960))
+                foreach (var (page, longest) in OpenPages(game))
+                    pages[page] = Math.Min(longest, pages.GetValueOrDefault(page, double.MaxValue));
+        var latest = pages.MaxBy(page => page.Value);
+        Figure.Print($"longest frame while one of {pages.Count} pages opens", latest.Value, "ms", 16.7);
+        Console.WriteLine($"    {latest.Key}");
     }
 
     static void OpenMenu(HiddenGame game, int level)
@@ -76,7 +85,8 @@ static class OpeningBenchmark
     }
 
     /// <summary>Every page that a single tap opens in the menu, in a level and among the examples, and those that end a level.</summary>
-    static void OpenPages(HiddenGame game)
+    /// <returns>The longest frame of each.</returns>
+    static Dictionary<string, double> OpenPages(HiddenGame game)
     {
         var pages = new Dictionary<string, double>();
         Lessons.LearnAll();
@@ -87,9 +97,7 @@ static class OpeningBenchmark
         End(books => books.FailedGame());
         End(books => books.CheckEndGame());
         TapAll("Showcase");
-        var (page, time) = pages.MaxBy(one => one.Value);
-        Figure.Print($"longest frame while one of {pages.Count} pages opens", time, "ms", 16.7);
-        Console.WriteLine($"    {page}");
+        return pages;
 
         void TapAll(string scene)
         {

@@ -17,6 +17,10 @@ sealed class Baker : IDisposable
     /// <summary>What a frame may spend on bringing bitmaps to the graphics card before they are seen.</summary>
     static readonly TimeSpan Ahead = TimeSpan.FromMilliseconds(3);
 
+    /// <summary>So many threads draw ahead. More would take the processor from the frames that are seen meanwhile.</summary>
+    const int Threads = 2;
+
+    readonly TaskScheduler others = new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Threads).ConcurrentScheduler;
     readonly Dictionary<(Picture Picture, float Scale), Entry> all = [];
 
     /// <summary>One scale of each picture that could be shown while another is drawn.</summary>
@@ -54,7 +58,7 @@ sealed class Baker : IDisposable
             return null;
         if (entry.IsDrawn || !latest.TryGetValue(picture, out var other))
             return Use(entry);
-        entry.Order();
+        entry.Order(others);
         return Use(other);
     }
 
@@ -64,7 +68,7 @@ sealed class Baker : IDisposable
     {
         if (Find(picture, scale) is not { } entry)
             return true;
-        if (entry.Order())
+        if (entry.Order(others))
             return null;
         if (!entry.IsDrawn || !entry.IsKept && spent > Ahead)
             return false;
@@ -123,7 +127,7 @@ sealed class Baker : IDisposable
     }
 
     /// <summary>A picture at one scale. Whichever thread comes first draws it.</summary>
-    sealed class Entry(Picture picture, float scale) : IThreadPoolWorkItem, IDisposable
+    sealed class Entry(Picture picture, float scale) : IDisposable
     {
         readonly Lazy<Baked> baked = new(() => Baked.Draw(picture, scale));
         bool isOrdered;
@@ -143,15 +147,16 @@ sealed class Baker : IDisposable
 
         /// <summary>Lets another thread draw it.</summary>
         /// <returns>Whether that is new.</returns>
-        public bool Order()
+        public bool Order(TaskScheduler others)
         {
             if (isOrdered || IsDrawn)
                 return false;
             isOrdered = true;
-            return ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+            Task.Factory.StartNew(Draw, CancellationToken.None, TaskCreationOptions.None, others);
+            return true;
         }
 
-        void IThreadPoolWorkItem.Execute()
+        void Draw()
         {
             try
             {
