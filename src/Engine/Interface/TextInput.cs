@@ -101,7 +101,8 @@ public sealed partial class TextInput : Touchable
 
     protected internal override void OnFocusChanged(bool isFocused)
     {
-        anchor = caret;
+        if (!isFocused)
+            anchor = caret;
         Show();
         if (!isFocused)
             Run(Finished, Text);

@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tools;
+using CoachHop.Pipes;
 
 namespace CoachHop.Game.Pipes;
 
@@ -15,7 +16,7 @@ static class PipeTools
         page.Button("Open a run", () => Open(page));
         page.Number("Moves", "+ or -", PipeEvent.AddMoves);
         page.Number("Stage", $"1 to {PipeEvent.Stages}", stage => PipeEvent.GoTo(stage - 1));
-        page.Number("Try a level", "its id", id => Try(page, id));
+        page.Id("Try a level", "its id", PipeEvent.LevelOf, level => Try(page, level));
         page.Button("See it in the menu", page.ShowInMenu);
     }
 
@@ -36,10 +37,8 @@ static class PipeTools
         page.ShowInMenu();
     }
 
-    static void Try(DebugPage page, int id)
+    static void Try(DebugPage page, PipeLevelData level)
     {
-        if (PipeEvent.LevelOf(id) is not { } level)
-            return;
         PipeVisit.Try(level, "Main");
         page.Panel.Close();
         World.Current.Scenes.Load(PipePage.Scene);

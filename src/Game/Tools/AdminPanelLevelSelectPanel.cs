@@ -14,7 +14,7 @@ static class AdminPanelLevelSelectPanel
     public static void Fill(DebugPage page)
     {
         page.Number("Level number", "1, 2, 3", number => SetNumber(page, number));
-        page.Number("Design", "its id", id => PlayDesign(page, id));
+        page.Id("Design", "its id", id => LevelManager.instance?.GetLevelData(id), design => Play(page, design));
         page.Number("Seconds left", "60", seconds => UIManager.instance?.SetTime(Math.Max(1, seconds)));
         page.Button("Win", () => End(page, books =>
         {
@@ -54,11 +54,9 @@ static class AdminPanelLevelSelectPanel
     }
 
     /// <summary>Plays one design, once; then the scheduled level follows.</summary>
-    static void PlayDesign(DebugPage page, int id)
+    static void Play(DebugPage page, LevelDesign design)
     {
-        if (LevelManager.instance is not { } levels || levels.GetLevelData(id) == null)
-            return;
-        levels.SetAdminPanelLevelID(id);
+        LevelManager.instance!.SetAdminPanelLevelID(design.ID);
         OpenMenu(page);
         page.Panel.Start(GoOn());
     }

@@ -16,16 +16,29 @@ public sealed class DebugPage(SpecialBuild panel, SceneObject body)
     static Preferences Stored => World.Current.Preferences;
 
     /// <summary>A number to type in and a button that uses it. A text that is no number does nothing.</summary>
-    public void Number(string name, string hint, Action<int> use)
+    public void Number(string name, string hint, Action<int> use) => Field(name, hint, number =>
+    {
+        use(number);
+        return true;
+    });
+
+    /// <summary>The same for the number of something. One that nothing has does nothing, either.</summary>
+    public void Id<T>(string name, string hint, Func<int, T?> find, Action<T> use) where T : class => Field(name, hint, id =>
+    {
+        if (find(id) is not { } found)
+            return false;
+        use(found);
+        return true;
+    });
+
+    void Field(string name, string hint, Func<int, bool> use)
     {
         var row = Ui.Row(body, 20);
         Ui.Label(row, name, style: Letters.Plain(42) with { Across = TextAlign.Start }).In(300, 90);
         var input = Ui.Input(row, hint, "", _ => { }, 9, 310);
         Ui.Button(row, Icon.Check, Tone.Green, () =>
         {
-            if (int.TryParse(input.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number))
-                use(number);
-            else
+            if (!int.TryParse(input.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) || !use(number))
                 input.Owner.Shake(12, 0.3).RealTime();
             input.Text = "";
         }, 104).Owner.Name = "Use " + name;

@@ -88,9 +88,9 @@ static class DebugPages
         page.Text(() => last);
         page.Number("Practice purse", "dollars", dollars => World.Current.Find<PracticeStore>()?.Fill(dollars));
         page.Choice("Store", PracticeStore.TurnKey, Enum.GetNames<Turn>());
-        page.Number("Product", $"1 to {products.Count}", place =>
+        page.Id("Product", $"1 to {products.Count}", place => products.ElementAtOrDefault(place - 1), product =>
         {
-            if (NoADSControl.instance == null || products.ElementAtOrDefault(place - 1) is not { } product)
+            if (NoADSControl.instance == null)
                 return;
             product.Grant();
             last = product.id;
@@ -119,6 +119,8 @@ static class DebugPages
     {
         var page = Ui.Page("Reset everything?");
         Ui.Label(page.Body, "Level, coins, boosters and settings will be gone for good.", widest: 700);
+        if (EditorTools.Unsaved.ToList() is { Count: > 0 } unsaved)
+            Ui.Label(page.Body, $"So will {string.Join(" and ", unsaved)}, which you haven't saved.", widest: 700);
         Ui.Button(page.Body, "Reset", Tone.Red, Reset);
         page.Open();
     }

@@ -110,6 +110,10 @@ public sealed class DebugPanelTests : IDisposable
         game.Test.Tap("Open debug");
         Assert.True(Manager.instance!.gamePaused);
 
+        Tap("Use Design", 2998);
+        var field = game.Test.Find("Use Design").Parent!.GetBelow<TextInput>()!.Owner;
+        Assert.True(game.Test.World.Tweens.IsChanging(field), "Nobody says that it isn't there.");
+
         Tap("Use Design", 42);
         game.Test.RunUntil(() => game.Scene == "Game" && Manager.instance?.seatPanel != null, atMost: 1, "The level");
         Assert.Equal((42, false), (LevelManager.instance!.CurrentLevelID, Manager.instance!.gamePaused));
@@ -235,8 +239,10 @@ public sealed class DebugPanelTests : IDisposable
         Tap("Use Lives", -3);
         Assert.Equal((1500, 2), (game.Stored.GetFloat("Player_Money"), game.Hearts.Count));
 
+        game.Stored.SetString("LevelEditor_Design", """{"ID":77}""");
         Tap("Reset everything");
         game.Test.Run(0.5);
+        Assert.Contains(game.Test.World.FindAll<Label>(), label => label.Text.Contains("level 77"));
         Assert.Equal(30, LevelManager.CurrentLevel);
         Tap("Reset");
         game.Test.RunUntil(() => game.Scene == "Game", atMost: 4, "The first level");

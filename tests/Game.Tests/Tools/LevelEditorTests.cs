@@ -49,7 +49,8 @@ public sealed class LevelEditorTests : IDisposable
         designer.Draw(wanted.customerSiralistesi2, door: 1);
         Test.Tap("Name");
         Test.Run(0.8);
-        Test.World.Touch.Focused!.Owner.Get<TextInput>()!.Text = $"{id}";
+        Test.World.Input.TextTyped($"{id}");
+        Test.Frame();
         designer.Press(Key.Enter);
         Test.Run(0.5);
 
@@ -71,6 +72,30 @@ public sealed class LevelEditorTests : IDisposable
         Test.Tap("Replace it");
         Assert.StartsWith("Saved", designer.Answer());
         Assert.Equal((design, moves), (designer.LevelFile(643), designer.LevelFile(643, ".moves")));
+    }
+
+    /// <summary>The next one keeps its number, so that a level of the game can be drawn anew under its own.</summary>
+    [Theory]
+    [InlineData("Vehicle next")]
+    [InlineData("Empty it")]
+    public void A_saved_level_is_replaced_by_its_own_changes_and_by_nothing_else_unasked(string next)
+    {
+        designer.OpenLevel(643);
+        designer.Press(Key.S);
+        Test.Run(0.8);
+        Test.Tap("Replace it");
+        Assert.StartsWith("Saved", designer.Answer());
+        var saved = designer.LevelFile(643);
+
+        designer.Press(Key.S);
+        // Nobody has to wait until it is written.
+        Test.Tap(next);
+        Assert.StartsWith("Saved", designer.Answer());
+        designer.Press(Key.S);
+        Test.Run(0.8);
+        Test.Tap("Go back");
+        Test.Run(0.5);
+        Assert.Equal(saved, designer.LevelFile(643));
     }
 
     /// <summary>On an orange seat in a corner, with a double one beside it.</summary>

@@ -122,6 +122,27 @@ public sealed class PipeEditorTests : IDisposable
     }
 
     [Fact]
+    public void A_saved_stage_is_replaced_by_its_own_changes_and_by_no_other_board_unasked()
+    {
+        var id = Levels.Count;
+        Put(0, 0, "Yellow Fountain");
+        Put(0, 1, "Yellow Source");
+        Assert.StartsWith("Saved", Save());
+        test.Tap("Turn");
+        Assert.StartsWith("Saved", Save());
+        var saved = RecordJson.Write(Levels[id]);
+
+        // The boards are there while no cell is chosen.
+        Choose(0, 1, PipeLayout.All[0]);
+        test.Tap($"{PipeLayout.All[1].Columns} × {PipeLayout.All[1].Rows}");
+        Press(Key.S);
+        test.Run(0.8);
+        test.Tap("Go back");
+        test.Run(0.5);
+        Assert.Equal(saved, RecordJson.Write(new PipeShelf(content).Levels[id]));
+    }
+
+    [Fact]
     public void A_file_that_a_merge_has_broken_stays_as_it_is()
     {
         var file = Path.Combine(content, "settings", "PipeLevels.json");

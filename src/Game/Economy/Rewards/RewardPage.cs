@@ -45,7 +45,7 @@ public static class RewardPage
         else
         {
             foreach (var (i, prize) in prizes.Children.Index())
-                prize.Child("Face")!.PopUp(Begin + i * Gap).OnStart(() => SoundManager.instance?.RewardPops());
+                prize.Child("Face")!.PopUp(Begin + i * Gap).OnStart(() => SoundManager.instance?.ButtonClick());
             button.PopUp(Begin + kinds * Gap + 0.3);
         }
         return page;

@@ -10,6 +10,7 @@ namespace CoachHop.Game.Tools;
 sealed class Draft<T>(string key, Func<T> begin) where T : class
 {
     string SavedKey => key + "_Saved";
+    string WrittenKey => key + "_Written";
 
     static Preferences Stored => World.Current.Preferences;
 
@@ -33,12 +34,24 @@ sealed class Draft<T>(string key, Func<T> begin) where T : class
 
     public void Store(T work) => Stored.SetString(key, RecordJson.WriteChanged(work));
 
+    /// <summary>Whether the file of this number is this work's own. Whatever others have written isn't replaced unasked.</summary>
+    public bool HasWritten(int id) => Stored.GetInt(WrittenKey, -1) == id;
+
     /// <summary>Takes what lies in a file, or nothing at all, as the work to go on with.</summary>
-    public void Begin(T work)
+    public T Begin(T work)
     {
         Store(work);
         MarkSaved(work);
+        Stored.Delete(WrittenKey);
+        return work;
     }
 
-    public void MarkSaved(T work) => Stored.SetString(SavedKey, RecordJson.WriteChanged(work));
+    /// <summary>The work, as it was then, was written to the file of this number.</summary>
+    public void MarkWritten(T work, int id)
+    {
+        MarkSaved(work);
+        Stored.SetInt(WrittenKey, id);
+    }
+
+    void MarkSaved(T work) => Stored.SetString(SavedKey, RecordJson.WriteChanged(work));
 }

@@ -12,18 +12,22 @@ static class EditorTools
         page.Text(() => $"In work: level {LevelEditor.InWork.Read().ID}{(LevelEditor.InWork.IsSaved ? "" : ", not saved")}");
         page.Button("Edit the level in work", () => Open(page, LevelEditor.Scene));
         page.Button("Edit a new level", () => Replace(page, LevelEditor.Empty(0)));
-        page.Number("Edit level", "its id", id =>
-        {
-            if (LevelEditor.Find(id) is { } design)
-                Replace(page, design);
-        });
+        page.Id("Edit level", "its id", id => LevelEditor.Find(id), design => Replace(page, design));
         page.Text(() => $"In work: pipe stage {PipeEditor.InWork.Read().id}{(PipeEditor.InWork.IsSaved ? "" : ", not saved")}");
         page.Button("Edit the pipe stage in work", () => Open(page, PipeEditor.Scene));
-        page.Number("Edit pipe stage", "its id", id =>
+        page.Id("Edit pipe stage", "its id", PipeEditor.Find, stage => Replace(page, stage));
+    }
+
+    /// <summary>What was drawn and lies in no file.</summary>
+    public static IEnumerable<string> Unsaved
+    {
+        get
         {
-            if (PipeEditor.Find(id) is { } stage)
-                Replace(page, stage);
-        });
+            if (!LevelEditor.InWork.IsSaved)
+                yield return $"level {LevelEditor.InWork.Read().ID}";
+            if (!PipeEditor.InWork.IsSaved)
+                yield return $"pipe stage {PipeEditor.InWork.Read().id}";
+        }
     }
 
     static void Replace(DebugPage page, PipeSheet stage)
@@ -31,7 +35,7 @@ static class EditorTools
         page.Panel.Close();
         Workbench.AskFirst(PipeEditor.InWork.IsSaved, $"Stage {PipeEditor.InWork.Read().id} isn't saved.", "Leave it", () =>
         {
-            PipeEditor.Begin(stage);
+            PipeEditor.InWork.Begin(stage);
             Open(page, PipeEditor.Scene);
         });
     }
@@ -41,7 +45,7 @@ static class EditorTools
         page.Panel.Close();
         Workbench.AskFirst(LevelEditor.InWork.IsSaved, $"Level {LevelEditor.InWork.Read().ID} isn't saved.", "Leave it", () =>
         {
-            LevelEditor.Begin(design);
+            LevelEditor.InWork.Begin(design);
             Open(page, LevelEditor.Scene);
         });
     }

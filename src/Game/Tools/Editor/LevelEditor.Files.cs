@@ -8,9 +8,6 @@ namespace CoachHop.Game.Tools;
 /// <summary>The level as a whole: its vehicle, its number, and the way into the game.</summary>
 partial class LevelEditor
 {
-    /// <summary>The number under which the level in work was last saved.</summary>
-    const string WrittenKey = "LevelEditor_Written";
-
     /// <summary>The level in work.</summary>
     internal static Draft<LevelDesign> InWork { get; } = new("LevelEditor_Design", () => Empty(0));
 
@@ -80,17 +77,15 @@ partial class LevelEditor
     void AskVehicle(int by) => AskFirst(IsEmpty || InWork.IsSaved, "Another vehicle begins empty.", "Exchange it", () =>
     {
         var next = (level.Design.seatPanelNumber + by + Vehicles.Count) % Vehicles.Count;
-        Replace(new() { ID = Id, seatPanelNumber = next });
+        Open(InWork.Begin(new() { ID = Id, seatPanelNumber = next }));
     });
 
     void AskEmpty() => AskFirst(IsEmpty || InWork.IsSaved,
         "Everything on board and in the lines will be gone.", "Empty it",
-        () => Replace(new() { ID = Id, seatPanelNumber = level.Design.seatPanelNumber }));
+        () => Open(InWork.Begin(new() { ID = Id, seatPanelNumber = level.Design.seatPanelNumber })));
 
-    void AskNew() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Leave it", () =>
-    {
-        Open(Begin(Empty(level.Design.seatPanelNumber)));
-    });
+    void AskNew() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Leave it",
+        () => Open(InWork.Begin(Empty(level.Design.seatPanelNumber))));
 
     void AskOpen() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Leave it", AskWhich);
 
@@ -98,17 +93,9 @@ partial class LevelEditor
     {
         if (Find(id) is not { } design)
             return "There is no such level.";
-        Open(Begin(design));
+        Open(InWork.Begin(design));
         return null;
     });
-
-    /// <summary>Takes a design that lies in a file, or an empty one, as the work to go on with.</summary>
-    internal static LevelDesign Begin(LevelDesign design)
-    {
-        InWork.Begin(design);
-        World.Current.Preferences.Delete(WrittenKey);
-        return design;
-    }
 
     /// <summary>A level of the game, to be changed without changing the game's own.</summary>
     internal static LevelDesign? Find(int? id) =>
@@ -123,30 +110,25 @@ partial class LevelEditor
         return null;
     });
 
-    void Replace(LevelDesign design)
-    {
-        InWork.Store(design);
-        Open(design);
-    }
-
     protected override void Save()
     {
-        var design = Blueprint.Copy(level.Design);
+        var (work, design) = (level, Blueprint.Copy(level.Design));
         Write(!ReplacesLevel, content =>
         {
             var answer = Intake.Take(new(content), design);
             return answer.Refusal != null ? new(answer.Refusal) : new($"Saved: {answer.Drops} drops", () =>
             {
                 LevelManager.instance!.Keep(design, File.ReadAllText(Path.Combine(content, "Levels", $"{design.ID}.moves")));
-                InWork.MarkSaved(design);
-                World.Preferences.SetInt(WrittenKey, design.ID);
+                // Another one may have been begun meanwhile.
+                if (work == level)
+                    InWork.MarkWritten(design, design.ID);
             });
         });
     }
 
     /// <summary>Whether there is a file of this number that this work hasn't written itself.</summary>
     bool ReplacesLevel =>
-        Content != null && File.Exists(Path.Combine(Content, "Levels", $"{Id}.json")) && World.Preferences.GetInt(WrittenKey) != Id;
+        Content != null && File.Exists(Path.Combine(Content, "Levels", $"{Id}.json")) && !InWork.HasWritten(Id);
 
     protected override void Play() => World.Scenes.Load(LevelTrial.Scene);
 }

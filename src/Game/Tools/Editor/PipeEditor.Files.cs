@@ -9,20 +9,9 @@ namespace CoachHop.Game.Tools;
 /// <summary>The level as a whole, and the way into the game.</summary>
 partial class PipeEditor
 {
-    /// <summary>The number under which the level in work was last saved.</summary>
-    const string WrittenKey = "PipeEditor_Written";
-
     internal static Draft<PipeSheet> InWork { get; } = new("PipeEditor_Level", () => PipeSheet.Empty(Levels.Count, 0));
 
     static List<PipeLevelData> Levels => Assets.PipeLevels.levelData;
-
-    /// <summary>Takes a level that lies in the file, or an empty one, as the work to go on with.</summary>
-    internal static PipeSheet Begin(PipeSheet sheet)
-    {
-        InWork.Begin(sheet);
-        World.Current.Preferences.Delete(WrittenKey);
-        return sheet;
-    }
 
     /// <summary>A level of the game, to be changed without changing the game's own.</summary>
     internal static PipeSheet? Find(int id) => Levels.ElementAtOrDefault(id) is { } level ? PipeSheet.Of(id, level) : null;
@@ -31,16 +20,12 @@ partial class PipeEditor
     void AskLayout(int layout)
     {
         if (layout != sheet.level.sceneIndex)
-            AskFirst(sheet.level.pipes.Count == 0 || IsSaved, "Another board begins empty.", "Exchange it", () =>
-            {
-                var empty = PipeSheet.Empty(Id, layout);
-                InWork.Store(empty);
-                Open(empty);
-            });
+            AskFirst(sheet.level.pipes.Count == 0 || IsSaved, "Another board begins empty.", "Exchange it",
+                () => Open(InWork.Begin(PipeSheet.Empty(Id, layout))));
     }
 
     void AskNew() => AskFirst(IsSaved, $"Stage {Id} isn't saved.", "Leave it",
-        () => Open(Begin(PipeSheet.Empty(Levels.Count, sheet.level.sceneIndex))));
+        () => Open(InWork.Begin(PipeSheet.Empty(Levels.Count, sheet.level.sceneIndex))));
 
     void AskOpen() => AskFirst(IsSaved, $"Stage {Id} isn't saved.", "Leave it", () => AskForNumber("LOAD", "Open", null, id =>
     {
@@ -48,7 +33,7 @@ partial class PipeEditor
             return "ID cannot be empty.";
         if (Find(id.Value) is not { } stage)
             return "ID is out of range.";
-        Open(Begin(stage));
+        Open(InWork.Begin(stage));
         return null;
     }));
 
@@ -74,7 +59,7 @@ partial class PipeEditor
     {
         if (sheet.Unfed.Any())
             return;
-        var taken = PipeSheet.Of(Id, sheet.level);
+        var (work, taken) = (sheet, PipeSheet.Of(Id, sheet.level));
         Write(!ReplacesStage, content =>
         {
             var shelf = new PipeShelf(content);
@@ -83,8 +68,9 @@ partial class PipeEditor
             {
                 Assets.PipeLevels.levelData = shelf.Levels;
                 World.Content.Put("settings/PipeLevels", shelf.Text);
-                InWork.MarkSaved(taken);
-                World.Preferences.SetInt(WrittenKey, taken.id);
+                // Another one may have been begun meanwhile.
+                if (work == sheet)
+                    InWork.MarkWritten(taken, taken.id);
             });
         });
     }
@@ -96,7 +82,7 @@ partial class PipeEditor
         {
             try
             {
-                return Content != null && World.Preferences.GetInt(WrittenKey, -1) != Id && Id < new PipeShelf(Content).Levels.Count;
+                return Content != null && !InWork.HasWritten(Id) && Id < new PipeShelf(Content).Levels.Count;
             }
             catch (FormatException)
             {

@@ -40,7 +40,7 @@ partial class Workbench
         input.Entered = Take;
         page.Open();
         input.SelectAll();
-        page.Appeared += () => World.Current.Touch.Focused = input;
+        page.Appeared += input.Focus;
 
         void Take()
         {
@@ -49,6 +49,9 @@ partial class Workbench
             {
                 wrong.Text = fault;
                 input.Owner.Shake(12, 0.3).RealTime();
+                // The next number replaces this one.
+                input.SelectAll();
+                input.Focus();
             }
             else
                 page.Close();
