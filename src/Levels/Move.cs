@@ -5,11 +5,9 @@ namespace CoachHop.Levels;
 /// <summary>One drop: the seat that is anchored on one cell is dragged until its anchor stands on another.</summary>
 public readonly record struct Move(int From, int To)
 {
-    public static Move Parse(string text)
-    {
-        var cells = text.Split('>');
-        return new(int.Parse(cells[0]), int.Parse(cells[1]));
-    }
+    public static Move Parse(string text) =>
+        text.Split('>') is [var from, var to] && int.TryParse(from, out var start) && int.TryParse(to, out var end)
+            ? new(start, end) : throw new FormatException($"\"{text}\" is no drop.");
 
     public override string ToString() => $"{From}>{To}";
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using Newtonsoft.Json;
@@ -17,24 +18,30 @@ public sealed class Shelf
     {
         Content = content ?? FindContent()
             ?? throw new DirectoryNotFoundException("The repository, whose content folder holds the levels, isn't here.");
-        Vehicles = Vehicle.ReadAll(new Content(Content).Text("vehicles"));
+        Vehicles = Read(Path.Combine(Content, "vehicles.json"), Vehicle.ReadAll);
         folder = Path.Combine(Content, "Levels");
         Directory.CreateDirectory(folder);
         foreach (var file in Directory.GetFiles(folder, "*.json"))
         {
-            if (int.Parse(Path.GetFileNameWithoutExtension(file)) >= Samples)
+            var id = IdOf(file);
+            if (id == null)
+                Strangers.Add(Path.GetFileName(file));
+            if (id is not < Samples)
                 continue;
             var design = Read<LevelDesign>(file);
             if (Path.GetFileNameWithoutExtension(file) != design.ID.ToString())
                 throw new FormatException($"{file} holds the design {design.ID}.");
             var moves = Path.ChangeExtension(file, ".moves");
-            Levels.Add(design.ID, new(design, File.Exists(moves) ? Read(File.ReadAllText(moves)) : []));
+            Levels.Add(design.ID, new(design, File.Exists(moves) ? Read(moves, ReadMoves) : []));
         }
     }
 
     public string Content { get; }
     public IReadOnlyList<Vehicle> Vehicles { get; }
     public SortedDictionary<int, Level> Levels { get; } = [];
+
+    /// <summary>Files that are left out, since their names are no numbers.</summary>
+    public List<string> Strangers { get; } = [];
 
     public BoardState Build(LevelDesign design) => new(Vehicles[design.seatPanelNumber], design);
 
@@ -50,7 +57,7 @@ public sealed class Shelf
     public static int NextId(string content)
     {
         var taken = Directory.GetFiles(Path.Combine(content, "Levels"), "*.json")
-            .Select(file => int.Parse(Path.GetFileNameWithoutExtension(file))).Where(id => id < Samples).ToHashSet();
+            .Select(IdOf).OfType<int>().Where(id => id < Samples).ToHashSet();
         var next = taken.Count == 0 ? 1 : taken.Max() + 1;
         return next < Samples ? next : Enumerable.Range(1, Samples).First(id => !taken.Contains(id));
     }
@@ -69,19 +76,24 @@ public sealed class Shelf
     }
 
     /// <exception cref="FormatException">The file is broken, as after a merge that nobody has settled. The message names it.</exception>
-    internal static T Read<T>(string file) where T : class
+    public static T Read<T>(string file) where T : class =>
+        Read(file, text => RecordJson.Read<T>(text) ?? throw new FormatException("It's empty."));
+
+    static T Read<T>(string file, Func<string, T> parse)
     {
         try
         {
-            return RecordJson.Read<T>(File.ReadAllText(file)) ?? throw new FormatException($"{file} is empty.");
+            return parse(File.ReadAllText(file));
         }
-        catch (JsonException broken)
+        catch (Exception broken) when (broken is JsonException or FormatException)
         {
             throw new FormatException($"{file} can't be read: {broken.Message}");
         }
     }
 
-    static List<Move> Read(string moves) => [.. moves.Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(Move.Parse)];
+    static List<Move> ReadMoves(string moves) => [.. moves.Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(Move.Parse)];
+
+    static int? IdOf(string file) => int.TryParse(Path.GetFileNameWithoutExtension(file), NumberStyles.None, null, out var id) ? id : null;
 
     internal static void Write(string path, string text) => Files.Replace(path, System.Text.Encoding.UTF8.GetBytes(text + "\n"));
 

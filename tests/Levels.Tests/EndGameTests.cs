@@ -7,21 +7,27 @@ public sealed class EndGameTests : IDisposable
 {
     readonly string content = Directory.CreateTempSubdirectory("coach-hop-tables").FullName;
 
+    /// <summary>Begins with the table as it comes from the level tables. The shipped one may have been mixed.</summary>
     public EndGameTests()
     {
-        var shipped = new Shelf().Content;
-        foreach (var file in (string[])["tables/TimeDataEndGame.json", "remote/Stages.json"])
+        foreach (var folder in (string[])["tables", "remote"])
+            Directory.CreateDirectory(Path.Combine(content, folder));
+        File.Copy(Path.Combine(Shelf.FindContent()!, "remote", "Stages.json"), Path.Combine(content, "remote", "Stages.json"));
+        Rows = [.. EndGame.ReadStages(content).stagedLevelList.Skip(600).Take(100).Select((row, i) => new LoopTime
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(content, file))!);
-            File.Copy(Path.Combine(shipped, file), Path.Combine(content, file));
-        }
+            level = i + 1, orjinalLevelID = [row.mainId, .. row.childId], _time = [row.gameTime],
+        })];
     }
 
     public void Dispose() => Directory.Delete(content, recursive: true);
 
     string Table => Path.Combine(content, "tables", "TimeDataEndGame.json");
 
-    List<LoopTime> Rows => RecordJson.Read<TimerDataLoop>(File.ReadAllText(Table))!.timerDataList;
+    List<LoopTime> Rows
+    {
+        get => Shelf.Read<TimerDataLoop>(Table).timerDataList;
+        set => File.WriteAllText(Table, RecordJson.Write(new TimerDataLoop { timerDataList = value }));
+    }
 
     [Fact]
     public void A_mixed_table_keeps_the_difficulty_of_each_place_and_eases_the_first_ones_once()
@@ -49,16 +55,14 @@ public sealed class EndGameTests : IDisposable
     [Fact]
     public void Very_hard_levels_go_back_into_their_places_and_one_that_is_there_twice_is_named()
     {
-        var text = File.ReadAllLines(Table);
-        // Rows begin in the third line.
-        (text[2], text[10]) = (text[10], text[2]);
-        File.WriteAllLines(Table, text);
-        Assert.Equal(9, Rows[0].level);
+        var rows = Rows;
+        (rows[0], rows[8]) = (rows[8], rows[0]);
+        Rows = rows;
         new EndGame(content).Mend();
         Assert.Equal(9, Rows[8].level);
 
-        text[2] = text[3];
-        File.WriteAllLines(Table, text);
+        rows[0] = rows[1];
+        Rows = rows;
         Assert.Contains("Level 2 ", Assert.Throws<ArgumentException>(new EndGame(content).Order).Message);
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
@@ -65,50 +64,37 @@ public sealed class TablesTests : IDisposable
     public void What_was_new_comes_back_soon_and_never_stays_away_for_long()
     {
         var staged = RecordJson.Read<StagedLevelListData>(RemoteConfig.GetInstance().Get("StageLevelsData", ""))!.stagedLevelList;
-        var meetings = Meetings.In([.. staged.Take(300).Select(row => row.childId.Prepend(row.mainId)
-            .SelectMany(id => Features.Of(shelf.Levels[id].Design, shelf.Vehicles)))]);
 
-        Assert.All(meetings, thing => Assert.True(thing is { Soon: >= 2, LongestPause: <= 27 }, $"{thing}"));
+        Assert.Empty(Rules.BrokenByPauses([.. staged.Take(300).Select(row => row.childId.Prepend(row.mainId)
+            .SelectMany(id => Features.Of(shelf.Levels[id].Design, shelf.Vehicles)))]));
     }
 
     [Fact]
     public void Difficulty_comes_in_waves()
     {
-        // The last digit of a level tells how hard it is meant to be.
-        var levels = Assets.LevelTable.timerDataList.Take(300).Skip(24).Select(row => (row.level, Level: shelf.Levels[row.orjinalLevelID]))
-            .Select(row => (row.level, Rating.Of(shelf.Build(row.Level.Design), row.Level.Solution, 20).Difficulty)).ToList();
-        var waves = levels.ToLookup(row => row.level % 10, row => row.Difficulty);
-        var ordinary = levels.Where(row => row.level % 10 is not (0 or 5 or 6 or 9)).ToList();
-        var usual = ordinary.Average(row => row.Difficulty);
+        var levels = Assets.LevelTable.timerDataList.Take(300).Select(row => shelf.Levels[row.orjinalLevelID]).AsParallel().AsOrdered();
+        var difficulties = levels.Select(level => Rating.Of(shelf.Build(level.Design), level.Solution, Rating.Wanderers).Difficulty);
 
-        Assert.All(levels.Where(row => row.level % 10 == 9), hard =>
-            Assert.True(hard.Difficulty > ordinary.Where(row => Math.Abs(row.level - hard.level) < 15).Average(row => row.Difficulty) + 0.5,
-                $"Level {hard.level} isn't very hard."));
-        Assert.True(waves[5].Average() > usual + 0.5 && waves[9].Average() > waves[5].Average() + 0.3);
-        Assert.True(waves[0].Average() < usual - 0.3, "Nobody can rest after a very hard level.");
+        Assert.Empty(Rules.BrokenByWaves(difficulties));
     }
 
     /// <summary>
     /// The drops that must be thought of together grow in number, and whoever thinks of them has the time for it, whichever of equally short
     /// ways he takes.
     /// </summary>
-    [Theory]
-    [InlineData(21, 49, 2.5, 3.5)]
-    [InlineData(51, 99, 3, 4)]
-    [InlineData(101, 149, 3.5, 4.5)]
-    [InlineData(151, 299, 4, 5)]
-    public void Levels_ask_for_longer_plans_as_they_go_on(int first, int last, double usual, double veryHard)
+    [Fact]
+    public void Levels_ask_for_longer_plans_as_they_go_on()
     {
-        var plans = new ConcurrentBag<(int Digit, int Preparation)>();
-        Parallel.ForEach(Assets.LevelTable.timerDataList.Where(row => row.level >= first && row.level <= last && row.level % 10 is not (0 or 5 or 6)), row =>
+        var plans = new int[300];
+        var rows = Assets.LevelTable.timerDataList.Where(row => row.level is > 20 and < 300 && row.level % 10 is not (0 or 5 or 6));
+        Parallel.ForEach(rows, row =>
         {
             var games = Person.Thinker.Play(shelf.Build(shelf.Levels[row.orjinalLevelID].Design), Rating.Games);
             Assert.True(games[Rating.Games / 2].Seconds < 0.8 * row._time && games[^1].Seconds < row._time, $"Level {row.level} has no time for thinking.");
-            plans.Add((row.level % 10, games.Select(game => game.Preparation).Order().ElementAt(Rating.Games / 2)));
+            plans[row.level - 1] = Rating.PreparationOf(games);
         });
 
-        Assert.Equal(usual, plans.Where(plan => plan.Digit != 9).Average(plan => plan.Preparation), 0.3);
-        Assert.Equal(veryHard, plans.Where(plan => plan.Digit == 9).Average(plan => plan.Preparation), 0.5);
+        Assert.Empty(Rules.BrokenByPlans(plans));
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Numerics;
-using CoachHop.Engine;
 using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
@@ -14,7 +13,7 @@ sealed class Counts(Shelf shelf)
     static readonly int[] special = [5, 6, 7, 8, 9, 10, 12];
 
     readonly List<TimerData> table =
-        RecordJson.Read<TimerDatas>(File.ReadAllText(Path.Combine(shelf.Content, "tables", "TimeData.json")))!.timerDataList;
+        Shelf.Read<TimerDatas>(Path.Combine(shelf.Content, "tables", "TimeData.json")).timerDataList;
 
     IEnumerable<(TimerData Row, LevelDesign Design)> Rows
     {
@@ -76,7 +75,7 @@ sealed class Counts(Shelf shelf)
     {
         const int first = 950, count = 50;
         var file = Path.Combine(shelf.Content, "tables", "TimeDataLoop.json");
-        var rows = RecordJson.Read<TimerDataLoop>(File.ReadAllText(file))!.timerDataList;
+        var rows = Shelf.Read<TimerDataLoop>(file).timerDataList;
         if (table.Count < first + count)
             throw new ArgumentException($"The ordinary table has {table.Count} levels, and {first + count} are needed.");
         if (rows.Exists(row => row.level == first))

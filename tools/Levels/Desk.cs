@@ -6,6 +6,9 @@ namespace CoachHop.Levels;
 /// <summary>What a designer can do from the command line.</summary>
 sealed class Desk(Shelf shelf, Work work)
 {
+    /// <summary>So many orders are tried before the tables break a rule.</summary>
+    const int Orders = 20;
+
     /// <summary>Makes what a recipe still lacks. Each design is stored as soon as it is ready.</summary>
     public void Make(List<string> names)
     {
@@ -50,15 +53,60 @@ sealed class Desk(Shelf shelf, Work work)
 
     public void Draw(string folder, List<string> names) => Drawing.Write(Choose(names), folder);
 
-    /// <summary>Writes the level tables.</summary>
+    /// <summary>Writes the level tables, and says what has become of designs that weren't in them before.</summary>
     public void Table()
     {
         if (RateAll() is not { } ratings)
             return;
-        var tables = new Tables(shelf, ratings);
+        var added = FindUnplayed(ratings);
+        if (Arrange(ratings) is not { } tables)
+            return;
         tables.Write();
         tables.WriteAttempts();
         new Figures(shelf, ratings).Print();
+        foreach (var fault in tables.Faults)
+            Console.WriteLine($"None of {Orders} orders keeps every rule: {fault}");
+        var outcomes = new Outcomes(shelf.Content, ratings);
+        foreach (var id in added)
+            Console.WriteLine($"Design {id}: " + (outcomes.FirstLevelOf(id) is { } level ? $"first on level {level}" : "on no level"));
+    }
+
+    /// <summary>
+    /// The usual order as long as it keeps all rules, which a few new designs can prevent. Then the next one that does.
+    /// </summary>
+    /// <returns>None if somebody has stopped it.</returns>
+    Tables? Arrange(Dictionary<int, Rating> ratings)
+    {
+        var usual = new Tables(shelf, ratings, 1);
+        if (!usual.Faults.Any())
+            return usual;
+        var good = new SortedDictionary<int, Tables>();
+        work.Each("arranged anew", [.. Enumerable.Range(2, Orders - 1)], (seed, _) =>
+        {
+            // All that come before it have begun.
+            lock (good)
+                if (good.Count > 0)
+                    return;
+            var tables = new Tables(shelf, ratings, seed);
+            if (!tables.Faults.Any())
+                lock (good)
+                    good.Add(seed, tables);
+        });
+        return work.Stopped ? null : good.Values.FirstOrDefault() ?? usual;
+    }
+
+    /// <summary>The designs that are on no level yet. Nobody knows them after a merge that has broken the tables.</summary>
+    List<int> FindUnplayed(Dictionary<int, Rating> ratings)
+    {
+        try
+        {
+            var outcomes = new Outcomes(shelf.Content, ratings);
+            return [.. shelf.Levels.Keys.Where(id => outcomes.FirstLevelOf(id) == null)];
+        }
+        catch (Exception broken) when (broken is FormatException or FileNotFoundException)
+        {
+            return [];
+        }
     }
 
     public void Figures()
@@ -81,8 +129,10 @@ sealed class Desk(Shelf shelf, Work work)
         var rows = new ConcurrentBag<(Level, Rating)>();
         work.Each("rated", levels, (level, _) =>
         {
+            if (shelf.Faults(level).FirstOrDefault() is { } fault)
+                throw new FormatException($"Design {level.Design.ID} is faulty: {fault}.");
             var board = shelf.Build(level.Design);
-            var rating = Rating.Of(board, level.Solution, 60);
+            var rating = Rating.Of(board, level.Solution, Rating.Wanderers);
             rows.Add((level, rating with
             {
                 Greedy = Person.Greedy.Play(board, Rating.Games),

@@ -1,4 +1,3 @@
-using CoachHop.Engine;
 using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
@@ -104,7 +103,7 @@ public sealed class EndGame(string content)
     public static StagedLevelListData ReadStages(string content) => Text<Stages>(content, "remote", "Stages").StageLevelsData;
 
     static T Text<T>(string content, string folder, string name) where T : class =>
-        RecordJson.Read<T>(File.ReadAllText(Path.Combine(content, folder, name + ".json")))!;
+        Shelf.Read<T>(Path.Combine(content, folder, name + ".json"));
 
     void Write(List<LoopTime> rows) => LoopTable.Write(Path.Combine(content, "tables", "TimeDataEndGame.json"), rows);
 

@@ -10,7 +10,7 @@ namespace CoachHop.Levels;
 /// <param name="misfit">How badly a design fits on a level, whatever stands on the others.</param>
 /// <param name="likeness">How boring it would be to play the one soon after the other.</param>
 sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Func<int, string[]> things, Func<int, int, double> misfit,
-    Func<int, int, double> likeness)
+    Func<int, int, double> likeness, int seed)
 {
     /// <summary>At first it also does what makes things worse by about so much, and hardly in the end. Else it would soon be stuck.</summary>
     const double Courage = 5, Caution = 0.05;
@@ -22,8 +22,7 @@ sealed class Exchange(List<int> plan, IReadOnlyDictionary<string, int> known, Fu
 
     public const double SameVehicle = 0.25;
 
-    /// <summary>Of some seeds, this one arranged the present stock best.</summary>
-    readonly Random random = new(1);
+    readonly Random random = new(seed);
     readonly Dictionary<string, bool[]> met = [];
     readonly Func<int, int, double> misfit = Remember(misfit), likeness = Remember(likeness);
 

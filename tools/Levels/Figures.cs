@@ -60,8 +60,9 @@ sealed class Figures(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
         foreach (var level in shelf.Levels.Values)
             solver.Solve(shelf.Build(level.Design));
         var lengths = shelf.Levels.Values.Select(level => level.Solution.Count).Order().ToList();
-        var played = Enumerable.Range(1, Tables.Rows).SelectMany(outcomes.Designs).ToHashSet();
-        Console.WriteLine($"{lengths.Count} designs, of which {shelf.Levels.Keys.Count(id => !played.Contains(id))} are never played; solved in {clock.Elapsed.TotalSeconds:0.0} s on one core; "
+        var unplayed = shelf.Levels.Keys.Count(id => outcomes.FirstLevelOf(id) == null);
+        Console.WriteLine($"{lengths.Count} designs, of which {unplayed} are never played; "
+            + $"solved in {clock.Elapsed.TotalSeconds:0.0} s on one core; "
             + $"solutions have {lengths[lengths.Count / 2]} drops in the middle and {lengths[^1]} at most");
     }
 

@@ -11,6 +11,10 @@ sealed class Outcomes(string content, IReadOnlyDictionary<int, Rating> ratings)
 
     public IEnumerable<int> Designs(int level) => this[level].childId.Prepend(this[level].mainId);
 
+    /// <summary>The level on which players meet a design first, if they ever do.</summary>
+    public int? FirstLevelOf(int id) =>
+        levels.FindIndex(level => level.mainId == id || level.childId.Contains(id)) is >= 0 and var row ? row + 1 : null;
+
     public IEnumerable<Rating> Ratings(int level) => Designs(level).Select(id => ratings[id]);
 
     /// <summary>

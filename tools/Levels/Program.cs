@@ -7,7 +7,7 @@ const string Help = """
     levels make RECIPE...       make the designs of a recipe that are not there yet, or of "all"
     levels rate [ID...]         say how hard designs are
     levels draw DIR [ID...]     write pictures of designs into DIR, ten on a page
-    levels table                order the designs into the level tables, and print their figures
+    levels table                order the designs into the level tables, print their figures, and say on which levels new ones are
     levels figures              tell what the designs are like, and how simulated people fare in the levels
     levels pipes WHAT [ID...]   the same for the pipe game's levels: check, make, rate, or draw DIR
     levels count WHAT           vehicles: how full the special ones are; seats, locked, turned, blue: lists as JSON
@@ -26,11 +26,13 @@ if (words.IndexOf("--cores") is var option and >= 0 && int.TryParse(words.Elemen
 }
 if (words.Count == 0)
     return Fail();
-var (shelf, work) = (new Shelf(), new Work(cores));
-var desk = new Desk(shelf, work);
 var names = words[1..];
 try
 {
+    var (shelf, work) = (new Shelf(), new Work(cores));
+    var desk = new Desk(shelf, work);
+    foreach (var file in shelf.Strangers)
+        Console.Error.WriteLine($"\"{file}\" is left out: its name is no number.");
     switch (words[0])
     {
         case "check":
@@ -61,7 +63,7 @@ try
             return Fail();
     }
 }
-catch (ArgumentException wrong)
+catch (Exception wrong) when (wrong is ArgumentException or FormatException)
 {
     Console.Error.WriteLine(wrong.Message);
     return 1;

@@ -12,6 +12,9 @@ public sealed record Rating(int Drops, double Effort, double Stuck, double Rush,
 {
     public const int Limit = 150;
 
+    /// <summary>So many people who try this and that tell how hard a level is.</summary>
+    public const int Wanderers = 60;
+
     /// <summary>So many games of each <see cref="Person"/>.</summary>
     public const int Games = 11;
 

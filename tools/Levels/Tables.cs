@@ -30,14 +30,15 @@ sealed class Tables
     readonly Dictionary<string, int> known = [];
     readonly List<int[]> convoys;
     readonly List<int> stock;
-    readonly int easyConvoys;
+    readonly int easyConvoys, seed;
     readonly Dictionary<int, int> lastPlayed = [];
     readonly Dictionary<int, int[]> followers = [];
     Pauses pauses;
 
-    public Tables(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings)
+    /// <param name="seed">Another one gives another order of the same designs.</param>
+    public Tables(Shelf shelf, IReadOnlyDictionary<int, Rating> ratings, int seed)
     {
-        (this.shelf, this.ratings) = (shelf, ratings);
+        (this.shelf, this.ratings, this.seed) = (shelf, ratings, seed);
         lessons = recipes.Where(recipe => recipe.Level > 0).ToDictionary(recipe => recipe.Level, recipe => recipe.Ids[0]);
         foreach (var lesson in recipes.Where(recipe => recipe.Level > 0).OrderBy(recipe => recipe.Level))
             foreach (var feature in FeaturesOf(lesson.Ids[0]))
@@ -60,6 +61,18 @@ sealed class Tables
 
     /// <summary>The design of each level, and the vehicles that follow it.</summary>
     public List<int> Plan { get; } = [];
+
+    /// <summary>What players would miss in this order.</summary>
+    public IEnumerable<string> Faults
+    {
+        get
+        {
+            var first = Plan.Take(Fresh).ToList();
+            return Rules.BrokenByPauses(first.ConvertAll(ThingsOf))
+                .Concat(Rules.BrokenByWaves(first.ConvertAll(id => ratings[id].Difficulty)))
+                .Concat(Rules.BrokenByPlans(first.ConvertAll(id => ratings[id].Preparation)));
+        }
+    }
 
     /// <summary>
     /// Generous in the first levels. Later somebody who thinks ahead has a third of the clock left, whichever of equally short ways he
@@ -155,7 +168,7 @@ sealed class Tables
     {
         var things = shelf.Levels.Keys.ToDictionary(id => id, ThingsOf);
         var free = Enumerable.Range(1, Fresh).Where(level => Settled(level) is null);
-        new Exchange(Plan, known, id => things[id], OwnMisfit, Likeness).Improve([.. free], [.. stock.Except(Plan)], IsKnown);
+        new Exchange(Plan, known, id => things[id], OwnMisfit, Likeness, seed).Improve([.. free], [.. stock.Except(Plan)], IsKnown);
         lastPlayed.Clear();
         pauses = new(known);
         foreach (var (index, id) in Plan.Index())
@@ -207,7 +220,7 @@ sealed class Tables
     double OwnMisfit(int id, int level)
     {
         var design = shelf.Levels[id].Design;
-        var (preparation, drops, difficulty) = Aim(level);
+        var (preparation, drops, difficulty) = Aim.Of(level);
         var rating = ratings[id];
         // In a good level every seat matters, and most of them have to move.
         var misfit = 4 * Math.Abs(rating.Preparation - preparation) + Math.Abs(rating.Drops - Math.Clamp(rating.Drops, drops - 1, drops + 1))
@@ -233,38 +246,6 @@ sealed class Tables
             + 0.15 * Features.Kinds(other).Intersect(Features.Kinds(design)).Count(kind => kind != "double seats");
 
         static IEnumerable<int> Colors(LevelDesign design) => design.seatData.Select(seat => seat.colorNumber).Where(color => color < 7);
-    }
-
-    /// <summary>
-    /// The <see cref="Rating"/> that a level should have. Each ten levels ask for a little more, and within them it rises and falls.
-    /// </summary>
-    static (int Preparation, int Drops, double Difficulty) Aim(int level)
-    {
-        // Between 2 and 3 drops some levels ask for 2 and others for 3, evenly mixed.
-        var mixed = level * 0.618 % 1;
-        var preparation = (int)(Between(level, (36, 2.4), (50, 3.6), (100, 3.7), (149, 3.9), (150, 4.5), (300, 5)) + mixed);
-        // Those that are announced as hard are so by the number of their plans, too.
-        var hard = (int)(Between(level, (36, 2), (50, 3.2), (110, 3.4), (150, 4), (300, 4.5), (Rows, 4.8)) + mixed);
-        var difficulty = Between(level, (12, 3), (24, 3.4), (150, 4.8), (300, 5.4));
-        return (level % 10, level) switch
-        {
-            (5, >= 25) => (hard, 8, difficulty + 1.2),
-            (9, >= 29) => (hard + 1, 9, Math.Max(difficulty + 2, 6.5)),
-            (0, >= 30) => (Math.Min(preparation - 1, 2), 5, difficulty - 1.4),
-            _ => (preparation, 6, difficulty),
-        };
-    }
-
-    /// <summary>A figure that grows evenly from one level to the next that is named.</summary>
-    static double Between(int level, params ReadOnlySpan<(int Level, double Figure)> points)
-    {
-        var next = 0;
-        while (next < points.Length && points[next].Level <= level)
-            next++;
-        if (next == 0 || next == points.Length)
-            return points[Math.Max(next - 1, 0)].Figure;
-        var (from, to) = (points[next - 1], points[next]);
-        return from.Figure + (to.Figure - from.Figure) * (level - from.Level) / (to.Level - from.Level);
     }
 
     IEnumerable<string> Loop(int first) => Plan.Skip(first).Take(LoopRows).Select((id, row) => $$"""

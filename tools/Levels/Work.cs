@@ -39,6 +39,10 @@ sealed class Work(int cores)
         {
             Console.Error.WriteLine($"\nStopped; {done} of {items.Count} are done.");
         }
+        catch (AggregateException failures) when (failures.InnerException is FormatException broken)
+        {
+            throw broken;
+        }
         finally
         {
             Console.CancelKeyPress -= end;

@@ -1,0 +1,37 @@
+namespace CoachHop.Levels;
+
+/// <summary>How hard a level should be.</summary>
+static class Aim
+{
+    /// <summary>
+    /// The figures of its <see cref="Rating"/>. Each ten levels ask for a little more, and within them it rises and falls.
+    /// </summary>
+    public static (int Preparation, int Drops, double Difficulty) Of(int level)
+    {
+        // Between 2 and 3 drops some levels ask for 2 and others for 3, evenly mixed.
+        var mixed = level * 0.618 % 1;
+        var preparation = (int)(Between(level, (36, 2.4), (50, 3.6), (100, 3.7), (149, 3.9), (150, 4.5), (300, 5)) + mixed);
+        // Those that are announced as hard are so by the number of their plans, too.
+        var hard = (int)(Between(level, (36, 2), (50, 3.2), (110, 3.4), (150, 4), (300, 4.5), (Tables.Rows, 4.8)) + mixed);
+        var difficulty = Between(level, (12, 3), (24, 3.4), (150, 4.8), (300, 5.4));
+        return (level % 10, level) switch
+        {
+            (5, >= 25) => (hard, 8, difficulty + 1.2),
+            (9, >= 29) => (hard + 1, 9, Math.Max(difficulty + 2, 6.5)),
+            (0, >= 30) => (Math.Min(preparation - 1, 2), 5, difficulty - 1.4),
+            _ => (preparation, 6, difficulty),
+        };
+    }
+
+    /// <summary>A figure that grows evenly from one level to the next that is named.</summary>
+    static double Between(int level, params ReadOnlySpan<(int Level, double Figure)> points)
+    {
+        var next = 0;
+        while (next < points.Length && points[next].Level <= level)
+            next++;
+        if (next == 0 || next == points.Length)
+            return points[Math.Max(next - 1, 0)].Figure;
+        var (from, to) = (points[next - 1], points[next]);
+        return from.Figure + (to.Figure - from.Figure) * (level - from.Level) / (to.Level - from.Level);
+    }
+}

@@ -1,0 +1,50 @@
+namespace CoachHop.Levels;
+
+/// <summary>
+/// What players can rely on in the first levels, whichever designs stand there. New tables are arranged until they keep all of it, and
+/// tests hold the shipped ones to it. Each rule names what breaks it.
+/// </summary>
+public static class Rules
+{
+    static readonly (int First, int Last, double Usual, double VeryHard)[] plans =
+        [(21, 49, 2.5, 3.5), (51, 99, 3, 4), (101, 149, 3.5, 4.5), (151, 299, 4, 5)];
+
+    /// <summary>What was new comes back soon, and nothing stays away for long.</summary>
+    /// <param name="levels">What there is on each level, beginning with the first.</param>
+    public static IEnumerable<string> BrokenByPauses(IReadOnlyCollection<IEnumerable<string>> levels) => Meetings.In(levels)
+        .Where(thing => thing is not { Soon: >= 2, LongestPause: <= 27 })
+        .Select(thing => $"{thing.Thing}, new on level {thing.First}, comes back {thing.Soon} times in the next ten levels "
+            + $"and stays away for {thing.LongestPause}.");
+
+    /// <summary>Difficulty comes in waves: the last digit of a level tells how hard it is meant to be.</summary>
+    /// <param name="levels">The difficulty of each level, beginning with the first.</param>
+    public static IEnumerable<string> BrokenByWaves(IEnumerable<double> levels)
+    {
+        // Until then players learn.
+        var rows = levels.Select((difficulty, index) => (Level: index + 1, Difficulty: difficulty)).Skip(24).ToList();
+        var waves = rows.ToLookup(row => row.Level % 10, row => row.Difficulty);
+        var ordinary = rows.Where(row => row.Level % 10 is not (0 or 5 or 6 or 9)).ToList();
+        var usual = ordinary.Average(row => row.Difficulty);
+
+        foreach (var (level, difficulty) in rows.Where(row => row.Level % 10 == 9))
+            if (difficulty <= ordinary.Where(row => Math.Abs(row.Level - level) < 15).Average(row => row.Difficulty) + 0.5)
+                yield return $"Level {level} isn't very hard.";
+        if (waves[5].Average() <= usual + 0.5 || waves[9].Average() <= waves[5].Average() + 0.3)
+            yield return "Hard levels are hardly harder than others.";
+        if (waves[0].Average() >= usual - 0.3)
+            yield return "Nobody can rest after a very hard level.";
+    }
+
+    /// <summary>The drops that must be thought of together grow in number.</summary>
+    /// <param name="levels">The <see cref="Rating.Preparation"/> of each level, beginning with the first.</param>
+    public static IEnumerable<string> BrokenByPlans(IReadOnlyList<int> levels)
+    {
+        foreach (var (first, last, usual, veryHard) in plans)
+        {
+            var means = Enumerable.Range(first, last - first + 1).Where(level => level % 10 is not (0 or 5 or 6))
+                .GroupBy(level => level % 10 == 9, level => levels[level - 1]).ToDictionary(group => group.Key, group => group.Average());
+            if (Math.Abs(means[false] - usual) > 0.3 || Math.Abs(means[true] - veryHard) > 0.5)
+                yield return $"Levels {first} to {last} ask for plans of {means[false]:0.0} drops, very hard ones of {means[true]:0.0}.";
+        }
+    }
+}
