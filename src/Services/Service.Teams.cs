@@ -159,8 +159,8 @@ public sealed partial class Service
     static bool IsName(string? name) => LettersOf(name?.Trim()) is >= ShortestName and <= LongestName && !name!.Any(char.IsControl)
         && LettersOf(string.Concat(name!.Where(letter => !IsInvisible(letter))).Trim()) >= ShortestName;
 
-    /// <summary>Joiners, and the letters and signs of some scripts that are blank.</summary>
-    static bool IsInvisible(char letter) => char.GetUnicodeCategory(letter) == UnicodeCategory.Format
+    /// <summary>Joiners, marks without a letter to stand on, and the letters and signs of some scripts that are blank.</summary>
+    static bool IsInvisible(char letter) => char.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.NonSpacingMark
         || letter is '\u115F' or '\u1160' or '\u2800' or '\u3164' or '\uFFA0';
 
     /// <summary>As a player counts them, unless he hides a book in the accents of one letter.</summary>

@@ -192,6 +192,10 @@ public sealed partial class MainAnimation : Component
     {
         for (var keys = animationElementList.Sum(element => element.battle); keys > 0; keys--)
             GrantKey();
+        // It may open a page, as points that suffice for a badge do.
+        foreach (var row in RewardRow.All)
+            if (row.Kind != RewardKind.Battle && animationElementList.Exists(element => row.In(element) > 0))
+                Flights.GetValueOrDefault(row.Kind)?.Landed?.Invoke();
         ShowWithoutFlight();
         Log.Info("NextFunction complete");
         Finish();

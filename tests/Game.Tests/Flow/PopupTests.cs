@@ -103,6 +103,18 @@ public sealed class PopupTests : IDisposable
         Assert.Equal((scene, 1, isInterrupted), (game.Scene, keys, seen.Contains("A")));
     }
 
+    /// <summary>New points may suffice for a badge, and the profile shows it.</summary>
+    [Fact]
+    public void What_a_reward_opens_is_seen_also_by_whoever_has_tapped_Play_before_it_flew_in()
+    {
+        game.Popups.Flights[RewardKind.Badge] = new(game.Test.Find("Play place")) { Landed = () => game.Popups.AddFunction(A, MenuTurn.Result) };
+        game.Popups.AddElement(new() { badge = 1 });
+        game.Test.Run(0.3);
+        game.Test.Tap("Play");
+        game.Test.Run(1.5);
+        Assert.Equal(("Main", "A"), (game.Scene, seen.SingleOrDefault()));
+    }
+
     [Fact]
     public void A_popup_waits_until_every_page_is_closed_whoever_opened_it()
     {
