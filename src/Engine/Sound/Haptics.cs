@@ -13,7 +13,7 @@ public sealed class Haptics
     {
         [HapticPreset.Selection] = "sine 900>700 for 0.012 \n peak 0.05",
         [HapticPreset.Success] = "sine 520 for 0.03 \n sine 780 for 0.04 at 0.07 \n peak 0.08",
-        [HapticPreset.Failure] = "sine 210 for 0.04 \n sine 170 for 0.05 at 0.08 \n peak 0.12",
+        [HapticPreset.Failure] = "sine 330 for 0.04 \n sine 260 for 0.05 at 0.08 \n peak 0.12",
         [HapticPreset.LightImpact] = "sine 480>300 for 0.018 \n peak 0.06",
         [HapticPreset.HeavyImpact] = "sine 190>90 for 0.045 \n peak 0.14",
         [HapticPreset.SoftImpact] = "sine 320>200 for 0.025 \n peak 0.07",
@@ -21,9 +21,12 @@ public sealed class Haptics
     };
 
     readonly Dictionary<HapticPreset, SoundClip> ticks = [];
-    readonly Voice voice;
 
-    internal Haptics(Mixer mixer) => voice = mixer.AddVoice();
+    /// <summary>They take turns, so that a tick doesn't end the one before.</summary>
+    readonly Voice[] voices;
+    int turn;
+
+    internal Haptics(Mixer mixer) => voices = [mixer.AddVoice(), mixer.AddVoice(), mixer.AddVoice()];
 
     /// <summary>The player's vibration setting.</summary>
     public bool On { get; set; } = true;
@@ -38,15 +41,17 @@ public sealed class Haptics
             return;
         if (!ticks.TryGetValue(preset, out var tick))
             ticks[preset] = tick = new(preset.ToString(), Recipes[preset]);
-        voice.Play(tick);
+        Play(tick);
     }
 
     /// <summary>An even hum, for something that goes on for a while. Strength and sharpness lie between 0 and 1.</summary>
     public void Hum(float strength, float sharpness, float seconds)
     {
         if (On)
-            voice.Play(new("hum", string.Create(
+            Play(new SoundClip("hum", string.Create(
                 CultureInfo.InvariantCulture,
                 $"sine {60 + 120 * sharpness} for {seconds} attack 0.05 curve 0.5 \n peak {0.15f * strength}")));
     }
+
+    void Play(SoundClip tick) => voices[turn = (turn + 1) % voices.Length].Play(tick);
 }

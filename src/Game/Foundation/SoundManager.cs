@@ -5,8 +5,12 @@ namespace CoachHop.Game.Foundation;
 /// <summary>Lets the player hear and feel what happens. Each operation is one moment of the game.</summary>
 public sealed partial class SoundManager : Component
 {
-    /// <summary>So many clips can sound at once.</summary>
-    const int Sources = 4;
+    /// <summary>So many clips can sound at once. With fewer, a busy end cuts its own fanfare off.</summary>
+    const int Sources = 12;
+
+    /// <summary>Seconds within which rewards that land belong to one row, and steps of the scale from one octave to the next.</summary>
+    const double RowGap = 0.3;
+    const int Octave = 5;
 
     /// <summary>One of each list is played, whichever comes.</summary>
     public List<SoundClip> sittingSoundList = [], selectSoundList = [], dropSoundList = [];
@@ -16,7 +20,8 @@ public sealed partial class SoundManager : Component
 
     public SoundClip? winSound;
 
-    int sourceCount;
+    int sourceCount, landed;
+    double lastLanding = double.MinValue;
 
     public static SoundManager? instance => World.Current.Instance<SoundManager>();
 
@@ -29,10 +34,28 @@ public sealed partial class SoundManager : Component
         Play(World.Sound.Clip("pop"));
     }
 
+    /// <summary>Those that land in a row ring higher and higher.</summary>
     public void RewardLands()
     {
         Feel(HapticPreset.SoftImpact);
-        Play(World.Sound.Clip("coin"));
+        landed = World.Clock.RealTime - lastLanding < RowGap ? Math.Min(landed + 1, Octave) : 0;
+        lastLanding = World.Clock.RealTime;
+        Play(World.Sound.Clip("coin"), Scale(landed));
+    }
+
+    /// <summary>One of many coins flies into the counter: more than every second one would be a clatter.</summary>
+    public void CoinPours(int number)
+    {
+        Feel(HapticPreset.SoftImpact);
+        if (number % 2 == 0)
+            Play(World.Sound.Clip("coin"), Scale(number / 2), 0.6f);
+    }
+
+    /// <summary>A chest springs open.</summary>
+    public void ChestOpens()
+    {
+        Feel(HapticPreset.LightImpact);
+        Play(World.Sound.Clip("chest"));
     }
 
     public void SoftHaptic() => Feel(HapticPreset.SoftImpact);
@@ -52,13 +75,8 @@ public sealed partial class SoundManager : Component
         PlayOne(sittingSoundList);
     }
 
-    /// <summary>Several sit down after one drop: each rings the next higher note of a scale without wrong ones.</summary>
-    public void RisingNote(int step)
-    {
-        ReadOnlySpan<int> scale = [0, 2, 4, 7, 9];
-        step = Math.Min(step, 3 * scale.Length);
-        Play(World.Sound.Clip("note"), MathF.Pow(2, step / scale.Length + scale[step % scale.Length] / 12f));
-    }
+    /// <summary>Several sit down after one drop: each rings the next higher note, up to where they would pierce.</summary>
+    public void RisingNote(int step) => Play(World.Sound.Clip("note"), Scale(Math.Min(step, 2 * Octave)));
 
     /// <summary>A seat is picked up.</summary>
     public void SeatDown()
@@ -67,11 +85,11 @@ public sealed partial class SoundManager : Component
         PlayOne(selectSoundList);
     }
 
-    /// <summary>A seat is let go.</summary>
+    /// <summary>A seat is let go. It is heard hundreds of times an hour, so no two sound quite the same.</summary>
     public void SeatUp()
     {
         Feel(HapticPreset.SoftImpact);
-        PlayOne(dropSoundList);
+        PlayOne(dropSoundList, 0.94f + 0.12f * World.Random.NextSingle());
     }
 
     /// <summary>A tap on a locked seat: it holds.</summary>
@@ -146,6 +164,9 @@ public sealed partial class SoundManager : Component
         Play(World.Sound.Clip("tick"));
     }
 
+    /// <summary>One of the last seconds passes.</summary>
+    public void ClockTicks(int secondsLeft) => Play(World.Sound.Clip("clock"), volume: secondsLeft <= 3 ? 1 : 0.7f);
+
     /// <summary>The time has run out.</summary>
     public void TimeUp()
     {
@@ -199,10 +220,17 @@ public sealed partial class SoundManager : Component
 
     void Feel(HapticPreset preset) => World.Sound.Haptics.Play(preset);
 
-    void PlayOne(List<SoundClip> clips)
+    /// <summary>How much faster a clip plays on a step of a scale that has no wrong notes.</summary>
+    static float Scale(int step)
+    {
+        ReadOnlySpan<int> halfTones = [0, 2, 4, 7, 9];
+        return MathF.Pow(2, step / Octave + halfTones[step % Octave] / 12f);
+    }
+
+    void PlayOne(List<SoundClip> clips, float pitch = 1)
     {
         if (clips.Count > 0)
-            Play(clips[World.Random.Next(clips.Count)]);
+            Play(clips[World.Random.Next(clips.Count)], pitch);
     }
 
     void Play(SoundClip? clip, float pitch = 1, float volume = 1)

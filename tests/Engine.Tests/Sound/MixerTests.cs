@@ -117,6 +117,25 @@ public class MixerTests
     }
 
     [Fact]
+    public void A_haptic_tick_leaves_the_one_before_its_end()
+    {
+        // Both are made when they are first played.
+        foreach (var preset in new[] { HapticPreset.Success, HapticPreset.SoftImpact })
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                mixer.Haptics.Play(preset);
+                return Loudest(Listen(0.2)) > 0.01f;
+            }, TimeSpan.FromMinutes(5)));
+
+        mixer.Haptics.Play(HapticPreset.Success);
+        Listen(Frame);
+        mixer.Haptics.Play(HapticPreset.SoftImpact);
+        Listen(0.05);
+
+        Assert.True(Loudest(Listen(0.05)) > 0.01f);
+    }
+
+    [Fact]
     public void A_source_plays_on_while_the_world_runs_and_falls_silent_with_its_object()
     {
         using var test = new TestWorld();

@@ -36,6 +36,30 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void Rewards_that_land_in_a_row_ring_up_to_an_octave_higher()
+    {
+        var sound = Add();
+        List<float> pitches = [];
+        void Land()
+        {
+            sound.RewardLands();
+            pitches.Add(sound.sourceList.Single(source => source.IsPlaying).Pitch);
+            sound.sourceList.ForEach(source => source.Stop());
+        }
+
+        for (var i = 0; i < 7; i++)
+        {
+            Land();
+            test.Run(0.1);
+        }
+        test.Run(0.3);
+        Land();
+
+        Assert.Equal(pitches.Take(6).Order().Distinct(), pitches.Take(6));
+        Assert.Equal([2, 2, 1], pitches[5..]);
+    }
+
+    [Fact]
     public void The_game_can_be_heard_until_the_player_turns_it_off_and_stays_off()
     {
         var sound = Add();

@@ -46,6 +46,22 @@ public sealed class FailTests : FingerTests
     }
 
     [Fact]
+    public void The_last_ten_seconds_are_heard()
+    {
+        Play();
+        finger.Move(16, 17);
+        List<int> ticks = [];
+        Test.RunUntil(() =>
+        {
+            if (SoundManager.instance!.sourceList.Exists(source => source.IsPlaying && source.Clip?.Name == "clock"))
+                ticks.Add(Display.totalSeconds);
+            return Level.gameEnd;
+        }, 70, "The end of the time");
+
+        Assert.Equal(Enumerable.Range(1, 10).Reverse(), ticks.Distinct());
+    }
+
+    [Fact]
     public void A_lost_level_goes_on_for_coins_and_can_still_be_won()
     {
         Play();

@@ -97,7 +97,7 @@ sealed class ChestShow : Component
             return;
         (shut.Alpha, open.Alpha) = (0, 1);
         Burst.Paper(page.Owner, chest.Position);
-        SoundManager.instance?.RewardPops();
+        SoundManager.instance?.ChestOpens();
     }
 
     void MovePrize(SceneObject prize, int number, float time)

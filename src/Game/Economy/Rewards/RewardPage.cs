@@ -45,7 +45,7 @@ public static class RewardPage
         else
         {
             foreach (var (i, prize) in prizes.Children.Index())
-                prize.Child("Face")!.PopUp(Begin + i * Gap).OnStart(() => SoundManager.instance?.ButtonClick());
+                prize.Child("Face")!.PopUp(Begin + i * Gap).OnStart(() => SoundManager.instance?.RewardPops());
             button.PopUp(Begin + kinds * Gap + 0.3);
         }
         return page;

@@ -174,7 +174,7 @@ static class WinPage
         Ui.Fly(gauge.Owner, Icon.Coin, coins.Icon!.Position, gauge.Counter.Icon!, count, arrived =>
         {
             gauge.Counter.Value = before + (now - before) * arrived / count;
-            SoundManager.instance?.ButtonClick();
+            SoundManager.instance?.CoinPours(arrived);
             // The sum is to be read before the scene changes.
             if (arrived == count)
                 Tween.Call(Read, then, coins).RealTime();

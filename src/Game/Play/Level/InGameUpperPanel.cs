@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
 using SkiaSharp;
 
 namespace CoachHop.Game.Play;
@@ -78,6 +79,8 @@ public sealed class InGameUpperPanel : Component
     public void Tick(int seconds)
     {
         var isLast = seconds <= LastSeconds;
+        if (isLast && seconds > 0)
+            SoundManager.instance?.ClockTicks(seconds);
         TimerTextScaleAnimation(isLast ? 1.16f : 1.05f);
         if (!isLast && seconds is not (20 or 30))
             return;
