@@ -151,6 +151,7 @@ public sealed class TestWorld : IDisposable
         World.Input.KeyDown(key);
         Frame();
         World.Input.KeyUp(key);
+        Frame();
     }
 
     /// <summary>Taps the middle of the first element of this name that can be seen.</summary>
@@ -177,6 +178,9 @@ public sealed class TestWorld : IDisposable
 
     /// <summary>Whether there is an object of this name that is on.</summary>
     public bool Shows(string name) => All(name).Any(o => o.IsOnInTree);
+
+    /// <summary>Whether a label that is on says exactly this.</summary>
+    public bool Reads(string text) => World.FindAll<Label>().Any(label => label.IsOnInTree && label.Text == text);
 
     /// <summary>What the player would see, as a PNG file: the same bytes for the same state.</summary>
     public byte[] Picture()

@@ -96,7 +96,7 @@ public sealed class Page : Component
         {
             const float most = 1.35f, room = 0.88f * View.Height;
             window = World.View.Size;
-            return window.X > window.Y && !IsPlace ? Math.Clamp(room / (Body.Box!.Size.Y + above), 1, most) : 1;
+            return World.View.IsWide && !IsPlace ? Math.Clamp(room / (Body.Box!.Size.Y + above), 1, most) : 1;
         }
     }
 

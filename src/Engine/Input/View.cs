@@ -23,6 +23,9 @@ public sealed class View
     /// <summary>The window in canvas units, without what is kept free; never smaller than the canvas.</summary>
     public Vector2 Size => Room / Scale;
 
+    /// <summary>The window is wider than high.</summary>
+    public bool IsWide => Room.X > Room.Y;
+
     /// <summary>The part of the window's height, from 0 to 1, that is kept free at its lower edge.</summary>
     public float FreeBelow
     {

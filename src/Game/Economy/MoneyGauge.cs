@@ -19,7 +19,7 @@ public sealed class MoneyGauge : Component
     public Counter Counter { get; set; } = null!;
 
     /// <summary>In a wide window pages reach up to its edge, so it stands beside them.</summary>
-    static bool IsBeside => World.Current.View.Size is var window && window.X > window.Y;
+    static bool IsBeside => World.Current.View.IsWide;
 
     /// <summary>Each scene makes its own when it is first asked for.</summary>
     public static MoneyGauge Instance => World.Current.Find<MoneyGauge>() ?? Build();

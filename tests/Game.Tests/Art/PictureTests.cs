@@ -126,8 +126,8 @@ public class PictureTests
         }
     }
 
-    static int Distance(SKColor one, SKColor other)
-        => Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue);
+    static int Distance(SKColor one, SKColor other) =>
+        Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue);
 
     /// <summary>Pictures are baked into bitmaps as large as their bounds: whatever reaches further would be cut off.</summary>
     [Fact]

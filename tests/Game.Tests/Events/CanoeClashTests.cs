@@ -259,9 +259,7 @@ public sealed class CanoeClashTests : IDisposable
         game.Test.RunUntil(() => game.Test.Shows("Open the chest"), 8, "The end of the race");
         game.Test.Run(1);
         Assert.False(game.Test.Shows("Home"));
-        game.Test.World.Input.KeyDown(Key.Enter);
-        game.Test.Frame();
-        game.Test.World.Input.KeyUp(Key.Enter);
+        game.Test.Hit(Key.Enter);
         game.Test.Run(3);
         game.Test.Tap("Collect");
         game.Test.RunUntil(() => game.Scene == "Main", 3, "The menu");

@@ -239,13 +239,11 @@ public sealed partial class LeagueTests : IDisposable
         {
             game.Test.Tap($"Stage {stage.Number + 1}");
             game.Test.Run(1);
-            Assert.Contains($"0 / {stage.Target}", Texts());
+            Assert.True(game.Test.Reads($"0 / {stage.Target}"));
         }
         game.Test.Tap("Frame");
         game.Test.Run(0.5);
-        Assert.Contains(Texts(), text => text.StartsWith("Open all five chests"));
-
-        IEnumerable<string> Texts() => game.Test.World.FindAll<Label>().Where(label => label.IsOnInTree).Select(label => label.Text);
+        Assert.True(game.Test.Reads("Open all five chests for one more, and for this frame!"));
     }
 
     [Fact]

@@ -169,8 +169,8 @@ sealed class SteadyPlayer : IDisposable
                 test.Tap(new Vector2(0, -700));
             else if (Ui.IsAnyPageOpen)
             {
-                Press(Key.Escape);
-                Press(Key.Enter);
+                test.Hit(Key.Escape);
+                test.Hit(Key.Enter);
             }
             else if (MenuTabs.instance is { Current: MenuTab.Leaderboard } && Array.Find(["Open", "Continue"], test.Shows) is { } end)
             {
@@ -194,13 +194,6 @@ sealed class SteadyPlayer : IDisposable
             contest["winsADay"] = 0;
         File.WriteAllText(Path.Combine(folder, "Contests.json"), contests.ToString());
         return folder;
-    }
-
-    void Press(Key key)
-    {
-        test!.World.Input.KeyDown(key);
-        test.Frame();
-        test.World.Input.KeyUp(key);
     }
 
     void Win()

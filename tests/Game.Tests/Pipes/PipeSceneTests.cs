@@ -44,9 +44,7 @@ public sealed class PipeSceneTests : IDisposable
         Test.Run(0.5);
     }
 
-    void WaitFor(string text, double atMost = 14) => Test.RunUntil(() => Says(text), atMost, $"\"{text}\"");
-
-    bool Says(string text) => Test.World.FindAll<Label>().Any(label => label.IsOnInTree && label.Text == text);
+    void WaitFor(string text, double atMost = 14) => Test.RunUntil(() => Test.Reads(text), atMost, $"\"{text}\"");
 
     /// <summary>Waits in the menu, and puts aside what other events have to say.</summary>
     void InMenu(Func<bool> condition, string what) => Test.RunUntil(() =>
@@ -135,10 +133,10 @@ public sealed class PipeSceneTests : IDisposable
         Enter();
         Test.Tap(Pipe);
         Test.Run(1);
-        Assert.True(Says("No moves left!"));
+        Assert.True(Test.Reads("No moves left!"));
         Assert.Equal(0, PipeEvent.Stage);
         Test.Run(3);
-        Assert.False(Says("No moves left!"));
+        Assert.False(Test.Reads("No moves left!"));
     }
 
     [Fact]

@@ -219,19 +219,11 @@ public sealed partial class BoosterTests : FingerTests
     public void The_key_that_gives_boosters_works_only_for_testers()
     {
         Play("red", ["12 red", "16 blue"]);
-        PressW();
+        Test.Hit(Key.W);
         Assert.Equal(0, Store.BoosterCount(Booster.Jump));
         RemoteValues.StartForDebugging();
-        PressW();
+        Test.Hit(Key.W);
         Assert.Equal(1, Store.BoosterCount(Booster.Jump));
-
-        void PressW()
-        {
-            Test.World.Input.KeyDown(Key.W);
-            Test.Frame();
-            Test.World.Input.KeyUp(Key.W);
-            Test.Frame();
-        }
     }
 
     int GreyCount() => Level.sceneSeatList.Count(seat => seat.isGrey && !seat.changedColor);

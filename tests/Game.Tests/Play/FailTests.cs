@@ -5,12 +5,11 @@ using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
-using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Play;
 
 /// <summary>Levels that are not won at once: the time runs out, or the player wants to leave. Everything goes through the finger.</summary>
-public sealed class FailTests : FingerTests
+public sealed partial class FailTests : FingerTests
 {
     const int Shortest = 30;
 
@@ -151,99 +150,6 @@ public sealed class FailTests : FingerTests
             Test.Run(0.6);
             Assert.Equal((then, 1000f), (Page, GameManager.instance!.money));
         }
-    }
-
-    /// <summary>The program is killed where the menu is opened without a way there.</summary>
-    [Theory]
-    [InlineData(true, 4)]
-    [InlineData(false, 3)]
-    public void Another_try_that_is_killed_before_its_first_move_costs_no_life(bool hasLives, int left)
-    {
-        StoredPreferencesManager.SetWasLevelOnGoing(true);
-        Play();
-        Lose();
-        TapOn("Close");
-        if (!hasLives)
-            Stored.SetInt("Heart", 0);
-        TapOn("Try again");
-        if (!hasLives)
-            Stored.SetInt("Heart", 3);
-        Test.Open("Main");
-        Assert.Equal(left, Hearts.Count);
-    }
-
-    [Fact]
-    public void Another_try_that_is_killed_in_the_ad_before_it_gives_no_life_back()
-    {
-        StoredPreferencesManager.SetWasLevelOnGoing(true);
-        Play();
-        Lose();
-        Stored.SetFlag(AdManager.FullKey, true);
-        Stored.SetInt("LEVEL", 20);
-        TapOn("Close");
-        Test.RunUntil(() => AdManager.instance!.HeldBackBy == null, 60, "An ad");
-        Test.Tap("Try again");
-        Test.RunUntil(() => Test.World.Foreground != null, 5, "The ad in front");
-        var stored = MenuWorld.Fill(new(), Stored.All);
-        finger.Dispose();
-        finger = new(preferences: stored);
-        Assert.Equal(4, Hearts.Count);
-    }
-
-    [Fact]
-    public void A_retry_costs_no_life_and_a_win_then_gives_none_back()
-    {
-        Play();
-        finger.Move(16, 17);
-        Display.RetryButton();
-        Test.Run(1);
-        Assert.Equal(("Game", 4, Shortest, 16), (Scene, Hearts.Count, Display.totalSeconds, finger.Board.Seat(1).Cell));
-        Win();
-        Assert.Equal(4, Hearts.Count);
-    }
-
-    [Fact]
-    public void Leaving_is_free_before_the_first_move_and_costs_the_life_after_it()
-    {
-        Play();
-        TapOn("Pause");
-        TapOn("Quit");
-        Assert.Equal(("Main", 5), (Scene, Hearts.Count));
-
-        Hearts.PayForLevel();
-        Play();
-        finger.Move(16, 17);
-        TapOn("Pause");
-        TapOn("Quit");
-        TapOn("Stay");
-        var seconds = Display.totalSeconds;
-        Test.Run(3);
-        Assert.Equal(("Paused", seconds), (Page, Display.totalSeconds));
-
-        TapOn("Continue");
-        Test.Run(3);
-        Assert.True(Display.totalSeconds < seconds);
-        TapOn("Pause");
-        TapOn("Quit");
-        TapOn("Leave", andWait: 1.5);
-        Assert.Equal(("Main", 4, false), (Scene, Hearts.Count, StoredPreferencesManager.GetWasLevelOnGoing()));
-    }
-
-    /// <summary>The buttons that ask and those that act lie one under the other on the pages that follow each other.</summary>
-    [Fact]
-    public void A_double_tap_on_one_page_presses_nothing_on_the_next()
-    {
-        Play();
-        finger.Move(16, 17);
-        TapOn("Pause");
-        var darkness = Ui.OpenPage!.Behind.Alpha;
-        TapOn("Quit", andWait: 0.2);
-        // The level behind doesn't flash up between two pages.
-        Assert.Equal(darkness, Ui.OpenPage!.Behind.Alpha);
-        TapOn("Leave");
-        Assert.Equal(("Game", "Leave level?"), (Scene, Page));
-        TapOn("Leave", andWait: 1.5);
-        Assert.Equal("Main", Scene);
     }
 
     [Fact]

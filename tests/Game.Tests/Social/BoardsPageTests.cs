@@ -54,8 +54,6 @@ public sealed class BoardsPageTests : IDisposable
         Test.Run(1);
     }
 
-    bool Reads(string text) => Test.World.FindAll<Label>().Any(label => label.IsOnInTree && label.Text == text);
-
     [Theory]
     [InlineData(20, "Leaderboard will be unlocked at level 21", "Weekly Contest will be unlocked at level 40")]
     [InlineData(21, "World", "Weekly Contest will be unlocked at level 40")]
@@ -63,11 +61,11 @@ public sealed class BoardsPageTests : IDisposable
     public void Boards_open_with_the_level(int level, string players, string week)
     {
         Open(level);
-        if (!Reads(players))
+        if (!Test.Reads(players))
             Tap("Players");
-        Assert.True(Reads(players), players);
+        Assert.True(Test.Reads(players), players);
         Tap("This week");
-        Assert.True(Reads(week), week);
+        Assert.True(Test.Reads(week), week);
     }
 
     /// <summary>Whoever taps on while the services are slow never sees one board under the name of another.</summary>
@@ -87,7 +85,7 @@ public sealed class BoardsPageTests : IDisposable
     public void Who_finds_nobody_can_try_again()
     {
         Open(30, Turn.Offline);
-        Assert.True(Reads(SocialClient.NoAnswer));
+        Assert.True(Test.Reads(SocialClient.NoAnswer));
         Tap("Try again");
         Assert.True(Test.Shows("Own row"));
     }
