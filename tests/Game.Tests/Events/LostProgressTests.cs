@@ -20,11 +20,14 @@ public sealed class LostProgressTests
     [Theory]
     [InlineData(16, 33)]
     [InlineData(1330, 10)]
-    public void Whoever_loses_the_file_after_each_sitting_has_as_much_as_everybody_else(int level, int days)
+    public async Task Whoever_loses_the_file_after_each_sitting_has_as_much_as_everybody_else(int level, int days)
     {
         var forgetful = new SteadyPlayer { Level = level, LosesProgress = true };
+        // It takes so long that the two play at the same time.
+        var others = Task.Run(() => Live(new() { Level = level }));
         // Whoever starts once more in the evening gets the first prizes then, and everybody else on the next day.
-        Assert.Equal(Live(new() { Level = level }), Live(forgetful));
+        var fortunes = Live(forgetful);
+        Assert.Equal(await others, fortunes);
         Assert.DoesNotContain(forgetful.Missing, key => !staysOut.Any(it => it.Keys.Any(key.StartsWith)));
 
         List<string> Live(SteadyPlayer player) => FourWeeksTests.Live(days, player, it => it.Fortune)[3..];
