@@ -21,15 +21,20 @@ public static partial class Drawings
     static void Body(SKCanvas canvas, Vehicle vehicle, bool open, Tone? paint = null)
     {
         Put(canvas, Art.Bodies.Below(vehicle, paint), 0, 0);
+        Hull(canvas, vehicle, open, paint);
+        Put(canvas, Art.Bodies.Door(vehicle, 0, open ? 1 : 0, paint), 0, 0);
+        if (vehicle.Doors.Count > 1)
+            canvas.At(open ? -Cell : 0, 0, () => Put(canvas, Art.Bodies.Door(vehicle, 1, 1, paint), 0, 0));
+    }
+
+    static void Hull(SKCanvas canvas, Vehicle vehicle, bool open, Tone? paint)
+    {
         Put(canvas, Art.Bodies.Hull(vehicle, paint), 0, 0);
         if (open)
         {
             Put(canvas, Art.Bodies.Slide(vehicle, paint), 0, 0);
             Put(canvas, Art.Bodies.Sill(vehicle, paint), 0, 0);
         }
-        Put(canvas, Art.Bodies.Door(vehicle, 0, open ? 1 : 0, paint), 0, 0);
-        if (vehicle.Doors.Count > 1)
-            canvas.At(open ? -Cell : 0, 0, () => Put(canvas, Art.Bodies.Door(vehicle, 1, 1, paint), 0, 0));
     }
 
     /// <summary>Three vehicles in the window of a desktop.</summary>
@@ -63,12 +68,7 @@ public static partial class Drawings
         Lay(Scenery.WaitingArea(vehicle, 0, seen));
         if (second)
             canvas.At(-Cell, 0, () => Lay(Scenery.WaitingArea(vehicle, 1, seen)));
-        Put(canvas, Art.Bodies.Hull(vehicle, paint), 0, 0);
-        if (open)
-        {
-            Put(canvas, Art.Bodies.Slide(vehicle, paint), 0, 0);
-            Put(canvas, Art.Bodies.Sill(vehicle, paint), 0, 0);
-        }
+        Hull(canvas, vehicle, open, paint);
         Put(canvas, Art.Bodies.Door(vehicle, 0, 1, paint), 0, 0);
         if (second)
             canvas.At(-Cell, 0, () => Put(canvas, Art.Bodies.Door(vehicle, 1, 1, paint), 0, 0));
