@@ -150,4 +150,20 @@ public sealed class ProfilePageTests : IDisposable
             Test.Frame();
         }
     }
+
+    [Fact]
+    public void Another_name_can_be_typed_at_once_when_one_is_refused()
+    {
+        using var social = new SocialGame();
+        NamePage.Open();
+        social.Test.Run(1);
+        foreach (var name in (string[])["\u200B\u200B\u200B", "Anna"])
+        {
+            social.Test.World.Input.TextTyped(name);
+            social.Test.Frame();
+            social.Test.Hit(Key.Enter);
+            social.Test.Run(0.5);
+        }
+        Assert.Equal("Anna", UserProfileManager.Name);
+    }
 }

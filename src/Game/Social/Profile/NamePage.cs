@@ -63,6 +63,8 @@ public static class NamePage
             World.Current.Tweens.Kill(page);
             input.Text = "";
             input.Changed?.Invoke("");
+            if (page.IsOpen)
+                input.Focus();
             Tell("Incorrect username.");
             return;
         }
