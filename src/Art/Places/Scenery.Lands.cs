@@ -64,7 +64,7 @@ public static partial class Scenery
 
     static readonly Land mountain = new("mountain", snow, DrawDrifts, DrawPier)
     {
-        Track = _ => Cable, Marked = plan => [new(Snowman, plan.Floor.Left - 230, plan.Front + 240)], Around = forest, Beside = 40,
+        Track = _ => Cable, Marked = plan => [new(Snowman, plan.Floor.Left - 316, plan.Front + 240)], Around = forest, Beside = 40,
         Props = [(Lamp, 250, -260), (Bench, 380, -60)],
     };
 
@@ -124,17 +124,17 @@ public static partial class Scenery
     static Picture Guideline => new("scenery/guideline", new(-30, -2, 30, Tile + 2),
         canvas => canvas.Fill(Shape.Box(-10, -4, 20, Tile + 8, 0), Tone.Yellow.Main));
 
-    static Picture Cable => new("scenery/cable", new(-70, -2, 70, Tile + 2), canvas =>
+    static Picture Cable => new("scenery/cable", new(-70, -Joint, 70, Tile + Joint), canvas =>
     {
-        Once(canvas, () => canvas.Fill(Shape.Box(20, -4, 18, Tile + 8, 0), Ink.Shade.Fade(0.12f)));
-        canvas.Fill(Shape.Box(-9, -4, 18, Tile + 8, 0), Tone.Navy.Main);
-        canvas.Fill(Shape.Box(-5, -4, 5, Tile + 8, 0), Tone.Navy.Light);
+        Blend(canvas, () => canvas.Fill(Shape.Box(20, -12, 18, Tile + 24, 0), Ink.Shade.Fade(0.12f)));
+        canvas.Fill(Shape.Box(-9, -2, 18, Tile + 4, 0), Tone.Navy.Main);
+        canvas.Fill(Shape.Box(-5, -2, 5, Tile + 4, 0), Tone.Navy.Light);
     });
 
     static Picture Rails(BodyPlan plan, Tone? sleepers = null)
     {
         var half = plan.Floor.Right * 0.6f;
-        return new($"scenery/rails/{half}/{sleepers?.Name}", new(-half - 120, -2, half + 120, Tile + 2), canvas =>
+        return new($"scenery/rails/{half}/{sleepers?.Name}", new(-half - 120, -Joint, half + 120, Tile + Joint), canvas =>
         {
             for (var y = 10; sleepers != null && y < Tile; y += 80)
             {
@@ -143,7 +143,8 @@ public static partial class Scenery
             }
             foreach (var x in (ReadOnlySpan<float>)[-half, half])
             {
-                Once(canvas, () => canvas.Fill(Shape.Box(x - 17, -4, 34, Tile + 8, 0), Ink.Shade.Fade(0.28f)));
+                var beside = Shape.Box(x - 17, -12, 7, Tile + 24, 0).And(Shape.Box(x + 10, -12, 7, Tile + 24, 0));
+                Blend(canvas, () => canvas.Fill(beside, Ink.Shade.Fade(0.28f)));
                 canvas.Fill(Shape.Box(x - 11, -4, 22, Tile + 8, 0), Tone.Grey.Side);
                 canvas.Fill(Shape.Box(x - 8, -4, 12, Tile + 8, 0), new SKColor(0xFFEEF1FA));
             }
@@ -153,10 +154,14 @@ public static partial class Scenery
     /// <summary>The track of the other direction, on which nobody has to look.</summary>
     static Picture PaleRails(BodyPlan plan) => Rails(plan, Tone.Wood.Washed(gravel, 0.6f));
 
-    /// <summary>Shared by all waiting areas: the shadow on what lies lower, the floor and its edge.</summary>
+    /// <summary>What a waiting area throws onto the ground beside it, which lies lower.</summary>
+    static Picture Shade(int side) => new($"scenery/shade/{side}",
+        side > 0 ? new(-60, -Joint, 4, Tile + Joint) : new(-4, -Joint, 60, Tile + Joint),
+        canvas => Blend(canvas, () => canvas.Shadow(Shape.Box(side > 0 ? 0 : -Width, -60, Width, Tile + 120, 0), 30, 0, 0.35f)));
+
+    /// <summary>Shared by all waiting areas: the floor and its edge.</summary>
     static void DrawBank(SKCanvas canvas, float width, SKColor floor, SKColor edge, SKColor side)
     {
-        Once(canvas, () => canvas.Shadow(Shape.Box(0, -60, width, Tile + 120, 0), 30, 0, 0.35f));
         canvas.Fill(Shape.Box(0, -4, width, Tile + 8, 0), floor);
         canvas.Fill(Shape.Box(0, -4, 10, Tile + 8, 0), side);
         canvas.Fill(Shape.Box(8, -4, 24, Tile + 8, 0), edge);
@@ -168,6 +173,22 @@ public static partial class Scenery
         canvas.Save();
         canvas.ClipRect(new(-Width * 2, 0, Width * 2, Tile), SKClipOperation.Intersect, true);
         draw();
+        canvas.Restore();
+    }
+
+    /// <summary>
+    /// Lets a shadow on the ground pass over from one strip to the next. Strips are put onto whole pixels, so that one which ended sharply
+    /// would leave a line.
+    /// </summary>
+    static void Blend(SKCanvas canvas, Action draw)
+    {
+        const float part = 2 * Joint / (Tile + 2 * Joint);
+        using var fade = SKShader.CreateLinearGradient(new(0, -Joint), new(0, Tile + Joint),
+            [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent], [0, part, 1 - part, 1], SKShaderTileMode.Clamp);
+        using var mask = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
+        canvas.SaveLayer();
+        draw();
+        canvas.DrawPaint(mask);
         canvas.Restore();
     }
 }

@@ -23,6 +23,9 @@ public static partial class Scenery
         canvas.Fill(Shape.Disc(0, -76, 15), Tone.Yellow.Light, Tone.Yellow.Main);
     });
 
+    /// <summary>How far beside the floor the bow of a ship leaves room for a buoy.</summary>
+    public static float BesideBow(Vehicle vehicle) => vehicle.Kind == "submarine" ? 140 : 10;
+
     /// <summary>Comes down from the far edge of the window.</summary>
     public static Picture Fog(SKColor color) => new($"scenery/fog/{color}", new(0, 0, 100, 400), canvas =>
     {

@@ -21,12 +21,12 @@ public static partial class Scenery
             Repeat(pieces, Planks(side), 0, seen);
             foreach (var (picture, x, y) in (Placed[])
                 [
-                    new(Lamp, 1000, 190), new(Crates, 690, 190), new(Bench, 950, 400), new(Luggage, 800, 390), new(Bench, 950, 820),
-                    new(side < 0 ? Dog : Luggage, 690, 950), new(Lamp, 1000, 1010), new(Bench, 950, 1230),
+                    new(Lamp, 1000, 190), new(Crates, 690, 190), new(Bench, 964, 400), new(Luggage, 800, 390), new(Bench, 964, 820),
+                    new(side < 0 ? Dog : Luggage, 690, 950), new(Lamp, 1000, 1010), new(Bench, 964, 1230),
                 ])
                 if (seen.Top + y < seen.Bottom - 100)
                     pieces.Add(new(picture, side * x, seen.Top + y));
-            foreach (var (i, x, y) in ((int, float, float)[])[(0, 880, 610), (1, 770, 640), (2, 660, 600)])
+            foreach (var (i, x, y) in ((int, float, float)[])[(0, 920, 610), (1, 790, 640), (2, 670, 600)])
             {
                 var number = i + (side > 0 ? 3 : 0);
                 pieces.Add(new(People.Shadow, side * x, seen.Top + y));

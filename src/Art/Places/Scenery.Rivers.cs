@@ -70,10 +70,10 @@ public static partial class Scenery
     const float Shore = 70;
 
     static Picture BankOf(Stream stream, int side) => new($"scenery/{stream.Name}/bank/{side}",
-        side > 0 ? new(-90, -2, Shore + 4, Tile + 2) : new(-Shore - 4, -2, 90, Tile + 2), canvas =>
+        side > 0 ? new(-90, -Joint, Shore + 4, Tile + Joint) : new(-Shore - 4, -Joint, 90, Tile + Joint), canvas =>
     {
         canvas.Scale(side, 1);
-        Once(canvas, () =>
+        Blend(canvas, () =>
         {
             canvas.Line(Line(-14), Ink.Shade.Fade(0.16f), 64);
             canvas.Line(Line(-10), stream.Light.Fade(0.7f), 30);

@@ -24,6 +24,9 @@ public static partial class Scenery
 
     const float Tile = 480;
 
+    /// <summary>How far shadows on the ground reach into the next strip.</summary>
+    const float Joint = 8;
+
     /// <summary>From such an edge to the nearest plant.</summary>
     const float Clear = 130;
 
@@ -50,7 +53,7 @@ public static partial class Scenery
         {
             LayField(pieces, land, around, seen with { Right = Math.Min(seen.Right, left) }, left - Tile);
             if (land.HasFarSide && seen.Left < left + FarSide)
-                Repeat(pieces, Bank(land, -1, FarSide), left + FarSide, seen);
+                LayBank(pieces, land, -1, FarSide, left + FarSide, seen);
             Plant(pieces, around, seen, left - Clear, float.MaxValue);
         }
         if ((land.Behind ?? land.Around) is { } behind)
@@ -73,7 +76,7 @@ public static partial class Scenery
         var (land, plan, pieces) = (Of(vehicle, season), new BodyPlan(vehicle), new List<Placed>());
         var (edge, side) = (plan.Floor.Right + Gap, door == 0 ? 1 : -1);
         // On the left it lies over the far side, whose end is its own.
-        Repeat(pieces, Bank(land, side, door > 0 && land.HasFarSide ? Width + FarSide : Width), side * edge, seen);
+        LayBank(pieces, land, side, door > 0 && land.HasFarSide ? Width + FarSide : Width, side * edge, seen);
         var head = plan.Middle(vehicle.Doors[door]).Y;
         pieces.AddRange(land.Props.Select(prop => new Placed(prop.Picture, side * (edge + prop.X), head + prop.Y))
             .Where(piece => IsSeen(piece, seen) && covered?.Any(area => IsSeen(piece, area)) != true).DistinctBy(piece => piece.Picture));
@@ -123,6 +126,13 @@ public static partial class Scenery
     {
         for (var y = MathF.Floor(seen.Top / Tile) * Tile; y < seen.Bottom; y += Tile)
             pieces.Add(new(strip, x, y));
+    }
+
+    static void LayBank(List<Placed> pieces, Land land, int side, float width, float x, SKRect seen)
+    {
+        Repeat(pieces, Shade(side), x, seen);
+        Repeat(pieces, Shade(-side), x + side * width, seen);
+        Repeat(pieces, Bank(land, side, width), x, seen);
     }
 
     /// <summary>A few trees or clouds at places that look chosen by chance and are always the same.</summary>

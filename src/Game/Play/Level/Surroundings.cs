@@ -79,12 +79,12 @@ public sealed class Surroundings : Drawn
         foreach (var (at, size, begun) in rings)
             if (size > 0 && (float)(time - begun) / RingSeconds is < 1 and var part)
                 painter.Draw(Scenery.Ring, at.X, -at.Y, size * (0.3f + 1.4f * Ease.OutQuad(part)), alpha: 1 - part);
-        // One lies beside the bow, where every window shows it; the others are for wide ones.
-        var (left, bow) = (vehicle.MinX * Camera.PictureUnit, -vehicle.Front * Camera.PictureUnit);
+        // One lies beside the bow, where every window shows it; the others are for wide ones, beyond the expander.
+        var (x, bow) = (vehicle.MinX * Camera.PictureUnit - Scenery.BesideBow(vehicle), -vehicle.Front * Camera.PictureUnit);
         for (var i = 0; i < 3; i++)
         {
             var beat = (float)time * 1.6f + i * 2;
-            painter.Draw(Scenery.Buoy, left - 10 - i * 210, bow + 90 + i * 640 + 6 * MathF.Sin(beat), 0.85f, 5 * MathF.Sin(beat * 0.7f));
+            painter.Draw(Scenery.Buoy, x - i * 380, bow + 90 + i * 640 + 6 * MathF.Sin(beat), 0.85f, 5 * MathF.Sin(beat * 0.7f));
         }
     }
 
