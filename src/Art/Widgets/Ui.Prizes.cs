@@ -32,7 +32,11 @@ public static partial class Ui
         else
             Token(face, icon, plate, size * 0.62f).At(0, height);
         if (amount != "")
-            Label(face, amount, style: Letters.On(ground, size * 0.28f)).In(size * 0.78f, size * 0.34f).At(0, -size * 0.37f);
+        {
+            // Where the cell's rim shone through between letters, it would read as a dot.
+            var letters = Letters.On(ground, size * 0.28f) with { OutlineWidth = amount.Contains(' ') ? 0.19f : 0.12f };
+            Label(face, amount, style: letters).In(size * 0.78f, size * 0.34f).At(0, -size * 0.37f);
+        }
 
         if (state == RewardState.Taken)
             Tick(it, size * 0.36f).At(-size * 0.07f, -size * 0.07f, 1, 1);
