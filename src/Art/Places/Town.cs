@@ -50,7 +50,7 @@ public static partial class Town
     public static Picture Skyline { get; } = StripOf("skyline", 460, canvas =>
     {
         foreach (var (x, width, height) in houses)
-            canvas.Fill(Shape.Box(x, -height, width - 8, height + 40, 14), new SKColor(0xFFA9D4F7), new SKColor(0xFFD3EEFF));
+            canvas.Fill(Shape.Box(x, -height, width + 4, height + 40, 14), new SKColor(0xFFA9D4F7), new SKColor(0xFFD3EEFF));
         foreach (var window in FarWindows())
             canvas.Fill(window, SKColors.White.Fade(0.55f));
     });

@@ -98,6 +98,8 @@ public sealed class MenuStreet : Component
         var corners = Ui.Edges(Owner, "Corners", isWide: true);
         foreach (var side in (ReadOnlySpan<int>)[0, 1])
             Ui.Picture(corners, Town.Bush(side, season)).At(side == 0 ? 40 : -40, 165, side, 0);
+        // In a narrow window only their tips would look out above the tabs.
+        corners.While(() => Growth > 1);
         foreach (var part in Owner.AllBelow<Drawn>())
             if (part is not StreetSky)
                 part.Tint = part.Tint.In(light);

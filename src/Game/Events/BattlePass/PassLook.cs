@@ -28,7 +28,7 @@ sealed record PassLook(string Id, string Name, Tone Frame, Tone Banner, Tone Pai
             foreach (var side in (int[])[-1, 1])
             {
                 canvas.At(side * 320, 8, () => Icons.Of(Icon.Trophy, 150).Draw(canvas));
-                foreach (var (x, y, size) in ((float, float, float)[])[(210, -62, 13), (392, -66, 16), (236, 62, 10)])
+                foreach (var (x, y, size) in ((float, float, float)[])[(210, -62, 13), (374, -84, 12), (236, 62, 10)])
                     canvas.Fill(Shape.Star(side * x, y, size, size * 0.45f).Swollen(2), SKColors.White.Fade(0.9f));
             }
         }),

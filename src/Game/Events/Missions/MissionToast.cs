@@ -41,7 +41,7 @@ public sealed class MissionToast : Component
             var it = Ui.Element(edges, "Mission", Width, Height).At(0, Height, 0.5f, 1);
             it.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Panel(w, h, tone));
             MissionText.Show(Ui.Element(it, "Sign", 0, 0).At(100, 0, 0), id, 120);
-            Ui.Label(it, MissionText.TitleOf(id, count), 46, Letters.On(tone, 46)).In(564, 60).At(8, 34);
+            var title = Ui.Label(it, MissionText.TitleOf(id, count), 46, Letters.On(tone, 46)).In(564, 60).At(8, 34);
             var bar = Ui.Bar(it, 564, 1, tone == Tone.Pink ? Tone.Purple : Tone.Green, 50).At(8, -32);
             Ui.Label(bar, $"{count} / {count}");
             var done = Ui.Tick(it, 104).At(-88, 0, 1);
@@ -50,6 +50,7 @@ public sealed class MissionToast : Component
             it.Box!.MoveYTo(-Height / 2 - 24, 0.5).Ease(Ease.OutBack).RealTime();
             yield return Wait.RealSeconds(0.6);
             bar.Owner.ScaleTo(0, 0.3).Ease(Ease.InBack).RealTime();
+            title.Owner.Box!.MoveYTo(0, 0.3).RealTime();
             yield return Wait.RealSeconds(0.3);
             done.PopUp(0, 0.3);
             SoundManager.instance?.RewardLands();

@@ -36,6 +36,6 @@ static class StakesPage
         Ui.Label(row, stake.Name, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(room, 110, wrap: true)
             .At(144 + room / 2, 0, 0);
         if (amount != "")
-            Ui.Label(row, amount, style: Letters.Prize(72)).In(130, 100).At(-65, 0, 1);
+            Ui.Label(row, amount, style: Letters.Prize(72)).In(116, 100).At(-58, 0, 1);
     }
 }

@@ -11,7 +11,7 @@ static class TeamScenes
     const float Ground = 84;
 
     /// <summary>From the wheels up to where the strips of the street are held.</summary>
-    const float Near = 70, Far = 90;
+    const float Near = 56, Far = 76;
 
     /// <summary>Coaches of the first teams in a list, side by side.</summary>
     public static void ShowAll(SceneObject scene, IReadOnlyList<Team> teams)
