@@ -116,7 +116,7 @@ public static class SuperFilm
     });
 
     /// <summary>The piece that comes in between, with somebody who has found a seat there.</summary>
-    static readonly Picture column = new("coach-column", new(-110, -480, 110, 10), canvas =>
+    static readonly Picture column = new("coach-column", new(-130, -500, 130, 20), canvas =>
     {
         new Block(new(-84, -456, 84, -48), 26, 16, Tone.Green) { Border = 8 }.Draw(canvas);
         var pane = Shape.Box(-58, -384, 116, 150, 24);

@@ -21,7 +21,7 @@ public static partial class Scenery
         canvas => canvas.At(0, 0, () => Town.Bush(kind, season).Draw(canvas), 0, 0.56f));
 
     /// <summary>It has parked facing those who look on.</summary>
-    static Picture Car(Tone tone) => new($"scenery/car/{tone.Name}", new(-140, -250, 140, 250), canvas =>
+    static Picture Car(Tone tone) => new($"scenery/car/{tone.Name}", new(-146, -250, 146, 266), canvas =>
     {
         var paintwork = tone.Washed(asphalt, 0.5f);
         foreach (var (x, y) in ((float, float)[])[(-103, -130), (81, -130), (-103, 86), (81, 86)])
@@ -56,7 +56,7 @@ public static partial class Scenery
     });
 
     /// <summary>A tractor with two wagons full of suitcases.</summary>
-    static Picture LuggageTrain => new("scenery/luggage-train", new(-230, -110, 230, 70), canvas =>
+    static Picture LuggageTrain => new("scenery/luggage-train", new(-254, -116, 254, 100), canvas =>
     {
         canvas.Line(Shape.Of("M-170 16H160"), Tone.Navy.Main, 8);
         new Block(new(110, -36, 206, 40), 18, 26, Tone.Yellow.Washed(concrete, Pale)) { Gloss = 0.4f, Shadow = 0.8f }.Draw(canvas);
@@ -75,14 +75,14 @@ public static partial class Scenery
     static void DrawPanels(SKCanvas canvas) =>
         canvas.Line(Shape.Of("M-20 60H500M-20 180H500M-20 300H500M-20 420H500"), new SKColor(0xFFBCCAE4), 6);
 
-    static Picture Skylight => new("scenery/skylight", new(-110, -90, 110, 80), canvas =>
+    static Picture Skylight => new("scenery/skylight", new(-126, -96, 126, 98), canvas =>
     {
         new Block(new(-88, -40, 88, 50), 14, 12, Tone.Cream.Washed(concrete, 0.2f)) { Gloss = 0, Shadow = 0.6f }.Draw(canvas);
         for (var x = -74; x < 70; x += 50)
             canvas.Fill(Shape.Box(x, -40, 44, 66, 8), Tone.Blue.Light, new SKColor(0xFFBFE6FF));
     });
 
-    static Picture Vent => new("scenery/vent", new(-80, -90, 80, 70), canvas =>
+    static Picture Vent => new("scenery/vent", new(-108, -104, 108, 108), canvas =>
     {
         new Block(new(-52, -36, 52, 46), 16, 26, Tone.Grey.Washed(concrete, 0.2f)) { Gloss = 0.2f, Shadow = 0.8f }.Draw(canvas);
         canvas.Fill(Shape.Disc(0, -20, 30), Tone.Navy.Light.Fade(0.6f));
@@ -119,7 +119,7 @@ public static partial class Scenery
             }, 0, size);
     });
 
-    static Picture Snowman => new("scenery/snowman", new(-90, -170, 90, 60), canvas =>
+    static Picture Snowman => new("scenery/snowman", new(-90, -170, 90, 76), canvas =>
     {
         canvas.Shadow(Shape.Oval(0, 14, 54, 24), 18, 8, 0.35f);
         canvas.Line(Shape.Of("M-34 -44L-76 -72M34 -44L76 -66"), Tone.Wood.Side, 7);

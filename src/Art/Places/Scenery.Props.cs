@@ -26,7 +26,7 @@ public static partial class Scenery
         }
     });
 
-    static Picture Pine => new("scenery/pine", new(-110, -160, 110, 80), canvas =>
+    static Picture Pine => new("scenery/pine", new(-110, -160, 110, 100), canvas =>
     {
         canvas.Shadow(Shape.Oval(0, 12, 66, 36), 22, 10, 0.35f);
         foreach (var (y, size) in ((float, float)[])[(0, 78), (-34, 60), (-66, 40)])
@@ -76,7 +76,7 @@ public static partial class Scenery
         canvas.At(0, -76, () => Icons.Of(Icon.Bus, 58).Draw(canvas));
     });
 
-    static Picture Lamp => new("scenery/lamp", new(-110, -150, 110, 60), canvas =>
+    static Picture Lamp => new("scenery/lamp", new(-110, -174, 110, 60), canvas =>
     {
         canvas.Glow(Shape.Disc(0, -70, 100), new(0, -70), 100, Tone.Yellow.Light.Fade(0.55f), Tone.Yellow.Light.Fade(0));
         canvas.Shadow(Shape.Oval(0, 8, 30, 14), 12, 4, 0.4f);
@@ -86,7 +86,7 @@ public static partial class Scenery
         canvas.Fill(Shape.Disc(0, -72, 28), SKColors.White, Tone.Yellow.Light);
     });
 
-    static Picture Bollard => new("scenery/bollard", new(-60, -70, 60, 60), canvas =>
+    static Picture Bollard => new("scenery/bollard", new(-70, -70, 70, 76), canvas =>
     {
         new Block(new(-22, -14, 22, 26), 22, 22, Tone.Navy) { Gloss = 0.5f, Shadow = 0.8f }.Draw(canvas);
         canvas.Line(Shape.Of("M-21 6Q0 18 21 6M-21 -4Q0 8 21 -4"), Tone.Cream.Main, Tone.Cream.Side, 7);

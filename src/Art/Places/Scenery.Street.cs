@@ -77,13 +77,13 @@ public static partial class Scenery
             new Block(new(-98, -46 + i * 26, 98, -24 + i * 26), 8, i == 0 ? 22 : 8, wood) { Shadow = 0, Gloss = 0, Rim = 2 }.Draw(canvas);
     });
 
-    static Picture Bin => new("scenery/bin", new(-50, -80, 50, 50), canvas =>
+    static Picture Bin => new("scenery/bin", new(-76, -90, 76, 76), canvas =>
     {
         new Block(new(-28, -22, 28, 26), 26, 34, Tone.Green.Washed(paving, Pale)) { Gloss = 0.3f, Shadow = 0.6f }.Draw(canvas);
         canvas.Fill(Shape.Oval(0, -32, 17, 12), Ink.Shade.Fade(0.4f));
     });
 
-    static Picture Luggage => new("scenery/luggage", new(-90, -110, 90, 60), canvas =>
+    static Picture Luggage => new("scenery/luggage", new(-100, -110, 100, 76), canvas =>
     {
         foreach (var (x, y, size, tone) in ((float, float, float, Tone)[])[(-30, -8, 1, Tone.Purple), (32, 10, 0.8f, Tone.Orange)])
             canvas.At(x, y, () =>

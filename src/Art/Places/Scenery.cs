@@ -17,7 +17,7 @@ public static partial class Scenery
     const float Gap = BodyPlan.Wall + 30;
 
     /// <summary>Width of the waiting area, and of the free ground on the other side.</summary>
-    const float Width = 620;
+    const float Width = 626;
 
     /// <summary>Width of what lies beyond a road or its rails, where nobody waits.</summary>
     const float FarSide = 190;

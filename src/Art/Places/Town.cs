@@ -97,7 +97,7 @@ public static partial class Town
         });
     });
 
-    public static Picture Bush(int kind, Season season = Season.Usual) => new($"bush/{kind % 2}/{season}", new(-190, -170, 190, 40), canvas =>
+    public static Picture Bush(int kind, Season season = Season.Usual) => new($"bush/{kind % 2}/{season}", new(-190, -170, 190, 80), canvas =>
     {
         var green = season == Season.Winter ? Tone.Pearl : Tone.Green;
         var leaves = kind % 2 == 0

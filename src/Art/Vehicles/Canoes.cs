@@ -87,7 +87,7 @@ public static class Canoes
     });
 
     /// <summary>Says whose canoe it is. Stands below its stern.</summary>
-    public static Picture You { get; } = new("canoe/you", new(-110, -60, 110, 70), canvas =>
+    public static Picture You { get; } = new("canoe/you", new(-110, -60, 110, 90), canvas =>
     {
         canvas.Fill(Shape.Of("M-20 -22L0 -44L20 -22Z").Swollen(4), Tone.Green.Side);
         new Block(new(-66, -22, 66, 42), 32, 8, Tone.Green) { Border = 6, Gloss = 0.5f }.Draw(canvas);

@@ -21,7 +21,7 @@ public static class PodiumBus
 
     /// <param name="tone">Tells one contest from another.</param>
     /// <param name="isChequered">For a race: flag and belt are chequered.</param>
-    public static Picture Body(Tone tone, bool isChequered = false) => new($"podium/{tone.Name}/{isChequered}", new(-550, -470, 590, 50), canvas =>
+    public static Picture Body(Tone tone, bool isChequered = false) => new($"podium/{tone.Name}/{isChequered}", new(-550, -470, 590, 90), canvas =>
     {
         canvas.Shadow(Shape.Oval(20, 4, 520, 22), 40, 0, 0.55f);
         DrawFlag(canvas, tone, isChequered);

@@ -13,7 +13,7 @@ public static partial class WidgetPictures
         canvas.Shadow(body, 34, -8, 0.35f);
         canvas.Fill(body, new SKColor(0xFF5567B4), Tone.Navy.Main, 0, 0.4f);
         canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF8FA0E4), Tone.Navy.Main, 10));
-    }, 80);
+    }, 80, spread: 64);
 
     /// <summary>The open tab.</summary>
     public static Picture DockTile(float width, float height) => Sized("dock-tile", width, height, canvas =>
@@ -38,7 +38,7 @@ public static partial class WidgetPictures
         canvas.Shadow(body, 34, -4, 0.4f);
         canvas.Fill(body, BoardAbove, BoardBelow);
         canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF93A4EC), new SKColor(0xFF2A3670), 10));
-    }, edge: 90, isHigh: false);
+    }, edge: 90, spread: 56, isHigh: false);
 
     /// <summary>What one player on a board stands on. Without a shadow, which would cost as much again and be lost on the dark ground.</summary>
     public static Picture BoardTile(float width, float height, Tone tone) => Sized($"board-tile/{tone.Name}", width, height, canvas =>

@@ -97,7 +97,7 @@ public sealed class MenuStreet : Component
                 Stand(Owner, Town.Tree(i, season), x, 8);
         var corners = Ui.Edges(Owner, "Corners", isWide: true);
         foreach (var side in (ReadOnlySpan<int>)[0, 1])
-            Ui.Picture(corners, Town.Bush(side, season)).At(side == 0 ? 40 : -40, 165, side, 0);
+            Ui.Picture(corners, Town.Bush(side, season)).At(side == 0 ? 40 : -40, 145, side, 0);
         // In a narrow window only their tips would look out above the tabs.
         corners.While(() => Growth > 1);
         foreach (var part in Owner.AllBelow<Drawn>())

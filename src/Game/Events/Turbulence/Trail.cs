@@ -54,7 +54,7 @@ static class Trail
     });
 
     /// <summary>The sign at a stop, which turns green when it's reached.</summary>
-    public static Picture Sign(int stop, bool isReached) => new($"trail/sign/{stop}/{isReached}", new(-80, -190, 80, 30), canvas =>
+    public static Picture Sign(int stop, bool isReached) => new($"trail/sign/{stop}/{isReached}", new(-100, -210, 100, 30), canvas =>
     {
         var tone = isReached ? Tone.Green : Tone.Blue;
         canvas.Shadow(Shape.Oval(0, 2, 30, 10), 12, 0, 0.45f);
@@ -65,7 +65,7 @@ static class Trail
     });
 
     /// <summary>What all of them want to reach.</summary>
-    public static Picture Goal { get; } = new("trail/goal", new(-420, -460, 420, 90), canvas =>
+    public static Picture Goal { get; } = new("trail/goal", new(-420, -460, 420, 154), canvas =>
     {
         canvas.Glow(Shape.Disc(0, -150, 300), new(0, -150), 300, Tone.Yellow.Light.Fade(0.9f), Tone.Yellow.Light.Fade(0));
         canvas.Shadow(Shape.Oval(0, 20, 300, 44), 36, 0, 0.4f);
