@@ -123,7 +123,8 @@ public sealed partial class Service
 
     /// <summary>A run that was claimed when the calendar stood ahead goes on, and its end has yet to be claimed.</summary>
     void Reopen(Call call, Run run) =>
-        storage.Run("UPDATE contests SET claimed = 0 WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run", In(call, run));
+        storage.Run("UPDATE contests SET claimed = 0 WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
+            In(call, run));
 
     /// <summary>The player in one run, for a statement.</summary>
     static (string, object?)[] In(Call call, Run run, params ReadOnlySpan<(string, object?)> more) =>

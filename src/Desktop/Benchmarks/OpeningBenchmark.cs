@@ -15,7 +15,7 @@ static class OpeningBenchmark
 {
     const int Levels = 50, Frames = 90;
 
-    /// <summary>Games in which all pages open. A page that is late is so in each, while the computer's own pauses meet another one.</summary>
+    /// <summary>Games in which all pages open. A late page is late in each, while the computer's own pauses meet another one.</summary>
     const int Games = 3;
 
     public static void Run()

@@ -8,7 +8,7 @@ public abstract class Touchable : Component
     /// <summary>Its own switch; a group above it can take the finger away as well.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>It feels the finger also while <see cref="Touch.On"/> is off, and knows what to do with a tap that comes too soon.</summary>
+    /// <summary>It also feels the finger while <see cref="Touch.On"/> is off, and knows what to do with an early tap.</summary>
     public bool IsPatient { get; set; }
 
     public bool CanBeUsed

@@ -30,8 +30,8 @@ public sealed partial class HadrixStorageManager
     }
 
     /// <summary>
-    /// Leaves out gifts that this version of the game doesn't understand, since a newer one will, and those that came back with the progress
-    /// after they were offered.
+    /// Leaves out gifts that this version of the game doesn't understand, since a newer one will, and those that came back with the
+    /// progress after they were offered.
     /// </summary>
     public void SkipUselessCollectibles()
     {

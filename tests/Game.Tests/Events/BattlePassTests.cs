@@ -187,7 +187,8 @@ public sealed class BattlePassTests : IDisposable
         Assert.Equal(("battle_pass", "Battle Pass Money"), (SourceOf("battle_pass_golden_ticket_activated"), SourceOf("transaction")));
 
         static object SourceOf(string report) =>
-            EventSink.Current.Last.Where(sent => sent.Name == report).SelectMany(sent => sent.Parameters).Last(fact => fact.Name == "source").Value;
+            EventSink.Current.Last.Where(sent => sent.Name == report).SelectMany(sent => sent.Parameters)
+                .Last(fact => fact.Name == "source").Value;
     }
 
     [Fact]

@@ -35,9 +35,9 @@ public sealed class ShippedEventsTests : IDisposable
     public void Every_chest_for_missions_can_be_had_without_other_events()
     {
         game.OpenMenu(level: 2);
-        Assert.All((MissionData[])[Assets.CaptainMissionsOne, Assets.CaptainMissionsTwo, Assets.CaptainMissionsPipes, Assets.LeagueMissions],
-            table => Assert.All(table.stages, stage => Assert.True(stage.targetCount <= stage.missions
-                .Where(mission => MissionManager.IsPossible(mission.Key)).Sum(mission => mission.Value.reward))));
+        MissionData[] tables = [Assets.CaptainMissionsOne, Assets.CaptainMissionsTwo, Assets.CaptainMissionsPipes, Assets.LeagueMissions];
+        Assert.All(tables, table => Assert.All(table.stages, stage => Assert.True(stage.targetCount <= stage.missions
+            .Where(mission => MissionManager.IsPossible(mission.Key)).Sum(mission => mission.Value.reward))));
     }
 
     /// <summary>The services can't ask the game what a won level is worth, so they have numbers of their own.</summary>

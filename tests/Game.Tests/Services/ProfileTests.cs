@@ -16,7 +16,8 @@ public sealed class ProfileTests : IDisposable
     [InlineData("Bo", false), InlineData("  Bo  ", false), InlineData("Ann", true), InlineData("👩‍🚀👩‍🚀", false), InlineData("👩‍🚀👩‍🚀👩‍🚀", true)]
     [InlineData("20 letters and a bit", true), InlineData("21 letters and a bit!", false), InlineData("क्षितिज", true), InlineData("", false), InlineData(null, false)]
     // Nobody would see these, but for the last one.
-    [InlineData("\u200B\u200B\u200B", false), InlineData("\u3164\u2800\u3164", false), InlineData("A\u2060\u2060", false), InlineData("\uFE0F \u17B4 \u17B5", false), InlineData("A B", true)]
+    [InlineData("\u200B\u200B\u200B", false), InlineData("\u3164\u2800\u3164", false), InlineData("A\u2060\u2060", false)]
+    [InlineData("\uFE0F \u17B4 \u17B5", false), InlineData("A B", true)]
     public void Names_have_three_to_twenty_letters(string? name, bool isAllowed)
     {
         Assert.Equal("Player", anna.Ask("/player")["player_name"]);

@@ -67,8 +67,8 @@ public sealed class ProfilePageTests : IDisposable
         foreach (var number in (int[])[2, 3, 2])
             Test.Tap($"Portrait {number}");
         Test.Frame();
-        Assert.Equal(["Portrait 2"], Test.World.FindAll<PortraitCell>().Where(cell => cell.Owner.AllBelow<Image>().Any(it => it.Owner.Name == "Check"))
-            .Select(cell => cell.Owner.Name));
+        Assert.Equal(["Portrait 2"], Test.World.FindAll<PortraitCell>().Select(cell => cell.Owner)
+            .Where(cell => cell.AllBelow<Image>().Any(it => it.Owner.Name == "Check")).Select(cell => cell.Name));
     }
 
     [Fact]

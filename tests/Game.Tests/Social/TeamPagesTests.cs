@@ -261,7 +261,10 @@ public sealed partial class TeamPagesTests : IDisposable
         Tap("Create");
         var team = Teams.Mine!;
         foreach (var (name, words, capacity) in ((string, string, int)[])
-            [(team.Name + "w", team.Description, team.Capacity), (team.Name, team.Description + "w", team.Capacity), (team.Name, team.Description, team.Capacity + 1)])
+        [
+            (team.Name + "w", team.Description, team.Capacity), (team.Name, team.Description + "w", team.Capacity),
+            (team.Name, team.Description, team.Capacity + 1)
+        ])
         {
             anna.Ask("/team/create", new { name, description = words, capacity });
             Assert.Equal(400, anna.Status);

@@ -74,7 +74,7 @@ public static partial class ChampionsManager
             initialEndDate = Now + left;
     }
 
-    /// <summary>The player leaves the league, and waits for new levels. All else is as it was, should his season turn out to go on.</summary>
+    /// <summary>The player leaves the league, and waits for new levels. All else stays, should his season turn out to go on.</summary>
     public static void StopMasterLeague()
     {
         HasEntered = false;

@@ -65,8 +65,8 @@ public static class LeagueMissions
     }
 
     /// <summary>
-    /// Pays everything that is done and not claimed when the season is over or the league was switched off, once. Where the season turns out
-    /// to go on, so do its missions.
+    /// Pays everything that is done and not claimed when the season is over or the league was switched off, once. Where the season turns
+    /// out to go on, so do its missions.
     /// </summary>
     public static AnimationElement Settle()
     {

@@ -98,7 +98,8 @@ sealed class InvitedHandler : HttpMessageHandler
         try
         {
             var places = await Dns.GetHostAddressesAsync(address.IdnHost, enough).ConfigureAwait(false);
-            return await First(places.Select(place => Ask(new UriBuilder(address) { Host = $"{place}" }.Uri, enough))).ConfigureAwait(false);
+            return await First(places.Select(place => Ask(new UriBuilder(address) { Host = $"{place}" }.Uri, enough)))
+                .ConfigureAwait(false);
         }
         catch (Exception e) when (e is SocketException or OperationCanceledException)
         {
