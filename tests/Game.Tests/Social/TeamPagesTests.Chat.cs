@@ -35,7 +35,7 @@ partial class TeamPagesTests
         }
         Test.Run(2);
         Tap("Teams tab");
-        Test.RunUntil(() => Test.Reads("999 aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa b"), atMost: 5, "The newest line");
+        Test.RunUntil(() => Reads("999 aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa b"), atMost: 5, "The newest line");
 
         for (var i = 0; i < 6; i++)
             Test.Drag(new(0, 500), new(0, -300), 0.1);

@@ -31,6 +31,7 @@ public sealed partial class TeamPagesTests : IDisposable
     }
 
     TestWorld Test => game.Test;
+    bool Reads(string text) => Test.Reads(text);
     HeartControl Hearts => game.Menu.Hearts;
     string Team => Teams.Mine!.Id;
 
@@ -113,7 +114,7 @@ public sealed partial class TeamPagesTests : IDisposable
         Write("Hello <b>Anna</b>");
         Write("I'm Ben");
         Assert.Equal(["Hello <b>Anna</b>", "I'm Ben"], her.Texts);
-        Assert.True(Test.Reads("I'm Ben"));
+        Assert.True(Reads("I'm Ben"));
 
         // What is written elsewhere is counted on the tab, until it is seen.
         Tap("Play tab");
@@ -122,7 +123,7 @@ public sealed partial class TeamPagesTests : IDisposable
         Assert.Equal(1, TeamChat.Unread);
         Assert.Equal("1", News);
         Tap("Teams tab");
-        Assert.Equal((true, 0), (Test.Reads("Welcome!"), TeamChat.Unread));
+        Assert.Equal((true, 0), (Reads("Welcome!"), TeamChat.Unread));
     }
 
     [Fact]
@@ -143,18 +144,18 @@ public sealed partial class TeamPagesTests : IDisposable
     public void The_first_team_and_a_server_that_comes_back_are_seen_by_themselves()
     {
         Join();
-        Assert.True(Test.Reads("There is no team yet. Found the first one!"));
+        Assert.True(Reads("There is no team yet. Found the first one!"));
         game.Trouble.Then("/proxy/api/v1/team/suggest", Turn.Offline);
         Test.Run(9);
-        Assert.True(Test.Reads(FriendServer.NoAnswer));
+        Assert.True(Reads(FriendServer.NoAnswer));
         anna.Ask("/team/create", new { name = "Back Row", capacity = 50 });
         Test.Run(9);
         weather.IsDown = true;
         Tap("Join");
-        Assert.True(Test.Reads(FriendServer.NoAnswer));
+        Assert.True(Reads(FriendServer.NoAnswer));
         weather.IsDown = false;
         Test.Run(31);
-        Assert.True(Test.Reads($"{UserProfileManager.Name} has joined"));
+        Assert.True(Reads($"{UserProfileManager.Name} has joined"));
     }
 
     [Fact]
@@ -166,7 +167,7 @@ public sealed partial class TeamPagesTests : IDisposable
         her.Send(Team, "request_help", new { requested = 2 });
         Test.Run(1);
         Tap("Give");
-        Assert.True(Test.Reads("1/2"));
+        Assert.True(Reads("1/2"));
 
         Tap("Play tab");
         Lose(2);
@@ -179,7 +180,7 @@ public sealed partial class TeamPagesTests : IDisposable
         Test.Run(1);
         Assert.Equal(4, Hearts.Count);
         Tap("Teams tab");
-        Assert.True(Test.Reads("You need lives"));
+        Assert.True(Reads("You need lives"));
 
         // In the chat a life goes to those in its head.
         var cem = town.Player("Cem");
@@ -197,7 +198,7 @@ public sealed partial class TeamPagesTests : IDisposable
     {
         Arrive(type: 1);
         Tap("Ask");
-        Assert.True(Test.Reads("Asked"));
+        Assert.True(Reads("Asked"));
         Tap("New");
         Write("Night Riders", send: false);
         Tap("Ask first", "Create");
@@ -209,15 +210,15 @@ public sealed partial class TeamPagesTests : IDisposable
         Test.Run(1);
         Assert.Equal("1", News);
         Tap("Teams tab");
-        Assert.True(Test.Reads("asks to join"));
+        Assert.True(Reads("asks to join"));
         Tap("Let in");
-        Assert.False(Test.Reads("asks to join"));
-        Assert.True(Test.Reads($"{UserProfileManager.Name} has let Anna in"));
+        Assert.False(Reads("asks to join"));
+        Assert.True(Reads($"{UserProfileManager.Name} has let Anna in"));
 
         Tap("Team", "Member");
         Assert.Equal(2, Teams.Mine.Size);
         Choose("Anna", "Promote");
-        Assert.True(Test.Reads("Co-leader"));
+        Assert.True(Reads("Co-leader"));
         Choose("Anna", "Make leader");
         Assert.Equal(TeamRole.Leader, Teams.Mine.Me!.Role);
         Tap("Make leader");
@@ -237,15 +238,15 @@ public sealed partial class TeamPagesTests : IDisposable
         Tap("Join", "Team");
         anna.Ask("/team/promote_member", new { target_social_id = SocialPlayer.Known.socialId });
         Test.Run(9);
-        Assert.True(Test.Reads("Co-leader"));
+        Assert.True(Reads("Co-leader"));
 
         anna.Ask("/team/kick_member", new { target_social_id = SocialPlayer.Known.socialId });
         game.Restart();
         CloseWhatOpens();
         Tap("Teams tab");
-        Assert.True(Test.Reads("You are no longer in Back Row"));
+        Assert.True(Reads("You are no longer in Back Row"));
         Tap("Join", "Team", "Leave", "Leave the team");
-        Assert.False(Test.Reads("You are no longer in Back Row"));
+        Assert.False(Reads("You are no longer in Back Row"));
     }
 
     /// <summary>The server takes what the game lets players write, and not a letter more. The same goes for members and for time.</summary>
