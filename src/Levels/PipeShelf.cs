@@ -9,10 +9,16 @@ public sealed class PipeShelf
     readonly string file;
 
     /// <param name="content">The content folder.</param>
+    /// <exception cref="FormatException">The file is broken, or has a level that can't be built.</exception>
     public PipeShelf(string content)
     {
         file = Path.Combine(content, "settings", "PipeLevels.json");
-        Levels = Shelf.Read<ConnectPipesLevelDesing>(file).levelData;
+        Levels = Shelf.Read(file, text =>
+        {
+            var levels = Shelf.ReadRecord<ConnectPipesLevelDesing>(text).levelData;
+            var faults = levels.SelectMany((level, id) => PipeCheck.Reasons(level).Select(reason => $"Level {id}: {reason}"));
+            return faults.FirstOrDefault() is { } fault ? throw new FormatException(fault) : levels;
+        });
     }
 
     public List<PipeLevelData> Levels { get; }

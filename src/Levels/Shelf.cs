@@ -14,6 +14,7 @@ public sealed class Shelf
     readonly string folder;
 
     /// <param name="content">The content folder; the one of this repository when left out.</param>
+    /// <exception cref="FormatException">Designs are broken or can't be built. The message names all of them.</exception>
     public Shelf(string? content = null)
     {
         Content = content ?? FindContent()
@@ -21,19 +22,27 @@ public sealed class Shelf
         Vehicles = Read(Path.Combine(Content, "vehicles.json"), Vehicle.ReadAll);
         folder = Path.Combine(Content, "Levels");
         Directory.CreateDirectory(folder);
-        foreach (var file in Directory.GetFiles(folder, "*.json"))
+        var faults = new List<string>();
+        foreach (var file in Directory.GetFiles(folder, "*.json").Order())
         {
             var id = IdOf(file);
             if (id == null)
                 Strangers.Add(Path.GetFileName(file));
             if (id is not < Samples)
                 continue;
-            var design = Read<LevelDesign>(file);
-            if (Path.GetFileNameWithoutExtension(file) != design.ID.ToString())
-                throw new FormatException($"{file} holds the design {design.ID}.");
-            var moves = Path.ChangeExtension(file, ".moves");
-            Levels.Add(design.ID, new(design, File.Exists(moves) ? Read(moves, ReadMoves) : []));
+            try
+            {
+                var moves = Path.ChangeExtension(file, ".moves");
+                Levels.Add(id.Value, new(Read(file, text => ReadDesign(text, Path.GetFileNameWithoutExtension(file))),
+                    File.Exists(moves) ? Read(moves, ReadMoves) : []));
+            }
+            catch (FormatException fault)
+            {
+                faults.Add(fault.Message);
+            }
         }
+        if (faults.Count > 0)
+            throw new FormatException(string.Join('\n', faults));
     }
 
     public string Content { get; }
@@ -65,9 +74,6 @@ public sealed class Shelf
     /// <summary>What is wrong with a design or with its solution.</summary>
     public IEnumerable<string> Faults(Level level)
     {
-        var reasons = DesignCheck.Reasons(level.Design, Vehicles).ToList();
-        if (reasons.Count > 0)
-            return reasons;
         var board = Build(level.Design);
         board.Settle();
         var bad = level.Solution.FindIndex(move => !move.Play(board));
@@ -76,10 +82,9 @@ public sealed class Shelf
     }
 
     /// <exception cref="FormatException">The file is broken, as after a merge that nobody has settled. The message names it.</exception>
-    public static T Read<T>(string file) where T : class =>
-        Read(file, text => RecordJson.Read<T>(text) ?? throw new FormatException("It's empty."));
+    public static T Read<T>(string file) where T : class => Read(file, ReadRecord<T>);
 
-    static T Read<T>(string file, Func<string, T> parse)
+    internal static T Read<T>(string file, Func<string, T> parse)
     {
         try
         {
@@ -87,8 +92,17 @@ public sealed class Shelf
         }
         catch (Exception broken) when (broken is JsonException or FormatException)
         {
-            throw new FormatException($"{file} can't be read: {broken.Message}");
+            throw new FormatException($"{file} can't be used: {broken.Message}");
         }
+    }
+
+    internal static T ReadRecord<T>(string text) where T : class => RecordJson.Read<T>(text) ?? throw new FormatException("It's empty.");
+
+    LevelDesign ReadDesign(string text, string name)
+    {
+        var design = ReadRecord<LevelDesign>(text);
+        var fault = $"{design.ID}" == name ? DesignCheck.Reasons(design, Vehicles).FirstOrDefault() : $"It holds the design {design.ID}.";
+        return fault == null ? design : throw new FormatException(fault);
     }
 
     static List<Move> ReadMoves(string moves) => [.. moves.Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(Move.Parse)];

@@ -32,4 +32,14 @@ public sealed class ShelfTests : IDisposable
         File.AppendAllText(Path.Combine(content, file), "<<<<<<< HEAD");
         Assert.Contains(Path.GetFileName(file), Assert.Throws<FormatException>(() => new Shelf(content)).Message);
     }
+
+    [Fact]
+    public void All_designs_that_cannot_be_built_are_named_at_once()
+    {
+        File.WriteAllText(Path.Combine(content, "Levels", "8.json"), """{"ID":8,"seatPanelNumber":99}""");
+        File.WriteAllText(Path.Combine(content, "Levels", "9.json"), """{"ID":9,"seatData":[{"seatNumber":222}]}""");
+        var message = Assert.Throws<FormatException>(() => new Shelf(content)).Message;
+        Assert.Contains("8.json can't be used: there is no vehicle 99", message);
+        Assert.Contains("9.json can't be used: a seat names the missing cell 222", message);
+    }
 }

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
@@ -58,7 +57,7 @@ sealed class Desk(Shelf shelf, Work work)
     {
         if (RateAll() is not { } ratings)
             return;
-        var added = FindUnplayed(ratings);
+        var (unplayed, leftOut) = FindUnplayed(ratings);
         if (Arrange(ratings) is not { } tables)
             return;
         tables.Write();
@@ -67,8 +66,11 @@ sealed class Desk(Shelf shelf, Work work)
         foreach (var fault in tables.Faults)
             Console.WriteLine($"None of {Orders} orders keeps every rule: {fault}");
         var outcomes = new Outcomes(shelf.Content, ratings);
-        foreach (var id in added)
-            Console.WriteLine($"Design {id}: " + (outcomes.FirstLevelOf(id) is { } level ? $"first on level {level}" : "on no level"));
+        foreach (var id in unplayed)
+            if (outcomes.FirstLevelOf(id) is { } level)
+                Console.WriteLine($"Design {id}: first on level {level}");
+            else if (!leftOut.Contains(id))
+                Console.WriteLine($"Design {id}: on no level");
     }
 
     /// <summary>
@@ -95,18 +97,27 @@ sealed class Desk(Shelf shelf, Work work)
         return work.Stopped ? null : good.Values.FirstOrDefault() ?? usual;
     }
 
-    /// <summary>The designs that are on no level yet. Nobody knows them after a merge that has broken the tables.</summary>
-    List<int> FindUnplayed(Dictionary<int, Rating> ratings)
+    /// <summary>
+    /// The designs that are on no level yet, and those of them that the tables have left out before. Nobody knows them after a merge that
+    /// has broken the tables.
+    /// </summary>
+    (List<int> All, List<int> LeftOut) FindUnplayed(Dictionary<int, Rating> ratings)
     {
         try
         {
             var outcomes = new Outcomes(shelf.Content, ratings);
-            return [.. shelf.Levels.Keys.Where(id => outcomes.FirstLevelOf(id) == null)];
+            return ([.. shelf.Levels.Keys.Where(id => outcomes.FirstLevelOf(id) == null)],
+                Shelf.Read<LeftOut>(Path.Combine(shelf.Content, "tables", "LeftOut.json")).designs);
         }
         catch (Exception broken) when (broken is FormatException or FileNotFoundException)
         {
-            return [];
+            return ([], []);
         }
+    }
+
+    sealed class LeftOut
+    {
+        public List<int> designs = [];
     }
 
     public void Figures()
@@ -167,8 +178,7 @@ sealed class Desk(Shelf shelf, Work work)
         {
             foreach (var fault in shelf.Faults(level))
                 faults.Add($"{level.Design.ID}: {fault}");
-            if (!DesignCheck.Reasons(level.Design, shelf.Vehicles).Any()
-                && new Player(1).FindDeadEnd(shelf.Build(level.Design), Maker.DeadEndGames) is { } moves)
+            if (new Player(1).FindDeadEnd(shelf.Build(level.Design), Maker.DeadEndGames) is { } moves)
                 faults.Add($"{level.Design.ID}: nobody can get in any more after {string.Join(' ', moves)}");
         });
         foreach (var fault in faults.Order())

@@ -63,7 +63,7 @@ try
             return Fail();
     }
 }
-catch (Exception wrong) when (wrong is ArgumentException or FormatException)
+catch (Exception wrong) when (wrong is ArgumentException or FormatException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(wrong.Message);
     return 1;

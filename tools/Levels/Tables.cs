@@ -104,6 +104,7 @@ sealed class Tables
             .Select(recipe => (recipe.Level, Text: $$"""  "{{recipe.Introduces}}": { "startLevel": {{recipe.Level}}, "originalID": {{recipe.Ids[0]}} }"""))
             .Append((10, """  "coveredPassenger": { "startLevel": 10, "originalID": 4 }""")).OrderBy(row => row.Item1).Select(row => row.Item2));
         WriteRows("tables/HandTutorial", "handTutorialDataList", [FirstTile(recipes.First(recipe => recipe.Introduces == "coloredTile").Ids[0])]);
+        WriteRows("tables/LeftOut", "designs", shelf.Levels.Keys.Except(Plan).Except(followers.Values.SelectMany(next => next)).Select(id => $"{id}"));
     }
 
     /// <summary>

@@ -66,11 +66,7 @@ public sealed class LevelEditorTests : IDisposable
     public void A_level_that_is_opened_and_saved_stays_as_it_was()
     {
         var (design, moves) = (designer.LevelFile(643), designer.LevelFile(643, ".moves"));
-        designer.OpenLevel(643);
-        designer.Press(Key.S);
-        Test.Run(0.8);
-        Test.Tap("Replace it");
-        Assert.StartsWith("Saved", designer.Answer());
+        OpenAndSave(643);
         Assert.Equal((design, moves), (designer.LevelFile(643), designer.LevelFile(643, ".moves")));
     }
 
@@ -80,11 +76,7 @@ public sealed class LevelEditorTests : IDisposable
     [InlineData("Empty it")]
     public void A_saved_level_is_replaced_by_its_own_changes_and_by_nothing_else_unasked(string next)
     {
-        designer.OpenLevel(643);
-        designer.Press(Key.S);
-        Test.Run(0.8);
-        Test.Tap("Replace it");
-        Assert.StartsWith("Saved", designer.Answer());
+        OpenAndSave(643);
         var saved = designer.LevelFile(643);
 
         designer.Press(Key.S);
@@ -96,6 +88,19 @@ public sealed class LevelEditorTests : IDisposable
         Test.Tap("Go back");
         Test.Run(0.5);
         Assert.Equal(saved, designer.LevelFile(643));
+    }
+
+    [Fact]
+    public void What_others_have_made_of_a_saved_level_is_not_replaced_unasked()
+    {
+        OpenAndSave(643);
+        var theirs = designer.LevelFile(643).Replace("\"colorNumber\":1", "\"colorNumber\":6");
+        File.WriteAllText(Path.Combine(designer.Content, "Levels", "643.json"), theirs);
+        designer.Press(Key.S);
+        Test.Run(0.8);
+        Test.Tap("Go back");
+        Test.Run(0.5);
+        Assert.Equal(theirs, designer.LevelFile(643));
     }
 
     /// <summary>On an orange seat in a corner, with a double one beside it.</summary>
@@ -229,6 +234,15 @@ public sealed class LevelEditorTests : IDisposable
         Test.Tap("Go back");
         Test.Run(0.5);
         Assert.Equal(drawn, designer.Drawn);
+    }
+
+    void OpenAndSave(int id)
+    {
+        designer.OpenLevel(id);
+        designer.Press(Key.S);
+        Test.Run(0.8);
+        Test.Tap("Replace it");
+        Assert.StartsWith("Saved", designer.Answer());
     }
 
     /// <summary>The text of a level without what nobody sees: the order of its entries and the grid of its hatches.</summary>

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Tools;
 
@@ -11,6 +12,7 @@ sealed class Draft<T>(string key, Func<T> begin) where T : class
 {
     string SavedKey => key + "_Saved";
     string WrittenKey => key + "_Written";
+    string NumberKey => key + "_Number";
 
     static Preferences Stored => World.Current.Preferences;
 
@@ -34,8 +36,11 @@ sealed class Draft<T>(string key, Func<T> begin) where T : class
 
     public void Store(T work) => Stored.SetString(key, RecordJson.WriteChanged(work));
 
-    /// <summary>Whether the file of this number is this work's own. Whatever others have written isn't replaced unasked.</summary>
-    public bool HasWritten(int id) => Stored.GetInt(WrittenKey, -1) == id;
+    /// <summary>Whether a file still holds what this work has written. Whatever others have written isn't replaced unasked.</summary>
+    public bool HasWritten(string text) => Stored.GetFlag(WrittenKey) && text == Stored.GetString(SavedKey);
+
+    /// <summary>Each work that is begun has another one.</summary>
+    public int Number => Stored.GetInt(NumberKey);
 
     /// <summary>Takes what lies in a file, or nothing at all, as the work to go on with.</summary>
     public T Begin(T work)
@@ -43,14 +48,17 @@ sealed class Draft<T>(string key, Func<T> begin) where T : class
         Store(work);
         MarkSaved(work);
         Stored.Delete(WrittenKey);
+        Stored.SetInt(NumberKey, Number + 1);
         return work;
     }
 
-    /// <summary>The work, as it was then, was written to the file of this number.</summary>
-    public void MarkWritten(T work, int id)
+    /// <summary>The work of this number was written, as it was then. Another one may have been begun meanwhile.</summary>
+    public void MarkWritten(int number, T work)
     {
+        if (number != Number)
+            return;
         MarkSaved(work);
-        Stored.SetInt(WrittenKey, id);
+        Stored.SetFlag(WrittenKey, true);
     }
 
     void MarkSaved(T work) => Stored.SetString(SavedKey, RecordJson.WriteChanged(work));

@@ -112,23 +112,21 @@ partial class LevelEditor
 
     protected override void Save()
     {
-        var (work, design) = (level, Blueprint.Copy(level.Design));
+        var (work, design) = (InWork.Number, Blueprint.Copy(level.Design));
         Write(!ReplacesLevel, content =>
         {
             var answer = Intake.Take(new(content), design);
             return answer.Refusal != null ? new(answer.Refusal) : new($"Saved: {answer.Drops} drops", () =>
             {
                 LevelManager.instance!.Keep(design, File.ReadAllText(Path.Combine(content, "Levels", $"{design.ID}.moves")));
-                // Another one may have been begun meanwhile.
-                if (work == level)
-                    InWork.MarkWritten(design, design.ID);
+                InWork.MarkWritten(work, design);
             });
         });
     }
 
-    /// <summary>Whether there is a file of this number that this work hasn't written itself.</summary>
-    bool ReplacesLevel =>
-        Content != null && File.Exists(Path.Combine(Content, "Levels", $"{Id}.json")) && !InWork.HasWritten(Id);
+    /// <summary>Whether there is a file of this number that holds something else than this work has written.</summary>
+    bool ReplacesLevel => Content != null && Path.Combine(Content, "Levels", $"{Id}.json") is var file && File.Exists(file)
+        && !InWork.HasWritten(File.ReadAllText(file).Trim());
 
     protected override void Play() => World.Scenes.Load(LevelTrial.Scene);
 }

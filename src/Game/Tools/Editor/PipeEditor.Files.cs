@@ -59,7 +59,7 @@ partial class PipeEditor
     {
         if (sheet.Unfed.Any())
             return;
-        var (work, taken) = (sheet, PipeSheet.Of(Id, sheet.level));
+        var (work, taken) = (InWork.Number, PipeSheet.Of(Id, sheet.level));
         Write(!ReplacesStage, content =>
         {
             var shelf = new PipeShelf(content);
@@ -68,9 +68,7 @@ partial class PipeEditor
             {
                 Assets.PipeLevels.levelData = shelf.Levels;
                 World.Content.Put("settings/PipeLevels", shelf.Text);
-                // Another one may have been begun meanwhile.
-                if (work == sheet)
-                    InWork.MarkWritten(taken, taken.id);
+                InWork.MarkWritten(work, taken);
             });
         });
     }
@@ -82,7 +80,8 @@ partial class PipeEditor
         {
             try
             {
-                return Content != null && !InWork.HasWritten(Id) && Id < new PipeShelf(Content).Levels.Count;
+                return Content != null && new PipeShelf(Content).Levels.ElementAtOrDefault(Id) is { } there
+                    && !InWork.HasWritten(RecordJson.WriteChanged(PipeSheet.Of(Id, there)));
             }
             catch (FormatException)
             {
