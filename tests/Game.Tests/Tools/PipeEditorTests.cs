@@ -142,6 +142,19 @@ public sealed class PipeEditorTests : IDisposable
         Assert.Equal(saved, RecordJson.Write(new PipeShelf(content).Levels[id]));
     }
 
+    /// <summary>It would be in work at the next start, too, and the editor blank for good.</summary>
+    [Fact]
+    public void A_stage_that_cannot_be_built_is_not_opened()
+    {
+        Levels[0].sceneIndex = 99;
+        test.Tap("Open");
+        test.Run(0.8);
+        test.World.Input.TextTyped("0");
+        test.Frame();
+        Press(Key.Enter);
+        Assert.Contains(test.World.FindAll<Label>(), label => label.Text == "ID is out of range.");
+    }
+
     [Fact]
     public void A_file_that_a_merge_has_broken_stays_as_it_is()
     {

@@ -14,7 +14,7 @@ partial class PipeEditor
     static List<PipeLevelData> Levels => Assets.PipeLevels.levelData;
 
     /// <summary>A level of the game, to be changed without changing the game's own.</summary>
-    internal static PipeSheet? Find(int id) => Levels.ElementAtOrDefault(id) is { } level ? PipeSheet.Of(id, level) : null;
+    internal static PipeSheet? Find(int id) => PipeEvent.LevelOf(id) is { } level ? PipeSheet.Of(id, level) : null;
 
     /// <summary>Pieces of one board don't fit onto another, which begins empty.</summary>
     void AskLayout(int layout)
