@@ -29,7 +29,7 @@ sealed record Identity(X509Certificate2 Certificate, string Code)
     {
         try
         {
-            return X509CertificateLoader.LoadPkcs12FromFile(path, null);
+            return X509CertificateLoader.LoadPkcs12(File.ReadAllBytes(path), null);
         }
         catch (CryptographicException e)
         {

@@ -11,6 +11,8 @@ public sealed partial class Storage
 {
     string CopyPath => path + ".copy";
 
+    bool HasCopy => new FileInfo(CopyPath) is { Exists: true, Length: > 0 };
+
     /// <summary>Opens the file before anybody asks.</summary>
     public void Begin()
     {
@@ -27,6 +29,9 @@ public sealed partial class Storage
         try
         {
             Run("VACUUM INTO @made", ("made", made));
+            // After a power cut, the name could else be there without the bytes.
+            using (var file = File.OpenWrite(made))
+                file.Flush(flushToDisk: true);
             File.Move(made, CopyPath, overwrite: true);
         }
         finally
@@ -41,7 +46,7 @@ public sealed partial class Storage
         if (connection != null)
             return connection;
         // A power cut may leave an empty file, which would pass for a new one.
-        if (path != null && File.Exists(CopyPath) && new FileInfo(path) is not { Exists: true, Length: > 0 })
+        if (path != null && HasCopy && new FileInfo(path) is not { Exists: true, Length: > 0 })
             Replace();
         // The copy may be damaged, too.
         for (var left = 2; ; left--)
@@ -64,7 +69,7 @@ public sealed partial class Storage
                 File.Move(path + part, aside + part);
         File.Delete(path + "-shm");
         var story = "There was no copy, so everything begins anew.";
-        if (File.Exists(CopyPath))
+        if (HasCopy)
         {
             story = $"Everything is as it was at {File.GetLastWriteTime(CopyPath):g}, when it was copied.";
             File.Move(CopyPath, path!, overwrite: true);

@@ -249,6 +249,29 @@ public sealed partial class TeamPagesTests : IDisposable
         Assert.False(Reads("You are no longer in Back Row"));
     }
 
+    /// <summary>The server's computer has got another address, so the old invitation leads nowhere.</summary>
+    [Fact]
+    public void A_new_invitation_leads_back_into_the_team()
+    {
+        Arrive();
+        Tap("Join");
+        game.Trouble.Always("/proxy/api/v1/player", Turn.Offline);
+        weather.IsDown = true;
+        weather.Break();
+        // The chat has become tired of trying.
+        Test.Run(90);
+        Tap("Leaderboard tab", "Teams");
+        Assert.True(Reads($"{FriendServer.NoAnswer} If it has moved, paste its new invitation."));
+
+        game.Trouble.Always("/proxy/api/v1/player", Turn.Usual);
+        weather.IsDown = false;
+        Tap("Paste");
+        Assert.Equal(("Back Row", true), (Teams.Mine?.Name, TeamChat.IsConnected));
+        Assert.Equal(2, Teams.Mine!.Size);
+        Tap("Leaderboard tab");
+        Assert.False(Test.Shows("Teams"));
+    }
+
     /// <summary>The server takes what the game lets players write, and not a letter more. The same goes for members and for time.</summary>
     [Fact]
     public void Game_and_server_know_the_same_limits()

@@ -90,7 +90,7 @@ public sealed class BoardsPage : Component
         List<(string Name, Icon? Sign)> names = [("Players", Icon.Trophy)];
         if (HasWeek)
             names.Add(("This week", Icon.Clock));
-        if (!FriendServer.IsJoined)
+        if (!FriendServer.IsJoined || FriendServer.IsLost)
         {
             teams = names.Count;
             names.Add(("Teams", Icon.Shield));

@@ -125,7 +125,9 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
                 World.Run(Teams.Refresh());
             if (++tries == Eager + 1)
                 HadrixLog.LogError("HadrixChat", $"The chat's server isn't there and will be asked now and then: {client.Trouble}");
-            yield return Wait.RealSeconds(tries > Eager ? Rarely : Math.Min(1 << tries, Rarely));
+            // Whoever answers another question again is there for the chat, too.
+            var (wasLost, next) = (FriendServer.IsLost, World.Clock.RealTime + (tries > Eager ? Rarely : Math.Min(1 << tries, Rarely)));
+            yield return Wait.Until(() => wasLost && !FriendServer.IsLost || World.Clock.RealTime > next);
         }
     }
 

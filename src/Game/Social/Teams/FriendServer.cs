@@ -25,6 +25,11 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     /// <summary>The server has the player's present name and face, or is about to.</summary>
     bool isTold;
 
+    /// <summary>The way leads to a server that the player hasn't joined yet. Nothing that is signed for another may get there.</summary>
+    bool isTrying;
+
+    bool isLost;
+
     /// <summary>Makes the way to a server. Tests have a shorter one.</summary>
     public static Func<ServerInvitation, HttpMessageHandler> Reach
     {
@@ -34,6 +39,9 @@ public sealed class FriendServer : LazySingleton<FriendServer>
 
     /// <summary>The player has joined a server, whether it is there at the moment or not.</summary>
     public static bool IsJoined => Instance.invitation != null;
+
+    /// <summary>Nobody has answered to the player's invitation when he was asked last. The server may have moved, and then has a new one.</summary>
+    public static bool IsLost => IsJoined && Instance.isLost;
 
     /// <summary>
     /// By which this server alone knows the player: it is made of the game's own secret, so that nobody who runs a server can act for its
@@ -48,6 +56,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
         if (ServerInvitation.Read(text) is not { } invitation)
             return "This is no invitation.";
         var it = Instance;
+        it.isTrying = true;
         it.Lead(invitation);
         var answer = await HandOver(invitation);
         // Whoever has left while nobody was there to hear of it begins without a team, too.
@@ -57,6 +66,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
             if (answer.IsYes)
                 Stored.Delete(LeftKey);
         }
+        it.isTrying = false;
         if (!answer.IsYes)
         {
             it.Lead(it.invitation);
@@ -95,16 +105,18 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     /// <summary>Asks the friends' server. Without one nobody answers.</summary>
     internal static async Task<Answer<T>> Ask<T>(string operation, SocialRequest? question = null)
     {
-        if (Instance.invitation is not { } invitation)
+        if (Instance.Present is not { } invitation)
             return new(0, Message: NoAnswer);
         var secret = SecretFor(invitation);
         var answer = await Send<T>(operation, question ??= new(), secret);
         // The server has lost what it knew. The invitation still holds, so it gets to know the player anew.
-        if (answer.Status == Unknown && (await HandOver(invitation)).IsYes)
+        if (answer.Status == Unknown && Instance.Present == invitation && (await HandOver(invitation)).IsYes)
         {
             answer = await Send<T>(operation, question, secret);
             Instance.isTold &= !answer.IsYes;
         }
+        if (Instance.Present == invitation)
+            Instance.isLost = answer.Status is 0 or Unknown;
         if (answer.Status != 0 && !Instance.isTold)
             World.Current.Run(TellOfPlayer());
         return answer;
@@ -131,6 +143,8 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     protected override void OnDestroy() => Lead(null);
 
     static Preferences Stored => World.Current.Preferences;
+
+    ServerInvitation? Present => isTrying ? null : invitation;
 
     static Task<Answer<object>> HandOver(ServerInvitation invitation) =>
         Send<object>("/invitation", new JoinRequest(invitation.Code, SecretFor(invitation)), SecretFor(invitation));

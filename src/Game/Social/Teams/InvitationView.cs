@@ -7,7 +7,8 @@ using SkiaSharp;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// What players see of teams before they have joined a server: their own coach, with room for friends, and a field for an invitation.
+/// What players see of teams before they have joined a server, and when theirs has moved: their own coach, with room for friends, and a
+/// field for an invitation.
 /// </summary>
 sealed class InvitationView : Component
 {
@@ -34,6 +35,8 @@ sealed class InvitationView : Component
         button = Ui.Button(plate, "Paste", Tone.Green, Join, 270, 120).At(325, 28);
         input.Changed = text => button.Get<ButtonLook>()!.Text!.Text = text == "" ? "Paste" : "Join";
         word = Ui.Label(plate, Promise, style: Letters.Plain(36, Letters.Pale)).In(916, 170, wrap: true).At(0, -140);
+        if (FriendServer.IsLost)
+            Say($"{FriendServer.NoAnswer} If it has moved, paste its new invitation.", Letters.Brown);
         Place();
     }
 
