@@ -19,9 +19,11 @@ public sealed class StoredKeys(Storage storage) : PlayerKeys
     /// </summary>
     public void HoldFor(string certificate) => storage.Together(() =>
     {
-        if (storage.Row("SELECT fingerprint FROM certificate WHERE fingerprint = @fingerprint", ("fingerprint", certificate)) != null)
+        var before = (string?)storage.Row("SELECT fingerprint FROM certificate")?["fingerprint"];
+        if (before == certificate)
             return false;
-        foreach (var table in (string[])["keys", "certificate"])
+        // Older servers haven't noted theirs, and whoever plays while one is updated stays known.
+        foreach (var table in before == null ? [] : (string[])["keys", "certificate"])
             storage.Run($"DELETE FROM {table}");
         storage.Run("INSERT INTO certificate (fingerprint) VALUES (@fingerprint)", ("fingerprint", certificate));
         return true;

@@ -69,6 +69,20 @@ public sealed class DamageTests : IDisposable
         Assert.Equal("Back Row", await TeamOf(anna));
     }
 
+    /// <summary>Older servers didn't note for which certificate their keys are.</summary>
+    [Fact]
+    public async Task Friends_stay_known_while_the_server_is_updated()
+    {
+        await FoundTeam();
+        server.Kill();
+        using (var storage = new Storage(In("friends.db")))
+            storage.Run("DROP TABLE certificate");
+        server.Start();
+        using var friend = new Friend("Anna", server.Invitation, anna);
+        await friend.Ask("/player");
+        Assert.Equal(200, friend.Status);
+    }
+
     [Fact]
     public void A_damaged_certificate_is_left_alone_and_an_empty_code_is_made_anew()
     {
