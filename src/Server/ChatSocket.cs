@@ -8,15 +8,15 @@ namespace CoachHop.Server;
 /// <summary>Carries the chat over a web socket.</summary>
 static class ChatSocket
 {
-    /// <summary>What may wait for a game that doesn't read. It fetches what it missed when it is back.</summary>
-    const int MostWaiting = 500;
+    /// <summary>Letters that may wait for a game that doesn't read. It fetches what it missed when it is back.</summary>
+    const int MostWaiting = 1 << 20;
 
     const int LongestFrame = 1 << 15;
 
     /// <summary>Stays until the game has left, or the server ends. One whose token is wrong gets no connection.</summary>
     public static async Task Serve(HttpContext context, Service service, CancellationToken stopping)
     {
-        var waiting = Channel.CreateBounded<string>(MostWaiting);
+        var (waiting, letters) = (Channel.CreateUnbounded<string>(), 0);
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping);
         if (!context.WebSockets.IsWebSocketRequest)
         {
@@ -25,8 +25,10 @@ static class ChatSocket
         }
         using var link = service.Connect(TokenOf(context.Request), text =>
         {
-            if (!waiting.Writer.TryWrite(text))
+            if (Interlocked.Add(ref letters, text.Length) > MostWaiting)
                 End();
+            else
+                waiting.Writer.TryWrite(text);
         });
         if (link == null)
         {
@@ -34,11 +36,20 @@ static class ChatSocket
             return;
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
-        Task[] ways = [Hear(socket, link, end.Token), Tell(socket, waiting.Reader, end.Token)];
+        Task[] ways = [Hear(socket, link, end.Token), Tell()];
         await Task.WhenAny(ways);
         await end.CancelAsync();
         // However the game has gone, it isn't here any more.
         await Task.WhenAll(ways).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+
+        async Task Tell()
+        {
+            await foreach (var text in waiting.Reader.ReadAllAsync(end.Token))
+            {
+                await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, end.Token);
+                Interlocked.Add(ref letters, -text.Length);
+            }
+        }
 
         // Whoever writes to a team must not stumble over somebody who is just leaving.
         void End()
@@ -76,12 +87,6 @@ static class ChatSocket
                 length = 0;
             }
         }
-    }
-
-    static async Task Tell(WebSocket socket, ChannelReader<string> waiting, CancellationToken end)
-    {
-        await foreach (var text in waiting.ReadAllAsync(end))
-            await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, end);
     }
 
     /// <summary>It comes as a header, and in the address for those who can't send any.</summary>

@@ -5,6 +5,7 @@ using System.Net.Sockets;
 using CoachHop.Services;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 
 namespace CoachHop.Server;
 
@@ -12,7 +13,7 @@ namespace CoachHop.Server;
 public sealed class FriendServer : IAsyncDisposable
 {
     const string Chat = "/chat_server/api/v1/ws/hs";
-    const int LongestBody = 1 << 20, MostConnections = 1000;
+    const int LongestBody = 1 << 16, MostConnections = 1000;
 
     readonly FileStream claim;
     readonly Storage storage;
@@ -48,7 +49,12 @@ public sealed class FriendServer : IAsyncDisposable
             // Nobody can use up the computer on which it runs.
             kestrel.Limits.MaxConcurrentConnections = kestrel.Limits.MaxConcurrentUpgradedConnections = MostConnections;
             kestrel.AddServerHeader = false;
-            kestrel.ListenAnyIP(port, listen => listen.UseHttps(identity.Certificate));
+            kestrel.ListenAnyIP(port, listen =>
+            {
+                listen.UseHttps(identity.Certificate);
+                // With the second version, each connection could bring a hundred requests at once.
+                listen.Protocols = HttpProtocols.Http1;
+            });
         });
         app = builder.Build();
         // A game that has gone without a word is noticed within half a minute.

@@ -142,7 +142,8 @@ public sealed partial class Service
             return Refusal(Reason.WrongName, $"Names have {ShortestName} to {LongestName} letters.");
         if (LettersOf(call.Get<string>("description")) > MostWords)
             return Refusal(Reason.TooLong, $"Use up to {MostWords} letters.");
-        return call.Get<int>("capacity") >= size && call.Get<int>("capacity") <= MostMembers && call.Get<int>("team_type") is 0 or 1
+        // A page that lists teams has one line for them.
+        return call.Get<string>("description")?.Any(char.IsControl) != true && call.Get<int>("capacity") >= size && call.Get<int>("capacity") <= MostMembers && call.Get<int>("team_type") is 0 or 1
             && call.Get<int>("required_level") is >= 0 and <= HighestLevel && call.Get<int>("badge") >= 0
             ? null : Refusal(Reason.OutOfRange, "No team can be like this.");
     }

@@ -65,6 +65,33 @@ public sealed class FriendServerTests : IDisposable
         }
     }
 
+    /// <summary>The answers would fill the memory.</summary>
+    [Fact]
+    public async Task Who_asks_and_never_reads_is_put_out()
+    {
+        await using var server = await Start();
+        using var foe = new Friend("Foe", $"{server.Invitation}");
+        await foe.HandOverKey();
+        var team = (string)(await foe.Ask("/team/create", new { name = "Back Row", capacity = 50 }))["team_id"]!;
+        await foe.Connect();
+        var line = string.Concat(Enumerable.Repeat("Z" + new string('\u0337', 8), 170));
+        for (var i = 0; i < 10; i++)
+            await foe.Send(team, "new_message", new { body = line }, $"{i}");
+        // The line may end before the last question.
+        await Record.ExceptionAsync(async () =>
+        {
+            for (var i = 10; i < 300; i++)
+                await foe.Send(team, "history_requested", new { limit = 10 }, $"{i}");
+        });
+        var here = 1;
+        for (var tries = 0; here > 0 && tries < 300; tries++)
+        {
+            await Task.Delay(100);
+            here = (int)(await foe.Ask("/player"))["team"]!["online_count"]!;
+        }
+        Assert.Equal(0, here);
+    }
+
     [Theory]
     [InlineData("https://house.example", "house.example:{0}"), InlineData("house.example:443/", "house.example:443")]
     [InlineData("2001:db8::1", "[2001:db8::1]:{0}"), InlineData("[2001:db8::1]:7000", "[2001:db8::1]:7000")]

@@ -122,6 +122,7 @@ public sealed class TeamTests : IDisposable
         { "a team for higher levels", it => it.dora.Ask("/team/join", new { team_id = it.team }), "from level 25 on" },
         { "a second team", it => it.cem.Ask("/team/create", new { name = "Second" }), "Leave your team" },
         { "a team without a name", it => it.dora.Ask("/team/create", new { name = " x ", capacity = 50 }), "Names have" },
+        { "a description as high as a house", it => it.dora.Ask("/team/create", new { name = "Tower", description = "x\n\n\nx", capacity = 50 }), "No team" },
         { "a team without an end", it => it.dora.Ask("/team/create", new { name = "Crowd", capacity = 51 }), "No team" },
         { "too many levels", it => it.cem.Ask("/team/stat/increment", new { incr_val = 1_000_000, stat_meta_id = "levels" }), "Nobody can win" },
         { "fewer levels", it => it.cem.Ask("/team/stat/increment", new { incr_val = -5, stat_meta_id = "levels" }), "Nobody can win" },
