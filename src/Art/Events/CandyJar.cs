@@ -93,7 +93,7 @@ public sealed class CandyJar : Drawn
             DrawSweet(canvas, Place(i).X, Place(i).Y, 15, Tone.Passengers[Scatter(i) % 7]);
     }));
 
-    static Picture LidOf(Tone tone) => new($"jar-lid/{tone.Name}", new(-130, -190, 130, -70), canvas =>
+    static Picture LidOf(Tone tone) => new($"jar-lid/{tone.Name}", new(-130, -190, 130, -50), canvas =>
     {
         canvas.Fill(Shape.Disc(0, -158, 20), tone.Light, tone.Main);
         new Block(new(-102, -144, 102, -88), 22, 10, tone) { Shadow = 0.5f, Gloss = 0.8f }.Draw(canvas);

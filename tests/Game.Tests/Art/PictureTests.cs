@@ -82,7 +82,20 @@ public class PictureTests
         TreasureTower.Roof, TreasureTower.Rider(Portrait.You), TreasureTower.Foot(Tone.Red),
         .. Enumerable.Range(1, 3).Select(kinds => TreasureTower.Floor(Tone.Red, kinds, 0)),
         StairTree.Plank(680, 178, Tone.Red), Coaches.Shadow, Coaches.Part(Tone.Red, -590, 0), Coaches.Part(Tone.Red, 0, 610),
+        Canoes.You, PodiumBus.Body(Tone.Red), .. Enum.GetValues<Season>().Select(season => Town.Bush(0, season)), .. Surroundings().Distinct(),
     ];
+
+    /// <summary>What stands around vehicles.</summary>
+    static IEnumerable<Picture> Surroundings()
+    {
+        // Strips and tiles are higher, and go on in the next one.
+        const int highest = 400;
+        var seen = new SKRect(-4000, -2000, 4000, 2000);
+        return from vehicle in Vehicle.ReadAll(new Content().Text("vehicles"))
+               from piece in Scenery.Ground(vehicle, seen).Concat(Scenery.WaitingArea(vehicle, 0, seen))
+               where piece.Picture.Bounds.Height < highest
+               select piece.Picture;
+    }
 
     [Fact]
     public void Every_colour_that_has_to_be_told_apart_has_a_sign()
