@@ -95,7 +95,7 @@ static class Trail
             (Town.Tree(stop + 1, season), -470, -455, 0.62f), (Town.Bush(stop, season), -240, -400, 0.5f),
             (Town.Tree(stop, season), -400, -245, 0.7f), (Town.Bush(stop + 1, season), -520, -150, 0.5f),
             // In wide windows there is more to see.
-            .. Enumerable.Range(0, 8).Select(i => (i % 3 == 0 ? Town.Bush(i, season) : Town.Tree(i, season),
+            .. Enumerable.Range(0, 18).Select(i => (i % 3 == 0 ? Town.Bush(i, season) : Town.Tree(i, season),
                 (i % 2 == 0 ? 1 : -1) * (650 + i / 2 * 190 + i * 53 % 90), -120f - i * 167 % 460, 0.6f + i % 3 * 0.12f)),
         ];
     }
