@@ -6,8 +6,11 @@ namespace CoachHop.Art;
 /// <summary>How rewards get to the counter where the player finds them again.</summary>
 public static partial class Ui
 {
-    /// <summary>How far to the side an arc is pulled, so that it passes beside the title and stays in the window.</summary>
-    const float Swing = 700, SwingLess = 0.4f;
+    /// <summary>
+    /// How far to the side an arc is pulled, so that it passes beside the title and stays in the window. What flies to the corner of a wide
+    /// one leaves the page below its title.
+    /// </summary>
+    const float Swing = 700, SwingLess = 0.4f, Halfway = 0.5f;
 
     /// <summary>From one icon to the next, and how long each is in the air.</summary>
     const double Apart = 0.035, InAir = 0.42;
@@ -43,7 +46,8 @@ public static partial class Ui
         return new Tween(it, seconds, () =>
         {
             from = it.Position;
-            var (end, far) = (to.Position, Swing - SwingLess * MathF.Abs(to.Position.X));
+            var end = to.Position;
+            var far = Math.Max(Swing - SwingLess * MathF.Abs(end.X), Halfway * MathF.Abs(end.X));
             aside = new((MathF.Abs(end.X) > 60 ? end.X : from.X) > 0 ? far : -far, from.Y + (end.Y - from.Y) * 0.6f, 0);
         }, t =>
         {
