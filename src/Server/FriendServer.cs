@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using CoachHop.Services;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
@@ -74,9 +75,9 @@ public sealed class FriendServer : IAsyncDisposable
         {
             await app.StartAsync();
         }
-        catch (SocketException e)
+        catch (Exception e) when (e is SocketException or IOException { InnerException: AddressInUseException })
         {
-            throw new IOException($"The server can't use this port: {e.Message}. --port names another one.", e);
+            throw new IOException($"The server can't use this port: {(e.InnerException ?? e).Message}. --port names another one.", e);
         }
     }
 

@@ -56,12 +56,7 @@ public sealed class OfferTests : IDisposable
             game.Test.Run(20);
             return;
         }
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            game.Test.Frame();
-            Thread.Sleep(1);
-            return EventSink.Current.Last.Count(sent => sent.Name == ends) > before;
-        }, 20_000), $"{offer}: {Last}");
+        game.Test.WaitUntil(() => EventSink.Current.Last.Count(sent => sent.Name == ends) > before, offer);
         game.Test.Run(1);
     }
 
