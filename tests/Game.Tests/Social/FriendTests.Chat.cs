@@ -87,6 +87,20 @@ partial class FriendTests
         Assert.Single(her.Texts.OfType<string>());
     }
 
+    /// <summary>What was written is asked for at once, and this answer gets lost while the line stays open.</summary>
+    [Fact]
+    public void A_line_that_has_left_a_question_unanswered_makes_room_for_another()
+    {
+        var her = Meet();
+        weather.Break();
+        weather.IsDeaf = true;
+        her.Send(Team, "new_message", new { body = "Hello Ben" });
+        game.Test.Run(8);
+        weather.IsDeaf = false;
+        game.Test.Run(15);
+        Assert.Equal(["Hello Ben"], Texts);
+    }
+
     [Fact]
     public void After_a_long_absence_no_line_is_missing()
     {

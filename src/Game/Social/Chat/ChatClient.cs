@@ -81,8 +81,12 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         if (!IsOpen)
             return;
         var now = World.Current.Clock.RealTime;
-        foreach (var late in waiting.Where(one => now - one.SentAt > Patience).ToList())
-            End(late.Frame.id, new(0, Message: FriendServer.NoAnswer));
+        var late = waiting.Where(one => now - one.SentAt > Patience).ToList();
+        foreach (var one in late)
+            End(one.Frame.id, new(0, Message: FriendServer.NoAnswer));
+        // Whoever was to hear what was written meanwhile has to ask again, on a line that answers.
+        if (late.Count > 0)
+            Break();
     }
 
     /// <summary>Ends the connection. What waits goes with the next one.</summary>
