@@ -25,6 +25,7 @@ public sealed partial class LeagueTests : IDisposable
 
     public LeagueTests()
     {
+        TestServices.NamePlayer(game.Test);
         TestServices.Connect(game.Test, storage);
         game.MoveTo("2026-03-10 12:00");
         game.Stored.SetInt("NEW_LEVEL", 1350);

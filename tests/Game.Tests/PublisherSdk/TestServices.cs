@@ -10,6 +10,12 @@ static class TestServices
 {
     public static readonly PlayerKey Key = PlayerKey.New();
 
+    /// <summary>
+    /// Lets the player be the same in each run. How well rivals play hangs on who plays against them, and one in a thousand would meet
+    /// somebody whom no test can beat.
+    /// </summary>
+    public static void NamePlayer(TestWorld test) => test.World.Files.WriteText("USER_DB_ID", "player");
+
     /// <summary>Connects a world with the services that know what lies in this storage.</summary>
     /// <param name="ahead">By how much their clock is ahead of the player's.</param>
     /// <param name="content">Their texts, where a test has its own.</param>

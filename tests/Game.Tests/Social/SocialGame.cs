@@ -15,8 +15,7 @@ sealed class SocialGame : IDisposable
     public SocialGame(int level = 2, string moment = "2026-03-03 12:00", Action? prepare = null)
     {
         (this.level, this.prepare) = (level, prepare);
-        // How well rivals play hangs on who plays against them. One in a thousand players would meet somebody whom no test can beat.
-        Test.World.Files.WriteText("USER_DB_ID", "player");
+        TestServices.NamePlayer(Test);
         Open(moment);
     }
 
