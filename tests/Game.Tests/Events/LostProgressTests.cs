@@ -20,9 +20,10 @@ public sealed class LostProgressTests
     [Theory]
     [InlineData(16, 33)]
     [InlineData(1330, 10)]
-    public async Task Whoever_loses_the_file_after_each_sitting_has_as_much_as_everybody_else(int level, int days)
+    [InlineData(60, 10, true)]
+    public async Task Whoever_loses_the_file_after_each_sitting_has_as_much_as_everybody_else(int level, int days, bool hasOldFile = false)
     {
-        var forgetful = new SteadyPlayer { Level = level, LosesProgress = true };
+        var forgetful = new SteadyPlayer { Level = level, LosesProgress = true, HasOldFile = hasOldFile };
         // It takes so long that the two play at the same time.
         var others = Task.Run(() => Live(new() { Level = level }));
         // Whoever starts once more in the evening gets the first prizes then, and everybody else on the next day.

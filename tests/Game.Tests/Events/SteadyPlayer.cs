@@ -40,6 +40,7 @@ sealed class SteadyPlayer : IDisposable
     readonly Storage storage = new();
     TestWorld? test;
     Preferences stored = new();
+    List<KeyValuePair<string, object>> morning = [], lastMorning = [];
     DateTime now;
 
     public SteadyPlayer()
@@ -63,6 +64,9 @@ sealed class SteadyPlayer : IDisposable
 
     /// <summary>The file with the progress is lost after each sitting.</summary>
     public bool LosesProgress { get; init; }
+
+    /// <summary>In its place comes the one of the morning before, as from another computer.</summary>
+    public bool HasOldFile { get; init; }
 
     /// <summary>What was stored in it and didn't come back.</summary>
     public SortedSet<string> Missing { get; } = new(StringComparer.Ordinal);
@@ -101,6 +105,7 @@ sealed class SteadyPlayer : IDisposable
     public void Begin(int day)
     {
         now = firstMorning.AddDays(day);
+        (lastMorning, morning) = (morning, [.. stored.All]);
         closed.Clear();
         Start();
         Read();
@@ -147,7 +152,7 @@ sealed class SteadyPlayer : IDisposable
     {
         test!.World.Quit();
         var before = stored.All.Where(it => $"{it.Value}".Trim('0') != "").Select(it => it.Key).ToList();
-        stored = new();
+        stored = MenuWorld.Fill(new(), HasOldFile ? lastMorning : []);
         now = now.AddMinutes(1);
         Start();
         Read();

@@ -259,6 +259,23 @@ public sealed class ContestTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("2026-03-04 12:00")]
+    [InlineData("2026-03-10 12:00")]
+    public void Services_that_have_lost_their_memory_during_a_week_or_after_it_take_no_prize_away(string restart)
+    {
+        var before = Coins;
+        Week.Add(400);
+        game.Test.Run(2);
+        foreach (var table in (string[])["contests", "points"])
+            game.Storage.Run($"DELETE FROM {table}");
+        Restart(restart);
+        Restart("2026-03-10 12:00");
+        _ = Week.Claim();
+        game.Test.Run(1);
+        Assert.Equal(before + 1200, Coins);
+    }
+
     [Fact]
     public void A_clock_that_is_set_back_before_the_moment_of_joining_takes_no_point_away()
     {

@@ -176,6 +176,15 @@ partial class BattlePass
         World.Current.Shared<Season>().Waiting = null;
     }
 
+    /// <summary>Goes on with the cells of saved progress, whatever was open or taken here.</summary>
+    public static void TakeCells(string saved)
+    {
+        var cells = JSON.FromJson<BattleSaveData>(saved);
+        foreach (var (isPaid, states) in ((bool, List<int>)[])[(false, cells.freeItems), (true, cells.premiumItems)])
+            foreach (var (stage, state) in states.Take(BattleSaveData.CellCount).Index())
+                Stored.SetInt(KeyOf(stage, isPaid), state);
+    }
+
     /// <summary>What is known of the season in this run. The road is read once, since its table is long.</summary>
     sealed class Season
     {

@@ -21,6 +21,7 @@ public sealed class PlayerSaveData : IHadrixStorage
     public PromoData PromoData { get; set; } = new();
     public Tutorials Tutorials { get; set; } = new();
     public CaptainsMission CaptainsMission { get; set; } = new();
+    public ContestData Contests { get; set; } = new();
     public DriversCup DriversCup { get; set; } = new();
     public FlowControl FlowControl { get; set; } = new();
     public Turbulence Turbulence { get; set; } = new();

@@ -12,7 +12,17 @@ public sealed class BattlePassData
     public int BattleMonth { get => Number("BattleMonth", 1); set => Store("BattleMonth", value); }
 
     public string BattleStartDate { get => Text("BattleStartingDate"); set => Store("BattleStartingDate", value); }
-    public string BattlePass_UnlockedItems { get => Text("BattlePass_UnlockedItems"); set => Store("BattlePass_UnlockedItems", value); }
+
+    /// <summary>All cells of the road as one text.</summary>
+    public string BattlePass_UnlockedItems
+    {
+        get => Text("BattlePass_UnlockedItems");
+        set
+        {
+            Store("BattlePass_UnlockedItems", value);
+            Events.BattlePass.TakeCells(value);
+        }
+    }
 
     /// <summary>Keys that have yet to fly to the road.</summary>
     public int WaitingKeys { get => Number("battleWaitingKey"); set => Store("battleWaitingKey", value); }
@@ -100,6 +110,13 @@ public sealed class CaptainsMission
     public string EndDate { get => Text("cm_end_date"); set => Store("cm_end_date", value); }
     public string MissionData { get => Text("captains_mission_save"); set => Store("captains_mission_save", value); }
     public int FlowOverride { get => Number("cm_mission_override"); set => Store("cm_mission_override", value); }
+}
+
+/// <summary>The contests of the services.</summary>
+public sealed class ContestData
+{
+    /// <summary>Runs that have given their prize.</summary>
+    public string Paid { get => Text("ContestsPaid"); set => Store("ContestsPaid", value); }
 }
 
 public sealed class DriversCup

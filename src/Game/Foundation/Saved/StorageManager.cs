@@ -1,6 +1,5 @@
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.PublisherSdk;
 
@@ -60,12 +59,7 @@ public sealed class StorageManager : Component
         if (_model.LadderQuestData.StartDate != "")
             Remember("LadderOffer_Tutorial");
         if (_model.BattlePass.BattleStartDate != "")
-        {
             Remember("FirstTimeBattlePass", "FirstBattlePass");
-            var cells = JSON.FromJson<BattleSaveData>(_model.BattlePass.BattlePass_UnlockedItems);
-            RestoreCells("openedCount", cells.freeItems);
-            RestoreCells("openedCountPR", cells.premiumItems);
-        }
         World.Preferences.Save();
     }
 
@@ -73,12 +67,6 @@ public sealed class StorageManager : Component
     {
         foreach (var key in keys)
             World.Preferences.SetInt(key, 1);
-    }
-
-    void RestoreCells(string key, List<int> cells)
-    {
-        for (var i = 0; i < Math.Min(cells.Count, BattleSaveData.CellCount); i++)
-            World.Preferences.SetInt(key + i, cells[i]);
     }
 
     /// <summary>The publisher has changed the progress: what grew flies in, and a change that shapes the menu opens it anew.</summary>

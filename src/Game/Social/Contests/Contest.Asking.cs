@@ -9,8 +9,8 @@ partial class Contest
 {
     const string Usual = "tournament_base_timeout", Score = "tournament_add_score_timeout";
 
-    /// <summary>The refusals that mean that a contest is over.</summary>
-    const int FirstEnded = 4002, LastEnded = 4005;
+    /// <summary>The refusals that mean that the player isn't in a contest, or that it is over.</summary>
+    const int NotJoined = 4001, LastEnded = 4005;
 
     readonly Owed<ContestEnd> claims;
     string? refusal;
@@ -25,7 +25,7 @@ partial class Contest
         var (before, isCounted) = (added, PointsOf(run).All.Count == 0);
         var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/get_board", new TournamentRequest(run), Usual, 30);
         if (answer.Data?.board_players is not { } rows)
-            return false;
+            return answer.IsNo;
         Take(run, rows, isCounted && added == before);
         return true;
     }
@@ -33,8 +33,8 @@ partial class Contest
     /// <summary>Does whatever is due: the points first, then what is over, then what comes next.</summary>
     internal async Task Settle(bool withBoard)
     {
-        if (!State.ends.TrueForAll(IsOver))
-            Change(state => state.ends.RemoveAll(end => !IsOver(end)));
+        if (!State.ends.TrueForAll(IsOwed))
+            Change(state => state.ends.RemoveAll(end => !IsOwed(end)));
         foreach (var run in Book.Ended.Where(IsMine).Where(run => !IsKnown(run)).ToList())
             await End(run);
         await claims.Ask();
@@ -54,8 +54,8 @@ partial class Contest
     bool IsOpen(ContestRun run) =>
         IsMine(run) && run.state != ContestStage.Completed && run.Start <= Contests.Now && Contests.Now < run.End;
 
-    /// <summary>While the calendar stood ahead, runs seemed over that go on now.</summary>
-    static bool IsOver(ContestEnd end) => end.run.End <= Contests.Now;
+    /// <summary>While the calendar stood ahead, runs seemed over that go on now. Another computer may have taken the prize.</summary>
+    static bool IsOwed(ContestEnd end) => end.run.End <= Contests.Now && !(end.HasPrize && Paid.Contains(end.run.Name));
 
     bool IsKnown(ContestRun run) => State.ends.Exists(end => end.run.Name == run.Name);
 
@@ -71,7 +71,11 @@ partial class Contest
             return;
         }
         Book.Join(run);
-        Take(run, answer.Data?.board_players ?? [], isCounted: true);
+        // Services that have lost their memory hear of all points once more.
+        var (rows, owed) = (answer.Data?.board_players ?? [], PointsOf(run));
+        if ((Kept(run).Own?.score ?? 0) - (rows.Own?.score ?? 0) - owed.All.Sum(win => win.Score) is > 0 and var forgotten)
+            owed.Add(new(forgotten, NextMoment()));
+        Take(run, rows, isCounted: owed.All.Count == 0);
     }
 
     /// <summary>The player is in a run, whoever has noticed it.</summary>
@@ -89,7 +93,7 @@ partial class Contest
     {
         if (SocialPlayer.Known.socialId == "" || !await PointsOf(run).Ask() || !await AskBoard(run))
             return;
-        var (rows, hasPaid) = (RowsOf(run), State.paid.Contains(run.Name));
+        var (rows, hasPaid) = (RowsOf(run), Paid.Contains(run.Name));
         var end = new ContestEnd { run = run, place = rows.Place, points = rows.Own?.score ?? 0 };
         if (end.points > 0 && !hasPaid)
             end.prize = PrizeOf(end.place);
@@ -120,7 +124,7 @@ partial class Contest
     async Task<Action?> Count(ContestRun run, IReadOnlyList<OfflineScore> scores)
     {
         var answer = await SocialClient.Ask<object>("/tournament/scores", new TournamentAddScoresRequest(run, scores), Score, 5);
-        return answer.IsYes || answer.Code is >= FirstEnded and <= LastEnded ? () => { } : null;
+        return answer.IsYes || answer.Code is >= NotJoined and <= LastEnded ? () => { } : null;
     }
 
     async Task<Action?> Claim(IReadOnlyList<ContestEnd> ends)
@@ -147,11 +151,11 @@ partial class Contest
         {
             state.ends.RemoveAll(it => it.run.Name == end.run.Name);
             // One without a prize has nothing to show, and must not hide another one.
-            if (!end.HasPrize)
-                return;
-            state.paid.Add(end.run.Name);
-            state.given = end;
+            if (end.HasPrize)
+                state.given = end;
         });
+        if (end.HasPrize)
+            Paid = [.. Paid, end.run.Name];
         Rewards.Grant(end.prize, Source);
         Book.Forget(end.run);
         Claimed?.Invoke(end);

@@ -4,7 +4,7 @@ namespace CoachHop.Game.Social;
 
 partial class Contest
 {
-    const string BoardKey = "TournamentBoardResponseKey-", PointsKey = "OfflineScores_Tournament_";
+    const string BoardKey = "TournamentBoardResponseKey-", PointsKey = "OfflineScores_Tournament_", PaidKey = "ContestsPaid";
 
     readonly Dictionary<string, Owed<OfflineScore>> points = [];
     long lastPoint;
@@ -13,6 +13,16 @@ partial class Contest
 
     StoredState State => KeptText.Read<StoredState>(Key) ?? new();
     string Key => "Contest_" + Name;
+
+    /// <summary>
+    /// Every run that has ever given a prize, of all contests. Where the calendar is set back, one goes on and ends once more, and on another
+    /// computer its prize may still wait.
+    /// </summary>
+    static string[] Paid
+    {
+        get => KeptText.Read<string[]>(PaidKey) ?? [];
+        set => KeptText.Write(PaidKey, value);
+    }
 
     void Change(Action<StoredState> change)
     {
@@ -61,9 +71,6 @@ partial class Contest
         public string begun = "";
 
         public List<ContestEnd> ends = [];
-
-        /// <summary>Every run that has ever given a prize. Where the calendar is set back, one goes on, and ends once more.</summary>
-        public List<string> paid = [];
 
         /// <summary>What was given and not shown yet.</summary>
         public ContestEnd? given;

@@ -53,7 +53,7 @@ public sealed partial class Contest
     public TimeSpan Left => Run is { } run ? run.End - Contests.Now : TimeSpan.Zero;
 
     /// <summary>The newest run that is over and still waits for the player, also while the next one is running.</summary>
-    public ContestEnd? Ended => State.ends.LastOrDefault(IsOver);
+    public ContestEnd? Ended => State.ends.LastOrDefault(IsOwed);
 
     /// <summary>A run is over, and the player hasn't seen yet what it brings.</summary>
     public bool HasNews => Ended != null && !IsClaiming;

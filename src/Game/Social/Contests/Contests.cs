@@ -109,9 +109,11 @@ public sealed class Contests : LazySingleton<Contests>
         if (ThisRun.IsFirst("Contests"))
             EventManager.instance?.SocialReady("Tournament");
         isComplete = true;
+        // Services that have lost their memory don't know what has ended since.
+        var over = (results.tournaments ?? []).UnionBy(Runs.Where(run => HasJoined(run) && run.End <= Now), run => run.Name);
+        KeptText.Write(EndedKey, new MyTournamentResultsResponse([.. over]));
         KeptText.Write(RunsKey, all);
         KeptText.Write(JoinedKey, joined);
-        KeptText.Write(EndedKey, results);
     }
 
     /// <summary>More often when a contest is about to end.</summary>
