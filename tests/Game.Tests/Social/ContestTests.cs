@@ -296,6 +296,18 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
+    public void The_first_win_of_a_cup_brings_lives_once_though_the_cup_seemed_over()
+    {
+        DriversCup.Won(LevelDifficulty.Normal);
+        game.Test.Run(1);
+        Assert.Equal(DriversCup.Welcome, DriversCup.TakeGift().heartTime);
+        Restart("2026-04-03 12:00");
+        Restart("2026-03-04 12:00");
+        DriversCup.Won(LevelDifficulty.Normal);
+        Assert.Equal(0, DriversCup.TakeGift().heartTime);
+    }
+
+    [Fact]
     public void Of_weeks_without_a_prize_only_the_last_is_kept_until_it_is_read()
     {
         for (var day = 3; day <= 24; day += 7)

@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
@@ -11,10 +12,12 @@ partial class DriversCup
     /// <summary>There are cups, and the player has come far enough for them.</summary>
     public static bool IsActive => Assets.DriversCup.isActive && LevelManager.CurrentLevel >= Assets.DriversCup.startLevel;
 
-    /// <summary>The first win of this cup was paid for.</summary>
+    /// <summary>
+    /// The first win of this cup was paid for. A cup that seemed over or comes back with lost progress begins anew, with its points.
+    /// </summary>
     public static bool HasBegun
     {
-        get => Stored.GetFlag("cup_event_firstReward");
+        get => Stored.GetFlag("cup_event_firstReward") || Contest.Rows.Own is { score: > 0 };
         private set => Stored.SetFlag("cup_event_firstReward", value);
     }
 
