@@ -8,7 +8,7 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Tests.Social;
 
 /// <summary>A week against thirty others, with services that are slow, away or forgetful.</summary>
-public sealed class ContestTests : IDisposable
+public sealed partial class ContestTests : IDisposable
 {
     const string Scores = "/proxy/api/v1/tournament/scores", Claim = "/proxy/api/v1/tournament/result/claim";
 
@@ -213,52 +213,6 @@ public sealed class ContestTests : IDisposable
         Assert.Single(game.Storage.Rows("SELECT schedule_id FROM contests WHERE tournament_id = 3"));
     }
 
-    [Fact]
-    public void A_calendar_set_ahead_and_back_brings_the_running_week_back()
-    {
-        Win(3);
-        Restart("2026-04-03 12:00");
-        Win(400);
-        Assert.NotNull(Week.Ended);
-        Restart("2026-03-04 12:00");
-        Assert.Equal((null, 3), (Week.Ended, Week.Rows.Own!.score));
-        Win();
-        Visit();
-        Assert.Equal(4, Week.Rows.Own!.score);
-        Assert.Equal("2026-03-09", $"{Week.Run!.End:yyyy-MM-dd}");
-        Restart("2026-03-10 12:00");
-        Assert.Equal(4, Week.Ended!.points);
-    }
-
-    [Theory]
-    [InlineData(0, Turn.Usual)]
-    [InlineData(2, Turn.Usual)]
-    [InlineData(400, Turn.Lost)]
-    public void A_week_that_seemed_over_pays_when_it_is_and_only_once(int wins, Turn turn)
-    {
-        var before = Coins;
-        Week.Add(wins);
-        game.Test.Run(2);
-        Restart("2026-04-03 12:00");
-        Trouble.Then(Claim, turn);
-        _ = Week.Claim();
-        game.Test.Run(1);
-        Assert.Equal(before, Coins);
-
-        Restart("2026-03-04 12:00");
-        Week.Add(400 - wins);
-        for (var time = 0; time < 2; time++)
-        {
-            game.Test.Run(2);
-            Restart("2026-03-10 12:00");
-            _ = Week.Claim();
-            game.Test.Run(1);
-            Assert.Equal((before + 1200, null), (Coins, Week.Ended));
-            Restart("2026-03-05 12:00");
-            Win();
-        }
-    }
-
     [Theory]
     [InlineData("2026-03-04 12:00")]
     [InlineData("2026-03-10 12:00")]
@@ -277,34 +231,12 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
-    public void A_clock_that_is_set_back_before_the_moment_of_joining_takes_no_point_away()
-    {
-        Win(3);
-        Restart("2026-03-03 11:00");
-        Win();
-        Visit();
-        Assert.Equal((4, 4), (Week.Rows.Own!.score, Counted));
-    }
-
-    [Fact]
     public void Who_joins_shortly_before_the_end_and_wins_nothing_gets_nothing()
     {
         game.Restart("2026-03-09 09:59");
         Assert.InRange(Contests.Cup.Place, 1, 3);
         game.Restart("2026-03-09 10:01");
         Assert.Null(Contests.Cup.Ended);
-    }
-
-    [Fact]
-    public void The_first_win_of_a_cup_brings_lives_once_though_the_cup_seemed_over()
-    {
-        DriversCup.Won(LevelDifficulty.Normal);
-        game.Test.Run(1);
-        Assert.Equal(DriversCup.Welcome, DriversCup.TakeGift().heartTime);
-        Restart("2026-04-03 12:00");
-        Restart("2026-03-04 12:00");
-        DriversCup.Won(LevelDifficulty.Normal);
-        Assert.Equal(0, DriversCup.TakeGift().heartTime);
     }
 
     [Fact]
