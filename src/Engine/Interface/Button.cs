@@ -11,13 +11,28 @@ public sealed class Button : Touchable
     /// <summary>Whether a key may do what a tap does. What the player could regret takes a finger.</summary>
     public bool TakesKeys { get; set; } = true;
 
+    /// <summary>Is given what a tap does, also an early one, and calls it at the right time. Without it that is at once.</summary>
+    public Action<Action>? Follow { get; set; }
+
+    public override bool IsPatient => Follow != null;
+
     /// <summary>Does what a tap would do.</summary>
     public void Tap()
     {
         if (!CanBeUsed)
             return;
         World.Touch.TellTapped(this);
-        Run(Tapped);
+        if (Follow is { } follow)
+            World.Guard(() => follow(Act), this);
+        else
+            Act();
+    }
+
+    /// <summary>By the time a tap is followed the button may be gone.</summary>
+    void Act()
+    {
+        if (CanBeUsed)
+            Run(Tapped);
     }
 
     protected internal override void OnRelease(Vector2 at, bool isTap)

@@ -9,7 +9,7 @@ public abstract class Touchable : Component
     public bool Interactable { get; set; } = true;
 
     /// <summary>It also feels the finger while <see cref="Touch.On"/> is off, and knows what to do with an early tap.</summary>
-    public bool IsPatient { get; set; }
+    public virtual bool IsPatient => false;
 
     public bool CanBeUsed
     {

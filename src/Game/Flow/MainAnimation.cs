@@ -33,6 +33,9 @@ public sealed partial class MainAnimation : Component
     /// <summary>What the player has tapped while nothing could be touched.</summary>
     Action? tapped;
 
+    /// <summary>Where that was.</summary>
+    MenuTab tappedIn;
+
     static bool IsAnimated => RemoteManager.instance?.AnimationOn() != false;
 
     public static MainAnimation? instance => World.Current.Instance<MainAnimation>();
@@ -45,7 +48,9 @@ public sealed partial class MainAnimation : Component
 
     bool IsFree => !isFlying && inAir == 0 && !IsAnythingOpen && !World.Scenes.IsLeaving && World.Clock.RealTime >= heldUntil;
 
-    static bool IsInStreet => MenuTabs.instance is not { Current: not MenuTab.Play };
+    static MenuTab Tab => MenuTabs.instance?.Current ?? MenuTab.Play;
+
+    static bool IsInStreet => Tab == MenuTab.Play;
 
     /// <summary>Something waits for its turn.</summary>
     bool IsWaiting => gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null;
@@ -82,12 +87,13 @@ public sealed partial class MainAnimation : Component
     /// <summary>
     /// Follows a tap at once, or, while nothing can be touched, as soon as all has been shown. What opens meanwhile makes it forgotten.
     /// </summary>
-    public void FollowTap(Action action)
+    public static void FollowTap(Action action)
     {
-        if (World.Touch.On)
+        // What a lesson points at is there to be tapped.
+        if (World.Current.Touch.On || TutorialPanel.IsPlaying)
             action();
         else
-            tapped = action;
+            (instance!.tapped, instance.tappedIn) = (action, Tab);
     }
 
     /// <summary>Locks the menu and starts with the first popup a moment later.</summary>
@@ -148,8 +154,14 @@ public sealed partial class MainAnimation : Component
 
     protected override void OnFrame()
     {
-        if (tapped != null && (IsAnythingOpen || !IsInStreet))
+        if (tapped != null && (IsAnythingOpen || Tab != tappedIn))
             tapped = null;
+        // Elsewhere only rewards fly in, and nothing else comes after them.
+        else if (tapped is { } action && !IsInStreet && World.Touch.On)
+        {
+            tapped = null;
+            action();
+        }
         if (hasBegun && HasMore)
             NextFunction();
     }

@@ -51,6 +51,8 @@ public sealed class MenuPage : Component
         coins.Owner.Name = "Coins";
         ProfileSign.Build(counters);
         Ui.Button(counters, Icon.Gear, Tone.Blue, SettingsPages.Open, 116).At(-92, -92, 1, 1).Owner.Name = "Settings";
+        foreach (var button in counters.AllBelow<Button>())
+            button.Follow = MainAnimation.FollowTap;
 
         Ui.Element(edges, "Tabs", View.Width, MenuTabs.Height).At(0, MenuTabs.Height / 2, 0.5f, 0)
             .Add<MenuTabs>(tabs => (tabs.Street, tabs.Pages) = ([street, signs], pages));
@@ -97,9 +99,9 @@ public sealed class MenuPage : Component
     {
         var tone = Tone.Of(LevelSchedule.Difficulty, Tone.Green);
         var word = LevelSchedule.Difficulty switch { LevelDifficulty.Hard => "Hard", LevelDifficulty.VeryHard => "Very hard", _ => "" };
-        var play = Ui.Button(PlayPlace, "Play", tone, () => MainAnimation.instance!.FollowTap(menu.PlayButton), 640, 214, Icon.Play);
+        var play = Ui.Button(PlayPlace, "Play", tone, menu.PlayButton, 640, 214, Icon.Play);
         play.Keys(Key.Enter, Key.Space).At(0, -24);
-        play.IsPatient = true;
+        play.Follow = MainAnimation.FollowTap;
         var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 590, 96).At(0, 116);
         var ground = word != "" ? tone.Shaded : ChampionsManager.IsStarted ? Tone.Purple : Tone.Navy;
         plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, ground));

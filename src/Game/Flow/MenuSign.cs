@@ -33,7 +33,7 @@ public sealed partial class MenuSign : Component
     public static MenuSign Build(SceneObject parent, string id, Icon icon, Tone tone, Action open)
     {
         var it = Ui.Element(parent, id, Width, Height);
-        it.Add<Button>(button => button.Tapped = open);
+        it.Add<Button>(button => (button.Tapped, button.Follow) = (open, MainAnimation.FollowTap));
         var plate = Ui.Element(it, "Plate", Plate, Plate - 8).At(0, 12);
         var face = Ui.Element(plate, "Face", Plate, Plate);
         // A white sign would vanish on the rim.

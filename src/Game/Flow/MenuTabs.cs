@@ -120,6 +120,11 @@ public sealed class MenuTabs : Component
         });
         if (tab == MenuTab.Play)
             way.Keys(Key.Escape);
+        way.Follow = action =>
+        {
+            if (tab != Current)
+                MainAnimation.FollowTap(action);
+        };
         var picture = Ui.Icon(it, icon, 120).Owner;
         tabs.Add(tab, new(it, picture, Ui.Label(it, name, style: Letters.On(Tone.Blue, 42)).At(0, -64).Owner, fill));
         Arrange();

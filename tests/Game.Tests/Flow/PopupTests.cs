@@ -103,6 +103,35 @@ public sealed class PopupTests : IDisposable
         Assert.Equal((scene, 1, isInterrupted), (game.Scene, keys, seen.Contains("A")));
     }
 
+    [Theory]
+    [InlineData("race")]
+    [InlineData("Shop tab")]
+    [InlineData("Settings")]
+    public void Any_other_way_out_of_the_street_is_followed_too(string way)
+    {
+        MenuSigns.Add("race", Icon.Bus, Tone.Blue, A);
+        game.Popups.AddElement(new() { money = 5 });
+        game.Test.Run(0.3);
+        Assert.False(CanTouch);
+        game.Test.Tap(way);
+        game.Test.Run(1.5);
+        Assert.True(Ui.IsAnyPageOpen || MenuTabs.instance!.Current == MenuTab.Shop);
+    }
+
+    [Fact]
+    public void Whoever_wants_to_leave_the_shop_while_coins_fly_in_gets_out()
+    {
+        game.WaitForTouch();
+        MenuTabs.instance!.GoTo(MenuTab.Shop);
+        game.Test.Run(1);
+        game.Popups.AddElement(new() { money = 5 });
+        game.Test.Run(0.2);
+        Assert.False(CanTouch);
+        game.Test.Tap("Play tab");
+        game.Test.Run(3);
+        Assert.Equal(MenuTab.Play, MenuTabs.instance.Current);
+    }
+
     /// <summary>New points may suffice for a badge, and the profile shows it.</summary>
     [Fact]
     public void What_a_reward_opens_is_seen_also_by_whoever_has_tapped_Play_before_it_flew_in()

@@ -11,8 +11,10 @@ namespace CoachHop.Game.Tests.Flow;
 
 public sealed class TutorialTests : FingerTests
 {
-    [Fact]
-    public void A_lesson_lifts_real_buttons_and_puts_them_back_where_they_were()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_lesson_lifts_real_buttons_and_puts_them_back_where_they_were(bool isEndedByKey)
     {
         finger.Play(4);
         var taps = new List<string>();
@@ -47,9 +49,13 @@ public sealed class TutorialTests : FingerTests
         Assert.Equal(["first"], ended);
         Assert.Equal(before, buttons.Select(Describe));
 
-        Test.Tap(new Vector2(0, -300));
+        if (isEndedByKey)
+            Test.Hit(Key.Escape);
+        else
+            Test.Tap(new Vector2(0, -300));
         Test.Run(0.5);
         Assert.Equal(["first", "all"], ended);
+        Assert.False(Ui.IsAnyPageOpen);
         Test.Tap(buttons[2]);
         Assert.Equal(["Two", "Three"], taps);
     }

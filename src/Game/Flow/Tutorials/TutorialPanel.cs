@@ -50,7 +50,7 @@ public sealed class TutorialPanel : Component
         var dark = Ui.Element(Owner, "Dark", 0, 0);
         dark.Box!.Fill(-3000);
         dark.Add<Image>(i => (i.Tint, i.Alpha) = (new SKColor(0xFF131A42), Dark));
-        dark.Add<Cover>(c => c.Tapped = () => isTapped = World.Clock.RealTime - begun > Page.Deaf);
+        dark.Add<Cover>(c => c.Tapped = Pass);
         layer = Ui.Element(Owner, "Lifted", View.Width, View.Height);
         // Above what is lifted, but the finger reaches through them.
         var front = Ui.Element(Owner, "Signs", View.Width, View.Height);
@@ -67,9 +67,16 @@ public sealed class TutorialPanel : Component
     /// <summary>The signs stay with their targets, also while the window changes its shape.</summary>
     protected override void OnLateFrame()
     {
-        if (step != null)
-            PlaceSigns(step);
+        if (step == null)
+            return;
+        PlaceSigns(step);
+        // Last in the frame, or the key would also reach what the lesson covers.
+        if (World.Input.KeyWentDown(Key.Escape) && World.Touch.Focused == null)
+            Pass();
     }
+
+    /// <summary>A lesson that asks for nothing else ends, once the player has had time to see it.</summary>
+    void Pass() => isTapped = World.Clock.RealTime - begun > Page.Deaf;
 
     /// <summary>A picture that is drawn around its own origin.</summary>
     static SceneObject Sign(SceneObject parent, Picture picture)
