@@ -143,7 +143,8 @@ public sealed partial class Service
         if (LettersOf(call.Get<string>("description")) > MostWords)
             return Refusal(Reason.TooLong, $"Use up to {MostWords} letters.");
         // A page that lists teams has one line for them.
-        return call.Get<string>("description")?.Any(char.IsControl) != true && call.Get<int>("capacity") >= size && call.Get<int>("capacity") <= MostMembers && call.Get<int>("team_type") is 0 or 1
+        return call.Get<string>("description")?.Any(char.IsControl) != true && call.Get<int>("capacity") >= size
+            && call.Get<int>("capacity") <= MostMembers && call.Get<int>("team_type") is 0 or 1
             && call.Get<int>("required_level") is >= 0 and <= HighestLevel && call.Get<int>("badge") >= 0
             ? null : Refusal(Reason.OutOfRange, "No team can be like this.");
     }
