@@ -10,7 +10,7 @@ namespace CoachHop.Services;
 /// <summary>Who is connected to the chat, and what each hears. It knows no wire: whoever connects brings a way to send texts.</summary>
 public sealed partial class Service
 {
-    /// <summary>For each key, so that none takes the places of all others. A game has one, or a few for a moment in a weak network.</summary>
+    /// <summary>For each key, so that none takes the places of all others. A game has one, and a few in a weak network.</summary>
     const int MostLinks = 20;
 
     readonly ConcurrentDictionary<ChatLink, string> links = [];

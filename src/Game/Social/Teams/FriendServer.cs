@@ -40,7 +40,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     /// <summary>The player has joined a server, whether it is there at the moment or not.</summary>
     public static bool IsJoined => Instance.invitation != null;
 
-    /// <summary>Nobody has answered to the player's invitation when he was asked last. The server may have moved, and then has a new one.</summary>
+    /// <summary>Nobody answered when the player's invitation was last tried. The server may have moved, and then has a new one.</summary>
     public static bool IsLost => IsJoined && Instance.isLost;
 
     /// <summary>
