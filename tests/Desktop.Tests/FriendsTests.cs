@@ -119,7 +119,7 @@ public sealed class FriendsTests : IDisposable
     static bool HasCaret(Player player, int y)
     {
         using var window = player.See();
-        return Enumerable.Range(40, 100).Any(x => window.GetPixel(x, y) is { Red: < 60, Green: > 130 and < 170, Blue: > 235 });
+        return Enumerable.Range(40, 100).Any(x => Player.IsCaret(window.GetPixel(x, y)));
     }
 
     static SKColor ColorAt(Player player, int x, int y)

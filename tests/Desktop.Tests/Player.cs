@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using CoachHop.Engine;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
@@ -47,26 +46,11 @@ sealed class Player : IDisposable
         screen.Do("click 1");
     }
 
-    /// <inheritdoc cref="Repeat"/>
+    /// <inheritdoc cref="RunningGame.Repeat"/>
     public void Tap(int x, int y, Func<bool> effect, string what) => Repeat(() => Tap(x, y), effect, what);
 
-    /// <summary>Does something again and again until it has an effect, since what is still on its way takes no touch.</summary>
-    public void Repeat(Action action, Func<bool> effect, string what)
-    {
-        action();
-        var since = Stopwatch.StartNew();
-        WaitUntil(() =>
-        {
-            if (effect())
-                return true;
-            if (since.Elapsed.TotalSeconds > 2)
-            {
-                action();
-                since.Restart();
-            }
-            return false;
-        }, what);
-    }
+    /// <inheritdoc cref="RunningGame.Repeat"/>
+    public void Repeat(Action action, Func<bool> effect, string what) => game!.Repeat(action, effect, what);
 
     /// <summary>Types a text, and presses a key after it.</summary>
     public void Write(string text, string key = "")
@@ -86,6 +70,9 @@ sealed class Player : IDisposable
         canvas.DrawBitmap(whole, -VirtualScreen.Corner.X, -VirtualScreen.Corner.Y, SKSamplingOptions.Default);
         return window;
     }
+
+    /// <summary>The bar that blinks in a text field.</summary>
+    public static bool IsCaret(SKColor color) => color is { Red: < 60, Green: > 130 and < 170, Blue: > 235 };
 
     public void WaitUntil(Func<bool> condition, string what) => game!.WaitUntil(condition, what);
 

@@ -42,14 +42,15 @@ public class ProgramTests
     [Fact(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
     public void The_same_taps_and_letters_give_the_same_picture_in_a_window_and_in_a_test()
     {
-        SKPointI gear = new(493, 45), field = new(270, 564);
+        SKPointI gear = new(493, 45), field = new(270, 581);
         var title = SKRectI.Create(60, 221, 380, 60);
         using var screen = new VirtualScreen();
         using var game = new RunningGame("--scene Showcase", $"DISPLAY={screen.Name}", WithoutOpenGl);
         WaitForRest(game, screen, SKRectI.Create(470, 30, 40, 30));
         Tap(screen, gear);
         WaitForRest(game, screen, title);
-        Tap(screen, field);
+        // On a busy computer, the page may rest before it has quite opened.
+        game.Repeat(() => Tap(screen, field), () => Seen(screen, SKRectI.Create(60, field.Y, 200, 1)).Any(Player.IsCaret), "the caret");
         screen.Do("type Ada");
         screen.Do("key Return");
 

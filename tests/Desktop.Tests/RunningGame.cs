@@ -72,6 +72,24 @@ sealed class RunningGame : IDisposable
         }
     }
 
+    /// <summary>Does something again and again until it has an effect, since what is still on its way takes no touch.</summary>
+    public void Repeat(Action action, Func<bool> effect, string what)
+    {
+        action();
+        var since = Stopwatch.StartNew();
+        WaitUntil(() =>
+        {
+            if (effect())
+                return true;
+            if (since.Elapsed.TotalSeconds > 2)
+            {
+                action();
+                since.Restart();
+            }
+            return false;
+        }, what);
+    }
+
     public void Kill()
     {
         process.Kill();
