@@ -36,7 +36,7 @@ public sealed class Typeface
     public Typeface(string table, float weight = 1)
     {
         this.weight = weight;
-        foreach (var line in table.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var line in table.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
         {
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             switch (words[0])

@@ -21,6 +21,10 @@ public class TextTests
     }
 
     [Fact]
+    public void Letters_may_come_with_the_line_ends_of_Windows()
+        => Assert.Equal(560, new Typeface("figures 560\r\n\r\nspace 250\r\n").FigureWidth);
+
+    [Fact]
     public void Other_scripts_leave_no_gap()
     {
         var layout = new TextLayout("Жук 日本 🚌", style);
