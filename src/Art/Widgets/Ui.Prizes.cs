@@ -33,9 +33,11 @@ public static partial class Ui
             Token(face, icon, plate, size * 0.62f).At(0, height);
         if (amount != "")
         {
+            var (letters, widest) = (Letters.On(ground, size * 0.28f) with { OutlineWidth = 0.12f }, size * 0.78f);
             // Where the cell's rim shone through between letters, it would read as a dot.
-            var letters = Letters.On(ground, size * 0.28f) with { OutlineWidth = amount.Contains(' ') ? 0.19f : 0.12f };
-            Label(face, amount, style: letters).In(size * 0.78f, size * 0.34f).At(0, -size * 0.37f);
+            var width = Math.Min(widest, TextLayout.Measure(amount, letters).Width);
+            Element(face, "Strip", width, 14).At(0, 12, 0.5f, 0).Add<Image>(strip => (strip.Tint, strip.Radius) = (ground.Deep, 7));
+            Label(face, amount, style: letters).In(widest, size * 0.34f).At(0, -size * 0.37f);
         }
 
         if (state == RewardState.Taken)
