@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.PublisherSdk;
@@ -97,19 +98,53 @@ public sealed class DynamicQuestTests : IDisposable
     [InlineData(0, "blue red blue", 2)]
     public void Those_who_board_in_a_row_bring_more_tickets(int version, string line, int tickets)
     {
+        using var finger = Level(version);
+        // All of them can be reached from the door, whoever sits first.
+        var seats = line.Split(' ').Zip([3, 6, 13, 16, 23, 17], (color, cell) => $"{cell} {color}").ToArray();
+        Play(finger, line, seats);
+        finger.Test.RunUntil(() => finger.Manager.gameEnd || finger.Board.IsAtRest, 20);
+        Assert.Equal(tickets, finger.Test.World.Find<LevelTickets>()!.Take());
+    }
+
+    /// <summary>The next seat is dropped while three still walk, and lets a fourth in.</summary>
+    [Fact]
+    public void Each_ticket_says_what_its_own_combo_has_paid()
+    {
+        using var finger = Level(1);
+        Play(finger, "red red red blue", "6 red", "11 red", "16 red", "23 blue", "18 green", "22 green");
+        finger.Test.RunUntil(() => Texts().Any(label => label.Text == "x3"), 5);
+        finger.Test.Press(finger.PointOf(18));
+        finger.Test.MoveTo(finger.PointOf(8), 0.1);
+        finger.Test.Run(0.1);
+        finger.Test.Release();
+        var tickets = new HashSet<Label>();
+        finger.Test.RunUntil(() =>
+        {
+            tickets.UnionWith(Texts().Where(label => label.Owner.Parent?.Name == "Ticket"));
+            return finger.Board.IsAtRest;
+        }, 20);
+        Assert.Equal(["+3", "+3", "+3", "+1"], tickets.Select(label => label.Text));
+        Assert.Equal(3 * 3 + 1, finger.Test.World.Find<LevelTickets>()!.Take());
+
+        IEnumerable<Label> Texts() => finger.Test.World.FindAll<Label>();
+    }
+
+    /// <summary>A level of the quest, in which version 1 counts for all.</summary>
+    static Finger Level(int version)
+    {
         var (first, second) = version == 0 ? (4, 0) : (0, 4);
-        using var finger = new Finger(remote: [("ComboActive", "true"), ("DynamicQuestRewards", """
+        return new(remote: [("ComboActive", "true"), ("DynamicQuestRewards", """
             {"levelRewards":[{"ticketCount":10,"rewards":[{"itemID":4,"itemCount":50}]}]}
             """), ("DynamicQuestSettings", $$"""
             {"_isActive":true,"startLevel":0,"startDay":1,"startHour":10,"endHour":10,"dayCount":{{first}},
              "secondStartDay":1,"secondStartHour":10,"secondEndHour":10,"secondDayCount":{{second}}}
             """)]);
-        // All of them can be reached from the door, whoever sits first.
-        var seats = line.Split(' ').Zip([3, 6, 13, 16, 23, 17], (color, cell) => $"{cell} {color}").ToArray();
+    }
+
+    static void Play(Finger finger, string line, params string[] seats)
+    {
         var design = TestBoard.Design(line, seats);
         (design.ID, design.seatPanelNumber) = (80001, 1);
         finger.Play(design);
-        finger.Test.RunUntil(() => finger.Manager.gameEnd || finger.Board.IsAtRest, 20);
-        Assert.Equal(tickets, finger.Test.World.Find<LevelTickets>()!.Take());
     }
 }

@@ -16,6 +16,8 @@ public sealed class LevelTickets : Component
     const int Most = 5;
 
     readonly HashSet<Customer> onTheWay = [];
+    /// <summary>What those bring each who are still on their way after their combo has ended.</summary>
+    readonly Dictionary<Customer, int> late = [];
     Label? counter;
     int joined;
 
@@ -81,7 +83,8 @@ public sealed class LevelTickets : Component
             var sign = customer.Hat == Hat.Festive ? People.Wear(Hat.Festive, Tone.Blue, 2) : Icons.Of(Icon.Ticket, 110);
             if (customer.Hat == Hat.Festive)
                 customer.Hat = null;
-            Rise(customer.Owner.Position, sign, DynamicQuest.IsForAll ? $"+{Math.Max(1, Multiplier)}" : "");
+            var each = onTheWay.Contains(customer) ? Multiplier : late.GetValueOrDefault(customer, 1);
+            Rise(customer.Owner.Position, sign, DynamicQuest.IsForAll ? $"+{each}" : "");
         }
         if (onTheWay.Remove(customer) && onTheWay.Count == 0)
             FinishCombo();
@@ -101,6 +104,8 @@ public sealed class LevelTickets : Component
             box.MoveTo(box.Anchored + new Vector2(0, 100), 1).Ease(Ease.Linear).RealTime();
             shown.FadeTo(0, 0.5).Delay(0.5).RealTime().OnEnd(shown.Owner.Destroy);
         }
+        foreach (var customer in onTheWay)
+            late[customer] = Multiplier;
         (counter, joined) = (null, 0);
         onTheWay.Clear();
     }
