@@ -175,7 +175,7 @@ static class MissionPage
         Ui.Label(tile, MissionText.TitleOf(mission.ID, mission.Count), style: Letters.Plain(size) with { Across = TextAlign.Start }).In(400, 56)
             .At(344, isPossible && mission.State == RewardState.Taken ? 4 : 34, 0);
         if (!isPossible)
-            Ui.Label(tile, "Comes back with its event", 34, Letters.Plain(34, Letters.Pale)).In(400, 50).At(340, -34, 0);
+            Ui.Label(tile, "Only while its event runs", 34, Letters.Plain(34, Letters.Pale)).In(400, 50).At(340, -34, 0);
         else if (mission.State != RewardState.Taken)
         {
             var bar = Ui.Bar(tile, 380, mission.Done / (float)mission.Count, Tone.Green, 46).At(334, -32, 0);
