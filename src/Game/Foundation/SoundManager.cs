@@ -150,6 +150,9 @@ public sealed partial class SoundManager : Component
 
     public void PlayWinSound() => Play(winSound);
 
+    /// <summary>The passengers of a won level are glad.</summary>
+    public void Hooray() => Play(World.Sound.Clip("hooray"));
+
     /// <summary>A vehicle is glad to be full.</summary>
     public void Horn()
     {

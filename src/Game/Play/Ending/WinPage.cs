@@ -86,7 +86,11 @@ static class WinPage
         List<Customer> chosen = [.. aboard.GroupBy(one => one.colorNumber).SelectMany(color => color.Index()).OrderBy(one => one.Index)
             .Select(one => one.Item).Take(4)];
         var heroes = WinHeroes.Build(page, panel.Vehicle, $"Level {level.currentLevel}", chosen);
-        heroes.Arrived = () => Confetti.Throw(behind: page.Body);
+        heroes.Arrived = () =>
+        {
+            Confetti.Throw(behind: page.Body);
+            SoundManager.instance?.Hooray();
+        };
         return heroes;
     }
 
