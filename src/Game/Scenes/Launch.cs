@@ -14,6 +14,9 @@ static class Launch
         Consent.Restore();
         var config = RemoteConfig.GetInstance();
         config.InitShipped();
+        // Until the services answer, what they said last holds. The file of settings has what testers tried out, too.
+        if (LaunchFiles.OpenResponse is { } earlier)
+            config.Init(earlier.remote_config_json);
         config.FirstOpen = !Utils.IsFileExists(RemoteConfig.CacheFile);
         var isLogged = RemoteValues.IsDebugActive || config.GetBool("hadrix_logs_enabled", false);
         HadrixLog.UpdateLogLevel(isLogged ? HadrixLogLevel.Debug : HadrixLogLevel.Prod);
