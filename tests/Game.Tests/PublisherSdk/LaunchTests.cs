@@ -244,7 +244,12 @@ public sealed partial class LaunchTests : IDisposable
     public void An_outdated_version_and_a_locked_account_lead_nowhere_but_on()
     {
         Start();
-        Trouble.Then(Open, Answer("", "\"min_app_version\":\"99.1\""));
+        Trouble.Then(Open, new Reply(200, new JObject
+        {
+            ["internal_config"] = new JObject { ["min_app_version"] = "99.1" },
+            // Texts that the publisher has left empty are the usual ones.
+            ["remote_config_json"] = """{"data":{"keys":["force_update_config"],"values":["{\"content\":\"\",\"buttonText\":\" \"}"]}}"""
+        }.ToString()));
         test.Run(15);
         Assert.Equal((false, "Update needed", false), (IsInGame, Title, HadrixCore.Instance!.sdkIsReady));
         // What follows from it opens in front of it.

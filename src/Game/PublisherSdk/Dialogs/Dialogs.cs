@@ -144,5 +144,6 @@ public static class Dialogs
         answered?.Invoke();
     }, 600, 168);
 
-    static string Or(string text, string usual) => string.IsNullOrWhiteSpace(text) ? usual : text;
+    /// <summary>A text from afar, or the usual one where the publisher has left it empty.</summary>
+    internal static string Or(string text, string usual) => string.IsNullOrWhiteSpace(text) ? usual : text;
 }

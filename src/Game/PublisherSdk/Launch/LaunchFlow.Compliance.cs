@@ -13,12 +13,12 @@ public sealed partial class LaunchFlow
     void ShowForceUpdate()
     {
         Tell("force_update_seen");
-        var texts = Config.GetRecord<ForceUpdateConfig>("force_update_config");
-        Dialogs.ForceUpdate(texts.content, texts.buttonText, () =>
+        var (texts, usual) = (Config.GetRecord<ForceUpdateConfig>("force_update_config"), new ForceUpdateConfig());
+        Dialogs.ForceUpdate(Dialogs.Or(texts.content, usual.content), Dialogs.Or(texts.buttonText, usual.buttonText), () =>
         {
             Tell("force_update_button_click");
             Links.Open(Config.Get("store_address", ""));
-        }, texts.helpDeskText, HelpDesk.IsOpen ? AskForHelp : null, core.userId);
+        }, Dialogs.Or(texts.helpDeskText, usual.helpDeskText), HelpDesk.IsOpen ? AskForHelp : null, core.userId);
 
         static void AskForHelp()
         {
