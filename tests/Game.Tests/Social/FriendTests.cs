@@ -4,6 +4,7 @@ using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 using CoachHop.Game.Tests.Services;
 using CoachHop.Services;
+using Newtonsoft.Json;
 using Ui = CoachHop.Art.Ui;
 
 namespace CoachHop.Game.Tests.Social;
@@ -57,6 +58,32 @@ public sealed partial class FriendTests : IDisposable
         Teams.InMenu();
         TeamHelp.InMenu();
         Switch();
+    }
+
+    /// <summary>Who plays with friends has more to read there.</summary>
+    [Theory]
+    [InlineData(480, 1040)]
+    [InlineData(960, 1080)]
+    [InlineData(2560, 1080)]
+    public void The_privacy_page_has_room_for_all_that_the_services_add(int width, int height)
+    {
+        game.Test.World.View.Resize(width, height);
+        Assert.Null(Join(invitation));
+        var actions = Enumerable.Range(1, 6).Select(number => new { title = $"Way {number}", action = "DATA_REQUEST" });
+        game.Test.World.Web.Trouble.Then("/v3/settings", new Reply(200, JsonConvert.SerializeObject(new { actions })));
+        foreach (var name in (string[])["Settings", "Privacy"])
+        {
+            game.Test.Tap(name);
+            game.Test.Run(1);
+        }
+        var page = Ui.OpenPage!;
+        foreach (var it in (SceneObject[])[page.Title!.Owner, page.Cross!.Owner, game.Test.Find("OK")])
+            Assert.InRange(Math.Abs(game.Test.CentreOf(it).Y) + it.Box!.Size.Y / 2 * it.WorldScale.Y, 0, game.Test.World.View.Size.Y / 2);
+        page.Body.AllBelow<ScrollView>().Single().Position = default;
+        game.Test.Frame();
+        game.Test.Tap("Way 6");
+        game.Test.Run(1);
+        Assert.Equal("Your data", Ui.OpenPage!.Title!.Text);
     }
 
     [Fact]

@@ -54,8 +54,15 @@ static class PrivacyPage
             ? $"Your progress, and reports of how you play, stay on this computer. {InvitationView.Promise}"
             : "All that Coach Hop knows of you stays on this computer: your progress, and reports of how you play.");
         AddSwitches(page.Body);
+        var ways = page.Body;
+        // There is room for two.
+        if (actions.Length > 2)
+        {
+            ways = Ui.ScrollCard(page.Body, 780, 250);
+            ways.Get<Layout>()!.Padding = new(0, 14);
+        }
         foreach (var action in actions)
-            Ui.Button(page.Body, action.title, Tone.Blue, () => Do(action), 560, 120);
+            Ui.Button(ways, action.title, Tone.Blue, () => Do(action), 560, 120);
         if (World.Current.Files.Folder is { } folder)
             Ui.Label(page.Body, $"It lies in {Path.GetDirectoryName(folder)}", style: Letters.Plain(34, Letters.Pale), widest: 740);
         if (HadrixCore.Instance is { userId: { Length: > 0 } id })
