@@ -94,6 +94,26 @@ public sealed class AdServiceTests : IDisposable
         Assert.Equal(levels, string.Join(' ', seen));
     }
 
+    /// <summary>The time that a film takes belongs to it.</summary>
+    [Fact]
+    public void Ads_by_the_clock_come_as_often_as_the_publisher_has_set()
+    {
+        string[] keys = ["quarvel_ads_enabled", "ad_free_days", "quarvel_ads_first_interstitial_delay", "quarvel_ads_display_logic",
+            "quarvel_ads_interstitial_first_int_display_after_start"];
+        var config = new { data = new { keys, values = (string[])["true", "0", "0", "incremental", "10"] } };
+        Start(new { user_id = "anna", remote_config_json = JsonConvert.SerializeObject(config) });
+        List<double> begun = [];
+        for (var second = 0; second < 100; second++)
+        {
+            var wasShown = Test.World.Foreground != null;
+            Test.Run(1);
+            if (!wasShown && Test.World.Foreground != null)
+                begun.Add(Test.World.Clock.RealTime);
+        }
+        Assert.Equal(4, begun.Count);
+        Assert.All(begun.Zip(begun.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 29, 31));
+    }
+
     [Fact]
     public void The_publisher_hears_of_every_ad_if_he_wants_to()
     {

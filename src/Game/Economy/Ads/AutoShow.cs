@@ -11,7 +11,7 @@ sealed class AutoShow : Component
 {
     const string Tag = "AUTO-SHOW";
 
-    double unlocksAt, shownAt;
+    double unlocksAt, askedAt, shownAt;
     int shownIn;
 
     public TMBAdvertisementManager Ads { get; set; } = null!;
@@ -36,8 +36,8 @@ sealed class AutoShow : Component
     bool IsLevelReady => !IsLocked && Fits(Level, shownIn);
     bool IsTimerReady => !IsLocked && (shownAt == 0 || World.Clock.RealTime - shownAt > Interval - 1);
 
-    /// <summary>An ad between levels has been seen.</summary>
-    public void NoteShown() => (shownAt, shownIn) = (World.Clock.RealTime, Level);
+    /// <summary>An ad between levels has been seen. The game hears of it late, so its time counts from when it was asked for.</summary>
+    public void NoteShown() => (shownAt, shownIn) = (askedAt, Level);
 
     protected override void OnStart()
     {
@@ -94,7 +94,9 @@ sealed class AutoShow : Component
     /// <summary>Whoever has bought an end of ads sees none here either.</summary>
     void Show(InterstitialAdSource source)
     {
-        if (!NoAds.IsOwned && Ads.AskForInterstitial())
-            Ads.showInterstitial(source);
+        if (NoAds.IsOwned || !Ads.AskForInterstitial())
+            return;
+        askedAt = World.Clock.RealTime;
+        Ads.showInterstitial(source);
     }
 }
