@@ -26,6 +26,24 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(offers, string.Join(' ', SessionOffers.Running.Select(it => it.Offer.Name)));
     }
 
+    /// <summary>What comes in place of the sold-out starter pack has its days and its time, too.</summary>
+    [Theory]
+    [InlineData("2026-03-03 12:00", "")]
+    [InlineData("2026-03-04 12:00", "SuperBundle 36")]
+    [InlineData("2026-03-04 12:00", "", "starterPack")]
+    [InlineData("2026-03-04 12:00", "", "")]
+    public void The_starter_pack_is_replaced_on_its_own_days_only(string moment, string offers, string backup = "super")
+    {
+        game.MoveTo(moment);
+        game.Stored.SetInt("IAP_StarterPack_Counter", 2);
+        game.OpenMenu(level: 30);
+        Set("SessionOfferDateSettings", $$"""
+            { "bundleList": [{ "id": "starterPack", "settings": { "startDay": 3, "dayCount": 2 } }],
+              "starterBackup": [{ "id": "{{backup}}" }] }
+            """);
+        Assert.Equal(offers, string.Join(' ', SessionOffers.Running.Select(it => $"{it.Offer.Name} {it.Left?.TotalHours:F0}")));
+    }
+
     /// <summary>On Saturday it is sold once, and on Sunday once more.</summary>
     [Fact]
     public void A_bought_weekend_pack_leaves_until_the_next_day()

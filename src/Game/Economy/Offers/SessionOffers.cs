@@ -57,25 +57,21 @@ public static class SessionOffers
             if (IsWeekend)
                 running.Add((Offer.Weekend, Weekend.End - Now));
             foreach (var bundle in Dates.bundleList)
-                if (Offer.All.FirstOrDefault(offer => offer.Id == bundle.id && offer.Id != "") is { } offer)
-                {
-                    var window = WindowOf(bundle.settings);
-                    if (offer == Offer.Starter && !HasStarter)
-                        AddBackup();
-                    else if (window.Holds(Now) && !running.Exists(other => other.Item1 == offer))
-                        running.Add((offer, bundle.settings.dayCount < 7 ? window.End - Now : null));
-                }
+            {
+                var window = WindowOf(bundle.settings);
+                if (window.Holds(Now) && InPlaceOf(bundle) is { } offer && !running.Exists(other => other.Offer == offer))
+                    running.Add((offer, bundle.settings.dayCount < 7 ? window.End - Now : null));
+            }
             // The publisher can leave products out of the catalogue.
             return [.. running.Where(it => Catalogue.Has(it.Offer.Product.id))];
-
-            // It takes the place of what is sold out, whatever day it is.
-            void AddBackup()
-            {
-                if (Dates.starterBackup is [var backup, ..] && Offer.All.FirstOrDefault(offer => offer.Id == backup.id) is { } other
-                    && !running.Exists(it => it.Item1 == other))
-                    running.Add((other, null));
-            }
         }
+    }
+
+    /// <summary>What is sold as this bundle: another one when the starter packs are sold out.</summary>
+    static Offer? InPlaceOf(Bundle bundle)
+    {
+        var id = bundle.id == Offer.Starter.Id && !HasStarter ? Dates.starterBackup.FirstOrDefault()?.id : bundle.id;
+        return Offer.All.FirstOrDefault(offer => offer.Id == id && id != "" && (offer != Offer.Starter || HasStarter));
     }
 
     /// <summary>Whoever buys it on Saturday can have another one on Sunday.</summary>
