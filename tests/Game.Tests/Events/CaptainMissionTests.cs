@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
@@ -20,7 +21,11 @@ public sealed class CaptainMissionTests : IDisposable
         game.MoveTo("2026-03-02 12:00");
         Assets.CaptainMissionsOne.stages =
         [
-            new() { targetCount = 50, missions = Missions((MissionID.Level, 4, 30), (MissionID.RedPassenger, 20, 30), (MissionID.HardLevel, 1, 10)) },
+            new()
+            {
+                targetCount = 50, missions = Missions((MissionID.Level, 4, 30), (MissionID.RedPassenger, 20, 30), (MissionID.HardLevel, 1, 10),
+                    (MissionID.StationRush, 4, 10))
+            },
             new() { targetCount = 70, missions = Missions((MissionID.Level, 6, 40), (MissionID.VoriDoreenger, 90, 30)) }
         ];
         Assets.CaptainRewardsOne.eventRewards = [Coins(100), Coins(700)];
@@ -126,6 +131,17 @@ public sealed class CaptainMissionTests : IDisposable
         game.Test.Run(1);
         var first = game.Test.World.FindAll<Label>().Single(label => label.Text == "Win 4 levels");
         Assert.True(game.Test.CentreOf("Claim").Y > first.Owner.Position.Y);
+    }
+
+    [Fact]
+    public void A_level_of_several_vehicles_counts_once_as_such()
+    {
+        foreach (var vehicles in (List<int>[])[[101], [101, 102], [101, 102, 103]])
+        {
+            StagedLevelControl.instance!.SetGameData(vehicles, 100);
+            MissionManager.Won(LevelDifficulty.Normal);
+        }
+        Assert.Equal((3, 2), (Mission(0, MissionID.Level).Done, Mission(0, MissionID.StationRush).Done));
     }
 
     [Theory]

@@ -29,8 +29,11 @@ public static class MissionManager
         if (GameManager.instance?.levelFirstTry == true)
             AddMissionCount(MissionID.LevelFirstTry, 1);
         // The harder kinds have the numbers of their difficulty.
-        if (difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard or LevelDifficulty.StageLevel)
+        if (difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard)
             AddMissionCount((MissionID)difficulty, 1);
+        // A level of several vehicles has a difficulty like any other.
+        if (StagedLevelControl.instance is { gameIdListSave.Count: > 1 })
+            AddMissionCount(MissionID.StationRush, 1);
     }
 
     /// <summary>A vehicle is full, also one of several in a level.</summary>
