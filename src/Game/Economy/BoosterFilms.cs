@@ -6,10 +6,13 @@ namespace CoachHop.Game.Economy;
 /// <summary>Boosters that can be had for watching ads instead of for coins, some times a day.</summary>
 public static class BoosterFilms
 {
+    /// <summary>Each of them flies to its button, so an ad gives no more than this.</summary>
+    const int MostGain = 10;
+
     static RemoteConfig Remote => RemoteConfig.GetInstance();
 
     /// <summary>Boosters for one ad.</summary>
-    public static int Gain => Remote.GetInt("non_buyer_booster_gain_amount", 3);
+    public static int Gain => Math.Min(Remote.GetInt("non_buyer_booster_gain_amount", 3), MostGain);
 
     /// <summary>0 sets no limit.</summary>
     static int Limit => Remote.GetInt("non_buyer_booster_rewarded_daily_limit", 5);
@@ -20,7 +23,7 @@ public static class BoosterFilms
     static Daily Today => new("non_buyer_booster_rewarded_daily_count" + Suffix, "non_buyer_booster_date" + Suffix,
         Limit == 0 ? int.MaxValue : Limit);
 
-    public static bool IsAnyLeft() => RemoteManager.canGetBoosterWithRewarded && Today.Left > 0;
+    public static bool IsAnyLeft() => RemoteManager.canGetBoosterWithRewarded && Gain > 0 && Today.Left > 0;
 
     /// <summary>One can be had for a film right now.</summary>
     public static bool HasFilm => IsAnyLeft() && AdManager.instance?.RwReady() == true;

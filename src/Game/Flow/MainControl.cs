@@ -40,7 +40,7 @@ public sealed class MainControl : Component
             StoredPreferencesManager.FirstStart = World.Clock.Now;
             AdManager.instance?.UniqueLtvTrack();
             if (IAPController.Coins == 0)
-                IAPController.Coins = RemoteConfig.GetInstance().GetInt("Player_Start_Gold", 1000);
+                IAPController.Coins = Math.Max(0, RemoteConfig.GetInstance().GetInt("Player_Start_Gold", 1000));
         }
         if (Stored.IsFirst("SpecialTest"))
             LevelSchedule.NextVehicle = -1;

@@ -114,6 +114,26 @@ public sealed class FilmInLevelTests : FingerTests
         Assert.False(Test.Shows("+30 sec"));
     }
 
+    [Theory]
+    [InlineData("3", 30, true)]
+    [InlineData("0", 0, false)]
+    [InlineData("-3", -30, false)]
+    public void Nobody_watches_a_film_for_nothing(string boosters, int seconds, bool isOffered)
+    {
+        finger.Dispose();
+        finger = new(remote: [("non_buyer_booster_rewarded_active", "true"), ("non_buyer_booster_gain_amount", boosters)]);
+        (Assets.TimeoutContinue.isActive, Assets.TimeoutContinue.maxCount, Assets.TimeoutContinue.rewardedTime) = (true, 3, seconds);
+        Stored.SetInt("LEVEL", 60);
+        MoveOnce();
+        Test.RunUntil(() => AdManager.instance!.RwReady(), 10, "A film");
+        Test.Tap("Jump");
+        Test.Run(1);
+        Assert.Equal(("Jump", isOffered), (Page, Ui.OpenPage!.Body.AllBelow<FilmOffer>().Any()));
+        Test.Tap("Close");
+        RunOutOfTime();
+        Assert.Equal(isOffered, Ui.OpenPage!.Body.AllBelow<FilmOffer>().Any());
+    }
+
     /// <summary>The player finds the game again, and for a moment it doesn't know that.</summary>
     [Fact]
     public void A_level_goes_on_though_nobody_says_that_the_film_is_over()

@@ -58,20 +58,24 @@ public sealed class DifficultyTests
         Assert.Equal(expected, UIManager.instance!.totalSeconds);
     }
 
-    [Fact]
-    public void Every_won_level_is_remembered_beside_the_others()
+    /// <summary>Thousands would cost more time and room with every win.</summary>
+    [Theory]
+    [InlineData(20, 20)]
+    [InlineData(1000, 100)]
+    public void Every_won_level_is_remembered_beside_the_others(int wanted, int count)
     {
         using var finger = new Finger();
         var stored = finger.Test.World.Preferences;
-        RemoteManager.instance!.levelSegmentationSettings = new() { isActive = true };
+        RemoteManager.instance!.levelSegmentationSettings = new() { isActive = true, segmentationInterval = wanted };
         for (var level = 40; level < 43; level++)
         {
             stored.SetInt("LEVEL", level);
             finger.Play(411);
             GameManager.instance!.CheckEndGame();
         }
-        Assert.StartsWith("""{"list":[{"level":42,"tryToPass":1},{"level":41,"tryToPass":1},{"level":40,"tryToPass":1},null,""",
-            stored.GetString("TryToPassData"));
+        var won = stored.GetString("TryToPassData");
+        Assert.StartsWith("""{"list":[{"level":42,"tryToPass":1},{"level":41,"tryToPass":1},{"level":40,"tryToPass":1},null,""", won);
+        Assert.Equal(count, won.Split("},{").Length + won.Split("null").Length - 1);
     }
 
     [Fact]

@@ -231,4 +231,18 @@ public sealed partial class FailTests : FingerTests
             return offer.extraSeconds;
         })));
     }
+
+    /// <summary>The publisher may take 0 for "off".</summary>
+    [Theory]
+    [InlineData("ExtraSeconds", "0", 20)]
+    [InlineData("ExtraSeconds", "-5", 20)]
+    [InlineData("ExtraSecondMaxValue", "0", 20)]
+    [InlineData("ExtraSecondIncreaseAmount", "-50", 1)]
+    [InlineData("ExtraSecondIncreaseAmount", "2000000000", 50)]
+    public void Nobody_pays_for_a_level_without_getting_time(string key, string value, int seconds)
+    {
+        RemoteConfig.GetInstance().Set(key, value);
+        StoredPreferencesManager.SetExtraSecondsCounter(key == "ExtraSecondIncreaseAmount" ? 6 : 0);
+        Assert.Equal(seconds, new FailOffer().extraSeconds);
+    }
 }

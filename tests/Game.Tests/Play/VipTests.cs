@@ -12,8 +12,10 @@ public sealed class VipTests : FingerTests
     [InlineData("red red elderly driver blue red", 0, "4")]
     [InlineData("red elderly", 0, "")]
     [InlineData("red red red", 1, "")]
-    public void An_important_passenger_travels_on_chosen_levels(string line, int losses, string expected)
+    [InlineData("red red red", 0, "", "-5")]
+    public void An_important_passenger_travels_on_chosen_levels(string line, int losses, string expected, string prize = "25")
     {
+        RemoteConfig.GetInstance().Set("VipPrize", prize);
         RemoteConfig.GetInstance().Set("Vip", "true");
         RemoteConfig.GetInstance().Set("VipIdList", $"7,?,{lastId + 1}");
         finger.Test.World.Preferences.SetInt("LevelAgain", losses);

@@ -12,7 +12,8 @@ public static class TimeoutRewarded
     // The date is that of the midnight at which it can be had again.
     static Daily Today => new("Timeout_Rewarded_Count", "Timeout_Refresh_Date", Settings.maxCount, DaysAhead: 1);
 
-    public static bool canShow => Settings.isActive && LevelManager.CurrentLevel >= Settings.unlockLevel && Today.Left > 0
+    public static bool canShow => Settings is { isActive: true, rewardedTime: > 0 }
+        && LevelManager.CurrentLevel >= Settings.unlockLevel && Today.Left > 0
         && !(Today.IsToday && World.Current.Preferences.GetInt("Timeout_Rewarded_LastLevel") == LevelManager.CurrentLevel);
 
     /// <summary>Seconds that it gives.</summary>

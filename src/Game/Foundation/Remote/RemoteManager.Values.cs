@@ -38,8 +38,8 @@ public sealed partial class RemoteManager
     /// <summary>From this level on a win can be doubled.</summary>
     public int Winx2StartLevel() => Remote.GetInt("Winx2StartLevel", 15);
 
-    // The passenger who pays when seated.
-    public bool VIP() => Remote.GetBool("Vip", false);
+    // The passenger who pays when seated. Nobody thanks with nothing.
+    public bool VIP() => Remote.GetBool("Vip", false) && VipOdul() >= 1;
     public string VipIdList() => Remote.Get("VipIdList", "");
     public float VipOdul() => Remote.GetFloat("VipPrize", 25);
 

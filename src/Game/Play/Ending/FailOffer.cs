@@ -16,13 +16,14 @@ public sealed class FailOffer
     public FailOffer()
     {
         var remote = RemoteConfig.GetInstance();
-        usual = remote.GetInt("ExtraSeconds", 20);
-        most = remote.GetInt("ExtraSecondMaxValue", 50);
+        // Nobody pays for no time at all.
+        usual = remote.GetInt("ExtraSeconds", 20) is > 0 and var seconds ? seconds : 20;
+        most = remote.GetInt("ExtraSecondMaxValue", 50) is > 0 and var longest ? longest : 50;
         fromLevel = remote.GetInt("ExtraSecondOfferLevel", 10);
         patience = remote.GetInt("ExtraSecondFirstLevel", 3);
         step = remote.GetInt("ExtraSecondIncreaseAmount", 10);
         grows = remote.GetBool("ExtraSecondActive", false);
-        extraSeconds = Math.Min(usual + Math.Max(0, Losses - patience) * step, most);
+        extraSeconds = After(Math.Max(0, Losses - patience));
     }
 
     /// <summary>Continues that were bought in this level.</summary>
@@ -42,6 +43,9 @@ public sealed class FailOffer
         set => StoredPreferencesManager.SetExtraSecondsCounter(value);
     }
 
+    /// <summary>The seconds on offer after so many losses that count for more time.</summary>
+    int After(int losses) => (int)Math.Clamp(usual + (long)step * losses, 1, most);
+
     /// <summary>Counts a loss. Returns the seconds that were on offer before it, to show how they grow.</summary>
     public int CountLoss()
     {
@@ -55,7 +59,7 @@ public sealed class FailOffer
         }
         if (extraSeconds < most)
         {
-            extraSeconds = Math.Min(usual + step * (Losses - patience + 1), most);
+            extraSeconds = After(Losses - patience + 1);
             Losses++;
         }
         VeskoEvent.Instance?.EventParam("EGO_Time_Showed", "EGO_Level", Losses - patience, "ExtraTime", extraSeconds,

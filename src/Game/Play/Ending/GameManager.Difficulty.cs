@@ -14,6 +14,9 @@ partial class GameManager
     /// <summary>The average of so few levels says nothing yet.</summary>
     const int TooFew = 4;
 
+    /// <summary>More won levels aren't remembered, whatever the settings say.</summary>
+    const int MostLevels = 100;
+
     TryToPassData? tryToPassData;
     TryToPassGlobalDataWrapper tryToPassGlobalData = new();
 
@@ -56,7 +59,7 @@ partial class GameManager
     void InitializeTryToPassData()
     {
         tryToPassData = Stored.GetRecord<TryToPassData>("TryToPassData");
-        tryToPassData.ValidateAndInitialize(Segmentation.segmentationInterval);
+        tryToPassData.ValidateAndInitialize(Math.Clamp(Segmentation.segmentationInterval, 0, MostLevels));
     }
 
     /// <summary>Notes how many attempts the won level took. A level counts once, however often it is played.</summary>
