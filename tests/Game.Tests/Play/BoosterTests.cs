@@ -155,6 +155,18 @@ public sealed partial class BoosterTests : FingerTests
         Assert.Equal((true, "10:15"), (Level.freezing, Display._inGameUpperPanel.Timer.Get<Label>()!.Text));
     }
 
+    [Fact]
+    public void A_booster_that_a_film_has_paid_for_is_reported_as_such()
+    {
+        Play("green green", ["12 red", "16 blue"], owned: 1);
+        finger.Move(12, 10);
+        Bar.OpenRewardedBoosterIcon(Booster.Freeze);
+        Test.Tap("Freeze");
+        Assert.Equal((true, 1), (Level.freezing, Store.BoosterCount(Booster.Freeze)));
+        Assert.Equal(["booster_offer_used"],
+            EventSink.Current.Last.Select(sent => sent.Name).Where(name => name is "booster_used" or "booster_offer_used"));
+    }
+
     /// <summary>Whatever the player taps, boosters only go where one has worked, and only come from a purchase.</summary>
     [Theory]
     [InlineData(1)]

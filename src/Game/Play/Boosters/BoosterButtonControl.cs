@@ -104,11 +104,14 @@ public sealed partial class BoosterButtonControl : Component
     {
         if (slot == rewardedBoosterID)
             CloseRewardedBoosterIcon(slot);
-        else if (IsFree(slot))
-            freeBoosterUsed = true;
         else
-            Store?.AddBoosterManuel(slot, -1, "In_Game");
-        EventManager.instance?.Booster_Used(Level, Booster.LongNameOf(slot), (long)PriceOf(slot), (long)GameManager.instance!.money);
+        {
+            if (IsFree(slot))
+                freeBoosterUsed = true;
+            else
+                Store?.AddBoosterManuel(slot, -1, "In_Game");
+            EventManager.instance?.Booster_Used(Level, Booster.LongNameOf(slot), (long)PriceOf(slot), (long)GameManager.instance!.money);
+        }
         UnlockControl();
     }
 
