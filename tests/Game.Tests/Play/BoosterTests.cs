@@ -156,6 +156,21 @@ public sealed partial class BoosterTests : FingerTests
     }
 
     [Fact]
+    public void What_was_bought_calls_for_attention_until_a_booster_is_tapped()
+    {
+        Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], owned: 1);
+        NewBoosters.Note(new() { freeze = 1, area = 1 });
+        Bar.UnlockControl();
+        Test.Run(0.2);
+        Assert.True(IsPulsing("Freeze") && IsPulsing("More room") && !IsPulsing("Jump"));
+        Test.Tap("More room");
+        Test.Run(0.2);
+        Assert.False(IsPulsing("Freeze") || IsPulsing("More room"));
+
+        bool IsPulsing(string name) => Test.Find(name).LocalScale.X != 1;
+    }
+
+    [Fact]
     public void A_booster_that_a_film_has_paid_for_is_reported_as_such()
     {
         Play("green green", ["12 red", "16 blue"], owned: 1);

@@ -19,6 +19,7 @@ partial class BoosterButtonControl
         }
         VeskoEvent.CrashReportSetKey("BoosterButton", $"_boosterNumber:{slot}");
         tutorialActive = false;
+        CalmDown();
         // Whoever finds it before it has been explained keeps the free use: the explanation comes now.
         if (slot == acilacakPanel && UIManager.instance is { oyunBasladi: true })
         {

@@ -89,6 +89,13 @@ public sealed partial class BoosterButtonControl : Component
         }
     }
 
+    /// <summary>What was bought has been noticed.</summary>
+    void CalmDown()
+    {
+        NewBoosters.Forget();
+        UnlockControl();
+    }
+
     /// <summary>Gives boosters, which fly to their button and are counted there when they land.</summary>
     public void Receive(int slot, int count, Vector3 from, string source)
     {
@@ -137,11 +144,7 @@ public sealed partial class BoosterButtonControl : Component
         GiveUnlockGift();
         UnlockControl();
         Introduce();
-        this.Listen<SeatMove>(_ =>
-        {
-            NewBoosters.Forget();
-            UnlockControl();
-        });
+        this.Listen<SeatMove>(_ => CalmDown());
     }
 
     protected override void OnFrame()
