@@ -33,6 +33,8 @@ public static class BoosterOffer
             BoosterButtonControl.instance!.Receive(slot, count, goods.Position, "In_Game");
             World.Current.Find<BoosterBubble>()?.Leave();
             page.Close();
+            if (count == 1)
+                BoosterButtonControl.instance.UseBought(slot);
         }, name, () => EventManager.instance?.Booster_Cantafford(level, name, (long)price, (long)IAPController.Instance!.Money));
         if (BoosterFilms.IsAnyLeft())
             OfferFilm(page, slot, sign);

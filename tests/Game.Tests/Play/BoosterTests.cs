@@ -155,6 +155,27 @@ public sealed partial class BoosterTests : FingerTests
         Assert.Equal((true, "10:15"), (Level.freezing, Display._inGameUpperPanel.Timer.Get<Label>()!.Text));
     }
 
+    /// <summary>Only a freeze has to wait for the clock.</summary>
+    [Theory]
+    [InlineData("More room", Booster.Area, 0)]
+    [InlineData("Jump", Booster.Jump, 1)]
+    [InlineData("Brush", Booster.Brush, 1)]
+    [InlineData("Freeze", Booster.Freeze, 0)]
+    [InlineData("Freeze", Booster.Freeze, 1, false)]
+    public void Who_buys_a_single_booster_need_not_tap_again(string name, int slot, int left, bool hasMoved = true)
+    {
+        RemoteConfig.GetInstance().Set("BoosterExtra", "false");
+        Play("green blue blue", ["0 pink", "18 green", "12 blue grey", "17 blue"]);
+        if (hasMoved)
+            finger.Move(17, 16);
+        Test.Tap(name);
+        Test.Run(1);
+        Test.Tap("Buy");
+        Test.Run(0.3);
+        Assert.Equal((left, hasMoved), (Store.BoosterCount(slot), finger.Panel.extraArea || Level.freezing || Level.ArmedBooster == slot));
+        Assert.Equal(1000 - BoosterButtonControl.PriceOf(slot), GameManager.instance!.money);
+    }
+
     [Fact]
     public void What_was_bought_calls_for_attention_until_a_booster_is_tapped()
     {

@@ -48,6 +48,13 @@ partial class BoosterButtonControl
         }
     }
 
+    /// <summary>Whoever buys a single booster wants it now. Before the first move there is no clock to freeze yet.</summary>
+    public void UseBought(int slot)
+    {
+        if (slot != Booster.Freeze || UIManager.instance is { oyunBasladi: true })
+            BoosterButton(slot);
+    }
+
     void Use(Manager level, int slot)
     {
         if (level.BoosterApply(slot))
