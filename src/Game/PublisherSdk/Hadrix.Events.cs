@@ -1,5 +1,3 @@
-using CoachHop.Game.Economy;
-
 namespace CoachHop.Game.PublisherSdk;
 
 public static partial class Hadrix
@@ -109,8 +107,7 @@ public static partial class Hadrix
                 type = type,
                 level = level,
                 level_id = levelId == "" ? core.Monitoring.CurrentLevel.original_level : levelId,
-                level_time = levelTime,
-                ltv = LtvManager.GetInstance().LifeTimeRevenue
+                level_time = levelTime
             };
             record.FillBaseData(core.GetCurrentSession().start_time);
             record.Fill(parameters);

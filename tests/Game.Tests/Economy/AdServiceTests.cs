@@ -6,6 +6,7 @@ using CoachHop.Game.Tests.Flow;
 using CoachHop.Game.Tests.PublisherSdk;
 using CoachHop.Services;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Economy;
 
@@ -117,6 +118,7 @@ public sealed class AdServiceTests : IDisposable
     [Fact]
     public void The_publisher_hears_of_every_ad_if_he_wants_to()
     {
+        LtvManager.GetInstance().UpdateRevenue(5);
         Start(new { user_id = "anna", ad_config = new { ad_callback_logs = true } });
         AdManager.instance!.Event(_ => { }, "Test", 12);
         Test.Run(6);
@@ -128,5 +130,7 @@ public sealed class AdServiceTests : IDisposable
         foreach (var what in (string[])["Requested", "VideoLoadedEvent", "VideoShownEvent", "VideoReceivedRewardEvent", "VideoClosedEvent"])
             Assert.Contains("AdEvent_OnRewarded" + what, heard);
         Assert.Contains("AdEvent_OnInterstitialUserShowCall", heard);
+        Assert.All(storage.Rows("SELECT body FROM events WHERE type LIKE 'AdEvent%'"),
+            row => Assert.True((float)JObject.Parse((string)row["body"]!)["ltv"]! >= 5));
     }
 }

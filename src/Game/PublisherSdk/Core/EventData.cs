@@ -1,3 +1,4 @@
+using CoachHop.Game.Economy;
 using Newtonsoft.Json;
 
 namespace CoachHop.Game.PublisherSdk;
@@ -11,7 +12,7 @@ sealed class EventData : BaseData
     public int level;
     public string? level_id;
     public long level_time;
-    public float ltv;
+    public float ltv = LtvManager.GetInstance().LifeTimeRevenue;
     public string? custom_data;
 
     [JsonExtensionData]
