@@ -147,6 +147,20 @@ public sealed class ReportTests : IDisposable
         Assert.Empty(core.Waiting);
     }
 
+    [Fact]
+    public void Only_the_frames_of_a_game_in_front_are_counted()
+    {
+        foreach (var seconds in (int[])[5, 3])
+        {
+            test.World.SetFocus(true);
+            test.Run(seconds);
+            test.World.SetFocus(false);
+            test.Run(20);
+        }
+        Assert.Equal([5, 3], storage.Rows("SELECT body FROM events").Select(row => JObject.Parse((string)row["body"]!)["fpsLogs"])
+            .OfType<JArray>().Select(log => log.Count));
+    }
+
     [Theory]
     [InlineData(2, false, false)]
     [InlineData(10, false, true)]

@@ -121,7 +121,9 @@ public sealed partial class HadrixCore
         }
         if (config.memory_usage_enabled)
             Monitoring.NoteMemory();
-        Monitoring.NoteFrame(World.Clock);
+        // Behind other windows no session runs.
+        if (processQueues)
+            Monitoring.NoteFrame(World.Clock);
     }
 }
 
