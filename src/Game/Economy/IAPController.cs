@@ -1,5 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -26,7 +25,7 @@ public sealed class IAPController : Component
     {
         Coins += money;
         if (source != null)
-            EventManager.instance?.TransactionEvent("Money", LevelManager.CurrentLevel, (long)money, (long)Money, source);
+            EventManager.instance?.TransactionEvent("Money", EventState.SeenLevel, (long)money, (long)Money, source);
         if (animActive && MainAnimation.instance is { } animation)
             animation.AddElement(new() { money = (int)money });
         else

@@ -83,6 +83,22 @@ public sealed class WinTests : FingerTests
         Assert.Equal(145, Stored.GetFloat("Player_Money"));
     }
 
+    /// <summary>The counter has moved on when the film begins.</summary>
+    [Fact]
+    public void Doubled_coins_are_reported_with_the_level_that_was_won()
+    {
+        Stored.SetInt("LEVEL", 30);
+        finger.Play(411).Solve(411);
+        Test.RunUntil(() => Test.Shows("Coins x2"), 5, "The win panel");
+        Test.Run(2);
+        Test.Tap("Coins x2");
+        Test.Run(7);
+        string[] all = ["rw_tapped_X2Claim", "X2Claim_clicked", "rw_successful_X2Claim", "transaction", "X2Claim_purchased"];
+        var sent = EventSink.Current.Last.Where(it => it.Receiver == EventReceiver.Publisher && all.Contains(it.Name)).TakeLast(5).ToList();
+        Assert.Equal(all.Order(), sent.Select(it => it.Name).Order());
+        Assert.All(sent, it => Assert.Equal(30, it.Level));
+    }
+
     [Fact]
     public void One_clock_runs_through_all_vehicles_and_only_while_somebody_can_play()
     {

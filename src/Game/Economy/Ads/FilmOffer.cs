@@ -1,6 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
@@ -51,7 +51,7 @@ public sealed class FilmOffer : Component
             {
                 offer.hasPaid = isWatched;
                 (isWatched ? paid : missed)?.Invoke();
-            }, place, LevelManager.CurrentLevel, category, source, pays());
+            }, place, EventState.SeenLevel, category, source, pays());
         }
     }
 

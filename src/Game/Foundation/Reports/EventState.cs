@@ -3,6 +3,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Foundation;
@@ -16,6 +17,9 @@ static class EventState
     public static string LevelId => Text(LevelSchedule.DesignId);
 
     public static int StoredLevel => LevelManager.CurrentLevel;
+
+    /// <summary>The level that the player sees. As soon as it is won, the stored one is the next.</summary>
+    public static int SeenLevel => UIManager.instance?.currentLevel ?? StoredLevel;
 
     /// <summary>While the league runs, events count with the stored level, whatever the caller says.</summary>
     public static int LevelOf(int level) => ChampionsManager.IsStarted ? StoredLevel : level;
