@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
@@ -79,6 +80,23 @@ public sealed class BoardsPageTests : IDisposable
         Assert.Equal((true, false, false), (Test.Shows("Month"), Test.Shows("Own row"), Test.Shows("Sleeping passenger")));
         Tap("World");
         Assert.Equal((false, true), (Test.Shows("Month"), Test.Shows("Own row")));
+    }
+
+    [Fact]
+    public void Who_leaves_the_board_of_a_month_open_overnight_finds_the_next_one_there()
+    {
+        game = new(30, "2026-03-20 12:00");
+        RemoteConfig.GetInstance().Set("Leaderboard_Settings", """{"monthly_active":true}""");
+        game.Menu.MoveTo("2026-03-31 23:59");
+        ClosePages();
+        Tap("Leaderboard tab");
+        Assert.True(Test.Shows("Own row"));
+        game.Menu.MoveTo("2026-04-01 00:00");
+        Test.Run(1);
+        Assert.True(Test.Reads("Finished"));
+        // At its beginning, nobody is ahead of anybody.
+        Tap(CountryCodeConverter.ConvertCodeToCountry(SocialPlayer.Known.country));
+        Assert.Equal((false, true), (Test.Shows("Own row"), Test.Reads("29d 23h")));
     }
 
     [Fact]

@@ -57,8 +57,9 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
-    public void A_monthly_board_counts_each_won_level_once()
+    public void A_monthly_board_counts_each_won_level_once_also_of_those_who_have_yet_to_see_it()
     {
+        game.Stored.SetInt("LEVEL", 10);
         RemoteConfig.GetInstance().Set("Leaderboard_Settings", """{"monthly_active":true}""");
         Assert.Equal(0, Ask().global.records.Own!.score);
         Leaderboard.Won();

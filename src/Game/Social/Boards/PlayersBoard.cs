@@ -35,7 +35,7 @@ sealed class PlayersBoard : Component
         }
         if (isHall)
             HallOfFame.Fill(board);
-        else if (known != null)
+        else if (known is { IsOver: false })
             Show();
         else
             Ask();
@@ -82,6 +82,6 @@ sealed class PlayersBoard : Component
         board.Show(part.records);
         // A board of the month has its clock, on the edge of the plate.
         if (part.next > 0 && board.Head.Child("Time") == null)
-            Ui.Time(board.Head, () => DateTime.UnixEpoch.AddSeconds(part.next) - Contests.Now).At(0, 6, 0.5f, 1);
+            Ui.Time(board.Head, () => known?.Left ?? default).At(0, 6, 0.5f, 1);
     }
 }

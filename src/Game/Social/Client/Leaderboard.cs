@@ -40,7 +40,7 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     public static async Task<Answer<LeaderboardContainer>> Ask()
     {
         var (it, now) = (Instance, World.Current.Clock.RealTime);
-        if (it.asking is not { } known || known is { IsCompleted: true, Result.Data: null }
+        if (it.asking is not { } known || known is { IsCompleted: true, Result.Data: null or { IsOver: true } }
             || now - it.askedAt > Remote.GetInt("social_lb_caching_interval_seconds", 30))
             (it.asking, it.askedAt) = (AskAnew(), now);
         var answer = await it.asking;
@@ -64,7 +64,7 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     /// <summary>A level was won, which counts on a monthly board. On any other one stands the level that was reached.</summary>
     public static void Won()
     {
-        if (!Settings.monthly_active || !IsUnlocked)
+        if (!Settings.monthly_active)
             return;
         Instance.wins.Won();
         // Whoever looks next wants to see this win.
@@ -112,6 +112,12 @@ public sealed class LeaderboardContainer
     public LeaderboardRecords global = new(), local = new();
 
     internal LeaderboardRecords[] Parts => [global, local];
+
+    /// <summary>Until the next month.</summary>
+    internal TimeSpan Left => DateTime.UnixEpoch.AddSeconds(global.next) - Contests.Now;
+
+    /// <summary>It is the board of a month that has ended.</summary>
+    internal bool IsOver => global.next > 0 && Left <= TimeSpan.Zero;
 }
 
 public sealed class LeaderboardRecords
