@@ -217,4 +217,17 @@ public sealed class BoardsPageTests : IDisposable
             return (BoardViewTests.Text(row, "Place"), BoardViewTests.Text(row, "Score"));
         }
     }
+
+    /// <summary>The services may let the player join while the page of the win is still to come.</summary>
+    [Fact]
+    public void The_win_that_opens_the_week_shows_nothing_of_it()
+    {
+        game = new(39, "2026-03-04 12:00");
+        Play();
+        GameManager.instance!.CheckEndGame();
+        Test.Await(Contests.Update());
+        Assert.NotNull(Week.Run);
+        Test.RunUntil(() => Test.Shows("Continue"), atMost: 8, "The page of the win");
+        Assert.False(Test.Shows("Week"));
+    }
 }

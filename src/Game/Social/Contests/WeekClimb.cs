@@ -20,7 +20,8 @@ public sealed class WeekClimb : Component
     float width;
     int place;
 
-    public static bool IsOn => WeeklyContest.Settings.weekly_win_panel && Contests.Week is { Run: not null, Place: > 0 };
+    /// <summary>The win that opens the contest is no point in it, and the player has yet to be told of it.</summary>
+    public static bool IsOn => WeeklyContest.Settings.weekly_win_panel && Contests.Week.Rows.Own is { score: > 0 };
 
     /// <param name="after">Seconds until the player climbs.</param>
     public static WeekClimb Build(SceneObject parent, float width, double after)
