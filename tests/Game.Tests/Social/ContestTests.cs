@@ -74,6 +74,16 @@ public sealed partial class ContestTests : IDisposable
         Assert.Equal(1, Week.Place);
     }
 
+    [Fact]
+    public void The_publisher_says_how_long_an_answer_to_points_may_take()
+    {
+        RemoteConfig.GetInstance().Set("tournament_add_scores_timeout", "20");
+        Trouble.Then(Scores, Turn.Late);
+        WeeklyContest.Won();
+        game.Test.Run(Trouble.Lateness + 1);
+        Assert.DoesNotContain(game.Stored.All.Keys, key => key.StartsWith("OfflineScores"));
+    }
+
     [Theory]
     [InlineData(Turn.Usual)]
     [InlineData(Turn.Lost)]

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Social;
 /// <summary>What the services are asked and told, and what follows from their answers.</summary>
 partial class Contest
 {
-    const string Usual = "tournament_base_timeout", Score = "tournament_add_score_timeout";
+    const string Usual = "tournament_base_timeout", Score = "tournament_add_scores_timeout";
 
     /// <summary>The refusals that mean that the player isn't in a contest, or that it is over.</summary>
     const int NotJoined = 4001, LastEnded = 4005;
