@@ -8,7 +8,8 @@ namespace CoachHop.Services;
 /// </summary>
 public sealed partial class Service
 {
-    const int MostPoints = 10_000;
+    /// <summary>A game reports all points at once that this service has forgotten, also those of the leader of a long contest.</summary>
+    const int MostPoints = 1_000_000;
 
     Contest[] Contests => field ??= Read("Contests").ToObject<Contest[]>()!;
 

@@ -229,7 +229,9 @@ public sealed partial class ContestTests : IDisposable
     public void Services_that_have_lost_their_memory_during_a_week_or_after_it_take_no_prize_away(string restart)
     {
         var before = Coins;
-        Week.Add(400);
+        // Together as many as the leader of the cruise has at most.
+        foreach (var _ in Enumerable.Range(0, 20))
+            Week.Add(10_000);
         game.Test.Run(2);
         foreach (var table in (string[])["contests", "points"])
             game.Storage.Run($"DELETE FROM {table}");
