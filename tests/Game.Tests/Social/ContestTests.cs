@@ -189,6 +189,34 @@ public sealed partial class ContestTests : IDisposable
         }
     }
 
+    /// <summary>By the time that somebody reads their ends, the next ones have begun.</summary>
+    /// <param name="board">How the first questions end that ask for the last boards.</param>
+    [Theory]
+    [InlineData(Turn.Usual)]
+    [InlineData(Turn.Lost)]
+    public void Reports_of_a_finished_week_and_cup_tell_of_no_later_one(Turn board)
+    {
+        var (week, cup) = (HoursOf(Week), HoursOf(Contests.Cup));
+        DriversCup.Won(LevelDifficulty.Hard);
+        Win();
+        game.Menu.MoveTo("2026-03-09 12:00");
+        Trouble.Then("/proxy/api/v1/tournament/get_board", board, board);
+        game.Test.RunUntil(() => Week.HasNews && Contests.Cup.HasNews && DriversCup.IsOn, 70, "The ends");
+        _ = Week.Claim();
+        _ = Contests.Cup.Claim();
+        game.Test.Run(1);
+        Assert.Equal((1, week), Reported("weekly_tournament_finished", "levels_played"));
+        Assert.Equal((1, cup), Reported("DriversCup_Finished", "LevelPassed"));
+
+        static double HoursOf(Contest contest) => Math.Round(contest.Left.TotalHours, 1);
+
+        static (int, double) Reported(string name, string wins)
+        {
+            var values = EventSink.Current.Last.First(sent => sent.Name == name).Parameters.ToDictionary();
+            return ((int)values[wins], Math.Round((double)values["remaining_time"], 1));
+        }
+    }
+
     [Fact]
     public void A_no_is_told_and_leaves_the_prize_where_it_is()
     {

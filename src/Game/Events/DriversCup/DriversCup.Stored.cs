@@ -42,13 +42,6 @@ partial class DriversCup
         set => Stored.SetInt("cup_event_levelCount", value);
     }
 
-    /// <summary>Levels won in the cup before.</summary>
-    static int LastWins
-    {
-        get => Stored.GetInt("cup_event_lastLevelCount");
-        set => Stored.SetInt("cup_event_lastLevelCount", value);
-    }
-
     /// <summary>Which of the two contests the player is in, or -1.</summary>
     static int Tournament
     {

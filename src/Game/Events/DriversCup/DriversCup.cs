@@ -24,7 +24,8 @@ public static partial class DriversCup
     {
         Name = "cup", Title = "Drivers Cup", Source = "DriversCup",
         Ids = () => [Assets.DriversCup.tournament_first, Assets.DriversCup.tournament_second],
-        IsOn = () => IsActive, PrizeOf = PrizeOf, IsDiscreet = true, Begins = Begin, Claimed = End
+        IsOn = () => IsActive, PrizeOf = PrizeOf, IsDiscreet = true, Begins = Begin, Claimed = End,
+        Course = () => new(EventManager.CupHours, Wins)
     };
 
     public static AnimationElement PrizeOf(int place) =>
@@ -60,14 +61,13 @@ public static partial class DriversCup
 
     static void Begin(ContestRun run)
     {
-        // The cup before may still wait for the player, and its report with it.
-        (LastWins, Wins, News, HasBegun, Tournament) = (Wins, 0, 0, false, run.id);
+        (Wins, News, HasBegun, Tournament) = (0, 0, false, run.id);
         EventManager.instance?.DriversCupStarted(run);
     }
 
     static void End(ContestEnd end)
     {
-        EventManager.instance?.DriversCupFinished(end, Contest.Run == null ? Wins : LastWins, Contest.RowsOf(end.run));
+        EventManager.instance?.DriversCupFinished(end, end.course?.wins ?? Wins, Contest.RowsOf(end.run));
         if (Contest.Run == null)
             Tournament = -1;
     }

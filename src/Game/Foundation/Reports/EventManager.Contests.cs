@@ -9,8 +9,13 @@ namespace CoachHop.Game.Foundation;
 /// <summary>The social services, the contest of the week and the drivers cup.</summary>
 public sealed partial class EventManager
 {
-    const string StartLeft = "weekly_tournament_start_time", StartLevel = "weekly_tournament_start_level",
-        CupLeft = "driverscup_remaining_time";
+    const string WeekLeft = "weekly_tournament_start_time", CupLeft = "driverscup_remaining_time";
+
+    /// <summary>Hours that were left of the present week when the player joined.</summary>
+    public static float WeekHours => Stored.GetFloat(WeekLeft);
+
+    /// <summary>The same for the drivers cup.</summary>
+    public static float CupHours => Stored.GetFloat(CupLeft);
 
     /// <summary>One of them has answered for the first time in this run.</summary>
     public void SocialReady(string service) => Copy(service + "_Initiliazed");
@@ -18,15 +23,15 @@ public sealed partial class EventManager
     public void WeeklyContestStarted(ContestRun run)
     {
         var hours = (float)(run.End - Contests.Now).TotalHours;
-        Stored.SetFloat(StartLeft, hours);
-        Stored.SetInt(StartLevel, StoredLevel);
+        Stored.SetFloat(WeekLeft, hours);
         ReportPlain("weekly_tournament_started", OfRun(run).Set("remaining_time", (double)hours));
     }
 
     public void WeeklyContestFinished(ContestEnd end)
     {
-        ReportPlain("weekly_tournament_finished", OfRun(end.run).Set("remaining_time", (double)Stored.GetFloat(StartLeft))
-            .Set("player_rank", end.place).Set("levels_played", StoredLevel - Stored.GetInt(StartLevel)));
+        // Every level won is a point.
+        ReportPlain("weekly_tournament_finished", OfRun(end.run).Set("remaining_time", (double)(end.course?.hours ?? WeekHours))
+            .Set("player_rank", end.place).Set("levels_played", end.points));
         if (end.HasPrize)
             ReportPlain("weekly_tournament_claimed", Params.New().Set("player_rank", end.place));
     }
@@ -35,14 +40,15 @@ public sealed partial class EventManager
     {
         var hours = (float)(run.End - Contests.Now).TotalHours;
         Stored.SetFloat(CupLeft, hours);
-        ReportPlain("DriversCup_Start", OfCup(run));
+        ReportPlain("DriversCup_Start", OfCup(run, hours));
     }
 
     /// <param name="wins">Levels won in this cup.</param>
     /// <param name="board">The final one.</param>
     public void DriversCupFinished(ContestEnd end, int wins, IReadOnlyList<BoardPlayer> board)
     {
-        Params Result() => OfCup(end.run).Set("Rank", end.place).Set("CupCount", end.points).Set("LevelPassed", wins);
+        Params Result() => OfCup(end.run, end.course?.hours ?? CupHours)
+            .Set("Rank", end.place).Set("CupCount", end.points).Set("LevelPassed", wins);
         double ScoreOf(int place) => board.ElementAtOrDefault(place)?.score ?? 0;
 
         if (end.HasPrize)
@@ -55,7 +61,7 @@ public sealed partial class EventManager
         Copy("DriversCup_Finished");
     }
 
-    static Params OfCup(ContestRun run) => Params.New().Set("remaining_time", (double)Stored.GetFloat(CupLeft))
+    static Params OfCup(ContestRun run, float hours) => Params.New().Set("remaining_time", (double)hours)
         .Set("tournemant_scheduleID", run.schedule_id).Set("start_date", Day(run.Start)).Set("finish_date", Day(run.End));
 
     static Params OfRun(ContestRun run) =>

@@ -83,7 +83,7 @@ partial class Contest
     {
         if (State.begun == run.Name)
             return;
-        Change(state => state.begun = run.Name);
+        Change(state => (state.begun, state.courseBefore) = (run.Name, Course?.Invoke()));
         Begins?.Invoke(run);
         Tell();
     }
@@ -94,7 +94,11 @@ partial class Contest
         if (SocialPlayer.Known.socialId == "" || !await PointsOf(run).Ask() || !await AskBoard(run))
             return;
         var (rows, hasPaid) = (RowsOf(run), Paid.Contains(run.Name));
-        var end = new ContestEnd { run = run, place = rows.Place, points = rows.Own?.score ?? 0 };
+        var end = new ContestEnd
+        {
+            run = run, place = rows.Place, points = rows.Own?.score ?? 0,
+            course = State.begun == run.Name ? Course?.Invoke() : State.courseBefore
+        };
         if (end.points > 0 && !hasPaid)
             end.prize = PrizeOf(end.place);
         // Whoever hasn't read yet how an earlier run has ended need not read it any more.

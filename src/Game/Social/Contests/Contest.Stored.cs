@@ -70,6 +70,9 @@ partial class Contest
         /// <summary>The run that has begun last.</summary>
         public string begun = "";
 
+        /// <summary>That of the run before, whose end may be known only later.</summary>
+        public ContestCourse? courseBefore;
+
         public List<ContestEnd> ends = [];
 
         /// <summary>What was given and not shown yet.</summary>

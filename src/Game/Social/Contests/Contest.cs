@@ -44,6 +44,9 @@ public sealed partial class Contest
     /// <summary>Called once for each run that the player is in, before its first point.</summary>
     public Action<ContestRun>? Begins { get; init; }
 
+    /// <summary>Tells of the run that has begun last. The next one begins before the player takes what this has brought.</summary>
+    public Func<ContestCourse>? Course { get; init; }
+
     /// <summary>Called in the frame in which the player gets what a run has brought, if anything.</summary>
     public Action<ContestEnd>? Claimed { get; init; }
 

@@ -16,6 +16,11 @@ public sealed record ContestRun(int id, int schedule_id, long start_date, long e
 
 public enum ContestStage { Pending, Running, Completed }
 
+/// <summary>What reports say of a run besides its end.</summary>
+/// <param name="hours">That were left when the player joined.</param>
+/// <param name="wins">Levels won in it, where its points don't say that.</param>
+public sealed record ContestCourse(float hours, int wins = 0);
+
 /// <summary>A run that is over, and what it has brought the player. It waits until he has taken it.</summary>
 public sealed class ContestEnd
 {
@@ -28,6 +33,9 @@ public sealed class ContestEnd
 
     /// <summary>Nothing, for most places.</summary>
     public AnimationElement prize = new();
+
+    /// <summary>None where an older game has stored this, or the progress was lost meanwhile.</summary>
+    public ContestCourse? course;
 
     [JsonIgnore] public bool HasPrize => Rewards.Any(prize);
 }

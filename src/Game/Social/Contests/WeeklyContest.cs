@@ -21,7 +21,7 @@ public static class WeeklyContest
     {
         Name = "week", Title = "Weekly Contest", Source = "WeeklyTournament",
         Ids = () => [Settings.weekly_tournamentID], IsOn = () => IsOn, PrizeOf = PrizeOf, IsDiscreet = true,
-        Begins = run => EventManager.instance?.WeeklyContestStarted(run),
+        Begins = run => EventManager.instance?.WeeklyContestStarted(run), Course = () => new(EventManager.WeekHours),
         Claimed = end => EventManager.instance?.WeeklyContestFinished(end)
     };
 
