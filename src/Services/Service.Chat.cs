@@ -10,8 +10,8 @@ namespace CoachHop.Services;
 /// connect            {}                               acked "connected"
 /// history_requested  { from_message_id, limit }       acked "history_delivered": { messages, has_more }, the newest first. They begin with
 ///                                                     from_message_id itself, without one with the latest.
-/// new_message        { body }                         acked "message_created": the message. It has up to 300 letters. Ten may come at
-///                                                     once, then one a second.
+/// new_message        { body }                         acked "message_created": the message. It has up to 300 letters. A hundred may
+///                                                     come at once, then one a second.
 /// request_help       { requested }                    acked "message_created": the message. Up to 8 lives, once in four hours.
 /// send_help          { target_message_id }            acked "message_updated": the message
 /// </code>
@@ -26,7 +26,8 @@ public sealed partial class Service
 
     static readonly TimeSpan betweenCalls = TimeSpan.FromHours(4);
 
-    readonly Pace texts = new(atOnce: 10, aSecond: 1);
+    /// <summary>All that somebody has written while he was offline comes at once.</summary>
+    readonly Pace texts = new(atOnce: 100, aSecond: 1);
 
     Dictionary<string, (string Acked, Func<Call, Member, Answer> Take)> Frames => field ??= new()
     {

@@ -12,10 +12,7 @@ namespace CoachHop.Desktop;
 /// <summary>Measures how soon a friend's line is seen, and what it costs a running level. The server is a real one.</summary>
 static class FriendsBenchmark
 {
-    /// <summary>As many as the server takes at once.</summary>
-    const int Lines = 9;
-
-    const int Frames = 150;
+    const int Lines = 9, Frames = 150;
 
     static readonly TimeSpan frame = TimeSpan.FromSeconds(1 / 60.0);
 

@@ -92,9 +92,9 @@ public sealed class ChatTests : IDisposable
             chat.Link.Take(junk);
             Assert.Equal("denied", chat.Heard[^1]["type"]);
         }
-        for (var line = 0; line < 10; line++)
+        for (var line = 0; line < 100; line++)
             chat.Send(team, "new_message", new { body = $"{line}" });
-        Assert.Contains("Not so fast", Why(chat.Send(team, "new_message", new { body = "10" })));
-        Assert.Equal(10, chat.Texts.OfType<string>().Count());
+        Assert.Contains("Not so fast", Why(chat.Send(team, "new_message", new { body = "100" })));
+        Assert.Equal(100, chat.Texts.OfType<string>().Count());
     }
 }
