@@ -41,6 +41,38 @@ partial class FriendTests
     }
 
     [Fact]
+    public void Who_founds_a_team_hears_of_the_first_friend_also_of_one_who_came_before_the_chat()
+    {
+        Assert.Null(Join(invitation));
+        foreach (var isLate in (bool[])[false, true])
+        {
+            weather.IsDown = isLate;
+            Assert.True(game.Test.Await(Teams.Create(new("Night Riders", 0, "", TeamType.Open, 0))).IsYes);
+            Switch();
+            anna.Ask("/team/join", new { team_id = Team });
+            weather.IsDown = false;
+            Switch(31);
+            Assert.Equal(1, TeamChat.Unread);
+            anna.Chat()!.Send(Team, "new_message", new { body = "Hello Ben" });
+            Switch();
+            Assert.Equal(2, TeamChat.Unread);
+            anna.Ask("/team/leave");
+            Assert.True(game.Test.Await(Teams.Leave()).IsYes);
+        }
+    }
+
+    [Fact]
+    public void Who_is_let_in_hears_of_that_and_of_what_was_written_since()
+    {
+        var (her, team) = (Meet(type: 1), Teams.Asked.Single());
+        her.Send(team, "new_message", new { body = "Shall we let Ben in?" });
+        anna.Ask("/team/accept", new { target_social_id = SocialPlayer.Known.socialId });
+        her.Send(team, "new_message", new { body = "Welcome!" });
+        Visit();
+        Assert.Equal((3, 2), (TeamChat.Lines.Count, TeamChat.Unread));
+    }
+
+    [Fact]
     public void Own_lines_outlive_the_game_until_the_server_has_them()
     {
         var her = Meet();

@@ -187,9 +187,19 @@ partial class TeamChat
         }
         isComplete = true;
         if (Seen == "")
-            Seen = Newest;
+            Seen = BeforeArrival();
         Tell();
         await TeamHelp.Settle();
+    }
+
+    /// <summary>
+    /// The line after which all is news to somebody who has just joined. Who has founded the team has no arrival, and whose arrival is too
+    /// far back to be fetched has missed all that was.
+    /// </summary>
+    string BeforeArrival()
+    {
+        var arrival = lines.FindLastIndex(line => line.Payload.join_accept?.target_social_id == SocialPlayer.Known.socialId);
+        return arrival > 0 ? lines[arrival - 1].Id : "0";
     }
 
     /// <summary>Something has just happened in the team.</summary>
