@@ -19,6 +19,8 @@ sealed class ServiceLine(Service service, ServiceLine.Weather weather) : IWebSoc
     public Task ConnectAsync(Uri address, string token)
     {
         weather.Lines.Add(this);
+        if (weather.IsFoggy)
+            return new TaskCompletionSource().Task;
         link = weather.IsDown ? throw new IOException("Nobody answers.")
             : service.Connect(token, Hear) ?? throw new WebSocketException(WebSocketError.NotAWebSocket);
         return Task.CompletedTask;
@@ -54,6 +56,9 @@ sealed class ServiceLine(Service service, ServiceLine.Weather weather) : IWebSoc
 
         /// <summary>The server isn't there.</summary>
         public bool IsDown { get; set; }
+
+        /// <summary>Nobody says whether the server is there. A try to connect goes on for ever.</summary>
+        public bool IsFoggy { get; set; }
 
         /// <summary>The server hears, and nobody hears the server.</summary>
         public bool IsDeaf { get; set; }

@@ -26,26 +26,46 @@ partial class TeamPagesTests
     }
 
     /// <summary>The server's computer has got another address, so the old invitation leads nowhere.</summary>
-    [Fact]
-    public void A_new_invitation_leads_back_into_the_team()
+    /// <param name="isFoggy">The chat is in the middle of a try, and doesn't wait for the next one.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_invitation_leads_back_into_the_team(bool isFoggy)
     {
         Arrive();
-        Tap("Join");
+        // On the street nobody but the chat finds out that the server is away.
+        Tap("Join", "Play tab");
         game.Trouble.Always("/proxy/api/v1/player", Turn.Offline);
-        weather.IsDown = true;
+        (weather.IsDown, weather.IsFoggy) = (!isFoggy, isFoggy);
         weather.Break();
-        // The chat has become tired of trying.
-        Test.Run(90);
+        Test.Run(80);
         Tap("Leaderboard tab", "Teams");
         Assert.True(Reads($"{FriendServer.NoAnswer} If it has moved, paste its new invitation."));
 
         game.Trouble.Always("/proxy/api/v1/player", Turn.Usual);
-        weather.IsDown = false;
+        (weather.IsDown, weather.IsFoggy) = (false, false);
         Tap("Paste");
         Assert.Equal(("Back Row", true), (Teams.Mine?.Name, TeamChat.IsConnected));
         Assert.Equal(2, Teams.Mine!.Size);
         Tap("Leaderboard tab");
         Assert.False(Test.Shows("Teams"));
+    }
+
+    /// <summary>With what the chat says of the player, a stranger could speak for him on his friends' server.</summary>
+    [Fact]
+    public void While_another_invitation_is_tried_the_chat_says_nothing()
+    {
+        Arrive();
+        Tap("Join");
+        weather.IsDown = true;
+        weather.Break();
+        game.Trouble.Then("/proxy/api/v1/invitation", Turn.Late);
+        var (tries, joining) = (weather.Lines.Count, FriendServer.Join(Test.World.Input.ReadClipboard()));
+        Test.Run(10);
+        Assert.Equal((tries, false), (weather.Lines.Count, joining.IsCompleted));
+        weather.IsDown = false;
+        Test.Run(3);
+        Assert.True(TeamChat.IsConnected);
     }
 
     /// <summary>The server takes what the game lets players write, and not a letter more. The same goes for members and for time.</summary>

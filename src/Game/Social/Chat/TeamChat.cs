@@ -106,8 +106,8 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         {
             if (isComplete)
                 (isComplete, complete) = (false, Newest);
-            var (connecting, end) = (Connect(client), World.Clock.RealTime + LongestTry);
-            yield return Wait.Until(() => connecting.IsCompleted || World.Clock.RealTime > end);
+            var (server, connecting, end) = (FriendServer.Present, Connect(client), World.Clock.RealTime + LongestTry);
+            yield return Wait.Until(() => connecting.IsCompleted || HasMoved(server) || World.Clock.RealTime > end);
             if (connecting is { IsCompletedSuccessfully: true, Result: true })
             {
                 tries = 0;
@@ -115,21 +115,29 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
                 World.Run(FriendServer.TellOfPlayer());
                 World.Run(Teams.Refresh());
                 World.Run(CatchUp());
-                yield return Wait.Until(() => !client.IsOpen);
+                yield return Wait.Until(() => !client.IsOpen || HasMoved(server));
                 Tell();
             }
             else
+            {
                 client.Break();
-            // A server that has lost the player's key gets it anew with the next question.
-            if (client.IsRefused)
-                World.Run(Teams.Refresh());
+                // A server that has lost the player's key gets it anew with the next question. Where nobody answers that one either, the
+                // player is asked for a new invitation.
+                if (client.IsRefused || !FriendServer.IsLost)
+                    World.Run(Teams.Refresh());
+            }
             if (++tries == Eager + 1)
                 HadrixLog.LogError("HadrixChat", $"The chat's server isn't there and will be asked now and then: {client.Trouble}");
+            var (wasLost, next) = (false, World.Clock.RealTime + (tries > Eager ? Rarely : Math.Min(1 << tries, Rarely)));
+            yield return Wait.Until(() => client != this.client || FriendServer.Present != null && IsTime());
+
             // Whoever answers another question again is there for the chat, too.
-            var (wasLost, next) = (FriendServer.IsLost, World.Clock.RealTime + (tries > Eager ? Rarely : Math.Min(1 << tries, Rarely)));
-            yield return Wait.Until(() => wasLost && !FriendServer.IsLost || World.Clock.RealTime > next);
+            bool IsTime() => World.Clock.RealTime > next || HasMoved(server) || (wasLost |= FriendServer.IsLost) && !FriendServer.IsLost;
         }
     }
+
+    /// <summary>A new invitation holds. A line to the old place may look open for a while.</summary>
+    static bool HasMoved(ServerInvitation? server) => FriendServer.Present is { } present && present != server;
 
     static void Tell()
     {

@@ -43,6 +43,9 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     /// <summary>Nobody answered when the player's invitation was last tried. The server may have moved, and then has a new one.</summary>
     public static bool IsLost => IsJoined && Instance.isLost;
 
+    /// <summary>Where teams and chat lead now. Nowhere while an invitation is being tried, for that may be a stranger's.</summary>
+    internal static ServerInvitation? Present => Instance.isTrying ? null : Instance.invitation;
+
     /// <summary>
     /// By which this server alone knows the player: it is made of the game's own secret, so that nobody who runs a server can act for its
     /// players on another.
@@ -105,17 +108,17 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     /// <summary>Asks the friends' server. Without one nobody answers.</summary>
     internal static async Task<Answer<T>> Ask<T>(string operation, SocialRequest? question = null)
     {
-        if (Instance.Present is not { } invitation)
+        if (Present is not { } invitation)
             return new(0, Message: NoAnswer);
         var secret = SecretFor(invitation);
         var answer = await Send<T>(operation, question ??= new(), secret);
         // The server has lost what it knew. The invitation still holds, so it gets to know the player anew.
-        if (answer.Status == Unknown && Instance.Present == invitation && (await HandOver(invitation)).IsYes)
+        if (answer.Status == Unknown && Present == invitation && (await HandOver(invitation)).IsYes)
         {
             answer = await Send<T>(operation, question, secret);
             Instance.isTold &= !answer.IsYes;
         }
-        if (Instance.Present == invitation)
+        if (Present == invitation)
             Instance.isLost = answer.Status is 0 or Unknown;
         if (answer.Status != 0 && !Instance.isTold)
             World.Current.Run(TellOfPlayer());
@@ -143,8 +146,6 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     protected override void OnDestroy() => Lead(null);
 
     static Preferences Stored => World.Current.Preferences;
-
-    ServerInvitation? Present => isTrying ? null : invitation;
 
     static Task<Answer<object>> HandOver(ServerInvitation invitation) =>
         Send<object>("/invitation", new JoinRequest(invitation.Code, SecretFor(invitation)), SecretFor(invitation));
