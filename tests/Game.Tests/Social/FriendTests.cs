@@ -19,13 +19,17 @@ public sealed partial class FriendTests : IDisposable
     readonly SocialGame game;
     readonly Caller anna;
 
+    /// <summary>Where every invitation leads.</summary>
+    Town host;
+
     public FriendTests()
     {
+        host = town;
         anna = town.Player("Anna");
         game = new(level: 10, prepare: () =>
         {
-            FriendServer.Reach = _ => new InProcess(() => town.Service, isInline: true);
-            TeamChat.Transport = () => new ServiceLine(town.Service, weather);
+            FriendServer.Reach = _ => new InProcess(() => host.Service, isInline: true);
+            TeamChat.Transport = () => new ServiceLine(host.Service, weather);
         });
     }
 
@@ -213,6 +217,23 @@ public sealed partial class FriendTests : IDisposable
         FriendServer.Leave();
         Assert.Null(Join(invitation));
         Assert.Equal("Back Row", game.Test.Await(Teams.Suggested()).Data!.Single().Name);
+    }
+
+    /// <summary>What was written for friends on one server is nobody's business on another.</summary>
+    [Fact]
+    public void Who_joins_another_server_takes_nothing_of_his_team_there()
+    {
+        Meet();
+        weather.IsDown = true;
+        weather.Break();
+        TeamChat.Say("Only for you, Anna");
+        Switch();
+        weather.IsDown = false;
+        var tries = weather.Lines.Count;
+        using var other = host = new("2026-03-03 12:00");
+        Assert.Null(Join($"{new Invitation(["cem.test:7443"], new('b', 64), "come in")}"));
+        Switch(31);
+        Assert.Equal(("Back Row", tries), (Teams.Lost, weather.Lines.Count));
     }
 
     [Fact]

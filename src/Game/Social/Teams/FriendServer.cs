@@ -75,6 +75,9 @@ public sealed class FriendServer : LazySingleton<FriendServer>
             it.Lead(it.invitation);
             return answer.IsNo ? answer.Message : NoAnswer;
         }
+        // The team has moved along with its server, but isn't on another one, which mustn't hear what was written for it.
+        if (it.invitation?.Fingerprint != invitation.Fingerprint)
+            Teams.PutOut();
         it.invitation = invitation;
         Stored.SetString(Key, text);
         await TellOfPlayer();

@@ -136,7 +136,7 @@ public sealed class Teams : LazySingleton<Teams>
 
     public static Task<Answer<Team>> Reject(TeamMember who) => Reply("/team/reject", who);
 
-    /// <summary>The server has said in the chat that the player was put out.</summary>
+    /// <summary>The player is no longer in his team, though he hasn't left it.</summary>
     internal static void PutOut() => Take(null);
 
     /// <summary>The player has left by his own wish.</summary>
