@@ -1,3 +1,4 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Social;
 
@@ -19,6 +20,24 @@ partial class TeamPagesTests
         Tap("Send again");
         Assert.False(Test.Shows("Send again"));
         Assert.Equal(ChatState.Sent, TeamChat.Lines[^1].State);
+    }
+
+    /// <summary>All her lines are hers, also those that stand there already.</summary>
+    [Fact]
+    public void Who_changes_name_and_face_stays_one_person()
+    {
+        Arrive();
+        Tap("Join");
+        var her = anna.Chat()!;
+        her.Send(Team, "new_message", new { body = "Hello" });
+        anna.Ask("/player/save", new { player_name = "Queen Anne", profile_picture = "9", badge = UserProfile.NoBadge });
+        her.Send(Team, "new_message", new { body = "It's me" });
+        Test.Run(9);
+        Assert.Equal((true, false), (Reads("Queen Anne"), Reads("Anna")));
+        Assert.Single(Test.Find("Lines").AllBelow<Face>().Select(face => face.Owner.AllBelow<Image>().Last().Picture).Distinct());
+        anna.Ask("/team/leave");
+        Test.Run(9);
+        Assert.True(Reads("Queen Anne has left"));
     }
 
     /// <summary>A thousand lines, some longer than others. Who reads old ones isn't moved when new ones come.</summary>

@@ -16,12 +16,12 @@ static partial class ChatRows
         var (help, own) = (line.Help!, line.IsMine);
         var card = AddBubble(row, "Request", new(HelpWidth, HelpHeight), Bubble.Plea, own, top);
         if (!own)
-            AddFace(row, FaceOf(line), top + HelpHeight);
+            AddFace(row, SenderOf(line), top + HelpHeight);
         var heart = Ui.Icon(card, Icon.Heart, 136).At(90, 8, 0).Owner;
         Ui.Label(heart, $"{help.requested - help.received}", style: Letters.On(Tone.Red, 62)).At(0, 6);
         // A name has a line of its own, or a long one would hide what it's about.
         if (!own)
-            Write(line.SenderName, Letters.Plain(36, Letters.Strong), -46);
+            Write(SenderOf(line).playerName, Letters.Plain(36, Letters.Strong), -46);
         Write(own ? "You need lives" : "Needs lives", Letters.Plain(46), own ? -50 : -94);
         var given = Ui.Bar(card, bar, (float)help.received / help.requested, Tone.Red, 56).At(left + bar / 2, own ? -2 : -44, 0);
         Ui.Label(given, $"{help.received}/{help.requested}");
@@ -43,7 +43,7 @@ static partial class ChatRows
     {
         var faces = Ui.Row(card, -14);
         foreach (var giver in help.senders.TakeLast(MostGivers))
-            Faces.Put(faces, MemberOf(giver) ?? new() { badge = UserProfile.NoBadge }, GiverSize);
+            Faces.Put(faces, Person(giver), GiverSize);
         faces.At(-36 - faces.Box!.Size.X / 2, 4, 1);
     }
 

@@ -24,22 +24,26 @@ static partial class ChatRows
     static string? NoteOf(ChatMessage line) => line switch
     {
         { Help: { IsFull: true } help } =>
-            $"{(line.IsMine ? "You have" : $"{line.SenderName} has")} got {help.received} {(help.received == 1 ? "life" : "lives")}",
-        { Payload.join_accept: { } news } => news.social_id == news.target_social_id ? $"{news.target_player_name} has joined"
-            : $"{news.player_name} has let {news.target_player_name} in",
-        { Payload.kick: { } news } => news.social_id == news.target_social_id ? $"{news.target_player_name} has left"
-            : $"{news.player_name} has removed {news.target_player_name}",
+            $"{(line.IsMine ? "You have" : $"{SenderOf(line).playerName} has")} got {help.received} "
+            + (help.received == 1 ? "life" : "lives"),
+        { Payload.join_accept: { } news } => news.social_id == news.target_social_id ? $"{TargetOf(news)} has joined"
+            : $"{ActorOf(news)} has let {TargetOf(news)} in",
+        { Payload.kick: { } news } => news.social_id == news.target_social_id ? $"{TargetOf(news)} has left"
+            : $"{ActorOf(news)} has removed {TargetOf(news)}",
         _ => null
     };
+
+    static string ActorOf(MemberNews news) => Person(news.social_id, news.player_name).playerName;
+    static string TargetOf(MemberNews news) => Person(news.target_social_id, news.target_player_name).playerName;
 
     /// <summary>How much room the words of a line take. That is worth keeping: to find out costs more than all else.</summary>
     public static SKSize Measure(string text) => TextLayout.Measure(text, writing, Widest);
 
-    public static ChatEntry Entry(ChatMessage line, SKSize words, string day)
+    public static ChatEntry Entry(ChatMessage line, SKSize words, string day, string team)
     {
         var height = (day == "" ? 0 : DayHeight) + (NoteOf(line) != null ? PillHeight : line.Help != null ? HelpHeight : TextHeight(line, words))
             + (line.State == ChatState.Failed ? FailedHeight : 0);
-        return new(line, null, day, height, line.State, line.Help?.received ?? 0, line.Help?.IsHelpedByMe == true);
+        return new(line, null, day, height, team, line.State, line.Help?.received ?? 0, line.Help?.IsHelpedByMe == true);
     }
 
     public static ChatEntry Entry(TeamMember asker) => new(null, asker, "", AskerHeight);
@@ -73,7 +77,8 @@ static partial class ChatRows
         var (own, time) = (line.IsMine, TimeOf(line));
         var nameStyle = Letters.Plain(NameSize, Letters.Strong) with { Rich = false };
         var timeWidth = TextLayout.Measure(time, Letters.Plain(Small)).Width + (waits ? 46 : 0);
-        var nameWidth = own ? 0 : TextLayout.Measure(line.SenderName, nameStyle).Width;
+        var sender = SenderOf(line);
+        var nameWidth = own ? 0 : TextLayout.Measure(sender.playerName, nameStyle).Width;
         var size = new Vector2(Math.Max(words.Width, Math.Max(timeWidth, nameWidth)) + 2 * Inside, TextHeight(line, words));
         var kind = waits ? Bubble.Sending : own ? Bubble.Own : Bubble.Theirs;
         var bubble = AddBubble(row, "Line", size, kind, own, top);
@@ -81,8 +86,8 @@ static partial class ChatRows
             FillUp(bubble, size);
         if (!own)
         {
-            Ui.Label(bubble, line.SenderName, style: nameStyle).At(Inside + nameWidth / 2, -18 - NameHeight / 2, 0, 1);
-            AddFace(row, FaceOf(line), top + size.Y);
+            Ui.Label(bubble, sender.playerName, style: nameStyle).At(Inside + nameWidth / 2, -18 - NameHeight / 2, 0, 1);
+            AddFace(row, sender, top + size.Y);
         }
         var style = waits ? writing with { Color = sending } : own
             ? Letters.On(Tone.Green, Letter) with { Across = TextAlign.Start, Rich = false, SmallestSize = null, Spacing = -0.022f } : writing;
@@ -136,11 +141,14 @@ static partial class ChatRows
 
     static void AddFace(SceneObject row, BoardPlayer who, float below) => Faces.Put(row, who, 92).At(80, -below + 50, 0, 1);
 
-    /// <summary>Frame and badge stand with the team, for as long as somebody belongs to it.</summary>
-    static BoardPlayer FaceOf(ChatMessage line) =>
-        MemberOf(line.SenderId) ?? new() { profilePicture = line.SenderPicture, badge = UserProfile.NoBadge };
+    static BoardPlayer SenderOf(ChatMessage line) => Person(line.SenderId, line.SenderName, line.SenderPicture);
 
-    static BoardPlayer? MemberOf(string id) => Teams.Mine?.Members.FirstOrDefault(member => member.Id == id)?.Player;
+    /// <summary>
+    /// Somebody as the team knows him now, or his older lines would be by somebody else. Who has left looks as the line says.
+    /// </summary>
+    static BoardPlayer Person(string? id, string? name = null, string? picture = null) =>
+        Teams.Mine?.Members.FirstOrDefault(member => member.Id == id)?.Player
+        ?? new() { playerName = name ?? "", profilePicture = picture ?? "", badge = UserProfile.NoBadge };
 
     static string TimeOf(ChatMessage line) => WhenOf(line).ToString("H:mm", CultureInfo.InvariantCulture);
 

@@ -137,11 +137,12 @@ sealed partial class ChatView : Component
     List<ChatEntry> Build(int from)
     {
         var (all, today, day) = (new List<ChatEntry>(), World.Clock.Now.Date, DateTime.MinValue);
+        var team = ObjectJson.Write(Teams.Mine?.Members.OrderBy(member => member.Id).Select(member => member.Player));
         foreach (var line in TeamChat.Lines.Skip(from))
         {
             var date = ChatRows.WhenOf(line).Date;
             var isFirst = date != day && (all.Count > 0 || date != today);
-            all.Add(ChatRows.Entry(line, SizeOf(line), isFirst ? Name(date) : ""));
+            all.Add(ChatRows.Entry(line, SizeOf(line), isFirst ? Name(date) : "", team));
             day = date;
         }
         all.AddRange(Teams.Waiting.Select(ChatRows.Entry));
