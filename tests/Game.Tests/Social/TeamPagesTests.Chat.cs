@@ -40,6 +40,24 @@ partial class TeamPagesTests
         Assert.True(Reads("Queen Anne has left"));
     }
 
+    [Fact]
+    public void A_chat_that_stays_open_over_midnight_knows_the_day()
+    {
+        Arrive();
+        Tap("Join");
+        Assert.False(Reads("Yesterday"));
+        game.Menu.MoveTo("2026-03-04 00:01");
+        Test.Run(1);
+        Assert.True(Reads("Yesterday"));
+        town.Now = Services.Town.Time("2026-03-04 00:02");
+        anna.Chat()!.Send(Team, "new_message", new { body = "Are you asleep?" });
+        Test.Run(1);
+        Assert.True(Reads("Today"));
+        game.Menu.MoveTo("2026-03-05 09:00");
+        Test.Run(1);
+        Assert.Equal((true, true, false), (Reads("3 March"), Reads("Yesterday"), Reads("Today")));
+    }
+
     /// <summary>A thousand lines, some longer than others. Who reads old ones isn't moved when new ones come.</summary>
     [Fact]
     public void A_long_talk_scrolls_and_stays_where_one_reads()

@@ -30,6 +30,9 @@ sealed partial class ChatView : Component
     bool isOutdated = true, isAsking, hasBegun;
     double askAgain;
 
+    /// <summary>The player's date, by which the lines of each day are named.</summary>
+    DateTime today;
+
     /// <summary>The player has the newest lines before his eyes, and goes on with them.</summary>
     bool follows = true;
 
@@ -58,6 +61,7 @@ sealed partial class ChatView : Component
         Fit();
         if (view.IsMoving)
             follows = view.Scrolled.Y >= view.Range.Y - Near;
+        isOutdated |= World.Clock.Now.Date != today;
         // The newest come first, and the others when all of them are measured.
         if (isOutdated && Measure() is var first && (first == 0 || !hasBegun))
         {
@@ -136,7 +140,8 @@ sealed partial class ChatView : Component
 
     List<ChatEntry> Build(int from)
     {
-        var (all, today, day) = (new List<ChatEntry>(), World.Clock.Now.Date, DateTime.MinValue);
+        var (all, day) = (new List<ChatEntry>(), DateTime.MinValue);
+        today = World.Clock.Now.Date;
         var team = ObjectJson.Write(Teams.Mine?.Members.OrderBy(member => member.Id).Select(member => member.Player));
         foreach (var line in TeamChat.Lines.Skip(from))
         {
