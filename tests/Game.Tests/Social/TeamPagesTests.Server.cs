@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
@@ -66,6 +67,36 @@ partial class TeamPagesTests
         weather.IsDown = false;
         Test.Run(3);
         Assert.True(TeamChat.IsConnected);
+    }
+
+    /// <summary>Ben leads a closed team, and has a line on its way and another one half written.</summary>
+    [Fact]
+    public void Where_the_publisher_has_closed_the_chat_nothing_is_lost_and_requests_are_answered()
+    {
+        Join();
+        Tap("New");
+        Write("Night Riders", send: false);
+        Tap("Ask first", "Create");
+        weather.IsDeaf = true;
+        Fill("Write to your team", "On its way");
+        Tap("Send");
+        Fill("Write to your team", "Half wri");
+
+        RemoteConfig.GetInstance().Set("hadrix_chat_enabled", "false");
+        weather.IsDeaf = false;
+        anna.Ask("/team/join", new { team_id = Team });
+        Test.Run(9);
+        Assert.True(Reads("The chat is closed"));
+        Assert.False(Test.Shows("Input"));
+        Tap("Let in");
+        Assert.Equal(2, Teams.Mine!.Size);
+
+        RemoteConfig.GetInstance().Set("hadrix_chat_enabled", "true");
+        Test.Run(2);
+        Assert.Equal(("On its way", ChatState.Sent), (TeamChat.Lines[0].Text, TeamChat.Lines[0].State));
+        Test.Tap("Input");
+        Write("tten");
+        Assert.Equal("Half written", TeamChat.Lines[^1].Text);
     }
 
     /// <summary>The server takes what the game lets players write, and not a letter more. The same goes for members and for time.</summary>

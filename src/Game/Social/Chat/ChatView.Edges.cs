@@ -40,7 +40,7 @@ partial class ChatView
         }
     }
 
-    static string WhoIsHere() => !TeamChat.IsConnected ? "Nobody answers yet..." : Teams.Mine switch
+    static string WhoIsHere() => !TeamChat.IsOn ? "The chat is closed" : !TeamChat.IsConnected ? "Nobody answers yet..." : Teams.Mine switch
     {
         null => "",
         { Size: 1 } => "Only you so far",
@@ -54,7 +54,8 @@ partial class ChatView
         AcrossWindow(dock, 0, DockTop + 200, 200);
         dock.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
         dock.Add<Cover>();
-        var it = Ui.Element(root, "Writing", View.Width, high).At(0, MenuTabs.Height + high / 2 + 4, 0.5f, 0);
+        dock.While(() => TeamChat.IsOn);
+        var it = Ui.Element(root, "Writing", View.Width, high).At(0, MenuTabs.Height + high / 2 + 4, 0.5f, 0).While(() => TeamChat.IsOn);
         var ask = Ui.Button(it, Icon.Heart, Tone.Pink, TeamTab.AskForLives, 128).At(100, 6, 0);
         ask.Owner.Name = "Ask for lives";
         var pause = Ui.Element(ask.Owner, "Pause", 150, 48).At(0, -62);

@@ -116,8 +116,9 @@ sealed partial class ChatView : Component
         entries = Build(from);
         // A few lines stand at the lower end.
         var height = entries.Sum(entry => entry.Height + Gap) - Gap;
-        var above = Math.Max(HeadHeight + Gap, lines.Box!.Size.Y - DockTop - Gap - height);
-        list.Refresh(() => (list.PaddingTop, list.PaddingBottom, list.Count) = (above, DockTop + Gap, entries.Count));
+        var below = Gap + (TeamChat.IsOn ? DockTop : MenuTabs.Below);
+        var above = Math.Max(HeadHeight + Gap, lines.Box!.Size.Y - below - height);
+        list.Refresh(() => (list.PaddingTop, list.PaddingBottom, list.Count) = (above, below, entries.Count));
         World.Tweens.Kill(view);
         if (!hasBegun)
             view.Scrolled = view.Range;

@@ -137,9 +137,11 @@ partial class TeamChat
         return own;
     }
 
-    /// <summary>Keeps the player's own lines until the server has them, also when the game ends before.</summary>
+    /// <summary>Keeps the player's own lines until the server has them, also when the game ends or the chat is closed before.</summary>
     void Keep()
     {
+        if (client == null)
+            return;
         var own = lines.Where(line => line.IsLocal)
             .Select(line => new OwnLine(line.Id, line.Text!, line.State == ChatState.Failed ? line.Why : null)).ToList();
         if (own.Count > 0)

@@ -40,6 +40,9 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
 
     public static bool IsConnected => Instance.client is { IsOpen: true };
 
+    /// <summary>The publisher lets players write.</summary>
+    public static bool IsOn => RemoteConfig.GetInstance().GetBool("hadrix_chat_enabled", false);
+
     /// <summary>The server didn't answer when it was asked last.</summary>
     public static bool IsAway => Instance.client is { IsOpen: false, Trouble: not "" };
 
@@ -52,19 +55,26 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     protected override void OnFrame()
     {
         client?.Check();
-        var isOn = RemoteConfig.GetInstance().GetBool("hadrix_chat_enabled", false) && SocialPlayer.Known.socialId != "";
-        var present = isOn && Teams.Mine is { } mine ? mine.Id : "";
-        if (present == team)
+        var present = Teams.Mine?.Id ?? "";
+        if (present != team)
+        {
+            if (team != "")
+                Leave();
+            team = present;
+        }
+        var isOpen = team != "" && IsOn && SocialPlayer.Known.socialId != "";
+        if (isOpen == (client != null))
             return;
-        if (team != "")
-            Leave();
-        team = present;
-        if (team == "")
+        if (!isOpen)
+        {
+            Close();
             return;
+        }
         client = new(Transport, "team_" + team);
         client.Told += Hear;
         client.Deleted += Forget;
         Remember();
+        Tell();
         Start(Stay(client));
     }
 
@@ -86,15 +96,23 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
         return client.Connect(new($"{address}/chat_server/api/v1/ws/hs?social_id={me}&token={Uri.EscapeDataString(token)}"), token);
     }
 
-    /// <summary>A team that the player has left is heard no more.</summary>
-    void Leave()
+    /// <summary>Nothing is heard or shown any more. What waits goes out when the chat is opened again.</summary>
+    void Close()
     {
-        client?.Dispose();
+        var old = client;
         client = null;
+        old?.Dispose();
         lines.Clear();
         (HasMore, isComplete, complete, oldest) = (false, false, "", "");
-        World.Preferences.Delete(SeenKey);
         Tell();
+    }
+
+    /// <summary>A team that the player has left is heard no more, and what was meant for it is forgotten.</summary>
+    void Leave()
+    {
+        Close();
+        foreach (var key in (string[])[SeenKey, OwnKey])
+            World.Preferences.Delete(key);
     }
 
     /// <summary>Keeps the connection for as long as the player is in this team.</summary>
