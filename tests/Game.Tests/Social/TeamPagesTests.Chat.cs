@@ -22,6 +22,29 @@ partial class TeamPagesTests
         Assert.Equal(ChatState.Sent, TeamChat.Lines[^1].State);
     }
 
+    [Fact]
+    public void What_one_has_begun_to_write_stays_until_it_is_sent_or_the_team_changes()
+    {
+        Arrive();
+        Tap("Join");
+        var her = anna.Chat()!;
+        Test.Tap("Input");
+        Write("I'll be ", send: false);
+        Tap("Team", "Back", "Play tab");
+        game.Restart();
+        CloseWhatOpens();
+        Tap("Teams tab");
+        Test.Tap("Input");
+        Write("there");
+        Assert.Equal("I'll be there", her.Texts.Last());
+
+        Write("Good", send: false);
+        Tap("Team", "Leave", "Leave the team", "Join");
+        Test.Tap("Input");
+        Write("Hello again");
+        Assert.Equal("Hello again", her.Texts.Last());
+    }
+
     /// <summary>All her lines are hers, also those that stand there already.</summary>
     [Fact]
     public void Who_changes_name_and_face_stays_one_person()

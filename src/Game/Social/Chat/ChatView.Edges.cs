@@ -63,7 +63,8 @@ partial class ChatView
         Ui.Label(pause, " ", style: Letters.On(Tone.Navy, 34)).In(136, 44).At(0, 2).Follow(() => TimeLeft.Write(TeamHelp.Left));
         pause.While(() => TeamHelp.Left > TimeSpan.Zero);
         ask.UsableWhile(() => TeamHelp.CanAsk);
-        input = Ui.Input(it, "Write to your team", "", _ => { }, TeamChat.LongestText, 690).At(0, 6);
+        input = Ui.Input(it, "Write to your team", TeamChat.Begun, _ => { }, TeamChat.LongestText, 690).At(0, 6);
+        input.Changed = text => TeamChat.Begun = text;
         // The enter key sends, and one writes on; who goes elsewhere keeps what he has begun.
         input.Entered = () =>
         {
@@ -76,7 +77,7 @@ partial class ChatView
     void Send()
     {
         TeamChat.Say(input.Text);
-        input.Text = "";
+        input.Text = TeamChat.Begun = "";
         view.Stop();
         follows = true;
     }

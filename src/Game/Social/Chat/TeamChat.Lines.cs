@@ -14,7 +14,7 @@ partial class TeamChat
     /// </summary>
     const int Portion = 25, MostPortions = 40;
 
-    const string SeenKey = "Chat_Seen", OwnKey = "Chat_Own";
+    const string SeenKey = "Chat_Seen", OwnKey = "Chat_Own", BegunKey = "Chat_Begun";
 
     readonly List<ChatMessage> lines = [];
 
@@ -57,6 +57,13 @@ partial class TeamChat
             Seen = newest;
             Tell();
         }
+    }
+
+    /// <summary>What the player has begun to write to his team.</summary>
+    public static string Begun
+    {
+        get => Instance.team == Teams.Mine?.Id ? World.Current.Preferences.GetString(BegunKey) : "";
+        set => World.Current.Preferences.SetString(BegunKey, value);
     }
 
     /// <summary>Writes a line. It stands there at once, and says what becomes of it.</summary>

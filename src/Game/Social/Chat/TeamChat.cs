@@ -111,7 +111,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
     void Leave()
     {
         Close();
-        foreach (var key in (string[])[SeenKey, OwnKey])
+        foreach (var key in (string[])[SeenKey, OwnKey, BegunKey])
             World.Preferences.Delete(key);
     }
 
