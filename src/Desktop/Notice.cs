@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using SDL;
 using static SDL.SDL3;
 
@@ -18,12 +19,17 @@ static unsafe partial class Notice
         Console.Error.WriteLine(text);
         if (HasTerminal)
             return;
+        // A box doesn't scroll: all of a long report would push the button off the screen.
+        text = string.Join('\n', text.Split('\n').Take(16));
         // Started from inside a packed folder, Windows has unpacked the program alone, and no library that could open a window.
         if (OperatingSystem.IsWindows())
             _ = MessageBox(0, text, "Coach Hop", Warning);
         else
-            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, "Coach Hop", text, null);
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, "Coach Hop", BreakLines(text), null);
     }
+
+    /// <summary>On Linux, a box is as wide as its longest line, even if the screen isn't.</summary>
+    static string BreakLines(string text) => Regex.Replace(text, "(.{80}[^ \n]*) ", "$1\n");
 
     const uint Warning = 0x30;
 

@@ -24,7 +24,7 @@ public sealed class Scenes
     readonly List<int> toAdd = [];
     readonly Queue<Action> startUpHooks = new();
     int toLoad = -1;
-    bool isRestart;
+    bool isRestart, hasBegun;
     Scene? making;
 
     internal Scenes(World world)
@@ -128,8 +128,13 @@ public sealed class Scenes
     {
         loaded.Add(scene);
         making = scene;
-        world.Guard(() => world.Make(known[scene.Index].Build), scene.Name, "making the scene");
-        making = null;
+        var build = known[scene.Index].Build;
+        // Without a first scene there is no game. Whoever runs it has to hear of that, for the window would stay empty.
+        if (hasBegun)
+            world.Guard(() => world.Make(build), scene.Name, "making the scene");
+        else
+            world.Make(build);
+        (making, hasBegun) = (null, true);
         while (startUpHooks.TryDequeue(out var hook))
             world.Guard(hook, scene.Name, "start-up hook");
         foreach (var listener in Delegate.EnumerateInvocationList(Loaded))

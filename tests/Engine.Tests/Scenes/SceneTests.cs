@@ -144,6 +144,22 @@ public sealed class SceneTests : IDisposable
         Assert.Contains("Game heard", story);
     }
 
+    /// <summary>The window would stay empty for good, and nobody who plays reads the log.</summary>
+    [Fact]
+    public void Only_the_very_first_scene_ends_the_program_when_it_cannot_be_made()
+    {
+        static void Fail() => throw new NotSupportedException("no letters");
+        using var other = new TestWorld();
+        other.World.Scenes.Register("Launch", Fail);
+        Assert.Throws<NotSupportedException>(() => other.Open("Launch"));
+
+        Scenes.Register("Broken", Fail);
+        test.ExpectError("no letters");
+        test.Open("Broken");
+        test.Open("Game");
+        Assert.Contains("Game frame", story);
+    }
+
     sealed class Wired : Component
     {
         public SceneObject Door = null!;
