@@ -14,6 +14,16 @@ static unsafe partial class Notice
     static bool HasTerminal => OperatingSystem.IsWindows() ? GetConsoleWindow() != 0
         : Environment.GetEnvironmentVariable("TERM") is { } terminal && (terminal == "dumb" || !Console.IsErrorRedirected);
 
+    /// <summary>
+    /// Lets what is printed be read where the program was started from: published for Windows, it has no console of its own. While the
+    /// game is played they stay apart, for Ctrl+C in that console would end it.
+    /// </summary>
+    public static void JoinTerminal()
+    {
+        if (OperatingSystem.IsWindows() && Console.OpenStandardOutput() == Stream.Null)
+            AttachConsole(Caller);
+    }
+
     public static void Tell(string text)
     {
         Console.Error.WriteLine(text);
@@ -31,11 +41,14 @@ static unsafe partial class Notice
     /// <summary>On Linux, a box is as wide as its longest line, even if the screen isn't.</summary>
     static string BreakLines(string text) => Regex.Replace(text, "(.{80}[^ \n]*) ", "$1\n");
 
-    const uint Warning = 0x30;
+    const uint Warning = 0x30, Caller = uint.MaxValue;
 
     [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
     private static partial int MessageBox(nint window, string text, string title, uint kind);
 
     [LibraryImport("kernel32.dll")]
     private static partial nint GetConsoleWindow();
+
+    [LibraryImport("kernel32.dll")]
+    private static partial int AttachConsole(uint process);
 }

@@ -14,6 +14,8 @@ try
         throw new IOException("Unpack the whole folder and start it there.");
     var options = Options.Read(args);
     var scene = options.Scene ?? AllScenes.First;
+    if (options.ShowHelp || options.Start || options.Benchmark)
+        Notice.JoinTerminal();
     if (options.ShowHelp)
         Console.WriteLine(Options.Help);
     else if (options.Gallery is { } folder)
