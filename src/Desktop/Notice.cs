@@ -11,8 +11,13 @@ namespace CoachHop.Desktop;
 static unsafe partial class Notice
 {
     /// <summary>A "dumb" one is a program that reads what is written.</summary>
-    static bool HasTerminal => OperatingSystem.IsWindows() ? GetConsoleWindow() != 0
-        : Environment.GetEnvironmentVariable("TERM") is { } terminal && (terminal == "dumb" || !Console.IsErrorRedirected);
+    static bool HasTerminal => Environment.GetEnvironmentVariable("TERM") switch
+    {
+        "dumb" => true,
+        _ when OperatingSystem.IsWindows() => GetConsoleWindow() != 0,
+        null => false,
+        _ => !Console.IsErrorRedirected,
+    };
 
     /// <summary>
     /// Lets what is printed be read where the program was started from: published for Windows, it has no console of its own. While the

@@ -11,7 +11,11 @@ public class ProgramTests
 
     static readonly SKPointI corner = VirtualScreen.Corner;
 
+    /// <summary>Nothing can be written below a file.</summary>
+    static readonly string nowhere = Path.Combine(Environment.ProcessPath!, "none");
+
     public static bool HasScreen => VirtualScreen.IsAvailable;
+    public static bool IsWindows => OperatingSystem.IsWindows();
 
     /// <summary>With OpenGL, and on a machine that has none.</summary>
     [Theory(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
@@ -96,7 +100,7 @@ public class ProgramTests
     }
 
     /// <summary>Others write a comma for the decimal point, or another minus.</summary>
-    [Fact]
+    [Fact(SkipWhen = nameof(IsWindows), Skip = "Windows has the country among its settings, for all programs")]
     public void It_looks_the_same_in_every_country()
     {
         var usual = PictureIn("C");
@@ -114,7 +118,7 @@ public class ProgramTests
     [Fact]
     public void A_picture_that_cannot_be_written_is_a_plain_complaint()
     {
-        using var game = new RunningGame("--frames 1 --picture /dev/null/none.png");
+        using var game = new RunningGame($"--frames 1 --picture \"{nowhere}\"");
 
         Assert.Equal(1, game.WaitForEnd());
         Assert.DoesNotContain("Unhandled", game.Errors);
@@ -122,15 +126,18 @@ public class ProgramTests
 
     /// <summary>The program runs in a folder of its own, where other test runs don't reach.</summary>
     [Theory]
-    [InlineData("TMPDIR=.", "Progress is kept in ./")]
-    [InlineData("TMPDIR=/dev/null/none", "waits in memory")]
-    public void Where_nothing_can_be_written_it_says_so_and_plays_on(string spareFolder, string consolation)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Where_nothing_can_be_written_it_says_so_and_plays_on(bool hasSpareFolder)
     {
-        using var game = new RunningGame("--frames 2 --data /dev/null/none", "SDL_VIDEO_DRIVER=dummy", spareFolder);
+        var spareFolder = $"{(IsWindows ? "TMP" : "TMPDIR")}={(hasSpareFolder ? "." : nowhere)}";
+        using var game = new RunningGame($"--frames 2 --data \"{nowhere}\"", "SDL_VIDEO_DRIVER=dummy", spareFolder);
 
         Assert.Equal(0, game.WaitForEnd());
-        Assert.Contains("Cannot write to /dev/null/none", game.Errors);
-        Assert.Contains(consolation, game.Errors);
+        Assert.Contains($"Cannot write to {nowhere}", game.Errors);
+        Assert.Contains("Progress is kept in", game.Errors);
+        Assert.Equal(hasSpareFolder, File.Exists(Path.Combine(game.Data, $"Coach Hop {Environment.UserName}", "progress.db")));
+        Assert.Equal(!hasSpareFolder, game.Errors.Contains("waits in memory"));
     }
 
     static void MoveTo(VirtualScreen screen, int x, int y) => screen.Do($"mousemove {corner.X + x} {corner.Y + y}");

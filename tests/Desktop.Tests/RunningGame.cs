@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text;
+using CoachHop.Server.Tests;
 
 namespace CoachHop.Desktop.Tests;
 
@@ -26,7 +27,8 @@ sealed class RunningGame : IDisposable
     public RunningGame(DirectoryInfo data, string arguments, params string[] environment)
     {
         Data = data.FullName;
-        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "CoachHop.Desktop"), $"--data \"{Data}\" {arguments}")
+        var program = Path.Combine(AppContext.BaseDirectory, $"CoachHop.Desktop{RunningServer.Exe}");
+        var start = new ProcessStartInfo(program, $"--data \"{Data}\" {arguments}")
         {
             RedirectStandardError = true,
             WorkingDirectory = Data,

@@ -9,6 +9,9 @@ sealed class RunningServer : IDisposable
     /// <summary>The tests that use it lie in folders like that of the server.</summary>
     static readonly string Built = Regex.Replace(AppContext.BaseDirectory, @"tests([/\\])\w+\.Tests", "src$1Server");
 
+    /// <summary>What the names of programs end in.</summary>
+    public static readonly string Exe = OperatingSystem.IsWindows() ? ".exe" : "";
+
     Process? process;
 
     public RunningServer() => Start();
@@ -29,8 +32,10 @@ sealed class RunningServer : IDisposable
     public void Start()
     {
         process = Process.Start(new ProcessStartInfo(
-            Path.Combine(Built, "CoachHop.Server"), ["--folder", Folder, "--port", $"{Port}"])
+            Path.Combine(Built, $"CoachHop.Server{Exe}"), ["--folder", Folder, "--port", $"{Port}"])
         {
+            // Else it asks for Enter on Windows before it ends with a complaint.
+            RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true
         })!;

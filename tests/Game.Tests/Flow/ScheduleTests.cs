@@ -3,6 +3,7 @@ using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Tools;
 
 namespace CoachHop.Game.Tests.Flow;
 
@@ -14,7 +15,7 @@ public sealed class ScheduleTests : IDisposable
 {
     const int Special = 7, Ordinary = 1;
 
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("coachhop-");
+    readonly DirectoryInfo folder = new(Designer.CopyContent(without: "Levels"));
     readonly MenuWorld game;
 
     /// <summary>What the remote configuration of a test holds.</summary>
@@ -22,9 +23,6 @@ public sealed class ScheduleTests : IDisposable
 
     public ScheduleTests()
     {
-        var shipped = Path.Combine(AppContext.BaseDirectory, "content");
-        foreach (var entry in Directory.GetFileSystemEntries(shipped).Where(path => Path.GetFileName(path) != "Levels"))
-            File.CreateSymbolicLink(Path.Combine(folder.FullName, Path.GetFileName(entry)), entry);
         var levels = folder.CreateSubdirectory("Levels").FullName;
         foreach (var id in Enumerable.Range(1, 40).Concat(Enumerable.Range(101, 20)))
             File.WriteAllText(Path.Combine(levels, $"{id}.json"),

@@ -183,6 +183,7 @@ public sealed partial class LaunchTests : IDisposable
             Assert.InRange(begun.Elapsed.TotalSeconds, 0, 4);
             Assert.Equal(trouble == "damaged", HadrixCore.Instance!.userId != "");
         }
+        other.Close();
         Directory.Delete(Path.GetDirectoryName(path)!, recursive: true);
     }
 

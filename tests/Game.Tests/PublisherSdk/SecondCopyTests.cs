@@ -141,17 +141,23 @@ public sealed class SecondCopyTests : IDisposable
         Start();
         test.RunUntil(() => test.Shows("A gift!"), 5);
         test.Run(1);
-        var disk = Directory.GetFiles(folder).ToDictionary(path => path, System.IO.File.ReadAllBytes);
+        var before = Directory.CreateDirectory(Path.Combine(folder, "before")).FullName;
+        Copy(folder, before);
         test.World.Web.Trouble.Always("/api/v2/collectibles/202603/claim", Turn.Offline);
         test.Tap("Thank you!");
         test.Run(3);
         test.Dispose();
-        foreach (var (path, bytes) in disk)
-            System.IO.File.WriteAllBytes(path, bytes);
+        Copy(before, folder);
 
         Start();
         test.Run(5);
         Assert.Equal((false, 1384), (test.Shows("A gift!"), Stored.GetFloat("Player_Money")));
         Assert.Single(storage.Rows("SELECT * FROM claims"));
+
+        static void Copy(string from, string to)
+        {
+            foreach (var file in Directory.GetFiles(from))
+                System.IO.File.Copy(file, Path.Combine(to, Path.GetFileName(file)), overwrite: true);
+        }
     }
 }

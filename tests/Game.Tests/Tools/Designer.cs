@@ -35,12 +35,16 @@ sealed class Designer : IDisposable
     }
 
     /// <summary>Editors change what lies there, and other tests read the shipped one.</summary>
-    public static string CopyContent()
+    /// <param name="without">A folder that stays away.</param>
+    public static string CopyContent(string? without = null)
     {
         var (shipped, folder) = (Path.Combine(AppContext.BaseDirectory, "content"), Directory.CreateTempSubdirectory("coach-hop-content").FullName);
         foreach (var file in Directory.GetFiles(shipped, "*", SearchOption.AllDirectories))
         {
-            var copy = Path.Combine(folder, Path.GetRelativePath(shipped, file));
+            var path = Path.GetRelativePath(shipped, file);
+            if (Path.GetDirectoryName(path) == without)
+                continue;
+            var copy = Path.Combine(folder, path);
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
