@@ -24,12 +24,12 @@ partial class LevelSchedule
         return (vehicle, done, needed);
     }
 
-    /// <param name="row">The first row of the level table to look at; the one after it is a level later.</param>
-    static void AnnounceFromTable(int row)
+    /// <param name="rows">Those of the level table that come next, each a level later than the one before.</param>
+    static void AnnounceFromTable(IEnumerable<int> rows)
     {
         var isPending = NextVehicle != -1;
         var known = Stored.GetInt("NextSpecialOld");
-        for (var wins = 1; row < Table.Count; row++, wins++)
+        foreach (var (i, row) in rows.Index())
         {
             var vehicles = SpecialVehicles(row);
             if (vehicles.Count > 0 && isPending)
@@ -37,18 +37,17 @@ partial class LevelSchedule
             var at = vehicles.FindIndex(vehicle => vehicle != known);
             if (at < 0)
                 continue;
-            Announce(vehicles[at]);
-            Stored.SetInt("NextSpecialVehicleCount", wins);
+            Announce(vehicles[at], i + 1);
             return;
         }
-        if (Assets.LoopTable.timerDataList is { Count: > 0 } loop)
-            AnnounceFromLoop(loop, (row - Table.Count) % loop.Count);
+        if (!IsWaiting && Assets.LoopTable.timerDataList is { Count: > 0 } loop)
+            AnnounceFromLoop(loop, 0);
     }
 
-    /// <summary>The special vehicles that are met in a row of the level table.</summary>
+    /// <summary>The special vehicles that are met in a row of the level table. Who waits for levels meets one in each.</summary>
     static List<int> SpecialVehicles(int row)
     {
-        if (!IsStaged)
+        if (!IsStaged || IsWaiting)
             return SpecialVehicles([Table[row].orjinalLevelID]);
         var rows = Queue.stagedLevelList;
         var staged = rows[row < rows.Count ? row : ReturnRow + (row - rows.Count) % (rows.Count - ReturnRow)];
@@ -70,14 +69,14 @@ partial class LevelSchedule
         };
         if (SpecialVehicles([table[(row + ahead) % table.Count].orjinalLevelID[0]]) is not [var vehicle])
             return;
-        Announce(vehicle);
-        Stored.SetInt("NextSpecialVehicleCount", count);
-        Stored.SetInt("ActiveSpecialActiveCount", won);
+        Announce(vehicle, count, won);
     }
 
-    static void Announce(int vehicle)
+    static void Announce(int vehicle, int needed, int done = 0)
     {
         Stored.SetInt("NextSpecialOld", vehicle);
         NextVehicle = vehicle;
+        Stored.SetInt("NextSpecialVehicleCount", needed);
+        Stored.SetInt("ActiveSpecialActiveCount", done);
     }
 }

@@ -16,7 +16,12 @@ partial class LevelSchedule
     public static bool IsWaiting
     {
         get => Stored.GetFlag("buffer_level");
-        internal set => Stored.SetFlag("buffer_level", value);
+        internal set
+        {
+            if (value != IsWaiting)
+                NextVehicle = -1;
+            Stored.SetFlag("buffer_level", value);
+        }
     }
 
     /// <summary>The ordinary levels that the player has won.</summary>
@@ -33,7 +38,7 @@ partial class LevelSchedule
         set => Stored.SetString("LOOP_ACTIVE", value ? "ACTIVE" : "NONE");
     }
 
-    /// <summary>The special vehicle that comes next, or -1 while none is known.</summary>
+    /// <summary>The special vehicle that comes next, or -1 while none is known. Whoever turns to other levels doesn't meet it.</summary>
     internal static int NextVehicle
     {
         get => Stored.GetInt("NextSpecialVehicle");

@@ -57,7 +57,7 @@ public static partial class LevelSchedule
         if (IsWaiting && WaitingRow() is { } row)
         {
             Log.Info($"BUFFER LEVEL ACTIVE {Table[row].orjinalLevelID}");
-            AnnounceFromTable(row);
+            AnnounceFromTable(Enumerable.Range(1, 9).Select(WaitingRow).TakeWhile(next => next != null).OfType<int>());
             Schedule([Table[row].orjinalLevelID], Table[row]._time);
         }
         else
@@ -118,9 +118,10 @@ public static partial class LevelSchedule
     }
 
     /// <summary>Players who wait for more levels get ten rows again and again, with an ordinary one at the start of each round.</summary>
-    static int? WaitingRow()
+    /// <param name="wins">How many levels later.</param>
+    static int? WaitingRow(int wins = 0)
     {
-        var place = (LevelManager.CurrentLevel - 1) % 10;
+        var place = (LevelManager.CurrentLevel - 1 + wins) % 10;
         var rows = RemoteConfig.GetInstance().GetRecord<BufferLevelWrapper>("buffer_level_order").bufferLevels is { Count: > 0 } named
             ? named : [.. Enumerable.Range(1000, 10)];
         return place > 0 && place < rows.Count && rows[place] is var row && row >= 0 && row < Table.Count ? row : null;
@@ -173,7 +174,7 @@ public static partial class LevelSchedule
             Schedule([place], backups[place].moveCount);
             IsBackup = true;
         }
-        AnnounceFromTable(next + 1);
+        AnnounceFromTable(Enumerable.Range(next + 1, Table.Count - next - 1));
     }
 
     static bool IsKnown(int id) => LevelManager.instance!.GetLevelData(id) != null;

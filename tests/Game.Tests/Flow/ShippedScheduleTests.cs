@@ -1,4 +1,5 @@
 using CoachHop.Game.Board;
+using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
 
@@ -37,5 +38,39 @@ public sealed class ShippedScheduleTests
 
         Assert.Equal(vehicles, 1 + Manager.instance!.WaitingVehicles.Count);
         Assert.True(StagedLevelControl.instance!.levelTime >= 40 * vehicles);
+    }
+
+    /// <summary>From the last ordinary levels through the league to those that fill the time until there are more.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(8)]
+    public void A_special_vehicle_comes_where_it_was_announced(int winsInLeague)
+    {
+        using var game = new MenuWorld();
+        game.Stored.SetInt("NEW_LEVEL", 1331);
+        game.OpenMenu(1331);
+        var arrived = 0;
+        Win(20);
+        LevelSchedule.Choose();
+        ChampionsManager.StartMasterLeague();
+        Win(winsInLeague);
+        ChampionsManager.StopMasterLeague();
+        Win(40);
+        Assert.InRange(arrived, 10, 60);
+
+        void Win(int levels)
+        {
+            for (int? expected = null; levels > 0; levels--)
+            {
+                LevelSchedule.Choose();
+                var designs = StagedLevelControl.instance!.gameIdList.Select(id => LevelManager.instance!.GetLevelData(id)!);
+                if (expected is { } number)
+                    Assert.Contains(designs, design => design.seatPanelNumber == number);
+                var (vehicle, done, needed) = LevelSchedule.CountToVehicle();
+                expected = vehicle >= 0 && done >= needed ? vehicle : null;
+                arrived += expected == null ? 0 : 1;
+                LevelSchedule.MoveOn();
+            }
+        }
     }
 }

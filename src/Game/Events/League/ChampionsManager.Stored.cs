@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 
@@ -25,7 +26,12 @@ partial class ChampionsManager
     static bool HasEntered
     {
         get => Stored.GetFlag("endgame_active");
-        set => Stored.SetFlag("endgame_active", value);
+        set
+        {
+            if (value != HasEntered)
+                LevelSchedule.NextVehicle = -1;
+            Stored.SetFlag("endgame_active", value);
+        }
     }
 
     /// <summary>The number of the league, which is also that of the frame it gives.</summary>
