@@ -1,3 +1,4 @@
+using CoachHop.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.PublisherSdk;
@@ -76,6 +77,17 @@ public sealed class SpinWheelTests : IDisposable
         game.MoveTo(moment);
         SpinWheel.Settle();
         Assert.Equal(left, SpinWheel.Slices(WheelType.Bundle).Count);
+    }
+
+    [Fact]
+    public void Who_has_left_the_menu_open_finds_the_treasure_wheel_full_again()
+    {
+        RemoteConfig.GetInstance().Set("SpinSettings", """{"isBundleActive":true,"bundleSpinDayCount":0,"bundleResetHour":13}""");
+        while (SpinWheel.Spin(WheelType.Bundle) != null) { }
+        game.WaitForTouch();
+        game.MoveTo("2026-03-02 13:00");
+        game.Test.Tap("spin");
+        Assert.Equal(("Treasure wheel", 6), (Ui.OpenPage?.Title?.Text, SpinWheel.Free(WheelType.Bundle)));
     }
 
     [Fact]

@@ -28,7 +28,12 @@ public static class SpinPage
     /// <summary>How much of the treasure wheel is won.</summary>
     static float PartWon => SpinWheel.Treasures is var (won, all) ? won / (float)all : 0;
 
-    static void OpenFirst() => Open(Running.FirstOrDefault(wheel => SpinWheel.Free(wheel) > 0, Running.First()));
+    static void OpenFirst()
+    {
+        // The menu may have been open when the wheel's time came.
+        SpinWheel.Settle();
+        Open(Running.FirstOrDefault(wheel => SpinWheel.Free(wheel) > 0, Running.First()));
+    }
 
     static void Open(WheelType wheel)
     {
