@@ -280,6 +280,10 @@ public sealed class CanoeClashTests : IDisposable
             game.Test.Open("Main");
             game.Test.Run(1.5);
             Assert.Equal(visit == 11, Ui.OpenPage?.Title?.Text == "Canoe clash");
+            Ui.ClosePages();
+            game.Popups.OpenAnew();
+            game.Test.Run(1.5);
+            Assert.True(SceneWipe.IsAgain && !Ui.IsAnyPageOpen);
         }
     }
 }

@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Pipes;
 
@@ -114,9 +115,11 @@ public static partial class CanoeClash
             BeginRound(1);
     }
 
-    /// <summary>Whether the player is to be invited at this visit to the menu.</summary>
+    /// <summary>Whether the player is to be invited at this visit to the menu. One that is only made anew is no other visit.</summary>
     public static bool CountVisit()
     {
+        if (SceneWipe.IsAgain)
+            return false;
         if (Visits >= Settings.joinReminderLevel)
             return true;
         Visits++;
