@@ -286,4 +286,18 @@ public sealed class CanoeClashTests : IDisposable
             Assert.True(SceneWipe.IsAgain && !Ui.IsAnyPageOpen);
         }
     }
+
+    [Fact]
+    public void A_lost_race_is_over_for_whoever_goes_home_before_its_end()
+    {
+        game.MoveTo("2026-03-07 12:30");
+        game.Test.Open("Main");
+        game.Test.RunUntil(() => game.Scene == CanoePage.Scene, 5, "The river");
+        game.Test.RunUntil(() => game.Test.Shows("Home"), 2, "The way back");
+        game.Test.Run(1);
+        game.Test.Tap("Home");
+        game.Test.RunUntil(() => game.Scene == "Main", 3, "The menu");
+        game.Test.Run(5);
+        Assert.Equal(("Main", CanoeState.Offered), (game.Scene, CanoeClash.State));
+    }
 }

@@ -198,11 +198,7 @@ sealed class CanoeDisplay : Component
         var isTimeUp = fleet.Racers.Count(it => it is { isPlayer: false, HasArrived: true }) < CanoeClash.Places;
         var text = isTimeUp ? "Canoe Clash is finished, better luck next time!" : CanoeClash.Stage < CanoeClash.Stages - 1 ? TooSlow
             : "You didn't paddle fast enough! Only the fastest can claim victory!";
-        End(text, "Continue", () =>
-        {
-            CanoeClash.Leave();
-            GoHome();
-        });
+        End(text, "Continue", GoHome);
     }
 
     /// <summary>The crews on the shelf make way for the last word.</summary>
@@ -221,5 +217,10 @@ sealed class CanoeDisplay : Component
         RewardPage.Open(prize, 2 - place).Closed += GoHome;
     }
 
-    void GoHome() => World.Scenes.Load("Main");
+    /// <summary>Whoever doesn't wait for the end of a lost race has seen it all the same, or every menu would lead back here.</summary>
+    void GoHome()
+    {
+        CanoeClash.Leave();
+        World.Scenes.Load("Main");
+    }
 }
