@@ -113,6 +113,28 @@ public sealed class WinRewardTests : IDisposable
         game.Test.RunUntil(() => game.Test.Shows("Great!"), atMost: 3, "The page of the super booster");
     }
 
+    /// <summary>Whoever is in the level before its page has come finds it in the next menu.</summary>
+    [Theory]
+    [InlineData(0.6)]
+    [InlineData(1.4)]
+    [InlineData(2.2)]
+    public void A_quick_tap_on_Play_does_not_take_the_page_of_what_has_become_active(double seconds)
+    {
+        game.Stored.SetInt("SuperBooster_Count", 10);
+        game.Stored.SetInt("SuperBooster_Count_seen", 9);
+        game.Stored.SetInt("LEVEL", 40);
+        using (game.Test.World.Enter())
+            Lessons.LearnAll();
+        game.Test.World.Scenes.Loaded += _ => RemoteConfig.GetInstance().Set("DynamicQuestSettings", """{"_isActive":false}""");
+        game.OpenMenu();
+        game.Test.Run(seconds);
+        if (Ui.OpenPage == null)
+            game.Test.Tap("Play");
+        game.Test.Run(3);
+        Assert.Equal(game.Scene == "Main", game.Test.Shows("Great!"));
+        Assert.Equal(game.Scene == "Main" ? 10 : 9, WinReward.Time.Seen);
+    }
+
     [Fact]
     public void Extra_seconds_add_up_and_last_over_a_restart()
     {

@@ -28,19 +28,26 @@ static class WinRewardPages
         if (reward.IsGift)
             MainAnimation.instance!.AddFunction(() => Give(reward, sign, gauge), MenuTurn.Lesson);
         else if (reward.Seen != reward.Count)
-            MainAnimation.instance!.AddGauge(() => Show(reward, sign, gauge));
+        {
+            MainAnimation.instance!.AddGauge(() => Show(reward, gauge));
+            // It waits from the start, or a quick tap on Play would take it from the player.
+            if (reward.IsActive)
+                MainAnimation.instance!.AddFunction(() =>
+                {
+                    OpenActive(reward, sign);
+                    reward.Seen = reward.Count;
+                }, MenuTurn.Result);
+        }
     }
 
-    /// <summary>Lets the gauge follow what has been won or lost since the last visit.</summary>
-    static void Show(WinReward reward, MenuSign sign, MenuGauge gauge)
+    /// <summary>Lets the gauge follow what has been won or lost since the last visit. A full one is seen when its page opens.</summary>
+    static void Show(WinReward reward, MenuGauge gauge)
     {
         MainAnimation.instance!.Hold(Step + 0.3);
         gauge.GoTo(reward.Count, Step).OnEnd(() =>
         {
-            reward.Seen = reward.Count;
-            // The player may have opened another page meanwhile.
-            if (reward.IsActive)
-                MainAnimation.instance!.AddFunction(() => OpenActive(reward, sign), MenuTurn.Result);
+            if (!reward.IsActive)
+                reward.Seen = reward.Count;
         });
     }
 
@@ -64,6 +71,7 @@ static class WinRewardPages
             part.Add<Group>(group => group.Alpha = 0).FadeTo(1, 0.3).Delay(0.2 + i * 0.3).Ease(Ease.InOutSine).RealTime();
         page.Closed += () =>
         {
+            MainAnimation.instance!.Hold(Step);
             Ui.Fly(sign.Owner.Parent!, reward.Icon, icon.Position, sign.Picture, 1);
             icon.On = false;
         };
