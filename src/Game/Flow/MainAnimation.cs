@@ -25,10 +25,14 @@ public sealed partial class MainAnimation : Component
     /// <summary>What plays this long at most keeps the finger away from Play, or it would take the popup behind it from the player.</summary>
     const double Moment = 3;
 
+    /// <summary>Made anew, it stands for so long, whatever the clock says.</summary>
+    const double Calm = 60;
+
     readonly List<(Action Open, MenuTurn Turn)> functionList = [];
     readonly List<Action> gauges = [];
-    bool hasBegun, hasTaught, isFlying, isOutdated, isReserved;
-    double heldUntil;
+    bool hasBegun, isFlying, isOutdated, isReserved;
+    double heldUntil, calmUntil;
+    (long, long) madeIn;
 
     /// <summary>What the player has tapped while nothing could be touched.</summary>
     Action? tapped;
@@ -52,10 +56,18 @@ public sealed partial class MainAnimation : Component
 
     static bool IsInStreet => Tab == MenuTab.Play;
 
+    /// <summary>
+    /// Events begin and end with an hour, of the world or of the player. Asked in every frame: a timer misses sleep and changed clocks.
+    /// </summary>
+    (long, long) Hour => (World.Clock.UtcNow.Ticks / TimeSpan.TicksPerHour, World.Clock.Now.Ticks / TimeSpan.TicksPerHour);
+
+    /// <summary>What the menu says may no longer hold. A tap that has begun comes first.</summary>
+    bool IsOutdated => !World.Input.IsHeld && (isOutdated || World.Clock.RealTime >= calmUntil && Hour != madeIn);
+
     /// <summary>Something waits for its turn.</summary>
     bool IsWaiting => gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null;
 
-    bool HasMore => animationElementList.Count > 0 || IsInStreet && (IsWaiting || isOutdated || tapped != null);
+    bool HasMore => animationElementList.Count > 0 || IsInStreet && (IsWaiting || tapped != null || IsOutdated);
 
     /// <summary>Puts an opener behind the others of its turn, unless it waits already. One that has nothing to show just returns.</summary>
     public void AddFunction(Action open, MenuTurn turn)
@@ -121,10 +133,10 @@ public sealed partial class MainAnimation : Component
             After(Lock, OpenEventManagerDelayed);
             if (next.Turn != MenuTurn.Lesson)
                 Open(next.Open);
-            else if (!hasTaught)
+            else if (World.Shared<Visit>() is { HasTaught: false } visit)
             {
                 Open(next.Open);
-                hasTaught = !IsFree;
+                visit.HasTaught = !IsFree;
             }
         }
         // Whoever wants to go on doesn't wait for rewards to fly in, and has them all the same.
@@ -150,6 +162,16 @@ public sealed partial class MainAnimation : Component
         Owner.DestroyChildren();
         ShowWithoutFlight();
         EventSystemActivated(true);
+    }
+
+    protected override void OnCreate()
+    {
+        madeIn = Hour;
+        // A clock that jumps back and forth must not make it anew again and again.
+        if (SceneWipe.IsAgain)
+            calmUntil = World.Clock.RealTime + Calm;
+        else
+            World.Shared<Visit>().HasTaught = false;
     }
 
     protected override void OnFrame()
@@ -241,7 +263,13 @@ public sealed partial class MainAnimation : Component
             tapped = null;
             action();
         }
-        else if (isOutdated && IsFree)
+        else if (IsOutdated && IsFree)
             SceneWipe.Renew();
+    }
+
+    /// <summary>It goes on when the menu is made anew.</summary>
+    sealed class Visit
+    {
+        public bool HasTaught;
     }
 }

@@ -72,6 +72,8 @@ public sealed class MenuTabs : Component
         page = tab == MenuTab.Play ? null : Build();
         if (page == null)
         {
+            // Made anew meanwhile, the street would keep a picture of the page on its way out.
+            MainAnimation.instance?.Hold(Glide);
             foreach (var part in Street)
                 part.On = true;
             before?.MoveLocalXTo(-way * width, Glide).Ease(Ease.OutCubic).RealTime().OnEnd(before.Destroy);

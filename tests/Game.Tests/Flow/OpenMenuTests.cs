@@ -1,0 +1,141 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Tests.Flow;
+
+/// <summary>A menu that stays open while events begin and end.</summary>
+public sealed class OpenMenuTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    /// <summary>How often it was made anew.</summary>
+    int renewals;
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>What the signs are and say, without seconds.</summary>
+    string Signs => string.Join(" | ", game.Test.World.FindAll<MenuSign>().Where(sign => sign.IsOnInTree).Select(sign =>
+        string.Join(' ', sign.Owner.AllBelow<Label>().Where(label => label.IsOnInTree).Select(label => label.Text.Split(':')[0])
+            .Prepend(sign.Owner.Name))));
+
+    void Open(string moment)
+    {
+        game.MoveTo(moment);
+        game.OpenMenu(level: 60);
+        ReadAll();
+        game.Test.World.Scenes.Loaded += _ => renewals++;
+    }
+
+    /// <summary>Closes what opens by itself, until nothing more does.</summary>
+    void ReadAll()
+    {
+        for (var calm = 0; calm < 120; calm++)
+        {
+            game.Test.Frame();
+            if (Ui.OpenPage is not { } page)
+                continue;
+            page.Close();
+            calm = 0;
+        }
+    }
+
+    /// <summary>It stays open from ten past eight in the evening, and the computer sleeps for some hours at a time.</summary>
+    [Theory]
+    [InlineData("2026-03-05", 0, 16, 1)] // The canoes begin.
+    [InlineData("2026-03-08", 0, 11, 1)] // The sweet missions begin.
+    [InlineData("2026-03-08", 0, 11, 11)]
+    [InlineData("2026-03-08", 330, 9, 1)] // The win streak begins, at half past in the time of the world.
+    [InlineData("2026-03-31", -300, 16, 1)] // The season of the pass ends.
+    public void In_the_morning_it_says_what_a_new_one_would(string day, int minutesAhead, int hours, int hoursOfSleep)
+    {
+        game.Test.World.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("Home", TimeSpan.FromMinutes(minutesAhead), null, null);
+        Open(day + " 20:10");
+        for (var slept = 0; slept < hours; slept += hoursOfSleep)
+        {
+            game.Test.World.Frame(hoursOfSleep * 3600);
+            ReadAll();
+        }
+        Assert.InRange(renewals, 1, hours + 1);
+        var morning = Signs;
+        game.Test.Open("Main");
+        ReadAll();
+        Assert.Equal(Signs, morning);
+    }
+
+    [Theory]
+    [InlineData("page")]
+    [InlineData("lesson")]
+    [InlineData("tab")]
+    [InlineData("finger")]
+    [InlineData("show")]
+    public void It_is_made_anew_only_when_the_player_sees_and_does_nothing_else(string what)
+    {
+        Open("2026-03-05 20:59:30");
+        Action end = () => { };
+        switch (what)
+        {
+            case "page":
+                var page = Ui.Page("A page");
+                page.Open();
+                end = page.Close;
+                break;
+            case "lesson":
+                TutorialPanel.instance.ShowUITutorial(new Tutorial().AddStep(new()));
+                end = TutorialPanel.instance.HideAll;
+                break;
+            case "tab":
+                MenuTabs.instance!.GoTo(MenuTab.Shop);
+                end = () => MenuTabs.instance!.GoTo(MenuTab.Play);
+                break;
+            case "finger":
+                game.Test.Press(game.Test.CentreOf("Title"));
+                end = game.Test.Release;
+                break;
+            case "show":
+                game.Popups.Hold(4);
+                break;
+        }
+        game.MoveTo("2026-03-05 21:00");
+        game.Test.Run(3);
+        Assert.Equal(0, renewals);
+        end();
+        if (what == "tab")
+        {
+            game.Test.Run(0.25);
+            Assert.Equal(0, renewals);
+        }
+        game.Test.Run(2);
+        Assert.Equal(1, renewals);
+    }
+
+    /// <summary>An hour there and back, every second; and a month back, with all events that had begun.</summary>
+    [Theory]
+    [InlineData(1, 30, 1)]
+    [InlineData(-24 * 31, 1, 2)]
+    [InlineData(24 * 31, 1, 2)]
+    public void A_wrong_clock_does_not_make_it_anew_again_and_again(int hours, int jumps, int atMost)
+    {
+        Open("2026-04-07 20:10");
+        for (var jump = 0; jump < jumps; jump++)
+        {
+            game.Test.Start = game.Test.Start.AddHours(jump % 2 == 0 ? hours : -hours);
+            game.Test.Run(1);
+        }
+        ReadAll();
+        game.Test.Run(20);
+        Assert.InRange(renewals, 1, atMost);
+    }
+
+    [Fact]
+    public void A_tap_on_Play_that_begins_before_it_is_made_anew_leads_into_the_level()
+    {
+        Open("2026-03-05 20:10");
+        game.Test.Press(game.Test.CentreOf("Play"));
+        game.Popups.OpenAnew();
+        game.Test.Run(0.2);
+        game.Test.Release();
+        game.Test.Run(0.2);
+        Assert.Equal("Game", game.Scene);
+    }
+}
