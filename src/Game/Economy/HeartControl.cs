@@ -10,7 +10,11 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 public sealed class HeartControl : Component
 {
-    const int Usual = 5, WithPass = 8;
+    const int Usual = 5;
+
+    /// <summary>Room for lives that comes with the battle pass.</summary>
+    public const int WithPass = 8;
+
     static readonly TimeSpan period = TimeSpan.FromMinutes(30);
 
     Preferences Stored => World.Preferences;

@@ -1,4 +1,6 @@
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 
@@ -132,9 +134,13 @@ partial class TeamPagesTests
         string Ask(string type, object what) => (string)her.Send(Team, type, what)["type"]!;
         Assert.Equal("denied", Ask("new_message", new { body = line.Text + "w" }));
 
-        Lose(1);
+        // The pass brings room for more lives.
+        BattlePass.Unlock("SHOP");
+        Lose(HeartControl.WithPass);
+        Assert.Equal(HeartControl.WithPass, TeamHelp.Missing);
         Assert.Null(Test.Await(TeamHelp.Ask()));
-        Assert.Equal("acked", Ask("request_help", new { requested = 1 }));
+        Assert.Equal("denied", Ask("request_help", new { requested = HeartControl.WithPass + 1 }));
+        Assert.Equal("acked", Ask("request_help", new { requested = HeartControl.WithPass }));
         town.Now += TeamHelp.Left - TimeSpan.FromMinutes(1);
         Assert.Equal("denied", Ask("request_help", new { requested = 1 }));
         town.Now += TimeSpan.FromMinutes(2);

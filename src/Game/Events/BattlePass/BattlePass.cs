@@ -18,9 +18,6 @@ public static partial class BattlePass
     /// <summary>Keys in the bank that bring a hundred coins.</summary>
     const int Share = 10;
 
-    /// <summary>Lives that come with the pass.</summary>
-    const int Lives = 8;
-
     /// <summary>What analytics call coins from any of its prizes.</summary>
     const string CoinsName = "Battle Pass Money";
 
@@ -139,7 +136,7 @@ public static partial class BattlePass
         SetCell(0, true, Taken);
         var hearts = NoADSControl.instance!.heartControl;
         hearts.MaxHeartCountControl();
-        hearts.AddHeart(Lives);
+        hearts.AddHeart(HeartControl.WithPass);
         Events?.BattlePassPurchase(source == PassOffer.Place ? "battle_pass" : source);
     }
 

@@ -27,7 +27,7 @@ public static class PassOffer
     {
         var look = PassLook.Present;
         Ui.Cell(parent, Icon.Crown, "Pass", tone: look.Frame);
-        Ui.Cell(parent, Icon.Heart, "8 lives");
+        Ui.Cell(parent, Icon.Heart, $"{HeartControl.WithPass} lives");
         Ui.Cell(parent, look.Key, "1 stage");
     }
 

@@ -104,7 +104,7 @@ static class PassPage
             (Icon.Calendar, $"The {look.Name} is the pass of this month."),
             (look.Key, "Won levels bring keys: 1, hard ones 3 and very hard ones 5."),
             (Icon.Gift, "Keys complete stages, and each has a prize for you."),
-            (Icon.Crown, $"Whoever has the {look.Name} gets a second one, and room for 8 lives."),
+            (Icon.Crown, $"Whoever has the {look.Name} gets a second one, and room for {HeartControl.WithPass} lives."),
             (Icon.Coins, "Later keys fill a bank, which pays its owners at the end."));
     }
 }
