@@ -200,6 +200,7 @@ public sealed partial class FriendTests : IDisposable
         Assert.True(game.Test.Await(Teams.Create(new("Night Riders", 0, "", TeamType.Open, 0))).IsYes);
         Teams.Won();
         Teams.Won();
+        game.Trouble.Then("/proxy/api/v1/team/stat/increment", Turn.Offline);
         Teams.InMenu();
         Switch(15);
         Assert.Equal("Night Riders", Teams.Mine?.Name);
