@@ -152,18 +152,26 @@ public sealed class ProfilePageTests : IDisposable
     }
 
     [Fact]
-    public void Another_name_can_be_typed_at_once_when_one_is_refused()
+    public void Another_name_can_be_typed_at_once_when_one_is_refused_or_has_become_old()
     {
         using var social = new SocialGame();
         NamePage.Open();
         social.Test.Run(1);
-        foreach (var name in (string[])["\u200B\u200B\u200B", "Anna"])
+        Type("\u200B\u200B\u200B");
+        Type("Anna");
+        Assert.Equal("Anna", UserProfileManager.Name);
+        social.Test.Run(1);
+        NamePage.Open();
+        social.Test.Run(1);
+        Type("Hannah");
+        Assert.Equal("Hannah", UserProfileManager.Name);
+
+        void Type(string name)
         {
             social.Test.World.Input.TextTyped(name);
             social.Test.Frame();
             social.Test.Hit(Key.Enter);
             social.Test.Run(0.5);
         }
-        Assert.Equal("Anna", UserProfileManager.Name);
     }
 }

@@ -198,6 +198,10 @@ public sealed partial class TeamPagesTests : IDisposable
 
         Tap("Team", "Member");
         Assert.Equal(2, Teams.Mine.Size);
+        Tap("Change the team");
+        Write("Day Riders", send: false);
+        Tap("Save");
+        Assert.Equal("Day Riders", Teams.Mine.Name);
         Choose("Anna", "Promote");
         Assert.True(Reads("Co-leader"));
         Choose("Anna", "Make leader");

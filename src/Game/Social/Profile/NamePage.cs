@@ -35,6 +35,8 @@ public static class NamePage
         var done = Ui.Button(page.Body, "Done", Tone.Green, () => World.Current.Run(Take(page, input)), 560, 150);
         (input.Changed, input.Entered) = (_ => Look(), Enter);
         Look();
+        // A new name takes the place of the old one.
+        input.SelectAll();
         page.Appeared += input.Focus;
         page.Open();
 

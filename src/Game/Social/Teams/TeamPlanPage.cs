@@ -40,6 +40,7 @@ static class TeamPlanPage
         Button done = null!;
         done = Ui.Button(page.Body, team == null ? "Create" : "Save", Tone.Green, () => TeamTab.Do(Take), 600, 150);
         name.Changed = _ => Look();
+        name.SelectAll();
         Look();
         ShowCrest(tone, sign);
         page.Appeared += name.Focus;
