@@ -32,14 +32,14 @@ public sealed partial class Service
             Write(call, me.Team, "join_accept", Deed(call.Player, other.User));
         }
         return null;
-    });
+    }, isDone: other => other?.Role > Role.Requested);
 
     Answer RejectJoin(Call call) => OnOther(call, Role.CoLeader, Role.Requested, (me, other) =>
     {
         Remove(other);
         Tell(call, me.Team, "join_reject", Deed(call.Player, other.User), Role.CoLeader);
         return null;
-    });
+    }, isDone: other => other == null);
 
     /// <summary>The leader who makes a co-leader the leader takes his place.</summary>
     Answer PromoteMember(Call call) => OnOther(call, Role.Leader, Role.Member, (me, other) =>
@@ -81,13 +81,17 @@ public sealed partial class Service
         : act(me));
 
     /// <summary>Acts on somebody of the own team who has this rank at least, and answers with the team.</summary>
-    Answer OnOther(Call call, Role least, Role ofOther, Func<Member, Member, Answer?> act) => AsMember(call, least, me =>
+    /// <param name="isDone">All is as wanted: somebody has tapped twice, or two leaders at once. That is a yes, too.</param>
+    Answer OnOther(Call call, Role least, Role ofOther, Func<Member, Member, Answer?> act, Func<Member?, bool>? isDone = null)
+        => AsMember(call, least, me =>
     {
         var row = storage.Row(
             """
             SELECT members.* FROM members JOIN players ON players.user_id = members.user_id WHERE social_id = @id AND team_id = @team
             """, ("id", call.Get<string>("target_social_id")), ("team", me.Team));
         var other = row == null ? null : Member.Read(row);
+        if (isDone?.Invoke(other) == true)
+            return TeamNow(me.Team);
         if (other == null || other.Role < ofOther || ofOther == Role.Requested && other.Role != Role.Requested)
             return Refusal(Reason.Unknown, "This has been done already.");
         return other.Role >= me.Role ? Refusal(Reason.NotAllowed, "This player leads the team, too.") : act(me, other) ?? TeamNow(me.Team);

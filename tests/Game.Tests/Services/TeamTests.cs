@@ -59,6 +59,32 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_too_late_with_the_same_decision_hears_a_yes()
+    {
+        var team = Team();
+        anna.Ask("/team/update", new { name = "Back Row", capacity = 50, team_type = 1 });
+        var heard = cem.Chat()!;
+        Assert.Equal("200 200 200 400", Decide("accept", "accept", "accept", "reject"));
+        Assert.Equal("Anna 3, Ben 2, Cem 1, Dora 1", Members(team));
+        Assert.Single(heard.Heard);
+        dora.Ask("/team/leave");
+        Assert.Equal("200 200 200 400", Decide("reject", "reject", "reject", "accept"));
+        Assert.Equal("Anna 3, Ben 2, Cem 1", Members(team));
+
+        // Anna taps twice, and Ben doesn't know it yet.
+        string Decide(params string[] decisions)
+        {
+            dora.Ask("/team/join", new { team_id = team });
+            return string.Join(' ', decisions.Select((decision, turn) =>
+            {
+                var leader = turn < 2 ? anna : ben;
+                leader.Ask("/team/" + decision, new { target_social_id = dora.SocialId });
+                return leader.Status;
+            }));
+        }
+    }
+
+    [Fact]
     public void A_team_never_stands_without_a_leader()
     {
         var team = Team();
