@@ -28,7 +28,7 @@ public sealed partial class Service
             return Refusal(Reason.TeamIsFull, "This team is full.");
         else
         {
-            Admit(other.User, me.Team, Role.Member);
+            Admit(call, other.User, me.Team, Role.Member);
             Write(call, me.Team, "join_accept", Deed(call.Player, other.User));
         }
         return null;
@@ -122,11 +122,16 @@ public sealed partial class Service
             }
         });
 
-    /// <summary>Puts somebody into a team. Who is in one asks no other any more.</summary>
-    void Admit(string player, string team, Role role)
+    /// <summary>Puts somebody into a team. Who is in one asks no other any more, and those who lead the others hear of it.</summary>
+    void Admit(Call call, string player, string team, Role role)
     {
         if (role > Role.Requested)
+        {
+            foreach (var asked in storage.Rows("SELECT team_id FROM members WHERE user_id = @user_id AND team_id <> @team",
+                ("user_id", player), ("team", team)))
+                Tell(call, (string)asked["team_id"]!, "join_reject", Deed(player, player), Role.CoLeader);
             storage.Run("DELETE FROM members WHERE user_id = @user_id", ("user_id", player));
+        }
         storage.Run(
             """
             INSERT INTO members (user_id, team_id, role, joined) VALUES (@user_id, @team, @role, @now)

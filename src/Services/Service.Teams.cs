@@ -48,7 +48,7 @@ public sealed partial class Service
         storage.Run("INSERT INTO teams (team_id, country, created) VALUES (@team, @country, @now)",
             ("team", id), ("country", (string?)Profile(call.Player)["country"]), ("now", Milliseconds));
         Describe(call, id);
-        Admit(call.Player, id, Role.Leader);
+        Admit(call, call.Player, id, Role.Leader);
         return TeamNow(id);
     });
 
@@ -78,12 +78,12 @@ public sealed partial class Service
             return Refusal(Reason.LevelTooLow, $"This team is open from level {team["required_level"]} on.");
         if ((int)team["team_type"]! == 0)
         {
-            Admit(call.Player, id, Role.Member);
+            Admit(call, call.Player, id, Role.Member);
             Write(call, id, "join_accept", Deed(call.Player, call.Player));
         }
         else
         {
-            Admit(call.Player, id, Role.Requested);
+            Admit(call, call.Player, id, Role.Requested);
             Tell(call, id, "join_request", new JObject(Known(call.Player)), Role.CoLeader);
         }
         return TeamNow(id);

@@ -84,6 +84,23 @@ public sealed class TeamTests : IDisposable
         }
     }
 
+    /// <summary>Dora asks Anna, and then founds a team, joins Ben's or is let in there.</summary>
+    [Theory]
+    [InlineData(null), InlineData(0), InlineData(1)]
+    public void Who_is_in_a_team_asks_no_other_and_its_leader_hears_of_it(int? type)
+    {
+        var (asked, other) = (Found(anna, type: 1), Found(ben, type ?? 0));
+        var heard = anna.Chat()!;
+        dora.Ask("/team/join", new { team_id = asked });
+        if (type == null)
+            Found(dora);
+        else
+            dora.Ask("/team/join", new { team_id = other });
+        ben.Ask("/team/accept", new { target_social_id = dora.SocialId });
+        Assert.Equal(["join_request", "join_reject"], heard.Heard.Select(frame => (string?)frame["payload"]!["payload_type"]));
+        Assert.Empty(anna.Ask("/team/join_requests"));
+    }
+
     [Fact]
     public void A_team_never_stands_without_a_leader()
     {

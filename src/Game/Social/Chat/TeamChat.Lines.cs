@@ -221,10 +221,9 @@ partial class TeamChat
             return;
         if (message.Payload.kick?.target_social_id is { } target && target == SocialPlayer.Known.socialId)
             Teams.PutOut();
-        else if (message.News != null)
+        // Who hears of requests leads the team, perhaps only since a moment ago.
+        else if (message.News != null || message.Type is "join_request" or "join_reject")
             World.Run(Teams.Refresh());
-        else if (message.Type is "join_request" or "join_reject")
-            World.Run(Teams.RefreshWaiting());
     }
 
     /// <summary>Puts a line where it belongs, in place of what was known of it.</summary>

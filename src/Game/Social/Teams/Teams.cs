@@ -81,16 +81,6 @@ public sealed class Teams : LazySingleton<Teams>
         await RefreshWaiting();
     }
 
-    /// <summary>Asks who wants to join.</summary>
-    public static async Task RefreshWaiting()
-    {
-        if (Mine?.Me is not { Leads: true })
-            Waiting = [];
-        else if (await FriendServer.Ask<List<TeamMember>>("/team/join_requests") is { IsYes: true } answer)
-            Waiting = [.. (answer.Data ?? []).DistinctBy(one => one.Id)];
-        Tell();
-    }
-
     public static Task<Answer<List<Team>>> Suggested() =>
         FriendServer.Ask<List<Team>>("/team/suggest", new SuggestTeamsRequest(LevelManager.CurrentLevel));
 
@@ -143,6 +133,16 @@ public sealed class Teams : LazySingleton<Teams>
     internal static void Forget()
     {
         Clear();
+        Tell();
+    }
+
+    /// <summary>Asks who wants to join.</summary>
+    static async Task RefreshWaiting()
+    {
+        if (Mine?.Me is not { Leads: true })
+            Waiting = [];
+        else if (await FriendServer.Ask<List<TeamMember>>("/team/join_requests") is { IsYes: true } answer)
+            Waiting = [.. (answer.Data ?? []).DistinctBy(one => one.Id)];
         Tell();
     }
 

@@ -1,0 +1,24 @@
+using CoachHop.Game.Social;
+
+namespace CoachHop.Game.Tests.Social;
+
+/// <summary>Teams in which others come, go and decide, while the player looks at them or elsewhere.</summary>
+partial class TeamPagesTests
+{
+    /// <summary>In the street nobody looks around in his team.</summary>
+    [Fact]
+    public void Who_was_promoted_a_moment_ago_hears_who_wants_to_join_and_who_no_longer_does()
+    {
+        var cem = town.Player("Cem");
+        Arrive();
+        Tap("Join", "Play tab");
+        anna.Ask("/team/update", new { name = "Back Row", capacity = 50, team_type = 1 });
+        anna.Ask("/team/promote_member", new { target_social_id = SocialPlayer.Known.socialId });
+        cem.Ask("/team/join", new { team_id = Team });
+        Test.Run(1);
+        Assert.Equal("1", News);
+        cem.Ask("/team/create", new { name = "Night Riders", capacity = 50 });
+        Test.Run(1);
+        Assert.Empty(Teams.Waiting);
+    }
+}
