@@ -21,4 +21,17 @@ partial class TeamPagesTests
         Test.Run(1);
         Assert.Empty(Teams.Waiting);
     }
+
+    [Fact]
+    public void What_somebody_has_won_stays_with_the_team()
+    {
+        Arrive();
+        Tap("Join", "Team");
+        var cem = town.Player("Cem");
+        cem.Ask("/team/join", new { team_id = Team });
+        cem.Ask("/team/stat/increment", new { incr_val = 12, stat_meta_id = "levels" });
+        cem.Ask("/team/leave");
+        Test.Run(1);
+        Assert.Equal((2, true), (Teams.Mine!.Size, Reads("12")));
+    }
 }

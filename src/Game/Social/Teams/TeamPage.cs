@@ -43,7 +43,9 @@ sealed class TeamPage : Component
         if (Teams.Mine is not { } team)
             return;
         members = [.. team.Members.OrderByDescending(member => member.Score)];
-        (name.Text, words.Text, total.Text) = (team.Name, team.Description, Counter.Text(members.Sum(member => (long)member.Score)));
+        // What was won by those who have left still counts.
+        var won = team.Stat.Current.FirstOrDefault()?.value ?? 0;
+        (name.Text, words.Text, total.Text) = (team.Name, team.Description, Counter.Text(won));
         coach.DestroyChildren();
         TeamScenes.ShowOne(coach, team);
         board.Show(members.Count, Height, Gap, (row, index) => Fill(row, members[index]));
