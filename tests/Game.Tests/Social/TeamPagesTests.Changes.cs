@@ -1,3 +1,4 @@
+using CoachHop.Engine;
 using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
@@ -33,5 +34,26 @@ partial class TeamPagesTests
         cem.Ask("/team/leave");
         Test.Run(1);
         Assert.Equal((2, true), (Teams.Mine!.Size, Reads("12")));
+    }
+
+    [Fact]
+    public void Lives_are_given_to_those_who_are_in_the_team()
+    {
+        Arrive();
+        Tap("Join");
+        var cem = town.Player("Cem");
+        cem.Ask("/team/join", new { team_id = Team });
+        cem.Chat()!.Send(Team, "request_help", new { requested = 2 });
+        Test.Run(1);
+        Assert.True(CanGive());
+        cem.Ask("/team/leave");
+        Test.Run(1);
+        Assert.False(CanGive());
+        cem.Ask("/team/join", new { team_id = Team });
+        Test.Run(1);
+        Tap("Give");
+        Assert.True(Reads("1/2"));
+
+        bool CanGive() => Test.Find("Give").Get<Button>()!.Interactable;
     }
 }

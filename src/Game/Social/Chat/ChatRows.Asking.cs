@@ -29,7 +29,8 @@ static partial class ChatRows
         if (own)
             AddGivers(card, help);
         else
-            Ui.Button(card, "Give", Tone.Green, () => Give(row, line), 262, 120, Icon.Heart).At(-150, 4, 1).Interactable = !help.IsHelpedByMe;
+            Ui.Button(card, "Give", Tone.Green, () => Give(row, line), 262, 120, Icon.Heart).At(-150, 4, 1)
+                .Interactable = !help.IsHelpedByMe && Teams.Mine?.Members.Any(member => member.Id == line.SenderId) == true;
 
         void Write(string text, TextStyle letters, float y)
         {
