@@ -6,6 +6,30 @@ namespace CoachHop.Game.Tests.Social;
 /// <summary>Teams in which others come, go and decide, while the player looks at them or elsewhere.</summary>
 partial class TeamPagesTests
 {
+    /// <summary>Ben looks at the list of teams, while others found, change and leave theirs.</summary>
+    [Fact]
+    public void The_list_of_teams_follows_what_happens_but_never_under_the_finger()
+    {
+        Arrive(type: 1);
+        var (cem, row) = (town.Player("Cem"), Test.Find("Words"));
+        game.Trouble.Then("/proxy/api/v1/team/suggest", Turn.Offline);
+        Test.Run(20);
+        Assert.Same(row, Test.Find("Words"));
+
+        Test.Press(Test.CentreOf("Ask"));
+        cem.Ask("/team/create", new { name = "Night Riders", capacity = 50, team_type = 1 });
+        Test.Run(9);
+        Assert.False(Reads("Night Riders"));
+        Test.Release();
+        Test.Run(1);
+        Assert.Equal(("Back Row", true), (Test.Find("Words").GetBelow<Label>()!.Text, Reads("Night Riders")));
+        Assert.Single(anna.Ask("/team/join_requests"));
+
+        cem.Ask("/team/leave");
+        Test.Run(9);
+        Assert.False(Reads("Night Riders"));
+    }
+
     /// <summary>In the street nobody looks around in his team.</summary>
     [Fact]
     public void Who_was_promoted_a_moment_ago_hears_who_wants_to_join_and_who_no_longer_does()

@@ -32,6 +32,9 @@ public sealed partial class BoardView
         }
     }
 
+    /// <summary>A finger is down, or the list still rolls.</summary>
+    public bool IsTouched => World.Input.IsHeld || view.IsMoving;
+
     /// <summary>The middle of the scene, seen from that of the window.</summary>
     public static float SceneX => IsWide ? -(WideList + WideEdge) / 2 : 0;
 

@@ -10,8 +10,10 @@ sealed class TeamFinder : Component
 {
     const float Height = 180, Gap = 16, CrestSize = 146, Head = 176, NoteHeight = 62;
 
-    /// <summary>Seconds after the last letter until the search begins, and until the next look when there was nothing to see.</summary>
+    /// <summary>Seconds after the last letter until the search begins, and until the next look at what there is.</summary>
     const double Pause = 0.4, Again = 8;
+
+    const string NoTeam = "There is no team yet. Found the first one!";
 
     BoardView board = null!;
     TextInput search = null!;
@@ -21,6 +23,9 @@ sealed class TeamFinder : Component
 
     /// <summary>What stands there in place of teams.</summary>
     string? said;
+
+    /// <summary>The board has yet to show all this.</summary>
+    bool isNew;
 
     protected override void OnCreate()
     {
@@ -43,13 +48,20 @@ sealed class TeamFinder : Component
         };
         Ui.Button(tools, "New", Tone.Orange, () => TeamPlanPage.Open(), 262, 116, Icon.Plus).At(205, -4);
         Ui.Button(tools, Icon.Exit, Tone.Red, TeamTab.AskToLeave, 112).At(412, -4).Owner.Name = "Leave";
-        this.Listen<TeamChanged>(Show);
+        this.Listen<TeamChanged>(() => isNew |= teams.Count > 0);
         Ask();
+    }
+
+    protected override void OnLateFrame()
+    {
+        // A list that changes under the finger would lose a tap, or lead it to another team.
+        if (isNew && !board.IsTouched)
+            Show();
     }
 
     void Ask()
     {
-        said = null;
+        (teams, said, isNew) = ([], null, false);
         board.Wait();
         World.Run(Load());
     }
@@ -63,29 +75,39 @@ sealed class TeamFinder : Component
         var answer = await Teams.Search(search.Text.Trim());
         if (!IsAlive || question != questions)
             return;
-        teams = answer.Data ?? [];
-        var isFirst = answer.IsYes && teams.Count == 0 && search.Text == "";
-        var word = !answer.IsYes ? answer.Message : teams.Count > 0 ? null
-            : isFirst ? "There is no team yet. Found the first one!" : "No team has this name.";
-        if (word == null)
-            Show();
-        else
-        {
-            if (word != said && isFirst)
-                board.Say(word, () => TeamPlanPage.Open(), "New team", Icon.Plus);
-            else if (word != said)
-                board.Say(word, Ask);
-            After(Again, LookAgain);
-        }
-        said = word;
-        coaches.DestroyChildren();
-        TeamScenes.ShowAll(coaches, teams);
+        After(Again, LookAgain);
+        // Teams that are there outlive a look that nobody has answered.
+        if (!answer.IsYes && teams.Count > 0)
+            return;
+        // They also keep their places: somebody may be about to tap one.
+        var places = teams.Select(team => team.Id).ToList();
+        List<Team> found = [.. (answer.Data ?? []).OrderBy(team => places.IndexOf(team.Id) is >= 0 and var place ? place : places.Count)];
+        var word = !answer.IsYes ? answer.Message : found.Count > 0 ? null : search.Text == "" ? NoTeam : "No team has this name.";
+        isNew |= word != said || ObjectJson.Write(found) != ObjectJson.Write(teams);
+        (teams, said) = (found, word);
     }
 
     void Show()
     {
-        if (teams.Count > 0)
-            board.Show(teams.Count, Height, Gap, (row, index) => Fill(row, teams[index]));
+        isNew = false;
+        coaches.DestroyChildren();
+        TeamScenes.ShowAll(coaches, teams);
+        var all = teams;
+        if (said == null)
+            board.Show(all.Count, Height, Gap, (row, index) => Fill(row, all[index]));
+        else if (said == NoTeam)
+            board.Say(said, () => TeamPlanPage.Open(), "New team", Icon.Plus);
+        else
+            board.Say(said, Ask);
+    }
+
+    /// <summary>Whatever comes of it, the team may have changed since it was listed.</summary>
+    async Task<Answer<Team>> Join(Team team)
+    {
+        var answer = await Teams.Join(team);
+        if (IsAlive)
+            LookAgain();
+        return answer;
     }
 
     void Fill(SceneObject row, Team team)
@@ -106,7 +128,7 @@ sealed class TeamFinder : Component
         var isAsked = Teams.Asked.Contains(team.Id);
         var isOpen = team.Type == TeamType.Open;
         var button = isAsked ? Ui.Button(it, "Asked", Tone.Grey, () => { }, 250, 116)
-            : Ui.Button(it, isOpen ? "Join" : "Ask", isOpen ? Tone.Green : Tone.Blue, () => TeamTab.Do(() => Teams.Join(team)), 250,
+            : Ui.Button(it, isOpen ? "Join" : "Ask", isOpen ? Tone.Green : Tone.Blue, () => TeamTab.Do(() => Join(team)), 250,
                 116, isOpen ? null : Icon.Lock);
         button.Interactable = !isAsked && !isBelow && team.Size < team.Capacity;
         button.At(-146, 0, 1);
