@@ -25,9 +25,13 @@ partial class TeamPagesTests
         Assert.Equal(("Back Row", true), (Test.Find("Words").GetBelow<Label>()!.Text, Reads("Night Riders")));
         Assert.Single(anna.Ask("/team/join_requests"));
 
+        // Whoever has asked a team can join it as soon as it is open.
         cem.Ask("/team/leave");
+        anna.Ask("/team/update", new { name = "Back Row", capacity = 50 });
         Test.Run(9);
         Assert.False(Reads("Night Riders"));
+        Tap("Join");
+        Assert.Equal("Back Row", Teams.Mine?.Name);
     }
 
     /// <summary>In the street nobody looks around in his team.</summary>

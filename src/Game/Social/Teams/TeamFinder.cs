@@ -125,8 +125,8 @@ sealed class TeamFinder : Component
             AddPill(signs, Icon.Bus, $"Level {team.RequiredLevel}+", isBelow ? Tone.Red : Tone.Navy);
         signs.At(left + signs.Box!.Size.X / 2, -46, 0);
 
-        var isAsked = Teams.Asked.Contains(team.Id);
         var isOpen = team.Type == TeamType.Open;
+        var isAsked = !isOpen && Teams.Asked.Contains(team.Id);
         var button = isAsked ? Ui.Button(it, "Asked", Tone.Grey, () => { }, 250, 116)
             : Ui.Button(it, isOpen ? "Join" : "Ask", isOpen ? Tone.Green : Tone.Blue, () => TeamTab.Do(() => Join(team)), 250,
                 116, isOpen ? null : Icon.Lock);
