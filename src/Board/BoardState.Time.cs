@@ -196,7 +196,8 @@ partial class BoardState
         seat.Seated |= (byte)(1 << place);
         SeatedCount++;
         Tell(new(BoardEventKind.Landed, Time) { Seat = index, Place = place, Passenger = passenger });
-        if (seat.Is(SeatMarks.Zipper) && seat.SeatedCount == 2)
+        // A full rocket seat is already leaving as it is.
+        if (seat.Is(SeatMarks.Zipper) && !seat.Is(SeatMarks.Rocket) && seat.SeatedCount == 2)
         {
             seat.Marks |= SeatMarks.Unzipping;
             Tell(new(BoardEventKind.Unzipping, Time) { Seat = index, Seconds = Times.ZipperSplit });

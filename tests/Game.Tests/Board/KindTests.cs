@@ -52,6 +52,7 @@ public class KindTests
     [Theory]
     [InlineData("red", "5 red rocket")]
     [InlineData("red red", "6 red double rocket")]
+    [InlineData("red red", "6 red double rocket zipper")]
     [InlineData("red red red", "6 red triple rocket")]
     [InlineData("red", "9 red first rocket")]
     public void A_rocket_seat_leaves_when_it_is_full(string line, string seat)
