@@ -66,8 +66,32 @@ public sealed class HoleObstacle : Component
             }
         var end = rise + Math.Max(count * times.SeatStagger + times.SeatRise, (count + 1) * times.SeatStagger + times.BarsDrop);
         look.Close(rise + (count + 1) * times.SeatStagger, times.BarsDrop);
-        for (var i = 0; i < seats.Count; i++)
-            seats[i].RiseFromHatch(rise + (i + 1) * times.SeatStagger, times.SeatRise, end, times.SeatSettle);
+        foreach (var luggage in Luggage)
+            Raise(luggage.Owner, rise, end, () => luggage.On = true);
+        foreach (var (i, seat) in seats.Index())
+            Raise(seat.Owner, rise + (i + 1) * times.SeatStagger, end, seat.RiseFromHatch, () => seat.Bounce());
+    }
+
+    IEnumerable<Image> Luggage => cells.Select(cell => Panel.seatAreaList[cell].Luggage).OfType<Image>();
+
+    /// <summary>Something comes up out of the pit, hangs above the floor until it has closed, and settles on it.</summary>
+    void Raise(SceneObject it, double delay, double settleAt, Action appear, Action? land = null)
+    {
+        var times = Panel.State.Times;
+        Tween.Call(delay, () =>
+        {
+            appear();
+            it.LocalScale = new(0.4f);
+            it.LocalPosition = it.LocalPosition with { Y = -0.4f };
+        }, it);
+        it.ScaleTo(1.04f, times.SeatRise).Delay(delay).Ease(Ease.OutBack);
+        it.MoveLocalYTo(0.6f, times.SeatRise).Delay(delay).Ease(Ease.OutBack);
+        it.ScaleTo(1, times.SeatSettle / 2).Delay(settleAt);
+        it.MoveLocalYTo(0, times.SeatSettle / 2).Delay(settleAt).Ease(Ease.InQuad).OnEnd(() =>
+        {
+            land?.Invoke();
+            SoundManager.instance?.ButtonClick();
+        });
     }
 
     protected override void OnCreate()
@@ -78,6 +102,8 @@ public sealed class HoleObstacle : Component
                 cells.Add(cell);
             else
                 Log.Warning($"SeatArea with number {cell} not found!");
+        foreach (var luggage in Luggage)
+            luggage.On = false;
         var (left, right) = (cells.Max(vehicle.Column), cells.Min(vehicle.Column));
         var (front, back) = (cells.Min(vehicle.Row), cells.Max(vehicle.Row));
         Owner.LocalPosition = SeatPanel.OnFloor(vehicle.Centre(vehicle.CellAt(left, front)));

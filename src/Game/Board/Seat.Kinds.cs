@@ -61,24 +61,8 @@ partial class Seat
 
     public void CloseGosterge() => look.Mark(false);
 
-    /// <summary>Comes up out of the pit, hangs above the floor until it has closed, and settles on it.</summary>
-    internal void RiseFromHatch(double delay, double rise, double settleAt, double settle)
-    {
-        Tween.Call(delay, () =>
-        {
-            look.Rise();
-            Owner.LocalScale = new(0.4f);
-            Owner.LocalPosition = Home with { Y = -0.4f };
-        }, Owner);
-        Owner.ScaleTo(1.04f, rise).Delay(delay).Ease(Ease.OutBack);
-        Owner.MoveLocalYTo(0.6f, rise).Delay(delay).Ease(Ease.OutBack);
-        Owner.ScaleTo(1, settle / 2).Delay(settleAt);
-        Owner.MoveLocalYTo(0, settle / 2).Delay(settleAt).Ease(Ease.InQuad).OnEnd(() =>
-        {
-            Bounce();
-            SoundManager.instance?.ButtonClick();
-        });
-    }
+    /// <summary>It comes up out of the pit under a hatch, and is seen from now on.</summary>
+    internal void RiseFromHatch() => look.Rise();
 
     /// <summary>Shows what happened to this seat on the board.</summary>
     internal void Show(in BoardEvent happened)

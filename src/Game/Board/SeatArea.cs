@@ -10,6 +10,9 @@ public sealed class SeatArea : Component
     /// <summary>Its number on the board: 0 is the front right corner.</summary>
     public int seatNumber;
 
+    /// <summary>What fills it for the whole level, if anything.</summary>
+    internal Image? Luggage { get; set; }
+
     /// <summary>The seat that stands on it, if any.</summary>
     public Seat? activeSeat => Panel.State.SeatAt(seatNumber) is var seat and >= 0 ? Panel.Seats[seat] : null;
 

@@ -26,7 +26,11 @@ partial class SeatPanel
         for (var seat = 0; seat < State.SeatCount; seat++)
             Furnish(AddSeat(seat));
         foreach (var obstacle in design.obstacleList)
-            areas[obstacle.seatAreaNumber].Owner.Add<Image>(look => look.Picture = Floors.Obstacle(obstacle.obstackleNumber));
+        {
+            var area = areas[obstacle.seatAreaNumber];
+            area.Luggage = new SceneObject("Luggage", area.Owner).Add<Image>();
+            area.Luggage.Picture = Floors.Obstacle(obstacle.obstackleNumber);
+        }
         foreach (var tile in design.coloredGridDatas)
             areas[tile.seatNumber].Owner.Add<Image>(look =>
                 (look.Picture, look.DrawLayer) = (Floors.Tile(SeatLook.ToneOf(tile.colorIndex - 1), HasSigns), -3));
