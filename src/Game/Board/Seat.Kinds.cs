@@ -76,7 +76,7 @@ partial class Seat
                 look.BreakLock();
                 SoundManager.instance?.LockBreaks();
                 break;
-            case BoardEventKind.IceCounted:
+            case BoardEventKind.IceCounted when look.IsSeen:
                 look.Thaw(happened.Count);
                 if (happened.Count == 0)
                     SoundManager.instance?.IceBreaks();

@@ -53,6 +53,9 @@ public sealed partial class Seat : Component
     public bool soforKoltugu => State.Color == CustomerF.Driver;
     public bool yasliKoltugu => State.Color == CustomerF.Elderly;
 
+    /// <summary>Under a closed hatch, where nobody knows of it.</summary>
+    public bool isHidden => State.Is(SeatMarks.Hidden);
+
     /// <summary>Somebody is on the way to it.</summary>
     public bool customerWaiting => State.OnTheWay > 0;
 

@@ -64,6 +64,9 @@ partial class SeatLook
     /// <summary>Comes up through an open hatch.</summary>
     public void Rise() => isRising = true;
 
+    /// <summary>No closed hatch covers it.</summary>
+    public bool IsSeen => isRising || !Seat.isHidden;
+
     void ChooseExtras(in BoardSeat seat)
     {
         rockets = seat.Is(SeatMarks.Rocket) ? Seats.Rockets(seat.Shape, seat.Facing) : null;

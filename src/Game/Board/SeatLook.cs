@@ -27,7 +27,7 @@ public sealed partial class SeatLook : Drawn
     public override void Draw(Painter painter)
     {
         ref readonly var seat = ref Seat.State;
-        if (seat.Is(SeatMarks.Hidden) && !isRising)
+        if (!IsSeen)
             return;
         ChoosePictures(seat);
         painter.DrawShadow(shadow, anchor.X, anchor.Y);

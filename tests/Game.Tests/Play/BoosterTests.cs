@@ -5,6 +5,7 @@ using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
+using CoachHop.Game.Tests.Board;
 using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Play;
@@ -18,9 +19,11 @@ public sealed partial class BoosterTests : FingerTests
     static BoosterButtonControl Bar => BoosterButtonControl.instance!;
 
     /// <summary>A level in the minibus for a player who has known all boosters for long, or all but one.</summary>
-    void Play(string line, string[] seats, int level = 60, int owned = 0, int unknown = -1)
+    void Play(string line, string[] seats, int level = 60, int owned = 0, int unknown = -1, HoleObstacleData? hatch = null)
     {
         var design = Design(line, seats);
+        if (hatch != null)
+            design.holeObstacles = [hatch];
         Stored.SetInt("LEVEL", level);
         foreach (var slot in slots)
         {
@@ -56,6 +59,11 @@ public sealed partial class BoosterTests : FingerTests
         Test.Tap("Jump");
         Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(Booster.Jump)));
         Assert.True(Test.Find("Speech").IsOnInTree);
+
+        // What a closed hatch hides isn't named.
+        Play("red green green", ["0 pink", "12 green", "7 red locked"], owned: 2, hatch: TestBoard.Hole("green", 2, 7));
+        Test.Tap("Jump");
+        Assert.False(Test.Shows("Speech"));
 
         Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], owned: 2);
         Test.Tap("Jump");

@@ -93,10 +93,11 @@ partial class BoosterButtonControl
         if (level.JumpDoor < 0)
             return JumpObstacle.None;
         var color = level.customerControl.Head(level.JumpDoor)!.colorNumber;
-        var free = level.sceneSeatList.Where(seat => seat.colorNumber == color && seat.State.Taken == 0).ToList();
+        var seen = level.sceneSeatList.Where(seat => !seat.isHidden).ToList();
+        var free = seen.FindAll(seat => seat.colorNumber == color && seat.State.Taken == 0);
         return free.Exists(seat => seat.isLocked) ? JumpObstacle.Locked
             : free.Exists(seat => seat.iceSeat) ? JumpObstacle.Frozen
-            : level.sceneSeatList.Any(seat => seat.colorNumber < 0) ? JumpObstacle.Colorless
+            : seen.Exists(seat => seat.colorNumber < 0) ? JumpObstacle.Colorless
             : JumpObstacle.None;
     }
 

@@ -133,9 +133,8 @@ partial class Manager
                 Disarm();
             return;
         }
-        if (Finger is { } finger && board.Vehicle.CellAt(finger) is >= 0 and var cell
-            && seatPanel!.seatAreaList[cell].activeSeat is { } seat)
-            UseOn(seat, cell);
+        if (Finger is { } finger && SeatAt(finger) is { } seat)
+            UseOn(seat, board.Vehicle.CellAt(finger));
     }
 
     void UseOn(Seat seat, int cell)

@@ -74,7 +74,8 @@ partial class Manager
         SoundManager.instance?.SeatDown();
     }
 
-    Seat? SeatAt(Vector2 point) => seatPanel!.Vehicle.CellAt(point) is >= 0 and var cell ? seatPanel.seatAreaList[cell].activeSeat : null;
+    Seat? SeatAt(Vector2 point) => seatPanel!.Vehicle.CellAt(point) is >= 0 and var cell
+        && seatPanel.seatAreaList[cell].activeSeat is { isHidden: false } seat ? seat : null;
 
     /// <summary>The held seat follows the finger until that is lifted.</summary>
     void SwipeControl(BoardState board)

@@ -1,0 +1,52 @@
+using System.Numerics;
+using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
+using CoachHop.Game.Tests.Board;
+using SkiaSharp;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>What players learn of a floor that is partly covered.</summary>
+public sealed class HatchTests : FingerTests
+{
+    /// <summary>Ice that breaks, a lock, a driver's seat, luggage: with all of it below, a hatch looks and answers as over an empty floor.</summary>
+    [Fact]
+    public void A_closed_hatch_tells_nothing_of_what_lies_below()
+    {
+        var empty = Watch(Design("red green", "1 red", "3 purple"));
+        var full = Design("red green", "1 red", "3 purple", "11 blue ice1", "12 green locked", "13 driver");
+        full.obstacleList = [new() { seatAreaNumber = 16 }];
+        full.seatAreaSettings = [new() { seatAreaNumber = 17, isBlocked = true }];
+        var (seen, heard) = Watch(full);
+        Assert.Equal(empty.Heard, heard);
+        Assert.Equal(empty.Seen, seen);
+    }
+
+    (SKColor[] Seen, string Heard) Watch(LevelDesign design)
+    {
+        int[] cells = [11, 12, 13, 16, 17, 18];
+        design.holeObstacles = [TestBoard.Hole("red", 2, cells)];
+        finger.Play(design);
+        Test.RunUntil(() => finger.Board.Holes[0].Counts[3] == 1, 5, "The first of two passengers");
+        // The spark for the counter is still on its way.
+        Test.Run(0.1);
+        var heard = Clips();
+        using var picture = SKBitmap.Decode(Test.Picture());
+        SKColor[] seen = [.. cells.SelectMany(cell => Enumerable.Range(-40, 80).Select(x => ColorAt(picture, cell, x)))];
+        Test.Run(1);
+        foreach (var cell in cells)
+            Test.Tap(finger.PointOf(cell));
+        return (seen, $"{heard}, then {Clips()}");
+    }
+
+    /// <summary>What is heard now but for those who sit down, who never sound quite the same.</summary>
+    static string Clips() => string.Join(' ', SoundManager.instance!.sourceList.Where(source => source.IsPlaying)
+        .Select(source => source.Clip!.Name).Where(name => !name.StartsWith("sit")).Order());
+
+    SKColor ColorAt(SKBitmap picture, int cell, float x = 0)
+    {
+        var point = finger.PointOf(cell);
+        var at = (Test.World.View.Size / 2 + new Vector2(point.X + x, -point.Y)) * picture.Width / Test.World.View.Size.X;
+        return picture.GetPixel((int)at.X, (int)at.Y);
+    }
+}
