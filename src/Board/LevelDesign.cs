@@ -28,6 +28,11 @@ public sealed class LevelDesign
     public List<HoleObstacleData> holeObstacles = [];
     public List<ColoredGridData> coloredGridDatas = [];
 
+    /// <summary>Cells that stay blocked though nothing fills them. Those under a hatch are free once it has opened.</summary>
+    public IEnumerable<int> BlockedCells => seatAreaSettings.Where(cell => cell.isBlocked).Select(cell => cell.seatAreaNumber)
+        .Except(obstacleList.Select(obstacle => obstacle.seatAreaNumber))
+        .Except(holeObstacles.SelectMany(hole => hole.affectedSeatAreaNumbers));
+
     /// <summary>Cells whose seat shows only its left armrest, only its right one, or its base.</summary>
     public List<int> seatLeftArmList = [], seatRightArmList = [], seatAltList = [];
 }

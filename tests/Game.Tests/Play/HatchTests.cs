@@ -49,4 +49,18 @@ public sealed class HatchTests : FingerTests
         var at = (Test.World.View.Size / 2 + new Vector2(point.X + x, -point.Y)) * picture.Width / Test.World.View.Size.X;
         return picture.GetPixel((int)at.X, (int)at.Y);
     }
+
+    [Fact]
+    public void A_blocked_cell_is_crossed_out_unless_a_hatch_frees_it()
+    {
+        var design = Design("red", "3 blue", "1 red");
+        design.seatAreaSettings = [new() { seatAreaNumber = 8, isBlocked = true }, new() { seatAreaNumber = 13, isBlocked = true }];
+        design.holeObstacles = [TestBoard.Hole("red", 1, 13)];
+        finger.Play(design);
+        finger.Rest();
+        Test.Run(1);
+        using var picture = SKBitmap.Decode(Test.Picture());
+        foreach (var (cell, isBlocked) in ((int, bool)[])[(8, true), (13, false)])
+            Assert.Equal((isBlocked, !isBlocked), (ColorAt(picture, cell) is { Red: > 200, Green: < 100 }, finger.Board.CanStand(0, cell)));
+    }
 }

@@ -141,6 +141,15 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Equal(seat.Replace('\'', '"'), drawn?.ToString(Formatting.None) ?? "");
     }
 
+    [Fact]
+    public void A_door_cannot_be_blocked()
+    {
+        var before = designer.Drawn;
+        designer.Choose(0);
+        designer.Press(Key.B);
+        Assert.Equal(("Nothing may bar a door", before), (designer.Answer(), designer.Drawn));
+    }
+
     /// <summary>What the game's own levels may not be isn't written.</summary>
     [Fact]
     public void What_players_could_not_win_is_not_saved()

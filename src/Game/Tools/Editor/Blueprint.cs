@@ -66,12 +66,15 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
             Design.coloredGridDatas.Add(new() { seatNumber = cell, colorIndex = color + 1 });
     }
 
-    public void ToggleBlocked(int cell)
+    public Refusal? ToggleBlocked(int cell)
     {
         var was = IsBlocked(cell);
+        if (!was && Vehicle.Doors.Contains(cell))
+            return new("Nothing may bar a door", Vehicle.Bit(cell));
         Design.seatAreaSettings.RemoveAll(setting => setting.seatAreaNumber == cell);
         if (!was)
             Design.seatAreaSettings.Add(new() { seatAreaNumber = cell, isBlocked = true });
+        return null;
     }
 
     /// <summary>Lays a small closed hatch over a cell and all of the seat that stands there.</summary>

@@ -117,11 +117,7 @@ partial class LevelEditor
         Apply();
     }
 
-    void Block()
-    {
-        level.ToggleBlocked(cell);
-        Apply();
-    }
+    void Block() => Apply(level.ToggleBlocked(cell));
 
     void Open(Drawer which)
     {
