@@ -9,7 +9,7 @@ public static partial class Seats
     /// The first-class lounger: two cells for one, with a winged backrest, a long cushion, a footrest and golden piping.
     /// Its anchor cell holds the backrest.
     /// </summary>
-    static void DrawLounger(SKCanvas canvas, int facing, Tone paint, bool front)
+    static void DrawLounger(SKCanvas canvas, int facing, Tone paint, Tone cushion, bool front)
     {
         // The left side is the right one in a mirror.
         var (back, height) = Back(SeatShape.FirstClass, facing == 3 ? 1 : facing);
@@ -22,23 +22,23 @@ public static partial class Seats
                 Piping(canvas, back);
                 break;
             case 0:
-                Cushion(canvas, new(-48, -196, 48, -116), paint);
-                Cushion(canvas, new(-48, -108, 48, 14), paint);
+                Cushion(canvas, new(-48, -196, 48, -116), cushion);
+                Cushion(canvas, new(-48, -108, 48, 14), cushion);
                 break;
             case 2:
                 Backrest(canvas, back, height, paint);
                 Piping(canvas, back);
-                Cushion(canvas, new(-46, -12, 46, 100), paint);
+                Cushion(canvas, new(-46, -12, 46, 100), cushion);
                 Arm(canvas, new(-62, -20, -42, 56), paint);
                 Arm(canvas, new(42, -20, 62, 56), paint);
-                Cushion(canvas, new(-48, 114, 48, 186), paint);
+                Cushion(canvas, new(-48, 114, 48, 186), cushion);
                 break;
             default:
                 canvas.Save();
                 canvas.Scale(facing == 1 ? 1 : -1, 1);
                 Arm(canvas, new(-22, -62, 66, -46), paint);
-                Cushion(canvas, new(-18, -42, 96, 28), paint);
-                Cushion(canvas, new(108, -50, 196, 38), paint);
+                Cushion(canvas, new(-18, -42, 96, 28), cushion);
+                Cushion(canvas, new(108, -50, 196, 38), cushion);
                 Backrest(canvas, back, height, paint);
                 Piping(canvas, back);
                 Arm(canvas, new(-22, 30, 66, 46), paint);

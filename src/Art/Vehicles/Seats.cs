@@ -53,12 +53,13 @@ public static partial class Seats
         => Piece($"seat/{shape}/{facing}/{tone.Name}/{kind}/{signs}", shape, facing, canvas => Painted(canvas, kind, () =>
         {
             var paint = Paint(tone, kind);
+            var cushion = kind == SeatKind.Bolted ? tone : paint;
             DrawBase(canvas, shape, facing, paint);
             if (shape == SeatShape.FirstClass)
-                DrawLounger(canvas, facing, paint, false);
+                DrawLounger(canvas, facing, paint, cushion, false);
             else
                 foreach (var (at, looks) in ByDepth(shape, facing))
-                    canvas.At(at.X, at.Y, () => DrawPlace(canvas, looks, paint, false, kind == SeatKind.Bolted ? tone : paint));
+                    canvas.At(at.X, at.Y, () => DrawPlace(canvas, looks, paint, false, cushion));
             if (kind == SeatKind.Bolted)
                 DrawBolts(canvas, Cells(shape, facing), false);
             if (kind == SeatKind.Bolted && !HasBackBefore(shape, facing))
@@ -77,7 +78,7 @@ public static partial class Seats
         {
             var paint = Paint(tone, kind);
             if (shape == SeatShape.FirstClass)
-                DrawLounger(canvas, facing, paint, true);
+                DrawLounger(canvas, facing, paint, paint, true);
             else
                 foreach (var (at, looks) in ByDepth(shape, facing))
                     if (looks == 0)

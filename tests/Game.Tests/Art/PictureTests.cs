@@ -21,6 +21,25 @@ public class PictureTests
         }
     }
 
+    /// <summary>Only passengers of one colour sit there, also while it can't be moved.</summary>
+    [Fact]
+    public void A_grey_seat_of_any_shape_shows_its_colour()
+    {
+        foreach (var shape in Enum.GetValues<SeatShape>())
+            for (var facing = 0; facing < 4; facing++)
+                Assert.NotEqual(Paint(Seats.Body(shape, facing, Tone.Red, SeatKind.Bolted)),
+                    Paint(Seats.Body(shape, facing, Tone.Blue, SeatKind.Bolted)));
+
+        static uint[] Paint(Picture picture)
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(600, 600));
+            surface.Canvas.Translate(300, 300);
+            picture.Draw(surface.Canvas);
+            using var pixels = surface.PeekPixels();
+            return pixels.GetPixelSpan<uint>().ToArray();
+        }
+    }
+
     public static IEnumerable<Picture> Pictures() =>
     [
         .. Enum.GetValues<Icon>().Select(icon => Icons.Of(icon, 100)),
