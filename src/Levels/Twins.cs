@@ -26,7 +26,8 @@ public static class Twins
                 _ => (0, 1),
             };
             var back = shape == SeatShape.Four ? (0, 0) : Turn(column, row, turn);
-            var kind = $"{shape}{back}{Rename(seat.colorNumber)}{seat.staticSeat}{seat.isLocked}{seat.split}{seat.vanish}{seat.iceCount}";
+            var color = seat.transparentSeat ? "glass" : $"{Rename(seat.colorNumber)}";
+            var kind = $"{shape}{back}{color}{seat.staticSeat}{seat.isLocked}{seat.split}{seat.vanish}{seat.iceCount}";
             for (var place = 0; place < shape.Cells(); place++)
                 Add(vehicle.CellOf(shape, seat.turnNumber, seat.seatNumber, place), kind);
         }
@@ -34,8 +35,16 @@ public static class Twins
             Add(obstacle.seatAreaNumber, "block");
         foreach (var tile in design.coloredGridDatas)
             Add(tile.seatNumber, "tile" + Rename(tile.colorIndex - 1));
-        foreach (var cell in design.holeObstacles.SelectMany(hole => hole.affectedSeatAreaNumbers))
-            Add(cell, "hole");
+        foreach (var cell in design.BlockedCells)
+            Add(cell, "blocked");
+        foreach (var hole in design.holeObstacles)
+        {
+            var counts = hole.blockSettings.colorCounts.Where(color => color.count > 0)
+                .Select(color => $"{Rename(color.colorIndex)}x{color.count}").Order(StringComparer.Ordinal);
+            var kind = "hole" + string.Join('+', counts);
+            foreach (var cell in hole.affectedSeatAreaNumbers)
+                Add(cell, kind);
+        }
         foreach (var door in vehicle.Doors.Take(design.secondDoor ? 2 : 1))
             Add(door, "door");
         var (left, top) = (pieces.Min(piece => piece.X), pieces.Min(piece => piece.Y));

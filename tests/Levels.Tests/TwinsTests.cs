@@ -1,0 +1,39 @@
+using CoachHop.Engine;
+using CoachHop.Game.Board;
+
+namespace CoachHop.Levels.Tests;
+
+public class TwinsTests
+{
+    [Fact]
+    public void A_changed_level_is_the_same_puzzle_only_if_it_plays_the_same()
+    {
+        const int WithHatch = 1727;
+        var shelf = new Shelf();
+        var shipped = shelf.Levels[WithHatch].Design;
+        var below = shipped.holeObstacles[0].affectedSeatAreaNumbers[0];
+
+        Assert.False(IsTwin(level => level.holeObstacles[0].blockSettings.colorCounts.Find(color => color.count > 0)!.count++));
+        Assert.False(IsTwin(level => Block(level, 0)));
+        Assert.True(IsTwin(level => Block(level, below)), "The hatch frees that cell.");
+        Assert.False(IsTwin(level => level.seatData.Find(seat => seat.doubleSeat)!.transparentSeat = true));
+        Assert.True(IsTwin(level =>
+        {
+            level.seatData.ForEach(seat => seat.colorNumber = Next(seat.colorNumber));
+            level.customerSiralistesi.ForEach(passenger => passenger.customerSiralistesi = Next(passenger.customerSiralistesi));
+            level.holeObstacles[0].blockSettings.colorCounts.ForEach(color => color.colorIndex = Next(color.colorIndex));
+        }), "Only its colours are others.");
+
+        bool IsTwin(Action<LevelDesign> change)
+        {
+            var level = RecordJson.Read<LevelDesign>(RecordJson.Write(shipped))!;
+            change(level);
+            return Key(level) == Key(shipped);
+        }
+
+        string Key(LevelDesign level) => Twins.Key(level, shelf.Vehicles[level.seatPanelNumber]);
+
+        static void Block(LevelDesign level, int cell) => level.seatAreaSettings.Add(new() { seatAreaNumber = cell, isBlocked = true });
+        static int Next(int color) => (color + 3) % 7;
+    }
+}
