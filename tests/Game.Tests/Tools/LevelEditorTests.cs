@@ -109,6 +109,8 @@ public sealed class LevelEditorTests : IDisposable
     [InlineData("R", "{'colorNumber':6,'turnNumber':1}")]
     [InlineData("Alt", "{'colorNumber':6}")]
     [InlineData("X X C", "{'colorNumber':6,'vanish':true}")]
+    [InlineData("X M", "{'colorNumber':6,'transparentSeat':true}")] // nobody could open the lock of a seat without a colour
+    [InlineData("M X", "{'isLocked':true,'colorNumber':6}")]
     [InlineData("Z right R", "{'staticSeat':true,'turnNumber':1}")]
     [InlineData("Double", "{'colorNumber':6}")] // has no room
     [InlineData("Ctrl", "")]

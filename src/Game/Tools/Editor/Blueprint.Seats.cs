@@ -85,7 +85,10 @@ partial class Blueprint
         seat.iceCount = Math.Clamp(count, 0, 999);
     }
 
-    /// <summary>Grey seats wait for blue passengers until they are painted.</summary>
+    /// <summary>
+    /// Grey seats wait for blue passengers until they are painted. Glass can't be locked: it gets its colour on the move, and nobody opens
+    /// the lock without one.
+    /// </summary>
     public static void Toggle(SeatData seat, SeatMarks mark, int color)
     {
         var isOn = !Has(seat, mark);
@@ -97,10 +100,16 @@ partial class Blueprint
                 seat.transparentSeat &= !isOn;
                 seat.colorNumber = isOn ? (int)SeatColorEnum.Blue : color;
                 break;
-            case SeatMarks.Locked: seat.isLocked = isOn; break;
+            case SeatMarks.Locked:
+                seat.isLocked = isOn;
+                seat.transparentSeat &= !isOn;
+                break;
             case SeatMarks.Rocket: seat.vanish = isOn; break;
             case SeatMarks.Zipper: seat.split = isOn; break;
-            default: seat.transparentSeat = isOn; break;
+            default:
+                seat.transparentSeat = isOn;
+                seat.isLocked &= !isOn;
+                break;
         }
     }
 
