@@ -98,7 +98,9 @@ sealed class Designer : IDisposable
     public string Answer()
     {
         Test.WaitUntil(() => Test.Shows("Message"), "An answer");
-        return Test.Find("Message").GetBelow<Label>()!.Text;
+        var label = Test.Find("Message").GetBelow<Label>()!;
+        Assert.True(label.Layout.FontSize > 30, $"\"{label.Text}\" is too small to be read.");
+        return label.Text;
     }
 
     public void Draw(SeatData seat)

@@ -6,7 +6,8 @@ namespace CoachHop.Game.Tools;
 /// <summary>Where everything stands in small and in wide windows.</summary>
 partial class Workbench
 {
-    const float MessageHeight = 74;
+    /// <summary>How high a message is, and how much higher with a second line.</summary>
+    const float MessageHeight = 74, SecondLine = 46;
 
     (string Text, bool IsGood)? said;
     SceneObject? message;
@@ -39,14 +40,15 @@ partial class Workbench
         const float widest = SideWidth - 24;
         var tone = it.IsGood ? Tone.Green : Tone.Red;
         var style = Letters.On(tone, 40);
-        var width = Math.Min(widest, TextLayout.Measure(it.Text, style).Width + 60);
-        message = Ui.Element(frame, "Message", width, MessageHeight);
+        var wanted = TextLayout.Measure(it.Text, style).Width + 60;
+        var (width, height) = wanted > widest ? (widest, MessageHeight + SecondLine) : (wanted, MessageHeight);
+        message = Ui.Element(frame, "Message", width, height);
         message.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, tone));
-        Ui.Label(message, it.Text, style: style).In(width - 44, MessageHeight).At(0, 2);
+        Ui.Label(message, it.Text, style: style).In(width - 56, height, wrap: true).At(0, 2);
         if (IsWide)
-            message.At(-SideEdge - SideWidth / 2, 60, 1, 0);
+            message.At(-SideEdge - SideWidth / 2, 23 + height / 2, 1, 0);
         else
-            message.At(Engine.View.Width / 2 - 24 - width / 2, DockHeight - 52, 0.5f, 0);
+            message.At(Engine.View.Width / 2 - 24 - width / 2, DockHeight - 89 + height / 2, 0.5f, 0);
     }
 
     void MakeBarAndDock(SceneObject edges)
