@@ -2,6 +2,7 @@ using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
@@ -125,6 +126,19 @@ public sealed class DebugPanelTests : IDisposable
         Tap("Use Level number", 29);
         game.Test.RunUntil(() => game.Scene == "Main", atMost: 0.1);
         Assert.Equal((29, LevelDifficulty.VeryHard), (LevelSchedule.Number, LevelSchedule.Difficulty));
+    }
+
+    [Fact]
+    public void It_shows_what_comes_after_the_last_level_to_who_was_never_in_the_league()
+    {
+        RemoteValues.StartForDebugging();
+        game.OpenMenu();
+        game.WaitForTouch();
+        var number = LevelSchedule.Total + 2;
+        Tap("Use Level number", number);
+        game.Test.RunUntil(() => game.Scene == "Main", atMost: 0.1);
+        game.Test.Run(1);
+        Assert.Equal((false, number), (ChampionsManager.IsStarted, LevelSchedule.Number));
     }
 
     [Theory]

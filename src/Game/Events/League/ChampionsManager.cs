@@ -96,6 +96,8 @@ public static partial class ChampionsManager
     {
         LevelSchedule.GoTo(gameLevel);
         LevelDataCount = gameLevel > LevelSchedule.Total + 1 ? LevelSchedule.Total : 0;
+        if (LevelDataCount > 0)
+            initialEndDate = Now;
     }
 
     /// <summary>Leads testers to so many wins before the league.</summary>
