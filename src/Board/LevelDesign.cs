@@ -50,6 +50,9 @@ public sealed class CustomerF
     public int customerSiralistesi;
 
     public int id;
+
+    /// <summary>Nobody sees his colour until he heads the line.</summary>
+    public bool IsCovered => id == Covered && customerSiralistesi < Driver;
 }
 
 /// <summary>One seat. At most one of the shape flags is set; without any it is a single seat.</summary>

@@ -3,6 +3,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Events;
+using CoachHop.Game.Play;
 using SkiaSharp;
 
 namespace CoachHop.Game.Flow;
@@ -75,7 +76,12 @@ public sealed class MenuStreet : Component
         Stand(stand, "Coach", 0, 0).Add<WaitingCoach>(waiting => (waiting.Coach, waiting.HasLights) = (coach, hour == Hour.Night));
         foreach (var (i, passenger) in (design?.customerSiralistesi ?? []).Take(InLine).Index())
             Stand(line, "Passenger", 240 - i * 133, -275 + i % 2 * 16).Add<WaitingPassenger>(waiting =>
-                (waiting.Number, waiting.Clothes) = (i, Tone.Of((SeatColorEnum)passenger.customerSiralistesi)));
+            {
+                var color = passenger.customerSiralistesi;
+                (waiting.Number, waiting.Person, waiting.Clothes) = (i, CustomerLook.PersonOf(color, i), SeatLook.ToneOf(color));
+                // The first one shows his colour in the level, too.
+                waiting.IsCovered = i > 0 && passenger.IsCovered;
+            });
         var stop = Stand(line, Town.Stop, 460, -310);
         stop.LocalScale = new(0.8f);
         stop.While(() => MenuSigns.instance?.Covers(stop.Position) != true);

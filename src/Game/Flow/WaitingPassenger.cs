@@ -1,6 +1,5 @@
 using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Flow;
 
@@ -16,8 +15,10 @@ public sealed class WaitingPassenger : Drawn
 
     public Tone Clothes { get; set; } = null!;
 
-    /// <summary>Who it is, where that is nobody of the next level.</summary>
-    public Look? Person { get; set; }
+    public Look Person { get; set; } = null!;
+
+    /// <summary>Nobody may see yet who it is.</summary>
+    public bool IsCovered { get; set; }
 
     /// <summary>Nothing to wave about: the time is up.</summary>
     public bool Worries { get; set; }
@@ -39,11 +40,11 @@ public sealed class WaitingPassenger : Drawn
 
     protected override void OnCreate()
     {
-        var look = Person ?? Look.InLine(LevelManager.CurrentLevel, Number);
         var mood = Worries ? Mood.Worry : Mood.Calm;
-        ahead = People.Of(look, Clothes, 2, mood: mood);
-        left = People.Of(look, Clothes, 3, mood: mood);
-        right = People.Of(look, Clothes, 1, mood: mood);
-        waving = People.Of(look, Clothes, 2, Pose.Cheer, mood: Mood.Joy);
+        (ahead, left, right) = (Seen(2, Pose.Stand, mood), Seen(3, Pose.Stand, mood), Seen(1, Pose.Stand, mood));
+        waving = Seen(2, Pose.Cheer, Mood.Joy);
     }
+
+    Picture Seen(int facing, Pose pose, Mood mood) =>
+        IsCovered ? People.Hidden(facing, pose) : People.Of(Person, Clothes, facing, pose, mood: mood);
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
 using SkiaSharp;
@@ -22,6 +23,28 @@ public class StreetTests : FingerTests
         // Beside the street there is either grass or snow, and now and then a tree.
         var white = Enumerable.Range(0, 400).Count(i => picture.GetPixel(picture.Width - 1 - i % 50, i * 2) is { Red: > 200, Blue: > 200 });
         Assert.Equal(isWhite, white > 200);
+    }
+
+    /// <summary>The first in line shows his colour also where he would be covered.</summary>
+    [Theory]
+    [InlineData(92, "elderly in teal")]
+    [InlineData(113, "driver in navy")]
+    [InlineData(671, "covered")]
+    public void The_menu_shows_those_who_wait_in_the_level(int level, string special)
+    {
+        LevelSchedule.GoTo(level);
+        Test.Open("Main");
+        Test.Run(0.5);
+        var waiting = Test.World.FindAll<WaitingPassenger>().OrderBy(one => one.Number)
+            .Select(one => Tell(one.Person, one.Clothes, one.IsCovered)).ToList();
+        MainControl.instance!.OpenLevel();
+        Test.RunUntil(() => CustomerControl.instance?.Passenger(4) != null, 5, "The level");
+        var inLine = Enumerable.Range(0, 5).Select(place => CustomerControl.instance!.Passenger(place)!)
+            .Select(one => Tell(one.Look.Person, SeatLook.ToneOf(one.colorNumber), one.locked));
+        Assert.Equal(inLine, waiting);
+        Assert.Contains(special, waiting);
+
+        static string Tell(Look person, Tone clothes, bool isCovered) => isCovered ? "covered" : $"{person.Name} in {clothes.Name}";
     }
 
     /// <summary>Short, long and wide ones, with the number of a design for each.</summary>

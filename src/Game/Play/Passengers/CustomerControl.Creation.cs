@@ -49,7 +49,7 @@ partial class CustomerControl
                 it.Hat = Hat.Festive;
         });
         count++;
-        if (entry is { id: CustomerF.Covered, customerSiralistesi: < CustomerF.Driver })
+        if (entry.IsCovered)
             customer.LockCustomer();
         if (door == 0 && (customer.sofer || customer.yasli) && World.Preferences.IsFirst(customer.sofer ? "first_sofor" : "first_yasli"))
             customer.Owner.Add<SeatWish>(wish => wish.Customer = customer);

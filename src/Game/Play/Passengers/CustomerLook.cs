@@ -21,6 +21,14 @@ public sealed class CustomerLook : Drawn
 
     public Look Person { get; private set; } = null!;
 
+    /// <summary>Who waits at a place of a level's line.</summary>
+    public static Look PersonOf(int color, int place) => color switch
+    {
+        CustomerF.Driver => Look.Driver,
+        CustomerF.Elderly => Look.Elderly,
+        _ => Look.InLine(LevelManager.CurrentLevel, place),
+    };
+
     Tone Tone => Customer.locked ? Tone.Grey : SeatLook.ToneOf(Customer.colorNumber);
 
     public override void Draw(Painter painter)
@@ -59,7 +67,7 @@ public sealed class CustomerLook : Drawn
 
     protected override void OnCreate()
     {
-        Person = Customer.sofer ? Look.Driver : Customer.yasli ? Look.Elderly : Look.InLine(LevelManager.CurrentLevel, Customer.Number);
+        Person = PersonOf(Customer.colorNumber, Customer.Number);
         locks = People.Locks(Person);
     }
 

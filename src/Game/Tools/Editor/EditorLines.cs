@@ -118,15 +118,13 @@ sealed class EditorLines : Drawn
     {
         var customer = new SceneObject($"Passenger {door + 1}.{place}", Owner).Add<Customer>(it =>
             (it.colorNumber, it.Number) = (entry.customerSiralistesi, door * 40 + place));
-        if (IsCovered(entry))
+        if (entry.IsCovered)
             customer.LockCustomer();
         return customer;
     }
 
-    static bool IsCovered(CustomerF entry) => entry is { id: CustomerF.Covered, customerSiralistesi: < CustomerF.Driver };
-
     static bool Is(Customer customer, CustomerF entry) =>
-        customer.colorNumber == entry.customerSiralistesi && customer.locked == IsCovered(entry);
+        customer.colorNumber == entry.customerSiralistesi && customer.locked == entry.IsCovered;
 
     void Arrange()
     {

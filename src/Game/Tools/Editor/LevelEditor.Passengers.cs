@@ -78,7 +78,7 @@ partial class LevelEditor
             new("Cover", People.Hidden(2) with { Solid = figure },
                 () => Change(() => who.id = who.id == CustomerF.Covered ? 0 : CustomerF.Covered))
             {
-                IsChosen = who.id == CustomerF.Covered && !isPerson, IsOff = isPerson,
+                IsChosen = who.IsCovered, IsOff = isPerson,
             },
             Tool.Button("Forward", Icon.Up, Tone.Blue, () => Move(-1)) with { IsOff = passenger == 0 },
             Tool.Button("Backward", Icon.Down, Tone.Blue, () => Move(1)) with { IsOff = passenger == line.Count - 1 },
