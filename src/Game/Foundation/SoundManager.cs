@@ -22,6 +22,7 @@ public sealed partial class SoundManager : Component
 
     int sourceCount, landed;
     double lastLanding = double.MinValue;
+    long heldIn = -1;
 
     public static SoundManager? instance => World.Current.Instance<SoundManager>();
 
@@ -92,9 +93,12 @@ public sealed partial class SoundManager : Component
         PlayOne(dropSoundList, 0.94f + 0.12f * World.Random.NextSingle());
     }
 
-    /// <summary>A tap on a locked seat: it holds.</summary>
+    /// <summary>A tap on a locked seat: it holds. Several that answer at once are no louder than one.</summary>
     public void SeatHolds()
     {
+        if (heldIn == World.Clock.Frame)
+            return;
+        heldIn = World.Clock.Frame;
         Feel(HapticPreset.HeavyImpact);
         Play(World.Sound.Clip("seat-refused"));
     }

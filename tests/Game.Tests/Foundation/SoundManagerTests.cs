@@ -36,6 +36,21 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void Seats_that_refuse_in_one_frame_answer_as_one()
+    {
+        var sound = Add();
+        var felt = 0;
+        test.World.Sound.Haptics.Asked += _ => felt++;
+        for (var frame = 1; frame <= 2; frame++)
+        {
+            for (var seat = 0; seat < 4; seat++)
+                sound.SeatHolds();
+            Assert.Equal((frame, frame), (felt, sound.sourceList.Count(source => source.IsPlaying)));
+            test.Frame();
+        }
+    }
+
+    [Fact]
     public void Rewards_that_land_in_a_row_ring_up_to_an_octave_higher()
     {
         var sound = Add();
