@@ -16,7 +16,7 @@ partial class SeatPanel
     internal void StandStill()
     {
         foreach (var seat in seats)
-            if (seat.IsAlive)
+            if (seat is { IsAlive: true, rocketInitiated: false })
                 seat.StandStill();
         foreach (var hole in holes)
             hole.ShowCounts();

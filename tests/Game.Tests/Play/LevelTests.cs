@@ -148,6 +148,18 @@ public sealed class LevelTests : FingerTests
     }
 
     [Fact]
+    public void Undo_stops_no_rocket_in_its_flight()
+    {
+        finger.Play(Design("red green", "3 red rocket", "16 blue"));
+        finger.Test.RunUntil(() => Board.Seat(0).Is(SeatMarks.Gone), 5);
+        finger.Move(16, 17);
+        Level.SaveUndo();
+        Level.SetUndo();
+        finger.Test.Run(2);
+        Assert.Equal([16], Level.sceneSeatList.Select(seat => seat.seatNumber));
+    }
+
+    [Fact]
     public void Undo_brings_back_no_hatch_no_rocket_and_no_wall()
     {
         var design = Design("red blue green", "3 purple", "8 red", "16 green", "12 blue");
