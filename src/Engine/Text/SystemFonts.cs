@@ -20,6 +20,20 @@ static class SystemFonts
     static readonly Dictionary<SKTypeface, SystemFont> given = [];
     static readonly ConcurrentDictionary<(Rune Rune, bool IsEmoji), SystemFont?> found = [];
 
+    /// <summary>Held while a font is opened.</summary>
+    static readonly Lock opening = new();
+    static volatile bool isOver;
+
+    /// <summary>
+    /// What fonts are opened with is taken down while the process ends, and a search on another thread would crash. So whoever ends it keeps
+    /// the lock. A font may lie on a drive that no longer answers: nobody waits long for that.
+    /// </summary>
+    static SystemFonts() => AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+    {
+        isOver = true;
+        opening.TryEnter(millisecondsTimeout: 500);
+    };
+
     /// <summary>The first use takes long, since the fonts have to be opened.</summary>
     public static void GetReady()
     {
@@ -39,8 +53,8 @@ static class SystemFonts
     static SystemFont? Find(Rune rune, bool isEmoji)
     {
         string[]? languages = isEmoji ? ["und-Zsye"] : null;
-        if (SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, languages, rune.Value) is { } face)
-            lock (given)
+        lock (opening)
+            if (SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, languages, rune.Value) is { } face)
                 return given.TryGetValue(face, out var font) ? font : given[face] = new(face);
         return isEmoji && files.Value.FirstOrDefault(font => font.IsColored && font.Has(rune)) is { } colored ? colored
             : files.Value.FirstOrDefault(font => font.Has(rune));
@@ -49,9 +63,9 @@ static class SystemFonts
     static IEnumerable<SystemFont> Open()
     {
         var fonts = new int[Scripts.Length];
-        foreach (var file in Files())
+        foreach (var file in Files().TakeWhile(_ => !isOver))
         {
-            if (SKTypeface.FromFile(file) is not { } face)
+            if (Open(file) is not { } face)
                 continue;
             var font = new SystemFont(face);
             var scripts = Enumerable.Range(0, Scripts.Length).Where(script => font.Has(new(Scripts[script]))).ToList();
@@ -61,6 +75,12 @@ static class SystemFonts
                 font.Dispose();
             scripts.ForEach(script => fonts[script]++);
         }
+    }
+
+    static SKTypeface? Open(string file)
+    {
+        lock (opening)
+            return SKTypeface.FromFile(file);
     }
 
     /// <summary>

@@ -37,12 +37,7 @@ public class KilledProcessTests
     /// <summary>Lets the victim play for a while after its first frame. Gives the last frame that it said was finished.</summary>
     static int PlayAndDie(string file, TimeSpan time)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
-            start.ArgumentList.Add(typeof(KilledProcessTests).Assembly.Location);
-        start.Environment[VictimFile] = file;
-
-        using var victim = Process.Start(start)!;
+        using var victim = Process.Start(Victim.Start(VictimFile, file))!;
         var output = victim.StandardOutput;
         var finished = int.Parse(output.ReadLine()!);
         var rest = output.ReadToEndAsync();

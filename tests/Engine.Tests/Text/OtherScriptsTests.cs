@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Text;
 using SkiaSharp;
 
@@ -6,6 +8,8 @@ namespace CoachHop.Engine.Tests;
 /// <summary>Names and messages as their owners write them. The order holds whatever fonts the computer has.</summary>
 public class OtherScriptsTests
 {
+    const string FirstFont = "COACHHOP_TEST_FIRST_FONT";
+
     static readonly TextStyle style = new(40, SKColors.White) { Across = TextAlign.Start, Rich = false, Outline = SKColors.Black };
 
     static string Seen(TextLayout layout, int line = 0) =>
@@ -68,5 +72,40 @@ public class OtherScriptsTests
             var ink = Enumerable.Range(0, 200).Select(x => Enumerable.Range(0, 60).Any(y => bitmap.GetPixel(x, y).Alpha > 0)).ToList();
             return ink.Skip(1).Zip(ink).Count(pair => pair is (true, false));
         }
+    }
+
+    /// <summary>What opens fonts is taken down then. Rarely a search that goes on gets away with it, so there are three.</summary>
+    [Fact]
+    public void A_process_can_end_while_it_still_opens_the_fonts()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such pipes.");
+        var home = Directory.CreateTempSubdirectory("coachhop-");
+        var fonts = home.CreateSubdirectory(".fonts").FullName;
+        for (var i = 1; i < 3000; i++)
+            File.WriteAllText(Path.Combine(fonts, $"Sans Bold {i}.ttf"), "To find out that this is no font, one has to open it.");
+        var first = Path.Combine(fonts, "Sans Bold 0.ttf");
+        using (var making = Process.Start("mkfifo", [first]))
+            making.WaitForExit();
+
+        for (var i = 0; i < 3; i++)
+        {
+            var start = Victim.Start(FirstFont, first);
+            start.Environment["HOME"] = home.FullName;
+            using var victim = Process.Start(start)!;
+            victim.WaitForExit();
+            Assert.Equal(0, victim.ExitCode);
+        }
+        home.Delete(recursive: true);
+    }
+
+    [ModuleInitializer]
+    internal static void EndWhenVictim()
+    {
+        if (Environment.GetEnvironmentVariable(FirstFont) is not { } first)
+            return;
+        Task.Run(Typeface.GetOthersReady);
+        // This waits until the search has come to it.
+        using var pipe = File.OpenWrite(first);
+        Environment.Exit(0);
     }
 }
