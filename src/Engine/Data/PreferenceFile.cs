@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace CoachHop.Engine;
 
@@ -38,6 +39,9 @@ sealed class PreferenceFile : IDisposable
         }
         catch
         {
+            // Closing carries the log into the file, and one that doesn't belong to it would ruin what it holds.
+            if (writer.Handle is { } handle)
+                _ = raw.sqlite3_db_config(handle, raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, out _);
             writer.Dispose();
             settler.Dispose();
             throw;

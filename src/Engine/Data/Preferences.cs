@@ -192,7 +192,8 @@ public sealed class Preferences : IDisposable
             var aside = SavedRows.PutAside(path!);
             if (values.Count == 0)
             {
-                SavedRows.Rescue(aside, values);
+                foreach (var (key, value) in SavedRows.Rescue(aside))
+                    values.Add(key, value);
                 IsRescued = true;
             }
             changed.UnionWith(values.Keys);

@@ -23,6 +23,10 @@ static class SavedRows
         command.CommandText = "PRAGMA quick_check(1)";
         if (command.ExecuteScalar() is not "ok" and var fault)
             throw new SqliteException($"{fault}", Corrupt);
+        // The file never gets shorter. A log that wants it to comes from another moment, and would replace most of what there is.
+        command.CommandText = "SELECT page_count * page_size FROM pragma_page_count, pragma_page_size";
+        if ((long)command.ExecuteScalar()! < new FileInfo(connection.DataSource).Length)
+            throw new SqliteException("The log doesn't belong to the file", Corrupt);
     }
 
     public static void Read(SqliteConnection connection, Dictionary<string, object> values, bool backwards = false)
@@ -67,12 +71,23 @@ static class SavedRows
         return false;
     }
 
-    /// <summary>Reads what is left of a damaged file: from its first row on up to the damage, and from its last row back to it.</summary>
-    public static void Rescue(string path, Dictionary<string, object> values)
+    /// <summary>
+    /// Reads what is left of a damaged file. The log may be all that is wrong with it: whoever copies both brings them from different moments.
+    /// So whichever holds more counts, the file with its log or without it.
+    /// </summary>
+    public static Dictionary<string, object> Rescue(string path)
     {
+        var (whole, alone) = (Rescue(path, withLog: true), Rescue(path, withLog: false));
+        return alone.Count > whole.Count ? alone : whole;
+    }
+
+    /// <summary>Reads from the first row on up to the damage, and from the last row back to it.</summary>
+    static Dictionary<string, object> Rescue(string path, bool withLog)
+    {
+        var values = new Dictionary<string, object>();
         var copy = path + ".copy";
         File.Copy(path, copy, overwrite: true);
-        if (File.Exists(path + "-wal"))
+        if (withLog && File.Exists(path + "-wal"))
             File.Copy(path + "-wal", copy + "-wal", overwrite: true);
         FillUp(copy);
         foreach (var backwards in (ReadOnlySpan<bool>)[false, true])
@@ -88,6 +103,7 @@ static class SavedRows
             }
         foreach (var file in (ReadOnlySpan<string>)[copy, copy + "-wal", copy + "-shm"])
             File.Delete(file);
+        return values;
     }
 
     /// <summary>A file that was cut off isn't opened at all until it has its length again.</summary>

@@ -57,6 +57,8 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("a page in the middle", 1900)]
     [InlineData("cut off", 100)]
     [InlineData("free pages that aren't free", 2000)]
+    [InlineData("the log of its first run", 2001)]
+    [InlineData("the log of a later run", 2001)]
     public void A_damaged_file_is_put_aside_and_what_can_be_read_of_it_goes_on(string damage, int atLeast)
     {
         using (var preferences = Open())
@@ -191,11 +193,32 @@ public sealed class PreferencesTests : IDisposable
             case "cut off":
                 file.SetLength(file.Length / 2 + 1000);
                 break;
+            case "the log of its first run":
+                BringLog(runs: 1);
+                break;
+            case "the log of a later run":
+                BringLog(runs: 2);
+                break;
             default:
                 // The head of the file then names a page beyond its end as the first free one.
                 file.Position = 32;
                 file.Write([0, 0, 0x63, 0, 0, 0, 0, 1]);
                 break;
         }
+    }
+
+    /// <summary>A cloud drive can bring file and log from different days. The first run's log holds all there was, later ones some pages.</summary>
+    void BringLog(int runs)
+    {
+        var earlier = File + ".earlier";
+        for (var run = 1; run <= runs; run++)
+            using (var preferences = new Preferences(earlier, reports.Add))
+            {
+                for (var i = 0; i < 1000; i++)
+                    preferences.SetString($"key {i}", "some text to fill a few pages");
+                preferences.SetInt("LEVEL", run);
+                preferences.EndFrame();
+                System.IO.File.Copy(earlier + "-wal", File + "-wal", overwrite: true);
+            }
     }
 }
