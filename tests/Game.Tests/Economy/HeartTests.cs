@@ -34,7 +34,7 @@ public sealed class HeartTests : IDisposable
     [InlineData(0, 149, 4, "01:00")]
     [InlineData(0, 100000, 5, "MAX")]
     // The clock was turned back, or the computer taken to another time zone.
-    [InlineData(2, -600, 2, "30:00")]
+    [InlineData(2, -615, 2, "30:00")]
     public void A_life_comes_back_every_half_hour_also_while_the_game_is_closed(int lives, double minutes, int then, string time)
     {
         while (hearts.Count > lives)

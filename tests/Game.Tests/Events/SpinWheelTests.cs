@@ -66,6 +66,23 @@ public sealed class SpinWheelTests : IDisposable
         Assert.Equal(0, SpinWheel.Free(WheelType.Daily));
     }
 
+    [Fact]
+    public void Turns_for_films_come_back_with_the_next_free_one()
+    {
+        Assert.Equal((3, 0), (TurnsForFilms(), TurnsForFilms()));
+        game.MoveTo("2026-03-03 08:00");
+        Assert.Equal(3, TurnsForFilms());
+
+        static int TurnsForFilms()
+        {
+            SpinWheel.Spin(WheelType.Daily);
+            var turns = 0;
+            while (SpinWheel.Spin(WheelType.Daily, isRewarded: true) != null)
+                turns++;
+            return turns;
+        }
+    }
+
     [Theory]
     [InlineData("2026-03-05 07:59", 4)]
     [InlineData("2026-03-05 08:00", 6)]
