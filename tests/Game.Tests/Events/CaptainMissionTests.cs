@@ -91,6 +91,33 @@ public sealed class CaptainMissionTests : IDisposable
         Assert.Equal((true, 3), (game.Test.Shows("captain"), Mission(0, MissionID.Level).Done));
     }
 
+    [Theory]
+    [InlineData("2026-03-03 12:00", "2026-03-06 12:00", "2026-03-10 12:00")]
+    public void Whoever_never_closes_the_game_is_invited_to_each_of_them_once(params string[] moments)
+    {
+        ThisRun.BeginAnew();
+        foreach (var moment in moments)
+        {
+            game.MoveTo(moment);
+            Assert.Equal((1, 0), (CountInvitations(), CountInvitations()));
+        }
+
+        int CountInvitations()
+        {
+            var count = 0;
+            game.Test.Open("Main");
+            for (var calm = 0; calm < 8; calm++)
+            {
+                game.Test.Run(0.5);
+                if (Ui.OpenPage is not { } page)
+                    continue;
+                (calm, count) = (0, count + (game.Test.Reads("Let's go!") ? 1 : 0));
+                page.Close();
+            }
+            return count;
+        }
+    }
+
     [Fact]
     public void A_finished_mission_is_told_once_and_claimed_at_a_tap()
     {

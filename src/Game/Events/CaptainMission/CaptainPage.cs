@@ -23,8 +23,6 @@ static class CaptainPage
 
     static void Invite()
     {
-        if (!ThisRun.IsFirst("captain"))
-            return;
         var look = Look;
         var page = Ui.Page(look.Title, look.Frame, look.Banner);
         page.Closed += () => CaptainMission.IsIntroduced = true;

@@ -39,7 +39,7 @@ public static class Lessons
         "Covered_Passenger_Tutorial_Showed",
     ];
 
-    /// <summary>Events that invite the player once a run.</summary>
+    /// <summary>What invites the player by opening a page.</summary>
     static readonly string[] invitations = ["offers", "race", "captain"];
 
     public static void LearnAll()
