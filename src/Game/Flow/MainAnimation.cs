@@ -28,6 +28,8 @@ public sealed partial class MainAnimation : Component
     /// <summary>Made anew, it stands for so long, whatever the clock says.</summary>
     const double Calm = 60;
 
+    const string Lesson = "lesson";
+
     readonly List<(Action Open, MenuTurn Turn)> functionList = [];
     readonly List<Action> gauges = [];
     bool hasBegun, isFlying, isOutdated, isReserved;
@@ -93,6 +95,9 @@ public sealed partial class MainAnimation : Component
     /// <summary>Lets nothing else open while something plays without a page.</summary>
     public void Hold(double seconds) => heldUntil = Math.Max(heldUntil, World.Clock.RealTime + seconds);
 
+    /// <summary>True at the first call for this name since the player has come into the menu, however often that is made anew.</summary>
+    public static bool IsFirst(string name) => World.Current.Shared<Visit>().Add(name);
+
     /// <summary>Makes the whole menu anew when everything has been shown, because what it says no longer holds.</summary>
     public void OpenAnew() => isOutdated = true;
 
@@ -133,10 +138,11 @@ public sealed partial class MainAnimation : Component
             After(Lock, OpenEventManagerDelayed);
             if (next.Turn != MenuTurn.Lesson)
                 Open(next.Open);
-            else if (World.Shared<Visit>() is { HasTaught: false } visit)
+            else if (!World.Shared<Visit>().Contains(Lesson))
             {
                 Open(next.Open);
-                visit.HasTaught = !IsFree;
+                if (!IsFree)
+                    IsFirst(Lesson);
             }
         }
         // Whoever wants to go on doesn't wait for rewards to fly in, and has them all the same.
@@ -171,7 +177,7 @@ public sealed partial class MainAnimation : Component
         if (SceneWipe.IsAgain)
             calmUntil = World.Clock.RealTime + Calm;
         else
-            World.Shared<Visit>().HasTaught = false;
+            World.Shared<Visit>().Clear();
     }
 
     protected override void OnFrame()
@@ -267,9 +273,6 @@ public sealed partial class MainAnimation : Component
             SceneWipe.Renew();
     }
 
-    /// <summary>It goes on when the menu is made anew.</summary>
-    sealed class Visit
-    {
-        public bool HasTaught;
-    }
+    /// <summary>What comes once a visit and has come. A visit goes on when the menu is made anew.</summary>
+    sealed class Visit : HashSet<string>;
 }

@@ -153,6 +153,32 @@ public sealed partial class ContestTests : IDisposable
         Assert.DoesNotContain("Drivers cup", seen);
     }
 
+    /// <summary>The menu is made anew with each hour, which is no other visit.</summary>
+    [Fact]
+    public void The_end_of_a_cup_that_was_closed_comes_back_with_the_next_visit_and_not_with_each_hour()
+    {
+        for (var win = 0; win < 99; win++)
+            DriversCup.Won(LevelDifficulty.VeryHard);
+        ReadAll();
+        game.Menu.MoveTo("2026-03-12 12:00");
+        game.Test.RunUntil(() => Contests.Cup.HasNews, 70, "The end of the cup");
+        Assert.True(IsShown());
+        for (var hour = 0; hour < 3; hour++)
+        {
+            game.Test.World.Frame(3600);
+            Assert.False(IsShown());
+        }
+        game.Test.Open("Main");
+        Assert.True(IsShown());
+
+        bool IsShown()
+        {
+            seen.Clear();
+            ReadAll();
+            return seen.Contains(Contests.Cup.Title);
+        }
+    }
+
     /// <summary>Closes whatever opens by itself.</summary>
     void ReadAll()
     {

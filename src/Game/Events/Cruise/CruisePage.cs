@@ -25,8 +25,7 @@ static class CruisePage
         }
         sign.Until(ChampionsManager.Left).Ranks(() => Contest.Place);
         // The services may say only now how the season before has ended.
-        if (Contest.HasNews)
-            MainAnimation.instance!.AddFunction(Open, MenuTurn.Ending);
+        ContestPlace.ShowEnd(Contest, Open);
         // It belongs to the gate, so no other event comes between them.
         if (!Cruise.IsInvited)
             MainAnimation.instance!.AddFunction(Invite, MenuTurn.Gift);
@@ -53,7 +52,7 @@ static class CruisePage
         if (!sign.IsAlive)
             return;
         if (Contest.HasNews)
-            MainAnimation.instance!.AddFunction(Open, MenuTurn.Ending);
+            ContestPlace.ShowEnd(Contest, Open);
         else if (!Cruise.IsJoined || World.Current.Web.IsReachable)
             MainAnimation.instance!.AddFunction(SayGoodbye, MenuTurn.Ending);
     }

@@ -18,7 +18,7 @@ static class CupPage
     {
         if (!DriversCup.IsActive && !Contest.HasNews)
             return;
-        var (sign, shown) = ((MenuSign?)null, "");
+        MenuSign? sign = null;
         Follow();
         // The services may say only now that the player takes part, or that a cup is over.
         MenuSigns.instance!.Listen<ContestChanged>(Follow);
@@ -27,10 +27,7 @@ static class CupPage
         {
             if (sign == null && (Contest.HasNews || DriversCup.IsOn))
                 sign = AddSign();
-            if (!Contest.HasNews || Contest.Ended!.run.Name == shown)
-                return;
-            shown = Contest.Ended.run.Name;
-            MainAnimation.instance!.AddFunction(ShowEnd, MenuTurn.Ending);
+            ContestPlace.ShowEnd(Contest, ShowEnd);
         }
     }
 

@@ -37,6 +37,13 @@ public sealed class ContestPlace : Component
         });
     }
 
+    /// <summary>Lets the end of a contest open by itself, once a visit. Whoever closes it finds it behind its sign.</summary>
+    public static void ShowEnd(Contest contest, Action open)
+    {
+        if (contest.HasNews && MainAnimation.IsFirst(contest.Ended!.run.Name))
+            MainAnimation.instance!.AddFunction(open, MenuTurn.Ending);
+    }
+
     protected override void OnLateFrame() => Place();
 
     void Place() => Title.At(BoardView.SceneX, 0, 0.5f, 1);
