@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
@@ -43,7 +44,7 @@ public sealed class ExtraSecondsBar : Component
         Ui.Icon(face, Icon.Clock, 92).At(-204, 4);
         Ui.Label(bar).At(16, 2).Follow(() => $"+{perLevel} s   {Helper.DateText(Left)}");
         face.While(() => Left > TimeSpan.Zero);
-        face.Add<Button>(button => button.Tapped = Explain);
+        face.Add<Button>(button => (button.Tapped, button.Follow) = (Explain, MainAnimation.FollowTap));
         Show();
     }
 }

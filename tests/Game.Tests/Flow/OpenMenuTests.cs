@@ -19,10 +19,11 @@ public sealed class OpenMenuTests : IDisposable
         string.Join(' ', sign.Owner.AllBelow<Label>().Where(label => label.IsOnInTree).Select(label => label.Text.Split(':')[0])
             .Prepend(sign.Owner.Name))));
 
-    void Open(string moment)
+    void Open(string moment, int level = 60)
     {
         game.MoveTo(moment);
-        game.OpenMenu(level: 60);
+        game.Stored.SetInt("NEW_LEVEL", level);
+        game.OpenMenu(level);
         ReadAll();
         game.Test.World.Scenes.Loaded += _ => renewals++;
     }
@@ -125,6 +126,20 @@ public sealed class OpenMenuTests : IDisposable
         ReadAll();
         game.Test.Run(20);
         Assert.InRange(renewals, 1, atMost);
+    }
+
+    /// <summary>The last level leads to the gate of the league.</summary>
+    [Theory]
+    [InlineData(60, "Tickets")]
+    [InlineData(1351, "Gate")]
+    public void A_tap_just_after_it_was_made_anew_is_followed(int level, string name)
+    {
+        Open("2026-03-05 20:10", level);
+        game.Popups.OpenAnew();
+        game.Test.RunUntil(() => renewals == 1, atMost: 1, "The new menu");
+        game.Test.Frame();
+        game.Test.Tap(name);
+        game.Test.RunUntil(() => Ui.IsAnyPageOpen || game.Test.Reads("Welcome!"), atMost: 2, "What was tapped");
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
@@ -20,7 +21,7 @@ public sealed class QuestBar : Component
     public static QuestBar Build(SceneObject place, Action open, QuestGain? gain)
     {
         var it = Ui.Element(place, "Tickets", Width, 96).At(0, 0);
-        it.Add<Button>(button => button.Tapped = open);
+        it.Add<Button>(button => (button.Tapped, button.Follow) = (open, MainAnimation.FollowTap));
         var bar = it.Add<QuestBar>();
         if (gain != null)
             bar.Show(gain.FromStep, gain.FromCount);

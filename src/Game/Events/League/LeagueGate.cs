@@ -77,12 +77,14 @@ public sealed class LeagueGate : Drawn
         Ui.Label(hint, "Tap the gate", style: Letters.On(Tone.Navy, 50)).In(400, 70).At(0, 2);
         var hand = Ui.Figure(Owner, Hints.Hand).At(48, 150);
         hand.MoveLocalYTo(120, 0.5).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
-        Owner.Add<Button>(button => button.Tapped = () =>
+        var gate = Owner.Add<Button>(button => button.Tapped = () =>
         {
             button.Tapped = null;
             hand.Destroy();
             Open();
-        }).Keys(Key.Enter, Key.Space);
+        });
+        gate.Keys(Key.Enter, Key.Space);
+        gate.Follow = MainAnimation.FollowTap;
     }
 
     /// <summary>The league begins with the tap, so whoever closes the game now is in it.</summary>
