@@ -130,6 +130,20 @@ public sealed class OpenMenuTests : IDisposable
 
     /// <summary>The last level leads to the gate of the league.</summary>
     [Theory]
+    [InlineData(60)]
+    [InlineData(1351)]
+    public void What_has_been_there_before_does_not_pop_up_again(int level)
+    {
+        Open("2026-03-05 20:10", level);
+        game.Popups.OpenAnew();
+        game.Test.RunUntil(() => renewals == 1, atMost: 1, "The new menu");
+        game.Test.Run(0.05);
+        Assert.Empty(game.Test.World.FindAll<Label>().Where(label => label.IsOnInTree && IsSmall(label.Owner)).Select(label => label.Text));
+
+        static bool IsSmall(SceneObject? it) => it != null && (it.LocalScale.X < 0.5f || IsSmall(it.Parent));
+    }
+
+    [Theory]
     [InlineData(60, "Tickets")]
     [InlineData(1351, "Gate")]
     public void A_tap_just_after_it_was_made_anew_is_followed(int level, string name)

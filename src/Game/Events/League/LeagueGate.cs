@@ -106,7 +106,12 @@ public sealed class LeagueGate : Drawn
         light.Get<Image>()!.FadeTo(1, Blinding).Delay(Length - Blinding).Ease(Ease.InQuad).RealTime().OnEnd(World.Scenes.Reload);
     }
 
-    void Say(string text) => Ui.Label(words, text, style: Letters.Prize(112)).In(960, 150).At(0, 0).Owner.PopUp(0.1);
+    void Say(string text)
+    {
+        var said = Ui.Label(words, text, style: Letters.Prize(112)).In(960, 150).At(0, 0).Owner;
+        if (since != null || !SceneWipe.IsAgain)
+            said.PopUp(0.1);
+    }
 
     /// <summary>The wings swing towards the player, and the light between them widens.</summary>
     void DrawOpening(Painter painter)
