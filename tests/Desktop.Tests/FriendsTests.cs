@@ -84,14 +84,7 @@ public sealed class FriendsTests : IDisposable
         player.Repeat(() => player.Write("", "Return"), () => IsBlue(player, 420, 945), "the tab for teams");
     }
 
-    /// <summary>Whatever has opened by itself, such as a gift, is closed first.</summary>
-    static void OpenTab(Player player, int x, Func<bool> effect, string what) => player.Repeat(() =>
-    {
-        if (ColorAt(player, 6, 950) is { Blue: < 130 })
-            player.Write("", "Return");
-        else
-            player.Tap(x, 910);
-    }, effect, what);
+    static void OpenTab(Player player, int x, Func<bool> effect, string what) => player.Repeat(() => player.TapTab(x), effect, what);
 
     /// <summary>Writes into a field, as soon as it takes what is typed.</summary>
     static void WriteAt(Player player, int x, int y, string text, string key = "")

@@ -39,11 +39,23 @@ sealed class Player : IDisposable
         game = new(data, "", $"DISPLAY={screen.Name}", "SDL_OPENGL_LIBRARY=/none");
     }
 
+    public void Kill() => game!.Kill();
+
     /// <summary>Taps a place in the window, in points.</summary>
     public void Tap(int x, int y)
     {
         screen.Do($"mousemove {VirtualScreen.Corner.X + x} {VirtualScreen.Corner.Y + y}");
         screen.Do("click 1");
+    }
+
+    /// <summary>Taps a tab of the menu. Whatever has opened by itself, such as a gift, is closed first.</summary>
+    public void TapTab(int x)
+    {
+        using var window = See();
+        if (window.GetPixel(6, 950) is { Blue: < 130 })
+            Write("", "Return");
+        else
+            Tap(x, 910);
     }
 
     /// <inheritdoc cref="RunningGame.Repeat"/>

@@ -8,6 +8,9 @@ namespace CoachHop.Desktop.Tests;
 /// <summary>A real game and a real server, each in a process of its own, which are killed and find each other again.</summary>
 public sealed class PlayerTests : IDisposable
 {
+    /// <summary>Where this tab is. The menu asks the server once, which a busy one may miss. Whoever looks at his team asks on.</summary>
+    const int Teams = 470;
+
     readonly RunningServer server = new();
 
     public static bool HasScreen => VirtualScreen.IsAvailable;
@@ -41,18 +44,20 @@ public sealed class PlayerTests : IDisposable
         for (var looks = 0; bensHand.Status != 200; looks++)
         {
             Assert.True(looks < RunningGame.Patience, "Ben's game doesn't hand over its key.");
+            if (looks % 40 == 0)
+                ben.TapTab(Teams);
             await bensHand.Ask("/team/join", new { team_id = team });
             await Task.Delay(50);
         }
+        ben.Kill();
         await bensHand.Connect();
         await bensHand.Send(team, "request_help", new { requested = 5 }, "1");
         var request = (string)(await bensHand.Hear("acked"))["payload"]!["id"]!;
 
-        // The next menu hears that he is in a team.
         ben.Start();
         await anna.Connect();
         await anna.Send(team, "send_help", new { target_message_id = request }, "2");
-        ben.WaitUntil(() => ben.Stored("Heart") == 1, "Anna's life");
+        ben.Repeat(() => ben.TapTab(Teams), () => ben.Stored("Heart") == 1, "Anna's life");
         ben.Start();
         await Task.Delay(8000);
         Assert.Equal(1, ben.Stored("Heart"));
