@@ -51,6 +51,30 @@ partial class TeamPagesTests
         Assert.Empty(Teams.Waiting);
     }
 
+    /// <summary>Who asks next stands in the place of the one before as soon as the server has answered.</summary>
+    [Theory]
+    [InlineData("Let in", 2)]
+    [InlineData("Reject", 1)]
+    public void A_double_tap_decides_about_one(string decision, int size)
+    {
+        Join();
+        Tap("New");
+        Write("Night Riders", send: false);
+        Tap("Ask first", "Create");
+        anna.Ask("/team/join", new { team_id = Team });
+        town.Player("Cem").Ask("/team/join", new { team_id = Team });
+        Test.Run(1);
+        var lower = Test.World.FindAll<Button>().Where(button => button.Owner.Name == decision)
+            .Select(button => Test.CentreOf(button.Owner)).MinBy(place => place.Y);
+        Test.Tap(lower);
+        Test.Run(0.15);
+        Test.Tap(lower);
+        Test.Run(1);
+        Assert.Equal((size, 1), (Teams.Mine!.Size, Teams.Waiting.Count));
+        Tap(decision);
+        Assert.Empty(Teams.Waiting);
+    }
+
     [Fact]
     public void What_somebody_has_won_stays_with_the_team()
     {

@@ -69,10 +69,23 @@ static partial class ChatRows
         Ui.Button(it, Icon.Close, Tone.Red, () => Answer(Teams.Reject), 116).At(-216, 4, 1).Owner.Name = "Reject";
         Ui.Button(it, Icon.Check, Tone.Green, () => Answer(Teams.Accept), 116).At(-84, 4, 1).Owner.Name = "Let in";
 
-        void Answer(Func<TeamMember, Task<Answer<Team>>> act) => TeamTab.Do(() => act(who));
+        void Answer(Func<TeamMember, Task<Answer<Team>>> act)
+        {
+            var (last, now) = (World.Current.Shared<Decision>(), World.Current.Clock.RealTime);
+            if (now - last.Time < Page.Deaf)
+                return;
+            last.Time = now;
+            TeamTab.Do(() => act(who));
+        }
 
         void Write(string text, float size, SKColor? color, float y) =>
             Ui.Label(it, text, style: Letters.Plain(size, color) with { Across = TextAlign.Start, Rich = false }).In(room, 66, least: 0.7f)
                 .At(170 + room / 2, y, 0);
+    }
+
+    /// <summary>Who asks next comes down into the same place, where the second half of a double tap mustn't reach him.</summary>
+    sealed class Decision
+    {
+        public double Time = double.NegativeInfinity;
     }
 }
