@@ -25,6 +25,14 @@ public sealed class PassengerLifeTests : FingerTests
     }
 
     [Fact]
+    public void They_are_awake_when_a_level_begins_however_long_the_game_was_open()
+    {
+        Test.Run(40);
+        finger.Play(OneMove());
+        Assert.NotEqual(Mood.Asleep, Face(1));
+    }
+
+    [Fact]
     public void A_covered_passenger_shows_his_colour_as_the_first_in_line_also_from_the_start()
     {
         var design = Design("green red", "2 red", "16 green");

@@ -125,6 +125,7 @@ public sealed partial class CustomerControl : Component
 
     protected override void OnCreate()
     {
+        touchedAt = World.Clock.Time;
         this.Listen<SeatMove>(BeginRush);
         for (var door = 0; door < 2; door++)
             Owner.Add<LineCount>(count => (count.Lines, count.Door) = (this, door));
