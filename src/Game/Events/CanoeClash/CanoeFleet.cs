@@ -62,7 +62,8 @@ sealed class CanoeFleet : Drawn
             crews[i].Draw(painter, course.LaneX(lanes[i]), MiddleOf(i, course), course.Size, time);
         if (IsSad)
             DrawRain(painter, course.LaneX(lanes[0]), MiddleOf(0, course), course.Size, time);
-        if (wins[0] > Goal)
+        // At the start the last word would cover half of the sign, and the rain says whose canoe it is.
+        if (wins[0] > Goal || IsSad && wins[0] == 0)
             return;
         var bob = MathF.Sin(time * 3) * 8;
         painter.Draw(Canoes.You, course.LaneX(lanes[0]), MiddleOf(0, course) + (Canoes.Bow - 12) * course.Size + bob, course.Size);
