@@ -12,8 +12,7 @@ public static class Twins
     static string Describe(LevelDesign design, Vehicle vehicle, int turn)
     {
         var colors = new Dictionary<int, int>();
-        var line = string.Join(' ', design.customerSiralistesi.Concat(design.secondDoor ? design.customerSiralistesi2 : [])
-            .Select(passenger => Rename(passenger.customerSiralistesi)));
+        var line = Waiting(design.customerSiralistesi) + (design.secondDoor ? "/" + Waiting(design.customerSiralistesi2) : "");
         var pieces = new List<(int X, int Y, string What)>();
         foreach (var seat in design.seatData)
         {
@@ -49,6 +48,8 @@ public static class Twins
             Add(door, "door");
         var (left, top) = (pieces.Min(piece => piece.X), pieces.Min(piece => piece.Y));
         return line + "|" + string.Join(' ', pieces.Select(piece => $"{piece.X - left},{piece.Y - top}{piece.What}").Order(StringComparer.Ordinal));
+
+        string Waiting(List<CustomerF> passengers) => string.Join(' ', passengers.Select(passenger => Rename(passenger.customerSiralistesi)));
 
         int Rename(int color) => colors.TryAdd(color, colors.Count) ? colors.Count - 1 : colors[color];
 

@@ -8,7 +8,7 @@ public class TwinsTests
     [Fact]
     public void A_changed_level_is_the_same_puzzle_only_if_it_plays_the_same()
     {
-        const int WithHatch = 1727;
+        const int WithHatch = 1727, WithTwoDoors = 1021;
         var shelf = new Shelf();
         var shipped = shelf.Levels[WithHatch].Design;
         var below = shipped.holeObstacles[0].affectedSeatAreaNumbers[0];
@@ -23,6 +23,13 @@ public class TwinsTests
             level.customerSiralistesi.ForEach(passenger => passenger.customerSiralistesi = Next(passenger.customerSiralistesi));
             level.holeObstacles[0].blockSettings.colorCounts.ForEach(color => color.colorIndex = Next(color.colorIndex));
         }), "Only its colours are others.");
+
+        shipped = shelf.Levels[WithTwoDoors].Design;
+        Assert.False(IsTwin(level =>
+        {
+            level.customerSiralistesi2.Insert(0, level.customerSiralistesi[^1]);
+            level.customerSiralistesi.RemoveAt(level.customerSiralistesi.Count - 1);
+        }));
 
         bool IsTwin(Action<LevelDesign> change)
         {
