@@ -154,7 +154,7 @@ public sealed class BoardsPageTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_gone_to_another_board_while_nobody_answered_isnt_kept_there()
+    public void Who_has_gone_to_another_board_while_nobody_answered_isnt_kept_there_nor_led_back_each_hour()
     {
         game = new(45, "2026-03-08 12:00");
         Week.Add(1);
@@ -170,6 +170,10 @@ public sealed class BoardsPageTests : IDisposable
         Test.Await(Contests.Update());
         Tap("Play tab");
         Assert.Equal(MenuTab.Play, MenuTabs.instance!.Current);
+        Test.World.Frame(3600);
+        ClosePages();
+        Test.Run(1);
+        Assert.Equal((true, MenuTab.Play), (SceneWipe.IsAgain, MenuTabs.instance.Current));
     }
 
     /// <summary>Nobody is kept on the page of a contest that isn't held any more, or not for them.</summary>

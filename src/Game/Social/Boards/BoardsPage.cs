@@ -35,7 +35,7 @@ public sealed class BoardsPage : Component
         sign.Ranks(() => Contest.HasNews ? Contest.Ended!.place : 0);
         if (Leaderboard.IsUnlocked && ProfileLessons.HasAskedForName)
             Introduce(MenuTurn.Lesson);
-        var (isIntroduced, shown) = (false, "");
+        var isIntroduced = false;
         ShowNews();
         // A week also begins and ends while the player is here.
         sign.Listen<ContestChanged>(ShowNews);
@@ -47,10 +47,7 @@ public sealed class BoardsPage : Component
                 isIntroduced = true;
                 sign.Introduce(WeekLesson, "A contest every week! Each level that you win is a point.");
             }
-            if (!Contest.HasNews || Contest.Ended!.run.Name == shown)
-                return;
-            shown = Contest.Ended.run.Name;
-            MainAnimation.instance!.AddFunction(ShowEnd, MenuTurn.Ending);
+            ContestPlace.ShowEnd(Contest, ShowEnd);
         }
     }
 
