@@ -6,13 +6,10 @@ namespace CoachHop.Game.Economy;
 /// <summary>Boosters that can be had for watching ads instead of for coins, some times a day.</summary>
 public static class BoosterFilms
 {
-    /// <summary>Each of them flies to its button, so an ad gives no more than this.</summary>
-    const int MostGain = 10;
-
     static RemoteConfig Remote => RemoteConfig.GetInstance();
 
     /// <summary>Boosters for one ad.</summary>
-    public static int Gain => Math.Min(Remote.GetInt("non_buyer_booster_gain_amount", 3), MostGain);
+    public static int Gain => Remote.GetInt("non_buyer_booster_gain_amount", 3);
 
     /// <summary>0 sets no limit.</summary>
     static int Limit => Remote.GetInt("non_buyer_booster_rewarded_daily_limit", 5);
