@@ -57,7 +57,7 @@ public static partial class LevelSchedule
         if (IsWaiting && WaitingRow() is { } row)
         {
             Log.Info($"BUFFER LEVEL ACTIVE {Table[row].orjinalLevelID}");
-            AnnounceFromTable(Enumerable.Range(1, 9).Select(WaitingRow).TakeWhile(next => next != null).OfType<int>());
+            AnnounceFromTable(Enumerable.Range(1, 9).Select(WaitingRow).TakeWhile(ahead => ahead != null).OfType<int>());
             Schedule([Table[row].orjinalLevelID], Table[row]._time);
         }
         else

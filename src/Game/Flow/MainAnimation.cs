@@ -64,12 +64,12 @@ public sealed partial class MainAnimation : Component
     (long, long) Hour => (World.Clock.UtcNow.Ticks / TimeSpan.TicksPerHour, World.Clock.Now.Ticks / TimeSpan.TicksPerHour);
 
     /// <summary>What the menu says may no longer hold. A tap that has begun comes first.</summary>
-    bool IsOutdated => !World.Input.IsHeld && (isOutdated || World.Clock.RealTime >= calmUntil && Hour != madeIn);
+    bool IsRenewalDue => !World.Input.IsHeld && (isOutdated || World.Clock.RealTime >= calmUntil && Hour != madeIn);
 
     /// <summary>Something waits for its turn.</summary>
     bool IsWaiting => gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null;
 
-    bool HasMore => animationElementList.Count > 0 || IsInStreet && (IsWaiting || tapped != null || IsOutdated);
+    bool HasMore => animationElementList.Count > 0 || IsInStreet && (IsWaiting || tapped != null || IsRenewalDue);
 
     /// <summary>Puts an opener behind the others of its turn, unless it waits already. One that has nothing to show just returns.</summary>
     public void AddFunction(Action open, MenuTurn turn)
@@ -142,7 +142,7 @@ public sealed partial class MainAnimation : Component
             {
                 Open(next.Open);
                 if (!IsFree)
-                    IsFirst(Lesson);
+                    World.Shared<Visit>().Add(Lesson);
             }
         }
         // Whoever wants to go on doesn't wait for rewards to fly in, and has them all the same.
@@ -269,7 +269,7 @@ public sealed partial class MainAnimation : Component
             tapped = null;
             action();
         }
-        else if (IsOutdated && IsFree)
+        else if (IsRenewalDue && IsFree)
             SceneWipe.Renew();
     }
 

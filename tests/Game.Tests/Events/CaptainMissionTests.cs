@@ -91,12 +91,11 @@ public sealed class CaptainMissionTests : IDisposable
         Assert.Equal((true, 3), (game.Test.Shows("captain"), Mission(0, MissionID.Level).Done));
     }
 
-    [Theory]
-    [InlineData("2026-03-03 12:00", "2026-03-06 12:00", "2026-03-10 12:00")]
-    public void Whoever_never_closes_the_game_is_invited_to_each_of_them_once(params string[] moments)
+    [Fact]
+    public void Whoever_never_closes_the_game_is_invited_to_each_of_them_once()
     {
         ThisRun.BeginAnew();
-        foreach (var moment in moments)
+        foreach (var moment in (string[])["2026-03-03 12:00", "2026-03-06 12:00", "2026-03-10 12:00"])
         {
             game.MoveTo(moment);
             Assert.Equal((1, 0), (CountInvitations(), CountInvitations()));

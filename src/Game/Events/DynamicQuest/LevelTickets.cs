@@ -16,6 +16,7 @@ public sealed class LevelTickets : Component
     const int Most = 5;
 
     readonly HashSet<Customer> onTheWay = [];
+
     /// <summary>What those bring each who are still on their way after their combo has ended.</summary>
     readonly Dictionary<Customer, int> late = [];
     Label? counter;
