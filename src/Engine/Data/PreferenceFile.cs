@@ -1,5 +1,5 @@
+using CoachHop.Disk;
 using Microsoft.Data.Sqlite;
-using SQLitePCL;
 
 namespace CoachHop.Engine;
 
@@ -19,18 +19,21 @@ sealed class PreferenceFile : IDisposable
     volatile bool closing;
     volatile int written, settled;
 
+    /// <summary>How much was settled when the log was marked: then a new one may have begun.</summary>
+    int marked = -1;
+
     /// <summary>Opens the file or makes it.</summary>
+    /// <param name="waits">Tries for half a second while another program holds the file. A running game must not.</param>
     /// <param name="values">Gets what is stored, if anybody wants it.</param>
     /// <exception cref="SqliteException">It is damaged, or can't be written now.</exception>
-    public PreferenceFile(string path, Dictionary<string, object>? values = null)
+    /// <exception cref="IOException">The same, for whoever doesn't wait.</exception>
+    public PreferenceFile(string path, bool waits, Dictionary<string, object>? values = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        writer = SavedRows.Connect(path);
-        settler = SavedRows.Connect(path);
+        writer = Database.Open(path, waits);
+        settler = Database.At(path);
         try
         {
-            writer.Open();
-            SavedRows.Check(writer);
             Run(writer, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0");
             Run(writer, "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value NOT NULL) WITHOUT ROWID");
             if (values != null)
@@ -39,10 +42,7 @@ sealed class PreferenceFile : IDisposable
         }
         catch
         {
-            // Closing carries the log into the file, and one that doesn't belong to it would ruin what it holds.
-            if (writer.Handle is { } handle)
-                _ = raw.sqlite3_db_config(handle, raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, out _);
-            writer.Dispose();
+            Database.Abandon(writer);
             settler.Dispose();
             throw;
         }
@@ -60,7 +60,7 @@ sealed class PreferenceFile : IDisposable
         settling.Start();
     }
 
-    /// <summary>Everything written so far lies on the disk itself.</summary>
+    /// <summary>Everything written so far lies on the disk itself, and in the file without its log.</summary>
     public bool IsSettled => settled == written;
 
     /// <summary>Writes the changed keys in one transaction; a key without a value is deleted.</summary>
@@ -68,6 +68,9 @@ sealed class PreferenceFile : IDisposable
     {
         using var transaction = writer.BeginTransaction();
         set.Transaction = delete.Transaction = transaction;
+        var isSettled = settled;
+        if (isSettled != marked)
+            Database.MarkLog(writer, transaction);
         foreach (var key in changed)
         {
             if (values.TryGetValue(key, out var value))
@@ -83,6 +86,7 @@ sealed class PreferenceFile : IDisposable
             }
         }
         transaction.Commit();
+        marked = isSettled;
 
         if (++written % FramesBetweenSettles == 0)
             Settle();
@@ -107,9 +111,11 @@ sealed class PreferenceFile : IDisposable
 
     void SettleWhenAsked()
     {
-        while (!closing)
+        bool isLast;
+        do
         {
             settleAsked.WaitOne();
+            isLast = closing;
             try
             {
                 var all = written;
@@ -121,6 +127,7 @@ sealed class PreferenceFile : IDisposable
                 // The log keeps everything until a later turn succeeds.
             }
         }
+        while (!isLast);
     }
 
     static void Run(SqliteConnection connection, string sql)

@@ -9,16 +9,16 @@ public sealed class Preferences : IDisposable
 {
     const int MillisecondsBetweenTries = 1000;
 
-    readonly Dictionary<string, object> values = [];
     readonly HashSet<string> changed = [];
-    readonly string? path;
     readonly Action<string> report;
+    Dictionary<string, object> values = [];
+    string? path;
     PreferenceFile? file;
     Action? whenKept;
     bool saveAsked, failing;
 
     /// <summary>There is a file, but this run can neither read nor write it.</summary>
-    readonly bool isLost;
+    bool isLost;
     long nextTry;
 
     /// <summary>Preferences that live in memory only, for tests.</summary>
@@ -33,24 +33,18 @@ public sealed class Preferences : IDisposable
         (this.path, this.report) = (path, report);
         try
         {
-            file = new(path, values);
+            file = new(path, waits: true, values);
         }
         catch (Exception e) when (SavedRows.IsDamage(e))
         {
-            values.Clear();
-            Replace(e);
+            Rescue(path);
         }
         catch (Exception e)
         {
             if (!File.Exists(path) || SavedRows.ReadOnly(path, values))
-            {
                 Wait(e);
-                return;
-            }
-            // There is progress that can't be seen now. Writing would put a new player's over it.
-            this.path = null;
-            isLost = true;
-            report($"Nothing of this run will be kept, because {path} can't be read: {e.Message}");
+            else
+                Lose(e);
         }
     }
 
@@ -124,7 +118,7 @@ public sealed class Preferences : IDisposable
         if (path is null)
             changed.Clear();
         else if (changed.Count > 0 && Environment.TickCount64 >= nextTry)
-            Write(path);
+            Write(path, waits: false);
 
         if (changed.Count > 0)
             return;
@@ -144,7 +138,8 @@ public sealed class Preferences : IDisposable
     /// <summary>Ends the last frame and closes the file.</summary>
     public void Dispose()
     {
-        nextTry = 0;
+        if (path != null && changed.Count > 0)
+            Write(path, waits: true);
         EndFrame();
         file?.Dispose();
     }
@@ -155,18 +150,51 @@ public sealed class Preferences : IDisposable
         changed.Add(key);
     }
 
-    void Write(string path)
+    /// <summary>Goes on from what can be read of a damaged file.</summary>
+    void Rescue(string path)
     {
         try
         {
-            file ??= new(path);
-            file.Write(changed, values);
+            values = SavedRows.Rescue(path);
+        }
+        catch (Exception e)
+        {
+            Lose(e);
+            return;
+        }
+        IsRescued = true;
+        changed.UnionWith(values.Keys);
+        Write(path, waits: true);
+    }
+
+    /// <summary>Leaves a file alone whose progress can't be seen now. Writing would put a new player's over it.</summary>
+    void Lose(Exception e)
+    {
+        report($"Nothing of this run will be kept, because {path} can't be read: {e.Message}");
+        (path, isLost) = (null, true);
+    }
+
+    void Write(string path, bool waits)
+    {
+        try
+        {
+            try
+            {
+                file ??= new(path, waits);
+                file.Write(changed, values);
+            }
+            catch (Exception e) when (SavedRows.IsDamage(e))
+            {
+                file?.Dispose();
+                file = null;
+                // Should this fail, all that is known is written as soon as it can be.
+                changed.UnionWith(values.Keys);
+                var aside = SavedRows.Replace(path, values, waits);
+                report($"The stored progress was damaged ({e.Message}). It's kept as {aside}, and a new file takes its place.");
+                file = new(path, waits);
+            }
             changed.Clear();
             failing = false;
-        }
-        catch (Exception e) when (SavedRows.IsDamage(e))
-        {
-            Replace(e);
         }
         catch (Exception e)
         {
@@ -180,28 +208,5 @@ public sealed class Preferences : IDisposable
             report($"Progress can't be written to {path} and waits in memory: {e.Message}");
         failing = true;
         nextTry = Environment.TickCount64 + MillisecondsBetweenTries;
-    }
-
-    /// <summary>Lets a new file take the place of a damaged one, with all that is known.</summary>
-    void Replace(Exception damage)
-    {
-        file?.Dispose();
-        file = null;
-        try
-        {
-            var aside = SavedRows.PutAside(path!);
-            if (values.Count == 0)
-            {
-                foreach (var (key, value) in SavedRows.Rescue(aside))
-                    values.Add(key, value);
-                IsRescued = true;
-            }
-            changed.UnionWith(values.Keys);
-            report($"The stored progress was damaged ({damage.Message}). It's kept as {aside}, and a new file takes its place.");
-        }
-        catch (Exception e)
-        {
-            Wait(e);
-        }
     }
 }

@@ -1,33 +1,15 @@
 using System.Buffers.Binary;
+using CoachHop.Disk;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace CoachHop.Engine;
 
 /// <summary>Reads preference files in every state: whole ones, damaged ones, and those in folders that take no writing.</summary>
 static class SavedRows
 {
-    const int Corrupt = 11, ShortRead = 522;
-
-    // Without pooling a closed connection lets go of the file at once. The time limit only counts when another program writes to it.
-    public static SqliteConnection Connect(string path, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate) =>
-        new(new SqliteConnectionStringBuilder { DataSource = path, Mode = mode, Pooling = false, DefaultTimeout = 1 }.ToString());
-
-    // 1: our own statements don't fit its tables, 26: no database at all.
-    public static bool IsDamage(Exception e) =>
-        e is SqliteException { SqliteErrorCode: 1 or Corrupt or 26 } or SqliteException { SqliteExtendedErrorCode: ShortRead };
-
-    /// <summary>Finds damage that would show only later, perhaps on writing.</summary>
-    public static void Check(SqliteConnection connection)
-    {
-        using var command = connection.CreateCommand();
-        command.CommandText = "PRAGMA quick_check(1)";
-        if (command.ExecuteScalar() is not "ok" and var fault)
-            throw new SqliteException($"{fault}", Corrupt);
-        // The file never gets shorter. A log that wants it to comes from another moment, and would replace most of what there is.
-        command.CommandText = "SELECT page_count * page_size FROM pragma_page_count, pragma_page_size";
-        if ((long)command.ExecuteScalar()! < new FileInfo(connection.DataSource).Length)
-            throw new SqliteException("The log doesn't belong to the file", Corrupt);
-    }
+    /// <summary>1: our own statements don't fit its tables.</summary>
+    public static bool IsDamage(Exception e) => Database.IsDamage(e) || e is SqliteException { SqliteErrorCode: 1 };
 
     public static void Read(SqliteConnection connection, Dictionary<string, object> values, bool backwards = false)
     {
@@ -54,17 +36,19 @@ static class SavedRows
     /// <summary>Reads a file that can't be written, such as one on a full disk. Gives false where even that fails.</summary>
     public static bool ReadOnly(string path, Dictionary<string, object> values)
     {
-        // The second way needs no room for a lock file, but misses what a killed run left in the log.
+        // The second way needs no room for a lock file, but misses what a killed run left in the log. It isn't for one that is only held.
         foreach (var source in (ReadOnlySpan<string>)[path, new Uri(Path.GetFullPath(path)).AbsoluteUri + "?immutable=1"])
             try
             {
                 values.Clear();
-                using var connection = Connect(source, SqliteOpenMode.ReadOnly);
+                if (source != path)
+                    Database.RefuseHeld(path);
+                using var connection = Database.At(source, SqliteOpenMode.ReadOnly);
                 connection.Open();
                 Read(connection, values);
                 return true;
             }
-            catch (SqliteException)
+            catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
             {
                 // The next way may work.
             }
@@ -72,38 +56,65 @@ static class SavedRows
     }
 
     /// <summary>
-    /// Reads what is left of a damaged file. The log may be all that is wrong with it: whoever copies both brings them from different moments.
-    /// So whichever holds more counts, the file with its log or without it.
+    /// Reads what is left of a damaged file. The log may be all that is wrong with it. Else whichever holds more counts, the file with its log or
+    /// without it.
     /// </summary>
+    /// <exception cref="Exception">It can't be read now, as on a full disk. The file is as it was.</exception>
     public static Dictionary<string, object> Rescue(string path)
     {
-        var (whole, alone) = (Rescue(path, withLog: true), Rescue(path, withLog: false));
-        return alone.Count > whole.Count ? alone : whole;
+        // There may be room for the copy only without the locks that whoever has found the damage left.
+        Patience.Do(() => File.Delete(path + "-shm"));
+        var (alone, isWhole) = Rescue(path, withLog: false);
+        if (isWhole)
+            return alone;
+        var (all, _) = Rescue(path, withLog: true);
+        return alone.Count > all.Count ? alone : all;
     }
 
     /// <summary>Reads from the first row on up to the damage, and from the last row back to it.</summary>
-    static Dictionary<string, object> Rescue(string path, bool withLog)
+    static (Dictionary<string, object> Values, bool IsWhole) Rescue(string path, bool withLog)
     {
         var values = new Dictionary<string, object>();
-        var copy = path + ".copy";
-        File.Copy(path, copy, overwrite: true);
-        if (withLog && File.Exists(path + "-wal"))
-            File.Copy(path + "-wal", copy + "-wal", overwrite: true);
-        FillUp(copy);
-        foreach (var backwards in (ReadOnlySpan<bool>)[false, true])
-            try
-            {
-                using var connection = Connect(copy);
-                connection.Open();
-                Read(connection, values, backwards);
-            }
-            catch (SqliteException)
-            {
-                // This is where the damage begins. What was read up to here counts.
-            }
-        foreach (var file in (ReadOnlySpan<string>)[copy, copy + "-wal", copy + "-shm"])
-            File.Delete(file);
-        return values;
+        var copy = path + (withLog ? ".copy" : ".alone");
+        // What an earlier run has left must not mix with this one.
+        Delete(copy);
+        try
+        {
+            Patience.Do(() => File.Copy(path, copy, overwrite: true));
+            if (withLog && File.Exists(path + "-wal"))
+                Patience.Do(() => File.Copy(path + "-wal", copy + "-wal", overwrite: true));
+            var isWhole = Database.IsWhole(copy);
+            Patience.Do(() => FillUp(copy));
+            foreach (var backwards in (ReadOnlySpan<bool>)[false, true])
+                try
+                {
+                    Patience.Do(() =>
+                    {
+                        using var connection = Database.At(copy);
+                        connection.Open();
+                        Read(connection, values, backwards);
+                    });
+                    break;
+                }
+                catch (SqliteException e) when (IsDamage(e) || e.SqliteErrorCode is not (raw.SQLITE_IOERR or raw.SQLITE_FULL or raw.SQLITE_CANTOPEN))
+                {
+                    // This is where the damage begins. What was read up to here counts.
+                }
+            return (values, isWhole);
+        }
+        finally
+        {
+            Delete(copy);
+        }
+    }
+
+    static void Delete(string path, bool waits = true)
+    {
+        foreach (var part in (ReadOnlySpan<string>)["", "-wal", "-shm"])
+        {
+            var file = path + part;
+            Patience.Do(() => File.Delete(file), waits);
+        }
     }
 
     /// <summary>A file that was cut off isn't opened at all until it has its length again.</summary>
@@ -118,17 +129,35 @@ static class SavedRows
             file.SetLength(length);
     }
 
-    /// <summary>Gives a damaged file another name, which is returned.</summary>
-    public static string PutAside(string path)
+    /// <summary>
+    /// Puts a new file in the place of a damaged one, which gets another name. That is returned. Where there is no room for both, the damaged
+    /// one stays.
+    /// </summary>
+    public static string Replace(string path, Dictionary<string, object> values, bool waits)
     {
-        var aside = path + ".damaged";
+        var (made, aside) = (path + ".new", path + ".damaged");
         for (var number = 2; File.Exists(aside); number++)
             aside = $"{path}.damaged{number}";
+        Delete(made, waits);
+        try
+        {
+            PreferenceFile file;
+            using (file = new(made, waits))
+                file.Write(values.Keys, values);
+            if (!file.IsSettled)
+                throw new IOException("There is no room for a new file.");
 
-        File.Move(path, aside);
-        if (File.Exists(path + "-wal"))
-            File.Move(path + "-wal", aside + "-wal", overwrite: true);
-        File.Delete(path + "-shm");
-        return aside;
+            // Beside the new file, the old log would ruin it.
+            if (File.Exists(path + "-wal"))
+                Patience.Do(() => File.Move(path + "-wal", aside + "-wal", overwrite: true), waits);
+            Patience.Do(() => File.Delete(path + "-shm"), waits);
+            Patience.Do(() => File.Move(path, aside), waits);
+            Patience.Do(() => File.Move(made, path), waits);
+            return aside;
+        }
+        finally
+        {
+            Delete(made, waits);
+        }
     }
 }

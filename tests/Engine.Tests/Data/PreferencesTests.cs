@@ -4,6 +4,8 @@ namespace CoachHop.Engine.Tests.Data;
 
 public sealed class PreferencesTests : IDisposable
 {
+    public static bool CanHold => HeldFile.IsPossible;
+
     readonly string folder = Directory.CreateTempSubdirectory("coachhop-").FullName;
     readonly List<string> reports = [];
 
@@ -84,6 +86,28 @@ public sealed class PreferencesTests : IDisposable
         Assert.Single(reports);
     }
 
+    /// <summary>Whoever takes his progress to another computer may find the log of a game there that was killed long ago, or in a newer one.</summary>
+    [Theory]
+    [InlineData(12, 33)]
+    [InlineData(33, 12)]
+    public void A_log_that_fits_the_file_but_belongs_to_another_one_changes_nothing(int inLog, int inFile)
+    {
+        for (var level = 1; level <= 33; level++)
+            using (var preferences = new Preferences(File + ".other", reports.Add))
+            {
+                preferences.SetInt("LEVEL", level);
+                preferences.EndFrame();
+                if (level == inLog)
+                    System.IO.File.Copy(File + ".other-wal", File + "-wal");
+                preferences.Dispose();
+                if (level == inFile)
+                    System.IO.File.Copy(File + ".other", File);
+            }
+
+        using var here = Open();
+        Assert.Equal(inFile, here.GetInt("LEVEL"));
+    }
+
     [Fact]
     public void A_file_damaged_during_play_is_written_anew_from_memory()
     {
@@ -104,6 +128,62 @@ public sealed class PreferencesTests : IDisposable
         using var again = Open();
         Assert.Equal((33, 2, false), (again.GetInt("LEVEL"), again.GetInt("Heart"), again.IsRescued));
         Assert.Single(reports);
+    }
+
+    /// <summary>The file itself, or the log that a killed run has left beside it.</summary>
+    [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a file from being written")]
+    [InlineData("", 100)]
+    [InlineData("-wal", 100)]
+    [InlineData("", 1200)]
+    [InlineData("-wal", 1200)]
+    public async Task What_others_hold_at_the_start_is_written_as_soon_as_they_let_go(string part, int milliseconds)
+    {
+        using (var preferences = new Preferences(File + ".other", reports.Add))
+        {
+            preferences.SetInt("LEVEL", 33);
+            preferences.EndFrame();
+            foreach (var ending in (string[])["", "-wal"])
+                System.IO.File.Copy(File + ".other" + ending, File + ending);
+        }
+        var held = new HeldFile(File + part);
+        var release = Task.Run(async () =>
+        {
+            await Task.Delay(milliseconds);
+            held.Dispose();
+        });
+
+        using (var preferences = Open())
+        {
+            preferences.SetInt("LEVEL", preferences.GetInt("LEVEL") + 1);
+            Assert.Equal(milliseconds > 1000, reports.Count > 0);
+            preferences.EndFrame();
+            await release;
+        }
+        using var again = Open();
+        Assert.Equal(34, again.GetInt("LEVEL"));
+    }
+
+    /// <summary>As on a full disk, there is no room to see what is left, or to write it down.</summary>
+    [Theory]
+    [InlineData(".alone", "Nothing of this run will be kept")]
+    [InlineData(".new", "waits in memory")]
+    public void A_damaged_file_stays_until_a_new_one_can_take_its_place(string taken, string complaint)
+    {
+        using (var preferences = Open())
+            preferences.SetInt("LEVEL", 33);
+        Damage("free pages that aren't free");
+        var damaged = System.IO.File.ReadAllBytes(File);
+        Directory.CreateDirectory(File + taken);
+        using (var preferences = Open())
+        {
+            preferences.SetInt("LEVEL", 1);
+            Assert.Contains(complaint, Assert.Single(reports));
+        }
+        Assert.Equal(damaged, System.IO.File.ReadAllBytes(File));
+
+        Directory.Delete(File + taken);
+        using var again = Open();
+        Assert.Equal((33, true), (again.GetInt("LEVEL"), again.IsRescued));
     }
 
     [Fact]
