@@ -2,6 +2,7 @@ using System.Data.Common;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using CoachHop.Disk;
 using CoachHop.Services;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -110,7 +111,7 @@ public sealed class FriendServer : IAsyncDisposable
     {
         try
         {
-            return new(Path.Combine(folder, "in use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return Patience.Do(() => new FileStream(Path.Combine(folder, "in use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException e)
         {
@@ -124,8 +125,6 @@ public sealed class FriendServer : IAsyncDisposable
         // It holds the secrets by which friends are known.
         if (!File.Exists(file))
             OwnFile.Write(file, []);
-        // The database would open a file that can't be written, too, and then refuse everybody.
-        File.OpenWrite(file).Dispose();
         var opened = new Storage(file, report);
         try
         {

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using CoachHop.Disk;
 using CoachHop.Services;
 
 namespace CoachHop.Server;
@@ -19,17 +20,19 @@ sealed record Identity(X509Certificate2 Certificate, string Code)
         if (!File.Exists(certificate))
             OwnFile.Write(certificate, New());
         // With an empty one, any stranger could join.
-        if (!File.Exists(code) || File.ReadAllText(code).Trim() == "")
+        if (!File.Exists(code) || Read(code) == "")
             OwnFile.Write(code, Encoding.ASCII.GetBytes(RandomNumberGenerator.GetHexString(CodeLength, lowercase: true)));
-        return new(Load(certificate), File.ReadAllText(code).Trim());
+        return new(Load(certificate), Read(code));
     }
+
+    static string Read(string path) => Patience.Do(() => File.ReadAllText(path)).Trim();
 
     /// <summary>A damaged one is never replaced unasked, since that ends all invitations.</summary>
     static X509Certificate2 Load(string path)
     {
         try
         {
-            return X509CertificateLoader.LoadPkcs12(File.ReadAllBytes(path), null);
+            return X509CertificateLoader.LoadPkcs12(Patience.Do(() => File.ReadAllBytes(path)), null);
         }
         catch (CryptographicException e)
         {

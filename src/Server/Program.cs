@@ -28,6 +28,10 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException)
 {
     return Complain(e.Message, 1);
 }
+catch (Exception e)
+{
+    return Complain($"The server has to end.\n\n{e}", 3);
+}
 
 static int Complain(string text, int code)
 {

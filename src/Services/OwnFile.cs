@@ -1,9 +1,11 @@
+using CoachHop.Disk;
+
 namespace CoachHop.Services;
 
 /// <summary>Files that only their owner may read. Each is there as a whole or not at all.</summary>
 public static class OwnFile
 {
-    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    public static void Write(string path, byte[] bytes) => Patience.Do(() =>
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
@@ -17,5 +19,5 @@ public static class OwnFile
             file.Flush(flushToDisk: true);
         }
         File.Move(made, path, overwrite: true);
-    }
+    });
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using CoachHop.Disk;
 using Newtonsoft.Json;
 
 namespace CoachHop.Services;
@@ -15,30 +16,35 @@ public class PlayerKeys(params IEnumerable<PlayerKey> known)
     public virtual bool Add(PlayerKey key) => false;
 
     /// <summary>
-    /// The key of this installation, made at its first start. Only its owner may read the file. Where it can't be kept, the key is good for
-    /// this run.
+    /// The key of this installation, made at its first start. Only its owner may read the file. Where it can't be read or kept, another one is
+    /// good for this run.
     /// </summary>
     public static PlayerKey OfInstallation(string path)
     {
+        var made = PlayerKey.New();
         try
         {
-            if (File.Exists(path)
-                && JsonConvert.DeserializeObject<PlayerKey>(File.ReadAllText(path)) is { GameId.Length: 64, Secret.Length: 64 } kept)
+            if (File.Exists(path) && Read(Patience.Do(() => File.ReadAllText(path))) is { } kept)
                 return kept;
-        }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
-        {
-            // A new key finds the player again, since nobody else knows the old one.
-        }
-        var key = PlayerKey.New();
-        try
-        {
-            OwnFile.Write(path, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(key)));
+            OwnFile.Write(path, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(made)));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // As promised, it is good for this run.
+            // Friends' servers know the player by the key in the file, so it stays, whatever it is.
         }
-        return key;
+        return made;
+    }
+
+    /// <summary>None where the text is damaged. With a new key the player is found again, since nobody else knows the old one.</summary>
+    static PlayerKey? Read(string text)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<PlayerKey>(text) is { GameId.Length: 64, Secret.Length: 64 } kept ? kept : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 }

@@ -1,5 +1,5 @@
+using CoachHop.Disk;
 using Microsoft.Data.Sqlite;
-using SQLitePCL;
 
 namespace CoachHop.Services;
 
@@ -11,7 +11,9 @@ public sealed partial class Storage
 {
     string CopyPath => path + ".copy";
 
-    bool HasCopy => new FileInfo(CopyPath) is { Exists: true, Length: > 0 };
+    bool HasCopy => HoldsAnything(CopyPath);
+
+    static bool HoldsAnything(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
 
     /// <summary>Opens the file before anybody asks.</summary>
     public void Begin()
@@ -28,16 +30,16 @@ public sealed partial class Storage
         OwnFile.Write(made, []);
         try
         {
-            Run("VACUUM INTO @made", ("made", made));
+            Patience.Do(() => Run("VACUUM INTO @made", ("made", made)));
             // After a power cut, the name could else be there without the bytes.
-            using (var file = File.OpenWrite(made))
+            using (var file = Patience.Do(() => File.OpenWrite(made)))
                 file.Flush(flushToDisk: true);
-            File.Move(made, CopyPath, overwrite: true);
+            Patience.Do(() => File.Move(made, CopyPath, overwrite: true));
         }
         finally
         {
             // On a full disk, half a copy would take the room that is left.
-            File.Delete(made);
+            Patience.Do(() => File.Delete(made));
         }
     }
 
@@ -46,7 +48,7 @@ public sealed partial class Storage
         if (connection != null)
             return connection;
         // A power cut may leave an empty file, which would pass for a new one.
-        if (path != null && HasCopy && new FileInfo(path) is not { Exists: true, Length: > 0 })
+        if (path != null && HasCopy && !HoldsAnything(path))
             Replace();
         // The copy may be damaged, too.
         for (var left = 2; ; left--)
@@ -54,29 +56,45 @@ public sealed partial class Storage
             {
                 return connection = Connect();
             }
-            catch (SqliteException e) when (left > 0 && e.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB)
+            catch (SqliteException e) when (left > 0 && Database.IsDamage(e))
             {
                 Replace();
             }
     }
 
-    /// <summary>Puts what is left of the file aside, and the copy in its place.</summary>
+    /// <summary>Puts aside what is damaged, and the copy in its place.</summary>
     void Replace()
     {
         var aside = $"{path}.damaged {DateTime.Now:yyyy-MM-dd HH.mm.ss.ffff}";
-        foreach (var part in (ReadOnlySpan<string>)["", "-wal"])
-            if (new FileInfo(path + part) is { Exists: true, Length: > 0 })
-                File.Move(path + part, aside + part);
-        File.Delete(path + "-shm");
+        var hadLog = PutAside("-wal");
+        Patience.Do(() => File.Delete(path + "-shm"));
+        // Cloud drives and backups bring a log from another moment, which looks like damage.
+        if (hadLog && HoldsAnything(path!) && !(HasCopy && Age(CopyPath).CompareTo(Age(path!)) > 0) && Database.IsWhole(path!))
+        {
+            report?.Invoke($"{path} goes on without its log, which came from another moment.");
+            return;
+        }
+        PutAside("");
         var story = "There was no copy, so everything begins anew.";
         if (HasCopy)
         {
             story = $"Everything is as it was at {File.GetLastWriteTime(CopyPath):g}, when it was copied.";
-            File.Move(CopyPath, path!, overwrite: true);
+            Patience.Do(() => File.Move(CopyPath, path!, overwrite: true));
         }
         else
             // The new one is as private as the old one was.
             OwnFile.Write(path!, []);
         report?.Invoke($"{path} was damaged or lost. {story}");
+
+        // Older servers made no marks.
+        static (uint, DateTime) Age(string file) => (Database.MarkOf(file), File.GetLastWriteTimeUtc(file));
+
+        bool PutAside(string part)
+        {
+            if (!HoldsAnything(path + part))
+                return false;
+            Patience.Do(() => File.Move(path + part, aside + part));
+            return true;
+        }
     }
 }

@@ -1,5 +1,6 @@
 using System.Data;
 using System.Data.Common;
+using CoachHop.Disk;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using SQLitePCL;
@@ -17,6 +18,7 @@ public sealed partial class Storage : IDisposable
     readonly Action<string>? report;
     SqliteConnection? connection;
     SqliteTransaction? together;
+    bool wasAsked;
 
     /// <param name="path">The file; without one, everything lives in memory, for tests.</param>
     /// <param name="report">Hears what has become of a damaged file.</param>
@@ -94,32 +96,25 @@ public sealed partial class Storage : IDisposable
 
     SqliteConnection Connect()
     {
-        var made = new SqliteConnection(new SqliteConnectionStringBuilder
-        {
-            DataSource = path ?? ":memory:",
-            Pooling = false,
-            DefaultTimeout = 1
-        }.ToString());
+        // Were each question to wait for a file that can't be written, they would queue up.
+        var isFirst = !wasAsked;
+        wasAsked = true;
+        var copied = path != null && HasCopy && HoldsAnything(path + "-wal") ? Database.MarkOf(CopyPath) : 0;
+        var made = path == null ? Database.InMemory() : Database.Open(path, waits: isFirst);
         try
         {
-            made.Open();
-            // Commands wait for a file that another program holds. The game's start must not, so this asks without waiting.
-            if (raw.sqlite3_exec(made.Handle, "BEGIN IMMEDIATE; ROLLBACK") == raw.SQLITE_BUSY)
-                throw new SqliteException("Another program holds the file.", raw.SQLITE_BUSY);
+            // An earlier state of the log fits, but the copy may know more.
+            if (copied > Database.MarkOf(made))
+                throw new SqliteException("The log is older than the copy", raw.SQLITE_CORRUPT);
             using var command = made.CreateCommand();
-            command.CommandText = "PRAGMA quick_check(1)";
-            if (command.ExecuteScalar() is not "ok" and var fault)
-                throw new SqliteException($"{fault}", raw.SQLITE_CORRUPT);
             command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + Tables;
             command.ExecuteNonQuery();
+            Database.MarkLog(made);
             return made;
         }
         catch
         {
-            // Whoever closes a damaged file would else merge its log into it, and delete that.
-            if (made.Handle is { } handle)
-                _ = raw.sqlite3_db_config(handle, raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, out _);
-            made.Dispose();
+            Database.Abandon(made);
             throw;
         }
     }

@@ -53,6 +53,35 @@ public sealed class DamageTests : IDisposable
         Assert.Null(await TeamOf(anna));
     }
 
+    /// <summary>Cloud drives and backups bring it. The last copy knows nothing of the team yet, and then more than the file alone.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Teams_outlive_a_log_from_another_day(bool isCopyNewer)
+    {
+        server.Kill();
+        var log = File.ReadAllBytes(In("friends.db-wal"));
+        server.Start();
+        await FoundTeam();
+        server.Kill();
+        if (isCopyNewer)
+            server.Start();
+        else
+            // It takes in its log when it is closed.
+            using (var storage = new Storage(In("friends.db")))
+                storage.Begin();
+        server.Kill();
+        File.WriteAllBytes(In("friends.db-wal"), log);
+
+        for (var start = 1; start <= 2; start++)
+        {
+            server.Start();
+            Assert.Equal(start == 1, server.Said.Contains(isCopyNewer ? "when it was copied" : "goes on without its log"));
+            Assert.Equal("Back Row", await TeamOf(anna));
+            server.Kill();
+        }
+    }
+
     [Fact]
     public async Task With_another_certificate_friends_come_back_into_their_teams()
     {

@@ -1,4 +1,5 @@
 using System.Net.WebSockets;
+using CoachHop.Services;
 
 namespace CoachHop.Server.Tests;
 
@@ -14,6 +15,28 @@ public sealed class FriendServerTests : IDisposable
         var server = new FriendServer(folder, port, Assert.Fail, Options.Read(["--address", address]).Address);
         await server.Start();
         return server;
+    }
+
+    /// <summary>Virus scanners and backups look at files just when somebody starts the server.</summary>
+    [Fact]
+    public async Task It_starts_though_others_hold_its_files_for_a_moment()
+    {
+        Invitation before;
+        await using (var server = await Start())
+            before = server.Invitation;
+        var held = new[] { "in use", "certificate.pfx", "code.txt" }
+            .Select(name => new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
+        var release = Task.Run(async () =>
+        {
+            foreach (var file in held)
+            {
+                await Task.Delay(100);
+                await file.DisposeAsync();
+            }
+        });
+        await using var again = await Start();
+        await release;
+        Assert.Equal((before.Fingerprint, before.Code), (again.Invitation.Fingerprint, again.Invitation.Code));
     }
 
     [Fact]
