@@ -1,8 +1,17 @@
+using CoachHop.Disk;
+using CoachHop.Services;
+
 namespace CoachHop.Desktop;
 
 /// <summary>Finds the folder for progress and settings.</summary>
 static class DataFolder
 {
+    const string Key = "player.key";
+
+    /// <summary>Without the last four, a player would be a stranger to the services, and to his friends.</summary>
+    static readonly string[] progress = ["progress.db", "progress.db-wal"],
+        belongings = [.. progress, "services.db", "services.db-wal", "files/USER_DB_ID", Key];
+
     /// <summary>Lies where this system keeps application data.</summary>
     public static string Usual { get; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Coach Hop");
@@ -37,7 +46,7 @@ static class DataFolder
             return null;
         try
         {
-            return new FileStream(Path.Combine(folder, "in use"), FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+            return Patience.Do(() => new FileStream(Path.Combine(folder, "in use"), FileMode.OpenOrCreate, FileAccess.Read, FileShare.None));
         }
         catch (IOException)
         {
@@ -52,7 +61,7 @@ static class DataFolder
         File.WriteAllText(probe, "");
         try
         {
-            File.Delete(probe);
+            Patience.Do(() => File.Delete(probe));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -66,14 +75,10 @@ static class DataFolder
     {
         try
         {
-            var kept = Progress(folder).ToList();
-            if (kept.Count == 0 || Progress(spare).Any(file => file.LastWriteTimeUtc >= kept.Max(it => it.LastWriteTimeUtc)))
+            if (LastWritten(folder) is not { } written || LastWritten(spare) >= written)
                 return;
-            Directory.CreateDirectory(spare);
-            foreach (var file in Progress(spare).ToList())
-                file.Delete();
-            foreach (var file in kept)
-                file.CopyTo(Path.Combine(spare, file.Name));
+            foreach (var name in belongings)
+                Copy(Path.Combine(folder, name), Path.Combine(spare, name));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -81,6 +86,22 @@ static class DataFolder
         }
     }
 
-    static IEnumerable<FileInfo> Progress(string folder) =>
-        ((string[])["progress.db", "progress.db-wal"]).Select(name => new FileInfo(Path.Combine(folder, name))).Where(file => file.Exists);
+    static DateTime? LastWritten(string folder) =>
+        progress.Select(name => Path.Combine(folder, name)).Where(File.Exists).Max(file => (DateTime?)File.GetLastWriteTimeUtc(file));
+
+    static void Copy(string from, string to)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+        File.Delete(to);
+        if (!File.Exists(from))
+            return;
+        try
+        {
+            OwnFile.Write(to, Patience.Do(() => File.ReadAllBytes(from)));
+        }
+        catch (UnauthorizedAccessException) when (Path.GetFileName(from) == Key)
+        {
+            // Somebody else's, such as the system's. Another key does for playing.
+        }
+    }
 }

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using CoachHop.Engine;
+using CoachHop.Engine.Tests.Data;
 using CoachHop.Game.Scenes;
 using SkiaSharp;
 
@@ -16,6 +17,7 @@ public class ProgramTests
 
     public static bool HasScreen => VirtualScreen.IsAvailable;
     public static bool IsWindows => OperatingSystem.IsWindows();
+    public static bool CanHold => HeldFile.IsPossible && !IsWindows;
 
     /// <summary>With OpenGL, and on a machine that has none.</summary>
     [Theory(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
@@ -138,6 +140,25 @@ public class ProgramTests
         Assert.Contains("Progress is kept in", game.Errors);
         Assert.Equal(hasSpareFolder, File.Exists(Path.Combine(game.Data, $"Coach Hop {Environment.UserName}", "progress.db")));
         Assert.Equal(!hasSpareFolder, game.Errors.Contains("waits in memory"));
+    }
+
+    /// <summary>Else he would be a stranger to the services and to his friends.</summary>
+    [Fact(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a folder from being written")]
+    public void Where_progress_can_only_be_read_the_player_goes_on_as_the_same_one()
+    {
+        string[] belongings = ["player.key", "files/USER_DB_ID"];
+        using var game = new RunningGame("", "SDL_VIDEO_DRIVER=dummy");
+        game.WaitUntil(() => belongings.All(name => File.Exists(Path.Combine(game.Data, name))), "the player's files");
+        Assert.Equal(0, game.Close());
+
+        var spare = Directory.CreateTempSubdirectory("spare");
+        using (new HeldFile(game.Data))
+        using (var next = new RunningGame(spare, $"--frames 2 --data \"{game.Data}\"", "SDL_VIDEO_DRIVER=dummy", "TMPDIR=."))
+            Assert.Equal(0, next.WaitForEnd());
+        foreach (var name in belongings)
+            Assert.Equal(File.ReadAllText(Path.Combine(game.Data, name)),
+                File.ReadAllText(Path.Combine(spare.FullName, $"Coach Hop {Environment.UserName}", name)));
+        spare.Delete(recursive: true);
     }
 
     static void MoveTo(VirtualScreen screen, int x, int y) => screen.Do($"mousemove {corner.X + x} {corner.Y + y}");
