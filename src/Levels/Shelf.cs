@@ -1,4 +1,5 @@
 using System.Globalization;
+using CoachHop.Disk;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using Newtonsoft.Json;
@@ -109,7 +110,8 @@ public sealed class Shelf
 
     static int? IdOf(string file) => int.TryParse(Path.GetFileNameWithoutExtension(file), NumberStyles.None, null, out var id) ? id : null;
 
-    internal static void Write(string path, string text) => Files.Replace(path, System.Text.Encoding.UTF8.GetBytes(text + "\n"));
+    internal static void Write(string path, string text) =>
+        Patience.Do(() => Files.Replace(path, System.Text.Encoding.UTF8.GetBytes(text + "\n")));
 
     /// <summary>The content folder of the repository in which the program lies, if it does.</summary>
     public static string? FindContent()

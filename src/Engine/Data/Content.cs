@@ -1,3 +1,5 @@
+using CoachHop.Disk;
+
 namespace CoachHop.Engine;
 
 /// <summary>One text of the content folder. Its path has "/" between folders and no ending: "Levels/7".</summary>
@@ -21,7 +23,8 @@ public sealed class Content(string? folder = null)
     }
 
     /// <summary>Changes a text for this and later runs. Only tools do so.</summary>
-    public void Put(string path, string text, string ending = ".json") => File.WriteAllText(Path.Combine(root, path + ending), text);
+    public void Put(string path, string text, string ending = ".json") =>
+        Patience.Do(() => File.WriteAllText(Path.Combine(root, path + ending), text));
 
     /// <summary>
     /// The settings record of this name, the same object for everyone who asks: a change of it is seen everywhere and lasts for the run.
