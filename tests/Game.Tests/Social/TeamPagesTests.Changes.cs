@@ -76,6 +76,23 @@ partial class TeamPagesTests
     }
 
     [Fact]
+    public void Who_promotes_again_because_no_answer_has_come_still_leads()
+    {
+        Join();
+        Tap("New");
+        Write("Night Riders", send: false);
+        Tap("Create");
+        anna.Ask("/team/join", new { team_id = Team });
+        Test.Run(1);
+        Tap("Team");
+        game.Trouble.Always("/proxy/api/v1/player", Turn.Late);
+        game.Trouble.Then("/proxy/api/v1/team/promote_member", Turn.Late);
+        Choose("Anna", "Promote");
+        Choose("Anna", "Promote");
+        Assert.Equal((TeamRole.Leader, true), (Teams.Mine!.Me!.Role, Reads("Co-leader")));
+    }
+
+    [Fact]
     public void What_somebody_has_won_stays_with_the_team()
     {
         Arrive();

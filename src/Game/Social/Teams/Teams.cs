@@ -116,7 +116,7 @@ public sealed class Teams : LazySingleton<Teams>
 
     public static Task<Answer<Team>> Update(TeamPlan plan) => Change("/team/update", new TeamPlanRequest(plan));
 
-    public static Task<Answer<Team>> Promote(TeamMember who) => Change("/team/promote_member", new TeamTargetRequest(who.Id));
+    public static Task<Answer<Team>> Promote(TeamMember who) => Change("/team/promote_member", new PromoteRequest(who));
 
     public static Task<Answer<Team>> Demote(TeamMember who) => Change("/team/demote_member", new TeamTargetRequest(who.Id));
 
