@@ -92,6 +92,20 @@ partial class TeamPagesTests
         Assert.Equal((TeamRole.Leader, true), (Teams.Mine!.Me!.Role, Reads("Co-leader")));
     }
 
+    /// <param name="leave">Of the second, the server has heard nothing.</param>
+    [Theory]
+    [InlineData(Turn.Lost, null)]
+    [InlineData(Turn.Offline, "Back Row")]
+    public void Who_gets_no_answer_when_he_leaves_is_where_the_server_says(Turn leave, string? team)
+    {
+        Arrive();
+        Tap("Join", "Team", "Leave");
+        game.Trouble.Then("/proxy/api/v1/team/leave", leave);
+        Tap("Leave the team");
+        Assert.Equal((team, team != null), (Teams.Mine?.Name, Reads("That didn't work")));
+        Assert.False(Reads("You are no longer in Back Row"));
+    }
+
     [Fact]
     public void What_somebody_has_won_stays_with_the_team()
     {
