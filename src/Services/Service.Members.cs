@@ -41,14 +41,24 @@ public sealed partial class Service
         return null;
     }, isDone: other => other == null);
 
-    /// <summary>The leader who makes a co-leader the leader takes his place.</summary>
-    Answer PromoteMember(Call call) => OnOther(call, Role.Leader, Role.Member, (me, other) =>
+    /// <summary>
+    /// Raises somebody by one rank, to that in "role": who asks twice means no higher one. Older games name none. The leader who makes a
+    /// co-leader the leader takes his place.
+    /// </summary>
+    Answer PromoteMember(Call call)
     {
-        SetRole(other, other.Role + 1);
-        if (other.Role + 1 == Role.Leader)
-            SetRole(me, Role.CoLeader);
-        return null;
-    });
+        var goal = call.Get<Role?>("role");
+        return OnOther(call, Role.Leader, Role.Member, (me, other) =>
+        {
+            var next = other.Role + 1;
+            if (goal > next)
+                return Refusal(Reason.OutOfRange, "Nobody can skip a rank.");
+            SetRole(other, next);
+            if (next == Role.Leader)
+                SetRole(me, Role.CoLeader);
+            return null;
+        }, isDone: other => other?.Role >= goal);
+    }
 
     Answer DemoteMember(Call call) => OnOther(call, Role.Leader, Role.CoLeader, (me, other) =>
     {

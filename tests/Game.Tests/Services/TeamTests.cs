@@ -117,6 +117,25 @@ public sealed class TeamTests : IDisposable
         Assert.Empty(dora.Ask("/team/search", new { search = "back" }));
     }
 
+    /// <summary>A leader asks again because no answer has come. Older games don't say which rank they mean.</summary>
+    [Theory]
+    [InlineData(2, "Anna 3, Ben 2, Cem 2", "200 200")]
+    [InlineData(null, "Anna 2, Ben 2, Cem 3", "200 200")]
+    [InlineData(0, "Anna 3, Ben 2, Cem 1", "200 200")]
+    [InlineData(3, "Anna 3, Ben 2, Cem 1", "400 400")]
+    [InlineData(-1, "Anna 3, Ben 2, Cem 1", "200 200")]
+    [InlineData(int.MaxValue, "Anna 3, Ben 2, Cem 1", "400 400")]
+    public void Who_is_promoted_twice_gets_no_higher_than_was_meant(int? role, string ranks, string answers)
+    {
+        var team = Team();
+        var statuses = Enumerable.Range(0, 2).Select(_ =>
+        {
+            anna.Ask("/team/promote_member", new { target_social_id = cem.SocialId, role });
+            return anna.Status;
+        });
+        Assert.Equal((answers, ranks), (string.Join(' ', statuses), Members(team)));
+    }
+
     [Fact]
     public void Levels_count_for_the_team_in_their_week()
     {

@@ -82,6 +82,28 @@ public sealed class BoardsPageTests : IDisposable
         Assert.Equal((false, true), (Test.Shows("Month"), Test.Shows("Own row")));
     }
 
+    /// <summary>The player looks at his row in the list, or stands on the podium of a week in which nobody has won yet.</summary>
+    [Theory]
+    [InlineData("Players", "Own row")]
+    [InlineData("This week", "Podium")]
+    public void A_new_name_and_face_are_on_the_board_when_the_profile_closes(string tab, string place)
+    {
+        Open(45);
+        Tap(tab);
+        var before = Faces();
+        Tap("Profile");
+        Tap("Portrait 5");
+        Tap("Edit name");
+        Test.World.Input.TextTyped("Hannah");
+        Tap("Done");
+        Tap("Close");
+        Assert.Contains("Hannah", Test.Find(place).AllBelow<Label>().Select(label => label.Text));
+        Assert.Single(Faces().Except(before));
+
+        List<Picture?> Faces() => [.. Test.Find(place).AllBelow<Image>().Select(it => it.Picture),
+            .. Test.Find(place).AllBelow<Figure>().Select(it => it.Picture)];
+    }
+
     [Fact]
     public void Who_leaves_the_board_of_a_month_open_overnight_finds_the_next_one_there()
     {

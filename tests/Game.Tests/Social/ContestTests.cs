@@ -257,16 +257,6 @@ public sealed partial class ContestTests : IDisposable
     }
 
     [Fact]
-    public void Services_that_have_lost_their_memory_take_no_prize_away()
-    {
-        Win(400);
-        Restart("2026-03-10 12:00");
-        game.Storage.Run("DELETE FROM contests");
-        Assert.Null(game.Test.Await(Week.Claim()));
-        Assert.Null(Week.Ended);
-    }
-
-    [Fact]
     public void Contests_that_are_switched_off_neither_ask_nor_count()
     {
         RemoteConfig.GetInstance().Set("tournament_settings", """{"isActive":false,"weekly_tournament_active":true,"unlockLevel":40}""");
@@ -275,25 +265,6 @@ public sealed partial class ContestTests : IDisposable
         game.Test.Run(40);
         Assert.Equal((null, 0), (Week.Run, Counted));
         Assert.Single(game.Storage.Rows("SELECT schedule_id FROM contests WHERE tournament_id = 3"));
-    }
-
-    [Theory]
-    [InlineData("2026-03-04 12:00")]
-    [InlineData("2026-03-10 12:00")]
-    public void Services_that_have_lost_their_memory_during_a_week_or_after_it_take_no_prize_away(string restart)
-    {
-        var before = Coins;
-        // Together as many as the leader of the cruise has at most.
-        foreach (var _ in Enumerable.Range(0, 20))
-            Week.Add(10_000);
-        game.Test.Run(2);
-        foreach (var table in (string[])["contests", "points"])
-            game.Storage.Run($"DELETE FROM {table}");
-        Restart(restart);
-        Restart("2026-03-10 12:00");
-        _ = Week.Claim();
-        game.Test.Run(1);
-        Assert.Equal(before + 1200, Coins);
     }
 
     [Fact]

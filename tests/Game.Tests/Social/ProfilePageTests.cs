@@ -96,11 +96,15 @@ public sealed class ProfilePageTests : IDisposable
         Choose("Badge");
         Test.Run(leavesAfter);
         Ui.ClosePages();
+        AssertBadges();
         Test.Run(1);
         OpenProfile();
         Choose("Badge");
         Test.Run(12);
-        Assert.Equal(("0 1 2 3 4", 0, 4), (string.Join(' ', UserProfileManager.Badges.Order()), BadgePoints.Count, UserProfileManager.Badge));
+        AssertBadges();
+
+        static void AssertBadges() => Assert.Equal(("0 1 2 3 4", 0, 4),
+            (string.Join(' ', UserProfileManager.Badges.Order()), BadgePoints.Count, UserProfileManager.Badge));
     }
 
     /// <summary>Before that nobody could know what the points are.</summary>

@@ -76,6 +76,37 @@ partial class TeamPagesTests
     }
 
     [Fact]
+    public void Who_promotes_again_because_no_answer_has_come_still_leads()
+    {
+        Join();
+        Tap("New");
+        Write("Night Riders", send: false);
+        Tap("Create");
+        anna.Ask("/team/join", new { team_id = Team });
+        Test.Run(1);
+        Tap("Team");
+        game.Trouble.Always("/proxy/api/v1/player", Turn.Late);
+        game.Trouble.Then("/proxy/api/v1/team/promote_member", Turn.Late);
+        Choose("Anna", "Promote");
+        Choose("Anna", "Promote");
+        Assert.Equal((TeamRole.Leader, true), (Teams.Mine!.Me!.Role, Reads("Co-leader")));
+    }
+
+    /// <param name="leave">Of the second, the server has heard nothing.</param>
+    [Theory]
+    [InlineData(Turn.Lost, null)]
+    [InlineData(Turn.Offline, "Back Row")]
+    public void Who_gets_no_answer_when_he_leaves_is_where_the_server_says(Turn leave, string? team)
+    {
+        Arrive();
+        Tap("Join", "Team", "Leave");
+        game.Trouble.Then("/proxy/api/v1/team/leave", leave);
+        Tap("Leave the team");
+        Assert.Equal((team, team != null), (Teams.Mine?.Name, Reads("That didn't work")));
+        Assert.False(Reads("You are no longer in Back Row"));
+    }
+
+    [Fact]
     public void What_somebody_has_won_stays_with_the_team()
     {
         Arrive();

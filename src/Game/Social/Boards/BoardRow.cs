@@ -45,7 +45,7 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
             var size = text.Length switch { < 4 => 50, 4 => 42, _ => 36 };
             Ui.Label(it, text, style: Style(size)).In(110, 70).At(first, 0, 0).Owner.Name = "Place";
         }
-        Faces.Put(it, who, 96).At(second, 0, 0);
+        Faces.Put(it, who, 96, isYou).At(second, 0, 0);
 
         var right = width - end - ScoreWidth;
         Ui.Label(it, Counter.Text(who.score), style: Style(Letter) with { Across = TextAlign.End }).In(ScoreWidth + 8, 70)
@@ -60,7 +60,7 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
             prize.Add<Button>(button => button.Tapped = () => Rewards.Tell(prize, contents));
         }
         var room = right - Gap - left;
-        Ui.Label(it, who.playerName, style: Style(Letter) with { Across = TextAlign.Start, Rich = false }).In(room, 70, least: 0.7f)
+        Faces.Write(it, who, Style(Letter) with { Across = TextAlign.Start }, isYou).In(room, 70, least: 0.7f)
             .At(left + room / 2, 0, 0).Owner.Name = "Name";
         it.Add<WhenDrawn>();
     }

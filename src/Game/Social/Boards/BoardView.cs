@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
@@ -49,6 +50,15 @@ public sealed partial class BoardView : Component
             board.Make();
         });
 
+    // Rows follow the player's choices by themselves.
+    protected override void OnCreate() => this.Listen<ProfileChanged>(() =>
+    {
+        if (place == 0)
+            return;
+        UserProfileManager.Fill(rows[place - 1]);
+        ShowPodium();
+    });
+
     /// <summary>Lets the podium roll in.</summary>
     public void Arrive() => podium?.Arrive();
 
@@ -57,8 +67,7 @@ public sealed partial class BoardView : Component
     {
         (rows, place) = (players, players.Place);
         row = new(look.Sign, BoardRow.Measure(players), look.Prize);
-        podium?.Show(players.Take(Honoured).Select((who, index) => new Honoured(who.playerName, Counter.Text(who.score),
-            Faces.Of(who).Look, Faces.Of(who).Clothes, index + 1 == place, who.score > 0)));
+        ShowPodium();
         Show(Math.Max(0, players.Count - Honoured), BoardRow.Height, BoardRow.Pitch - BoardRow.Height, FillRow);
         ShowOwn();
     }
@@ -93,6 +102,9 @@ public sealed partial class BoardView : Component
             Ui.Button(word, button, Tone.Blue, act, 400, 120, sign);
         word.PopUp();
     }
+
+    void ShowPodium() => podium?.Show(rows.Take(Honoured).Select((who, index) => new Honoured(who.playerName, Counter.Text(who.score),
+        Faces.Of(who).Look, Faces.Of(who).Clothes, index + 1 == place, who.score > 0)));
 
     void Clear()
     {

@@ -4,13 +4,19 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>How a player looks to others.</summary>
+/// <summary>How a player looks to others. On his own row, face and name follow what he chooses.</summary>
 static class Faces
 {
     /// <summary>A number outside the table means the first of all.</summary>
     public static Portrait Of(BoardPlayer who) =>
         Portrait.Of(int.TryParse(who.profilePicture, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
-    public static Face Put(SceneObject parent, BoardPlayer who, float size) =>
-        Ui.Portrait(parent, Of(who), who.status, BadgeSettings.IsOn ? who.badge : UserProfile.NoBadge, size);
+    public static Face Put(SceneObject parent, BoardPlayer who, float size, bool isYou = false) => isYou ? OwnFace.Put(parent, size)
+        : Ui.Portrait(parent, Of(who), who.status, BadgeSettings.IsOn ? who.badge : UserProfile.NoBadge, size);
+
+    public static Label Write(SceneObject parent, BoardPlayer who, TextStyle style, bool isYou)
+    {
+        var name = Ui.Label(parent, isYou ? UserProfileManager.Name : who.playerName, style: style with { Rich = false });
+        return isYou ? name.Follow(() => UserProfileManager.Name) : name;
+    }
 }

@@ -39,9 +39,9 @@ static class HallOfFame
         if (isYou)
             Ui.Tile(it, it.Box!.Size.X, it.Box.Size.Y, Tone.Green).At(0, 0);
         TextStyle Style(float size) => isYou ? Letters.On(Tone.Green, size) : Letters.Plain(size);
-        Faces.Put(it, who, 146).At(0, 48);
+        Faces.Put(it, who, 146, isYou).At(0, 48);
         Ui.Icon(it, Icon.GoldMedal + place, 92).At(-104, 96);
-        Ui.Label(it, who.playerName, style: Style(44) with { Rich = false }).In(Column - 40, 56).At(0, -76);
+        Faces.Write(it, who, Style(44), isYou).In(Column - 40, 56).At(0, -76);
         var score = Ui.Row(it, 10).At(0, -128);
         Ui.Icon(score, Icon.Trophy, 56);
         Ui.Label(score, Counter.Text(who.score), style: Style(42));

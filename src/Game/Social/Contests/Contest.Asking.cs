@@ -14,7 +14,6 @@ partial class Contest
 
     readonly Owed<ContestEnd> claims;
     string? refusal;
-    int added;
 
     public Contest() => claims = new(() => Key + "_Claims", Claim);
 
@@ -22,11 +21,10 @@ partial class Contest
     /// <returns>False when nobody has answered. What was known before then holds.</returns>
     public async Task<bool> AskBoard(ContestRun run)
     {
-        var (before, isCounted) = (added, PointsOf(run).All.Count == 0);
         var answer = await SocialClient.Ask<TournamentBoardResponse>("/tournament/get_board", new TournamentRequest(run), Usual, 30);
         if (answer.Data?.board_players is not { } rows)
             return answer.IsNo;
-        Take(run, rows, isCounted && added == before);
+        Take(run, rows);
         return true;
     }
 
@@ -75,7 +73,7 @@ partial class Contest
         var (rows, owed) = (answer.Data?.board_players ?? [], PointsOf(run));
         if ((Kept(run).Own?.score ?? 0) - (rows.Own?.score ?? 0) - owed.All.Sum(win => win.Score) is > 0 and var forgotten)
             owed.Add(new(forgotten, NextMoment()));
-        Take(run, rows, isCounted: owed.All.Count == 0);
+        Take(run, rows);
     }
 
     /// <summary>The player is in a run, whoever has noticed it.</summary>
@@ -116,10 +114,13 @@ partial class Contest
             await AskBoard(run);
     }
 
-    /// <param name="isCounted">All points of the player are in these rows. They may lack some otherwise, so the higher number holds.</param>
-    void Take(ContestRun run, List<BoardPlayer> rows, bool isCounted)
+    /// <summary>
+    /// Keeps the rows of an answer. Services whose memory is older than the game's, or that haven't heard of all points yet, know less of the
+    /// player, so the higher number holds.
+    /// </summary>
+    void Take(ContestRun run, List<BoardPlayer> rows)
     {
-        if (!isCounted && rows.Own is { } own && Kept(run).Own is { } known)
+        if (rows.Own is { } own && Kept(run).Own is { } known)
             rows.SetScore(own, Math.Max(own.score, known.score));
         Keep(run, rows);
         Tell();

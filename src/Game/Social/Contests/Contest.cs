@@ -93,7 +93,6 @@ public sealed partial class Contest
         if (points == 0 || Run is not { } run)
             return;
         PointsOf(run).Add(new(points, NextMoment()));
-        added++;
         var rows = Kept(run);
         if (rows.Own is { } own)
         {

@@ -66,6 +66,7 @@ public sealed class ProfilePage : Component
             .At(0, -164, 0.5f, 1);
         choice = Ui.Element(plate, "Choice", 0, 0);
 
+        page.Closed += TakeBadges;
         page.Cross = Ui.Button(Owner, Icon.Close, Tone.Red, page.Close, 116).At(-92, -92, 1, 1);
         info = Ui.Button(Owner, Icon.Info, Tone.Blue, BadgeRoads.Explain, 116).At(92, -92, 0, 1).Owner;
         Arrange();
@@ -119,6 +120,18 @@ public sealed class ProfilePage : Component
         figure.LocalScale = new(2.55f);
         figure.JumpLocalTo(default, 90, 1, 0.35).RealTime();
         player.Add<WhenDrawn>();
+    }
+
+    /// <summary>Whoever closes the page before the badges that are due have sprung off has them all the same.</summary>
+    void TakeBadges()
+    {
+        if (choice.GetBelow<BadgeRoads>() is not { } roads)
+            return;
+        // What is seen of them leaves as it is.
+        roads.Destroy();
+        while (BadgePoints.Take() != null)
+        {
+        }
     }
 
     void Choose(ProfileTab tab)

@@ -16,9 +16,15 @@ sealed class TeamIdRequest(string id) : SocialRequest
 }
 
 /// <summary>Acts upon a member, or upon somebody who wants to become one.</summary>
-sealed class TeamTargetRequest(string socialId) : SocialRequest
+class TeamTargetRequest(string socialId) : SocialRequest
 {
     public string target_social_id = socialId;
+}
+
+/// <summary>Names the rank that is meant. Whoever asks again, because no answer has come, means no higher one.</summary>
+sealed class PromoteRequest(TeamMember who) : TeamTargetRequest(who.Id)
+{
+    public int role = (int)who.Role + 1;
 }
 
 sealed class TeamPlanRequest(TeamPlan plan) : SocialRequest

@@ -56,7 +56,7 @@ public sealed class TeamTab : Component
             Ui.Button(page.Body, "Leave the team", Tone.Red, () =>
             {
                 page.Close();
-                Do(Teams.Leave);
+                Do(Leave);
             }, 750);
         Ui.Button(page.Body, Teams.Mine == null ? "Leave the server" : "Leave team and server", Tone.Red, () =>
         {
@@ -65,6 +65,13 @@ public sealed class TeamTab : Component
             MenuTabs.instance?.Remove(MenuTab.Teams);
         }, 750);
         page.Open();
+    }
+
+    static async Task<string?> Leave()
+    {
+        var team = Teams.Mine?.Id;
+        // Who is out all the same need not read that nobody has answered.
+        return await Teams.Leave() is { IsYes: false } no && Teams.Mine?.Id == team ? no.Message : null;
     }
 
     public static void AskForLives() => Do(TeamHelp.Ask);

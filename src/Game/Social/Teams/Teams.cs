@@ -47,6 +47,9 @@ public sealed class Teams : LazySingleton<Teams>
     /// <summary>All that was known when it was told last.</summary>
     string told = "";
 
+    /// <summary>The team that the player has asked to leave, until it is known that he is still there.</summary>
+    string? leaving;
+
     static Preferences Stored => World.Current.Preferences;
 
     static string GoalId => Mine?.Stat.Current.FirstOrDefault()?.id ?? LevelsWon;
@@ -104,19 +107,20 @@ public sealed class Teams : LazySingleton<Teams>
 
     public static async Task<Answer<Team>> Leave()
     {
-        var left = Mine?.Id;
+        var left = Instance.leaving = Mine?.Id;
         var answer = await FriendServer.Ask<Team>("/team/leave");
-        // By the time of the answer he may be in another one.
-        if (answer.IsYes && (Mine?.Id ?? left) == left)
-            Forget();
-        else if (answer.IsNo)
+        // Where no answer has come, he may be out all the same.
+        if (!answer.IsYes)
             await Refresh();
+        // By the time of the answer he may be in another one.
+        else if ((Mine?.Id ?? left) == left)
+            Forget();
         return answer;
     }
 
     public static Task<Answer<Team>> Update(TeamPlan plan) => Change("/team/update", new TeamPlanRequest(plan));
 
-    public static Task<Answer<Team>> Promote(TeamMember who) => Change("/team/promote_member", new TeamTargetRequest(who.Id));
+    public static Task<Answer<Team>> Promote(TeamMember who) => Change("/team/promote_member", new PromoteRequest(who));
 
     public static Task<Answer<Team>> Demote(TeamMember who) => Change("/team/demote_member", new TeamTargetRequest(who.Id));
 
@@ -172,8 +176,9 @@ public sealed class Teams : LazySingleton<Teams>
             Clear();
         if (team != null)
             KeptText.Write(Key, team);
-        else if (before != null)
+        else if (before != null && before.Id != Instance.leaving)
             Stored.SetString(LostKey, before.Name);
+        Instance.leaving = null;
         Tell();
     }
 
