@@ -5,8 +5,13 @@ namespace CoachHop.Game.Flow;
 /// <summary>Brings the player where he wants to go, but past nothing that waits for him.</summary>
 public sealed partial class MainAnimation
 {
+    /// <summary>A tap so soon after another scene was the second half of a double tap there.</summary>
+    const double Deaf = 0.4;
+
     /// <summary>What the player has tapped before the first popup could open.</summary>
     Action? tapped;
+
+    double madeAt;
 
     /// <summary>
     /// Follows a tap at once, whatever still plays. While popups wait, the next one opens instead: whoever goes on would never see it. Lessons
@@ -20,7 +25,7 @@ public sealed partial class MainAnimation
             action();
         else if (it.hasBegun)
             it.GoOn(action, MenuTurn.Beginning);
-        else
+        else if (SceneWipe.IsAgain || World.Current.Clock.Time >= it.madeAt + Deaf)
             it.tapped = action;
     }
 

@@ -137,7 +137,7 @@ public sealed partial class MainAnimation : Component
 
     protected override void OnCreate()
     {
-        madeIn = Hour;
+        (madeIn, madeAt) = (Hour, World.Clock.Time);
         // A clock that jumps back and forth must not make it anew again and again.
         if (SceneWipe.IsAgain)
             calmUntil = World.Clock.RealTime + Calm;
