@@ -23,6 +23,9 @@ public sealed partial class MainAnimation : Component
     /// <summary>A popup can be touched when it stands.</summary>
     const double Lock = 0.5;
 
+    /// <summary>Whoever has touched nothing for so long isn't there.</summary>
+    const double Absence = 300;
+
     /// <summary>Made anew, it stands for so long, whatever the clock says.</summary>
     const double Calm = 60;
 
@@ -55,8 +58,12 @@ public sealed partial class MainAnimation : Component
     /// </summary>
     (long, long) Hour => (World.Clock.UtcNow.Ticks / TimeSpan.TicksPerHour, World.Clock.Now.Ticks / TimeSpan.TicksPerHour);
 
-    /// <summary>What the menu says may no longer hold. A tap that has begun comes first.</summary>
-    bool IsRenewalDue => !World.Input.IsHeld && (isOutdated || World.Clock.RealTime >= calmUntil && Hour != madeIn);
+    /// <summary>
+    /// What the menu says may no longer hold. A tap that has begun comes first. While nobody is there it waits, for endless lives that a new
+    /// menu pays would run out unseen. The first tap or key after that only brings the new one, or a level would miss events that have begun.
+    /// </summary>
+    bool IsRenewalDue => (World.Input.Rest >= Absence ? World.Input.IsUsed : !World.Input.IsHeld)
+        && (isOutdated || World.Clock.RealTime >= calmUntil && Hour != madeIn);
 
     bool HasMore => animationElementList.Count > 0
         || IsInStreet && (gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || IsRenewalDue);
