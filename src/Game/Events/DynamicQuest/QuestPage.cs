@@ -31,7 +31,6 @@ static class QuestPage
         if (!DynamicQuest.IsRunning)
             return;
         var bar = QuestBar.Build(MenuPage.instance!.MakeRoomForBar(), Open, gain);
-        Tween.Call(DynamicQuest.Left.TotalSeconds, MainAnimation.instance!.OpenAnew, bar).RealTime();
         if (gain != null)
             Show(bar, gain);
         if (!DynamicQuest.IsIntroduced)
