@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.PublisherSdk;
 
@@ -100,6 +101,21 @@ public sealed class PopupTests : IDisposable
         game.Test.Tap("Play");
         game.Test.Frame();
         Assert.Equal(("Game", "nothing to show, A, last"), (game.Scene, string.Join(", ", seen)));
+    }
+
+    /// <summary>The gauge still plays, and then the page lies in front of what comes after it.</summary>
+    [Fact]
+    public void Whoever_opens_a_page_meanwhile_sees_behind_it_which_missions_are_done()
+    {
+        game.Popups.AddGauge(() => game.Popups.Hold(2));
+        game.Popups.OnAnimationComplete += () => MissionToast.Show([(MissionID.RaceWin, 3)], Tone.Blue);
+        game.Test.Run(1.5);
+        game.Test.Tap("Settings");
+        game.Test.Run(1);
+        Assert.False(game.Test.Shows("Finished missions"));
+        CloseAll();
+        game.Test.Run(0.5);
+        Assert.True(game.Test.Shows("Finished missions"));
     }
 
     /// <summary>The button looks the same all the while, so a tap on it is never lost without a reason.</summary>
