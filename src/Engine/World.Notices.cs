@@ -38,7 +38,7 @@ public sealed partial class World
     {
         Clock.BeginWaitingFrame(seconds);
         Sound.PassTime(seconds);
-        Input.BeginFrame(View);
+        Input.BeginFrame(View, Clock.RealTime);
         Touch.BeginFrame();
         TellFocus();
         Steps.RunAlone(foreground);

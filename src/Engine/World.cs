@@ -139,7 +139,7 @@ public sealed partial class World : IDisposable
         Clock.BeginFrame(Math.Max(seconds + stoodStill, slept));
         Sound.PassTime(seconds);
 
-        Input.BeginFrame(View);
+        Input.BeginFrame(View, Clock.RealTime);
         Touch.BeginFrame();
         DeliverNotices();
         RunPosted();

@@ -15,6 +15,14 @@ public sealed class Input
     readonly Queue<Report> reports = new();
     readonly HashSet<Key> held = [], wentDown = [], wentUp = [];
 
+    double usedAt;
+
+    /// <summary>Somebody has moved the pointer, pressed, scrolled or typed since the last frame.</summary>
+    public bool IsUsed { get; private set; }
+
+    /// <summary>Seconds for which nobody had done any of that until this frame.</summary>
+    public double Rest { get; private set; }
+
     /// <summary>The pointer's place in canvas units, origin in the middle, y up.</summary>
     public Vector2 Pointer { get; private set; }
 
@@ -53,8 +61,11 @@ public sealed class Input
     public void TextTyped(string text) => reports.Enqueue(new(What.Text, Text: text));
     public void WheelTurned(float up) => reports.Enqueue(new(What.Wheel, new(0, up)));
 
-    internal void BeginFrame(View view)
+    internal void BeginFrame(View view, double now)
     {
+        (Rest, IsUsed) = (now - usedAt, reports.Count > 0);
+        if (IsUsed)
+            usedAt = now;
         WentDown = WentUp = RightWentDown = false;
         Wheel = 0;
         Typed = "";

@@ -19,7 +19,10 @@ public sealed partial class MainAnimation
     readonly Queue<(RewardRow Row, int Count)> steps = [];
 
     /// <summary>Copies that have yet to land.</summary>
-    int inAir;
+    readonly List<SceneObject> inAir = [];
+
+    /// <summary>What the last flight brings.</summary>
+    List<AnimationElement> flying = [];
 
     /// <summary>What is still to fly in.</summary>
     public List<AnimationElement> animationElementList = [];
@@ -52,7 +55,7 @@ public sealed partial class MainAnimation
 
     void StartAnimation(List<AnimationElement> elements)
     {
-        isFlying = true;
+        (isFlying, flying) = (true, elements);
         Cancel(OpenEventManagerDelayed);
         EventSystemActivated(false);
         steps.Clear();
@@ -77,7 +80,6 @@ public sealed partial class MainAnimation
     {
         var isKey = row.Kind == RewardKind.Battle;
         var copies = new SceneObject[isKey ? count : 1];
-        inAir += copies.Length;
         var at = flight.From;
         for (var i = 0; i < copies.Length; i++)
         {
@@ -108,6 +110,7 @@ public sealed partial class MainAnimation
         Ui.Label(copy, text, style: Letters.On(Tone.Navy, 84)).In(400, 110).At(0, -100);
         copy.Position = new(at, 0);
         copy.LocalScale = Vector3.Zero;
+        inAir.Add(copy);
         copy.ScaleTo(1, 0.04).Ease(Ease.Linear).OnEnd(() => copy.PunchScale(0.22f, 0.3));
         SoundManager.instance?.RewardPops();
         return copy;
@@ -115,7 +118,7 @@ public sealed partial class MainAnimation
 
     void Land(RewardKind kind, Flight flight, SceneObject copy)
     {
-        inAir--;
+        inAir.Remove(copy);
         copy.Destroy();
         flight.Place.Welcome(Owner);
         SoundManager.instance?.RewardLands();
@@ -123,6 +126,30 @@ public sealed partial class MainAnimation
             GrantKey();
         else
             flight.Landed?.Invoke();
+    }
+
+    /// <summary>Lets what is on its way or still to fly in land at once. The player has it already.</summary>
+    void LandAll()
+    {
+        var all = isFlying || inAir.Count > 0 ? [.. flying, .. animationElementList] : animationElementList.ToList();
+        StopFlights();
+        for (var keys = all.Sum(element => element.battle); keys > 0; keys--)
+            GrantKey();
+        // It may open a page, as points that suffice for a badge do.
+        foreach (var row in RewardRow.All)
+            if (row.Kind != RewardKind.Battle && all.Exists(element => row.In(element) > 0))
+                Flights.GetValueOrDefault(row.Kind)?.Landed?.Invoke();
+        ShowWithoutFlight();
+    }
+
+    void StopFlights()
+    {
+        StopRoutines();
+        steps.Clear();
+        foreach (var copy in inAir)
+            copy.Destroy();
+        inAir.Clear();
+        isFlying = false;
     }
 
     /// <summary>Keys are granted when they arrive. Those still in the air when the player leaves are waiting the next time.</summary>

@@ -7,7 +7,8 @@ namespace CoachHop.Game.Flow;
 
 /// <summary>
 /// Shows what waits for the player in the menu: first all gauges fill together, then the popups open in their turns, and at last the rewards
-/// fly in. It goes on by itself as soon as no page is open, whoever opened it. In the other tabs of the menu only rewards fly in.
+/// fly in. It goes on by itself as soon as no page is open, whoever opened it, and hurries when the player wants to go on. In the other tabs
+/// of the menu only rewards fly in.
 /// </summary>
 /// <example>
 /// <code>
@@ -22,8 +23,8 @@ public sealed partial class MainAnimation : Component
     /// <summary>A popup can be touched when it stands.</summary>
     const double Lock = 0.5;
 
-    /// <summary>What plays this long at most keeps the finger away from Play, or it would take the popup behind it from the player.</summary>
-    const double Moment = 3;
+    /// <summary>Whoever has touched nothing for so long isn't there.</summary>
+    const double Absence = 300;
 
     /// <summary>Made anew, it stands for so long, whatever the clock says.</summary>
     const double Calm = 60;
@@ -36,12 +37,6 @@ public sealed partial class MainAnimation : Component
     double heldUntil, calmUntil;
     (long, long) madeIn;
 
-    /// <summary>What the player has tapped while nothing could be touched.</summary>
-    Action? tapped;
-
-    /// <summary>Where that was.</summary>
-    MenuTab tappedIn;
-
     static bool IsAnimated => RemoteManager.instance?.AnimationOn() != false;
 
     public static MainAnimation? instance => World.Current.Instance<MainAnimation>();
@@ -52,7 +47,7 @@ public sealed partial class MainAnimation : Component
     /// <summary>The player has something to read.</summary>
     static bool IsAnythingOpen => Ui.IsAnyPageOpen || TutorialPanel.IsPlaying;
 
-    bool IsFree => !isFlying && inAir == 0 && !IsAnythingOpen && !World.Scenes.IsLeaving && World.Clock.RealTime >= heldUntil;
+    bool IsFree => !isFlying && inAir.Count == 0 && !IsAnythingOpen && !World.Scenes.IsLeaving && World.Clock.RealTime >= heldUntil;
 
     static MenuTab Tab => MenuTabs.instance?.Current ?? MenuTab.Play;
 
@@ -63,13 +58,15 @@ public sealed partial class MainAnimation : Component
     /// </summary>
     (long, long) Hour => (World.Clock.UtcNow.Ticks / TimeSpan.TicksPerHour, World.Clock.Now.Ticks / TimeSpan.TicksPerHour);
 
-    /// <summary>What the menu says may no longer hold. A tap that has begun comes first.</summary>
-    bool IsRenewalDue => !World.Input.IsHeld && (isOutdated || World.Clock.RealTime >= calmUntil && Hour != madeIn);
+    /// <summary>
+    /// What the menu says may no longer hold. A tap that has begun comes first. While nobody is there it waits, for endless lives that a new
+    /// menu pays would run out unseen. The first tap or key after that only brings the new one, or a level would miss events that have begun.
+    /// </summary>
+    bool IsRenewalDue => (World.Input.Rest >= Absence ? World.Input.IsUsed : !World.Input.IsHeld)
+        && (isOutdated || World.Clock.RealTime >= calmUntil && Hour != madeIn);
 
-    /// <summary>Something waits for its turn.</summary>
-    bool IsWaiting => gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null;
-
-    bool HasMore => animationElementList.Count > 0 || IsInStreet && (IsWaiting || tapped != null || IsRenewalDue);
+    bool HasMore => animationElementList.Count > 0
+        || IsInStreet && (gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || IsRenewalDue);
 
     /// <summary>Puts an opener behind the others of its turn, unless it waits already. One that has nothing to show just returns.</summary>
     public void AddFunction(Action open, MenuTurn turn)
@@ -101,18 +98,6 @@ public sealed partial class MainAnimation : Component
     /// <summary>Makes the whole menu anew when everything has been shown, because what it says no longer holds.</summary>
     public void OpenAnew() => isOutdated = true;
 
-    /// <summary>
-    /// Follows a tap at once, or, while nothing can be touched, as soon as all has been shown. What opens meanwhile makes it forgotten.
-    /// </summary>
-    public static void FollowTap(Action action)
-    {
-        // What a lesson points at is there to be tapped.
-        if (World.Current.Touch.On || TutorialPanel.IsPlaying)
-            action();
-        else
-            (instance!.tapped, instance.tappedIn) = (action, Tab);
-    }
-
     /// <summary>Locks the menu and starts with the first popup a moment later.</summary>
     public void Begin()
     {
@@ -132,21 +117,9 @@ public sealed partial class MainAnimation : Component
             foreach (var play in all)
                 Open(play);
         }
-        else if (IsInStreet && functionList is [var next, ..])
-        {
-            functionList.RemoveAt(0);
-            After(Lock, OpenEventManagerDelayed);
-            if (next.Turn != MenuTurn.Lesson)
-                Open(next.Open);
-            else if (!World.Shared<Visit>().Contains(Lesson))
-            {
-                Open(next.Open);
-                if (!IsFree)
-                    World.Shared<Visit>().Add(Lesson);
-            }
-        }
-        // Whoever wants to go on doesn't wait for rewards to fly in, and has them all the same.
-        else if (IsAnimated && tapped == null)
+        else if (IsInStreet && functionList.Count > 0)
+            OpenNext();
+        else if (IsAnimated)
             CalculateElement();
         else
             EndWithoutAnimation();
@@ -160,11 +133,10 @@ public sealed partial class MainAnimation : Component
     {
         Cancel(BeginToShow);
         Cancel(OpenEventManagerDelayed);
-        StopRoutines();
         functionList.Clear();
         gauges.Clear();
-        steps.Clear();
-        (hasBegun, isFlying, inAir, tapped) = (true, false, 0, null);
+        (hasBegun, tapped) = (false, null);
+        StopFlights();
         Owner.DestroyChildren();
         ShowWithoutFlight();
         EventSystemActivated(true);
@@ -172,7 +144,7 @@ public sealed partial class MainAnimation : Component
 
     protected override void OnCreate()
     {
-        madeIn = Hour;
+        (madeIn, madeAt) = (Hour, World.Clock.Time);
         // A clock that jumps back and forth must not make it anew again and again.
         if (SceneWipe.IsAgain)
             calmUntil = World.Clock.RealTime + Calm;
@@ -182,14 +154,6 @@ public sealed partial class MainAnimation : Component
 
     protected override void OnFrame()
     {
-        if (tapped != null && (IsAnythingOpen || Tab != tappedIn))
-            tapped = null;
-        // Elsewhere only rewards fly in, and nothing else comes after them.
-        else if (tapped is { } action && !IsInStreet && World.Touch.On)
-        {
-            tapped = null;
-            action();
-        }
         if (hasBegun && HasMore)
             NextFunction();
     }
@@ -198,7 +162,25 @@ public sealed partial class MainAnimation : Component
     {
         hasBegun = true;
         After(Lock, OpenEventManagerDelayed);
-        NextFunction();
+        if (tapped is { } action)
+            GoOn(action, MenuTurn.Lesson);
+        else
+            NextFunction();
+    }
+
+    void OpenNext()
+    {
+        var (open, turn) = functionList[0];
+        functionList.RemoveAt(0);
+        After(Lock, OpenEventManagerDelayed);
+        if (turn != MenuTurn.Lesson)
+            Open(open);
+        else if (!World.Shared<Visit>().Contains(Lesson))
+        {
+            Open(open);
+            if (!IsFree)
+                World.Shared<Visit>().Add(Lesson);
+        }
     }
 
     void Open(Action function)
@@ -219,24 +201,11 @@ public sealed partial class MainAnimation : Component
 
     bool MayOpen(MenuTurn turn) => !isReserved || turn is MenuTurn.Gift or MenuTurn.Ending;
 
-    void OpenEventManagerDelayed()
-    {
-        var held = heldUntil - World.Clock.RealTime;
-        if (held is > 0 and < Moment && functionList.Exists(waiting => waiting.Turn < MenuTurn.Lesson) && !Ui.IsAnyPageOpen)
-            After(held, OpenEventManagerDelayed);
-        else
-            EventSystemActivated(true);
-    }
+    void OpenEventManagerDelayed() => EventSystemActivated(true);
 
     void EndWithoutAnimation()
     {
-        for (var keys = animationElementList.Sum(element => element.battle); keys > 0; keys--)
-            GrantKey();
-        // It may open a page, as points that suffice for a badge do.
-        foreach (var row in RewardRow.All)
-            if (row.Kind != RewardKind.Battle && animationElementList.Exists(element => row.In(element) > 0))
-                Flights.GetValueOrDefault(row.Kind)?.Landed?.Invoke();
-        ShowWithoutFlight();
+        LandAll();
         Log.Info("NextFunction complete");
         Finish();
     }
@@ -256,21 +225,21 @@ public sealed partial class MainAnimation : Component
         EventSystemActivated(true);
         if (!IsInStreet || !IsFree)
             return;
+        // Each may hold up those behind it, who are called when it is through.
+        TellOfEnd(() => IsFree);
+        if (IsRenewalDue && IsFree)
+            SceneWipe.Renew();
+    }
+
+    /// <summary>Calls those who have waited for the end, one after the other while nothing comes between them.</summary>
+    void TellOfEnd(Func<bool> goesOn)
+    {
         var listeners = OnAnimationComplete?.GetInvocationList() ?? [];
         OnAnimationComplete = null;
-        // Each may hold up those behind it, who are called when it is through.
         var called = 0;
-        for (; called < listeners.Length && IsFree; called++)
+        for (; called < listeners.Length && goesOn(); called++)
             World.Guard((Action)listeners[called], this, nameof(OnAnimationComplete));
         OnAnimationComplete = (Action?)Delegate.Combine([.. listeners[called..], OnAnimationComplete]);
-        // What has just begun to play without a page holds up the next popup, but not the player.
-        if (tapped is { } action && !IsWaiting && !IsAnythingOpen && !World.Scenes.IsLeaving)
-        {
-            tapped = null;
-            action();
-        }
-        else if (IsRenewalDue && IsFree)
-            SceneWipe.Renew();
     }
 
     /// <summary>What comes once a visit and has come. A visit goes on when the menu is made anew.</summary>

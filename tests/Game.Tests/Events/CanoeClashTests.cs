@@ -287,6 +287,24 @@ public sealed class CanoeClashTests : IDisposable
         }
     }
 
+    /// <summary>In the menu the settings lie under the same finger.</summary>
+    [Fact]
+    public void A_double_tap_on_the_way_home_opens_nothing_there()
+    {
+        game.Test.Open(CanoePage.Scene);
+        game.Test.RunUntil(() => game.Test.Shows("Home"), 2, "The way back");
+        game.Test.Run(1);
+        var home = game.Test.CentreOf("Home");
+        game.Test.Tap(home);
+        game.Test.Run(0.2);
+        game.Test.Tap(home);
+        game.Test.Run(0.5);
+        Assert.Equal(("Main", null), (game.Scene, Ui.OpenPage?.Owner.Name));
+        game.Test.Tap(home);
+        game.Test.Run(0.5);
+        Assert.Equal("Settings", Ui.OpenPage?.Owner.Name);
+    }
+
     [Fact]
     public void A_lost_race_is_over_for_whoever_goes_home_before_its_end()
     {

@@ -1,6 +1,8 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
+using CoachHop.Game.Flow;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Board;
 using CoachHop.Game.Tests.Flow;
@@ -88,6 +90,28 @@ public sealed class DynamicQuestTests : IDisposable
         remote.Set("DynamicQuestSettings", settings);
         DynamicQuest.Settle();
         Assert.Equal((true, 1, 2, 1050), (DynamicQuest.IsOn, DynamicQuest.Step, DynamicQuest.Count, IAPController.Instance!.Money));
+    }
+
+    /// <summary>While the bar fills, the player taps Play; and he has never seen this quest before.</summary>
+    [Theory]
+    [InlineData(12, "Your tickets have filled a step of the quest.")]
+    [InlineData(50, "Your tickets have filled 3 steps of the quest.")]
+    public void Whoever_taps_Play_sees_first_what_the_tickets_have_brought_and_what_waits_behind_the_quest(int tickets, string words)
+    {
+        game.Stored.SetInt("dq_InGameTicket", tickets);
+        DynamicQuest.IsIntroduced = false;
+        game.Test.Open("Main");
+        game.Popups.AddFunction(() => Ui.Page("The season is over").Open(), MenuTurn.Ending);
+        game.Test.Run(1.5);
+        game.Test.Tap("Play");
+        game.Test.Run(2);
+        Assert.True(game.Test.Reads(words));
+        game.Test.Tap("Collect");
+        game.Test.RunUntil(() => game.Test.Reads("Ticket rush"), 5, "The quest");
+        game.Test.Run(1);
+        game.Test.Tap(Ui.OpenPage!.Body.AllBelow<Button>().Last().Owner);
+        game.Test.Run(0.5);
+        Assert.Equal(("Main", "The season is over"), (game.Scene, Ui.OpenPage?.Owner.Name));
     }
 
     /// <summary>The more board in a row, the more each of them brings; with the fifth that ends. On other days only blue ones carry a ticket.</summary>

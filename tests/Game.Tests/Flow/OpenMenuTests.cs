@@ -57,7 +57,10 @@ public sealed class OpenMenuTests : IDisposable
             game.Test.World.Frame(hoursOfSleep * 3600);
             ReadAll();
         }
-        Assert.InRange(renewals, 1, hours + 1);
+        Assert.Equal(0, renewals);
+        game.Test.MoveTo(default);
+        ReadAll();
+        Assert.Equal(1, renewals);
         var morning = Signs;
         game.Test.Open("Main");
         ReadAll();
@@ -107,6 +110,52 @@ public sealed class OpenMenuTests : IDisposable
             Assert.Equal(0, renewals);
         }
         game.Test.Run(2);
+        Assert.Equal(1, renewals);
+    }
+
+    /// <summary>Endless lives that it pays would be over before anybody is there, and a level begun in the old one wouldn't count.</summary>
+    [Theory]
+    [InlineData("pointer")]
+    [InlineData("wheel")]
+    [InlineData("finger")]
+    [InlineData("key")]
+    public void Whoever_comes_back_to_it_after_an_hour_sees_it_made_anew_first(string sign)
+    {
+        Open("2026-03-05 20:10");
+        game.Test.World.Frame(3600);
+        game.Test.Run(2);
+        Assert.Equal(0, renewals);
+        switch (sign)
+        {
+            case "pointer": game.Test.World.Input.PointerMoved(9, 9); break;
+            case "wheel": game.Test.World.Input.WheelTurned(1); break;
+            case "finger": game.Test.Tap("Play"); break;
+            case "key": game.Test.Hit(Key.Enter); break;
+        }
+        game.Test.Run(0.2);
+        Assert.Equal(("Main", 1), (game.Scene, renewals));
+        ReadAll();
+        game.Test.Tap("Play");
+        game.Test.Frame();
+        Assert.Equal("Game", game.Scene);
+    }
+
+    [Theory]
+    [InlineData("tab")]
+    [InlineData("lesson")]
+    public void Elsewhere_his_first_tap_does_what_it_always_does(string where)
+    {
+        Open("2026-03-05 20:10");
+        var isTapped = false;
+        if (where == "tab")
+            MenuTabs.instance!.GoTo(MenuTab.Shop);
+        else
+            MenuSigns.Add("new", Icon.Bus, Tone.Blue, () => isTapped = true).Introduce("new", "Tap here!");
+        game.Test.Run(1);
+        game.Test.World.Frame(3600);
+        game.Test.Tap(where == "tab" ? "Play tab" : "new");
+        Assert.True(isTapped || MenuTabs.instance!.Current == MenuTab.Play && where == "tab");
+        game.Test.Run(1);
         Assert.Equal(1, renewals);
     }
 

@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.PublisherSdk;
 
@@ -79,6 +80,44 @@ public sealed class PopupTests : IDisposable
         Assert.True(Ui.IsAnyPageOpen);
     }
 
+    /// <summary>Of those who wait, lessons alone come again.</summary>
+    [Fact]
+    public void Taps_on_Play_bring_up_one_popup_after_the_other_and_then_the_level_whatever_still_plays()
+    {
+        game.Popups.AddGauge(() => game.Popups.Hold(9));
+        game.Popups.AddFunction(() => seen.Add("nothing to show"), MenuTurn.Gift);
+        game.Popups.AddFunction(A, MenuTurn.Gift);
+        game.Popups.AddFunction(() => Show("last"), MenuTurn.Beginning);
+        game.Popups.AddFunction(() => Show("lesson"), MenuTurn.Lesson);
+        foreach (var next in (string[])["A", "last"])
+        {
+            game.Test.Run(1);
+            Assert.DoesNotContain(next, seen);
+            game.Test.Tap("Play");
+            Assert.Equal(next, seen[^1]);
+            CloseAll();
+        }
+        game.Test.Run(0.2);
+        game.Test.Tap("Play");
+        game.Test.Frame();
+        Assert.Equal(("Game", "nothing to show, A, last"), (game.Scene, string.Join(", ", seen)));
+    }
+
+    /// <summary>The gauge still plays, and then the page lies in front of what comes after it.</summary>
+    [Fact]
+    public void Whoever_opens_a_page_meanwhile_sees_behind_it_which_missions_are_done()
+    {
+        game.Popups.AddGauge(() => game.Popups.Hold(2));
+        game.Popups.OnAnimationComplete += () => MissionToast.Show([(MissionID.RaceWin, 3)], Tone.Blue);
+        game.Test.Run(1.5);
+        game.Test.Tap("Settings");
+        game.Test.Run(1);
+        Assert.False(game.Test.Shows("Finished missions"));
+        CloseAll();
+        game.Test.Run(0.5);
+        Assert.True(game.Test.Shows("Finished missions"));
+    }
+
     /// <summary>The button looks the same all the while, so a tap on it is never lost without a reason.</summary>
     [Theory]
     [InlineData(false, "Game")]
@@ -133,15 +172,20 @@ public sealed class PopupTests : IDisposable
     }
 
     /// <summary>New points may suffice for a badge, and the profile shows it.</summary>
-    [Fact]
-    public void What_a_reward_opens_is_seen_also_by_whoever_has_tapped_Play_before_it_flew_in()
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(1)]
+    public void What_a_reward_opens_is_seen_also_by_whoever_taps_Play_before_it_has_landed(double seconds)
     {
         game.Popups.Flights[RewardKind.Badge] = new(game.Test.Find("Play place")) { Landed = () => game.Popups.AddFunction(A, MenuTurn.Result) };
         game.Popups.AddElement(new() { badge = 1 });
-        game.Test.Run(0.3);
+        game.Test.Run(seconds);
         game.Test.Tap("Play");
-        game.Test.Run(1.5);
+        game.Test.Run(0.3);
         Assert.Equal(("Main", "A"), (game.Scene, seen.SingleOrDefault()));
+        game.Test.Run(3);
+        CloseAll();
+        Assert.Equal("A", seen.SingleOrDefault());
     }
 
     [Fact]

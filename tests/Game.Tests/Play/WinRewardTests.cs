@@ -89,6 +89,18 @@ public sealed class WinRewardTests : IDisposable
         game.Test.RunUntil(() => WinReward.Rocket.Seen == 0, atMost: 5, "The empty gauge");
     }
 
+    /// <summary>He never waits until the gauge has emptied.</summary>
+    [Fact]
+    public void A_quick_player_is_told_also_of_the_second_one()
+    {
+        game.OpenMenu(40);
+        game.Stored.SetInt("rocket_booster_super_power_up_win_count_seen", WinReward.Rocket.Needed);
+        for (var win = 0; win < WinReward.Rocket.Needed; win++)
+            WinReward.Won();
+        game.Test.Open("Main");
+        game.Test.RunUntil(() => game.Test.Shows("Great!"), atMost: 3, "The page of the rocket");
+    }
+
     /// <summary>While the gauge fills, the player opens the lives.</summary>
     [Fact]
     public void What_has_become_active_waits_until_the_player_has_closed_another_page()

@@ -193,6 +193,7 @@ public sealed class BoardsPageTests : IDisposable
         Tap("Play tab");
         Assert.Equal(MenuTab.Play, MenuTabs.instance!.Current);
         Test.World.Frame(3600);
+        Test.MoveTo(default);
         ClosePages();
         Test.Run(1);
         Assert.Equal((true, MenuTab.Play), (SceneWipe.IsAgain, MenuTabs.instance.Current));

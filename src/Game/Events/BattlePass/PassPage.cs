@@ -23,7 +23,6 @@ static class PassPage
         if (!BattlePass.IsIntroduced)
             sign.Remind($"The {look.Name} is the pass of this month. Keys open its prizes!");
         var gauge = AddGauge(sign);
-        Tween.Call(Math.Max(1, BattlePass.Left.TotalSeconds), animation.OpenAnew, sign).RealTime();
         animation.Flights[RewardKind.Battle] = new(sign.Picture) { Icon = look.Key, Landed = Land };
         if (BattlePass.WaitingKeys > 0)
             animation.AddElement(new() { battle = BattlePass.WaitingKeys });

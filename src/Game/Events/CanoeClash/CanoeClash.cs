@@ -118,7 +118,7 @@ public static partial class CanoeClash
     /// <summary>Whether the player is to be invited at this visit to the menu. One that is only made anew is no other visit.</summary>
     public static bool CountVisit()
     {
-        if (SceneWipe.IsAgain)
+        if (!MainAnimation.IsFirst("CanoeClash"))
             return false;
         if (Visits >= Settings.joinReminderLevel)
             return true;

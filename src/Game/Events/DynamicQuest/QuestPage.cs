@@ -31,20 +31,24 @@ static class QuestPage
         if (!DynamicQuest.IsRunning)
             return;
         var bar = QuestBar.Build(MenuPage.instance!.MakeRoomForBar(), Open, gain);
-        Tween.Call(DynamicQuest.Left.TotalSeconds, MainAnimation.instance!.OpenAnew, bar).RealTime();
         if (gain != null)
-            MainAnimation.instance!.AddGauge(() => Show(bar, gain));
+            Show(bar, gain);
         if (!DynamicQuest.IsIntroduced)
             MainAnimation.instance!.AddFunction(Introduce, MenuTurn.Quest);
     }
 
     static void Show(QuestBar bar, QuestGain gain)
     {
-        bar.Play(gain);
-        MainAnimation.instance!.Hold(QuestBar.Length(gain) + 0.1);
-        if (gain.ToStep > gain.FromStep)
-            Tween.Call(QuestBar.Length(gain),
-                () => RewardPage.Open(gain.Prizes, reason: "Your tickets have filled a step of the quest."), bar).RealTime();
+        var (animation, steps) = (MainAnimation.instance!, gain.ToStep - gain.FromStep);
+        animation.AddGauge(() =>
+        {
+            bar.Play(gain);
+            animation.Hold(QuestBar.Length(gain));
+        });
+        // It waits from the start, or a quick tap on Play would take it from the player.
+        var filled = steps == 1 ? "a step" : $"{steps} steps";
+        if (steps > 0)
+            animation.AddFunction(() => RewardPage.Open(gain.Prizes, reason: $"Your tickets have filled {filled} of the quest."), MenuTurn.Gift);
     }
 
     static void Introduce()
@@ -54,7 +58,7 @@ static class QuestPage
         Ui.Button(page.Body, "Play", Tone.Green, () =>
         {
             page.Close();
-            MainControl.instance!.PlayButton();
+            MainAnimation.FollowTap(MainControl.instance!.PlayButton);
         }, 560, 168, Icon.Play);
         page.Open();
     }

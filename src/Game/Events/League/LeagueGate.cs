@@ -93,7 +93,6 @@ public sealed class LeagueGate : Drawn
         since = World.Clock.RealTime;
         ChampionsManager.StartMasterLeague();
         MainAnimation.instance!.ResetMainAnim();
-        MainAnimation.instance!.Hold(Length);
         World.Touch.On = false;
         World.Sound.Haptics.Play(HapticPreset.Success);
         SoundManager.instance?.PlayWinSound();

@@ -114,8 +114,13 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     public static void Won()
     {
         foreach (var reward in All)
-            if (reward is { IsOn: true, IsGift: false } && !(reward == Expander && Stored.GetFlag(Used)))
-                reward.Count = Math.Min(reward.Count + 1, reward.Needed);
+            if (reward is { IsOn: true, IsGift: false, Missing: > 0 } && !(reward == Expander && Stored.GetFlag(Used)))
+            {
+                reward.Count++;
+                // Whoever never saw the last one go is told of this one all the same.
+                if (reward.IsActive)
+                    reward.Seen = Math.Min(reward.Seen, reward.Count - 1);
+            }
     }
 
     /// <summary>A level was lost for good. That takes away what works, but no wins on the way there.</summary>

@@ -1,0 +1,62 @@
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Flow;
+
+/// <summary>Brings the player where he wants to go, but past nothing that waits for him.</summary>
+public sealed partial class MainAnimation
+{
+    /// <summary>A tap so soon after another scene was the second half of a double tap there.</summary>
+    const double Deaf = 0.4;
+
+    /// <summary>What the player has tapped before the first popup could open.</summary>
+    Action? tapped;
+
+    double madeAt;
+
+    /// <summary>
+    /// Follows a tap at once, whatever still plays. While popups wait, the next one opens instead: whoever goes on would never see it. Lessons
+    /// come again.
+    /// </summary>
+    public static void FollowTap(Action action)
+    {
+        var it = instance!;
+        // What a lesson points at is there to be tapped.
+        if (TutorialPanel.IsPlaying)
+            action();
+        else if (it.hasBegun)
+            it.GoOn(action, MenuTurn.Beginning);
+        else if (SceneWipe.IsAgain || World.Current.Clock.Time >= it.madeAt + Deaf)
+            it.tapped = action;
+    }
+
+    /// <param name="last">Popups of a later turn don't keep the player.</param>
+    void GoOn(Action action, MenuTurn last)
+    {
+        var tab = Tab;
+        tapped = null;
+        OpenWaiting();
+        if (IsHere())
+            LandAll();
+        // What has landed may have brought another one.
+        OpenWaiting();
+        var before = (OnAnimationComplete, heldUntil);
+        if (IsInStreet)
+            TellOfEnd(IsHere);
+        if (!IsHere())
+            return;
+        EventSystemActivated(true);
+        action();
+        // A page hides what has just begun to play, and that comes again behind it.
+        if (IsAnythingOpen)
+            (OnAnimationComplete, heldUntil) = before;
+
+        // Nothing has opened, and the player is where he has tapped.
+        bool IsHere() => !IsAnythingOpen && !World.Scenes.IsLeaving && Tab == tab;
+
+        void OpenWaiting()
+        {
+            while (IsInStreet && IsHere() && functionList is [var next, ..] && next.Turn <= last)
+                OpenNext();
+        }
+    }
+}
