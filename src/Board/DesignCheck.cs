@@ -9,7 +9,8 @@ public static class DesignCheck
     /// <summary>How many kinds of obstacle block there are; designs number them from 0.</summary>
     public const int ObstacleModels = 4;
 
-    public static IEnumerable<string> Reasons(LevelDesign design, IReadOnlyList<Vehicle> vehicles)
+    /// <param name="isInWork">Whether its hatches may still wait for anybody or nobody.</param>
+    public static IEnumerable<string> Reasons(LevelDesign design, IReadOnlyList<Vehicle> vehicles, bool isInWork = false)
     {
         if (design.seatPanelNumber < 0 || design.seatPanelNumber >= vehicles.Count)
             return [$"there is no vehicle {design.seatPanelNumber}"];
@@ -17,7 +18,7 @@ public static class DesignCheck
         return MissingCells(design, vehicle)
             .Concat(Passengers(design, vehicle))
             .Concat(Pieces(design, vehicle))
-            .Concat(Holes(design, vehicle));
+            .Concat(Holes(design, vehicle, isInWork));
     }
 
     /// <summary>A vehicle is won when all its places are taken, so every colour needs as many passengers as places.</summary>
@@ -111,7 +112,7 @@ public static class DesignCheck
                 yield return $"the tile on cell {tile.seatNumber} has the unknown colour {tile.colorIndex}";
     }
 
-    static IEnumerable<string> Holes(LevelDesign design, Vehicle vehicle)
+    static IEnumerable<string> Holes(LevelDesign design, Vehicle vehicle, bool isInWork)
     {
         foreach (var hole in design.holeObstacles)
         {
@@ -121,7 +122,8 @@ public static class DesignCheck
             var counts = hole.blockSettings.colorCounts;
             if (hole.xSize < 1 || hole.ySize < 1 || cells == 0)
                 yield return $"a hatch of {hole.xSize} by {hole.ySize} covers nothing";
-            if (counts.Count != 7 || counts.Count(color => color.count > 0) is not (1 or 2) || counts.Any(color => color.count < 0))
+            if (counts.Count != 7 || counts.Any(color => color.count < 0)
+                || !isInWork && counts.Count(color => color.count > 0) is not (1 or 2))
                 yield return "a hatch must count one or two of the seven colours";
             if (vehicle.Doors.Any(door => (cells & Vehicle.Bit(door)) != 0))
                 yield return "a hatch covers a door";

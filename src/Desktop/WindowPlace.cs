@@ -10,25 +10,23 @@ sealed record WindowPlace(int X, int Y, int Width, int Height, bool Maximised = 
     /// <summary>Stands for the middle of the screen, where a window stays that the player has never moved.</summary>
     const int Middle = (int)SDL_WINDOWPOS_CENTERED;
 
-    /// <summary>The middle of the main screen. A window that would not fit there keeps its shape and becomes smaller.</summary>
-    public static unsafe WindowPlace New((int Width, int Height) points)
+    /// <summary>A window that nobody has moved yet.</summary>
+    public static WindowPlace New((int Width, int Height) points)
     {
-        const double usable = 0.94;
-        var display = SDL_GetPrimaryDisplay();
-        double scale = SDL_GetDisplayContentScale(display) is > 0 and var found ? found : 1;
-        SDL_Rect screen;
-        if (SDL_GetDisplayUsableBounds(display, &screen))
-            scale = Math.Min(scale, usable * Math.Min((double)screen.w / points.Width, (double)screen.h / points.Height));
-        return new(Middle, Middle, (int)(points.Width * scale), (int)(points.Height * scale));
+        double scale = SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()) is > 0 and var found ? found : 1;
+        return InMiddle(points.Width * scale, points.Height * scale);
     }
 
-    /// <summary>The place of the last run, or nothing when there is none, it can't be read or its screen is no longer there.</summary>
+    /// <summary>The place of the last run, or nothing when there is none or it can't be read.</summary>
     public static WindowPlace? Load(string folder)
     {
         try
         {
             var place = JsonConvert.DeserializeObject<WindowPlace>(File.ReadAllText(FileIn(folder)));
-            return place is { Width: > 0, Height: > 0 } && place.CanBeReached() ? place : null;
+            if (place is not { Width: > 0, Height: > 0 })
+                return null;
+            return place.IsWithin(Screens()) ? place
+                : InMiddle(place.Width, place.Height) with { Maximised = place.Maximised, FullScreen = place.FullScreen };
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
         {
@@ -48,21 +46,36 @@ sealed record WindowPlace(int X, int Y, int Width, int Height, bool Maximised = 
         }
     }
 
-    /// <summary>Whether the middle of the window's upper edge, where it can be dragged, lies on a screen.</summary>
-    unsafe bool CanBeReached()
+    /// <summary>The middle of the main screen. A window that would not fit there keeps its shape and becomes smaller.</summary>
+    static unsafe WindowPlace InMiddle(double width, double height)
     {
-        if ((X, Y) == (Middle, Middle))
-            return true;
-        var handle = (X: X + Width / 2, Y);
+        const double usable = 0.94;
+        SDL_Rect screen;
+        var part = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &screen)
+            ? Math.Min(1, usable * Math.Min(screen.w / width, screen.h / height)) : 1;
+        return new(Middle, Middle, (int)(width * part), (int)(height * part));
+    }
+
+    /// <summary>Whether all corners lie on screens. Some lie left of the main one or above it, and a window may reach over several.</summary>
+    internal bool IsWithin(List<SDL_Rect> screens)
+    {
+        return IsSeen(X, Y) && IsSeen(X + Width - 1, Y) && IsSeen(X, Y + Height - 1) && IsSeen(X + Width - 1, Y + Height - 1);
+
+        bool IsSeen(int x, int y) =>
+            screens.Exists(screen => x >= screen.x && x < screen.x + screen.w && y >= screen.y && y < screen.y + screen.h);
+    }
+
+    static unsafe List<SDL_Rect> Screens()
+    {
         using var displays = SDL_GetDisplays();
+        var screens = new List<SDL_Rect>();
         for (var i = 0; i < displays?.Count; i++)
         {
             SDL_Rect screen;
-            if (SDL_GetDisplayBounds(displays[i], &screen)
-                && handle.X >= screen.x && handle.X < screen.x + screen.w && handle.Y >= screen.y && handle.Y < screen.y + screen.h)
-                return true;
+            if (SDL_GetDisplayBounds(displays[i], &screen))
+                screens.Add(screen);
         }
-        return false;
+        return screens;
     }
 
     static string FileIn(string folder) => Path.Combine(folder, "window.json");

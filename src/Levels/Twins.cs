@@ -49,7 +49,9 @@ public static class Twins
         var (left, top) = (pieces.Min(piece => piece.X), pieces.Min(piece => piece.Y));
         return line + "|" + string.Join(' ', pieces.Select(piece => $"{piece.X - left},{piece.Y - top}{piece.What}").Order(StringComparer.Ordinal));
 
-        string Waiting(List<CustomerF> passengers) => string.Join(' ', passengers.Select(passenger => Rename(passenger.customerSiralistesi)));
+        // Whoever heads the line is seen, covered or not.
+        string Waiting(List<CustomerF> passengers) => string.Join(' ', passengers.Select((passenger, place) =>
+            Rename(passenger.customerSiralistesi) + (place > 0 && passenger.IsCovered ? "?" : "")));
 
         int Rename(int color) => colors.TryAdd(color, colors.Count) ? colors.Count - 1 : colors[color];
 

@@ -3,7 +3,8 @@ namespace CoachHop.Pipes;
 /// <summary>Tells what is wrong with a level, in words for the log. A level with any reason can't be built.</summary>
 public static class PipeCheck
 {
-    public static IEnumerable<string> Reasons(PipeLevelData level)
+    /// <param name="isInWork">Whether ends and sources may still be missing.</param>
+    public static IEnumerable<string> Reasons(PipeLevelData level, bool isInWork = false)
     {
         if (level.sceneIndex < 0 || level.sceneIndex >= PipeLayout.All.Count)
             return [$"There is no layout {level.sceneIndex}"];
@@ -12,17 +13,19 @@ public static class PipeCheck
             .Concat(level.pipes.GroupBy(pipe => pipe.position).Where(cell => cell.Count() > 1)
                 .Select(cell => $"{Name(cell.Key)} holds several pieces"))
             .Concat(level.pipes.Where(pipe => !Enum.IsDefined(pipe.type)).Select(pipe => $"There is no piece {pipe.type}"))
-            .Concat(Colors(level));
+            .Concat(Colors(level, isInWork));
     }
 
     static string Name(GridCell cell) => $"Cell {cell.x}, {cell.y}";
 
-    static IEnumerable<string> Colors(PipeLevelData level)
+    static IEnumerable<string> Colors(PipeLevelData level, bool isInWork)
     {
         var colored = level.pipes.ToLookup(pipe => pipe.type, pipe => pipe.color);
         foreach (var color in colored[PipeType.Start].Concat(colored[PipeType.End]).Distinct())
             if (!Enum.GetNames<PipeColor>().Skip(1).Contains(color))
                 yield return $"There is no water of the colour \"{color}\"";
+        if (isInWork)
+            yield break;
         if (!colored[PipeType.End].Any())
             yield return "It has no end";
         foreach (var color in colored[PipeType.End].Except(colored[PipeType.Start]))

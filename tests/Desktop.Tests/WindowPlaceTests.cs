@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace CoachHop.Desktop.Tests;
 
 public class WindowPlaceTests
@@ -11,4 +13,32 @@ public class WindowPlaceTests
         Assert.Equal(left, WindowPlace.Load(folder.FullName));
         folder.Delete(recursive: true);
     }
+
+    /// <summary>The screen of this driver has 1024 × 768 points.</summary>
+    [Theory]
+    [InlineData(600, 60, 400, 700, 600, 60, 400, 700)]
+    [InlineData(600, 100, 400, 700, 312, 34, 400, 700)]
+    [InlineData(600, 100, 800, 1600, 332, 23, 360, 721)]
+    public void A_window_that_the_screen_no_longer_holds_opens_in_the_middle(
+        int x, int y, int width, int height, int newX, int newY, int newWidth, int newHeight)
+    {
+        var data = Directory.CreateTempSubdirectory("window");
+        new WindowPlace(x, y, width, height).Save(data.FullName);
+        using (var game = new RunningGame(data, "--frames 2", "SDL_VIDEO_DRIVER=dummy"))
+            Assert.Equal(0, game.WaitForEnd());
+
+        var place = JsonConvert.DeserializeObject<WindowPlace>(File.ReadAllText(Path.Combine(data.FullName, "window.json")));
+        Assert.Equal(new(newX, newY, newWidth, newHeight), place);
+        data.Delete(recursive: true);
+    }
+
+    [Theory]
+    [InlineData(-1900, 10, true)]
+    [InlineData(-200, 10, true)]
+    [InlineData(-200, 300, false)]
+    [InlineData(1700, 10, false)]
+    [InlineData(-2000, 10, false)]
+    public void A_window_stays_where_all_of_it_is_on_one_of_two_screens_or_on_both(int x, int y, bool stays) =>
+        Assert.Equal(stays, new WindowPlace(x, y, 400, 800).IsWithin(
+            [new() { x = -1920, w = 1920, h = 1080 }, new() { w = 1920, h = 1080 }]));
 }

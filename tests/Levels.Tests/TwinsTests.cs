@@ -24,6 +24,9 @@ public class TwinsTests
             level.holeObstacles[0].blockSettings.colorCounts.ForEach(color => color.colorIndex = Next(color.colorIndex));
         }), "Only its colours are others.");
 
+        Assert.False(IsTwin(level => level.customerSiralistesi[^1].id = CustomerF.Covered));
+        Assert.True(IsTwin(level => level.customerSiralistesi[0].id = CustomerF.Covered), "Who heads the line is seen.");
+
         shipped = shelf.Levels[WithTwoDoors].Design;
         Assert.False(IsTwin(level =>
         {

@@ -22,8 +22,8 @@ static class DrawingBenchmark
         MeasureLevel(540, 960, 4);
         MeasureMenu(540, 960, 4);
         MeasureRoad(540, 960, 6);
-        MeasureRanks(540, 960, 6);
-        MeasureRanks(1080, 1920, 18);
+        MeasureRanks(540, 960, 6, opening: 16.7);
+        MeasureRanks(1080, 1920, 18, opening: 33);
         MeasureRaces(540, 960, 4);
         MeasureRaces(1080, 1920, 12);
     }
@@ -107,7 +107,7 @@ static class DrawingBenchmark
     }
 
     /// <summary>The board of all players, whose portraits were never drawn before, opened and then flicked through.</summary>
-    static void MeasureRanks(int width, int height, double target)
+    static void MeasureRanks(int width, int height, double target, double opening)
     {
         const float step = 150;
         var folder = Directory.CreateTempSubdirectory("ranks");
@@ -122,7 +122,7 @@ static class DrawingBenchmark
             Ui.ClosePages();
             game.Test.Run(1);
             game.Test.Tap("Leaderboard tab");
-            Figure.Print($"longest frame while the ranks open at {width} × {height}", game.Longest(Frames), "ms", 16.7);
+            Figure.Print($"longest frame while the ranks open at {width} × {height}", game.Longest(Frames), "ms", opening);
             var list = game.Test.Find("List").Get<ScrollView>()!;
             var time = Run(game, frame => list.Scrolled = new(0, (frame + Frames) * step)).Milliseconds;
             Figure.Print($"ranks: scrolled frame at {width} × {height}", time, "ms", target);

@@ -9,7 +9,7 @@ public static class BoosterFilms
     static RemoteConfig Remote => RemoteConfig.GetInstance();
 
     /// <summary>Boosters for one ad.</summary>
-    public static int Gain => Remote.GetInt("non_buyer_booster_gain_amount", 3);
+    public static int Gain => Math.Min(Remote.GetInt("non_buyer_booster_gain_amount", 3), Rewards.Most);
 
     /// <summary>0 sets no limit.</summary>
     static int Limit => Remote.GetInt("non_buyer_booster_rewarded_daily_limit", 5);

@@ -21,7 +21,7 @@ public sealed partial class NoADSControl : Component
     /// <param name="tID">Where they come from; without it analytics don't hear of them.</param>
     public void AddBoosterManuel(int boosterNumber, int count, string? tID = null)
     {
-        World.Preferences.SetInt("Booster_Free_" + boosterNumber, Math.Max(0, BoosterCount(boosterNumber) + count));
+        World.Preferences.SetInt("Booster_Free_" + boosterNumber, Math.Max(0, BoosterCount(boosterNumber).Plus(count)));
         if (tID != null)
             Report(boosterNumber, count, tID);
         BoosterButtonControl.instance?.UnlockControl();

@@ -36,8 +36,8 @@ public sealed class Product
 
     /// <summary>What the player gets for it: whoever shows or gives a product asks this.</summary>
     public ProductContents Gives => noAds || noAdsDay
-        ? new(contents, parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red), 1)
-        : new(Extra?.Contents?.Invoke() ?? contents, Extra?.Show, Extra?.Kinds ?? 0);
+        ? new(Rewards.Sum([contents]), parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red), 1)
+        : new(Extra?.Contents?.Invoke() ?? Rewards.Sum([contents]), Extra?.Show, Extra?.Kinds ?? 0);
 
     ProductExtra? Extra => ProductExtras.All.GetValueOrDefault(id);
 

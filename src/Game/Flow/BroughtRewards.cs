@@ -13,7 +13,7 @@ public static class BroughtRewards
 
     /// <summary>The rewards must have been granted already.</summary>
     public static void Add(AnimationElement given) =>
-        Stored.SetRecord(Key, Rewards.Sum([Stored.GetRecord<AnimationElement>(Key), given]));
+        Stored.SetRecord(Key, Rewards.Sum([Stored.GetRecord<AnimationElement>(Key), given], int.MaxValue));
 
     public static void InMenu()
     {

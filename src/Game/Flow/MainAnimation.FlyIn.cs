@@ -59,8 +59,9 @@ public sealed partial class MainAnimation
         Cancel(OpenEventManagerDelayed);
         EventSystemActivated(false);
         steps.Clear();
+        var sum = Rewards.Sum(elements, int.MaxValue);
         foreach (var row in RewardRow.All)
-            if (elements.Sum(element => row.In(element)) is > 0 and var count && Flights.ContainsKey(row.Kind))
+            if (row.In(sum) is > 0 and var count && Flights.ContainsKey(row.Kind))
                 steps.Enqueue((row, count));
         NextAnimation();
     }

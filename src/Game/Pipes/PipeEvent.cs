@@ -63,7 +63,7 @@ public static partial class PipeEvent
         var moves = NextMoves;
         Change(state =>
         {
-            state.moveRights += moves;
+            state.moveRights = state.moveRights.Plus(moves);
             state.multiplierStage = Math.Clamp(state.multiplierStage + 1, 0, Settings.Multipliers.Count - 1);
         });
     }
@@ -75,7 +75,7 @@ public static partial class PipeEvent
             Change(state => state.multiplierStage = 0);
     }
 
-    public static void AddMoves(int count) => Change(state => state.moveRights = Math.Max(0, state.moveRights + count));
+    public static void AddMoves(int count) => Change(state => state.moveRights = Math.Max(0, state.moveRights.Plus(count)));
 
     /// <summary>Ends the run without a result. The next menu begins the one that is open now.</summary>
     public static void BeginAnew()

@@ -78,7 +78,7 @@ public class OtherScriptsTests
     [Fact]
     public void A_process_can_end_while_it_still_opens_the_fonts()
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such pipes.");
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere the system names its fonts at once, and nobody would open the pipe.");
         var home = Directory.CreateTempSubdirectory("coachhop-");
         var fonts = home.CreateSubdirectory(".fonts").FullName;
         for (var i = 1; i < 3000; i++)

@@ -134,6 +134,26 @@ public sealed class FilmInLevelTests : FingerTests
         Assert.Equal(isOffered, Ui.OpenPage!.Body.AllBelow<FilmOffer>().Any());
     }
 
+    [Theory]
+    [InlineData("12", 12)]
+    [InlineData("2147483647", 1_000_000)]
+    public void Of_very_many_boosters_for_a_film_ten_fly_and_all_are_given(string promised, int count)
+    {
+        finger.Dispose();
+        finger = new(remote: [("non_buyer_booster_rewarded_active", "true"), ("non_buyer_booster_gain_amount", promised)]);
+        Stored.SetInt("LEVEL", 60);
+        MoveOnce();
+        Test.RunUntil(() => AdManager.instance!.RwReady(), 10, "A film");
+        Test.Tap("Jump");
+        Test.Run(1);
+        Test.Tap($"Get {count} free");
+        Test.RunUntil(() => NoADSControl.instance!.BoosterCount(Booster.Jump) > 0, 10, "The boosters");
+        Assert.Equal(count, NoADSControl.instance!.BoosterCount(Booster.Jump));
+        Assert.Equal(10, Test.Find("Flights").Children.Count());
+        Test.Run(3);
+        Assert.True(Test.Reads($"{count}"));
+    }
+
     /// <summary>The player finds the game again, and for a moment it doesn't know that.</summary>
     [Fact]
     public void A_level_goes_on_though_nobody_says_that_the_film_is_over()

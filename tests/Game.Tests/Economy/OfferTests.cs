@@ -219,5 +219,17 @@ public sealed class OfferTests : IDisposable
         Assert.True(game.Test.Shows(TreasureTower.Rider(Portrait.Of(2)).Name));
     }
 
+    [Fact]
+    public void Free_floors_of_the_tower_stand_out_where_the_publisher_wants_that()
+    {
+        game.MoveTo("2026-03-03 12:00");
+        game.OpenMenu(level: 40);
+        Set("progressive_active", "true");
+        game.WaitForTouch();
+        game.Test.Tap("ladder");
+        game.Test.Run(1);
+        Assert.True(game.Test.Shows(TreasureTower.Floor(Tone.Pink, 1, 2).Name));
+    }
+
     static void Set(string key, string value) => RemoteConfig.GetInstance().Set(key, value);
 }

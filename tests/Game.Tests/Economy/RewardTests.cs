@@ -74,4 +74,25 @@ public sealed class RewardTests : IDisposable
         Assert.Contains(game.Test.Lines, line => line.Contains("There is no reward 99"));
         Assert.Contains(game.Test.Lines, line => line.Contains("Nobody can take Cup yet: 7 from Test"));
     }
+
+    /// <summary>Two slips in the publisher's settings, with a counter that is almost full already.</summary>
+    [Fact]
+    public void Prizes_beyond_all_reason_give_a_million_and_leave_the_menu_running()
+    {
+        game.Stored.SetInt("LEVEL", 35);
+        game.Stored.SetInt("Heart", 2);
+        game.Stored.SetInt("Booster_Free_3", int.MaxValue - 3);
+        game.WaitForTouch();
+        var chest = Rewards.Sum(((int[])[2, 2, 3, 6, 7, 8]).Select(item => new EventReward { itemID = item, itemCount = int.MaxValue }));
+        chest.heart = int.MaxValue;
+        for (var i = 0; i < 2; i++)
+            Rewards.Grant(chest, "Test");
+        Assert.Equal("lives=5 area=0 jump=2000000 freeze=2147483647 brush=2000000 badge=2000000 moves=2000005",
+            string.Join(' ', Owned.Split(' ').Where(one => !one.StartsWith("coins") && !one.StartsWith("endless"))));
+        Assert.Equal("x1000000", RewardRow.Boosters.First(row => row.In(chest) > 0).Text(chest.jump));
+
+        game.Test.Run(0.5);
+        Assert.False(game.Test.World.Touch.On);
+        game.Test.RunUntil(() => game.Test.World.Touch.On, 15, "The end of the flights");
+    }
 }

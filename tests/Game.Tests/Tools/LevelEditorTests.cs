@@ -247,6 +247,24 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Equal(drawn, designer.Drawn);
     }
 
+    /// <summary>As another version of the game may have left it. The editor would stay blank at each start.</summary>
+    [Theory]
+    [InlineData("""{"seatPanelNumber":99}""")]
+    [InlineData("""{"secondDoor":true}""")]
+    [InlineData("""{"obstacleList":[{"seatAreaNumber":99}]}""")]
+    public void In_place_of_a_damaged_draft_an_empty_one_begins(string draft)
+    {
+        designer.Drawn = draft;
+        designer.OpenEditor();
+        designer.Choose(5);
+        Test.Tap("Hatch");
+        // Work in progress is no damage: it waits for nobody yet.
+        var drawn = designer.Drawn;
+        designer.OpenEditor();
+        Assert.Equal(drawn, designer.Drawn);
+        Assert.Single(designer.Panel.Owner.AllBelow<HoleObstacle>());
+    }
+
     void OpenAndSave(int id)
     {
         designer.OpenLevel(id);

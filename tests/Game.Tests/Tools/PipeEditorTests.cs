@@ -155,6 +155,20 @@ public sealed class PipeEditorTests : IDisposable
         Assert.Contains(test.World.FindAll<Label>(), label => label.Text == "ID is out of range.");
     }
 
+    /// <summary>As another version of the game may have left it. The editor would stay blank at each start.</summary>
+    [Theory]
+    [InlineData("""{"sceneIndex":5}""")]
+    [InlineData("""{"pipes":[{"position":{"x":5,"y":0}}]}""")]
+    [InlineData("""{"pipes":[{"type":5}]}""")]
+    [InlineData("""{"pipes":[{"type":"End","color":"Pink"}]}""")]
+    public void In_place_of_a_damaged_draft_an_empty_one_begins(string level)
+    {
+        test.World.Preferences.SetString("PipeEditor_Level", $$"""{"id":3,"level":{{level}}}""");
+        OpenEditor();
+        Put(0, 0, "Yellow Fountain");
+        Assert.Equal((Levels.Count, 1), (PipeSheetInWork.id, PipeSheetInWork.level.pipes.Count));
+    }
+
     [Fact]
     public void A_file_that_a_merge_has_broken_stays_as_it_is()
     {

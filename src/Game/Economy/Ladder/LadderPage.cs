@@ -18,7 +18,7 @@ static class LadderPage
     static Tone Paid => Ladder.Version == 0 ? Tone.Blue : Tone.Orange;
 
     /// <summary>Free steps stand out to players who haven't bought anything yet, where the publisher wants that.</summary>
-    public static bool IsFestive => GameController.instance is { CanShowProgressive: true };
+    static bool IsFestive => GameController.instance is { CanShowProgressive: true };
 
     /// <summary>The player has read what its sign is for.</summary>
     public static bool IsIntroduced => World.Current.Preferences.GetFlag(Lesson);
@@ -40,7 +40,7 @@ static class LadderPage
             return;
         var (page, before) = (Ui.Page(Title, Frame, IsFestive ? Tone.Pink : Paid), Ladder.Step);
         var steps = Ladder.Version == 0 ? LadderStairs.Build(page) : LadderTower.Build(page);
-        (steps.Page, steps.Tones) = (page, (Frame, Paid));
+        (steps.Page, steps.Tones) = (page, (IsFestive ? Tone.Pink : Frame, Paid));
         steps.Show();
         page.Reported(Name).Closed += () =>
         {

@@ -33,7 +33,7 @@ sealed class LadderTower : LadderSteps
     protected override void Begin()
     {
         First = Math.Clamp(Next, 0, Math.Max(0, Ladder.Steps.Count - Places));
-        foot = Ui.Figure(Owner, TreasureTower.Foot(First == 0 ? Tone.Purple : ToneOf(First - 1)));
+        foot = Ui.Figure(Owner, TreasureTower.Foot(First == 0 ? Tones.Free : ToneOf(First - 1)));
         foot.At(TreasureTower.Middle, TreasureTower.Base, 0.5f, 0);
         for (var i = 0; i < Places + InClouds && First + i < Ladder.Steps.Count; i++)
             Shown.Add(Make(First + i, i));
@@ -131,7 +131,7 @@ sealed class LadderTower : LadderSteps
 
     static int KindsOf(AnimationElement prize) => RewardRow.All.Count(row => row.In(prize) > 0);
 
-    static Tone ToneOf(int number) => Ladder.ProductOf(number) != null ? Tone.Orange : number % 2 == 0 ? Tone.Purple : Tone.Purple.Shaded;
+    Tone ToneOf(int number) => Ladder.ProductOf(number) != null ? Tones.Paid : number % 2 == 0 ? Tones.Free : Tones.Free.Shaded;
 
     static float YOf(int place) => TreasureTower.Base + (place + 0.5f) * TreasureTower.FloorHeight;
 }

@@ -1,12 +1,16 @@
 using CoachHop.Engine;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Economy;
 
 /// <summary>The one way in which prizes, gifts and products reach the player.</summary>
 public static partial class Rewards
 {
+    /// <summary>Nobody gets more of anything at once. Settings that promise more are a slip, and counters would come to their end.</summary>
+    public const int Most = 1_000_000;
+
     /// <summary>Gives all contents at once. In the menu they fly in when the popups are through.</summary>
     /// <param name="source">Where it comes from, as analytics know it; without it they don't hear of it.</param>
     /// <param name="coins">The same for coins, where these have a name of their own.</param>
@@ -14,7 +18,7 @@ public static partial class Rewards
     {
         foreach (var row in RewardRow.All)
         {
-            var count = row.In(contents);
+            var count = Math.Min(row.In(contents), Most);
             if (count <= 0)
                 continue;
             if (row.Take == null)
@@ -36,12 +40,13 @@ public static partial class Rewards
     public static AnimationElement Sum(IEnumerable<EventReward> rewards) =>
         Sum(rewards.Select(reward => Find(row => row.Item == reward.itemID, reward.itemID, reward.itemCount)));
 
-    public static AnimationElement Sum(IEnumerable<AnimationElement> parts)
+    /// <param name="most">Of anything. What several prizes have given may be more than one can give.</param>
+    public static AnimationElement Sum(IEnumerable<AnimationElement> parts, int most = Most)
     {
         var sum = new AnimationElement();
         foreach (var part in parts)
             foreach (var row in RewardRow.All)
-                row.In(sum) += row.In(part);
+                row.In(sum) = Math.Min(row.In(sum).Plus(row.In(part)), most);
         return sum;
     }
 
@@ -54,7 +59,7 @@ public static partial class Rewards
     static AnimationElement Find(Func<RewardRow, bool> isMeant, object name, int count)
     {
         if (RewardRow.All.FirstOrDefault(isMeant) is { } row)
-            return Some(row, row.IsThere?.Invoke() == false ? 0 : count);
+            return Some(row, row.IsThere?.Invoke() == false ? 0 : Math.Min(count, Most));
         Log.Warning($"There is no reward {name}, so {count} of it are left out.");
         return new();
     }

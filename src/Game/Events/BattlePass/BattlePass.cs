@@ -82,7 +82,7 @@ public static partial class BattlePass
     }
 
     /// <summary>They count when they have flown in at a visit to the menu.</summary>
-    public static void AddKeys(int count) => WaitingKeys += count;
+    public static void AddKeys(int count) => WaitingKeys = WaitingKeys.Plus(count);
 
     /// <summary>A key has arrived: it moves the road, or the bank behind its end.</summary>
     public static void AddBattleKey()

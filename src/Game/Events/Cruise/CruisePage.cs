@@ -62,7 +62,7 @@ static class CruisePage
         var page = Ui.Page("Cruise", Tone.Teal, Tone.Purple, closes: false).Shine(Tone.Yellow.Light);
         page.Closed += () => Cruise.IsInvited = true;
         Ui.Icon(page.Art, Icon.Compass, 300).At(0, 22);
-        Ui.Label(page.Body, "Welcome to the champions league! From now on every level that you win brings compasses.", 48, widest: 740);
+        Ui.Label(page.Body, "Welcome to the Champions League! From now on every level that you win brings compasses.", 48, widest: 740);
         Ui.Button(page.Body, "Let's go!", Tone.Green, () =>
         {
             page.Close();

@@ -69,7 +69,7 @@ public sealed record StagedMissions(string Key, MissionData Table, EventRewardSO
     public void Clear() => Saved = new();
 
     /// <summary>Credits a mission in every stage in which it isn't done yet.</summary>
-    public void Count(MissionID id, int count) => Change(id, own => own + count);
+    public void Count(MissionID id, int count) => Change(id, own => own.Plus(count));
 
     /// <summary>Lets a mission stand at a count at least, in every stage in which it isn't done yet.</summary>
     public void Reach(MissionID id, int count) => Change(id, own => Math.Max(own, count));

@@ -92,7 +92,7 @@ public static partial class Race
             Rewards.Sum(chest.battleItemListFree.Take(Most).Select(item => Rewards.OfPass(item.id, (int)item.count))))];
 
     /// <summary>Minutes of endless lives for joining today.</summary>
-    public static int Gift => DayOf(Today).startHeartTime_minute;
+    public static int Gift => Math.Min(DayOf(Today).startHeartTime_minute, Rewards.Most);
 
     /// <summary>The player has a chest to open.</summary>
     public static bool HasWon => Wins == Goal && Place <= Chests.Count;

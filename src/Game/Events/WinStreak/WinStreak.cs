@@ -47,7 +47,7 @@ public static partial class WinStreak
             return new();
         if (Count > 0)
             Events?.WinStreakEnded();
-        var owed = Rewards.Sum(road.Select(Pay));
+        var owed = Rewards.Sum(road.Select(Pay), int.MaxValue);
         Count = Seen = Chests = 0;
         ShutAll();
         HasNews = false;
@@ -78,7 +78,7 @@ public static partial class WinStreak
     internal static void ShutAll() => Opened = NoneOpen;
 
     /// <summary>Opens every chest that waits.</summary>
-    public static AnimationElement OpenAll() => Rewards.Sum([.. Road.Select(Open)]);
+    public static AnimationElement OpenAll() => Rewards.Sum([.. Road.Select(Open)], int.MaxValue);
 
     static AnimationElement Open(StreakChest chest)
     {

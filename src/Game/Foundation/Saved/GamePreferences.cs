@@ -18,7 +18,10 @@ public static class GamePreferences
     }
 
     /// <summary>Adds to a stored whole number.</summary>
-    public static void Count(this Preferences stored, string key, int by = 1) => stored.SetInt(key, stored.GetInt(key) + by);
+    public static void Count(this Preferences stored, string key, int by = 1) => stored.SetInt(key, stored.GetInt(key).Plus(by));
+
+    /// <summary>The sum, or the end of all whole numbers where it lies beyond: nobody loses a full counter to one thing more.</summary>
+    public static int Plus(this int count, int by) => int.CreateSaturating((long)count + by);
 
     /// <summary>A moment of the calendar in local time, or the other one while nothing is stored that can be read as a date.</summary>
     public static DateTime GetDate(this Preferences stored, string key, DateTime fallback) =>

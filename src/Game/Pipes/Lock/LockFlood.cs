@@ -77,7 +77,7 @@ sealed class LockFlood : Drawn
 
     SKPath Pools(float wider) => Shape.Path(path =>
     {
-        const int points = 36;
+        const int points = 240;
         var radius = Lock.Flood * farthest * 1.15f;
         var time = (float)World.Clock.Time;
         foreach (var (number, at) in fountains.Index())

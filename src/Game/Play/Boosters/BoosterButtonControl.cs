@@ -96,14 +96,18 @@ public sealed partial class BoosterButtonControl : Component
         UnlockControl();
     }
 
-    /// <summary>Gives boosters, which fly to their button and are counted there when they land.</summary>
+    /// <summary>Gives boosters, which fly to their button and are counted there when they land. Ten are seen at most, and stand for all.</summary>
     public void Receive(int slot, int count, Vector3 from, string source)
     {
+        const int most = 10;
+        const float width = 950, apart = 190;
         buttons[slot].Incoming += count;
         Store?.AddBoosterManuel(slot, count, source);
         flights ??= Ui.Canvas("Flights", Layer.Flights);
-        for (var i = 0; i < count; i++)
-            buttons[slot].LetIn(flights, from + new Vector3((i - (count - 1) / 2f) * 190, 0, 0), 0.1 + i * 0.12);
+        var seen = Math.Min(count, most);
+        for (var i = 0; i < seen; i++)
+            buttons[slot].LetIn(flights, from + new Vector3((i - (seen - 1) / 2f) * Math.Min(apart, width / seen), 0, 0), 0.1 + i * 0.12,
+                count * (i + 1) / seen - count * i / seen);
     }
 
     /// <summary>A booster has done its work in the level: whatever paid for it is gone now.</summary>

@@ -86,7 +86,8 @@ public sealed class BoosterFace : Component
 
     /// <summary>A booster flies here from somewhere else on the screen.</summary>
     /// <param name="canvas">Lies in front of both places.</param>
-    public void LetIn(SceneObject canvas, Vector3 from, double after)
+    /// <param name="worth">For how many it stands.</param>
+    public void LetIn(SceneObject canvas, Vector3 from, double after, int worth)
     {
         var it = Ui.Token(canvas, sign.Icon, sign.Tone, 190).At(0, 0);
         it.Position = from;
@@ -95,7 +96,7 @@ public sealed class BoosterFace : Component
         it.MoveYTo(Owner.Position.Y, 0.65).Ease(Ease.InBack).Delay(after).RealTime().OnEnd(() =>
         {
             it.Destroy();
-            Incoming--;
+            Incoming -= worth;
             ShowBadge();
             SoundManager.instance?.RewardLands();
             if (!World.Tweens.IsChanging(badge))

@@ -44,7 +44,7 @@ public static class BadgePoints
     {
         if (!HasNews)
             Seen = Count;
-        (Count, HasNews) = (Count + count, true);
+        (Count, HasNews) = (Count.Plus(count), true);
     }
 
     /// <summary>Points have come that the player hasn't seen in the profile.</summary>

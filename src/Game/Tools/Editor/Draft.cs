@@ -31,6 +31,17 @@ sealed class Draft<T>(string key, Func<T> begin) where T : class
         return begin();
     }
 
+    /// <summary>The work to go on with. What can't be shown gives way to an empty one, or the editor would stay blank for good.</summary>
+    /// <param name="faults">Tells why not. What is merely unfinished is no fault.</param>
+    public T Resume(Func<T, IEnumerable<string>> faults)
+    {
+        var work = Read();
+        if (faults(work).FirstOrDefault() is not { } fault)
+            return work;
+        Log.Warning($"The work in {key} is damaged: {fault}");
+        return Begin(begin());
+    }
+
     /// <summary>Whether a file holds all of it, or there is nothing in it that could be lost.</summary>
     public bool IsSaved => !Stored.HasKey(key) || Stored.GetString(key) == Stored.GetString(SavedKey);
 

@@ -59,7 +59,7 @@ public sealed partial class LevelEditor : Workbench
         marks = floor.Add<CellMarks>();
         lines = floor.Add<EditorLines>();
         hover = new SceneObject("Landing", floor).Add<Image>(image => image.DrawLayer = 1);
-        Open(InWork.Read());
+        Open(InWork.Resume(work => DesignCheck.Reasons(work, Vehicles, isInWork: true)));
     }
 
     protected override void ShowView() => Show();

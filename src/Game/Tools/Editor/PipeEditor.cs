@@ -37,7 +37,7 @@ public sealed partial class PipeEditor : Workbench
         var canvas = Ui.Canvas("Board", Layer.Street);
         Ui.Edges(canvas, "Floor", isWide: true).Add<Plate>(it => it.Make = Harbour.Floor);
         place = Ui.Element(canvas, "Place", 0, 0);
-        Open(InWork.Read());
+        Open(InWork.Resume(work => PipeCheck.Reasons(work.level, isInWork: true)));
     }
 
     protected override void FitView()
