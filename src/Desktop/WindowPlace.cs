@@ -56,13 +56,16 @@ sealed record WindowPlace(int X, int Y, int Width, int Height, bool Maximised = 
         return new(Middle, Middle, (int)(width * part), (int)(height * part));
     }
 
-    /// <summary>Whether all corners lie on screens. Some lie left of the main one or above it, and a window may reach over several.</summary>
+    /// <summary>
+    /// Whether the middles of its upper and lower edge lie on screens, some of which are left of the main one or above it. A window may hang
+    /// over at the sides, where its player has left it.
+    /// </summary>
     internal bool IsWithin(List<SDL_Rect> screens)
     {
-        return IsSeen(X, Y) && IsSeen(X + Width - 1, Y) && IsSeen(X, Y + Height - 1) && IsSeen(X + Width - 1, Y + Height - 1);
+        return IsSeen(Y) && IsSeen(Y + Height - 1);
 
-        bool IsSeen(int x, int y) =>
-            screens.Exists(screen => x >= screen.x && x < screen.x + screen.w && y >= screen.y && y < screen.y + screen.h);
+        bool IsSeen(int y) => screens.Exists(screen => X + Width / 2 >= screen.x && X + Width / 2 < screen.x + screen.w
+            && y >= screen.y && y < screen.y + screen.h);
     }
 
     static unsafe List<SDL_Rect> Screens()

@@ -35,10 +35,11 @@ public class WindowPlaceTests
     [Theory]
     [InlineData(-1900, 10, true)]
     [InlineData(-200, 10, true)]
+    [InlineData(1700, 10, true)]
+    [InlineData(1800, 10, false)]
     [InlineData(-200, 300, false)]
-    [InlineData(1700, 10, false)]
-    [InlineData(-2000, 10, false)]
-    public void A_window_stays_where_all_of_it_is_on_one_of_two_screens_or_on_both(int x, int y, bool stays) =>
+    [InlineData(-2200, 10, false)]
+    public void A_window_stays_where_it_can_be_used_on_either_of_two_screens(int x, int y, bool stays) =>
         Assert.Equal(stays, new WindowPlace(x, y, 400, 800).IsWithin(
             [new() { x = -1920, w = 1920, h = 1080 }, new() { w = 1920, h = 1080 }]));
 }

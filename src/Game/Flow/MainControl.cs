@@ -1,3 +1,4 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
@@ -21,6 +22,13 @@ public sealed class MainControl : Component
     {
         if (Hearts.PayForLevel())
             OpenLevel();
+    }
+
+    /// <summary>Starts it from a page, but past nothing that waits behind that.</summary>
+    public void PlayFrom(Page page)
+    {
+        page.Close();
+        MainAnimation.FollowTap(PlayButton);
     }
 
     /// <summary>Goes into the level scene. The level counts as running from here on, also when the program is killed in it.</summary>

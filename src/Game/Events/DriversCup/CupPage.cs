@@ -98,7 +98,7 @@ static class CupPage
         Ui.Icon(page.Art, Icon.Trophy, 300).At(0, 0);
         Ui.Time(page.Body, () => Contest.Left);
         AddRules(page.Body);
-        var play = Ui.Button(page.Body, "Play", Tone.Green, MainControl.instance!.PlayButton, 560, 168, Icon.Play);
+        var play = Ui.Button(page.Body, "Play", Tone.Green, () => MainControl.instance!.PlayFrom(page), 560, 168, Icon.Play);
         Rewards.ShowGift(play, DriversCup.Welcome);
         page.Open();
     }

@@ -55,11 +55,7 @@ static class QuestPage
     {
         var page = MakePage();
         page.Closed += () => DynamicQuest.IsIntroduced = true;
-        Ui.Button(page.Body, "Play", Tone.Green, () =>
-        {
-            page.Close();
-            MainAnimation.FollowTap(MainControl.instance!.PlayButton);
-        }, 560, 168, Icon.Play);
+        Ui.Button(page.Body, "Play", Tone.Green, () => MainControl.instance!.PlayFrom(page), 560, 168, Icon.Play);
         page.Open();
     }
 
