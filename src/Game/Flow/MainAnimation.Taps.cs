@@ -8,6 +8,9 @@ public sealed partial class MainAnimation
     /// <summary>A tap so soon after another scene was the second half of a double tap there.</summary>
     const double Deaf = 0.4;
 
+    /// <summary>Whoever has left before so many lessons would never see any, so the next one comes first.</summary>
+    const int Patience = 2;
+
     /// <summary>What the player has tapped before the first popup could open.</summary>
     Action? tapped;
 
@@ -24,7 +27,7 @@ public sealed partial class MainAnimation
         if (TutorialPanel.IsPlaying)
             action();
         else if (it.hasBegun)
-            it.GoOn(action, MenuTurn.Beginning);
+            it.GoOn(action, Lessons.Missed < Patience ? MenuTurn.Beginning : MenuTurn.Lesson);
         else if (SceneWipe.IsAgain || World.Current.Clock.Time >= it.madeAt + Deaf)
             it.tapped = action;
     }
@@ -46,6 +49,8 @@ public sealed partial class MainAnimation
             return;
         EventSystemActivated(true);
         action();
+        if (World.Scenes.IsLeaving && functionList.Count > 0 && !World.Shared<Visit>().Contains(Lesson))
+            Lessons.Missed++;
         // A page hides what has just begun to play, and that comes again behind it.
         if (IsAnythingOpen)
             (OnAnimationComplete, heldUntil) = before;

@@ -178,8 +178,10 @@ public sealed partial class MainAnimation : Component
         else if (!World.Shared<Visit>().Contains(Lesson))
         {
             Open(open);
-            if (!IsFree)
-                World.Shared<Visit>().Add(Lesson);
+            if (!IsAnythingOpen)
+                return;
+            World.Shared<Visit>().Add(Lesson);
+            Lessons.Missed = 0;
         }
     }
 

@@ -42,6 +42,13 @@ public static class Lessons
     /// <summary>What invites the player by opening a page.</summary>
     static readonly string[] invitations = ["offers", "race", "captain"];
 
+    /// <summary>Visits since the last lesson in which the player went on before the next one could begin.</summary>
+    public static int Missed
+    {
+        get => World.Current.Preferences.GetInt("LessonsMissed");
+        set => World.Current.Preferences.SetInt("LessonsMissed", value);
+    }
+
     public static void LearnAll()
     {
         SkipInvitations();

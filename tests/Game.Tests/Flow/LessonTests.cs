@@ -1,0 +1,44 @@
+using System.Numerics;
+using CoachHop.Art;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Tests.Flow;
+
+/// <summary>Lessons for players who don't wait for them.</summary>
+public sealed class LessonTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    public LessonTests() => game.OpenMenu();
+
+    public void Dispose() => game.Dispose();
+
+    static MenuSign Add(string id) => MenuSigns.Add(id, Icon.Bus, Tone.Blue, () => { });
+
+    /// <summary>The gauges still fill whenever he taps.</summary>
+    [Fact]
+    public void Whoever_always_goes_on_before_a_lesson_can_begin_reads_every_third_one()
+    {
+        var visits = "";
+        for (var visit = 0; visit < 7; visit++)
+        {
+            game.Test.Open("Main");
+            game.Popups.AddGauge(() => game.Popups.Hold(9));
+            game.Popups.AddFunction(() => visits += "nothing to learn, ", MenuTurn.Lesson);
+            Add("race").Introduce($"Seen {visit}", "Race against others!");
+            game.Test.Run(1);
+            game.Test.Tap("Play");
+            if (TutorialPanel.IsPlaying)
+            {
+                visits += "a lesson, ";
+                game.Test.Run(0.5);
+                game.Test.Tap(new Vector2(0, -900));
+                game.Test.Run(0.5);
+                game.Test.Tap("Play");
+            }
+            game.Test.Frame();
+            visits += game.Scene + "\n";
+        }
+        Assert.Equal("Game\nGame\nnothing to learn, a lesson, Game\nGame\nGame\nnothing to learn, a lesson, Game\nGame\n", visits);
+    }
+}
