@@ -27,7 +27,7 @@ public sealed partial class MainAnimation
         if (TutorialPanel.IsPlaying)
             action();
         else if (it.hasBegun)
-            it.GoOn(action, Lessons.Missed < Patience ? MenuTurn.Beginning : MenuTurn.Lesson);
+            it.GoOn(action, Lessons.Missed < Patience ? MenuTurn.Beginning : MenuTurn.Reminder);
         else if (SceneWipe.IsAgain || World.Current.Clock.Time >= it.madeAt + Deaf)
             it.tapped = action;
     }

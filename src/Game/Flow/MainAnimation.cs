@@ -163,7 +163,7 @@ public sealed partial class MainAnimation : Component
         hasBegun = true;
         After(Lock, OpenEventManagerDelayed);
         if (tapped is { } action)
-            GoOn(action, MenuTurn.Lesson);
+            GoOn(action, MenuTurn.Reminder);
         else
             NextFunction();
     }
@@ -173,7 +173,7 @@ public sealed partial class MainAnimation : Component
         var (open, turn) = functionList[0];
         functionList.RemoveAt(0);
         After(Lock, OpenEventManagerDelayed);
-        if (turn != MenuTurn.Lesson)
+        if (turn < MenuTurn.Lesson)
             Open(open);
         else if (!World.Shared<Visit>().Contains(Lesson))
         {

@@ -164,7 +164,7 @@ public sealed partial class MenuSign : Component
     {
         if (ThisRun.IsFirst($"{Owner.Name} explained"))
             Explain(null, text);
-    }, MenuTurn.Lesson);
+    }, MenuTurn.Reminder);
 
     protected override void OnFrame()
     {

@@ -12,4 +12,7 @@ public enum MenuTurn
 
     /// <summary>One a visit: who returns after weeks learns one thing at a time.</summary>
     Lesson,
+
+    /// <summary>A lesson that comes in every run until the player follows it, and so behind those that he doesn't know yet.</summary>
+    Reminder,
 }

@@ -41,4 +41,21 @@ public sealed class LessonTests : IDisposable
         }
         Assert.Equal("Game\nGame\nnothing to learn, a lesson, Game\nGame\nGame\nnothing to learn, a lesson, Game\nGame\n", visits);
     }
+
+    /// <summary>Whoever plays one level a run would never get to know anything else.</summary>
+    [Fact]
+    public void What_comes_in_every_run_leaves_the_first_visit_to_what_is_new()
+    {
+        foreach (var text in (string[])["Race against others!", "Keys open its prizes!"])
+        {
+            game.Test.Open("Main");
+            Add("pass").Remind("Keys open its prizes!");
+            Add("race").Introduce("RaceSeen", "Race against others!");
+            game.Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 1);
+            Assert.True(game.Test.Reads(text));
+            game.Test.Run(0.5);
+            game.Test.Tap(new Vector2(0, -900));
+            game.Test.Frame();
+        }
+    }
 }
