@@ -107,6 +107,17 @@ public sealed class ProfilePageTests : IDisposable
             (string.Join(' ', UserProfileManager.Badges.Order()), BadgePoints.Count, UserProfileManager.Badge));
     }
 
+    [Fact]
+    public void Whoever_closes_the_game_before_his_points_have_flown_in_gets_their_badge_at_the_next_start()
+    {
+        game.OpenMenu(level: 35);
+        Rewards.Grant(new() { badge = 1500 }, "Test");
+        using var next = game.Revive();
+        next.Test.RunUntil(() => Ui.OpenPage?.Owner.Name == "Profile", atMost: 5, "The profile");
+        Ui.ClosePages();
+        Assert.Equal(1, UserProfileManager.Badge);
+    }
+
     /// <summary>Before that nobody could know what the points are.</summary>
     [Theory]
     [InlineData(34, false)]

@@ -27,8 +27,12 @@ public sealed class ProfileSign : Component
 
     protected override void OnStart()
     {
-        if (BadgeSettings.IsOn && MainAnimation.instance is { } animation)
-            animation.Flights[RewardKind.Badge] = new(Owner) { Landed = () => animation.AddFunction(ShowBadges, MenuTurn.Result) };
+        if (!BadgeSettings.IsOn || MainAnimation.instance is not { } animation)
+            return;
+        animation.Flights[RewardKind.Badge] = new(Owner) { Landed = () => animation.AddFunction(ShowBadges, MenuTurn.Result) };
+        // Points whose flight the player never saw, because he had closed the game, don't land any more.
+        if (BadgePoints.IsReached)
+            animation.OnAnimationComplete += ShowBadges;
     }
 
     /// <summary>What the next tap does instead of opening the portraits.</summary>
