@@ -9,7 +9,7 @@ public sealed class CandyJar : Drawn
     public const float Width = 246;
 
     const int InRow = 8, Rows = 9;
-    const float Step = 27, Bottom = 118, Apart = 0.03f, Drop = 0.5f;
+    const float Beside = 25.5f, Above = 27, Bottom = 118, Apart = 0.03f, Drop = 0.5f;
 
     static readonly Picture glass = new("candy-jar", new(-150, -180, 150, 180), canvas =>
     {
@@ -81,7 +81,7 @@ public sealed class CandyJar : Drawn
     {
         var (row, place) = (number / InRow, number % InRow);
         var (aside, up) = (Scatter(number) % 7 - 3, Scatter(number + 50) % 6 - 3);
-        return new((place - (InRow - 1) / 2f) * Step + (row % 2 == 0 ? -6 : 6) + aside, Bottom - row * Step + up);
+        return new((place - (InRow - 1) / 2f) * Beside + (row % 2 == 0 ? -5 : 5) + aside, Bottom - row * Above + up);
     }
 
     /// <summary>They lie in the jar as they have fallen, and always in the same way.</summary>

@@ -91,7 +91,8 @@ public static partial class Coaches
     static void DrawSign(SKCanvas canvas, string sign, float x = -190, float y = -425, float width = 340)
     {
         canvas.Fill(Shape.Box(x, y, width, 44, 16), Tone.Navy.Deep);
-        using var text = new TextLayout(sign, new(30, Tone.Yellow.Main) { Bold = true, SmallestSize = 16, Rich = false }, width - 20, 44);
+        var letters = new TextStyle(30, Tone.Yellow.Main) { Bold = true, SmallestSize = 16, Rich = false, Wrap = false };
+        using var text = new TextLayout(sign, letters, width - 20, 44);
         canvas.At(x + 10, y, () => text.Draw(canvas));
     }
 

@@ -128,7 +128,9 @@ public sealed class Podium : Component
         Ui.Label(it, who.Name, style: letters with { Rich = false }).In(half * 2 - 16, size * 1.3f, least: 0.66f).At(0, -size * 1.27f);
         var score = Ui.Row(it, 10).At(0, -size * 2.5f);
         Ui.Icon(score, sign, 56);
-        Ui.Label(score, who.Score, style: letters);
+        var (points, room) = (Ui.Label(score, who.Score, style: letters), half * 2 - 82);
+        if (points.Owner.Box!.Size.X > room)
+            points.In(room, size * 1.3f);
         return it;
     }
 }

@@ -135,9 +135,9 @@ public sealed class FilmInLevelTests : FingerTests
     }
 
     [Theory]
-    [InlineData("12", 12)]
-    [InlineData("2147483647", 1_000_000)]
-    public void Of_very_many_boosters_for_a_film_ten_fly_and_all_are_given(string promised, int count)
+    [InlineData("12", 12, "12")]
+    [InlineData("2147483647", 1_000_000, "1M")]
+    public void Of_very_many_boosters_for_a_film_ten_fly_and_all_are_given(string promised, int count, string shown)
     {
         finger.Dispose();
         finger = new(remote: [("non_buyer_booster_rewarded_active", "true"), ("non_buyer_booster_gain_amount", promised)]);
@@ -151,7 +151,7 @@ public sealed class FilmInLevelTests : FingerTests
         Assert.Equal(count, NoADSControl.instance!.BoosterCount(Booster.Jump));
         Assert.Equal(10, Test.Find("Flights").Children.Count());
         Test.Run(3);
-        Assert.True(Test.Reads($"{count}"));
+        Assert.True(Test.Reads(shown));
     }
 
     /// <summary>The player finds the game again, and for a moment it doesn't know that.</summary>

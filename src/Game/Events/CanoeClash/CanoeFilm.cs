@@ -7,10 +7,10 @@ namespace CoachHop.Game.Events;
 /// <summary>Shows on the river of a stage that every won level brings the canoe ahead, and that chests wait at the finish.</summary>
 sealed class CanoeFilm(int stage)
 {
-    const float Length = 7, Height = 470, Scale = 0.62f;
+    const float Length = 7, Height = 470, Scale = 0.56f;
 
     /// <summary>How far the rivals' lanes lie to the sides, and up the river the start, the third win and the place under the bridge.</summary>
-    const float Lane = 250, Start = 130, Line = -120, Arrived = -506;
+    const float Lane = 250, Start = 130, Line = -120, Arrived = -546;
 
     /// <summary>When levels are won, and how long the canoe is pulled ahead then.</summary>
     static readonly float[] wins = [0.8f, 2.4f, 4];
@@ -48,14 +48,14 @@ sealed class CanoeFilm(int stage)
         DrawCrew(painter, time, own, 0, bow, wins.Max(at => PowerAt(Between(time, at, at + Pull))));
         DrawTicks(painter, time, bow + Canoes.Bow - 60);
 
-        painter.Draw(bridge, 0, pan - 270);
-        painter.Draw(own.Cheers ? open : chest, -230, pan - 310 - (own.Cheers ? MathF.Abs(MathF.Sin(time * 6)) * 22 : 0));
+        painter.Draw(bridge, 0, pan - 310);
+        painter.Draw(own.Cheers ? open : chest, -230, pan - 338 - (own.Cheers ? MathF.Abs(MathF.Sin(time * 6)) * 22 : 0));
     }
 
     void DrawRiver(Painter painter, float time, float pan)
     {
         for (var x = -720; x < 720; x += 480)
-            for (var y = (time / Length * 480 + pan) % 480 - 880; y < 400; y += 480)
+            for (var y = (time / Length * 480 + pan) % 480 - 880; y < 440; y += 480)
             {
                 painter.Draw(water, x, y);
                 foreach (var ripple in ripples)

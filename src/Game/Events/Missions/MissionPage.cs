@@ -192,7 +192,12 @@ static class MissionPage
         switch (mission.State)
         {
             case RewardState.Ready:
-                Ui.Button(end, $"+{mission.Points}", Tone.Green, claim, 180, 112, points).At(0, 0).Owner.Name = "Claim";
+                var button = Ui.Button(end, $"+{mission.Points}", Tone.Green, claim, 180, 112).At(0, 0).Owner;
+                button.Name = "Claim";
+                // Beside a sign of the usual size, the number would be tiny.
+                var look = button.Get<ButtonLook>()!;
+                look.Icon = Ui.Icon(look.Face.Owner, points, 56).At(-45, 0);
+                look.Text!.In(82, 60).At(30, 2);
                 break;
             case RewardState.Taken:
                 Ui.Tick(end, 84).At(0, 0);

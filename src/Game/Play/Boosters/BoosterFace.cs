@@ -117,9 +117,14 @@ public sealed class BoosterFace : Component
         IsBreathing = free.On || IsArmed || IsNew;
         badge.On = IsArmed || state is BoosterState.Owned or BoosterState.ForSale;
         var landed = state == BoosterState.Owned ? owned - Incoming : 0;
-        count.Text = $"{landed}";
+        count.Text = GameExtensions.FormatNumber(landed);
         (cancel.On, more.On, count.Owner.On) = (IsArmed, !IsArmed && landed <= 0, !IsArmed && landed > 0);
         film.On = more.On && HasFilm;
+        // For a long number it grows to the left.
+        var extra = count.Owner.On && count.Text.Length > 2 ? 50 : 0;
+        badge.Box!.Size = new(BadgeSize + extra, BadgeSize);
+        badge.At(-12 - extra / 2, 14, 1, 0);
+        count.In(BadgeSize + extra - (extra > 0 ? 22 : 12), 54);
         var tone = more.On ? Tone.Green : Tone.Red;
         badgePlate.Make = (width, height) => WidgetPictures.Badge(width, height, tone);
     }
@@ -136,9 +141,9 @@ public sealed class BoosterFace : Component
         ice = Ui.Element(face, "Ice", size - 28, size - 42).At(0, -1)
             .Add<Image>(it => (it.Tint, it.Alpha, it.Radius, it.FillFrom, it.Fill) = (SKColors.White, 0.62f, 38, FillFrom.Bottom, 0));
 
-        badge = Ui.Element(Owner, "Badge", BadgeSize, BadgeSize).At(-12, 14, 1, 0);
+        badge = Ui.Element(Owner, "Badge", BadgeSize, BadgeSize);
         badgePlate = badge.Add<Plate>(plate => plate.Make = (width, height) => WidgetPictures.Badge(width, height, Tone.Red));
-        count = Ui.Label(badge, "", style: Letters.On(Tone.Red, 42)).In(BadgeSize - 12, 54).At(0, 1);
+        count = Ui.Label(badge, "", style: Letters.On(Tone.Red, 42)).At(0, 1);
         more = Ui.Icon(badge, Icon.Plus, 46).At(0, 2).Owner;
         cancel = Ui.Icon(badge, Icon.Close, 42).At(0, 2).Owner;
         film = FilmOffer.Sign(badge, BadgeSize).At(0, 0);

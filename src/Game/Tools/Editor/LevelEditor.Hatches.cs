@@ -11,6 +11,8 @@ partial class LevelEditor
     {
         var settings = hatch.blockSettings;
         panel.Heading($"Hatch, {hatch.xSize} × {hatch.ySize}", Area);
+        // Else hair reaches into the words above it.
+        panel.Gap(panel.IsWide ? 20 : 0);
         foreach (var color in settings.colorCounts)
             AddCount(panel, color);
         panel.Gap(panel.IsWide ? 400 : 202);
