@@ -39,16 +39,10 @@ public sealed partial class MainAnimation
             LandAll();
         // What has landed may have brought another one.
         OpenWaiting();
-        var before = (OnAnimationComplete, heldUntil);
-        if (IsInStreet)
-            TellOfEnd(IsHere);
         if (!IsHere())
             return;
         EventSystemActivated(true);
         action();
-        // A page hides what has just begun to play, and that comes again behind it.
-        if (IsAnythingOpen)
-            (OnAnimationComplete, heldUntil) = before;
 
         // Nothing has opened, and the player is where he has tapped.
         bool IsHere() => !IsAnythingOpen && !World.Scenes.IsLeaving && Tab == tab;

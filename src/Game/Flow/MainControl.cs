@@ -20,7 +20,10 @@ public sealed class MainControl : Component
     /// <summary>Starts the level that was chosen, if there is a life for it. Without one the lives panel opens.</summary>
     public void PlayButton()
     {
-        if (Hearts.PayForLevel())
+        // What has yet to follow in the menu may lead elsewhere, as to the end of a race. Behind the lives panel it still follows.
+        if (Hearts.IsUnlimited || Hearts.HeartOn())
+            MainAnimation.instance!.TellOfEnd(() => !World.Scenes.IsLeaving);
+        if (!World.Scenes.IsLeaving && Hearts.PayForLevel())
             OpenLevel();
     }
 
