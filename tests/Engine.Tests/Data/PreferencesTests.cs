@@ -136,7 +136,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("-wal", false)]
     [InlineData("", true)]
     [InlineData("-wal", true)]
-    public async Task What_others_hold_at_the_start_is_written_as_soon_as_they_let_go(string part, bool isLong)
+    public void What_others_hold_at_the_start_is_written_as_soon_as_they_let_go(string part, bool isLong)
     {
         using (var preferences = new Preferences(File + ".other", reports.Add))
         {
@@ -146,14 +146,19 @@ public sealed class PreferencesTests : IDisposable
                 System.IO.File.Copy(File + ".other" + ending, File + ending);
         }
         using var held = new HeldFile(File + part);
-        var moment = isLong ? Task.CompletedTask : Task.Delay(100).ContinueWith(_ => held.Dispose());
+        // While many tests run, a task would begin too late.
+        if (!isLong)
+            new Thread(() =>
+            {
+                Thread.Sleep(100);
+                held.Dispose();
+            }).Start();
 
         using (var preferences = Open())
         {
             preferences.SetInt("LEVEL", preferences.GetInt("LEVEL") + 1);
             Assert.Equal(isLong, reports.Count > 0);
             preferences.EndFrame();
-            await moment;
             held.Dispose();
         }
         using var again = Open();
