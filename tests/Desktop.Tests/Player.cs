@@ -48,12 +48,15 @@ sealed class Player : IDisposable
         screen.Do("click 1");
     }
 
-    /// <summary>Taps a tab of the menu. Whatever has opened by itself, such as a gift, is closed first.</summary>
+    /// <summary>
+    /// Taps a tab of the menu. Whatever has opened by itself, such as a gift, is closed first, with a key that begins no level should it come
+    /// too late.
+    /// </summary>
     public void TapTab(int x)
     {
         using var window = See();
         if (window.GetPixel(6, 950) is { Blue: < 130 })
-            Write("", "Return");
+            Write("", "Escape");
         else
             Tap(x, 910);
     }

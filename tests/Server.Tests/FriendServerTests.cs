@@ -26,16 +26,16 @@ public sealed class FriendServerTests : IDisposable
             before = server.Invitation;
         var held = new[] { "in use", "certificate.pfx", "code.txt" }
             .Select(name => new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
-        var release = Task.Run(async () =>
+        // While many tests run, a task would begin too late.
+        new Thread(() =>
         {
             foreach (var file in held)
             {
-                await Task.Delay(100);
-                await file.DisposeAsync();
+                Thread.Sleep(100);
+                file.Dispose();
             }
-        });
+        }).Start();
         await using var again = await Start();
-        await release;
         Assert.Equal((before.Fingerprint, before.Code), (again.Invitation.Fingerprint, again.Invitation.Code));
     }
 

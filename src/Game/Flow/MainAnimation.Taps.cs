@@ -42,18 +42,12 @@ public sealed partial class MainAnimation
             LandAll();
         // What has landed may have brought another one.
         OpenWaiting();
-        var before = (OnAnimationComplete, heldUntil);
-        if (IsInStreet)
-            TellOfEnd(IsHere);
         if (!IsHere())
             return;
         EventSystemActivated(true);
         action();
         if (World.Scenes.IsLeaving && functionList.Count > 0 && !World.Shared<Visit>().Contains(Lesson))
             Lessons.Missed++;
-        // A page hides what has just begun to play, and that comes again behind it.
-        if (IsAnythingOpen)
-            (OnAnimationComplete, heldUntil) = before;
 
         // Nothing has opened, and the player is where he has tapped.
         bool IsHere() => !IsAnythingOpen && !World.Scenes.IsLeaving && Tab == tab;

@@ -125,6 +125,17 @@ public sealed partial class MainAnimation : Component
             EndWithoutAnimation();
     }
 
+    /// <summary>Calls those who have waited for the end, one after the other while nothing comes between them.</summary>
+    public void TellOfEnd(Func<bool> goesOn)
+    {
+        var listeners = OnAnimationComplete?.GetInvocationList() ?? [];
+        OnAnimationComplete = null;
+        var called = 0;
+        for (; called < listeners.Length && goesOn(); called++)
+            World.Guard((Action)listeners[called], this, nameof(OnAnimationComplete));
+        OnAnimationComplete = (Action?)Delegate.Combine([.. listeners[called..], OnAnimationComplete]);
+    }
+
     /// <summary>The menu's touch lock.</summary>
     public void EventSystemActivated(bool active) => World.Touch.On = active;
 
@@ -231,17 +242,6 @@ public sealed partial class MainAnimation : Component
         TellOfEnd(() => IsFree);
         if (IsRenewalDue && IsFree)
             SceneWipe.Renew();
-    }
-
-    /// <summary>Calls those who have waited for the end, one after the other while nothing comes between them.</summary>
-    void TellOfEnd(Func<bool> goesOn)
-    {
-        var listeners = OnAnimationComplete?.GetInvocationList() ?? [];
-        OnAnimationComplete = null;
-        var called = 0;
-        for (; called < listeners.Length && goesOn(); called++)
-            World.Guard((Action)listeners[called], this, nameof(OnAnimationComplete));
-        OnAnimationComplete = (Action?)Delegate.Combine([.. listeners[called..], OnAnimationComplete]);
     }
 
     /// <summary>What comes once a visit and has come. A visit goes on when the menu is made anew.</summary>

@@ -20,8 +20,13 @@ public sealed class MainControl : Component
     /// <summary>Starts the level that was chosen, if there is a life for it. Without one the lives panel opens.</summary>
     public void PlayButton()
     {
-        if (Hearts.PayForLevel())
+        // What has yet to follow in the menu may be a badge, or the end of a race. Behind the lives panel it still follows.
+        if (Hearts.IsUnlimited || Hearts.HeartOn())
+            MainAnimation.instance!.TellOfEnd(IsHere);
+        if (IsHere() && Hearts.PayForLevel())
             OpenLevel();
+
+        bool IsHere() => !World.Scenes.IsLeaving && !Ui.IsAnyPageOpen;
     }
 
     /// <summary>Starts it from a page, but past nothing that waits behind that.</summary>

@@ -130,13 +130,13 @@ public sealed class PreferencesTests : IDisposable
         Assert.Single(reports);
     }
 
-    /// <summary>The file itself, or the log that a killed run has left beside it.</summary>
+    /// <summary>The file itself, or the log that a killed run has left beside it, for a moment or until the game runs.</summary>
     [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a file from being written")]
-    [InlineData("", 100)]
-    [InlineData("-wal", 100)]
-    [InlineData("", 1200)]
-    [InlineData("-wal", 1200)]
-    public async Task What_others_hold_at_the_start_is_written_as_soon_as_they_let_go(string part, int milliseconds)
+    [InlineData("", false)]
+    [InlineData("-wal", false)]
+    [InlineData("", true)]
+    [InlineData("-wal", true)]
+    public void What_others_hold_at_the_start_is_written_as_soon_as_they_let_go(string part, bool isLong)
     {
         using (var preferences = new Preferences(File + ".other", reports.Add))
         {
@@ -145,19 +145,21 @@ public sealed class PreferencesTests : IDisposable
             foreach (var ending in (string[])["", "-wal"])
                 System.IO.File.Copy(File + ".other" + ending, File + ending);
         }
-        var held = new HeldFile(File + part);
-        var release = Task.Run(async () =>
-        {
-            await Task.Delay(milliseconds);
-            held.Dispose();
-        });
+        using var held = new HeldFile(File + part);
+        // While many tests run, a task would begin too late.
+        if (!isLong)
+            new Thread(() =>
+            {
+                Thread.Sleep(100);
+                held.Dispose();
+            }).Start();
 
         using (var preferences = Open())
         {
             preferences.SetInt("LEVEL", preferences.GetInt("LEVEL") + 1);
-            Assert.Equal(milliseconds > 1000, reports.Count > 0);
+            Assert.Equal(isLong, reports.Count > 0);
             preferences.EndFrame();
-            await release;
+            held.Dispose();
         }
         using var again = Open();
         Assert.Equal(34, again.GetInt("LEVEL"));

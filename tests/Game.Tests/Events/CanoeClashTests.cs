@@ -270,6 +270,22 @@ public sealed class CanoeClashTests : IDisposable
         static void OpenPrize() => RewardPage.Open(new() { money = 50 });
     }
 
+    /// <summary>Else whoever is always in a hurry would never see how his race has ended.</summary>
+    [Theory]
+    [InlineData("Play", CanoePage.Scene)]
+    [InlineData("Settings", "Main")]
+    public void Only_a_tap_on_Play_leads_to_the_river_before_its_turn(string way, string scene)
+    {
+        Win(5);
+        CanoeClash.Invited();
+        game.Test.Open("Main");
+        MainAnimation.instance!.AddGauge(() => game.Popups.Hold(9));
+        game.Test.Run(1);
+        game.Test.Tap(way);
+        game.Test.Run(0.5);
+        Assert.Equal((scene, way == "Settings", false), (game.Scene, Ui.IsAnyPageOpen, game.Hearts.IsPaid));
+    }
+
     [Fact]
     public void The_player_is_invited_again_at_every_eleventh_visit()
     {

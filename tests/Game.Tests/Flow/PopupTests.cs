@@ -103,18 +103,20 @@ public sealed class PopupTests : IDisposable
         Assert.Equal(("Game", "nothing to show, A, last"), (game.Scene, string.Join(", ", seen)));
     }
 
-    /// <summary>The gauge still plays, and then the page lies in front of what comes after it.</summary>
-    [Fact]
-    public void Whoever_opens_a_page_meanwhile_sees_behind_it_which_missions_are_done()
+    /// <summary>The gauge still plays, and what comes after it would lie on a title there, or behind the page.</summary>
+    [Theory]
+    [InlineData("Settings", "Close")]
+    [InlineData("Shop tab", "Play tab")]
+    public void Whoever_goes_elsewhere_meanwhile_sees_afterwards_which_missions_are_done(string way, string back)
     {
         game.Popups.AddGauge(() => game.Popups.Hold(2));
         game.Popups.OnAnimationComplete += () => MissionToast.Show([(MissionID.RaceWin, 3)], Tone.Blue);
         game.Test.Run(1.5);
-        game.Test.Tap("Settings");
+        game.Test.Tap(way);
         game.Test.Run(1);
         Assert.False(game.Test.Shows("Finished missions"));
-        CloseAll();
-        game.Test.Run(0.5);
+        game.Test.Tap(back);
+        game.Test.Run(0.6);
         Assert.True(game.Test.Shows("Finished missions"));
     }
 

@@ -152,6 +152,20 @@ public sealed class ProgressTests : IDisposable
         Assert.Contains("\"BonusHeartTime\":0", Stored.GetString("HADRIX_STORAGE_LOCAL"));
     }
 
+    /// <summary>A slip of the publisher's, and the same again.</summary>
+    [Fact]
+    public void More_minutes_than_the_calendar_holds_leave_lives_endless()
+    {
+        Start(Open(folder));
+        for (var gift = 0; gift < 2; gift++)
+        {
+            Give(("Heart/BonusHeartTime", int.MaxValue, ""));
+            test.Run(0.1);
+            Assert.Contains("\"BonusHeartTime\":0", Stored.GetString("HADRIX_STORAGE_LOCAL"));
+        }
+        Assert.True(NoADSControl.instance!.heartControl.IsUnlimited);
+    }
+
     static void Give(params (string Member, int Value, string Operation)[] changes)
     {
         var storage = HadrixStorageManager.GetInstance();

@@ -1,3 +1,4 @@
+using System.Threading;
 using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
@@ -12,19 +13,22 @@ public sealed class PlayerKeyTests : IDisposable
 
     /// <summary>Friends' servers know the player by it. Backups and virus scanners may be looking at it when the game starts.</summary>
     [Theory]
-    [InlineData(100)]
-    [InlineData(1500)]
-    public async Task A_key_that_others_hold_is_never_replaced(int milliseconds)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_key_that_others_hold_is_never_replaced(bool isShort)
     {
         var key = PlayerKeys.OfInstallation(File);
-        var held = new FileStream(File, FileMode.Open, FileAccess.Read, FileShare.None);
-        var release = Task.Run(async () =>
+        using (var held = new FileStream(File, FileMode.Open, FileAccess.Read, FileShare.None))
         {
-            await Task.Delay(milliseconds);
-            await held.DisposeAsync();
-        });
-        Assert.Equal(milliseconds < 500, PlayerKeys.OfInstallation(File) == key);
-        await release;
+            // While many tests run, a task would begin too late.
+            if (isShort)
+                new Thread(() =>
+                {
+                    Thread.Sleep(100);
+                    held.Dispose();
+                }).Start();
+            Assert.Equal(isShort, PlayerKeys.OfInstallation(File) == key);
+        }
         Assert.Equal(key, PlayerKeys.OfInstallation(File));
     }
 

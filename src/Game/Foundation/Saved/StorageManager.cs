@@ -100,8 +100,7 @@ public sealed class StorageManager : Component
         var minutes = _model.Heart.BonusHeartTime;
         if (minutes <= 0)
             yield break;
-        NoADSControl.instance!.heartControl.AddUnlimitedHeart(0, 0, minutes, 0);
-        MainAnimation.instance?.AddElement(new() { heartTime = minutes });
+        Rewards.Grant(new() { heartTime = minutes }, source: null);
         _model.Heart.BonusHeartTime = 0;
         // In the same frame, so that the minutes are granted exactly once whenever the program ends.
         Hadrix.SaveStorage();
