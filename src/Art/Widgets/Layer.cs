@@ -34,6 +34,9 @@ public enum Layer
     /// <summary>The strip at the lower edge of the window, which no scene reaches.</summary>
     Banner,
 
+    /// <summary>Keeps the finger from the game, but not from the film, until its end is known.</summary>
+    Waiting,
+
     /// <summary>A film, for which everything else waits.</summary>
     Film,
 }

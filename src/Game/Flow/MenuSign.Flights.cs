@@ -36,14 +36,15 @@ partial class MenuSign
 
     IEnumerator<Wait> Leap(Icon icon, int copies, string text, Action? then)
     {
-        var (canvas, side, landed) = (MainAnimation.instance!.Owner, Math.Sign(-Owner.Position.X), 0);
-        var sum = Ui.Label(canvas, text, style: Letters.Prize(84)).Owner;
+        // Behind popups, which a quick player brings up meanwhile.
+        var (street, side, landed) = (Owner.Parent!, Math.Sign(-Owner.Position.X), 0);
+        var sum = Ui.Label(street, text, style: Letters.Prize(84)).Owner;
         sum.Position = Owner.Position + new System.Numerics.Vector3(side * (100 + copies * Apart + 60), 20, 0);
         sum.PopUp();
         var all = new SceneObject[copies];
         for (var i = 0; i < copies; i++)
         {
-            all[i] = Ui.Icon(canvas, icon, Copy).Owner;
+            all[i] = Ui.Icon(street, icon, Copy).Owner;
             all[i].Position = Owner.Position + new System.Numerics.Vector3(side * (100 + i * Apart), 20 + i % 2 * 24, 0);
             all[i].PopUp(0, 0.15);
             SoundManager.instance?.RewardPops();
@@ -64,7 +65,7 @@ partial class MenuSign
             yield return Wait.RealSeconds(0.1);
         }
         yield return Wait.Until(() => landed == copies);
-        Burst.Sparkle(canvas, Owner.Position);
+        Burst.Sparkle(street, Owner.Position);
         sum.ScaleTo(0, 0.2).Ease(Ease.InBack).RealTime().OnEnd(sum.Destroy);
         then?.Invoke();
     }

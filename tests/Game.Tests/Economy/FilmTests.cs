@@ -55,13 +55,17 @@ public sealed class FilmTests : IDisposable
         OpenMenu();
         game.Stored.SetInt("Heart", 0);
         LivesPage.Open();
-        game.Test.Run(1);
-        game.Test.Tap("One life");
-        game.Test.Run(2);
         // Whoever closes it early gets nothing, and loses nothing.
-        game.Test.World.Input.KeyDown(Key.Escape);
-        game.Test.Run(1);
-        Assert.Equal((0, true), (game.Hearts.Count, game.Test.Shows("One life")));
+        foreach (var close in (Action[])[TapCross, () => game.Test.Hit(Key.Escape)])
+        {
+            game.Test.RunUntil(() => AdManager.instance!.RwReady(), 10, "A film");
+            game.Test.Run(1);
+            game.Test.Tap("One life");
+            game.Test.Run(2);
+            close();
+            game.Test.Run(1);
+            Assert.Equal((null, 0, true), (game.Test.World.Foreground, game.Hearts.Count, game.Test.Shows("One life")));
+        }
 
         foreach (var lives in (int[])[1, 2, 3])
         {
@@ -88,6 +92,8 @@ public sealed class FilmTests : IDisposable
         LivesPage.Open();
         game.Test.Run(1);
         Assert.True(game.Test.Shows("One life"));
+
+        void TapCross() => game.Test.Tap(game.Test.World.Foreground!.AllBelow<Button>().Single().Owner);
     }
 }
 

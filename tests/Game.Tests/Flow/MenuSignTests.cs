@@ -92,6 +92,22 @@ public sealed class MenuSignTests : IDisposable
         Assert.NotEqual(menu, MainControl.instance);
     }
 
+    /// <summary>Whoever taps Play doesn't wait until all of it has landed.</summary>
+    [Fact]
+    public void What_leaps_into_a_sign_stays_behind_the_popup_that_a_tap_brings_up()
+    {
+        game.OpenMenu();
+        var sign = Add("cup");
+        game.Popups.AddGauge(() => sign.Collect(Icon.Trophy, 3, "+3"));
+        game.Popups.AddFunction(() => Ui.Page("Won").Open(), MenuTurn.Gift);
+        game.Test.RunUntil(() => game.Test.Reads("+3"), atMost: 2);
+        game.Test.Tap("Play");
+        var sum = game.Test.World.FindAll<Label>().Single(label => label.Text == "+3");
+        Assert.True(OrderOf(sum.Owner) < OrderOf(Ui.OpenPage!.Owner));
+
+        static int OrderOf(SceneObject it) => it.GetAbove<Canvas>()!.DrawOrder;
+    }
+
     [Fact]
     public void A_new_sign_is_explained_once_and_opens_from_there()
     {

@@ -9,7 +9,7 @@ sealed class AdWait : IDisposable
     /// <summary>Most come at once, and nobody has to read anything.</summary>
     const double Silent = 0.7;
 
-    readonly SceneObject canvas = Ui.Canvas("Waiting for a film", Layer.Film);
+    readonly SceneObject canvas = Ui.Canvas("Waiting for a film", Layer.Waiting);
     SceneObject? sign;
 
     public AdWait()
