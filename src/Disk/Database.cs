@@ -60,7 +60,7 @@ public static class Database
     }
 
     /// <summary>
-    /// Marks a log with the next number, so that it can be told from those of other days. Whoever writes to a new one does so first.
+    /// Marks a change with the next number. Each change has one, so that a log can be told from those of other moments, be they some seconds away.
     /// </summary>
     public static void MarkLog(SqliteConnection connection, SqliteTransaction? transaction = null)
     {

@@ -108,6 +108,24 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(inFile, here.GetInt("LEVEL"));
     }
 
+    /// <summary>Backups of a running game copy both one after the other.</summary>
+    [Fact]
+    public void A_log_that_is_some_moments_older_than_its_file_takes_nothing_back()
+    {
+        using (var preferences = Open())
+            for (var level = 1; level <= 2; level++)
+            {
+                preferences.SetInt("LEVEL", level);
+                preferences.EndFrame();
+                if (level == 1)
+                    System.IO.File.Copy(File + "-wal", File + ".early");
+            }
+        System.IO.File.Move(File + ".early", File + "-wal");
+
+        using var again = Open();
+        Assert.Equal(2, again.GetInt("LEVEL"));
+    }
+
     [Fact]
     public void A_file_damaged_during_play_is_written_anew_from_memory()
     {
