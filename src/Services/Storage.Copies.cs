@@ -30,7 +30,8 @@ public sealed partial class Storage
         OwnFile.Write(made, []);
         try
         {
-            Patience.Do(() => Run("VACUUM INTO @made", ("made", made)));
+            // Not by Run, whose transaction would forbid it.
+            Patience.Do(() => Rows("VACUUM INTO @made", ("made", made)));
             // After a power cut, the name could else be there without the bytes.
             using (var file = Patience.Do(() => File.OpenWrite(made)))
                 file.Flush(flushToDisk: true);
@@ -84,7 +85,7 @@ public sealed partial class Storage
         else
             // The new one is as private as the old one was.
             OwnFile.Write(path!, []);
-        report?.Invoke($"{path} was damaged or lost. {story}");
+        report?.Invoke($"{path} was damaged, lost or too old. {story}");
 
         // Older servers made no marks.
         static (uint, DateTime) Age(string file) => (Database.MarkOf(file), File.GetLastWriteTimeUtc(file));
