@@ -44,9 +44,12 @@ public static class Database
             Check(opened, mark, first);
             return opened;
         }
-        catch
+        catch (Exception e)
         {
             Abandon(opened);
+            // What was asked so far fits every whole file.
+            if (e is SqliteException { SqliteErrorCode: raw.SQLITE_ERROR })
+                throw new SqliteException(e.Message, raw.SQLITE_CORRUPT);
             throw;
         }
     }, waits);

@@ -56,6 +56,7 @@ public sealed class PreferencesTests : IDisposable
 
     [Theory]
     [InlineData("no database", 0)]
+    [InlineData("an unknown format", 0)]
     [InlineData("a page in the middle", 1900)]
     [InlineData("cut off", 100)]
     [InlineData("free pages that aren't free", 2000)]
@@ -283,6 +284,10 @@ public sealed class PreferencesTests : IDisposable
             case "no database":
                 file.SetLength(0);
                 file.Write("This was a database once."u8);
+                break;
+            case "an unknown format":
+                file.Position = 47;
+                file.WriteByte(99);
                 break;
             case "a page in the middle":
                 file.Position = 5 * 4096;
