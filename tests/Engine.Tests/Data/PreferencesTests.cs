@@ -182,6 +182,30 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(34, again.GetInt("LEVEL"));
     }
 
+    /// <summary>Closing a game on a full disk leaves its log, and the next start may have no room for the lock file without which SQLite reads none.</summary>
+    [Fact]
+    public void What_only_the_log_knows_is_read_without_room_for_a_lock_file()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Nobody may make such a link there.");
+        using (var preferences = new Preferences(File + ".other", reports.Add))
+        {
+            preferences.SetInt("LEVEL", 33);
+            preferences.EndFrame();
+            foreach (var ending in (string[])["", "-wal"])
+                System.IO.File.Copy(File + ".other" + ending, File + ending);
+        }
+        System.IO.File.CreateSymbolicLink(File + "-shm", "/nowhere");
+        using (var preferences = Open())
+        {
+            Assert.Equal(33, preferences.GetInt("LEVEL"));
+            Assert.Contains("waits in memory", Assert.Single(reports));
+            preferences.SetInt("LEVEL", 34);
+            System.IO.File.Delete(File + "-shm");
+        }
+        using var again = Open();
+        Assert.Equal(34, again.GetInt("LEVEL"));
+    }
+
     /// <summary>As on a full disk, there is no room to see what is left, or to write it down.</summary>
     [Theory]
     [InlineData(".alone", "Nothing of this run will be kept")]
