@@ -31,7 +31,7 @@ public static class Database
     {
         RefuseHeld(path);
         // Read first, for whoever closes a file on Linux ends the locks of its connections.
-        var (mark, first) = (MarkOf(path), Number(path + "-wal", FirstInLog) == 1 ? Number(path + "-wal", MarkInLog) : 0);
+        var (mark, first) = (Number(path, MarkInFile), Number(path + "-wal", FirstInLog) == 1 ? Number(path + "-wal", MarkInLog) : 0);
         var opened = At(path);
         try
         {
@@ -74,7 +74,7 @@ public static class Database
     }
 
     /// <summary>The last mark that a file has taken in, without its log.</summary>
-    public static uint MarkOf(string path) => Number(path, MarkInFile);
+    public static uint MarkOf(string path) => Patience.Do(() => Number(path, MarkInFile));
 
     /// <summary>The last mark of a file with its log.</summary>
     public static uint MarkOf(SqliteConnection connection, SqliteTransaction? transaction = null)
