@@ -11,7 +11,8 @@ public sealed partial class Storage
 {
     string CopyPath => path + ".copy";
 
-    bool HasCopy => HoldsAnything(CopyPath);
+    /// <summary>Looks through all of it, for a damaged one must not take the place of what is whole.</summary>
+    bool HasCopy => HoldsAnything(CopyPath) && Database.IsWhole(CopyPath);
 
     static bool HoldsAnything(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
 
@@ -49,9 +50,9 @@ public sealed partial class Storage
         if (connection != null)
             return connection;
         // A power cut may leave an empty file, which would pass for a new one.
-        if (path != null && HasCopy && !HoldsAnything(path))
+        if (path != null && !HoldsAnything(path) && HasCopy)
             Replace();
-        // The copy may be damaged, too.
+        // Without its log, the file may still be damaged.
         for (var left = 2; ; left--)
             try
             {

@@ -102,7 +102,7 @@ public sealed partial class Storage : IDisposable
         try
         {
             // An earlier state is whole too, but the copy knows more.
-            if (copied > Database.MarkOf(made))
+            if (copied > Database.MarkOf(made) && HasCopy)
                 throw new SqliteException("The file is older than its copy", raw.SQLITE_CORRUPT);
             using var command = made.CreateCommand();
             command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + Tables;

@@ -114,6 +114,16 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
+    public async Task Teams_outlive_a_damaged_copy()
+    {
+        await FoundTeam();
+        server.Kill();
+        Damage("friends.db.copy");
+        server.Start();
+        Assert.Equal("Back Row", await TeamOf(anna));
+    }
+
+    [Fact]
     public async Task With_another_certificate_friends_come_back_into_their_teams()
     {
         await FoundTeam();
