@@ -26,16 +26,18 @@ public sealed class FriendServerTests : IDisposable
             before = server.Invitation;
         var held = new[] { "in use", "certificate.pfx", "code.txt" }
             .Select(name => new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
-        var release = Task.Run(async () =>
+        // All threads of the pool may be busy with other tests.
+        var release = new Thread(() =>
         {
             foreach (var file in held)
             {
-                await Task.Delay(100);
-                await file.DisposeAsync();
+                Thread.Sleep(100);
+                file.Dispose();
             }
         });
+        release.Start();
         await using var again = await Start();
-        await release;
+        release.Join();
         Assert.Equal((before.Fingerprint, before.Code), (again.Invitation.Fingerprint, again.Invitation.Code));
     }
 

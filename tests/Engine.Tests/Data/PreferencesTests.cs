@@ -60,7 +60,7 @@ public sealed partial class PreferencesTests : IDisposable
     [InlineData("-wal", 100)]
     [InlineData("", 1200)]
     [InlineData("-wal", 1200)]
-    public async Task What_others_hold_at_the_start_is_written_as_soon_as_they_let_go(string part, int milliseconds)
+    public void What_others_hold_at_the_start_is_written_as_soon_as_they_let_go(string part, int milliseconds)
     {
         using (var preferences = new Preferences(File + ".other", reports.Add))
         {
@@ -70,18 +70,20 @@ public sealed partial class PreferencesTests : IDisposable
                 System.IO.File.Copy(File + ".other" + ending, File + ending);
         }
         var held = new HeldFile(File + part);
-        var release = Task.Run(async () =>
+        // All threads of the pool may be busy with other tests.
+        var release = new Thread(() =>
         {
-            await Task.Delay(milliseconds);
+            Thread.Sleep(milliseconds);
             held.Dispose();
         });
+        release.Start();
 
         using (var preferences = Open())
         {
             preferences.SetInt("LEVEL", preferences.GetInt("LEVEL") + 1);
             Assert.Equal(milliseconds > 1000, reports.Count > 0);
             preferences.EndFrame();
-            await release;
+            release.Join();
         }
         using var again = Open();
         Assert.Equal(34, again.GetInt("LEVEL"));

@@ -1,3 +1,4 @@
+using System.Threading;
 using CoachHop.Services;
 
 namespace CoachHop.Game.Tests.PublisherSdk;
@@ -14,17 +15,19 @@ public sealed class PlayerKeyTests : IDisposable
     [Theory]
     [InlineData(100)]
     [InlineData(1500)]
-    public async Task A_key_that_others_hold_is_never_replaced(int milliseconds)
+    public void A_key_that_others_hold_is_never_replaced(int milliseconds)
     {
         var key = PlayerKeys.OfInstallation(File);
         var held = new FileStream(File, FileMode.Open, FileAccess.Read, FileShare.None);
-        var release = Task.Run(async () =>
+        // All threads of the pool may be busy with other tests.
+        var release = new Thread(() =>
         {
-            await Task.Delay(milliseconds);
-            await held.DisposeAsync();
+            Thread.Sleep(milliseconds);
+            held.Dispose();
         });
+        release.Start();
         Assert.Equal(milliseconds < 500, PlayerKeys.OfInstallation(File) == key);
-        await release;
+        release.Join();
         Assert.Equal(key, PlayerKeys.OfInstallation(File));
     }
 
