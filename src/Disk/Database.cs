@@ -31,7 +31,7 @@ public static class Database
     {
         RefuseHeld(path);
         // Read first, for whoever closes a file on Linux ends the locks of its connections.
-        var (mark, first) = (MarkOf(path), Number(path + "-wal", FirstInLog) == 1 ? Number(path + "-wal", MarkInLog) : 0);
+        var (mark, first) = (Number(path, MarkInFile), Number(path + "-wal", FirstInLog) == 1 ? Number(path + "-wal", MarkInLog) : 0);
         var opened = At(path);
         try
         {
@@ -44,9 +44,12 @@ public static class Database
             Check(opened, mark, first);
             return opened;
         }
-        catch
+        catch (Exception e)
         {
             Abandon(opened);
+            // What was asked so far fits every whole file.
+            if (e is SqliteException { SqliteErrorCode: raw.SQLITE_ERROR })
+                throw new SqliteException(e.Message, raw.SQLITE_CORRUPT);
             throw;
         }
     }, waits);
@@ -60,7 +63,7 @@ public static class Database
     }
 
     /// <summary>
-    /// Marks a log with the next number, so that it can be told from those of other days. Whoever writes to a new one does so first.
+    /// Marks a change with the next number. Each change has one, so that a log can be told from those of other moments, be they some seconds away.
     /// </summary>
     public static void MarkLog(SqliteConnection connection, SqliteTransaction? transaction = null)
     {
@@ -71,7 +74,7 @@ public static class Database
     }
 
     /// <summary>The last mark that a file has taken in, without its log.</summary>
-    public static uint MarkOf(string path) => Number(path, MarkInFile);
+    public static uint MarkOf(string path) => Patience.Do(() => Number(path, MarkInFile));
 
     /// <summary>The last mark of a file with its log.</summary>
     public static uint MarkOf(SqliteConnection connection, SqliteTransaction? transaction = null)

@@ -11,7 +11,8 @@ public sealed partial class Storage
 {
     string CopyPath => path + ".copy";
 
-    bool HasCopy => HoldsAnything(CopyPath);
+    /// <summary>Looks through all of it, for a damaged one must not take the place of what is whole.</summary>
+    bool HasCopy => HoldsAnything(CopyPath) && Database.IsWhole(CopyPath);
 
     static bool HoldsAnything(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
 
@@ -30,7 +31,8 @@ public sealed partial class Storage
         OwnFile.Write(made, []);
         try
         {
-            Patience.Do(() => Run("VACUUM INTO @made", ("made", made)));
+            // Not by Run, whose transaction would forbid it.
+            Patience.Do(() => Rows("VACUUM INTO @made", ("made", made)));
             // After a power cut, the name could else be there without the bytes.
             using (var file = Patience.Do(() => File.OpenWrite(made)))
                 file.Flush(flushToDisk: true);
@@ -48,9 +50,9 @@ public sealed partial class Storage
         if (connection != null)
             return connection;
         // A power cut may leave an empty file, which would pass for a new one.
-        if (path != null && HasCopy && !HoldsAnything(path))
+        if (path != null && !HoldsAnything(path) && HasCopy)
             Replace();
-        // The copy may be damaged, too.
+        // Without its log, the file may still be damaged.
         for (var left = 2; ; left--)
             try
             {
@@ -84,7 +86,7 @@ public sealed partial class Storage
         else
             // The new one is as private as the old one was.
             OwnFile.Write(path!, []);
-        report?.Invoke($"{path} was damaged or lost. {story}");
+        report?.Invoke($"{path} was damaged, lost or too old. {story}");
 
         // Older servers made no marks.
         static (uint, DateTime) Age(string file) => (Database.MarkOf(file), File.GetLastWriteTimeUtc(file));

@@ -25,14 +25,12 @@ public sealed partial class Storage : IDisposable
     public Storage(string? path = null, Action<string>? report = null) => (this.path, this.report) = (path, report);
 
     /// <summary>Changes rows and says how many.</summary>
-    public int Run(string sql, params ReadOnlySpan<(string Name, object? Value)> values)
+    public int Run(string sql, params (string Name, object? Value)[] values) => Together(() =>
     {
-        lock (turn)
-        {
-            using var command = Command(sql, values);
-            return command.ExecuteNonQuery();
-        }
-    }
+        Database.MarkLog(connection!, together);
+        using var command = Command(sql, values);
+        return command.ExecuteNonQuery();
+    });
 
     /// <summary>Rows as they go out: their columns have the names of the answer's fields.</summary>
     public List<JObject> Rows(string sql, params ReadOnlySpan<(string Name, object? Value)> values)
@@ -99,17 +97,16 @@ public sealed partial class Storage : IDisposable
         // Were each question to wait for a file that can't be written, they would queue up.
         var isFirst = !wasAsked;
         wasAsked = true;
-        var copied = path != null && HasCopy && HoldsAnything(path + "-wal") ? Database.MarkOf(CopyPath) : 0;
+        var copied = path == null ? 0 : Database.MarkOf(CopyPath);
         var made = path == null ? Database.InMemory() : Database.Open(path, waits: isFirst);
         try
         {
-            // An earlier state of the log fits, but the copy may know more.
-            if (copied > Database.MarkOf(made))
-                throw new SqliteException("The log is older than the copy", raw.SQLITE_CORRUPT);
+            // An earlier state is whole too, but the copy knows more.
+            if (copied > Database.MarkOf(made) && HasCopy)
+                throw new SqliteException("The file is older than its copy", raw.SQLITE_CORRUPT);
             using var command = made.CreateCommand();
             command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + Tables;
             command.ExecuteNonQuery();
-            Database.MarkLog(made);
             return made;
         }
         catch

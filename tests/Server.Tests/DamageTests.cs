@@ -1,4 +1,6 @@
+using CoachHop.Disk;
 using CoachHop.Services;
+using Microsoft.Data.Sqlite;
 
 namespace CoachHop.Server.Tests;
 
@@ -67,9 +69,7 @@ public sealed class DamageTests : IDisposable
         if (isCopyNewer)
             server.Start();
         else
-            // It takes in its log when it is closed.
-            using (var storage = new Storage(In("friends.db")))
-                storage.Begin();
+            TakeInLog();
         server.Kill();
         File.WriteAllBytes(In("friends.db-wal"), log);
 
@@ -80,6 +80,47 @@ public sealed class DamageTests : IDisposable
             Assert.Equal("Back Row", await TeamOf(anna));
             server.Kill();
         }
+    }
+
+    /// <summary>Backups of a running server copy both one after the other.</summary>
+    [Fact]
+    public async Task Teams_outlive_a_log_that_is_some_moments_older_than_its_file()
+    {
+        File.Copy(In("friends.db-wal"), In("early"));
+        await FoundTeam();
+        server.Kill();
+        TakeInLog();
+        File.Move(In("early"), In("friends.db-wal"));
+        server.Start();
+        Assert.Equal("Back Row", await TeamOf(anna));
+    }
+
+    /// <summary>The log may be lost, or a cloud drive may bring the file from another day.</summary>
+    [Fact]
+    public async Task Teams_outlive_a_file_that_is_older_than_its_copy()
+    {
+        server.Kill();
+        TakeInLog();
+        var early = File.ReadAllBytes(In("friends.db"));
+        server.Start();
+        await FoundTeam();
+        server.Kill();
+        server.Start();
+        server.Kill();
+        File.Delete(In("friends.db-wal"));
+        File.WriteAllBytes(In("friends.db"), early);
+        server.Start();
+        Assert.Equal("Back Row", await TeamOf(anna));
+    }
+
+    [Fact]
+    public async Task Teams_outlive_a_damaged_copy()
+    {
+        await FoundTeam();
+        server.Kill();
+        Damage("friends.db.copy");
+        server.Start();
+        Assert.Equal("Back Row", await TeamOf(anna));
     }
 
     [Fact]
@@ -127,6 +168,15 @@ public sealed class DamageTests : IDisposable
         server.Start();
         Assert.Equal(invitation[..^24], server.Invitation[..^24]);
         Assert.Matches("^[0-9a-f]{24}$", server.Invitation.Split('/')[2]);
+    }
+
+    /// <summary>As a running server does now and then, and one that ends in peace.</summary>
+    void TakeInLog()
+    {
+        using var file = Database.At(In("friends.db"));
+        file.Open();
+        using var command = new SqliteCommand("PRAGMA wal_checkpoint(TRUNCATE)", file);
+        command.ExecuteNonQuery();
     }
 
     void Damage(params string[] files)

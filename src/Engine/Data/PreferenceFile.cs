@@ -19,9 +19,6 @@ sealed class PreferenceFile : IDisposable
     volatile bool closing;
     volatile int written, settled;
 
-    /// <summary>How much was settled when the log was marked: then a new one may have begun.</summary>
-    int marked = -1;
-
     /// <summary>Opens the file or makes it.</summary>
     /// <param name="waits">Tries for half a second while another program holds the file. A running game must not.</param>
     /// <param name="values">Gets what is stored, if anybody wants it.</param>
@@ -68,9 +65,7 @@ sealed class PreferenceFile : IDisposable
     {
         using var transaction = writer.BeginTransaction();
         set.Transaction = delete.Transaction = transaction;
-        var isSettled = settled;
-        if (isSettled != marked)
-            Database.MarkLog(writer, transaction);
+        Database.MarkLog(writer, transaction);
         foreach (var key in changed)
         {
             if (values.TryGetValue(key, out var value))
@@ -86,7 +81,6 @@ sealed class PreferenceFile : IDisposable
             }
         }
         transaction.Commit();
-        marked = isSettled;
 
         if (++written % FramesBetweenSettles == 0)
             Settle();

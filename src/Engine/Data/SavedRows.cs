@@ -36,23 +36,36 @@ static class SavedRows
     /// <summary>Reads a file that can't be written, such as one on a full disk. Gives false where even that fails.</summary>
     public static bool ReadOnly(string path, Dictionary<string, object> values)
     {
-        // The second way needs no room for a lock file, but misses what a killed run left in the log. It isn't for one that is only held.
-        foreach (var source in (ReadOnlySpan<string>)[path, new Uri(Path.GetFullPath(path)).AbsoluteUri + "?immutable=1"])
+        return Works(path, SqliteOpenMode.ReadOnly)
+            // This needs no room for a lock file.
+            || Works(path, SqliteOpenMode.ReadWrite)
+            // This needs no rights either, but misses what a killed run left in the log.
+            || Works(new Uri(Path.GetFullPath(path)).AbsoluteUri + "?immutable=1", SqliteOpenMode.ReadOnly);
+
+        bool Works(string source, SqliteOpenMode mode)
+        {
+            var connection = Database.At(source, mode);
             try
             {
                 values.Clear();
-                if (source != path)
+                // Only the first way is for a file that others hold.
+                if ((source, mode) != (path, SqliteOpenMode.ReadOnly))
                     Database.RefuseHeld(path);
-                using var connection = Database.At(source, SqliteOpenMode.ReadOnly);
                 connection.Open();
+                if (mode == SqliteOpenMode.ReadWrite)
+                    _ = raw.sqlite3_exec(connection.Handle, "PRAGMA locking_mode = EXCLUSIVE");
                 Read(connection, values);
                 return true;
             }
             catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
             {
-                // The next way may work.
+                return false;
             }
-        return false;
+            finally
+            {
+                Database.Abandon(connection);
+            }
+        }
     }
 
     /// <summary>

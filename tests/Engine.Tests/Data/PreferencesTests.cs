@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace CoachHop.Engine.Tests.Data;
 
-public sealed class PreferencesTests : IDisposable
+public sealed partial class PreferencesTests : IDisposable
 {
     public static bool CanHold => HeldFile.IsPossible;
 
@@ -54,82 +54,6 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(80, preferences.GetFloat("Player_Money"));
     }
 
-    [Theory]
-    [InlineData("no database", 0)]
-    [InlineData("a page in the middle", 1900)]
-    [InlineData("cut off", 100)]
-    [InlineData("free pages that aren't free", 2000)]
-    [InlineData("the log of its first run", 2001)]
-    [InlineData("the log of a later run", 2001)]
-    public void A_damaged_file_is_put_aside_and_what_can_be_read_of_it_goes_on(string damage, int atLeast)
-    {
-        using (var preferences = Open())
-        {
-            for (var i = 0; i < 2000; i++)
-                preferences.SetString($"key {i}", "some text to fill a few pages");
-            preferences.SetInt("LEVEL", 33);
-        }
-        Damage(damage);
-        var damaged = System.IO.File.ReadAllBytes(File);
-
-        using (var preferences = Open())
-        {
-            Assert.Contains("damaged", Assert.Single(reports));
-            Assert.True(preferences.IsRescued);
-            Assert.InRange(preferences.All.Count, atLeast, 2001);
-            preferences.SetInt("Heart", 2);
-        }
-
-        Assert.Equal(damaged, System.IO.File.ReadAllBytes(File + ".damaged"));
-        using var again = Open();
-        Assert.Equal((atLeast > 0 ? 33 : 0, 2), (again.GetInt("LEVEL"), again.GetInt("Heart")));
-        Assert.Single(reports);
-    }
-
-    /// <summary>Whoever takes his progress to another computer may find the log of a game there that was killed long ago, or in a newer one.</summary>
-    [Theory]
-    [InlineData(12, 33)]
-    [InlineData(33, 12)]
-    public void A_log_that_fits_the_file_but_belongs_to_another_one_changes_nothing(int inLog, int inFile)
-    {
-        for (var level = 1; level <= 33; level++)
-            using (var preferences = new Preferences(File + ".other", reports.Add))
-            {
-                preferences.SetInt("LEVEL", level);
-                preferences.EndFrame();
-                if (level == inLog)
-                    System.IO.File.Copy(File + ".other-wal", File + "-wal");
-                preferences.Dispose();
-                if (level == inFile)
-                    System.IO.File.Copy(File + ".other", File);
-            }
-
-        using var here = Open();
-        Assert.Equal(inFile, here.GetInt("LEVEL"));
-    }
-
-    [Fact]
-    public void A_file_damaged_during_play_is_written_anew_from_memory()
-    {
-        using (var preferences = Open())
-        {
-            preferences.SetInt("LEVEL", 33);
-            preferences.EndFrame();
-            using (var other = new SqliteConnection($"Data Source={File};Pooling=False"))
-            {
-                other.Open();
-                using var command = new SqliteCommand("DROP TABLE preferences", other);
-                command.ExecuteNonQuery();
-            }
-            preferences.SetInt("Heart", 2);
-            preferences.EndFrame();
-        }
-
-        using var again = Open();
-        Assert.Equal((33, 2, false), (again.GetInt("LEVEL"), again.GetInt("Heart"), again.IsRescued));
-        Assert.Single(reports);
-    }
-
     /// <summary>The file itself, or the log that a killed run has left beside it, for a moment or until the game runs.</summary>
     [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a file from being written")]
     [InlineData("", false)]
@@ -165,27 +89,28 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(34, again.GetInt("LEVEL"));
     }
 
-    /// <summary>As on a full disk, there is no room to see what is left, or to write it down.</summary>
-    [Theory]
-    [InlineData(".alone", "Nothing of this run will be kept")]
-    [InlineData(".new", "waits in memory")]
-    public void A_damaged_file_stays_until_a_new_one_can_take_its_place(string taken, string complaint)
+    /// <summary>Closing a game on a full disk leaves its log, and the next start may have no room for the lock file without which SQLite reads none.</summary>
+    [Fact]
+    public void What_only_the_log_knows_is_read_without_room_for_a_lock_file()
     {
-        using (var preferences = Open())
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Nobody may make such a link there.");
+        using (var preferences = new Preferences(File + ".other", reports.Add))
+        {
             preferences.SetInt("LEVEL", 33);
-        Damage("free pages that aren't free");
-        var damaged = System.IO.File.ReadAllBytes(File);
-        Directory.CreateDirectory(File + taken);
+            preferences.EndFrame();
+            foreach (var ending in (string[])["", "-wal"])
+                System.IO.File.Copy(File + ".other" + ending, File + ending);
+        }
+        System.IO.File.CreateSymbolicLink(File + "-shm", "/nowhere");
         using (var preferences = Open())
         {
-            preferences.SetInt("LEVEL", 1);
-            Assert.Contains(complaint, Assert.Single(reports));
+            Assert.Equal(33, preferences.GetInt("LEVEL"));
+            Assert.Contains("waits in memory", Assert.Single(reports));
+            preferences.SetInt("LEVEL", 34);
+            System.IO.File.Delete(File + "-shm");
         }
-        Assert.Equal(damaged, System.IO.File.ReadAllBytes(File));
-
-        Directory.Delete(File + taken);
         using var again = Open();
-        Assert.Equal((33, true), (again.GetInt("LEVEL"), again.IsRescued));
+        Assert.Equal(34, again.GetInt("LEVEL"));
     }
 
     [Fact]
@@ -258,49 +183,4 @@ public sealed class PreferencesTests : IDisposable
     }
 
     Preferences Open() => new(File, reports.Add);
-
-    void Damage(string how)
-    {
-        using var file = System.IO.File.OpenWrite(File);
-        switch (how)
-        {
-            case "no database":
-                file.SetLength(0);
-                file.Write("This was a database once."u8);
-                break;
-            case "a page in the middle":
-                file.Position = 5 * 4096;
-                file.Write([.. Enumerable.Repeat((byte)0xAB, 4096)]);
-                break;
-            case "cut off":
-                file.SetLength(file.Length / 2 + 1000);
-                break;
-            case "the log of its first run":
-                BringLog(runs: 1);
-                break;
-            case "the log of a later run":
-                BringLog(runs: 2);
-                break;
-            default:
-                // The head of the file then names a page beyond its end as the first free one.
-                file.Position = 32;
-                file.Write([0, 0, 0x63, 0, 0, 0, 0, 1]);
-                break;
-        }
-    }
-
-    /// <summary>A cloud drive can bring file and log from different days. The first run's log holds all there was, later ones some pages.</summary>
-    void BringLog(int runs)
-    {
-        var earlier = File + ".earlier";
-        for (var run = 1; run <= runs; run++)
-            using (var preferences = new Preferences(earlier, reports.Add))
-            {
-                for (var i = 0; i < 1000; i++)
-                    preferences.SetString($"key {i}", "some text to fill a few pages");
-                preferences.SetInt("LEVEL", run);
-                preferences.EndFrame();
-                System.IO.File.Copy(earlier + "-wal", File + "-wal", overwrite: true);
-            }
-    }
 }
