@@ -63,9 +63,9 @@ public static class Database
     }
 
     /// <summary>
-    /// Marks a change with the next number. Each change has one, so that a log can be told from those of other moments, be they some seconds away.
+    /// Marks a change with the next number. Each has one, so that a log can be told from those of other moments, be they some seconds away.
     /// </summary>
-    public static void MarkLog(SqliteConnection connection, SqliteTransaction? transaction = null)
+    public static void MarkChange(SqliteConnection connection, SqliteTransaction? transaction = null)
     {
         using var command = connection.CreateCommand();
         command.Transaction = transaction;

@@ -27,7 +27,7 @@ public sealed partial class Storage : IDisposable
     /// <summary>Changes rows and says how many.</summary>
     public int Run(string sql, params (string Name, object? Value)[] values) => Together(() =>
     {
-        Database.MarkLog(connection!, together);
+        Database.MarkChange(connection!, together);
         using var command = Command(sql, values);
         return command.ExecuteNonQuery();
     });

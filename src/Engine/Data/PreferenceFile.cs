@@ -65,7 +65,7 @@ sealed class PreferenceFile : IDisposable
     {
         using var transaction = writer.BeginTransaction();
         set.Transaction = delete.Transaction = transaction;
-        Database.MarkLog(writer, transaction);
+        Database.MarkChange(writer, transaction);
         foreach (var key in changed)
         {
             if (values.TryGetValue(key, out var value))
