@@ -148,6 +148,35 @@ public sealed class CaptainMissionTests : IDisposable
         Assert.Equal((null, "Captain's missions"), (game.Test.World.Find<MissionToast>(), Ui.OpenPage?.Owner.Name));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_goes_on_before_he_can_read_of_a_finished_mission_is_told_at_a_later_visit_unless_he_has_looked_at_it(bool looks)
+    {
+        MissionManager.AddMissionCount(MissionID.Level, 4);
+        Visit(0.7);
+        Visit(0.7, looks);
+        Assert.Equal((!looks, false), (Visit(2), Visit(2)));
+
+        bool Visit(double seconds, bool isCurious = false)
+        {
+            game.Test.Open("Main");
+            game.Test.Run(seconds);
+            var isTold = game.Test.World.Find<MissionToast>() != null;
+            if (isCurious)
+            {
+                game.Test.Tap("captain");
+                game.Test.Run(0.5);
+                game.Test.Tap("Close");
+                game.Test.Run(0.3);
+            }
+            game.Test.Tap("Play");
+            game.Test.Frame();
+            Assert.Equal("Game", game.Scene);
+            return isTold;
+        }
+    }
+
     [Fact]
     public void What_can_be_claimed_stands_above_what_is_still_to_do()
     {

@@ -18,7 +18,7 @@ static class CaptainPage
         MissionPage.AddSign("captain", Event());
         if (!CaptainMission.IsIntroduced && !ThisRun.Had("captain"))
             MainAnimation.instance!.AddFunction(Invite, MenuTurn.Beginning);
-        MissionPage.Tell(CaptainMission.TakeNews(), Look.Frame);
+        MissionPage.Tell(Event(), CaptainMission.TakeNews());
     }
 
     static void Invite()

@@ -27,7 +27,7 @@ static class LeaguePage
         if (!LeagueMissions.IsOn)
             return;
         MissionPage.AddSign("leagueMissions", Event());
-        MissionPage.Tell(LeagueMissions.TakeNews(), Tone.Purple);
+        MissionPage.Tell(Event(), LeagueMissions.TakeNews());
     }
 
     static void AddLockedSign(int left)

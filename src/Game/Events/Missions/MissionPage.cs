@@ -24,17 +24,25 @@ static class MissionPage
         });
     }
 
-    /// <summary>Ticks finished missions off once everything else has been shown.</summary>
-    public static void Tell(IReadOnlyList<MissionTask> news, Tone tone)
+    /// <summary>
+    /// Ticks finished missions off once everything else has been shown. Whoever goes on before that sees it at a later visit, unless he has
+    /// looked at the missions.
+    /// </summary>
+    public static void Tell(MissionEvent its, IReadOnlyList<MissionTask> news)
     {
-        if (news.Count > 0)
-            MainAnimation.instance!.OnAnimationComplete += () => MissionToast.Show([.. news.Select(mission => (mission.ID, mission.Count))], tone);
+        var unseen = World.Current.Shared<Unseen>();
+        unseen.UnionWith(news);
+        if (unseen.Count > 0)
+            MainAnimation.instance!.OnAnimationComplete += () => MissionToast.Show(
+                [.. its.Missions().Tasks.Where(unseen.Contains).Select(mission => (mission.ID, mission.Count))], its.Frame,
+                seen => unseen.RemoveWhere(mission => (mission.ID, mission.Count) == seen));
     }
 
     /// <param name="shown">The stage whose missions are listed; without one it is the open one.</param>
     /// <param name="isNew">The stage has just opened.</param>
     public static void Open(MissionEvent its, int? shown = null, bool isNew = false)
     {
+        World.Current.Shared<Unseen>().ExceptWith(its.Missions().Tasks);
         var stages = its.Missions().Stages;
         var open = stages[its.Missions().Open];
         var stage = stages[shown ?? open.Number];
@@ -211,4 +219,7 @@ static class MissionPage
             card.Add<Button>(button => button.Tapped = () =>
                 Ui.Bubble(end, bubble => Ui.Label(bubble, $"Open the chest of stage {mission.Stage} first!", 42, widest: 420)));
     }
+
+    /// <summary>Finished missions that the player has yet to be told of.</summary>
+    sealed class Unseen : HashSet<MissionTask>;
 }

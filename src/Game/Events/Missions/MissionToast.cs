@@ -14,12 +14,13 @@ public sealed class MissionToast : Component
     const double Length = 3;
 
     /// <summary>Shows one after the other.</summary>
-    public static void Show(IReadOnlyList<(MissionID ID, int Count)> missions, Tone tone)
+    /// <param name="seen">Called for each that the player could read.</param>
+    public static void Show(IReadOnlyList<(MissionID ID, int Count)> missions, Tone tone, Action<(MissionID, int)>? seen = null)
     {
         if (missions.Count == 0)
             return;
         var canvas = Ui.Canvas("Finished missions", Layer.Flights);
-        canvas.Add<MissionToast>(toast => toast.Start(toast.Play(missions, tone)));
+        canvas.Add<MissionToast>(toast => toast.Start(toast.Play(missions, tone, seen)));
     }
 
     // It would lie on the title of the page, where the same missions may stand.
@@ -32,7 +33,7 @@ public sealed class MissionToast : Component
         Owner.Add<Group>().FadeTo(0, 0.15).RealTime().OnEnd(Owner.Destroy);
     }
 
-    IEnumerator<Wait> Play(IReadOnlyList<(MissionID ID, int Count)> missions, Tone tone)
+    IEnumerator<Wait> Play(IReadOnlyList<(MissionID ID, int Count)> missions, Tone tone, Action<(MissionID, int)>? seen)
     {
         var edges = Ui.Edges(Owner, "Edges");
         foreach (var (id, count) in missions)
@@ -49,6 +50,7 @@ public sealed class MissionToast : Component
 
             it.Box!.MoveYTo(-Height / 2 - 24, 0.5).Ease(Ease.OutBack).RealTime();
             yield return Wait.RealSeconds(0.6);
+            seen?.Invoke((id, count));
             bar.Owner.ScaleTo(0, 0.3).Ease(Ease.InBack).RealTime();
             title.Owner.Box!.MoveYTo(0, 0.3).RealTime();
             yield return Wait.RealSeconds(0.3);
