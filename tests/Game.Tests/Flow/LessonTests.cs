@@ -1,5 +1,6 @@
 using System.Numerics;
 using CoachHop.Art;
+using CoachHop.Engine;
 using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Tests.Flow;
@@ -40,6 +41,22 @@ public sealed class LessonTests : IDisposable
             visits += game.Scene + "\n";
         }
         Assert.Equal("Game\nGame\nnothing to learn, a lesson, Game\nGame\nGame\nnothing to learn, a lesson, Game\nGame\n", visits);
+    }
+
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Space)]
+    public void The_key_that_begins_a_level_leads_past_the_lesson_that_comes_first(Key key)
+    {
+        Lessons.Missed = 2;
+        game.Popups.AddGauge(() => game.Popups.Hold(9));
+        Add("race").Introduce("RaceSeen", "Race against others!");
+        foreach (var (scene, isLesson) in ((string, bool)[])[("Main", true), ("Main", false), ("Game", false)])
+        {
+            game.Test.Run(0.7);
+            game.Test.Hit(key);
+            Assert.Equal((scene, isLesson), (game.Scene, TutorialPanel.IsPlaying));
+        }
     }
 
     /// <summary>Whoever plays one level a run would never get to know anything else.</summary>

@@ -71,7 +71,8 @@ public sealed class TutorialPanel : Component
             return;
         PlaceSigns(step);
         // Last in the frame, or the key would also reach what the lesson covers.
-        if (World.Input.KeyWentDown(Key.Escape) && World.Touch.Focused == null)
+        if ((World.Input.KeyWentDown(Key.Escape) || World.Input.KeyWentDown(Key.Enter) || World.Input.KeyWentDown(Key.Space))
+            && World.Touch.Focused == null)
             Pass();
     }
 
