@@ -64,9 +64,9 @@ sealed record Options
 
         string Value() => rest.TryDequeue(out var value) && value != "" ? value : throw new FormatException("An option lacks its value.");
 
-        static string KnownScene(string name) => AllScenes.Names.Contains(name)
+        static string KnownScene(string name) => AllScenes.Beginnings.Contains(name)
             ? name
-            : throw new FormatException($"There is no scene {name}, only {string.Join(", ", AllScenes.Names)}.");
+            : throw new FormatException($"The game can't begin in {name}, only in {string.Join(", ", AllScenes.Beginnings)}.");
 
         static int Number(string text) =>
             int.TryParse(text, out var number) && number > 0 ? number : throw new FormatException($"{text} is not a number above zero.");

@@ -18,6 +18,7 @@ public class OptionsTests
     [InlineData("--size 0x10", "above zero")]
     [InlineData("--size 100000x10", "540x960")]
     [InlineData("--scene Garage", "Launch")]
+    [InlineData("--scene Main", "Launch")]
     [InlineData("--data  --debug", "lacks")]
     public void Says_what_is_wrong(string line, string words) =>
         Assert.Contains(words, Assert.Throws<FormatException>(() => Options.Read(line.Split(' '))).Message);

@@ -31,7 +31,9 @@ public static class AllScenes
         (LevelTrial.Scene, Editors.BuildLevelTrial),
     ];
 
-    public static IEnumerable<string> Names => all.Select(scene => scene.Name);
+    /// <summary>Those in which the program can begin. The others need what the player does on the way there.</summary>
+    public static IEnumerable<string> Beginnings =>
+        all.Select(scene => scene.Name).Except(["Main", "Game", CanoePage.Scene, PipePage.Scene]);
 
     /// <summary>Whether the player has come into the menu or a level, and nothing keeps the finger from it.</summary>
     public static bool CanBeTouched => World.Current.Scenes.Active.Name is "Main" or "Game" && World.Current.Touch.On
