@@ -42,6 +42,9 @@ public static class Database
             if (answer is raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN or raw.SQLITE_BUSY)
                 throw new SqliteException("Another program holds the file, or it may only be read.", answer);
             Check(opened, mark, first);
+            // Until it has a log, a new file would have a journal, and one that others hold can't be deleted: whatever it was for is undone.
+            if (new FileInfo(path).Length == 0)
+                _ = raw.sqlite3_exec(opened.Handle, "PRAGMA journal_mode = MEMORY");
             return opened;
         }
         catch (Exception e)

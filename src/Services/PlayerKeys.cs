@@ -24,7 +24,7 @@ public class PlayerKeys(params IEnumerable<PlayerKey> known)
         var made = PlayerKey.New();
         try
         {
-            if (File.Exists(path) && Read(Patience.Do(() => File.ReadAllText(path))) is { } kept)
+            if (Read(path) is { } kept)
                 return kept;
             OwnFile.Write(path, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(made)));
         }
@@ -35,14 +35,15 @@ public class PlayerKeys(params IEnumerable<PlayerKey> known)
         return made;
     }
 
-    /// <summary>None where the text is damaged. With a new key the player is found again, since nobody else knows the old one.</summary>
-    static PlayerKey? Read(string text)
+    /// <summary>None where there is none or it is damaged. With a new key the player is found again, since nobody else knows the old one.</summary>
+    static PlayerKey? Read(string path)
     {
         try
         {
+            var text = Patience.Do(() => File.ReadAllText(path));
             return JsonConvert.DeserializeObject<PlayerKey>(text) is { GameId.Length: 64, Secret.Length: 64 } kept ? kept : null;
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or FileNotFoundException)
         {
             return null;
         }
