@@ -99,9 +99,9 @@ static class DataFolder
         {
             OwnFile.Write(to, Patience.Do(() => File.ReadAllBytes(from)));
         }
-        catch (UnauthorizedAccessException) when (Path.GetFileName(from) == Key)
+        catch (Exception e) when (Path.GetFileName(from) == Key && e is IOException or UnauthorizedAccessException)
         {
-            // Somebody else's, such as the system's. Another key does for playing.
+            // Another key does for playing.
         }
     }
 }

@@ -105,7 +105,9 @@ public static class Database
         }
     }
 
-    /// <summary>Closes a file in which something is wrong. Closed as usual, it would take in its log, and one that doesn't belong to it ruins it.</summary>
+    /// <summary>
+    /// Closes a file in which something is wrong. Closed as usual, it would take in its log, and one that doesn't belong to it ruins it.
+    /// </summary>
     public static void Abandon(SqliteConnection connection)
     {
         if (connection.Handle is { } handle)
@@ -156,7 +158,8 @@ public static class Database
             using var file = File.Open(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
             file.Position = at;
             Span<byte> number = stackalloc byte[4];
-            return file.ReadAtLeast(number, number.Length, throwOnEndOfStream: false) < number.Length ? 0 : BinaryPrimitives.ReadUInt32BigEndian(number);
+            return file.ReadAtLeast(number, number.Length, throwOnEndOfStream: false) < number.Length
+                ? 0 : BinaryPrimitives.ReadUInt32BigEndian(number);
         }
         catch (FileNotFoundException)
         {

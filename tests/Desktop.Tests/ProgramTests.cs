@@ -142,23 +142,31 @@ public class ProgramTests
         Assert.Equal(!hasSpareFolder, game.Errors.Contains("waits in memory"));
     }
 
-    /// <summary>Else he would be a stranger to the services and to his friends.</summary>
-    [Fact(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a folder from being written")]
-    public void Where_progress_can_only_be_read_the_player_goes_on_as_the_same_one()
+    /// <summary>Else he would be a stranger to the services and to his friends. Without his key, the rest comes all the same.</summary>
+    [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a folder from being written")]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Where_progress_can_only_be_read_the_player_goes_on_as_the_same_one(bool hasKey)
     {
-        string[] belongings = ["player.key", "files/USER_DB_ID"];
+        const string key = "player.key", name = "files/USER_DB_ID";
         using var game = new RunningGame("", "SDL_VIDEO_DRIVER=dummy");
-        game.WaitUntil(() => belongings.All(name => File.Exists(Path.Combine(game.Data, name))), "the player's files");
+        game.WaitUntil(() => File.Exists(In(key)) && File.Exists(In(name)), "the player's files");
         Assert.Equal(0, game.Close());
 
         var spare = Directory.CreateTempSubdirectory("spare");
+        using (hasKey ? null : new FileStream(In(key), FileMode.Open, FileAccess.Read, FileShare.None))
         using (new HeldFile(game.Data))
         using (var next = new RunningGame(spare, $"--frames 2 --data \"{game.Data}\"", "SDL_VIDEO_DRIVER=dummy", "TMPDIR=."))
+        {
             Assert.Equal(0, next.WaitForEnd());
-        foreach (var name in belongings)
-            Assert.Equal(File.ReadAllText(Path.Combine(game.Data, name)),
-                File.ReadAllText(Path.Combine(spare.FullName, $"Coach Hop {Environment.UserName}", name)));
+            Assert.DoesNotContain("can't be read", next.Errors);
+        }
+        Assert.Equal(hasKey, File.ReadAllText(In(key)) == File.ReadAllText(Taken(key)));
+        Assert.Equal(File.ReadAllText(In(name)), File.ReadAllText(Taken(name)));
         spare.Delete(recursive: true);
+
+        string In(string file) => Path.Combine(game.Data, file);
+        string Taken(string file) => Path.Combine(spare.FullName, $"Coach Hop {Environment.UserName}", file);
     }
 
     static void MoveTo(VirtualScreen screen, int x, int y) => screen.Do($"mousemove {corner.X + x} {corner.Y + y}");

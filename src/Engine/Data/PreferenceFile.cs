@@ -23,7 +23,7 @@ sealed class PreferenceFile : IDisposable
     /// <param name="waits">Tries for half a second while another program holds the file. A running game must not.</param>
     /// <param name="values">Gets what is stored, if anybody wants it.</param>
     /// <exception cref="SqliteException">It is damaged, or can't be written now.</exception>
-    /// <exception cref="IOException">The same, for whoever doesn't wait.</exception>
+    /// <exception cref="IOException">Another program holds it.</exception>
     public PreferenceFile(string path, bool waits, Dictionary<string, object>? values = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
