@@ -17,7 +17,9 @@ partial class PipeEvent
     {
         get
         {
-            var id = Assets.PipeStages.LevelAt(Stage) ?? -1;
+            // What was begun keeps its level, whichever set is played by now.
+            var begun = Stored.GetRecord<SaveData>(TurnsKey).savedLevels.Find(it => LevelOf(it.levelId) != null);
+            var id = begun?.levelId ?? Assets.PipeStages.LevelAt(Stage) ?? -1;
             if (LevelOf(id) == null)
             {
                 Log.Warning($"The pipe game's settings name no level that can be played at stage {Stage + 1}, so the first set holds.");
@@ -29,7 +31,7 @@ partial class PipeEvent
                 return null;
             }
             var turned = new Dictionary<GridCell, int>();
-            foreach (var piece in Stored.GetRecord<SaveData>(TurnsKey).savedLevels.Find(it => it.levelId == id)?.pipeDirections ?? [])
+            foreach (var piece in begun?.pipeDirections ?? [])
                 turned[piece.position] = piece.currentDirection;
             return (id, level.Turned(turned));
         }

@@ -155,6 +155,11 @@ public sealed class PipeEventTests : IDisposable
         VisitMenu("2025-03-12 12:00");
         Assert.True(PipeVisit.Begin()!.Turn(0));
         Assert.Equal(2, PipeVisit.Begin()!.Board[0].Facing);
+
+        // Other levels are played by now, but what was begun is finished first.
+        Assets.PipeLevels.levelData.Add(PipeSketch.Read(1, "B>│ b<"));
+        Assets.PipeStages.flowControlFunnel.ForEach(it => it.id = 1);
+        Assert.Equal(2, PipeVisit.Begin()!.Board[0].Facing);
         VisitMenu("2025-03-26 12:00");
         Assert.Equal(1, PipeVisit.Begin()!.Board[0].Facing);
     }

@@ -73,7 +73,7 @@ public sealed class ConsentTests : IDisposable
         var mail = "";
         game.Test.World.OpenLink = link => (mail = link) != "";
         Tap("Settings", "Help", "Do I need a network?");
-        Assert.Contains(game.Test.World.FindAll<Label>(), label => label.Owner.IsOnInTree && label.Text.StartsWith("No. All of the game"));
+        Assert.Contains(game.Test.World.FindAll<Label>(), label => label.Owner.IsOnInTree && label.Text.StartsWith("Only for teams"));
         Tap("Write to us");
         Assert.StartsWith("mailto:", mail);
         Assert.Equal("Help", Ui.OpenPage!.Title!.Text);

@@ -1,3 +1,4 @@
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Tests.Social;
@@ -102,6 +103,7 @@ partial class FriendTests
         weather.Break();
         game.Test.Run(10);
         Assert.True(TeamChat.IsConnected);
+        Assert.Contains(CrashReport.Current.Breadcrumbs, line => line.Contains("It's broken."));
     }
 
     [Fact]

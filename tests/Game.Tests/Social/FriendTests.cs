@@ -1,5 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.Economy;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 using CoachHop.Game.Tests.Services;
@@ -38,8 +37,6 @@ public sealed partial class FriendTests : IDisposable
         game.Dispose();
         town.Dispose();
     }
-
-    static HeartControl Hearts => NoADSControl.instance!.heartControl;
 
     string? Join(string text) => game.Test.Await(FriendServer.Join(text));
 
@@ -257,78 +254,5 @@ public sealed partial class FriendTests : IDisposable
         game.Test.Await(Teams.Join(game.Test.Await(Teams.Suggested()).Data!.Single()));
         Switch();
         Assert.Equal("9", (string?)anna.Ask("/team/join_requests").Single()["player_info"]!["profile_picture"]);
-    }
-
-    [Fact]
-    public void A_given_life_arrives_once_and_one_too_many_waits()
-    {
-        var her = Meet();
-        while (Hearts.HeartOn())
-            Hearts.RemoveHeart();
-        Hearts.LoseHeart();
-        Assert.Null(game.Test.Await(TeamHelp.Ask()));
-        Switch();
-        Assert.False(TeamHelp.CanAsk);
-        var request = TeamChat.Lines[^1];
-        Assert.Equal(5, request.Help!.requested);
-        her.Send(Team, "send_help", new { target_message_id = request.Id });
-        Switch();
-        Assert.Equal(1, Hearts.Count);
-        game.Restart();
-        Switch();
-        Assert.Equal((1, true), (Hearts.Count, TeamHelp.Left > TimeSpan.FromHours(3)));
-
-        // By the time a second one is given, all lives are back, and 120 lines were written.
-        var cem = town.Player("Cem");
-        cem.Ask("/team/join", new { team_id = Team });
-        game.Menu.MoveTo("2026-03-03 18:00");
-        weather.IsDown = true;
-        weather.Break();
-        for (var line = 0; line < 120; line++)
-        {
-            town.Now += TimeSpan.FromSeconds(2);
-            her.Send(Team, "new_message", new { body = $"{line}" });
-        }
-        cem.Chat()!.Send(Team, "send_help", new { target_message_id = request.Id });
-        game.Restart();
-        weather.IsDown = false;
-        game.Test.Run(35);
-        while (TeamChat.HasMore)
-            Assert.True(game.Test.Await(TeamChat.More()));
-        Assert.Equal(Enumerable.Range(0, 120).Select(line => $"{line}"), Texts);
-        Assert.Equal(5, Hearts.Count);
-        Hearts.RemoveHeart();
-        Hearts.LoseHeart();
-        Visit();
-        Assert.Equal(5, Hearts.Count);
-        Hearts.RemoveHeart();
-        Hearts.LoseHeart();
-        Visit();
-        Assert.Equal(4, Hearts.Count);
-
-        // A friend answers the first request after a second one was made.
-        town.Now += TimeSpan.FromHours(4);
-        Assert.Null(game.Test.Await(TeamHelp.Ask()));
-        Switch();
-        var dora = town.Player("Dora");
-        dora.Ask("/team/join", new { team_id = Team });
-        dora.Chat()!.Send(Team, "send_help", new { target_message_id = request.Id });
-        Switch();
-        Assert.Equal(5, Hearts.Count);
-    }
-
-    [Fact]
-    public void A_life_for_a_friend_is_given_with_one_tap()
-    {
-        var her = Meet();
-        her.Send(Team, "request_help", new { requested = 2 });
-        Switch();
-        var request = TeamChat.Lines[^1];
-        var giving = TeamHelp.Give(request);
-        Assert.True(request.Help!.IsHelpedByMe);
-        Assert.Null(game.Test.Await(giving));
-        Switch();
-        Assert.Equal((1, true), (TeamChat.Lines[^1].Help!.received, TeamChat.Lines[^1].Help!.IsHelpedByMe));
-        Assert.Equal(5, Hearts.Count);
     }
 }

@@ -1,3 +1,4 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
@@ -90,6 +91,38 @@ public sealed class ProfileTests : IDisposable
     {
         Assert.Equal(NameAnswer.Refused, game.Test.Await(UserProfileManager.ChangeName("Al")));
         Assert.Equal(("Player", false), (UserProfileManager.Name, UserProfileManager.HasChosenName));
+    }
+
+    /// <summary>The publisher lets players choose only once, and the services want no name without letters.</summary>
+    [Theory]
+    [InlineData("Alva", Turn.Usual, false, false)]
+    [InlineData("Alva", Turn.Offline, false, false)]
+    [InlineData("\u200B\u200B\u200B", Turn.Offline, false, true)]
+    [InlineData("\u200B\u200B\u200B", Turn.Usual, true, true)]
+    public void The_only_change_of_name_is_used_up_unless_the_services_refuse_it(string name, Turn turn, bool isLeft, bool isLeftAfterRestart)
+    {
+        ChooseOnce();
+        game.Trouble.Always(Save, turn);
+        NamePage.Open();
+        game.Test.Run(1);
+        game.Test.World.Input.TextTyped(name);
+        game.Test.Frame();
+        game.Test.Hit(Key.Enter);
+        game.Test.Run(2);
+        Assert.Equal(isLeft, CanChoose());
+        game.Restart();
+        ChooseOnce();
+        Assert.Equal(isLeftAfterRestart, CanChoose());
+
+        static void ChooseOnce() => RemoteConfig.GetInstance().Set("OneTimeNameChange", "true");
+
+        bool CanChoose()
+        {
+            Ui.ClosePages();
+            ProfilePage.Open();
+            game.Test.Run(1);
+            return game.Test.Shows("Edit name");
+        }
     }
 
     [Fact]

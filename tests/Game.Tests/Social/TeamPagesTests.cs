@@ -127,6 +127,14 @@ public sealed partial class TeamPagesTests : IDisposable
     }
 
     [Fact]
+    public void An_invitation_that_was_typed_or_pasted_into_its_field_is_taken_with_the_enter_key()
+    {
+        Tap("Leaderboard tab", "Teams", "Input");
+        Write(Test.World.Input.ReadClipboard());
+        Assert.True(FriendServer.IsJoined);
+    }
+
+    [Fact]
     public void All_that_a_team_says_of_itself_can_be_read_before_joining()
     {
         var words = string.Join(' ', Enumerable.Repeat("We play every evening", 4));
@@ -172,6 +180,20 @@ public sealed partial class TeamPagesTests : IDisposable
         for (; Test.Shows("Flying Heart"); Test.Frame())
             place = Test.Find("Flying Heart").Position;
         Assert.True((place - HeartGauge.Seen!.Heart.Owner.Position).Length() < 30);
+    }
+
+    [Fact]
+    public void A_grey_heart_says_why_nobody_is_asked_for_lives()
+    {
+        Arrive();
+        Tap("Join", "Ask for lives");
+        Assert.True(Reads("You have all your lives."));
+        Lose(1);
+        Test.Frame();
+        Tap("Ask for lives");
+        Assert.Equal(1, TeamChat.Lines[^1].Help?.requested);
+        Tap("Ask for lives");
+        Assert.True(Reads("You can ask again in 3h 59m."));
     }
 
     [Fact]

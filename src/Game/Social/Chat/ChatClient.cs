@@ -1,5 +1,6 @@
 using System.Net.WebSockets;
 using CoachHop.Engine;
+using CoachHop.Game.PublisherSdk;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -46,6 +47,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         IsRefused = false;
         var next = socket = makeSocket();
         next.OnMessage += Hear;
+        next.OnClose += LogEnd;
         try
         {
             await next.ConnectAsync(address, token);
@@ -97,6 +99,7 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         if (old == null)
             return;
         old.OnMessage -= Hear;
+        old.OnClose -= LogEnd;
         World.Current.Run(Close(old));
     }
 
@@ -107,6 +110,8 @@ public sealed class ChatClient(Func<IWebSocketClient> makeSocket, string channel
         foreach (var one in waiting.ToList())
             End(one.Frame.id, new(0, Message: FriendServer.NoAnswer));
     }
+
+    static void LogEnd(string why) => HadrixLog.Log("HadrixChat", $"The connection has ended: {why}");
 
     static async Task Close(IWebSocketClient old)
     {

@@ -63,6 +63,9 @@ partial class ChatView
         Ui.Label(pause, " ", style: Letters.On(Tone.Navy, 34)).In(136, 44).At(0, 2).Follow(() => TimeLeft.Write(TeamHelp.Left));
         pause.While(() => TeamHelp.Left > TimeSpan.Zero);
         ask.UsableWhile(() => TeamHelp.CanAsk);
+        // A grey button doesn't feel the finger, so what lies in front of it says why.
+        Ui.Element(ask.Owner, "Why", 128, 128).At(0, 0).While(() => !TeamHelp.CanAsk)
+            .Add<Button>(why => why.Tapped = () => Ui.Bubble(ask.Owner, bubble => Ui.Label(bubble, WhyNoLives(), 42)));
         input = Ui.Input(it, "Write to your team", TeamChat.Begun, _ => { }, TeamChat.LongestText, 690).At(0, 6);
         input.Changed = text => TeamChat.Begun = text;
         // The enter key sends, and one writes on; who goes elsewhere keeps what he has begun.
@@ -73,6 +76,9 @@ partial class ChatView
         };
         Ui.Button(it, Icon.Send, Tone.Green, Send, 128).At(-100, 6, 1);
     }
+
+    static string WhyNoLives() => TeamHelp.Missing == 0 ? "You have all your lives."
+        : TeamHelp.Left > TimeSpan.Zero ? $"You can ask again in {TimeLeft.Write(TeamHelp.Left)}." : FriendServer.NoAnswer;
 
     void Send()
     {

@@ -198,6 +198,11 @@ partial class TeamChat
         if (Seen == "")
             Seen = BeforeArrival();
         Tell();
+        // Friends may also have answered a request that stands further back.
+        foreach (var request in lines.Where(line => line.Help is { IsFull: false } && Follows(from, line.Id)).ToList())
+            if (await Fetch(request.Id, limit: 1) == null)
+                return;
+        Tell();
         await TeamHelp.Settle();
     }
 

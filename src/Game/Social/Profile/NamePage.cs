@@ -1,8 +1,6 @@
 using System.Globalization;
 using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Foundation;
-using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Social;
 
@@ -17,19 +15,10 @@ public static class NamePage
     /// <summary>Seconds for which a word on a refused name can be read.</summary>
     const double Shown = 2;
 
-    const string OnceKey = "UserNameChange_OneTime";
-
-    static Preferences Stored => World.Current.Preferences;
-
-    static bool IsOnce => RemoteConfig.GetInstance().GetBool("OneTimeNameChange", false);
-
-    /// <summary>Some players may change it only once.</summary>
-    public static bool IsAllowed => !IsOnce || !Stored.GetFlag(OnceKey);
-
     public static void Open()
     {
         var page = Ui.Page("Your name", banner: Tone.Blue);
-        if (IsOnce)
+        if (UserProfileManager.IsNamedOnce)
             Ui.Label(page.Body, "You can choose it only once.", 42);
         var input = Ui.Input(page.Body, "Name", UserProfileManager.HasChosenName ? UserProfileManager.Name : "", _ => { }, Longest);
         var done = Ui.Button(page.Body, "Done", Tone.Green, () => World.Current.Run(Take(page, input)), 560, 150);
@@ -59,8 +48,7 @@ public static class NamePage
         var asked = UserProfileManager.ChangeName(input.Text.Trim());
         // It holds at once. Only who hears the no in time can mend it here.
         Tween.Call(Patience, page.Close, page).RealTime();
-        var answer = await asked;
-        if (answer == NameAnswer.Refused)
+        if (await asked == NameAnswer.Refused)
         {
             World.Current.Tweens.Kill(page);
             input.Text = "";
@@ -70,7 +58,6 @@ public static class NamePage
             Tell("Incorrect username.");
             return;
         }
-        Stored.SetFlag(OnceKey, IsOnce && answer == NameAnswer.Accepted);
         page.Close();
     }
 

@@ -35,7 +35,7 @@ static class ProfileLessons
         if (UserProfileManager.HasChosenName)
             GoOn();
         else
-            Point("Others can see you now. Choose your name!", ProfileTab.Portrait, page =>
+            Point("You're on the boards now. Choose your name!", ProfileTab.Portrait, page =>
             {
                 page.Appeared += NamePage.Open;
                 page.Closed += GoOn;

@@ -58,8 +58,8 @@ public sealed class ProfilePage : Component
         OwnFace.Put(row, 112).At(108, 5, 0);
         Ui.Label(row, " ", style: Letters.On(Tone.Green, 64) with { Across = TextAlign.Start, Rich = false }).In(520, 100).At(464, 5, 0)
             .Follow(() => UserProfileManager.Name).Owner.Name = "Name";
-        if (NamePage.IsAllowed)
-            Ui.Button(row, Icon.Edit, Tone.Blue, NamePage.Open, 116).At(-92, 2, 1).While(() => NamePage.IsAllowed).Owner.Name = "Edit name";
+        Ui.Button(row, Icon.Edit, Tone.Blue, NamePage.Open, 116).At(-92, 2, 1).While(() => UserProfileManager.CanChangeName)
+            .Owner.Name = "Edit name";
 
         string[] names = BadgeSettings.IsOn ? ["Portrait", "Frame", "Badge"] : ["Portrait", "Frame"];
         tabs = Ui.DeepTabs(plate, at => Choose((ProfileTab)at), 942, 96, Tone.Blue, [.. names.Select(name => (name, (Icon?)null))])

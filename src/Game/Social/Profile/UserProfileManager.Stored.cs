@@ -19,6 +19,13 @@ partial class UserProfileManager
         set => Stored.SetFlag("BadgeTutorialShown", value);
     }
 
+    /// <summary>The player has chosen a name while that was allowed only once.</summary>
+    static bool IsNameFinal
+    {
+        get => Stored.GetFlag("UserNameChange_OneTime");
+        set => Stored.SetFlag("UserNameChange_OneTime", value);
+    }
+
     /// <summary>The services know all that was chosen.</summary>
     static bool IsTold
     {

@@ -44,7 +44,10 @@ partial class UserProfileManager
             {
                 // It's the name that they refuse. All else is told again without it.
                 if (sent.player_name == Name)
+                {
                     Change(it => (it.userName, it.userNameChanged) = (known.playerName, NameOr(known.playerName) != NewName));
+                    IsNameFinal = false;
+                }
                 continue;
             }
             else if (sent.IsCurrent)

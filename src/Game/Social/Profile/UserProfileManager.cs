@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Social;
 
@@ -47,6 +48,11 @@ public static partial class UserProfileManager
     /// <summary>The player has chosen a name.</summary>
     public static bool HasChosenName => Profile.userNameChanged;
 
+    /// <summary>Some players may choose it only once.</summary>
+    public static bool IsNamedOnce => RemoteConfig.GetInstance().GetBool("OneTimeNameChange", false);
+
+    public static bool CanChangeName => !IsNamedOnce || !IsNameFinal;
+
     /// <summary>What can be worn, in the order in which it was won. What is worn is among it, wherever it comes from.</summary>
     public static IEnumerable<int> Frames => Profile.unlockedFrames.Append(Frame).Distinct();
 
@@ -74,6 +80,7 @@ public static partial class UserProfileManager
     /// <summary>Takes a new name, which holds until the services refuse it.</summary>
     public static async Task<NameAnswer> ChangeName(string name)
     {
+        IsNameFinal |= IsNamedOnce;
         Choose(it => (it.userName, it.userNameChanged) = (name, true));
         await Tell();
         return Profile.userName != name ? NameAnswer.Refused : IsTold ? NameAnswer.Accepted : NameAnswer.Waiting;

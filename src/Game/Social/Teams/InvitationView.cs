@@ -34,6 +34,7 @@ sealed class InvitationView : Component
         input = Ui.Input(plate, "A friend's invitation", "", _ => { }, maxLength: 0, width: 620).At(-150, 28);
         button = Ui.Button(plate, "Paste", Tone.Green, Join, 270, 120).At(325, 28);
         input.Changed = text => button.Get<ButtonLook>()!.Text!.Text = text == "" ? "Paste" : "Join";
+        input.Entered = button.TapFromKey;
         word = Ui.Label(plate, Promise, style: Letters.Plain(36, Letters.Pale)).In(916, 170, wrap: true).At(0, -140);
         if (FriendServer.IsLost)
             Say($"{FriendServer.NoAnswer} If it has moved, paste its new invitation.", Letters.Brown);

@@ -90,8 +90,6 @@ public sealed class Teams : LazySingleton<Teams>
     public static Task<Answer<List<Team>>> Search(string term) =>
         term == "" ? Suggested() : FriendServer.Ask<List<Team>>("/team/search", new SearchTeamsRequest(term));
 
-    public static Task<Answer<Team>> Get(string id) => FriendServer.Ask<Team>("/team/detail", new TeamIdRequest(id));
-
     public static Task<Answer<Team>> Create(TeamPlan plan) => Change("/team/create", new TeamPlanRequest(plan));
 
     public static async Task<Answer<Team>> Join(Team team)
