@@ -5,6 +5,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Tests.Play;
 
+/// <summary>The bubble over a level that was lost again and again.</summary>
 partial class BoosterTests
 {
     /// <summary>Who has tried a level four times may watch a film for a booster. It bursts when something is bought meanwhile.</summary>
