@@ -37,11 +37,12 @@ public sealed class DeepLinkManager : Component
 
     protected override void OnCreate()
     {
-        if (!StayAlone())
-            return;
-        isNew = LevelManager.CurrentLevel <= 1;
-        World.Scenes.Loaded += Look;
+        if (StayAlone())
+            World.Scenes.Loaded += Look;
     }
+
+    // Whoever has played at another computer isn't new, and that is known only now.
+    protected override void OnStart() => isNew = LevelManager.CurrentLevel <= 1;
 
     protected override void OnDestroy() => World.Scenes.Loaded -= Look;
 

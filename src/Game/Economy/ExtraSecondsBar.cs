@@ -14,6 +14,7 @@ public sealed class ExtraSecondsBar : Component
     int perLevel;
 
     TimeSpan Left => end - World.Clock.UtcNow;
+    string LeftText => Left.TotalMinutes < 1 ? $"{Left:ss}s" : Timer.FormatText(Left);
 
     public static ExtraSecondsBar Build(SceneObject parent) => Ui.Element(parent, "Extra seconds", 0, 0).Add<ExtraSecondsBar>();
 
@@ -21,7 +22,8 @@ public sealed class ExtraSecondsBar : Component
     public void Show()
     {
         (end, perLevel) = (World.Clock.UtcNow + ExtraSeconds.Left, ExtraSeconds.PerLevel);
-        if (!ExtraSeconds.IsOn)
+        // Where something else stands in the street, it was never made.
+        if (!ExtraSeconds.IsOn || !IsCreated)
             return;
         if (ExtraSeconds.IsSeen)
             bar.Value = 1;
@@ -42,7 +44,7 @@ public sealed class ExtraSecondsBar : Component
         face = Ui.Element(Owner, "Face", 500, 76);
         bar = Ui.Bar(face, 440, 0, Tone.Orange, 62).At(20, 0);
         Ui.Icon(face, Icon.Clock, 92).At(-204, 4);
-        Ui.Label(bar).At(16, 2).Follow(() => $"+{perLevel} s   {Helper.DateText(Left)}");
+        Ui.Label(bar).At(16, 2).Follow(() => $"+{perLevel} s   {LeftText}");
         face.While(() => Left > TimeSpan.Zero);
         face.Add<Button>(button => (button.Tapped, button.Follow) = (Explain, MainAnimation.FollowTap));
         Show();

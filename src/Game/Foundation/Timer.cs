@@ -45,7 +45,7 @@ public sealed partial class Timer : LazySingleton<Timer>
     /// <summary>The time left until a local moment: 2d 05h, 03h 07m or 09m 05s.</summary>
     public static string FormatText(DateTime target) => FormatText(target - Now());
 
-    static string FormatText(TimeSpan left) => left switch
+    public static string FormatText(TimeSpan left) => left switch
     {
         { Days: > 0 } => $"{left.Days}d {left.Hours:D2}h",
         { Hours: > 0 } => $"{left.Hours:D2}h {left.Minutes:D2}m",

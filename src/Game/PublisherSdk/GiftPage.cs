@@ -35,7 +35,7 @@ public static class GiftPage
         var contents = ContentsOf(gift);
         if (RewardRow.All.Count(row => row.In(contents) > 0) is > 0 and var kinds)
             Rewards.Show(Ui.Grid(page.Body, Math.Min(kinds, 3), cell: 220), contents);
-        Ui.Button(page.Body, gift.button_name, Tone.Green, () =>
+        Ui.Button(page.Body, Dialogs.Or(gift.button_name, "Collect"), Tone.Green, () =>
         {
             page.Close();
             taken();

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.PublisherSdk;
 
@@ -44,6 +45,13 @@ public sealed partial class HadrixLog
     }
 
     public static void LogCustomKey(string key, string value) => CrashReport.Current.SetKey(key, value);
+
+    /// <summary>Lets testers see every line, and everybody for whom the publisher has switched that on.</summary>
+    public static void FollowSettings()
+    {
+        var isLogged = RemoteValues.IsDebugActive || RemoteConfig.GetInstance().GetBool("hadrix_logs_enabled", false);
+        UpdateLogLevel(isLogged ? HadrixLogLevel.Debug : HadrixLogLevel.Prod);
+    }
 
     public static void UpdateLogLevel(HadrixLogLevel level)
     {

@@ -18,8 +18,7 @@ static class Launch
         if (LaunchFiles.OpenResponse is { } earlier)
             config.Init(earlier.remote_config_json);
         config.FirstOpen = !Utils.IsFileExists(RemoteConfig.CacheFile);
-        var isLogged = RemoteValues.IsDebugActive || config.GetBool("hadrix_logs_enabled", false);
-        HadrixLog.UpdateLogLevel(isLogged ? HadrixLogLevel.Debug : HadrixLogLevel.Prod);
+        HadrixLog.FollowSettings();
         LoadingControl.IsFirstLoad = true;
         RemoteManager.ChooseLoadingSkin();
         LoadingControl.Build().Owner.Persist();

@@ -26,6 +26,23 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(offers, string.Join(' ', SessionOffers.Running.Select(it => it.Offer.Name)));
     }
 
+    /// <summary>The packs of weekend and season have levels of their own, and bundles one for all.</summary>
+    [Theory]
+    [InlineData(4, "")]
+    [InlineData(5, "WeekendPack")]
+    [InlineData(8, "FourthJuly WeekendPack")]
+    [InlineData(16, "FourthJuly WeekendPack StarterPack")]
+    public void Each_offer_begins_at_its_level(int level, string offers)
+    {
+        game.MoveTo("2026-07-04 12:00");
+        game.OpenMenu(level);
+        Set("SessionOfferSettings", """
+            { "offerLevels": [{ "offerName": "WeekendPack", "levelUnlock": 5 }, { "offerName": "FourthJuly", "levelUnlock": 8 }] }
+            """);
+        Set("SessionOfferDateSettings", """{ "bundleList": [{ "id": "starterPack", "settings": { "dayCount": 7 } }] }""");
+        Assert.Equal(offers, string.Join(' ', SessionOffers.Running.Select(it => it.Offer.Name)));
+    }
+
     /// <summary>What comes in place of the sold-out starter pack has its days and its time, too.</summary>
     [Theory]
     [InlineData("2026-03-03 12:00", "")]

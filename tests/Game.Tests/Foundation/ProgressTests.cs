@@ -101,6 +101,29 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal(1, test.World.Sound.Volume);
     }
 
+    /// <summary>What was paid there, and that the player has long been here, counts from the first moment on.</summary>
+    [Fact]
+    public void Who_goes_on_at_another_computer_is_known_as_a_payer_and_not_as_a_new_player()
+    {
+        var arrived = new Preferences();
+        arrived.SetInt("STORAGE_VERSION", 8);
+        arrived.SetString("HADRIX_STORAGE_LOCAL",
+            """{"Stats":{"Level":25,"Money":640,"SegmentData":"{\"currentSegment\":2,\"lastSegment\":1,\"lastIAPprice\":17.99}"}}""");
+        Start(arrived);
+        var segments = SegmentationManager.Instance!;
+        Assert.Equal((2, 2), (segments.StartSegment, segments.CurrentSegment));
+        segments.NewPurchase(0.99f);
+        Assert.Contains("\"currentSegment\":2", Stored.GetString("User_Segment_Save_Data"));
+
+        DeepLinkManager.CheckDeepLink("coachhop.invalid/?c=hop4trip");
+        foreach (var scene in (string[])["Game", "Main"])
+        {
+            test.Open(scene);
+            test.Run(2);
+        }
+        Assert.Equal("", Stored.GetString("attributionPromo_cp1"));
+    }
+
     [Fact]
     public void What_equals_the_start_of_a_new_player_arrives_too()
     {
@@ -134,6 +157,19 @@ public sealed class ProgressTests : IDisposable
         Give(("Stats/Level", 1, ""));
         test.Frame();
         Assert.NotSame(menu, MainAnimation.instance);
+    }
+
+    [Fact]
+    public void The_menu_shows_at_once_how_many_coins_the_publisher_has_left_and_later_what_he_has_given()
+    {
+        Start(new());
+        Stored.SetFloat("Player_Money", 2000);
+        test.Open("Main");
+        Give(("Stats/Money", 500, ""));
+        Assert.Equal(2000, MenuPage.instance!.Coins.Value);
+        Give(("Stats/Money", 300, "set"));
+        test.Run(1);
+        Assert.Equal(300, MenuPage.instance.Coins.Value);
     }
 
     [Fact]

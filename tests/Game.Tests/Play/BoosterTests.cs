@@ -285,45 +285,4 @@ public sealed partial class BoosterTests : FingerTests
     int GreyCount() => Level.sceneSeatList.Count(seat => seat.isGrey && !seat.changedColor);
 
     int JumpCount() => Enumerable.Range(0, 12).Count(number => Level.customerControl.Passenger(number) is { jumped: true });
-
-    /// <summary>Who has tried a level four times may watch a film for a booster. It bursts when something is bought meanwhile.</summary>
-    [Theory]
-    [InlineData("Bubble", "booster_offer_appeared booster_offer_clicked")]
-    [InlineData("Pay", "booster_offer_appeared booster_offer_gone")]
-    [InlineData("Buy", "booster_offer_appeared booster_offer_gone")]
-    public void A_bubble_helps_those_who_are_stuck(string tapped, string reports)
-    {
-        finger.Dispose();
-        finger = new(remote: ("RewardedBoosterSettings", """
-            {"isActive":true,"startLevel":20,"tryToPass":3,"dailyCount":5,"levelFrequency":3,"animationLifeTime":20,"animationStartTime":20,
-             "maxBooster":1,"maxGold":-1,"boosterList":[1]}
-            """));
-        Stored.SetInt("RewardedBooster_Count", 3);
-        Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"]);
-        Test.Run(25);
-        Assert.False(Test.Shows("Bubble"));
-        finger.Move(0, 1);
-        Test.RunUntil(() => Test.Shows("Bubble"), 21, "The bubble");
-        Test.Run(1);
-        if (tapped == "Pay")
-            VeskoPurchasing.Instance!.OnPurchaseClicked("tramloop_1kgold");
-        else if (tapped == "Buy")
-        {
-            Stored.SetFloat("Player_Money", 9000);
-            Test.Tap("Freeze");
-        }
-        Test.Run(1);
-        Test.Tap(tapped);
-        if (tapped == "Bubble")
-        {
-            Test.RunUntil(() => Test.Shows("Claim"), 15, "The end of the film");
-            Assert.Equal((BoosterState.Free, 1), (Bar.StateOf(Booster.Jump), Stored.GetInt("RewardedBooster_DailyCount")));
-        }
-        else
-        {
-            Test.Run(2);
-            Assert.False(Test.Shows("Bubble"));
-        }
-        Assert.Equal(reports, string.Join(' ', EventSink.Current.Last.Where(sent => sent.Name.StartsWith("booster_offer")).Select(sent => sent.Name).Distinct()));
-    }
 }

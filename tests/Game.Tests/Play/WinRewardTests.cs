@@ -147,6 +147,17 @@ public sealed class WinRewardTests : IDisposable
         Assert.Equal(game.Scene == "Main" ? 10 : 9, WinReward.Time.Seen);
     }
 
+    [Theory]
+    [InlineData(125, "02h 04m")]
+    [InlineData(1, "29s")]
+    public void Below_Play_stands_how_long_there_are_extra_seconds(int minutes, string left)
+    {
+        game.OpenMenu(40);
+        ExtraSeconds.Add(minutes);
+        game.Test.Open("Main");
+        game.Test.RunUntil(() => game.Test.Reads($"+10 s   {left}"), 35, left);
+    }
+
     [Fact]
     public void Extra_seconds_add_up_and_last_over_a_restart()
     {

@@ -62,6 +62,16 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_has_a_button_to_read_also_where_the_publisher_has_left_it_empty()
+    {
+        var taken = 0;
+        GiftPage.Show(new() { message = "Something for the way!", button_name = " " }, () => taken++);
+        game.Test.Run(1);
+        Tap("Collect");
+        Assert.Equal((1, false), (taken, Ui.IsAnyPageOpen));
+    }
+
+    [Fact]
     public void A_dialog_outlives_the_scene_and_the_level_below_it_waits()
     {
         game.OpenMenu();

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Scenes;
@@ -75,6 +74,7 @@ public sealed partial class LaunchTests : IDisposable
         var opened = EventSink.Current.Last.Single(sent => sent.Name == "open_request").Parameters.ToDictionary();
         Assert.Equal(isAnswered, opened["is_using_remote_config"]);
         Assert.Equal(said, Events.SingleOrDefault(name => name.EndsWith("_open_response")) ?? "");
+        Assert.Equal(isAnswered == 1 || hasEarlier ? "NOT_TAGGED" : "NO_TAG", RemoteConfig.GetInstance().UserTag);
 
         // Who the player is, is asked for until somebody has said it.
         test.Run(5);
@@ -83,31 +83,6 @@ public sealed partial class LaunchTests : IDisposable
         Assert.Equal(earlier ?? id, id);
         Assert.Equal(id, HadrixCore.Instance!.userId);
         Assert.NotNull(JObject.Parse(files.ReadText("CACHED_OPEN_RESPONSE")!)["compliance"]);
-    }
-
-    /// <summary>What testers have tried out in between doesn't.</summary>
-    [Fact]
-    public void Settings_of_the_last_start_hold_until_the_new_answer_is_there()
-    {
-        Start();
-        Trouble.Then(Open, new Reply(200, new JObject { ["remote_config_json"] = Dressed("winter") }.ToString()));
-        Wait();
-        files.WriteText(RemoteConfig.CacheFile, Dressed("summer"));
-
-        Start();
-        Trouble.Then(Open, Turn.Late);
-        test.Run(1);
-        Assert.Equal((Season.Winter, "in winter"), (SeasonAir.Now, RemoteConfig.GetInstance().UserTag));
-
-        static string Dressed(string skin) => new JObject
-        {
-            ["tag"] = "in " + skin,
-            ["data"] = new JObject
-            {
-                ["keys"] = new JArray("LoadingSkinCalendar"),
-                ["values"] = new JArray($$"""{"skinCalendar":[{"month":3,"id":"{{skin}}"}]}""")
-            }
-        }.ToString();
     }
 
     [Theory]

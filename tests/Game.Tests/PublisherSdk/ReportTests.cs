@@ -123,6 +123,31 @@ public sealed class ReportTests : IDisposable
         Assert.Equal(["early"], Arrived);
     }
 
+    /// <summary>The file still has them when the program is killed.</summary>
+    [Fact]
+    public void What_the_player_refuses_to_report_never_leaves_also_when_he_allows_later_reports()
+    {
+        Start(Turn.Offline);
+        Hadrix.Event("refused", 1, null);
+        test.Frame();
+        test.World.Quit();
+        Start(Turn.Offline);
+        Assert.Contains(core.Waiting, it => it.data.Contains("refused"));
+        Consent.Analytics = false;
+        test.Frame();
+
+        Start();
+        test.Run(30);
+        Assert.Empty(Arrived);
+        // The file is written beside the game.
+        SpinWait.SpinUntil(() => test.World.Files.ReadText("HADRIX_DATA_QUEUE_")?.Contains("refused") == false, 5000);
+        Consent.Analytics = true;
+        test.Frame();
+        Start();
+        test.Run(2);
+        Assert.DoesNotContain("refused", Arrived);
+    }
+
     [Fact]
     public void A_clock_that_is_turned_back_holds_nothing_up()
     {

@@ -42,21 +42,18 @@ public static class SessionOffers
 
     public static TimeSpan SeasonLeft => Season.End - UtcNow;
 
-    static bool IsOpen => RemoteManager.instance?.CanShowBundle() == true;
-
     /// <summary>Everything that can be bought now, with the time it has left; none for what is always there.</summary>
     public static IReadOnlyList<(Offer Offer, TimeSpan? Left)> Running
     {
         get
         {
-            if (!IsOpen)
-                return [];
             var running = new List<(Offer Offer, TimeSpan? Left)>();
             if (IsSeason)
                 running.Add((Offer.Season, SeasonLeft));
             if (IsWeekend)
                 running.Add((Offer.Weekend, Weekend.End - Now));
-            foreach (var bundle in Dates.bundleList)
+            // The packs above have levels of their own.
+            foreach (var bundle in RemoteManager.instance?.CanShowBundle() == true ? Dates.bundleList : [])
             {
                 var window = WindowOf(bundle.settings);
                 if (window.Holds(Now) && InPlaceOf(bundle) is { } offer && !running.Exists(other => other.Offer == offer))

@@ -45,10 +45,11 @@ public sealed class SegmentationManager : Component
         ChangeTo(band < 0 ? data.currentSegment : band);
     }
 
-    protected override void OnCreate()
+    protected override void OnCreate() => StayAlone();
+
+    // Progress from another computer is there only now.
+    protected override void OnStart()
     {
-        if (!StayAlone())
-            return;
         bands = RemoteConfig.GetInstance().GetRecord<SegmentedPayersSO>("segmented_payers_settings");
         data = JSON.FromJson<SegmentSaveData>(World.Preferences.GetString(Key));
         StartSegment = CurrentSegment;

@@ -81,6 +81,9 @@ public sealed class StorageManager : Component
             jump = Math.Max(0, now.Jump - before.Jump),
             badge = Math.Max(0, now.Badge - before.Badge)
         });
+        // More coins are counted when they have flown in.
+        if (now.Money < before.Money)
+            EventBus.Instance.Fire(new MoneyChanged());
         if (_model.Heart.BonusHeartTime > 0)
             Start(GiveHeartBonus());
         else if (now.Level > before.Level)

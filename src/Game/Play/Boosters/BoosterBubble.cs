@@ -51,11 +51,12 @@ public sealed class BoosterBubble : Component
 
     void Leave(string product, string source) => Leave();
 
-    /// <summary>Who has bought something needs no present.</summary>
+    /// <summary>Who has bought something needs no present, but gets the one for which a film is being watched.</summary>
     public void Leave()
     {
         StopRoutines();
-        if (bubble != null)
+        left = 0;
+        if (bubble != null && !isTapped)
             Burst();
     }
 

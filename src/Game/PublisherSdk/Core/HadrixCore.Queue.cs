@@ -41,8 +41,8 @@ public sealed partial class HadrixCore
     /// <summary>Keeps what has not been delivered of the player's doings from being so.</summary>
     internal void ForgetReports()
     {
-        queue.RemoveAll(request => !Consent.Allows(request.url));
-        isSaved = false;
+        if (queue.RemoveAll(request => !Consent.Allows(request.url)) > 0)
+            isSaved = false;
     }
 
     public void AddToQueue(HadrixRequest request)
@@ -136,6 +136,8 @@ public sealed partial class HadrixCore
         {
             var left = ObjectJson.Read<QueueData>(text)?.queue ?? [];
             queue.InsertRange(0, left.Where(request => request.url != "" && request.data != ""));
+            // The file may be older than the player's "no".
+            ForgetReports();
             foreach (var request in queue)
                 request.tryCount = 0;
         }

@@ -11,7 +11,7 @@ public sealed class OpenResponse
     public long remote_config_version;
 
     /// <summary>Settings that replace those shipped with the game; see <see cref="RemoteConfig.Init"/>.</summary>
-    public string remote_config_json = """{"tag":"NOT_TAGGED","data":{"keys":[],"values":[]}}""";
+    public string remote_config_json = """{"tag":"NO_TAG","data":{"keys":[],"values":[]}}""";
 
     /// <summary>Where the player is; decides whose rules of consent hold.</summary>
     public string user_country = "";

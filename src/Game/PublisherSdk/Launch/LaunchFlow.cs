@@ -90,8 +90,7 @@ public sealed partial class LaunchFlow : Component
             Hadrix.Event("fallback_open_response", -1, null);
         Take(answer?.data ?? earlier ?? WithEarlierConfig());
         Config.Init(core.openResponse.remote_config_json);
-        if (Config.GetBool("hadrix_logs_enabled", false))
-            HadrixLog.UpdateLogLevel(HadrixLogLevel.Debug);
+        HadrixLog.FollowSettings();
         session.user_tag = Config.UserTag;
         if (core.userId == "")
             core.Start(CreateOrGetNewUser(response => TakeUser(response.user_id)));

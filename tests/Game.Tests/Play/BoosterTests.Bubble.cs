@@ -1,0 +1,82 @@
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Play;
+using CoachHop.Game.PublisherSdk;
+
+namespace CoachHop.Game.Tests.Play;
+
+/// <summary>The bubble over a level that was lost again and again.</summary>
+partial class BoosterTests
+{
+    /// <summary>Who has tried a level four times may watch a film for a booster. It bursts when something is bought meanwhile.</summary>
+    [Theory]
+    [InlineData("Bubble", "booster_offer_appeared booster_offer_clicked")]
+    [InlineData("Pay", "booster_offer_appeared booster_offer_gone")]
+    [InlineData("Buy", "booster_offer_appeared booster_offer_gone")]
+    public void A_bubble_helps_those_who_are_stuck(string tapped, string reports)
+    {
+        WaitForBubble();
+        if (tapped == "Pay")
+            VeskoPurchasing.Instance!.OnPurchaseClicked("tramloop_1kgold");
+        else if (tapped == "Buy")
+        {
+            Stored.SetFloat("Player_Money", 9000);
+            Test.Tap("Freeze");
+        }
+        Test.Run(1);
+        Test.Tap(tapped);
+        if (tapped == "Bubble")
+        {
+            Test.RunUntil(() => Test.Shows("Claim"), 15, "The end of the film");
+            Assert.Equal((BoosterState.Free, 1), (Bar.StateOf(Booster.Jump), Stored.GetInt("RewardedBooster_DailyCount")));
+        }
+        else
+        {
+            Test.Run(2);
+            Assert.False(Test.Shows("Bubble"));
+        }
+        Assert.Equal(reports, string.Join(' ', EventSink.Current.Last.Where(sent => sent.Name.StartsWith("booster_offer")).Select(sent => sent.Name).Distinct()));
+    }
+
+    /// <summary>Some time ago the player has paid for coins. They come before the game knows how the film has ended.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_is_bought_takes_no_booster_from_whoever_watches_the_film(bool isWatched)
+    {
+        WaitForBubble();
+        Stored.SetInt(HouseAds.MoodKey, (int)AdMood.Forgetful);
+        Test.World.Web.Trouble.Lateness = 4;
+        Test.World.Web.Trouble.Then("store", Turn.Late);
+        VeskoPurchasing.Instance!.Store.Buy("tramloop_1kgold");
+        Test.Run(1);
+        Test.Tap("Pay");
+        Test.Run(1);
+        Test.Tap("Bubble");
+        Test.RunUntil(() => Test.Shows("Film"), 10, "The film");
+        if (!isWatched)
+            Test.Hit(Key.Escape);
+        Test.Run(7);
+        // Nobody has said that the film is over, so the player tries once more.
+        Test.Tap("Bubble");
+        Test.RunUntil(() => !Test.Shows("Bubble"), 7, "The end of the bubble");
+        Assert.Equal(isWatched ? BoosterState.Free : BoosterState.ForSale, Bar.StateOf(Booster.Jump));
+    }
+
+    /// <summary>Loses a level often enough, and begins it again.</summary>
+    void WaitForBubble()
+    {
+        finger.Dispose();
+        finger = new(remote: ("RewardedBoosterSettings", """
+            {"isActive":true,"startLevel":20,"tryToPass":3,"dailyCount":5,"levelFrequency":3,"animationLifeTime":20,"animationStartTime":20,
+             "maxBooster":1,"maxGold":-1,"boosterList":[1]}
+            """));
+        Stored.SetInt("RewardedBooster_Count", 3);
+        Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"]);
+        Test.Run(25);
+        Assert.False(Test.Shows("Bubble"));
+        finger.Move(0, 1);
+        Test.RunUntil(() => Test.Shows("Bubble"), 21, "The bubble");
+        Test.Run(1);
+    }
+}
