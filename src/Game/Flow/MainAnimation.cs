@@ -51,7 +51,8 @@ public sealed partial class MainAnimation : Component
 
     static MenuTab Tab => MenuTabs.instance?.Current ?? MenuTab.Play;
 
-    static bool IsInStreet => Tab == MenuTab.Play;
+    /// <summary>The player is where the next level begins, and not in another tab of the menu.</summary>
+    public static bool IsInStreet => Tab == MenuTab.Play;
 
     /// <summary>
     /// Events begin and end with an hour, of the world or of the player. Asked in every frame: a timer misses sleep and changed clocks.
@@ -128,7 +129,8 @@ public sealed partial class MainAnimation : Component
     /// <summary>Calls those who have waited for the end, one after the other while nothing comes between them.</summary>
     public void TellOfEnd(Func<bool> goesOn)
     {
-        var listeners = OnAnimationComplete?.GetInvocationList() ?? [];
+        // Whatever is still due adds itself again in the next menu.
+        Delegate[] listeners = isReserved ? [] : OnAnimationComplete?.GetInvocationList() ?? [];
         OnAnimationComplete = null;
         var called = 0;
         for (; called < listeners.Length && goesOn(); called++)

@@ -24,6 +24,9 @@ partial class MenuSign
     /// <summary>Lets a short text slide out from behind the sign, and back.</summary>
     public void Whisper(string text)
     {
+        // Its time may have run out while the show waited.
+        if (!IsAlive)
+            return;
         MainAnimation.instance!.Hold(1);
         var side = Math.Sign(-Owner.Position.X);
         var it = Ui.Element(Owner, "Whisper", 170, 76).At(0, 12);

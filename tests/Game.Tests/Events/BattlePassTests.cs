@@ -3,6 +3,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation.Saved;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
 
@@ -171,6 +172,29 @@ public sealed class BattlePassTests : IDisposable
         game.Test.Run(0.1);
         BattlePass.Settle();
         Assert.False(BattlePass.IsPremium);
+    }
+
+    /// <summary>The first prize of the pass is the pass itself, so nothing waits there.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // It was bought, and taken away while the clock was wrong.
+    public void A_pass_that_comes_by_itself_opens_its_prizes_but_no_empty_one(bool isGift)
+    {
+        if (!isGift)
+        {
+            BattlePass.Unlock("SHOP");
+            game.MoveTo("2026-05-02 12:00");
+            BattlePass.Settle();
+            game.MoveTo("2026-03-11 12:00");
+            BattlePass.Settle();
+        }
+        for (var stage = 0; stage < 2; stage++)
+            Add(BattlePass.Needed - BattlePass.Key);
+        Assert.Equal(isGift ? 2 : 3, BattlePass.Waiting);
+        if (isGift)
+            new BattlePassData().PremiumActive = 1;
+        BattlePass.Settle();
+        Assert.Equal((3, RewardState.Taken), (BattlePass.Waiting, BattlePass.StateOf(0, true)));
     }
 
     [Fact]

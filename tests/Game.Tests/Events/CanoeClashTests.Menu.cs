@@ -86,6 +86,23 @@ partial class CanoeClashTests
         Assert.Equal("Settings", Ui.OpenPage?.Owner.Name);
     }
 
+    /// <summary>As the player can from that level on. The player's own is still to be won.</summary>
+    [Theory]
+    [InlineData(34, 0)]
+    [InlineData(35, 4)]
+    public void Rivals_wear_badges(int level, int badges)
+    {
+        game.Stored.SetInt("LEVEL", level);
+        Assert.Equal((badges, badges), (Count(), Count()));
+
+        int Count()
+        {
+            game.Test.Open(CanoePage.Scene);
+            game.Test.Run(1);
+            return game.Test.World.FindAll<Image>().Count(image => image.IsOnInTree && image.Picture?.Name.StartsWith("badge-") == true);
+        }
+    }
+
     [Fact]
     public void A_lost_race_is_over_for_whoever_goes_home_before_its_end()
     {

@@ -189,6 +189,18 @@ public sealed class CaptainMissionTests : IDisposable
     }
 
     [Fact]
+    public void Only_what_is_still_to_do_names_its_time()
+    {
+        foreach (var (_, mission) in Assets.CaptainMissionsOne.stages[0].missions)
+            mission.time = 7200;
+        MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
+        game.WaitForTouch();
+        game.Test.Tap("captain");
+        game.Test.Run(1);
+        Assert.Equal(3, game.Test.World.FindAll<Label>().Count(label => label.IsOnInTree && label.Text == "2h 0m"));
+    }
+
+    [Fact]
     public void A_level_of_several_vehicles_counts_once_as_such()
     {
         foreach (var vehicles in (List<int>[])[[101], [101, 102], [101, 102, 103]])

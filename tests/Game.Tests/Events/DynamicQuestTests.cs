@@ -114,6 +114,17 @@ public sealed class DynamicQuestTests : IDisposable
         Assert.Equal(("Main", "The season is over"), (game.Scene, Ui.OpenPage?.Owner.Name));
     }
 
+    [Fact]
+    public void The_bar_goes_when_the_last_prizes_have_been_seen()
+    {
+        game.Stored.SetInt("dq_InGameTicket", 50);
+        game.Test.Open("Main");
+        game.Test.RunUntil(() => game.Test.Reads("Your tickets have filled 3 steps of the quest."), 8, "The last prizes");
+        Assert.True(game.Test.Shows("Tickets"));
+        game.Test.Open("Main");
+        Assert.False(game.Test.Shows("Tickets"));
+    }
+
     /// <summary>The more board in a row, the more each of them brings; with the fifth that ends. On other days only blue ones carry a ticket.</summary>
     [Theory]
     [InlineData(1, "red", 1)]

@@ -1,7 +1,9 @@
 using CoachHop.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
+using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Game.Tests.Events;
 
@@ -82,6 +84,18 @@ public sealed class RaceTests : IDisposable
         Race.Claim();
         game.MoveTo(moment);
         Assert.Equal(state, Race.State);
+    }
+
+    /// <summary>Its sign would say that the next one starts tomorrow.</summary>
+    [Fact]
+    public void Before_a_day_without_a_race_nothing_is_waited_for()
+    {
+        Win(15);
+        Race.Claim();
+        var days = JObject.Parse(RemoteConfig.GetInstance().Get("RaceStartData", ""));
+        days["raceStartingElementList"]![(int)DayOfWeek.Thursday]!["dayOn"] = false;
+        RemoteConfig.GetInstance().Set("RaceStartData", days.ToString());
+        Assert.Equal(RaceState.None, Race.State);
     }
 
     [Fact]

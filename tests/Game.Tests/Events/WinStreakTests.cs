@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Events;
@@ -59,6 +60,19 @@ public sealed class WinStreakTests : IDisposable
         }
         WinStreak.Settle();
         Assert.Equal((left, left / 5), (WinStreak.Count, WinStreak.Chests));
+    }
+
+    [Theory]
+    [InlineData(12, true)]
+    [InlineData(10, false)] // Right on a chest it can't fall.
+    [InlineData(0, false)]
+    public void Only_a_streak_that_falls_is_reported_as_lost(int count, bool isLost)
+    {
+        game.Stored.SetInt("WinStreak_Count", count);
+        game.Stored.SetInt("WinStreak_CheckPoint", count / 5);
+        WinStreak.FirstMove();
+        WinStreak.GaveUp();
+        Assert.Equal(isLost, EventSink.Current.Last.Any(sent => sent.Name == "winstreak_lost"));
     }
 
     /// <summary>The game is closed while the page still shows what was paid.</summary>

@@ -92,6 +92,17 @@ public sealed class MenuSignTests : IDisposable
         Assert.NotEqual(menu, MainControl.instance);
     }
 
+    [Fact]
+    public void A_sign_that_has_gone_while_its_show_waited_says_nothing_any_more()
+    {
+        game.OpenMenu();
+        var sign = Add("cruise").Until(TimeSpan.FromSeconds(0.2));
+        game.Popups.AddGauge(() => sign.Whisper("x5"));
+        game.Popups.AddGauge(() => tapped.Add("the next gauge"));
+        game.Test.RunUntil(() => tapped.Count > 0, atMost: 2);
+        Assert.False(sign.IsAlive);
+    }
+
     /// <summary>Whoever taps Play doesn't wait until all of it has landed.</summary>
     [Fact]
     public void What_leaps_into_a_sign_stays_behind_the_popup_that_a_tap_brings_up()

@@ -113,6 +113,20 @@ partial class PopupTests
         Assert.Equal(MenuTab.Play, MenuTabs.instance.Current);
     }
 
+    /// <summary>The end of the week opens in its tab, which slides in while Play still lies under the finger.</summary>
+    [Fact]
+    public void The_second_half_of_a_double_tap_on_Play_leads_past_no_tab_that_the_first_has_opened()
+    {
+        game.Popups.AddGauge(() => game.Popups.Hold(9));
+        game.Popups.AddFunction(() => MenuTabs.instance!.GoTo(MenuTab.Shop), MenuTurn.Ending);
+        game.Test.Run(1);
+        var play = game.Test.CentreOf("Play");
+        game.Test.Tap(play);
+        game.Test.Tap(play);
+        game.Test.Run(1);
+        Assert.Equal(("Main", MenuTab.Shop), (game.Scene, MenuTabs.instance?.Current));
+    }
+
     /// <summary>New points may suffice for a badge, and the profile shows it.</summary>
     [Theory]
     [InlineData(0.3)]

@@ -70,6 +70,9 @@ public static partial class BattlePass
         // A clock that stood in a later month for a while takes nothing away that was paid for.
         if (!IsPremium && PaidUntil == End)
             IsPremium = true;
+        // The first prize of the pass is the pass itself, also where the publisher has given it.
+        if (IsPremium && CellOf(0, true) != Taken)
+            SetCell(0, true, Taken);
     }
 
     public static void Won(LevelDifficulty difficulty)

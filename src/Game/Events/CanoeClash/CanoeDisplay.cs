@@ -138,11 +138,18 @@ sealed class CanoeDisplay : Component
             var tone = racer.isPlayer ? Tone.Green : Tone.Navy;
             var tile = Ui.Tile(shelf, 186, 206, tone).At((CanoeFleet.LaneOf(i) - 2) * 200, 18);
             var frame = CanoeFleet.ToneOf(i);
-            (racer.isPlayer ? OwnFace.Put(tile, 116, frame) : Ui.Portrait(tile, CanoeFleet.FaceOf(racer), frame, 116)).At(0, 26);
+            (racer.isPlayer ? OwnFace.Put(tile, 116, frame) : PutRival(tile, racer, frame)).At(0, 26);
             var name = racer.isPlayer ? UserProfileManager.NameOrYou : racer.playerName;
             Ui.Label(tile, name, style: Letters.On(tone, 38) with { Rich = false }).In(166, 46, least: 0.76f).At(0, -62);
             tiles[i] = tile;
         }
+    }
+
+    /// <summary>Rivals wear badges as soon as the player can, and each always the same.</summary>
+    static Face PutRival(SceneObject tile, CanoeRacer racer, Tone frame)
+    {
+        var (who, badge) = (CanoeFleet.FaceOf(racer), BadgeSettings.IsOn ? racer.playerAvatarId % Badges.Count : UserProfile.NoBadge);
+        return Ui.Portrait(tile, who, frame, 116).Show(who, badgeNumber: badge);
     }
 
     Page Explain()

@@ -74,6 +74,9 @@ static class CruisePage
 
     static void Open()
     {
+        // Its sign is still there while the last prizes fly in.
+        if (!ChampionsManager.IsStarted && !Contest.HasNews)
+            return;
         var (sea, before) = ((CruiseSea?)null, Cruise.Steps[Cruise.SeenStep]);
         BoardLook look = new(Tone.Blue)
         {
@@ -84,8 +87,8 @@ static class CruisePage
         // Beside the longer title there is no time any more, but the buttons are.
         var (title, size, x) = Contest is { HasNews: true, Ended.HasPrize: true } ? (words.Over, 68, -80) : ("Cruise", 84, 0);
         Ui.Label(place.Title, title, style: Letters.On(Tone.Navy, size)).At(x, -96);
-        place.Board.Done = World.Current.Scenes.Reload;
-        place.Page.Closed += () => Cruise.Report("leaderboard_close");
+        place.Board.Done = place.Page.Close;
+        place.Page.Cross!.Tapped += () => Cruise.Report("leaderboard_close");
         place.Page.Open();
         Cruise.Report("leaderboard_open");
         place.Board.Taken = Leave;
@@ -101,10 +104,19 @@ static class CruisePage
     /// <summary>Whoever has seen how his season has ended leaves the league. That of an earlier one leaves him in the present one.</summary>
     static void Leave()
     {
-        var end = Contest.Ended!;
-        Cruise.Report(end.HasPrize ? "reward_claim" : "continue_clicked", end);
+        // Where the clock has been set right meanwhile, nothing has ended.
+        if (Contest.Ended is { } end)
+            Cruise.Report(end.HasPrize ? "reward_claim" : "continue_clicked", end);
         if (ChampionsManager.timesUp)
-            ChampionsManager.StopMasterLeague();
+            LeaveLeague();
+        MainAnimation.instance!.OpenAnew();
+    }
+
+    /// <summary>The street shows it when everything else has been seen, but "Play" leads to the next level outside at once.</summary>
+    static void LeaveLeague()
+    {
+        ChampionsManager.StopMasterLeague();
+        LevelSchedule.Choose();
     }
 
     /// <summary>What the next win brings. It counts up when the ferry has arrived.</summary>
@@ -129,14 +141,17 @@ static class CruisePage
 
     static void SayGoodbye()
     {
+        // Whoever has taken the end from the board meanwhile has left already.
+        if (!ChampionsManager.IsStarted)
+            return;
         var page = Ui.Page("The season is over", Tone.Teal, Tone.Purple, closes: false);
         Ui.Icon(page.Art, Icon.Compass, 300).At(0, 22);
         Ui.Label(page.Body, "Well played! New levels will bring the next season.", 48, widest: 740);
         Ui.Button(page.Body, "Continue", Tone.Green, () =>
         {
-            ChampionsManager.StopMasterLeague();
+            LeaveLeague();
             page.Close();
-            World.Current.Scenes.Reload();
+            MainAnimation.instance!.OpenAnew();
         }, 560, 168);
         page.Open();
     }

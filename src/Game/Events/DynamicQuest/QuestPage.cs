@@ -28,7 +28,8 @@ static class QuestPage
             RewardPage.InTurn(gain.Prizes, "Your last tickets have still brought this.");
             gain = null;
         }
-        if (!DynamicQuest.IsRunning)
+        // The last step's prizes are still shown.
+        if (!DynamicQuest.IsOn && gain == null)
             return;
         var bar = QuestBar.Build(MenuPage.instance!.MakeRoomForBar(), Open, gain);
         if (gain != null)

@@ -189,7 +189,7 @@ static class MissionPage
             var bar = Ui.Bar(tile, 380, mission.Done / (float)mission.Count, Tone.Green, 46).At(334, -32, 0);
             Ui.Label(bar, $"{mission.Done}/{mission.Count}");
         }
-        if (mission.Time > 0 && mission.State != RewardState.Taken)
+        if (mission.Time > 0 && mission.Done < mission.Count && mission.State != RewardState.Taken)
         {
             var time = Ui.Element(tile, "Time", 124, 44).At(74, -48, 0);
             time.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));

@@ -18,7 +18,7 @@ public enum RaceState
     /// <summary>It's over, and the player hasn't taken the result yet.</summary>
     Finished,
 
-    /// <summary>The next one comes on another day.</summary>
+    /// <summary>The next one comes tomorrow.</summary>
     Waiting,
 }
 
@@ -55,7 +55,7 @@ public static partial class Race
             if (IsOpen)
                 return RaceState.Finished;
             if (Joined == Today)
-                return RaceState.Waiting;
+                return DayOf(Today.AddDays(1)).dayOn ? RaceState.Waiting : RaceState.None;
             return DayOf(Today).dayOn ? RaceState.Offered : RaceState.None;
         }
     }

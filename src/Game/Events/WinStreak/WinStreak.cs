@@ -110,7 +110,8 @@ public static partial class WinStreak
     {
         if (!InLevel)
             return;
-        Events?.WinStreakLost(Count + 1);
+        if (IsAtStake)
+            Events?.WinStreakLost(Count + 1);
         FallBack();
     }
 

@@ -93,10 +93,11 @@ public sealed partial class ContestBoard
     void Leave()
     {
         given = null;
+        if (IsAlive)
+            Done?.Invoke();
         if (!IsAlive)
             return;
         Follow();
         Ask();
-        Done?.Invoke();
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class ContestBoard : Component
     /// <summary>Called when the player has tapped what an end offers, whenever the services answer.</summary>
     public Action? Taken { get; set; }
 
-    /// <summary>Called when the player is through with an end. The board of the next run is there already.</summary>
+    /// <summary>Called when the player is through with an end. Unless that closes the page, the board of the next run follows at once.</summary>
     public Action? Done { get; set; }
 
     /// <param name="look">While the contest runs.</param>

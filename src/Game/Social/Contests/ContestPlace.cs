@@ -28,6 +28,8 @@ public sealed class ContestPlace : Component
             place.Page = page;
             Ui.Element(page.Body, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky => sky.Hour = hour);
             place.Board = ContestBoard.Build(page.Body, contest, look, words, head);
+            // On its way out the page keeps what it shows.
+            page.Closed += place.Board.Destroy;
             place.Title = Ui.Element(page.Body, "Title", 0, 0);
             place.Place();
             Ui.Time(page.Body, () => contest.Left).At(180, -92, 0, 1).While(() => contest.Run != null && !contest.HasNews);

@@ -1,0 +1,69 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Events;
+using CoachHop.Game.Flow;
+
+namespace CoachHop.Game.Tests.Events;
+
+/// <summary>How the league begins and ends in the menu, among all else that opens there by itself.</summary>
+partial class LeagueTests
+{
+    /// <summary>The river would take the player away from the gate, and a notice would cover its trophy.</summary>
+    [Fact]
+    public void A_won_canoe_race_and_finished_missions_wait_until_the_player_has_gone_through_the_gate()
+    {
+        game.MoveTo("2026-03-14 12:00");
+        CanoeClash.Join();
+        while (CanoeClash.State == CanoeState.Racing)
+            CanoeClash.Won();
+        Win();
+        Visit("Gate");
+        game.Popups.OnAnimationComplete += () => MissionToast.Show([(MissionID.RaceWin, 3)], Tone.Blue);
+        game.Test.Run(3);
+        Assert.Equal(("Main", true, false), (game.Scene, game.Test.Shows("Gate"), game.Test.Shows("Finished missions")));
+        game.Test.Tap("Gate");
+        game.Test.RunUntil(() => Ui.OpenPage != null, 10, "The league");
+        Ui.ClosePages();
+        game.Test.RunUntil(() => game.Scene == CanoePage.Scene, 10, "The river");
+    }
+
+    /// <summary>There are new levels already, and a hurried player taps Play as soon as he can.</summary>
+    [Theory]
+    [InlineData(Turn.Usual, "Cruise")]
+    [InlineData(Turn.Offline, "The season is over")]
+    public void The_end_of_a_season_leads_past_nothing_that_waits_behind_it_and_to_the_first_new_level(Turn turn, string end)
+    {
+        game.Test.World.Web.Trouble.Always(Trouble.Network, turn);
+        EnterLeague();
+        Win(2);
+        AddLevels(2);
+        game.MoveTo("2026-03-24 12:00");
+        Visit(end);
+        game.Popups.AddFunction(() => Ui.Page("News").Open(), MenuTurn.Beginning);
+        game.Popups.AddElement(new() { money = 5 });
+        game.Test.Run(1);
+        game.Test.Tap("Continue");
+        game.Test.RunUntil(() => Ui.OpenPage?.Owner.Name == "News", 3, "What waits");
+        game.Test.Run(1);
+        game.Test.Tap("Close");
+        game.Test.RunUntil(() => game.Test.Shows("Flying Coins"), 3, "The prizes");
+        game.Test.Run(0.3);
+        game.Test.Tap("Play");
+        game.Test.Run(0.5);
+        Assert.Equal(("Game", 3), (game.Scene, game.Stored.GetInt("GameLevelNumber")));
+    }
+
+    [Fact]
+    public void An_end_that_the_clock_takes_back_while_it_is_read_leaves_the_player_in_the_season()
+    {
+        EnterLeague();
+        Win(2);
+        game.MoveTo("2026-04-20 12:00");
+        Visit("Cruise");
+        game.Test.Run(1);
+        game.MoveTo("2026-03-12 12:00");
+        game.Test.Tap("Continue");
+        game.Test.RunUntil(() => SceneWipe.IsAgain && Ui.OpenPage == null, 5, "The street of the league");
+        Assert.True(ChampionsManager.IsStarted);
+    }
+}
