@@ -19,6 +19,9 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
     /// <summary>Where four people can stand on it, seen from its middle on the ground.</summary>
     public SKPoint[] Roof { get; init; } = Along(-430);
 
+    /// <summary>Where the feet of those are who get in, seen from the same point.</summary>
+    public SKPoint Door { get; init; }
+
     /// <summary>Draws the wheels, turned as far as they have rolled from the middle.</summary>
     /// <param name="x">Where the vehicle is.</param>
     /// <param name="ground">The height at which they stand.</param>
@@ -80,7 +83,7 @@ public static partial class Coaches
         var tone = Bodies.Paint(vehicle);
         sign ??= char.ToUpper(vehicle.Kind[0]) + vehicle.Kind[1..];
         var name = $"{vehicle.Kind}/{sign}";
-        return vehicle.Kind switch
+        var coach = vehicle.Kind switch
         {
             "convertible" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, false)), [-276, 272], 0.86f)
                 { Roof = Coach.Along(-214, -130, 160) },
@@ -108,6 +111,7 @@ public static partial class Coaches
             "carnival bus" => OnRoad(DrawCarnivalBus, Axles) with { Roof = Coach.Along(-420, -60, 180) },
             _ => Plain(tone, sign),
         };
+        return coach with { Door = DoorOf(vehicle.Kind) };
 
         Coach OnRoad(Action<SKCanvas, Tone, string> draw, float[] axles, float size = 1) => new(Piece(tone, name, canvas =>
         {
@@ -115,6 +119,30 @@ public static partial class Coaches
             DrawArches(canvas, axles, size, tone);
         }), axles, size);
     }
+
+    /// <summary>Whoever has no door is boarded over the rim, and a submarine from above.</summary>
+    static SKPoint DoorOf(string kind) => kind switch
+    {
+        "mini van" => new(-126, -80),
+        "minibus" or "convertible" => new(91, -100),
+        "school bus" => new(167, -100),
+        "camper van" => new(103, -110),
+        "country bus" => new(195, -100),
+        "fire engine" => new(97, -100),
+        "limousine" => new(134, -100),
+        "aeroplane" => new(277, -165),
+        "train carriage" => new(235, -120),
+        "city bus" => new(277, -80),
+        "metro" => new(79, -110),
+        "tram" => new(251, -110),
+        "ferry" => new(330, -214),
+        "cable car" => new(245, -100),
+        "coach" => new(267, -95),
+        "submarine" => new(-5, -400),
+        "airship" => new(108, -75),
+        "carnival bus" => new(238, -190),
+        _ => new(219, -100),
+    };
 
     static (Look, Tone, int)? Rider(int number) => (Look.Of(number), Tone.Passengers[number * 3 % 7], 1);
 
