@@ -19,9 +19,6 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
     /// <summary>Where four people can stand on it, seen from its middle on the ground.</summary>
     public SKPoint[] Roof { get; init; } = Along(-430);
 
-    /// <summary>Where the feet of those are who get in, seen from the same point.</summary>
-    public SKPoint Door { get; init; }
-
     /// <summary>Draws the wheels, turned as far as they have rolled from the middle.</summary>
     /// <param name="x">Where the vehicle is.</param>
     /// <param name="ground">The height at which they stand.</param>
@@ -83,7 +80,7 @@ public static partial class Coaches
         var tone = Bodies.Paint(vehicle);
         sign ??= char.ToUpper(vehicle.Kind[0]) + vehicle.Kind[1..];
         var name = $"{vehicle.Kind}/{sign}";
-        var coach = vehicle.Kind switch
+        return vehicle.Kind switch
         {
             "convertible" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, false)), [-276, 272], 0.86f)
                 { Roof = Coach.Along(-214, -130, 160) },
@@ -111,7 +108,6 @@ public static partial class Coaches
             "carnival bus" => OnRoad(DrawCarnivalBus, Axles) with { Roof = Coach.Along(-420, -60, 180) },
             _ => Plain(tone, sign),
         };
-        return coach with { Door = DoorOf(vehicle.Kind) };
 
         Coach OnRoad(Action<SKCanvas, Tone, string> draw, float[] axles, float size = 1) => new(Piece(tone, name, canvas =>
         {
@@ -120,8 +116,10 @@ public static partial class Coaches
         }), axles, size);
     }
 
-    /// <summary>Whoever has no door is boarded over the rim, and a submarine from above.</summary>
-    static SKPoint DoorOf(string kind) => kind switch
+    /// <summary>
+    /// Where the feet of those are who get in, seen from the middle on the ground. Without a door it's over the rim, or from above.
+    /// </summary>
+    public static SKPoint DoorOf(Vehicle vehicle) => vehicle.Kind switch
     {
         "mini van" => new(-126, -80),
         "minibus" or "convertible" => new(91, -100),
