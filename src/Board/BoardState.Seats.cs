@@ -119,6 +119,7 @@ partial class BoardState
             seats[SeatCount++] = single;
         }
         old.Cells = 0;
+        old.Ice = 0;
         old.Marks |= SeatMarks.Gone;
         for (var i = 0; i < dueCount; i++)
             if (dues[i].IsAbout(index))

@@ -11,7 +11,8 @@ sealed record Options
         Coach Hop: seat every passenger before the clock runs out.
 
           --data DIR       keep progress and settings in DIR, in place of {DataFolder.Usual}
-          --scene NAME     start in the scene NAME
+          --scene NAME     start in the scene NAME, one of these:
+                           {Scenes}
           --link ADDRESS   begin with a link that brought the player here
           --debug          show the button of the debug panel, and log what is reported of the player
           --picture FILE   write what the player would see to a PNG file and quit; needs no display
@@ -24,6 +25,8 @@ sealed record Options
 
         F11 switches between window and full screen.
         """;
+
+    static string Scenes => string.Join(",\n                   ", AllScenes.Beginnings.Chunk(5).Select(some => string.Join(", ", some)));
 
     public string? Data { get; init; }
     public string? Scene { get; init; }

@@ -26,7 +26,7 @@ public static partial class Bodies
         DrawLamps(canvas, 0, body.Width / 2 - 92, plan.Front + 2, 66, Tone.Yellow);
         DrawShell(canvas, Shape.Box(body, 76), tone);
         DrawBand(canvas, Shape.Box(body, 76), 11, 8, SKColors.White);
-        DrawCab(canvas, new(body.Left + 26, plan.Front + 24, body.Right - 26, plan.Floor.Top - 18), tone, "7");
+        DrawCab(canvas, new(body.Left + 26, plan.Front + 24, body.Right - 26, plan.Floor.Top - 18), tone, "Line 7");
         DrawSideWindows(canvas, plan);
         DrawFloor(canvas, plan, tone);
         DrawTail(canvas, body);
@@ -96,7 +96,7 @@ public static partial class Bodies
         DrawLamps(canvas, 0, body.Width / 2 - 92, plan.Front + 36, 42, Tone.Yellow, 36);
         canvas.Fill(Shape.Box(-62, plan.Front + 14, 124, 18, 9), Tone.Cream.Main, Tone.Cream.Side);
         DrawBand(canvas, Snout(body, 26, 130), 10, 8, Tone.Cream.Main);
-        DrawCab(canvas, new(body.Left + 30, plan.Front + 48, body.Right - 30, plan.Floor.Top - 16), tone, "12");
+        DrawCab(canvas, new(body.Left + 30, plan.Front + 48, body.Right - 30, plan.Floor.Top - 16), tone, "Line 12");
         DrawSideWindows(canvas, plan);
         DrawFloor(canvas, plan, tone);
         DrawTail(canvas, body);

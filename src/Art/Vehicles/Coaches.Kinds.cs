@@ -116,6 +116,32 @@ public static partial class Coaches
         }), axles, size);
     }
 
+    /// <summary>
+    /// Where the feet of those are who get in, seen from the middle on the ground. Without a door it's over the rim, or from above.
+    /// </summary>
+    public static SKPoint DoorOf(Vehicle vehicle) => vehicle.Kind switch
+    {
+        "mini van" => new(-126, -80),
+        "minibus" or "convertible" => new(91, -100),
+        "school bus" => new(167, -100),
+        "camper van" => new(103, -110),
+        "country bus" => new(195, -100),
+        "fire engine" => new(97, -100),
+        "limousine" => new(134, -100),
+        "aeroplane" => new(277, -165),
+        "train carriage" => new(235, -120),
+        "city bus" => new(277, -80),
+        "metro" => new(79, -110),
+        "tram" => new(251, -110),
+        "ferry" => new(330, -214),
+        "cable car" => new(245, -100),
+        "coach" => new(267, -95),
+        "submarine" => new(-5, -400),
+        "airship" => new(108, -75),
+        "carnival bus" => new(238, -190),
+        _ => new(219, -100),
+    };
+
     static (Look, Tone, int)? Rider(int number) => (Look.Of(number), Tone.Passengers[number * 3 % 7], 1);
 
     static Picture Rails { get; } = Strip("rails", DrawRails);

@@ -24,10 +24,7 @@ public static partial class Coaches
         for (var i = 0; i < 6; i++)
             DrawWindow(canvas, Shape.Box(-300 + i * 88, -338, 62, 86, 28), tone, i is 1 or 4 ? Rider(i + 2) : null, -269 + i * 88);
         DrawWindow(canvas, Shape.Of("M340 -340H372C410 -326 434 -300 446 -270H340Z").Swollen(6), tone, (Look.Driver, Tone.Navy, 1), 378);
-        var door = Shape.Box(240, -344, 74, 196, 26);
-        canvas.Fill(door.Swollen(5), tone.Side);
-        canvas.Fill(door, SKColors.White, tone.Main);
-        canvas.Fill(Shape.Box(256, -322, 42, 50, 16), new SKColor(0xFF7FC8F5), new SKColor(0xFFC9EEFF));
+        DrawHatch(canvas, tone, 240, -344, 196);
         var engine = Shape.Box(-40, -140, 190, 84, 40);
         canvas.Fill(engine, Tone.Blue.Light, Tone.Blue.Side);
         canvas.Fill(Shape.Oval(138, -98, 20, 37), SKColors.White, Tone.Grey.Main);
@@ -143,8 +140,18 @@ public static partial class Coaches
             + "C-270 -50 -290 -120 -290 -196Z").Swollen(8);
         canvas.Fill(gondola, Tone.Blue.Light, Tone.Blue.Main);
         canvas.Inside(gondola, () => canvas.Line(gondola, SKColors.White.Fade(0.8f), Tone.Blue.Side, 12));
-        for (var i = 0; i < 5; i++)
+        foreach (var i in (ReadOnlySpan<int>)[0, 1, 2, 4])
             DrawWindow(canvas, Shape.Box(-262 + i * 108, -176, 92, 82, 20), Tone.Blue, i % 2 == 0 ? Rider(i) : null, -216 + i * 108, -26);
+        DrawHatch(canvas, Tone.Pearl, 71, -182, 118);
+    }
+
+    /// <summary>A door of one wing with a small window.</summary>
+    static void DrawHatch(SKCanvas canvas, Tone tone, float x, float y, float height)
+    {
+        var door = Shape.Box(x, y, 74, height, 26);
+        canvas.Fill(door.Swollen(5), tone.Side);
+        canvas.Fill(door, SKColors.White, tone.Main);
+        canvas.Fill(Shape.Box(x + 16, y + 22, 42, 50, 16), new SKColor(0xFF7FC8F5), new SKColor(0xFFC9EEFF));
     }
 
     static void DrawChimney(SKCanvas canvas, float x)

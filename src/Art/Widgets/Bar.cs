@@ -11,6 +11,9 @@ public sealed class Bar : Drawn
     /// <summary>From 0 to 1.</summary>
     public float Value { get; set => field = Math.Clamp(value, 0, 1); }
 
+    /// <summary>Up to here the groove stays empty: where it's short, its round ends alone would say that a third is done.</summary>
+    public float Least { get; set; }
+
     public Tone Tone { get; set; } = Tone.Green;
     public Tone Ground { get; set; } = Tone.Navy;
 
@@ -32,7 +35,7 @@ public sealed class Bar : Drawn
             fill = WidgetPictures.BarFill(area.Width, area.Height, Tone);
         }
         painter.Draw(groove, area);
-        if (Value <= 0)
+        if (Value <= Least)
             return;
         area.Right = area.Left + Math.Max(area.Height, area.Width * Value);
         painter.Draw(fill!, area);

@@ -35,10 +35,11 @@ partial class Seat
     /// <summary>Gives it a base or takes it away.</summary>
     public void SeatAltControl(bool isOn) => seatAltOn = isOn;
 
-    /// <summary>The brush booster paints a grey seat.</summary>
+    /// <summary>The brush booster paints a grey seat and frees it from its base.</summary>
     public void ColorChange()
     {
         Panel.State.Paint(Number);
+        SeatAltControl(false);
         look.BeginPainting();
     }
 

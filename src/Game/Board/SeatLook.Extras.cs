@@ -71,7 +71,21 @@ partial class SeatLook
     {
         rockets = seat.Is(SeatMarks.Rocket) ? Seats.Rockets(seat.Shape, seat.Facing) : null;
         zipper = null;
-        bench = Seat.seatAltOn ? Seats.Bench(seat.Shape, seat.Facing) : null;
+        if (!seat.Is(SeatMarks.Painting))
+            bench = Seat.seatAltOn ? Seats.Bench(seat.Shape, seat.Facing) : null;
+    }
+
+    /// <summary>A brush takes the base away as it passes.</summary>
+    void DrawBench(Painter painter, in BoardSeat seat)
+    {
+        if (bench == null)
+            return;
+        var cells = CellsOf(seat);
+        painter.Canvas.Save();
+        if (fresh != null)
+            painter.Canvas.ClipRect(new(EdgeOf(cells), cells.Top - 60, cells.Right + 40, cells.Bottom + 60), SKClipOperation.Intersect, true);
+        painter.Draw(bench, anchor.X, anchor.Y);
+        painter.Canvas.Restore();
     }
 
     void DrawBehind(Painter painter, in BoardSeat seat)

@@ -31,8 +31,7 @@ public sealed partial class SeatLook : Drawn
             return;
         ChoosePictures(seat);
         painter.DrawShadow(shadow, anchor.X, anchor.Y);
-        if (bench != null)
-            painter.Draw(bench, anchor.X, anchor.Y);
+        DrawBench(painter, seat);
         if (outline != null)
             painter.Draw(outline, anchor.X, anchor.Y, 1 + 0.04f * MathF.Sin((float)World.Clock.Time * 8));
         DrawSeat(painter, seat, before: false);

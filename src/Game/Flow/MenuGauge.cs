@@ -16,6 +16,7 @@ public sealed class MenuGauge : Component
         var ring = Ui.Element(parent, "Gauge", width, height);
         ring.Add<Image>(it => it.Radius = height / 2);
         var bar = Ui.Bar(ring, width - 2 * rim, done / (float)steps, Tone.Orange, height - 2 * rim).At(0, 0);
+        bar.Least = 0.15f;
         // An outline would hide the filling.
         var text = Ui.Label(bar.Owner, " ", style: new(38, SkiaSharp.SKColors.White) { Bold = true }).In(width - 24, height).At(0, 1);
         return ring.Add<MenuGauge>(it =>

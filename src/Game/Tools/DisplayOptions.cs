@@ -13,9 +13,9 @@ sealed class DisplayOptions : Component
     /// <summary>What can be made invisible. It can still be tapped.</summary>
     static readonly (string Name, string[] Places)[] pieces =
     [
-        ("upper edge", ["Upper panel", "Edges/Lives", "Edges/Coins", "Edges/Settings"]),
-        ("lower edge", ["Boosters", "Edges/Play place"]),
-        ("debug button", ["Open debug"]),
+        ("upper edge", ["Upper panel", "Counters"]),
+        ("lower edge", ["Boosters", "Signs/Play place", "Edges/Tabs"]),
+        ("debug button", ["Edge/Open debug"]),
     ];
 
     readonly List<Group> hidden = [];

@@ -114,6 +114,16 @@ public class KindTests
     }
 
     [Fact]
+    public void A_split_leaves_no_ice_that_others_could_break()
+    {
+        var board = TestBoard.Build("red red blue", "5 red double", "13 blue double ice3");
+        Assert.True(board.Split(1));
+        board.Settle();
+        Assert.DoesNotContain(board.Take(), happened => happened.Kind == BoardEventKind.IceCounted);
+        Assert.Equal(-1, board.Head(0));
+    }
+
+    [Fact]
     public void A_transparent_seat_takes_the_colour_of_its_tiles_while_it_is_empty()
     {
         var design = TestBoard.Design("red red", "14 blue double transparent", "0 blue");

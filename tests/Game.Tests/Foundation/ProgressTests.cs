@@ -202,6 +202,17 @@ public sealed class ProgressTests : IDisposable
         Assert.True(NoADSControl.instance!.heartControl.IsUnlimited);
     }
 
+    [Fact]
+    public void A_gift_flies_in_once_though_the_game_has_begun_anew()
+    {
+        Start(new());
+        test.World.Scenes.Restart("Launch");
+        test.Frame();
+        test.RunUntil(() => test.World.Scenes.Active.Name == "Main", atMost: 1, "The menu");
+        Give(("Stats/Money", 100, ""));
+        Assert.Equal([100], MainAnimation.instance!.animationElementList.Select(element => element.money));
+    }
+
     static void Give(params (string Member, int Value, string Operation)[] changes)
     {
         var storage = HadrixStorageManager.GetInstance();

@@ -209,6 +209,16 @@ public sealed class LevelTests : FingerTests
     }
 
     [Fact]
+    public void A_brush_frees_a_seat_from_its_base()
+    {
+        var design = Design("red red", "11 red grey", "18 red");
+        design.seatAltList = [11, 18];
+        finger.Play(design);
+        Level.sceneSeatList[0].ColorChange();
+        Assert.Equal([false, true], Level.sceneSeatList.Select(seat => seat.seatAltOn));
+    }
+
+    [Fact]
     public void Others_hear_of_every_move_and_of_the_win()
     {
         var heard = new List<string>();

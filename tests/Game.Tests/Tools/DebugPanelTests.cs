@@ -202,6 +202,19 @@ public sealed class DebugPanelTests : IDisposable
         Assert.Equal(5, game.Hearts.Count);
     }
 
+    [Theory]
+    [InlineData("upper edge", "Lives", "Coins", "Settings")]
+    [InlineData("lower edge", "Play", "Tabs")]
+    [InlineData("debug button", "Open debug")]
+    public void Parts_of_the_menu_can_be_hidden(string part, params string[] hidden)
+    {
+        RemoteValues.StartForDebugging();
+        game.OpenMenu();
+        game.WaitForTouch();
+        Tap($"Hide the {part}");
+        Assert.All(hidden, name => Assert.Equal(0, game.Test.Find(name).GetAbove<Group>()?.Alpha));
+    }
+
     [Fact]
     public void What_is_chosen_for_a_film_holds_in_the_next_scene()
     {

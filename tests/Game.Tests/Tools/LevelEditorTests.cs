@@ -112,6 +112,7 @@ public sealed class LevelEditorTests : IDisposable
     [InlineData("X M", "{'colorNumber':6,'transparentSeat':true}")] // nobody could open the lock of a seat without a colour
     [InlineData("M X", "{'isLocked':true,'colorNumber':6}")]
     [InlineData("Z right R", "{'staticSeat':true,'turnNumber':1}")]
+    [InlineData("Z Z", "{'colorNumber':6}")]
     [InlineData("Double", "{'colorNumber':6}")] // has no room
     [InlineData("Ctrl", "")]
     [InlineData("Driver R X", "{'colorNumber':500}")]

@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using SkiaSharp;
 
 namespace CoachHop.Game.Economy;
 
@@ -34,6 +35,9 @@ sealed class FilmPeople : Drawn
     /// <summary>Chooses who they are.</summary>
     public int First { get; set; }
 
+    /// <summary>Where they get in.</summary>
+    public SKPoint Door { get; set; }
+
     public AdFilm Film { get; set; } = null!;
 
     /// <summary>When one of them hops in. All are in when the vehicle leaves.</summary>
@@ -52,7 +56,7 @@ sealed class FilmPeople : Drawn
             if (part >= 1)
                 continue;
             var (fromX, fromY) = (250 - i * 140f, 165 + i % 2 * 22f);
-            var (x, y) = (fromX + (220 - fromX) * part, fromY + (-120 - fromY) * part - MathF.Sin(part * MathF.PI) * 150);
+            var (x, y) = (fromX + (Door.X - fromX) * part, fromY + (Door.Y - fromY) * part - MathF.Sin(part * MathF.PI) * 150);
             var hop = part > 0 ? 0 : MathF.Abs(MathF.Sin(time * 5 + i)) * (time < 0.5f ? 4 : 30);
             var size = Size * (1 - 0.4f * part);
             if (part == 0)

@@ -26,6 +26,12 @@ public sealed class StorageManager : Component
         isLoaded = true;
     }
 
+    protected override void OnDestroy()
+    {
+        Hadrix.OnCollectibleClaiming -= Count;
+        Hadrix.OnCollectibleClaimed -= SetCollectibleChanges;
+    }
+
     void Load()
     {
         Hadrix.OnCollectibleClaiming += Count;

@@ -102,7 +102,14 @@ partial class LevelEditor
         Apply(refusal);
     }
 
-    void Toggle(SeatMarks mark) => Apply(level.Change(level.SeatOn(cell)!, it => Blueprint.Toggle(it, mark, brush.colorNumber)));
+    void Toggle(SeatMarks mark)
+    {
+        var seat = level.SeatOn(cell)!;
+        // A seat that turns grey loses its colour, and gets the brush's when it's no longer grey.
+        if (mark == SeatMarks.Grey && !seat.staticSeat)
+            brush.colorNumber = seat.colorNumber;
+        Apply(level.Change(seat, it => Blueprint.Toggle(it, mark, brush.colorNumber)));
+    }
 
     void Clear()
     {
