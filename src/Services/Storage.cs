@@ -110,6 +110,8 @@ public sealed partial class Storage : IDisposable
             using var command = made.CreateCommand();
             command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + Tables;
             command.ExecuteNonQuery();
+            // What was found whole is one from here on. Beside an older file, the log would look at the next start as if changes were missing.
+            _ = raw.sqlite3_exec(made.Handle, "PRAGMA wal_checkpoint");
             return made;
         }
         catch
