@@ -9,7 +9,7 @@ namespace CoachHop.Desktop;
 static class SpareFolder
 {
     /// <summary>Says for which folder it stands in, and when the progress was written that it began with.</summary>
-    const string Note = "stands in for.txt", Unknown = "unknown";
+    const string Note = "stands in for.txt", Unknown = "unknown", Unfinished = "unfinished";
 
     /// <summary>Files come before their logs, so that a kill in between leaves no log beside a file that knows less.</summary>
     static readonly string[] progress = ["progress.db", "progress.db-wal"], belongings = [.. progress, "services.db", "services.db-wal"];
@@ -28,22 +28,22 @@ static class SpareFolder
             {
                 if (time == Unknown || time == $"{written:O}")
                     return spare;
-                Leave(spare, folder);
+                if (time != Unfinished)
+                    Leave(spare, folder);
                 spare = Of(folder);
             }
-            // Older games left no note.
-            var isBegun = LastWritten(spare) >= written;
-            Write(spare, folder, Unknown);
-            if (isBegun)
+            else if (LastWritten(spare) >= written)
+            {
+                // Older games left no note.
+                Write(spare, folder, Unknown);
                 return spare;
-            foreach (var name in (string[])[.. belongings, .. identity])
-                Copy(folder, spare, name);
-            Write(spare, folder, $"{written:O}");
+            }
+            Write(spare, folder, Unfinished);
+            Write(spare, folder, CopyAll(folder, spare) ? $"{written:O}" : Unknown);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            if (LastWritten(folder) != null)
-                Notice.Tell($"The progress in {folder} can't be read: {e.Message}");
+            // Nothing can be written there either. The game says so itself.
         }
         return spare;
     }
@@ -53,7 +53,7 @@ static class SpareFolder
     public static void BringBack(string folder)
     {
         var spare = Of(folder);
-        if (NoteIn(spare) is not [_, var time] || LastWritten(spare) == null)
+        if (NoteIn(spare) is not [_, var time] || time == Unfinished || LastWritten(spare) == null)
             return;
         // A game may still run there.
         DataFolder.Claim(spare)?.Dispose();
@@ -86,6 +86,21 @@ static class SpareFolder
     {
         Write(spare, "", "");
         Notice.Tell($"What was won while {folder} couldn't be written lies in {spare}. The game goes on without it, for there is newer progress.");
+    }
+
+    static bool CopyAll(string folder, string spare)
+    {
+        try
+        {
+            foreach (var name in (string[])[.. belongings, .. identity])
+                Copy(folder, spare, name);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Notice.Tell($"The progress in {folder} can't be read: {e.Message}");
+            return false;
+        }
     }
 
     static string[]? NoteIn(string spare)
