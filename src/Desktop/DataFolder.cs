@@ -1,17 +1,10 @@
 using CoachHop.Disk;
-using CoachHop.Services;
 
 namespace CoachHop.Desktop;
 
 /// <summary>Finds the folder for progress and settings.</summary>
 static class DataFolder
 {
-    const string Key = "player.key";
-
-    /// <summary>Without the last four, a player would be a stranger to the services, and to his friends.</summary>
-    static readonly string[] progress = ["progress.db", "progress.db-wal"],
-        belongings = [.. progress, "services.db", "services.db-wal", "files/USER_DB_ID", Key];
-
     /// <summary>Lies where this system keeps application data.</summary>
     public static string Usual { get; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Coach Hop");
@@ -22,15 +15,16 @@ static class DataFolder
     /// </summary>
     public static string Open(string? wanted)
     {
-        var folder = wanted ?? Usual;
+        var folder = Path.GetFullPath(wanted ?? Usual);
         try
         {
-            return Writable(folder);
+            Probe(folder);
+            SpareFolder.BringBack(folder);
+            return folder;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            var spare = Path.Combine(Path.GetTempPath(), $"Coach Hop {Environment.UserName}");
-            TakeAlong(folder, spare);
+            var spare = SpareFolder.TakeAlong(folder);
             Notice.Tell($"Cannot write to {folder} ({e.Message}). Progress is kept in {spare} for now.");
             return spare;
         }
@@ -54,9 +48,9 @@ static class DataFolder
         }
     }
 
-    static string Writable(string folder)
+    static void Probe(string folder)
     {
-        folder = Directory.CreateDirectory(folder).FullName;
+        Directory.CreateDirectory(folder);
         var probe = Path.Combine(folder, $"probe-{Environment.ProcessId}");
         File.WriteAllText(probe, "");
         try
@@ -66,42 +60,6 @@ static class DataFolder
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // Some other program looks at it. What counts is that it could be written.
-        }
-        return folder;
-    }
-
-    /// <summary>Lets the player go on from the progress that can only be read, unless there is newer one in the other folder.</summary>
-    static void TakeAlong(string folder, string spare)
-    {
-        try
-        {
-            if (LastWritten(folder) is not { } written || LastWritten(spare) >= written)
-                return;
-            foreach (var name in belongings)
-                Copy(Path.Combine(folder, name), Path.Combine(spare, name));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Notice.Tell($"The progress in {folder} can't be read: {e.Message}");
-        }
-    }
-
-    static DateTime? LastWritten(string folder) =>
-        progress.Select(name => Path.Combine(folder, name)).Where(File.Exists).Max(file => (DateTime?)File.GetLastWriteTimeUtc(file));
-
-    static void Copy(string from, string to)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
-        File.Delete(to);
-        if (!File.Exists(from))
-            return;
-        try
-        {
-            OwnFile.Write(to, Patience.Do(() => File.ReadAllBytes(from)));
-        }
-        catch (Exception e) when (Path.GetFileName(from) == Key && e is IOException or UnauthorizedAccessException)
-        {
-            // Another key does for playing.
         }
     }
 }

@@ -1,19 +1,15 @@
-using System.Buffers.Binary;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
 namespace CoachHop.Disk;
 
 /// <summary>
-/// Opens the SQLite files in which progress and teams lie, and finds damage before it spreads. That may be a log that doesn't belong to its
-/// file: cloud drives, backups and players who copy their folder bring both from different days.
+/// Opens the SQLite files in which progress and teams lie, and finds damage before it spreads. Nothing that lay there is deleted or overwritten:
+/// what is of no use gets another name.
 /// </summary>
 public static class Database
 {
-    const int ShortRead = raw.SQLITE_IOERR | 2 << 8;
-
-    /// <summary>Where "user_version" stands in a file, and in a log, which begins with the number of a page and the page itself.</summary>
-    const int MarkInFile = 60, FirstInLog = 32, MarkInLog = FirstInLog + 24 + MarkInFile;
+    const int ShortRead = raw.SQLITE_IOERR | 2 << 8, SmallestPage = 512;
 
     /// <summary>A file that is there, but not opened yet.</summary>
     /// <remarks>Without pooling, a closed one lets go of the file at once. The time limit only counts when another program writes to it.</remarks>
@@ -22,16 +18,20 @@ public static class Database
 
     /// <summary>
     /// Opens a file for writing, or makes it. Where another program holds it at that moment, SQLite would open it for reading only, and never
-    /// write to it again.
+    /// write to it again. A log that isn't its own, or knows less than the file, is put aside first.
     /// </summary>
     /// <param name="waits">Tries for half a second. A running game must not.</param>
+    /// <param name="report">Hears of such a log.</param>
     /// <exception cref="SqliteException">It is damaged, or can't be written now.</exception>
     /// <exception cref="IOException">Another program holds it.</exception>
-    public static SqliteConnection Open(string path, bool waits = true) => Patience.Do(() =>
+    public static SqliteConnection Open(string path, bool waits = true, Action<string>? report = null) => Patience.Do(() =>
     {
         RefuseHeld(path);
         // Read first, for whoever closes a file on Linux ends the locks of its connections.
-        var (mark, first) = (Number(path, MarkInFile), Number(path + "-wal", FirstInLog) == 1 ? Number(path + "-wal", MarkInLog) : 0);
+        var alone = FileStamp.Of(path);
+        // SQLite would delete the log of an empty file. Beside an empty page, it takes it in.
+        if (HasLog(path) && new FileInfo(path) is not { Exists: true, Length: > 0 })
+            File.WriteAllBytes(path, new byte[SmallestPage]);
         var opened = At(path);
         try
         {
@@ -41,10 +41,18 @@ public static class Database
                 ? raw.SQLITE_READONLY : raw.sqlite3_exec(opened.Handle, "BEGIN IMMEDIATE; ROLLBACK") & 0xFF;
             if (answer is raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN or raw.SQLITE_BUSY)
                 throw new SqliteException("Another program holds the file, or it may only be read.", answer);
-            Check(opened, mark, first);
+            if (HasLog(path) && !FitsLog(opened, alone))
+            {
+                Abandon(opened);
+                var aside = Aside(path, "other") + "-wal";
+                File.Move(path + "-wal", aside);
+                report?.Invoke($"{path} goes on without its log, which came from another moment and is kept as {aside}.");
+                return Open(path, waits: false);
+            }
+            Check(opened);
             // Until it has a log, a new file would have a journal, and one that others hold can't be deleted: whatever it was for is undone.
             if (new FileInfo(path).Length == 0)
-                _ = raw.sqlite3_exec(opened.Handle, "PRAGMA journal_mode = MEMORY");
+                _ = raw.sqlite3_exec(opened.Handle, $"PRAGMA journal_mode = MEMORY; {FileStamp.Naming}");
             return opened;
         }
         catch (Exception e)
@@ -66,26 +74,24 @@ public static class Database
     }
 
     /// <summary>
-    /// Marks a change with the next number. Each has one, so that a log can be told from those of other moments, be they some seconds away.
+    /// A log belongs to its file unless it has another name, or would make the file older or shorter, which ours never get. Times say nothing.
     /// </summary>
-    public static void MarkChange(SqliteConnection connection, SqliteTransaction? transaction = null)
+    /// <param name="alone">The file's stamp without its log.</param>
+    public static bool FitsLog(SqliteConnection opened, FileStamp alone)
     {
-        using var command = connection.CreateCommand();
-        command.Transaction = transaction;
-        command.CommandText = $"PRAGMA user_version = {MarkOf(connection, transaction) + 1}";
-        command.ExecuteNonQuery();
+        var together = FileStamp.Of(opened);
+        using var command = new SqliteCommand("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size", opened);
+        return !together.IsOfAnother(alone) && together.Changes >= alone.Changes
+            && (long)command.ExecuteScalar()! >= new FileInfo(opened.DataSource).Length;
     }
 
-    /// <summary>The last mark that a file has taken in, without its log.</summary>
-    public static uint MarkOf(string path) => Patience.Do(() => Number(path, MarkInFile));
-
-    /// <summary>The last mark of a file with its log.</summary>
-    public static uint MarkOf(SqliteConnection connection, SqliteTransaction? transaction = null)
+    /// <summary>A name beside a file under which neither it nor its log was put aside before.</summary>
+    public static string Aside(string path, string why)
     {
-        using var command = connection.CreateCommand();
-        command.Transaction = transaction;
-        command.CommandText = "PRAGMA user_version";
-        return (uint)(long)command.ExecuteScalar()!;
+        var aside = $"{path}.{why}";
+        for (var number = 2; File.Exists(aside) || File.Exists(aside + "-wal"); number++)
+            aside = $"{path}.{why}{number}";
+        return aside;
     }
 
     public static bool IsDamage(Exception e) =>
@@ -135,35 +141,13 @@ public static class Database
             }
     }
 
+    static bool HasLog(string path) => new FileInfo(path + "-wal") is { Exists: true, Length: > 0 };
+
     /// <summary>Finds damage that would show only later, perhaps on writing.</summary>
-    /// <param name="mark">That of the file without its log.</param>
-    /// <param name="first">The first one in the log, which goes on from there.</param>
-    static void Check(SqliteConnection connection, uint mark, uint first)
+    static void Check(SqliteConnection connection)
     {
-        using var command = connection.CreateCommand();
-        command.CommandText = "PRAGMA quick_check(1)";
+        using var command = new SqliteCommand("PRAGMA quick_check(1)", connection);
         if (command.ExecuteScalar() is not "ok" and var fault)
             throw new SqliteException($"{fault}", raw.SQLITE_CORRUPT);
-        command.CommandText = "SELECT page_count * page_size FROM pragma_page_count, pragma_page_size";
-        // Our files never get shorter either.
-        if (first > mark + 1 || MarkOf(connection) < mark
-            || new FileInfo(connection.DataSource) is { Exists: true, Length: var length } && (long)command.ExecuteScalar()! < length)
-            throw new SqliteException("The log doesn't belong to the file", raw.SQLITE_CORRUPT);
-    }
-
-    static uint Number(string path, int at)
-    {
-        try
-        {
-            using var file = File.Open(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-            file.Position = at;
-            Span<byte> number = stackalloc byte[4];
-            return file.ReadAtLeast(number, number.Length, throwOnEndOfStream: false) < number.Length
-                ? 0 : BinaryPrimitives.ReadUInt32BigEndian(number);
-        }
-        catch (FileNotFoundException)
-        {
-            return 0;
-        }
     }
 }

@@ -85,6 +85,8 @@ public sealed class FriendServer : IAsyncDisposable
     /// <summary>Until somebody ends the program.</summary>
     public Task Wait() => app.WaitForShutdownAsync();
 
+    public void Stop() => app.Lifetime.StopApplication();
+
     public async ValueTask DisposeAsync()
     {
         await app.DisposeAsync();

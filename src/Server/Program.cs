@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using CoachHop.Server;
 
 try
@@ -17,7 +18,18 @@ try
 
         {server.Invitation}
         """);
+    // Closing the window ends the server as Ctrl+C does.
+    var closing = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal =>
+    {
+        signal.Cancel = true;
+        server.Stop();
+        // Windows ends the program as soon as this returns, or after some seconds.
+        if (OperatingSystem.IsWindows())
+            Thread.Sleep(Timeout.Infinite);
+    });
     await server.Wait();
+    // It isn't disposed, for that would wait for what it has called.
+    GC.KeepAlive(closing);
     return 0;
 }
 catch (FormatException e)

@@ -36,6 +36,9 @@ public sealed partial class Storage
             // After a power cut, the name could else be there without the bytes.
             using (var file = Patience.Do(() => File.OpenWrite(made)))
                 file.Flush(flushToDisk: true);
+            // It may hold the only teams of somebody who has moved this server's file to another one's.
+            if (HoldsAnything(CopyPath) && FileStamp.Of(CopyPath).Name != FileStamp.Of(made).Name)
+                Patience.Do(() => File.Move(CopyPath, Database.Aside(CopyPath, "other")));
             Patience.Do(() => File.Move(made, CopyPath, overwrite: true));
         }
         finally
@@ -64,21 +67,37 @@ public sealed partial class Storage
             }
     }
 
+    /// <summary>The copy knows more of the same teams.</summary>
+    /// <param name="opened">The file with its log.</param>
+    /// <param name="alone">The file's stamp without its log.</param>
+    /// <param name="log">The log's first one. Where changes are missing between both, what the log adds doesn't count.</param>
+    bool KnowsLessThanCopy(SqliteConnection opened, FileStamp alone, FileStamp log)
+    {
+        var known = FileStamp.Of(opened);
+        // Older servers left gaps themselves, and gave no names.
+        if (log.Name != 0 && log.Changes > alone.Changes + 1)
+            known = known with { Changes = alone.Changes };
+        return IsCopyNewer(known);
+    }
+
+    bool IsCopyNewer(FileStamp than) => FileStamp.Of(CopyPath) is var copy && copy.Name == than.Name && copy.Changes > than.Changes && HasCopy;
+
     /// <summary>Puts aside what is damaged, and the copy in its place.</summary>
     void Replace()
     {
-        var aside = $"{path}.damaged {DateTime.Now:yyyy-MM-dd HH.mm.ss.ffff}";
+        var aside = Database.Aside(path!, "damaged");
         var hadLog = PutAside("-wal");
         Patience.Do(() => File.Delete(path + "-shm"));
-        // Cloud drives and backups bring a log from another moment, which looks like damage.
-        if (hadLog && HoldsAnything(path!) && !(HasCopy && Age(CopyPath).CompareTo(Age(path!)) > 0) && Database.IsWhole(path!))
+        var own = FileStamp.Of(path!);
+        // The log may be all that is wrong.
+        if (hadLog && HoldsAnything(path!) && !IsCopyNewer(own) && Database.IsWhole(path!))
         {
-            report?.Invoke($"{path} goes on without its log, which came from another moment.");
+            report?.Invoke($"{path} goes on without its log, which was damaged and is kept as {aside}-wal.");
             return;
         }
         PutAside("");
         var story = "There was no copy, so everything begins anew.";
-        if (HasCopy)
+        if (HasCopy && !FileStamp.Of(CopyPath).IsOfAnother(own))
         {
             story = $"Everything is as it was at {File.GetLastWriteTime(CopyPath):g}, when it was copied.";
             Patience.Do(() => File.Move(CopyPath, path!, overwrite: true));
@@ -87,9 +106,6 @@ public sealed partial class Storage
             // The new one is as private as the old one was.
             OwnFile.Write(path!, []);
         report?.Invoke($"{path} was damaged, lost or too old. {story}");
-
-        // Older servers made no marks.
-        static (uint, DateTime) Age(string file) => (Database.MarkOf(file), File.GetLastWriteTimeUtc(file));
 
         bool PutAside(string part)
         {

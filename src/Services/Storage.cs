@@ -18,7 +18,7 @@ public sealed partial class Storage : IDisposable
     readonly Action<string>? report;
     SqliteConnection? connection;
     SqliteTransaction? together;
-    bool wasAsked;
+    bool wasAsked, isCounted;
 
     /// <param name="path">The file; without one, everything lives in memory, for tests.</param>
     /// <param name="report">Hears what has become of a damaged file.</param>
@@ -27,7 +27,10 @@ public sealed partial class Storage : IDisposable
     /// <summary>Changes rows and says how many.</summary>
     public int Run(string sql, params (string Name, object? Value)[] values) => Together(() =>
     {
-        Database.MarkChange(connection!, together);
+        // Steps that belong together are one change.
+        if (!isCounted)
+            FileStamp.Count(connection!, together!);
+        isCounted = true;
         using var command = Command(sql, values);
         return command.ExecuteNonQuery();
     });
@@ -62,6 +65,7 @@ public sealed partial class Storage : IDisposable
             if (together != null)
                 return steps();
             together = Open().BeginTransaction(IsolationLevel.Serializable);
+            isCounted = false;
             try
             {
                 var result = steps();
@@ -97,16 +101,17 @@ public sealed partial class Storage : IDisposable
         // Were each question to wait for a file that can't be written, they would queue up.
         var isFirst = !wasAsked;
         wasAsked = true;
-        var copied = path == null ? 0 : Database.MarkOf(CopyPath);
-        var made = path == null ? Database.InMemory() : Database.Open(path, waits: isFirst);
+        var (alone, log) = path == null ? default : Patience.Do(() => (FileStamp.Of(path), FileStamp.OfLog(path)), isFirst);
+        var made = path == null ? Database.InMemory() : Database.Open(path, isFirst, report);
         try
         {
-            // An earlier state is whole too, but the copy knows more.
-            if (copied > Database.MarkOf(made) && HasCopy)
+            if (path != null && KnowsLessThanCopy(made, alone, log))
                 throw new SqliteException("The file is older than its copy", raw.SQLITE_CORRUPT);
             using var command = made.CreateCommand();
             command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + Tables;
             command.ExecuteNonQuery();
+            // What was found whole is one from here on. Beside an older file, the log would look at the next start as if changes were missing.
+            _ = raw.sqlite3_exec(made.Handle, "PRAGMA wal_checkpoint");
             return made;
         }
         catch

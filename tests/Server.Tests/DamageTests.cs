@@ -30,6 +30,29 @@ public sealed class DamageTests : IDisposable
         await friend.Ask("/team/create", new { name = "Back Row", capacity = 50 });
     }
 
+    static async Task Meet(RunningServer server, int friends)
+    {
+        for (var i = 0; i < friends; i++)
+        {
+            using var friend = new Friend("Bert", server.Invitation);
+            await friend.HandOverKey();
+        }
+    }
+
+    /// <summary>What a server does first after a start begins its log anew.</summary>
+    [Fact]
+    public async Task Teams_outlive_a_closed_window_and_a_kill()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "No program can close the window of another one there.");
+        server.CloseWindow();
+        Assert.False(File.Exists(In("friends.db-wal")));
+        server.Start();
+        await FoundTeam();
+        server.Kill();
+        server.Start();
+        Assert.Equal("Back Row", await TeamOf(anna));
+    }
+
     [Fact]
     public async Task Teams_outlive_damaged_files_whose_remains_are_kept()
     {
@@ -95,9 +118,11 @@ public sealed class DamageTests : IDisposable
         Assert.Equal("Back Row", await TeamOf(anna));
     }
 
-    /// <summary>The log may be lost, or a cloud drive may bring the file from another day.</summary>
-    [Fact]
-    public async Task Teams_outlive_a_file_that_is_older_than_its_copy()
+    /// <summary>The log may be lost, or a cloud drive may bring the file from another day. Then the log adds to what the file never had.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Teams_outlive_a_file_that_is_older_than_its_copy(bool hasLog)
     {
         server.Kill();
         TakeInLog();
@@ -105,12 +130,34 @@ public sealed class DamageTests : IDisposable
         server.Start();
         await FoundTeam();
         server.Kill();
+        TakeInLog();
         server.Start();
+        await Meet(server, friends: 1);
         server.Kill();
-        File.Delete(In("friends.db-wal"));
+        if (!hasLog)
+            File.Delete(In("friends.db-wal"));
         File.WriteAllBytes(In("friends.db"), early);
         server.Start();
         Assert.Equal("Back Row", await TeamOf(anna));
+    }
+
+    /// <summary>Whoever takes only the teams along to a computer on which he has tried a server finds its copy there, which may know more changes.</summary>
+    [Fact]
+    public async Task Teams_outlive_the_copy_of_another_server()
+    {
+        await FoundTeam();
+        server.Kill();
+        TakeInLog();
+        using var tried = new RunningServer();
+        await Meet(tried, friends: 10);
+        tried.Kill();
+        tried.Start();
+        File.Copy(Path.Combine(tried.Folder, "friends.db.copy"), In("friends.db.copy"), overwrite: true);
+        var copy = File.ReadAllBytes(In("friends.db.copy"));
+
+        server.Start();
+        Assert.Equal("Back Row", await TeamOf(anna));
+        Assert.Equal(copy, File.ReadAllBytes(In("friends.db.copy.other")));
     }
 
     [Fact]

@@ -52,10 +52,22 @@ sealed class RunningServer : IDisposable
         throw new IOException(process.StandardError.ReadToEnd());
     }
 
+    /// <summary>Closes the terminal in which it runs.</summary>
+    public void CloseWindow()
+    {
+        Process.Start("kill", ["-HUP", $"{process!.Id}"]).WaitForExit();
+        End();
+    }
+
     /// <summary>Ends it without a word.</summary>
     public void Kill()
     {
         process?.Kill();
+        End();
+    }
+
+    void End()
+    {
         process?.WaitForExit();
         process?.Dispose();
         process = null;

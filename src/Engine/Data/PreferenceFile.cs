@@ -9,7 +9,7 @@ namespace CoachHop.Engine;
 /// </summary>
 sealed class PreferenceFile : IDisposable
 {
-    const int FramesBetweenSettles = 500;
+    const int FramesBetweenSettles = 500, MillisecondsBetweenTries = 1000;
 
     readonly SqliteConnection writer, settler;
     readonly SqliteCommand set, delete;
@@ -27,15 +27,18 @@ sealed class PreferenceFile : IDisposable
     public PreferenceFile(string path, bool waits, Dictionary<string, object>? values = null)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        SavedRows.EndReplacing(path, waits);
         writer = Database.Open(path, waits);
         settler = Database.At(path);
         try
         {
-            Run(writer, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0");
+            // A frame never waits for the disk. After a power cut an old log may lie there again, which shows by its stamp.
+            Run(writer, "PRAGMA journal_mode = WAL; PRAGMA synchronous = OFF; PRAGMA wal_autocheckpoint = 0");
             Run(writer, "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value NOT NULL) WITHOUT ROWID");
             if (values != null)
                 SavedRows.Read(writer, values);
             settler.Open();
+            SavedRows.DeleteNew(path, waits);
         }
         catch
         {
@@ -65,7 +68,7 @@ sealed class PreferenceFile : IDisposable
     {
         using var transaction = writer.BeginTransaction();
         set.Transaction = delete.Transaction = transaction;
-        Database.MarkChange(writer, transaction);
+        FileStamp.Count(writer, transaction);
         foreach (var key in changed)
         {
             if (values.TryGetValue(key, out var value))
@@ -98,30 +101,40 @@ sealed class PreferenceFile : IDisposable
         settling.Join();
         set.Dispose();
         delete.Dispose();
+        // Whoever closes last takes in the log, and must wait for the disk.
+        Database.Abandon(writer);
         settler.Dispose();
-        writer.Dispose();
         settleAsked.Dispose();
     }
 
     void SettleWhenAsked()
     {
-        bool isLast;
-        do
+        var (isLast, isDone) = (false, true);
+        while (!isLast)
         {
-            settleAsked.WaitOne();
+            settleAsked.WaitOne(isDone ? Timeout.Infinite : MillisecondsBetweenTries);
             isLast = closing;
-            try
-            {
-                var all = written;
-                Run(settler, "PRAGMA wal_checkpoint");
+            var all = written;
+            isDone = TakesInLog();
+            if (isDone)
                 settled = all;
-            }
-            catch (SqliteException)
-            {
-                // The log keeps everything until a later turn succeeds.
-            }
         }
-        while (!isLast);
+    }
+
+    /// <summary>Not on a full disk, or while another program reads the file. The log keeps everything until a later turn succeeds.</summary>
+    bool TakesInLog()
+    {
+        try
+        {
+            using var command = new SqliteCommand("PRAGMA wal_checkpoint", settler);
+            using var answer = command.ExecuteReader();
+            // Whether somebody else does it, the pages in the log, and those of them that lie in the file by now.
+            return answer.Read() && answer.GetInt32(0) == 0 && answer.GetInt32(1) == answer.GetInt32(2);
+        }
+        catch (SqliteException)
+        {
+            return false;
+        }
     }
 
     static void Run(SqliteConnection connection, string sql)

@@ -8,6 +8,9 @@ namespace CoachHop.Engine;
 /// <summary>Reads preference files in every state: whole ones, damaged ones, and those in folders that take no writing.</summary>
 static class SavedRows
 {
+    /// <summary>What a new file is called until it takes the place of a damaged one.</summary>
+    const string New = ".new";
+
     /// <summary>1: our own statements don't fit its tables.</summary>
     public static bool IsDamage(Exception e) => Database.IsDamage(e) || e is SqliteException { SqliteErrorCode: 1 };
 
@@ -48,12 +51,15 @@ static class SavedRows
             try
             {
                 values.Clear();
+                var alone = FileStamp.Of(path);
                 // Only the first way is for a file that others hold.
                 if ((source, mode) != (path, SqliteOpenMode.ReadOnly))
                     Database.RefuseHeld(path);
                 connection.Open();
                 if (mode == SqliteOpenMode.ReadWrite)
                     _ = raw.sqlite3_exec(connection.Handle, "PRAGMA locking_mode = EXCLUSIVE");
+                if (!Database.FitsLog(connection, alone))
+                    return false;
                 Read(connection, values);
                 return true;
             }
@@ -69,34 +75,36 @@ static class SavedRows
     }
 
     /// <summary>
-    /// Reads what is left of a damaged file. The log may be all that is wrong with it. Else whichever holds more counts, the file with its log or
-    /// without it.
+    /// Reads what is left of a damaged file, with its log and without it. Whichever knows more changes leads, and the other fills its gaps.
     /// </summary>
     /// <exception cref="Exception">It can't be read now, as on a full disk. The file is as it was.</exception>
     public static Dictionary<string, object> Rescue(string path)
     {
         // There may be room for the copy only without the locks that whoever has found the damage left.
         Patience.Do(() => File.Delete(path + "-shm"));
-        var (alone, isWhole) = Rescue(path, withLog: false);
-        if (isWhole)
-            return alone;
-        var (all, _) = Rescue(path, withLog: true);
-        return alone.Count > all.Count ? alone : all;
+        var (leading, changes) = Rescue(path, withLog: false);
+        if (!File.Exists(path + "-wal"))
+            return leading;
+        var (other, latest) = Rescue(path, withLog: true);
+        if (latest >= changes)
+            (leading, other) = (other, leading);
+        foreach (var (key, value) in other)
+            leading.TryAdd(key, value);
+        return leading;
     }
 
     /// <summary>Reads from the first row on up to the damage, and from the last row back to it.</summary>
-    static (Dictionary<string, object> Values, bool IsWhole) Rescue(string path, bool withLog)
+    static (Dictionary<string, object> Values, uint Changes) Rescue(string path, bool withLog)
     {
-        var values = new Dictionary<string, object>();
+        var (values, changes) = (new Dictionary<string, object>(), 0u);
         var copy = path + (withLog ? ".copy" : ".alone");
         // What an earlier run has left must not mix with this one.
         Delete(copy);
         try
         {
             Patience.Do(() => File.Copy(path, copy, overwrite: true));
-            if (withLog && File.Exists(path + "-wal"))
+            if (withLog)
                 Patience.Do(() => File.Copy(path + "-wal", copy + "-wal", overwrite: true));
-            var isWhole = Database.IsWhole(copy);
             Patience.Do(() => FillUp(copy));
             foreach (var backwards in (ReadOnlySpan<bool>)[false, true])
                 try
@@ -105,6 +113,7 @@ static class SavedRows
                     {
                         using var connection = Database.At(copy);
                         connection.Open();
+                        changes = FileStamp.Of(connection).Changes;
                         Read(connection, values, backwards);
                     });
                     break;
@@ -113,7 +122,7 @@ static class SavedRows
                 {
                     // This is where the damage begins. What was read up to here counts.
                 }
-            return (values, isWhole);
+            return (values, changes);
         }
         finally
         {
@@ -148,9 +157,7 @@ static class SavedRows
     /// </summary>
     public static string Replace(string path, Dictionary<string, object> values, bool waits)
     {
-        var (made, aside) = (path + ".new", path + ".damaged");
-        for (var number = 2; File.Exists(aside); number++)
-            aside = $"{path}.damaged{number}";
+        var made = path + New;
         Delete(made, waits);
         try
         {
@@ -160,17 +167,44 @@ static class SavedRows
             if (!file.IsSettled)
                 throw new IOException("There is no room for a new file.");
 
-            // Beside the new file, the old log would ruin it.
-            if (File.Exists(path + "-wal"))
-                Patience.Do(() => File.Move(path + "-wal", aside + "-wal", overwrite: true), waits);
-            Patience.Do(() => File.Delete(path + "-shm"), waits);
+            var aside = Database.Aside(path, "damaged");
             Patience.Do(() => File.Move(path, aside), waits);
-            Patience.Do(() => File.Move(made, path), waits);
+            TakeNew(path, aside, waits);
             return aside;
         }
         finally
         {
-            Delete(made, waits);
+            if (File.Exists(path))
+                Delete(made, waits);
         }
+    }
+
+    /// <summary>Ends what a killed run had begun: the new file was whole before the damaged one got another name.</summary>
+    public static void EndReplacing(string path, bool waits)
+    {
+        if (File.Exists(path + New) && !File.Exists(path))
+            TakeNew(path, Database.Aside(path, "damaged"), waits);
+    }
+
+    /// <summary>Else it would come back months later, should the file be missing then.</summary>
+    public static void DeleteNew(string path, bool waits)
+    {
+        try
+        {
+            Delete(path + New, waits);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The next start tries again.
+        }
+    }
+
+    static void TakeNew(string path, string aside, bool waits)
+    {
+        // Beside the new file, the old log would ruin it.
+        if (File.Exists(path + "-wal"))
+            Patience.Do(() => File.Move(path + "-wal", aside + "-wal"), waits);
+        Patience.Do(() => File.Delete(path + "-shm"), waits);
+        Patience.Do(() => File.Move(path + New, path), waits);
     }
 }

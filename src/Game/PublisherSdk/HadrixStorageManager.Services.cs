@@ -73,7 +73,9 @@ public sealed partial class HadrixStorageManager
         Hadrix.Event("storage_restored", -1, Params.New().CustomString(JsonConvert.SerializeObject(theirs)));
         Stored.SetInt(Version, theirs.version);
         Stored.SetString(Copy, theirs.storage_data);
-        Stored.Delete(ContainedVersion);
+        // A copy that isn't newer fills the gaps of a damaged file, and is needed as a whole should this run be killed before.
+        if (theirs.version <= Stored.GetInt(ContainedVersion))
+            Stored.Delete(ContainedVersion);
         Stored.Save();
     }
 

@@ -11,8 +11,6 @@ public sealed partial class PreferencesTests
     [InlineData("a page in the middle", 1900)]
     [InlineData("cut off", 100)]
     [InlineData("free pages that aren't free", 2000)]
-    [InlineData("the log of its first run", 2001)]
-    [InlineData("the log of a later run", 2001)]
     public void A_damaged_file_is_put_aside_and_what_can_be_read_of_it_goes_on(string damage, int atLeast)
     {
         using (var preferences = Open())
@@ -38,11 +36,39 @@ public sealed partial class PreferencesTests
         Assert.Single(reports);
     }
 
-    /// <summary>Whoever takes his progress to another computer may find the log of a game there that was killed long ago, or in a newer one.</summary>
+    /// <summary>Whoever takes his progress to another computer may find the log of a game there that was killed long ago.</summary>
+    /// <param name="runs">The first run's log holds all there was, later ones some pages.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Another_game_s_log_is_put_aside(int runs)
+    {
+        Play(File, level: 33);
+        for (var run = 1; run <= runs; run++)
+            Play(File + ".elsewhere", level: 12 + run, log => System.IO.File.Copy(log, File + "-wal", overwrite: true));
+        var log = System.IO.File.ReadAllBytes(File + "-wal");
+
+        using var here = Open();
+        Assert.Equal((1001, 33, false), (here.All.Count, here.GetInt("LEVEL"), here.IsRescued));
+        Assert.Equal(log, System.IO.File.ReadAllBytes(File + ".other-wal"));
+        Assert.Empty(reports);
+
+        void Play(string file, int level, Action<string>? whileItRuns = null)
+        {
+            using var preferences = new Preferences(file, reports.Add);
+            for (var i = 0; i < 1000; i++)
+                preferences.SetString($"key {i}", "some text to fill a few pages");
+            preferences.SetInt("LEVEL", level);
+            preferences.EndFrame();
+            whileItRuns?.Invoke(file + "-wal");
+        }
+    }
+
+    /// <summary>Cloud drives bring the file of one day and the log of another.</summary>
     [Theory]
     [InlineData(12, 33)]
     [InlineData(33, 12)]
-    public void A_log_that_fits_the_file_but_belongs_to_another_one_changes_nothing(int inLog, int inFile)
+    public void Of_a_file_and_its_log_from_different_days_the_later_one_counts(int inLog, int inFile)
     {
         for (var level = 1; level <= 33; level++)
             using (var preferences = new Preferences(File + ".other", reports.Add))
@@ -57,7 +83,7 @@ public sealed partial class PreferencesTests
             }
 
         using var here = Open();
-        Assert.Equal(inFile, here.GetInt("LEVEL"));
+        Assert.Equal((33, false), (here.GetInt("LEVEL"), here.IsRescued));
     }
 
     /// <summary>Backups of a running game copy both one after the other.</summary>
@@ -76,6 +102,48 @@ public sealed partial class PreferencesTests
 
         using var again = Open();
         Assert.Equal(2, again.GetInt("LEVEL"));
+    }
+
+    /// <summary>Its log is the newest there is, however few keys it has left.</summary>
+    [Fact]
+    public void A_damaged_file_keeps_what_only_its_log_knows()
+    {
+        using (var preferences = new Preferences(File + ".other", reports.Add))
+        {
+            for (var i = 0; i < 2000; i++)
+                preferences.SetString($"key {i}", "some text to fill a few pages");
+            preferences.SetInt("LEVEL", 32);
+            preferences.Dispose();
+            System.IO.File.Copy(File + ".other", File);
+        }
+        using (var preferences = new Preferences(File + ".other", reports.Add))
+        {
+            preferences.SetInt("LEVEL", 33);
+            preferences.Delete("key 1");
+            preferences.EndFrame();
+            System.IO.File.Copy(File + ".other-wal", File + "-wal");
+        }
+        Damage("a page in the middle");
+
+        using var again = Open();
+        Assert.Equal((33, true), (again.GetInt("LEVEL"), again.IsRescued));
+    }
+
+    /// <summary>While a new file takes the place of a damaged one, there is none for a moment.</summary>
+    [Fact]
+    public void A_new_file_takes_the_place_that_a_killed_run_has_left_free_and_never_comes_back_later()
+    {
+        using (var preferences = Open())
+            preferences.SetInt("LEVEL", 33);
+        System.IO.File.Move(File, File + ".new");
+        using (var preferences = Open())
+            Assert.Equal(33, preferences.GetInt("LEVEL"));
+
+        System.IO.File.Copy(File, File + ".new");
+        Open().Dispose();
+        System.IO.File.Delete(File);
+        using var anew = Open();
+        Assert.Equal(0, anew.GetInt("LEVEL"));
     }
 
     [Fact]
@@ -143,32 +211,11 @@ public sealed partial class PreferencesTests
             case "cut off":
                 file.SetLength(file.Length / 2 + 1000);
                 break;
-            case "the log of its first run":
-                BringLog(runs: 1);
-                break;
-            case "the log of a later run":
-                BringLog(runs: 2);
-                break;
             default:
                 // The head of the file then names a page beyond its end as the first free one.
                 file.Position = 32;
                 file.Write([0, 0, 0x63, 0, 0, 0, 0, 1]);
                 break;
         }
-    }
-
-    /// <summary>A cloud drive can bring file and log from different days. The first run's log holds all there was, later ones some pages.</summary>
-    void BringLog(int runs)
-    {
-        var earlier = File + ".earlier";
-        for (var run = 1; run <= runs; run++)
-            using (var preferences = new Preferences(earlier, reports.Add))
-            {
-                for (var i = 0; i < 1000; i++)
-                    preferences.SetString($"key {i}", "some text to fill a few pages");
-                preferences.SetInt("LEVEL", run);
-                preferences.EndFrame();
-                System.IO.File.Copy(earlier + "-wal", File + "-wal", overwrite: true);
-            }
     }
 }

@@ -78,14 +78,36 @@ public sealed class SecondCopyTests : IDisposable
         Reach(9);
         Stored.SetInt("LEVEL", 10);
         test.Dispose();
-        using (var file = System.IO.File.OpenWrite(File))
-        {
-            file.Position = 5 * 4096;
-            file.Write([.. Enumerable.Repeat((byte)0xAB, 4096)]);
-        }
+        DamageFile();
         Start();
         Assert.True(Stored.IsRescued);
         Assert.Equal((10, 1234, 7), (Stored.GetInt("LEVEL"), Stored.GetFloat("Player_Money"), Stored.GetInt("Booster_Free_1")));
+    }
+
+    /// <summary>A cloud drive may bring the file of another day, and a log that ruins it.</summary>
+    [Fact]
+    public void The_copy_takes_the_place_of_a_damaged_file_that_is_older()
+    {
+        Start();
+        for (var i = 0; i < 1000; i++)
+            Stored.SetString($"Filler {i}", $"{i} was here");
+        Reach(9);
+        test.Dispose();
+        var early = System.IO.File.ReadAllBytes(File);
+        Start();
+        Reach(12);
+        test.Dispose();
+        System.IO.File.WriteAllBytes(File, early);
+        DamageFile();
+        Start();
+        Assert.Equal((true, 12), (Stored.IsRescued, Stored.GetInt("LEVEL")));
+    }
+
+    void DamageFile()
+    {
+        using var file = System.IO.File.OpenWrite(File);
+        file.Position = 5 * 4096;
+        file.Write([.. Enumerable.Repeat((byte)0xAB, 4096)]);
     }
 
     [Theory]
