@@ -51,8 +51,7 @@ public sealed partial class MainAnimation : Component
 
     static MenuTab Tab => MenuTabs.instance?.Current ?? MenuTab.Play;
 
-    /// <summary>The player is where the next level begins, and not in another tab of the menu.</summary>
-    public static bool IsInStreet => Tab == MenuTab.Play;
+    static bool IsInStreet => Tab == MenuTab.Play;
 
     /// <summary>
     /// Events begin and end with an hour, of the world or of the player. Asked in every frame: a timer misses sleep and changed clocks.

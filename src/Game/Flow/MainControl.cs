@@ -26,7 +26,7 @@ public sealed class MainControl : Component
         if (IsHere() && Hearts.PayForLevel())
             OpenLevel();
 
-        bool IsHere() => !World.Scenes.IsLeaving && !Ui.IsAnyPageOpen && MainAnimation.IsInStreet;
+        bool IsHere() => !World.Scenes.IsLeaving && !Ui.IsAnyPageOpen;
     }
 
     /// <summary>Starts it from a page, but past nothing that waits behind that.</summary>

@@ -66,6 +66,9 @@ public sealed class MenuTabs : Component
             return;
         var (before, way, width) = (page, tab > Current ? 1 : -1, World.View.Size.X);
         Current = tab;
+        // The street stays in sight for a moment, and the second half of a double tap there must not lead past the new page.
+        foreach (var part in Street)
+            part.Get<Group>()!.Interactable = tab == MenuTab.Play;
         MenuPage.instance?.HasCounters = true;
         if (before != null)
             World.Tweens.Kill(before);
@@ -98,6 +101,8 @@ public sealed class MenuTabs : Component
 
     protected override void OnCreate()
     {
+        foreach (var part in Street)
+            part.Add<Group>();
         dock = Ui.Element(Owner, "Dock", Narrow, Height + 300).At(0, -150);
         dock.Add<Plate>(plate => plate.Make = WidgetPictures.Dock);
         dock.Add<Cover>();

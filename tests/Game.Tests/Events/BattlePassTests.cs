@@ -176,9 +176,10 @@ public sealed class BattlePassTests : IDisposable
 
     /// <summary>The first prize of the pass is the pass itself, so nothing waits there.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)] // It was bought, and taken away while the clock was wrong.
-    public void A_pass_that_comes_by_itself_opens_its_prizes_but_no_empty_one(bool isGift)
+    [InlineData(true, "")]
+    [InlineData(true, """{"premiumItems":[2]}""")] // The publisher has thought of it.
+    [InlineData(false, "")] // It was bought, and taken away while the clock was wrong.
+    public void A_pass_that_comes_by_itself_opens_its_prizes_but_no_empty_one(bool isGift, string cells)
     {
         if (!isGift)
         {
@@ -192,7 +193,7 @@ public sealed class BattlePassTests : IDisposable
             Add(BattlePass.Needed - BattlePass.Key);
         Assert.Equal(isGift ? 2 : 3, BattlePass.Waiting);
         if (isGift)
-            new BattlePassData().PremiumActive = 1;
+            _ = new BattlePassData { PremiumActive = 1, BattlePass_UnlockedItems = cells };
         BattlePass.Settle();
         Assert.Equal((3, RewardState.Taken), (BattlePass.Waiting, BattlePass.StateOf(0, true)));
     }

@@ -113,16 +113,19 @@ partial class PopupTests
         Assert.Equal(MenuTab.Play, MenuTabs.instance.Current);
     }
 
-    /// <summary>The end of the week opens in its tab, which slides in while Play still lies under the finger.</summary>
-    [Fact]
-    public void The_second_half_of_a_double_tap_on_Play_leads_past_no_tab_that_the_first_has_opened()
+    /// <summary>The end of the week opens in its tab, which slides in while the street still lies under the finger.</summary>
+    [Theory]
+    [InlineData("Play")]
+    [InlineData("canoe")]
+    public void The_second_half_of_a_double_tap_leads_past_no_tab_that_the_first_has_opened(string way)
     {
+        MenuSigns.Add("canoe", Icon.Canoe, Tone.Blue, () => game.Test.World.Scenes.Load(CanoePage.Scene));
         game.Popups.AddGauge(() => game.Popups.Hold(9));
         game.Popups.AddFunction(() => MenuTabs.instance!.GoTo(MenuTab.Shop), MenuTurn.Ending);
         game.Test.Run(1);
-        var play = game.Test.CentreOf("Play");
-        game.Test.Tap(play);
-        game.Test.Tap(play);
+        var place = game.Test.CentreOf(way);
+        game.Test.Tap(place);
+        game.Test.Tap(place);
         game.Test.Run(1);
         Assert.Equal(("Main", MenuTab.Shop), (game.Scene, MenuTabs.instance?.Current));
     }

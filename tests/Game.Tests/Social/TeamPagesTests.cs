@@ -130,6 +130,8 @@ public sealed partial class TeamPagesTests : IDisposable
     public void An_invitation_that_was_typed_or_pasted_into_its_field_is_taken_with_the_enter_key()
     {
         Tap("Leaderboard tab", "Teams", "Input");
+        Write("the wrong one");
+        Assert.True(Reads("This is no invitation."));
         Write(Test.World.Input.ReadClipboard());
         Assert.True(FriendServer.IsJoined);
     }

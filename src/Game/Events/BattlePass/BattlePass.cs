@@ -71,7 +71,7 @@ public static partial class BattlePass
         if (!IsPremium && PaidUntil == End)
             IsPremium = true;
         // The first prize of the pass is the pass itself, also where the publisher has given it.
-        if (IsPremium && CellOf(0, true) != Taken)
+        if (IsPremium)
             SetCell(0, true, Taken);
     }
 

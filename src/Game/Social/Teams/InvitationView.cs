@@ -75,6 +75,11 @@ sealed class InvitationView : Component
         {
             button.Interactable = true;
             Refuse(refusal);
+            if (input.Text == "" || Ui.IsAnyPageOpen)
+                return;
+            // What is typed or pasted next takes its place.
+            input.SelectAll();
+            input.Focus();
         }
     }
 
