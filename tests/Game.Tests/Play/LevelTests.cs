@@ -209,13 +209,21 @@ public sealed class LevelTests : FingerTests
     }
 
     [Fact]
-    public void A_brush_frees_a_seat_from_its_base()
+    public void A_brush_frees_a_seat_from_its_base_until_that_is_undone()
     {
-        var design = Design("red red", "11 red grey", "18 red");
+        var design = Design("blue", "11 red grey", "18 red");
         design.seatAltList = [11, 18];
         finger.Play(design);
+        Level.DataReady();
         Level.sceneSeatList[0].ColorChange();
-        Assert.Equal([false, true], Level.sceneSeatList.Select(seat => seat.seatAltOn));
+        Assert.Equal([false, true], Bases());
+        finger.Test.Run(2);
+        Assert.Equal([false, true], Bases());
+        Level.SaveUndo();
+        Level.SetUndo();
+        Assert.Equal([true, true], Bases());
+
+        IEnumerable<bool> Bases() => Level.sceneSeatList.Select(seat => seat.seatAltOn);
     }
 
     [Fact]
