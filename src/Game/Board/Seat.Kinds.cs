@@ -33,13 +33,12 @@ partial class Seat
     public void SeatArmControl(Armrest arm) => Armrest = arm;
 
     /// <summary>Gives it a base or takes it away.</summary>
-    public void SeatAltControl(bool isOn) => seatAltOn = isOn;
+    public void SeatAltControl(bool isOn) => (hasBase, wasGrey) = (isOn, isGrey);
 
-    /// <summary>The brush booster paints a grey seat and frees it from its base.</summary>
+    /// <summary>The brush booster paints a grey seat.</summary>
     public void ColorChange()
     {
         Panel.State.Paint(Number);
-        SeatAltControl(false);
         look.BeginPainting();
     }
 

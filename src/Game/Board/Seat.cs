@@ -13,6 +13,7 @@ public sealed partial class Seat : Component
 {
     readonly List<Customer> riders = [];
     SeatLook look = null!;
+    bool hasBase, wasGrey;
 
     public SeatPanel Panel { get; internal set; } = null!;
 
@@ -66,8 +67,8 @@ public sealed partial class Seat : Component
     /// <summary>The one armrest that the design gives it.</summary>
     public Armrest Armrest { get; private set; }
 
-    /// <summary>It stands on a base, as those along a wall do.</summary>
-    public bool seatAltOn { get; private set; }
+    /// <summary>It stands on a base, as those along a wall do. The brush frees a grey one from it.</summary>
+    public bool seatAltOn => hasBase && (!wasGrey || isGrey && !changedColor);
 
     /// <summary>Everybody who sits on it or is on the way.</summary>
     public List<Customer> customerSittingList
