@@ -78,18 +78,18 @@ public sealed class DamageTests : IDisposable
         Assert.Null(await TeamOf(anna));
     }
 
-    /// <summary>Cloud drives and backups bring it. The last copy knows nothing of the team yet, and then more than the file alone.</summary>
+    /// <summary>Cloud drives and backups bring it. The last copy knows nothing of the team yet, and then as much as the file.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Teams_outlive_a_log_from_another_day(bool isCopyNewer)
+    public async Task Teams_outlive_a_log_from_another_day(bool isCopied)
     {
         server.Kill();
         var log = File.ReadAllBytes(In("friends.db-wal"));
         server.Start();
         await FoundTeam();
         server.Kill();
-        if (isCopyNewer)
+        if (isCopied)
             server.Start();
         else
             TakeInLog();
@@ -99,7 +99,7 @@ public sealed class DamageTests : IDisposable
         for (var start = 1; start <= 2; start++)
         {
             server.Start();
-            Assert.Equal(start == 1, server.Said.Contains(isCopyNewer ? "when it was copied" : "goes on without its log"));
+            Assert.Equal(start == 1, server.Said.Contains("goes on without its log"));
             Assert.Equal("Back Row", await TeamOf(anna));
             server.Kill();
         }
