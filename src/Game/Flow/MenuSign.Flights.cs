@@ -16,6 +16,9 @@ partial class MenuSign
     /// <param name="then">Called when the last has landed.</param>
     public void Collect(Icon icon, int copies, string text, Action? then = null)
     {
+        // Its time may have run out while the show waited.
+        if (!IsAlive)
+            return;
         copies = Math.Min(copies, Most);
         MainAnimation.instance!.Hold(copies * 0.2 + 0.9);
         Start(Leap(icon, copies, text, then));
@@ -24,7 +27,6 @@ partial class MenuSign
     /// <summary>Lets a short text slide out from behind the sign, and back.</summary>
     public void Whisper(string text)
     {
-        // Its time may have run out while the show waited.
         if (!IsAlive)
             return;
         MainAnimation.instance!.Hold(1);

@@ -1,0 +1,104 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace CoachHop.Engine;
+
+/// <summary>How a picture becomes a bitmap on the window.</summary>
+public sealed partial class Painter
+{
+    void Draw(Picture picture, Matrix3x2 at, float alpha)
+    {
+        if (!Prepare(alpha) || Bake(picture, at, picture.Bounds) is not { } baked)
+            return;
+        var sharp = 1 / baked.Scale;
+        at = Matrix3x2.CreateScale(sharp) * at;
+        var filter = SKFilterMode.Linear;
+        if (rests && at.M12 == 0 && at.M21 == 0 && Math.Abs(at.M11 - 1) < 0.002f && Math.Abs(at.M22 - 1) < 0.002f)
+        {
+            at = Matrix3x2.CreateTranslation(MathF.Round(at.M31), MathF.Round(at.M32));
+            filter = SKFilterMode.Nearest;
+        }
+        if (dissolved > 0)
+        {
+            Free.SetMatrix(ToSkia(at));
+            Grains.Draw(canvas, baked, dissolved, paint);
+            return;
+        }
+        var stamp = new Stamp(baked.Image, Matrix3x2.CreateTranslation(baked.Left, baked.Top) * at, filter, paint.Color, paint.ColorFilter);
+        if (!ground.Shows(stamp))
+            stamp.Draw(canvas, paint);
+    }
+
+    void DrawStretched(Picture picture, SKRect middle, SKRect box, float alpha)
+    {
+        if (!Prepare(alpha * (1 - dissolved)) || Bake(picture, place, box) is not { } baked)
+            return;
+        var scale = baked.Scale;
+        var at = Matrix3x2.CreateScale(1 / scale) * place;
+        var inner = new SKRectI((int)(middle.Left * scale) - baked.Left, (int)(middle.Top * scale) - baked.Top,
+            (int)(middle.Right * scale) - baked.Left, (int)(middle.Bottom * scale) - baked.Top);
+        if (rests)
+            (at.M31, at.M32) = (MathF.Round(at.M31), MathF.Round(at.M32));
+        var canvas = Free;
+        canvas.SetMatrix(ToSkia(at));
+        canvas.DrawImageNinePatch(baked.Image, inner, new(MathF.Round(box.Left * scale), MathF.Round(box.Top * scale),
+            MathF.Round(box.Right * scale), MathF.Round(box.Bottom * scale)), SKFilterMode.Linear, paint);
+    }
+
+    bool Prepare(float alpha)
+    {
+        if (IsLooking)
+            return true;
+        var seen = (byte)(Math.Clamp(Alpha * alpha, 0, 1) * tint.Alpha + 0.5f);
+        paint.Color = SKColors.White.WithAlpha(seen);
+        paint.ColorFilter = tint.WithAlpha(255) == SKColors.White ? null : Filter(tint.WithAlpha(255));
+        return seen > 0;
+    }
+
+    /// <summary>
+    /// A size that lasts gets bitmaps of its own. While a thing grows or shrinks, those of the usual size serve, or of one of a few larger.
+    /// </summary>
+    /// <param name="picture">What is drawn.</param>
+    /// <param name="at">From its units to pixels.</param>
+    /// <param name="reach">What it covers, in its units.</param>
+    /// <returns>None if it lies outside the window or the masks around it.</returns>
+    Baked? Bake(Picture picture, in Matrix3x2 at, SKRect reach)
+    {
+        var scale = Math.Max(new Vector2(at.M11, at.M12).Length(), new Vector2(at.M21, at.M22).Length()) / unit;
+        if (scale < 0.004f)
+        {
+            if (!IsLooking)
+                return null;
+            // It is about to grow.
+            scale = 1;
+        }
+        var steps = Math.Max(1, (int)MathF.Round(scale * 64));
+        sizes = sizes * 31 + steps;
+        if (keepsScale)
+            scale = steps / 64f;
+        else
+            scale = scale <= 1.25f ? 1 : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) - 0.25f));
+        scale *= picture.IsSoft ? unit / 2 : unit;
+        if (IsLooking)
+        {
+            isReady &= baker.IsReady(picture, scale) ?? !needsAll;
+            return null;
+        }
+        if (!ToSkia(at).MapRect(reach).IntersectsWith(view))
+            return null;
+        return isStill ? baker.Now(picture, scale) : baker.Soon(picture, scale);
+    }
+
+    SKColorFilter Filter(SKColor color)
+    {
+        if (filters.TryGetValue(color, out var filter))
+            return filter;
+        if (filters.Count >= 256)
+        {
+            foreach (var old in filters.Values)
+                old.Dispose();
+            filters.Clear();
+        }
+        return filters[color] = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
+    }
+}
