@@ -47,20 +47,20 @@ public static partial class WidgetPictures
         canvas.Inside(box, () => canvas.Line(box, SKColors.White, 8));
     }, 100);
 
-    /// <summary>A ring around cells of a floor: green around what is chosen, red with a cross around what is in the way.</summary>
+    /// <summary>A ring around cells of a floor: green around what is chosen, red around what is in the way.</summary>
     public static Picture CellRing(float width, float height, bool isGood) => Sized($"cell-ring/{isGood}", width, height, canvas =>
     {
         var (ring, tone) = (Shape.Box(Around(width, height, 10), 30), isGood ? Tone.Green : Tone.Red);
         canvas.Line(ring, SKColors.White, 20);
         canvas.Line(ring, tone.Main, 13);
-        if (isGood)
-            return;
-        canvas.At(width / 2 - 22, -height / 2 + 22, () =>
-        {
-            Badge(54, Tone.Red).Draw(canvas);
-            Icons.Of(Icon.Close, 36).Draw(canvas);
-        });
     }, spread: 28);
+
+    /// <summary>Lies on the corner of a red ring.</summary>
+    public static Picture CellCross { get; } = Sized("cell-cross", 54, 54, canvas =>
+    {
+        Badge(54, Tone.Red).Draw(canvas);
+        Icons.Of(Icon.Close, 36).Draw(canvas);
+    });
 
     /// <summary>Light on the floor below what is chosen or in the way.</summary>
     public static Picture CellLight(float width, float height, bool isGood) => Sized($"cell-light/{isGood}", width, height,

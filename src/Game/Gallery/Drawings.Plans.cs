@@ -38,6 +38,7 @@ public static partial class Drawings
         Put(canvas, WidgetPictures.KeyCap("R"), X(2) + 46, Y(12) + 46);
         Put(canvas, WidgetPictures.CellRing(Cell, Cell, isGood: true), X(3), Y(12));
         Put(canvas, WidgetPictures.CellRing(Cell, Cell, isGood: false), X(4), Y(12));
+        Put(canvas, WidgetPictures.CellCross, X(4) + 42, Y(12) - 42);
     }
 
     static void Bench(SKCanvas canvas, float column, float row, SeatShape shape, int facing, Tone tone)

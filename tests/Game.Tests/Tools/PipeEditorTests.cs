@@ -7,6 +7,7 @@ using CoachHop.Game.Scenes;
 using CoachHop.Game.Tools;
 using CoachHop.Levels;
 using CoachHop.Pipes;
+using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Tools;
 
@@ -95,6 +96,31 @@ public sealed class PipeEditorTests : IDisposable
         Assert.Equal("Saved: 3 turns", Save());
         Assert.Equal([0, 1], Levels[^1].pipes.Where(piece => piece.type == PipeType.Start).Select(piece => piece.sourceID).Order());
         Assert.Equal(before + 1, Levels.Count);
+    }
+
+    /// <summary>The green ring around a chosen cell runs through the cross.</summary>
+    [Fact]
+    public void What_has_no_source_keeps_its_whole_cross_while_it_is_chosen()
+    {
+        Put(2, 2, "Blue Fountain");
+        var whileChosen = Cross();
+        Choose(2, 2, PipeLayout.All[0]);
+        var later = Cross();
+        Assert.Contains(later, color => color is { Red: > 200, Green: < 100, Blue: < 100 });
+        Assert.Equal(later, whileChosen);
+
+        // The board of five by five has its middle in the middle of this cell.
+        SKColor[] Cross()
+        {
+            test.Run(0.5);
+            using var picture = SKBitmap.Decode(test.Picture());
+            var (place, unit) = (test.Find("Place"), picture.Width / test.World.View.Size.X);
+            var corner = new Vector2(place.Position.X, -place.Position.Y) + new Vector2(1, -1) * (Pipework.Cell / 2 - 22) * place.LocalScale.X;
+            var at = (test.World.View.Size / 2 + corner) * unit;
+            var reach = (int)(16 * place.LocalScale.X * unit);
+            return [.. from y in Enumerable.Range(-reach, 2 * reach) from x in Enumerable.Range(-reach, 2 * reach)
+                select picture.GetPixel((int)at.X + x, (int)at.Y + y)];
+        }
     }
 
     /// <summary>The level tool may write while the game runs, and who saves doesn't wait for the answer.</summary>

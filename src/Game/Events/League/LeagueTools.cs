@@ -9,9 +9,9 @@ static class LeagueTools
     public static void Fill(DebugPage page)
     {
         page.Text(() => ChampionsManager.IsStarted ? $"Level {ChampionsManager.CurrentLevel}, {ChampionsManager.Left:d\\d\\ hh\\:mm} left"
-            : ChampionsManager.WinsLeft is { } left ? $"{left} wins to go" : "It waits for new levels");
+            : ChampionsManager.WinsLeft is { } left ? $"Wins to go: {left}" : "It waits for new levels");
         foreach (var left in (int[])[50, 1, 0])
-            page.Button(left == 0 ? "In front of the gate" : $"{left} wins before it", () =>
+            page.Button(left == 0 ? "In front of the gate" : left == 1 ? "1 win before it" : $"{left} wins before it", () =>
             {
                 ChampionsManager.ResetEndGame(left);
                 page.ShowInMenu();

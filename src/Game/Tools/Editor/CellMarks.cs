@@ -31,6 +31,10 @@ public sealed class CellMarks : Drawn
         foreach (var (area, ring, _, isGood) in marks)
             if (ring != null)
                 painter.Draw(ring, area.MidX + (isGood ? 0 : shake), area.MidY);
+        // What is in the way may be chosen too, and its green ring covers the red one.
+        foreach (var (area, _, _, isGood) in marks)
+            if (!isGood)
+                painter.Draw(WidgetPictures.CellCross, area.Right - 22 + shake, area.Top + 22);
     }
 
     protected override void OnCreate()
