@@ -52,8 +52,8 @@ public sealed partial class Storage
     {
         if (connection != null)
             return connection;
-        // A power cut may leave an empty file, which would pass for a new one.
-        if (path != null && !HoldsAnything(path) && HasCopy)
+        // A power cut may leave an empty file, which would pass for a new one. Its log may still hold everything.
+        if (path != null && !HoldsAnything(path) && !HoldsAnything(path + "-wal") && HasCopy)
             Replace();
         // Without its log, the file may still be damaged.
         for (var left = 2; ; left--)
@@ -74,8 +74,8 @@ public sealed partial class Storage
     bool KnowsLessThanCopy(SqliteConnection opened, FileStamp alone, FileStamp log)
     {
         var known = FileStamp.Of(opened);
-        // Older servers left gaps themselves, and gave no names.
-        if (log.Name != 0 && log.Changes > alone.Changes + 1)
+        // Older servers left gaps themselves, and gave no names. A file without a stamp has nothing but its log.
+        if (log.Name != 0 && alone != default && log.Changes > alone.Changes + 1)
             known = known with { Changes = alone.Changes };
         return IsCopyNewer(known);
     }
