@@ -1,3 +1,4 @@
+using System.Text;
 using CoachHop.Disk;
 using CoachHop.Services;
 
@@ -9,7 +10,7 @@ namespace CoachHop.Desktop;
 static class SpareFolder
 {
     /// <summary>Says for which folder it stands in, and when the progress was written that it began with.</summary>
-    const string Note = "stands in for.txt", Unknown = "unknown", Unfinished = "unfinished";
+    const string Note = "stands in for.txt", Unknown = "unknown", Unfinished = "unfinished", Returning = "returning";
 
     /// <summary>Files come before their logs, so that a kill in between leaves no log beside a file that knows less.</summary>
     static readonly string[] progress = ["progress.db", "progress.db-wal"], belongings = [.. progress, "services.db", "services.db-wal"];
@@ -23,22 +24,25 @@ static class SpareFolder
         var spare = Of(folder);
         try
         {
-            var written = LastWritten(folder);
-            if (NoteIn(spare) is [_, var time])
+            Directory.CreateDirectory(spare);
+            // A second game would replace the files with which the first one plays.
+            using var claim = DataFolder.Claim(spare);
+            var note = NoteIn(spare);
+            if (note is [_, var time] && time != Unfinished)
             {
-                if (time == Unknown || time == $"{written:O}")
+                if (time is Unknown or Returning || IsAsBefore(folder, time))
                     return spare;
-                if (time != Unfinished)
-                    Leave(spare, folder);
-                spare = Of(folder);
+                Leave(spare, folder);
+                return TakeAlong(folder);
             }
-            else if (LastWritten(spare) >= written)
+            // Older games left no note. There may be nothing in the folder itself.
+            if (note == null && LastWritten(spare) is { } last && !(last < LastWritten(folder)))
             {
-                // Older games left no note.
                 Write(spare, folder, Unknown);
                 return spare;
             }
             Write(spare, folder, Unfinished);
+            var written = LastWritten(folder);
             Write(spare, folder, CopyAll(folder, spare) ? $"{written:O}" : Unknown);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -53,22 +57,27 @@ static class SpareFolder
     public static void BringBack(string folder)
     {
         var spare = Of(folder);
-        if (NoteIn(spare) is not [_, var time] || time == Unfinished || LastWritten(spare) == null)
+        if (NoteIn(spare) == null)
             return;
-        // A game may still run there.
-        DataFolder.Claim(spare)?.Dispose();
-        if (time != $"{LastWritten(folder):O}")
+        // A game may still run there, or bring back the same at this moment.
+        using var claim = DataFolder.Claim(spare);
+        if (NoteIn(spare) is not [_, var time] || time == Unfinished || !File.Exists(Path.Combine(spare, progress[0])))
+            return;
+        if (time != Returning && !IsAsBefore(folder, time))
         {
             Leave(spare, folder);
             return;
         }
+        // Should this end halfway, the next start does it again.
+        Write(spare, folder, Returning);
         foreach (var name in belongings)
             Copy(spare, folder, name);
         foreach (var name in identity)
             if (!File.Exists(Path.Combine(folder, name)))
                 Copy(spare, folder, name);
-        foreach (var name in (string[])[.. belongings, Note])
-            File.Delete(Path.Combine(spare, name));
+        // The note goes first, or the next start would bring back what is missing by then.
+        foreach (var name in (string[])[Note, .. belongings])
+            Patience.Do(() => File.Delete(Path.Combine(spare, name)));
     }
 
     /// <summary>The one that stands in for a folder already, or the next that is free.</summary>
@@ -85,7 +94,8 @@ static class SpareFolder
     static void Leave(string spare, string folder)
     {
         Write(spare, "", "");
-        Notice.Tell($"What was won while {folder} couldn't be written lies in {spare}. The game goes on without it, for there is newer progress.");
+        Notice.Tell($"What was won while {folder} couldn't be written lies in {spare}. "
+            + "The game goes on without it, for that folder has progress of its own.");
     }
 
     static bool CopyAll(string folder, string spare)
@@ -106,14 +116,22 @@ static class SpareFolder
     static string[]? NoteIn(string spare)
     {
         var note = Path.Combine(spare, Note);
-        return File.Exists(note) ? File.ReadAllLines(note) : null;
+        try
+        {
+            return File.Exists(note) ? Patience.Do(() => File.ReadAllLines(note)) : null;
+        }
+        catch (FileNotFoundException)
+        {
+            // Another game has just brought back what it was about.
+            return null;
+        }
     }
 
-    static void Write(string spare, string folder, string time)
-    {
-        Directory.CreateDirectory(spare);
-        File.WriteAllLines(Path.Combine(spare, Note), [folder, time]);
-    }
+    static void Write(string spare, string folder, string time) =>
+        OwnFile.Write(Path.Combine(spare, Note), Encoding.UTF8.GetBytes($"{folder}\n{time}\n"));
+
+    /// <summary>It has no other progress than that with which the spare folder began.</summary>
+    static bool IsAsBefore(string folder, string time) => LastWritten(folder) is not { } written || time == $"{written:O}";
 
     static DateTime? LastWritten(string folder) =>
         progress.Select(name => Path.Combine(folder, name)).Where(File.Exists).Max(file => (DateTime?)File.GetLastWriteTimeUtc(file));

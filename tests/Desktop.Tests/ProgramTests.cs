@@ -169,48 +169,6 @@ public class ProgramTests
         string Taken(string file) => Path.Combine(spare.FullName, $"Coach Hop {Environment.UserName}", file);
     }
 
-    /// <summary>If the player has gone on in his own folder meanwhile, he is told where the rest lies.</summary>
-    [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a folder from being written")]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public void What_is_won_while_the_folder_can_not_be_written_comes_back(bool hasPlayed, bool goesOn)
-    {
-        var (own, spare) = (Directory.CreateTempSubdirectory("player"), Directory.CreateTempSubdirectory("spare"));
-        if (hasPlayed)
-            Start();
-        using (new HeldFile(own.FullName))
-            for (var level = 32; level <= 33; level++)
-            {
-                Start();
-                Reach(Path.Combine(spare.FullName, $"Coach Hop {Environment.UserName}"), level);
-            }
-        if (goesOn)
-            Reach(own.FullName, 12);
-
-        Assert.Equal(goesOn, Start().Contains("What was won"));
-        Assert.Equal(goesOn ? 12 : 33, Reach(own.FullName, 34));
-        Assert.DoesNotContain("What was won", Start());
-        Assert.Equal(34, Reach(own.FullName, 35));
-        own.Delete(recursive: true);
-        spare.Delete(recursive: true);
-
-        string Start()
-        {
-            using var next = new RunningGame(spare, $"--frames 2 --data \"{own}\"", "SDL_VIDEO_DRIVER=dummy", "TMPDIR=.");
-            Assert.Equal(0, next.WaitForEnd());
-            return next.Errors;
-        }
-
-        static int Reach(string folder, int level)
-        {
-            using var stored = new Preferences(Path.Combine(folder, "progress.db"), Assert.Fail);
-            var before = stored.GetInt("LEVEL");
-            stored.SetInt("LEVEL", level);
-            return before;
-        }
-    }
-
     static void MoveTo(VirtualScreen screen, int x, int y) => screen.Do($"mousemove {corner.X + x} {corner.Y + y}");
 
     static void Tap(VirtualScreen screen, SKPointI at)

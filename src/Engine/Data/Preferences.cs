@@ -41,7 +41,7 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception e)
         {
-            if (!File.Exists(path) || SavedRows.ReadOnly(path, values))
+            if (!SavedRows.AreThere(path) || SavedRows.ReadOnly(path, values))
                 Wait(e);
             else
                 Lose(e);

@@ -36,9 +36,15 @@ static class SavedRows
         }
     }
 
+    /// <summary>There is progress, though a killed run or a cloud drive may have left it without the file itself.</summary>
+    public static bool AreThere(string path) => File.Exists(path) || File.Exists(path + "-wal") || File.Exists(path + New);
+
     /// <summary>Reads a file that can't be written, such as one on a full disk. Gives false where even that fails.</summary>
     public static bool ReadOnly(string path, Dictionary<string, object> values)
     {
+        // SQLite would delete the log of an empty one.
+        if (new FileInfo(path) is not { Exists: true, Length: > 0 })
+            return false;
         return Works(path, SqliteOpenMode.ReadOnly)
             // This needs no room for a lock file.
             || Works(path, SqliteOpenMode.ReadWrite)

@@ -146,6 +146,38 @@ public sealed partial class PreferencesTests
         Assert.Equal(0, anew.GetInt("LEVEL"));
     }
 
+    /// <summary>Whoever is taken for a new player writes over it as soon as he can.</summary>
+    /// <param name="left">All that a killed run or a cloud drive has left of the progress.</param>
+    [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a file from being written")]
+    [InlineData(".new")]
+    [InlineData("-wal")]
+    public void Progress_that_can_not_be_reached_at_the_start_stays_as_it_is(string left)
+    {
+        using (var preferences = new Preferences(File + ".other", reports.Add))
+        {
+            preferences.SetInt("LEVEL", 33);
+            preferences.EndFrame();
+            if (left == "-wal")
+            {
+                System.IO.File.Copy(File + ".other-wal", File + left);
+                System.IO.File.WriteAllText(File, "");
+            }
+        }
+        if (left == ".new")
+            System.IO.File.Move(File + ".other", File + left);
+
+        // On Linux, a file that can't be renamed would be copied.
+        using (var held = new HeldFile(left == "-wal" ? File : OperatingSystem.IsWindows() ? File + left : folder))
+        using (var preferences = Open())
+        {
+            Assert.Contains("Nothing of this run will be kept", Assert.Single(reports));
+            held.Dispose();
+            preferences.SetInt("LEVEL", 1);
+        }
+        using var again = Open();
+        Assert.Equal(33, again.GetInt("LEVEL"));
+    }
+
     [Fact]
     public void A_file_damaged_during_play_is_written_anew_from_memory()
     {
