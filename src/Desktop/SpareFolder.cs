@@ -12,11 +12,13 @@ static class SpareFolder
     /// <summary>Says for which folder it stands in, and when the progress was written that it began with.</summary>
     const string Note = "stands in for.txt", Unknown = "unknown", Unfinished = "unfinished", Returning = "returning";
 
+    const string Key = "player.key";
+
     /// <summary>Files come before their logs, so that a kill in between leaves no log beside a file that knows less.</summary>
     static readonly string[] progress = ["progress.db", "progress.db-wal"], belongings = [.. progress, "services.db", "services.db-wal"];
 
     /// <summary>Without these, a player would be a stranger to the services, and to his friends.</summary>
-    static readonly string[] identity = ["files/USER_DB_ID", "player.key"];
+    static readonly string[] identity = ["files/USER_DB_ID", Key];
 
     /// <summary>Lets the player go on from progress that can only be read, or from where he has left off in the spare folder before.</summary>
     public static string TakeAlong(string folder)
@@ -149,7 +151,7 @@ static class SpareFolder
         {
             OwnFile.Write(to, Patience.Do(() => File.ReadAllBytes(from)));
         }
-        catch (Exception e) when (Path.GetFileName(from) == "player.key" && e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (name == Key && e is IOException or UnauthorizedAccessException)
         {
             // Another key does for playing.
         }

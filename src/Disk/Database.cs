@@ -41,11 +41,12 @@ public static class Database
                 ? raw.SQLITE_READONLY : raw.sqlite3_exec(opened.Handle, "BEGIN IMMEDIATE; ROLLBACK") & 0xFF;
             if (answer is raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN or raw.SQLITE_BUSY)
                 throw new SqliteException("Another program holds the file, or it may only be read.", answer);
-            if (HasLog(path) && !FitsLog(opened, alone))
+            if (!FitsLog(opened, alone))
             {
+                // Where the path is a link, the log lies beside the file itself.
+                var (log, aside) = (opened.DataSource + "-wal", Aside(path, "other") + "-wal");
                 Abandon(opened);
-                var aside = Aside(path, "other") + "-wal";
-                File.Move(path + "-wal", aside);
+                File.Move(log, aside);
                 report?.Invoke($"{path} goes on without its log, which came from another moment and is kept as {aside}.");
                 return Open(path, waits: false);
             }
@@ -79,6 +80,8 @@ public static class Database
     /// <param name="alone">The file's stamp without its log.</param>
     public static bool FitsLog(SqliteConnection opened, FileStamp alone)
     {
+        if (!HasLog(opened.DataSource))
+            return true;
         var together = FileStamp.Of(opened);
         using var command = new SqliteCommand("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size", opened);
         return !together.IsOfAnother(alone) && together.Changes >= alone.Changes

@@ -50,11 +50,18 @@ partial class SeatLook
             painter.Draw(backs, anchor.X + (seat.Facing % 2 == 0 ? backSwing : 0), anchor.Y + (seat.Facing % 2 == 0 ? 0 : backSwing));
         if (fresh == null)
             return;
-        var cells = CellsOf(seat);
-        painter.Canvas.Save();
-        painter.Canvas.ClipRect(new(cells.Left - 40, cells.Top - 60, EdgeOf(cells), cells.Bottom + 40), SKClipOperation.Intersect, true);
+        KeepToSide(painter, seat, isPainted: true);
         DrawCoat(painter, fresh, before);
         painter.Canvas.Restore();
+    }
+
+    /// <summary>Until the canvas is restored, only what the brush has passed is drawn, or only what it hasn't.</summary>
+    void KeepToSide(Painter painter, in BoardSeat seat, bool isPainted)
+    {
+        var cells = CellsOf(seat);
+        var (left, right) = isPainted ? (cells.Left - 40, EdgeOf(cells)) : (EdgeOf(cells), cells.Right + 40);
+        painter.Canvas.Save();
+        painter.Canvas.ClipRect(new(left, cells.Top - 60, right, cells.Bottom + 60), SKClipOperation.Intersect, true);
     }
 
     void DrawCoat(Painter painter, Coat coat, bool before)

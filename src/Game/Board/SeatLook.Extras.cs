@@ -80,12 +80,11 @@ partial class SeatLook
     {
         if (bench == null)
             return;
-        var cells = CellsOf(seat);
-        painter.Canvas.Save();
         if (fresh != null)
-            painter.Canvas.ClipRect(new(EdgeOf(cells), cells.Top - 60, cells.Right + 40, cells.Bottom + 60), SKClipOperation.Intersect, true);
+            KeepToSide(painter, seat, isPainted: false);
         painter.Draw(bench, anchor.X, anchor.Y);
-        painter.Canvas.Restore();
+        if (fresh != null)
+            painter.Canvas.Restore();
     }
 
     void DrawBehind(Painter painter, in BoardSeat seat)
