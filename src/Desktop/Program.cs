@@ -49,7 +49,7 @@ catch (Exception e)
 
 static void Play(string scene, Options options, CultureInfo home)
 {
-    var folder = DataFolder.Open(options.Data);
+    var folder = Path.GetFullPath(options.Data ?? DataFolder.Usual);
     using var claim = DataFolder.Claim(folder);
     using var services = new HomeServices(folder);
     // The game gets ready on another thread while the system opens the window. Only the window's own thread may open a box beside it.

@@ -30,7 +30,7 @@ public static class Database
         // Read first, for whoever closes a file on Linux ends the locks of its connections.
         var alone = FileStamp.Of(path);
         // SQLite would delete the log of an empty file. Beside an empty page, it takes it in.
-        if (HasLog(path) && new FileInfo(path) is not { Exists: true, Length: > 0 })
+        if (HoldsAnything(path + "-wal") && !HoldsAnything(path))
             File.WriteAllBytes(path, new byte[SmallestPage]);
         var opened = At(path);
         try
@@ -80,13 +80,16 @@ public static class Database
     /// <param name="alone">The file's stamp without its log.</param>
     public static bool FitsLog(SqliteConnection opened, FileStamp alone)
     {
-        if (!HasLog(opened.DataSource))
+        if (!HoldsAnything(opened.DataSource + "-wal"))
             return true;
         var together = FileStamp.Of(opened);
         using var command = new SqliteCommand("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size", opened);
         return !together.IsOfAnother(alone) && together.Changes >= alone.Changes
             && (long)command.ExecuteScalar()! >= new FileInfo(opened.DataSource).Length;
     }
+
+    /// <summary>A power cut or a full disk leaves files without anything in them.</summary>
+    public static bool HoldsAnything(string path) => new FileInfo(path) is { Exists: true, Length: > 0 };
 
     /// <summary>A name beside a file under which neither it nor its log was put aside before.</summary>
     public static string Aside(string path, string why)
@@ -143,8 +146,6 @@ public static class Database
                 // It is made when it's needed.
             }
     }
-
-    static bool HasLog(string path) => new FileInfo(path + "-wal") is { Exists: true, Length: > 0 };
 
     /// <summary>Finds damage that would show only later, perhaps on writing.</summary>
     static void Check(SqliteConnection connection)

@@ -42,8 +42,11 @@ public static class Patience
         return true;
     }, waits);
 
-    /// <summary>Elsewhere, a denial comes from the file's rights and lasts, and only programs of the same kind as this one keep others out.</summary>
-    static bool IsHeld(Exception e) => e switch
+    /// <summary>
+    /// Whether another program may be to blame. Elsewhere than on Windows, a denial comes from the file's rights and lasts, and only programs
+    /// of the same kind as this one keep others out.
+    /// </summary>
+    public static bool IsHeld(Exception e) => e switch
     {
         SqliteException database => database.SqliteErrorCode is raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN,
         UnauthorizedAccessException => OperatingSystem.IsWindows(),

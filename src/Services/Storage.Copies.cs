@@ -12,9 +12,7 @@ public sealed partial class Storage
     string CopyPath => path + ".copy";
 
     /// <summary>Looks through all of it, for a damaged one must not take the place of what is whole.</summary>
-    bool HasCopy => HoldsAnything(CopyPath) && Database.IsWhole(CopyPath);
-
-    static bool HoldsAnything(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
+    bool HasCopy => Database.HoldsAnything(CopyPath) && Database.IsWhole(CopyPath);
 
     /// <summary>Opens the file before anybody asks.</summary>
     public void Begin()
@@ -37,7 +35,7 @@ public sealed partial class Storage
             using (var file = Patience.Do(() => File.OpenWrite(made)))
                 file.Flush(flushToDisk: true);
             // It may hold the only teams of somebody who has moved this server's file to another one's.
-            if (HoldsAnything(CopyPath) && FileStamp.Of(CopyPath).Name != FileStamp.Of(made).Name)
+            if (Database.HoldsAnything(CopyPath) && FileStamp.Of(CopyPath).Name != FileStamp.Of(made).Name)
                 Patience.Do(() => File.Move(CopyPath, Database.Aside(CopyPath, "other")));
             Patience.Do(() => File.Move(made, CopyPath, overwrite: true));
         }
@@ -53,7 +51,7 @@ public sealed partial class Storage
         if (connection != null)
             return connection;
         // A power cut may leave an empty file, which would pass for a new one. Its log may still hold everything.
-        if (path != null && !HoldsAnything(path) && !HoldsAnything(path + "-wal") && HasCopy)
+        if (path != null && !Database.HoldsAnything(path) && !Database.HoldsAnything(path + "-wal") && HasCopy)
             Replace();
         // Without its log, the file may still be damaged.
         for (var left = 2; ; left--)
@@ -90,7 +88,7 @@ public sealed partial class Storage
         Patience.Do(() => File.Delete(path + "-shm"));
         var own = FileStamp.Of(path!);
         // The log may be all that is wrong.
-        if (hadLog && HoldsAnything(path!) && !IsCopyNewer(own) && Database.IsWhole(path!))
+        if (hadLog && Database.HoldsAnything(path!) && !IsCopyNewer(own) && Database.IsWhole(path!))
         {
             report?.Invoke($"{path} goes on without its log, which was damaged and is kept as {aside}-wal.");
             return;
@@ -109,7 +107,7 @@ public sealed partial class Storage
 
         bool PutAside(string part)
         {
-            if (!HoldsAnything(path + part))
+            if (!Database.HoldsAnything(path + part))
                 return false;
             Patience.Do(() => File.Move(path + part, aside + part));
             return true;

@@ -14,6 +14,9 @@ public sealed class Preferences : IDisposable
     Dictionary<string, object> values = [];
     string? path;
     PreferenceFile? file;
+
+    /// <summary>What this run has begun with, if it had to begin without opening the file.</summary>
+    Dictionary<string, object>? begun;
     Action? whenKept;
     bool saveAsked, failing;
 
@@ -26,7 +29,7 @@ public sealed class Preferences : IDisposable
 
     /// <summary>
     /// Opens the file or makes it. A damaged one is put aside under another name, and what can be read of it goes on in a new one. Where
-    /// nothing can be written, changes wait in memory until there is room. All this goes to <paramref name="report"/>.
+    /// nothing can be written, changes wait in memory until that is possible. All this goes to <paramref name="report"/>.
     /// </summary>
     public Preferences(string path, Action<string> report)
     {
@@ -42,9 +45,12 @@ public sealed class Preferences : IDisposable
         catch (Exception e)
         {
             if (!SavedRows.AreThere(path) || SavedRows.ReadOnly(path, values))
+            {
+                begun = new(values);
                 Wait(e);
+            }
             else
-                Lose(e);
+                Lose($"can't be read: {e.Message}");
         }
     }
 
@@ -159,7 +165,7 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception e)
         {
-            Lose(e);
+            Lose($"can't be read: {e.Message}");
             return;
         }
         IsRescued = true;
@@ -167,10 +173,10 @@ public sealed class Preferences : IDisposable
         Write(path, waits: true);
     }
 
-    /// <summary>Leaves a file alone whose progress can't be seen now. Writing would put a new player's over it.</summary>
-    void Lose(Exception e)
+    /// <summary>Leaves a file alone whose progress isn't in this run. Writing would put a new player's over it.</summary>
+    void Lose(string why)
     {
-        report($"Nothing of this run will be kept, because {path} can't be read: {e.Message}");
+        report($"Nothing of this run will be kept, because {path} {why}");
         (path, isLost) = (null, true);
     }
 
@@ -178,6 +184,8 @@ public sealed class Preferences : IDisposable
     {
         try
         {
+            if (begun != null && !OpenLate(path, waits, begun))
+                return;
             try
             {
                 file ??= new(path, waits);
@@ -202,10 +210,39 @@ public sealed class Preferences : IDisposable
         }
     }
 
+    /// <summary>
+    /// Opens the file that couldn't be opened at the start. A stick that was plugged in late, or a folder that can be read by now, may bring
+    /// the player's real progress, which stays as it is.
+    /// </summary>
+    bool OpenLate(string path, bool waits, Dictionary<string, object> begun)
+    {
+        var found = new Dictionary<string, object>();
+        PreferenceFile? opened = null;
+        try
+        {
+            opened = new(path, waits, found);
+        }
+        catch (Exception e) when (SavedRows.IsDamage(e))
+        {
+            // The next start saves what is left of it.
+        }
+        if (opened != null && found.Count == begun.Count && found.All(row => row.Value.Equals(begun.GetValueOrDefault(row.Key))))
+        {
+            (file, this.begun) = (opened, null);
+            return true;
+        }
+        opened?.Dispose();
+        Lose("holds other progress by now. Start the game again to go on from there.");
+        return false;
+    }
+
     void Wait(Exception e)
     {
         if (!failing)
-            report($"Progress can't be written to {path} and waits in memory: {e.Message}");
+            report($"""
+                What you win can't be saved now and waits in memory. Make room or allow writing while you play, and it's saved at once. Otherwise it's lost when the game ends.
+                {path}: {e.Message}
+                """);
         failing = true;
         nextTry = Environment.TickCount64 + MillisecondsBetweenTries;
     }

@@ -37,13 +37,14 @@ static class SavedRows
     }
 
     /// <summary>There is progress, though a killed run or a cloud drive may have left it without the file itself.</summary>
-    public static bool AreThere(string path) => File.Exists(path) || File.Exists(path + "-wal") || File.Exists(path + New);
+    public static bool AreThere(string path) =>
+        Database.HoldsAnything(path) || Database.HoldsAnything(path + "-wal") || Database.HoldsAnything(path + New);
 
     /// <summary>Reads a file that can't be written, such as one on a full disk. Gives false where even that fails.</summary>
     public static bool ReadOnly(string path, Dictionary<string, object> values)
     {
         // SQLite would delete the log of an empty one.
-        if (new FileInfo(path) is not { Exists: true, Length: > 0 })
+        if (!Database.HoldsAnything(path))
             return false;
         return Works(path, SqliteOpenMode.ReadOnly)
             // This needs no room for a lock file.
