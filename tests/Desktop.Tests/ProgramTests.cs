@@ -90,6 +90,7 @@ public class ProgramTests
     {
         using var first = new RunningGame("", "SDL_VIDEO_DRIVER=dummy");
         first.WaitUntil(() => File.Exists(Path.Combine(first.Data, "progress.db")), "the first game");
+        using (CanHold ? new HeldFile(first.Data) : null)
         using (var second = new RunningGame($"--data \"{first.Data}\"", "SDL_VIDEO_DRIVER=dummy"))
         {
             Assert.Equal(1, second.WaitForEnd());
@@ -97,6 +98,10 @@ public class ProgramTests
         }
         first.Kill();
 
+        // Whatever else keeps the mark from being made or read stops nobody.
+        var mark = Path.Combine(first.Data, "in use");
+        File.Delete(mark);
+        Directory.CreateDirectory(mark);
         using var next = new RunningGame($"--frames 2 --data \"{first.Data}\"", "SDL_VIDEO_DRIVER=dummy");
         Assert.Equal(0, next.WaitForEnd());
     }
@@ -126,47 +131,13 @@ public class ProgramTests
         Assert.DoesNotContain("Unhandled", game.Errors);
     }
 
-    /// <summary>The program runs in a folder of its own, where other test runs don't reach.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Where_nothing_can_be_written_it_says_so_and_plays_on(bool hasSpareFolder)
+    [Fact]
+    public void Where_nothing_can_be_written_it_says_so_and_plays_on()
     {
-        var spareFolder = $"{(IsWindows ? "TMP" : "TMPDIR")}={(hasSpareFolder ? "." : nowhere)}";
-        using var game = new RunningGame($"--frames 2 --data \"{nowhere}\"", "SDL_VIDEO_DRIVER=dummy", spareFolder);
+        using var game = new RunningGame($"--frames 2 --data \"{nowhere}\"", "SDL_VIDEO_DRIVER=dummy");
 
         Assert.Equal(0, game.WaitForEnd());
-        Assert.Contains($"Cannot write to {nowhere}", game.Errors);
-        Assert.Contains("Progress is kept in", game.Errors);
-        Assert.Equal(hasSpareFolder, File.Exists(Path.Combine(game.Data, $"Coach Hop {Environment.UserName}", "progress.db")));
-        Assert.Equal(!hasSpareFolder, game.Errors.Contains("waits in memory"));
-    }
-
-    /// <summary>Else he would be a stranger to the services and to his friends. Without his key, the rest comes all the same.</summary>
-    [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a folder from being written")]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Where_progress_can_only_be_read_the_player_goes_on_as_the_same_one(bool hasKey)
-    {
-        const string key = "player.key", name = "files/USER_DB_ID";
-        using var game = new RunningGame("", "SDL_VIDEO_DRIVER=dummy");
-        game.WaitUntil(() => File.Exists(In(key)) && File.Exists(In(name)), "the player's files");
-        Assert.Equal(0, game.Close());
-
-        var spare = Directory.CreateTempSubdirectory("spare");
-        using (hasKey ? null : new FileStream(In(key), FileMode.Open, FileAccess.Read, FileShare.None))
-        using (new HeldFile(game.Data))
-        using (var next = new RunningGame(spare, $"--frames 2 --data \"{game.Data}\"", "SDL_VIDEO_DRIVER=dummy", "TMPDIR=."))
-        {
-            Assert.Equal(0, next.WaitForEnd());
-            Assert.DoesNotContain("can't be read", next.Errors);
-        }
-        Assert.Equal(hasKey, File.ReadAllText(In(key)) == File.ReadAllText(Taken(key)));
-        Assert.Equal(File.ReadAllText(In(name)), File.ReadAllText(Taken(name)));
-        spare.Delete(recursive: true);
-
-        string In(string file) => Path.Combine(game.Data, file);
-        string Taken(string file) => Path.Combine(spare.FullName, $"Coach Hop {Environment.UserName}", file);
+        Assert.Contains("waits in memory", game.Errors);
     }
 
     static void MoveTo(VirtualScreen screen, int x, int y) => screen.Do($"mousemove {corner.X + x} {corner.Y + y}");

@@ -67,7 +67,10 @@ static class SavedRows
                     _ = raw.sqlite3_exec(connection.Handle, "PRAGMA locking_mode = EXCLUSIVE");
                 if (!Database.FitsLog(connection, alone))
                     return false;
-                Read(connection, values);
+                using var tables = new SqliteCommand("SELECT 1 FROM sqlite_master", connection);
+                // A new player's full disk may have had no room for one.
+                if (tables.ExecuteScalar() != null)
+                    Read(connection, values);
                 return true;
             }
             catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)

@@ -19,7 +19,7 @@ public sealed partial class PreferencesTests
                 preferences.SetString($"key {i}", "some text to fill a few pages");
             preferences.SetInt("LEVEL", 33);
         }
-        Damage(damage);
+        Damage(File, damage);
         var damaged = System.IO.File.ReadAllBytes(File);
 
         using (var preferences = Open())
@@ -123,7 +123,7 @@ public sealed partial class PreferencesTests
             preferences.EndFrame();
             System.IO.File.Copy(File + ".other-wal", File + "-wal");
         }
-        Damage("a page in the middle");
+        Damage(File, "a page in the middle");
 
         using var again = Open();
         Assert.Equal((33, true), (again.GetInt("LEVEL"), again.IsRescued));
@@ -208,7 +208,7 @@ public sealed partial class PreferencesTests
     {
         using (var preferences = Open())
             preferences.SetInt("LEVEL", 33);
-        Damage("free pages that aren't free");
+        Damage(File, "free pages that aren't free");
         var damaged = System.IO.File.ReadAllBytes(File);
         Directory.CreateDirectory(File + taken);
         using (var preferences = Open())
@@ -223,9 +223,9 @@ public sealed partial class PreferencesTests
         Assert.Equal((33, true), (again.GetInt("LEVEL"), again.IsRescued));
     }
 
-    void Damage(string how)
+    static void Damage(string path, string how)
     {
-        using var file = System.IO.File.OpenWrite(File);
+        using var file = System.IO.File.OpenWrite(path);
         switch (how)
         {
             case "no database":

@@ -113,6 +113,62 @@ public sealed partial class PreferencesTests : IDisposable
         Assert.Equal(34, again.GetInt("LEVEL"));
     }
 
+    /// <summary>On a full disk, a new player's first start leaves an empty file, or one that has no table yet.</summary>
+    [Theory(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a file from being written")]
+    [InlineData("SELECT 1")]
+    [InlineData("PRAGMA application_id = 7")]
+    public void What_a_new_player_wins_is_written_as_soon_as_there_is_room(string begun)
+    {
+        using (var other = new SqliteConnection($"Data Source={File};Pooling=False"))
+        {
+            other.Open();
+            using var command = new SqliteCommand(begun, other);
+            command.ExecuteNonQuery();
+        }
+        using (var full = new HeldFile(File))
+        using (var preferences = Open())
+        {
+            Assert.Contains("waits in memory", Assert.Single(reports));
+            full.Dispose();
+            preferences.SetInt("LEVEL", 2);
+        }
+        using var again = Open();
+        Assert.Equal(2, again.GetInt("LEVEL"));
+    }
+
+    /// <summary>A stick that is plugged in late, or a folder that can be read again, may bring the player's real progress.</summary>
+    [Theory]
+    [InlineData("nothing", 2)]
+    [InlineData("progress", 33)]
+    [InlineData("damaged progress", 33)]
+    public void What_appears_while_the_game_runs_is_never_overwritten(string late, int level)
+    {
+        var (stick, away) = (Path.Combine(folder, "stick"), Path.Combine(folder, "away"));
+        var file = Path.Combine(stick, "preferences.db");
+        if (late != "nothing")
+            using (var preferences = new Preferences(file, reports.Add))
+                preferences.SetInt("LEVEL", 33);
+        if (late == "damaged progress")
+            Damage(file, "free pages that aren't free");
+        if (Directory.Exists(stick))
+            Directory.Move(stick, away);
+        // No folder can be made there.
+        System.IO.File.WriteAllText(stick, "");
+
+        using (var preferences = new Preferences(file, reports.Add))
+        {
+            preferences.SetInt("LEVEL", 1);
+            preferences.EndFrame();
+            System.IO.File.Delete(stick);
+            if (Directory.Exists(away))
+                Directory.Move(away, stick);
+            preferences.SetInt("LEVEL", 2);
+        }
+        Assert.Equal(level == 33, reports.Exists(text => text.Contains("Start the game again")));
+        using var again = new Preferences(file, reports.Add);
+        Assert.Equal(level, again.GetInt("LEVEL"));
+    }
+
     [Fact]
     public void A_newer_version_s_file_with_another_column_is_read_and_written()
     {
