@@ -14,6 +14,8 @@ public sealed partial class Storage
     /// <summary>Looks through all of it, for a damaged one must not take the place of what is whole.</summary>
     bool HasCopy => Database.HoldsAnything(CopyPath) && Database.IsWhole(CopyPath);
 
+    static FileStamp StampOf(string file) => Patience.Do(() => FileStamp.Of(file));
+
     /// <summary>Opens the file before anybody asks.</summary>
     public void Begin()
     {
@@ -35,7 +37,7 @@ public sealed partial class Storage
             using (var file = Patience.Do(() => File.OpenWrite(made)))
                 file.Flush(flushToDisk: true);
             // It may hold the only teams of somebody who has moved this server's file to another one's.
-            if (Database.HoldsAnything(CopyPath) && FileStamp.Of(CopyPath).Name != FileStamp.Of(made).Name)
+            if (Database.HoldsAnything(CopyPath) && StampOf(CopyPath).Name != StampOf(made).Name)
                 Patience.Do(() => File.Move(CopyPath, Database.Aside(CopyPath, "other")));
             Patience.Do(() => File.Move(made, CopyPath, overwrite: true));
         }
@@ -78,7 +80,7 @@ public sealed partial class Storage
         return IsCopyNewer(known);
     }
 
-    bool IsCopyNewer(FileStamp than) => FileStamp.Of(CopyPath) is var copy && copy.Name == than.Name && copy.Changes > than.Changes && HasCopy;
+    bool IsCopyNewer(FileStamp than) => StampOf(CopyPath) is var copy && copy.Name == than.Name && copy.Changes > than.Changes && HasCopy;
 
     /// <summary>Puts aside what is damaged, and the copy in its place.</summary>
     void Replace()
@@ -86,7 +88,7 @@ public sealed partial class Storage
         var aside = Database.Aside(path!, "damaged");
         var hadLog = PutAside("-wal");
         Patience.Do(() => File.Delete(path + "-shm"));
-        var own = FileStamp.Of(path!);
+        var own = StampOf(path!);
         // The log may be all that is wrong.
         if (hadLog && Database.HoldsAnything(path!) && !IsCopyNewer(own) && Database.IsWhole(path!))
         {
@@ -95,7 +97,7 @@ public sealed partial class Storage
         }
         PutAside("");
         var story = "There was no copy, so everything begins anew.";
-        if (HasCopy && !FileStamp.Of(CopyPath).IsOfAnother(own))
+        if (HasCopy && !StampOf(CopyPath).IsOfAnother(own))
         {
             story = $"Everything is as it was at {File.GetLastWriteTime(CopyPath):g}, when it was copied.";
             Patience.Do(() => File.Move(CopyPath, path!, overwrite: true));

@@ -24,7 +24,7 @@ public sealed class FriendServerTests : IDisposable
         Invitation before;
         await using (var server = await Start())
             before = server.Invitation;
-        var held = new[] { "in use", "certificate.pfx", "code.txt" }
+        var held = new[] { "in use", "certificate.pfx", "code.txt", "friends.db.copy" }
             .Select(name => new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.None)).ToList();
         // While many tests run, a task would begin too late.
         new Thread(() =>

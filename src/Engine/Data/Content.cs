@@ -19,7 +19,7 @@ public sealed class Content(string? folder = null)
     public string? Text(string path, string ending = ".json")
     {
         var file = Path.Combine(root, path + ending);
-        return File.Exists(file) ? File.ReadAllText(file) : null;
+        return File.Exists(file) ? Read(file) : null;
     }
 
     /// <summary>Changes a text for this and later runs. Only tools do so.</summary>
@@ -58,7 +58,9 @@ public sealed class Content(string? folder = null)
         var files = Directory.GetFiles(directory, "*.json").Order(StringComparer.Ordinal).ToArray();
         var texts = new ContentText[files.Length];
         Parallel.For(0, files.Length, i =>
-            texts[i] = new($"{folder}/{Path.GetFileNameWithoutExtension(files[i])}", File.ReadAllText(files[i])));
+            texts[i] = new($"{folder}/{Path.GetFileNameWithoutExtension(files[i])}", Read(files[i])));
         return texts;
     }
+
+    static string Read(string file) => Patience.Do(() => File.ReadAllText(file));
 }

@@ -184,7 +184,7 @@ public sealed class Preferences : IDisposable
     {
         try
         {
-            if (begun != null && !OpenLate(path, waits, begun))
+            if (begun != null && !OpenLate(path, waits))
                 return;
             try
             {
@@ -214,7 +214,7 @@ public sealed class Preferences : IDisposable
     /// Opens the file that couldn't be opened at the start. A stick that was plugged in late, or a folder that can be read by now, may bring
     /// the player's real progress, which stays as it is.
     /// </summary>
-    bool OpenLate(string path, bool waits, Dictionary<string, object> begun)
+    bool OpenLate(string path, bool waits)
     {
         var found = new Dictionary<string, object>();
         PreferenceFile? opened = null;
@@ -226,9 +226,9 @@ public sealed class Preferences : IDisposable
         {
             // The next start saves what is left of it.
         }
-        if (opened != null && found.Count == begun.Count && found.All(row => row.Value.Equals(begun.GetValueOrDefault(row.Key))))
+        if (opened != null && found.Count == begun!.Count && found.All(row => row.Value.Equals(begun.GetValueOrDefault(row.Key))))
         {
-            (file, this.begun) = (opened, null);
+            (file, begun) = (opened, null);
             return true;
         }
         opened?.Dispose();
@@ -240,7 +240,8 @@ public sealed class Preferences : IDisposable
     {
         if (!failing)
             report($"""
-                What you win can't be saved now and waits in memory. Make room or allow writing while you play, and it's saved at once. Otherwise it's lost when the game ends.
+                What you win can't be saved now and waits in memory.
+                Make room or allow writing while you play, and it's saved at once. Otherwise it's lost when the game ends.
                 {path}: {e.Message}
                 """);
         failing = true;

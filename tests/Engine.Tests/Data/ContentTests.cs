@@ -20,6 +20,26 @@ public class ContentTests
         folder.Delete(recursive: true);
     }
 
+    [Fact]
+    public void A_text_that_others_hold_for_a_moment_is_read_all_the_same()
+    {
+        var folder = Directory.CreateTempSubdirectory("coachhop-");
+        var file = folder.CreateSubdirectory("Levels").FullName + "/7.json";
+        File.WriteAllText(file, "text 7");
+        foreach (var read in (Func<Content, string?>[])[content => content.Text("Levels/7"), content => content.Texts("Levels")[0].Text])
+        {
+            var held = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
+            // While many tests run, a task would begin too late.
+            new Thread(() =>
+            {
+                Thread.Sleep(100);
+                held.Dispose();
+            }).Start();
+            Assert.Equal("text 7", read(new(folder.FullName)));
+        }
+        folder.Delete(recursive: true);
+    }
+
     public sealed class Offer
     {
         public int startLevel = 20;
