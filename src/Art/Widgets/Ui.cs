@@ -166,6 +166,9 @@ public static partial class Ui
         fill(content);
         var size = content.Box!.Size + new Vector2(2 * edge, 2 * edge + tail);
         it.Box!.Size = size;
+        // Between its buttons, a tap would reach what it hides.
+        if (content.GetBelow<Button>() != null)
+            it.Add<Cover>();
 
         var (place, room) = (about.Position, World.Current.View.Size.X - 20);
         var scale = Math.Min(about.WorldScale.X, room / size.X);
