@@ -36,7 +36,7 @@ public sealed record Call(string Player, string Text, JObject Record, string Sub
         {
             return Record[name] is { Type: not JTokenType.Null } value ? value.ToObject<T>() : default;
         }
-        catch (Exception e) when (e is JsonException or FormatException or OverflowException or ArgumentException)
+        catch (Exception e) when (e is JsonException or FormatException or OverflowException or ArgumentException or InvalidCastException)
         {
             return default;
         }

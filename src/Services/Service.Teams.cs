@@ -32,7 +32,7 @@ public sealed partial class Service
             created DESC
         """, ("level", ScoreOf(call.Player, LevelBoard)))
         .Where(row => ((string)row["name"]!).Contains(search, StringComparison.OrdinalIgnoreCase)).Take(TeamsInAList)
-        .Select(row => Team((string)row["team_id"]!, hasMembers: false)));
+        .Select(row => Team((string)row["team_id"]!, hasMembers: false)).OfType<JObject>());
 
     /// <summary>One team, "team_id".</summary>
     Answer TeamDetail(Call call) =>

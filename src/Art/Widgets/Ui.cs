@@ -166,12 +166,16 @@ public static partial class Ui
         fill(content);
         var size = content.Box!.Size + new Vector2(2 * edge, 2 * edge + tail);
         it.Box!.Size = size;
-        it.LocalScale = about.WorldScale;
+        // Between its buttons, a tap would reach what it hides.
+        if (content.GetBelow<Button>() != null)
+            it.Add<Cover>();
 
-        var (place, scale) = (about.Position, about.WorldScale.X);
-        var reach = (World.Current.View.Size.X - size.X * scale) / 2 - 10;
+        var (place, room) = (about.Position, World.Current.View.Size.X - 20);
+        var scale = Math.Min(about.WorldScale.X, room / size.X);
+        var reach = Math.Max(0, (room - size.X * scale) / 2); // Rounding may take it below 0.
         var x = Math.Clamp(place.X, -reach, reach);
-        it.Position = new(x, place.Y + (about.Box!.Size.Y + size.Y) / 2 * scale, 0);
+        it.LocalScale = new(scale);
+        it.Position = new(x, place.Y + (about.Box!.Size.Y * about.WorldScale.Y + size.Y * scale) / 2, 0);
         it.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Speech(w, h, Tail.Down, (place.X - x) / scale));
         it.PunchScale(0.12f, 0.35, 1).RealTime();
         return it;

@@ -27,7 +27,7 @@ public static class BoosterOffer
             booster.PopUp(0.15 + i * 0.09, 0.35);
         }
         Ui.Label(page.Body, sign.Effect + ".", widest: 740);
-        Sale.Button(page.Body, "Buy", price, () =>
+        Sale.Button(page.Body, count == 1 ? "Buy" : $"Buy {count}", price, () =>
         {
             VeskoEvent.Instance?.EventParam("Booster_Purchased", name, count, level);
             BoosterButtonControl.instance!.Receive(slot, count, goods.Position, "In_Game");

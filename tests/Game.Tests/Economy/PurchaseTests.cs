@@ -54,11 +54,10 @@ public sealed class PurchaseTests : IDisposable
         game.Test.Tap("Collect");
         game.Test.Run(2);
         Buy(Five);
-        Assert.True(game.Test.Shows("Nothing was bought"));
-        Assert.Equal(6000, Coins);
+        Assert.Equal((6000, "Practice shop"), (Coins, Ui.OpenPage!.Title!.Text));
         game.MoveTo("2026-03-10 12:00");
-        game.Test.Tap("OK");
-        game.Test.Run(1);
+        game.Test.Tap("Close");
+        game.Test.Run(2.5);
         Buy(Five);
         Assert.Equal(11000, Coins);
     }
@@ -102,7 +101,8 @@ public sealed class PurchaseTests : IDisposable
     [InlineData(Starter, true, "2000 coins, 0 1 1 1 boosters, 1 pack, $1.49 $1.49")]
     public void One_payment_brings_its_goods_once(string product, bool buysAgain, string bought)
     {
-        game.Test.World.Find<PracticeStore>()!.Fill(20);
+        // Not enough to pay twice.
+        game.Test.World.Find<PracticeStore>()!.Fill(1);
         game.Test.World.Web.Trouble.Then("store", Turn.Lost);
         Buy(product);
         game.Test.Run(20);
@@ -113,6 +113,7 @@ public sealed class PurchaseTests : IDisposable
         else
             Shop._RestorePurchase();
         game.Test.Run(3);
+        Assert.NotEqual(1000, Coins);
         Assert.Equal(bought, Revive(new(game.Stored.All), new(Book.All)));
     }
 
@@ -128,6 +129,20 @@ public sealed class PurchaseTests : IDisposable
         game.Test.Tap("OK");
         Assert.Equal(1000, Coins);
         game.Test.RunUntil(() => game.Test.Shows("Collect"), 8, "The thanks");
+        Assert.Equal(6000, Coins);
+    }
+
+    [Fact]
+    public void Who_pays_again_while_the_first_payment_is_late_spends_no_more_than_there_is()
+    {
+        game.Test.World.Web.Trouble.Lateness = 30;
+        game.Test.World.Web.Trouble.Then("store", Turn.Late);
+        Ask(Five);
+        game.Test.Tap("Pay");
+        game.Test.Run(22);
+        game.Test.Tap("OK");
+        Buy(Five);
+        game.Test.Run(10);
         Assert.Equal(6000, Coins);
     }
 
@@ -175,6 +190,16 @@ public sealed class PurchaseTests : IDisposable
             again.Test.Run(seconds);
         }
         Assert.Equal((true, 1000), (NoAds.IsOwned, IAPController.Instance!.Money));
+    }
+
+    [Fact]
+    public void What_is_owned_for_good_can_be_had_again_with_an_empty_purse()
+    {
+        Buy(NoAdsForGood);
+        game.Test.Tap("Collect");
+        game.Test.Run(2);
+        Buy(NoAdsForGood);
+        Assert.Equal("Your purchases", Ui.OpenPage?.Title!.Text);
     }
 
     /// <summary>With ads the shop sells their end, and changes while it is open: at a purchase, and when a day without them is over.</summary>

@@ -1,3 +1,5 @@
+using CoachHop.Art;
+using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
@@ -73,6 +75,26 @@ public sealed class RewardTests : IDisposable
         Rewards.Grant(new() { cup = 7 }, "Test");
         Assert.Contains(game.Test.Lines, line => line.Contains("There is no reward 99"));
         Assert.Contains(game.Test.Lines, line => line.Contains("Nobody can take Cup yet: 7 from Test"));
+    }
+
+    /// <summary>It stands near the edge.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(6)]
+    [InlineData(12)]
+    public void A_chest_tells_within_the_window_what_is_in_it(int kinds)
+    {
+        var (contents, chest) = (new AnimationElement(), Ui.Element(Ui.Canvas("Test"), "Chest", 160, 160).At(420, 0));
+        foreach (var row in RewardRow.All.Take(kinds))
+            row.In(contents) = 1;
+        Rewards.Tell(chest, contents);
+        game.Test.Run(0.5);
+        var bubble = game.Test.Find("Bubble");
+        var (middle, half) = (game.Test.CentreOf(bubble), bubble.Box!.Size / 2 * bubble.LocalScale.X);
+        Assert.Equal(kinds, bubble.Child("Row")!.Children.Count);
+        Assert.InRange(middle.X, half.X - View.Width / 2, View.Width / 2 - half.X);
+        // Right above the chest.
+        Assert.Equal(80, middle.Y - half.Y, 0.1);
     }
 
     /// <summary>Two slips in the publisher's settings, with a counter that is almost full already.</summary>

@@ -12,13 +12,13 @@ partial class BoosterTests
     [Theory]
     [InlineData("Bubble", "booster_offer_appeared booster_offer_clicked")]
     [InlineData("Pay", "booster_offer_appeared booster_offer_gone")]
-    [InlineData("Buy", "booster_offer_appeared booster_offer_gone")]
+    [InlineData("Buy 3", "booster_offer_appeared booster_offer_gone")]
     public void A_bubble_helps_those_who_are_stuck(string tapped, string reports)
     {
         WaitForBubble();
         if (tapped == "Pay")
             VeskoPurchasing.Instance!.OnPurchaseClicked("tramloop_1kgold");
-        else if (tapped == "Buy")
+        else if (tapped == "Buy 3")
         {
             Stored.SetFloat("Player_Money", 9000);
             Test.Tap("Freeze");

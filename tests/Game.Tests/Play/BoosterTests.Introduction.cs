@@ -56,13 +56,13 @@ partial class BoosterTests
         Test.Tap("Jump");
         Test.Run(0.5);
         Assert.True(Level.gamePaused);
-        Test.Tap("Buy");
+        Test.Tap("Buy 3");
         Test.Run(0.5);
         Assert.Equal((3, 50f, false), (Store.BoosterCount(Booster.Jump), Stored.GetFloat("Player_Money"), Level.gamePaused));
 
         Test.Tap("Freeze");
         Test.Run(0.5);
-        Test.Tap("Buy");
+        Test.Tap("Buy 3");
         Test.Run(0.5);
         Assert.Equal((0, 50f, true), (Store.BoosterCount(Booster.Freeze), Stored.GetFloat("Player_Money"), Level.gamePaused));
         // First the shop for coins, and then the offer that was too dear.

@@ -225,7 +225,7 @@ public sealed partial class BoosterTests : FingerTests
         Stored.SetFloat("Player_Money", 9000);
         var (spent, uses, coins) = (0f, new int[5], 9000f);
         var (wasFrozen, wasOpen, grey, jumped) = (false, false, GreyCount(), 0);
-        string[] buttons = ["Jump", "Brush", "Freeze", "More room", "Buy", "Close", "Jump", "Brush"];
+        string[] buttons = ["Jump", "Brush", "Freeze", "More room", "Buy 3", "Close", "Jump", "Brush"];
 
         for (var step = 0; step < 250 && !Level.readyEnding; step++)
         {

@@ -73,9 +73,16 @@ public sealed class ConsentTests : IDisposable
         var mail = "";
         game.Test.World.OpenLink = link => (mail = link) != "";
         Tap("Settings", "Help", "Do I need a network?");
-        Assert.Contains(game.Test.World.FindAll<Label>(), label => label.Owner.IsOnInTree && label.Text.StartsWith("Only for teams"));
+        // The answer stands below its question.
+        Assert.Equal(LeftOf("Do I need"), LeftOf("Only for teams"), 1f);
         Tap("Write to us");
         Assert.StartsWith("mailto:", mail);
         Assert.Equal("Help", Ui.OpenPage!.Title!.Text);
+
+        float LeftOf(string words)
+        {
+            var label = game.Test.World.FindAll<Label>().Single(label => label.IsOnInTree && label.Text.StartsWith(words)).Owner;
+            return game.Test.CentreOf(label).X - label.Box!.Size.X / 2;
+        }
     }
 }

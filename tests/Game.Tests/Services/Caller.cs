@@ -16,12 +16,15 @@ sealed class Town : IDisposable
     {
         Now = Time(start);
         Keys = new(storage);
-        Service = new(storage, Keys, () => Now) { Code = "come in" };
+        Service = new(storage, Keys, Look) { Code = "come in" };
     }
 
     public Service Service { get; }
     public StoredKeys Keys { get; }
     public DateTime Now { get; set; }
+
+    /// <summary>What others do whenever the service looks at its clock.</summary>
+    public Action? Meanwhile { get; set; }
 
     public static DateTime Time(string text) => DateTime.SpecifyKind(DateTime.Parse(text), DateTimeKind.Utc);
 
@@ -38,6 +41,16 @@ sealed class Town : IDisposable
     }
 
     public void Dispose() => storage.Dispose();
+
+    DateTime Look()
+    {
+        var others = Meanwhile;
+        // Their own questions are no reason for more.
+        Meanwhile = null;
+        others?.Invoke();
+        Meanwhile = others;
+        return Now;
+    }
 }
 
 /// <summary>A player who asks the services.</summary>

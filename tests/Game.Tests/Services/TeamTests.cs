@@ -117,6 +117,21 @@ public sealed class TeamTests : IDisposable
         Assert.Empty(dora.Ask("/team/search", new { search = "back" }));
     }
 
+    /// <summary>With each look at the clock, another one does.</summary>
+    [Fact]
+    public void A_team_that_dissolves_while_it_is_listed_leaves_no_gap()
+    {
+        var leaders = new Queue<Caller>(Enumerable.Range(0, 12).Select(i => Player($"Leader {i}", 1)));
+        foreach (var leader in leaders)
+            Found(leader);
+        town.Meanwhile = () =>
+        {
+            if (leaders.TryDequeue(out var leader))
+                leader.Ask("/team/leave");
+        };
+        Assert.Equal(["Back Row"], dora.Ask("/team/search").Select(team => (string?)team["name"]).Distinct());
+    }
+
     /// <summary>A leader asks again because no answer has come. Older games don't say which rank they mean.</summary>
     [Theory]
     [InlineData(2, "Anna 3, Ben 2, Cem 2", "200 200")]
@@ -125,7 +140,8 @@ public sealed class TeamTests : IDisposable
     [InlineData(3, "Anna 3, Ben 2, Cem 1", "400 400")]
     [InlineData(-1, "Anna 3, Ben 2, Cem 1", "200 200")]
     [InlineData(int.MaxValue, "Anna 3, Ben 2, Cem 1", "400 400")]
-    public void Who_is_promoted_twice_gets_no_higher_than_was_meant(int? role, string ranks, string answers)
+    [InlineData(0.5, "Anna 2, Ben 2, Cem 3", "200 200")] // That is no rank, and so not said.
+    public void Who_is_promoted_twice_gets_no_higher_than_was_meant(object? role, string ranks, string answers)
     {
         var team = Team();
         var statuses = Enumerable.Range(0, 2).Select(_ =>

@@ -76,6 +76,23 @@ partial class TeamPagesTests
     }
 
     [Fact]
+    public void A_tap_between_two_buttons_reaches_nobody_behind_them()
+    {
+        Join();
+        Tap("New");
+        Write("Night Riders", send: false);
+        Tap("Create");
+        anna.Ask("/team/join", new { team_id = Team });
+        town.Player("Cem").Ask("/team/join", new { team_id = Team });
+        Test.Run(1);
+        Tap("Team");
+        Test.Tap(Test.World.FindAll<Button>().Where(button => button.Owner.Name == "Member").MinBy(button => button.Owner.Position.Y)!.Owner);
+        Test.Run(0.5);
+        Test.Tap((Test.CentreOf("Promote") + Test.CentreOf("Remove")) / 2);
+        Assert.Single(Test.World.FindAll<Button>(), button => button.Owner.Name == "Promote");
+    }
+
+    [Fact]
     public void Who_promotes_again_because_no_answer_has_come_still_leads()
     {
         Join();

@@ -8,7 +8,7 @@ static class PaymentPage
 {
     /// <param name="notes">What else there is to know, in small letters.</param>
     /// <param name="decided">Told whether the player pays, once the page is closed.</param>
-    public static void Open(string title, string productId, string price, IEnumerable<string> notes, Action<bool> decided)
+    public static void Open(string title, string productId, string price, IEnumerable<string> notes, bool canPay, Action<bool> decided)
     {
         var isPaid = false;
         var page = Ui.Page(title, Tone.Green, Tone.Blue).Holding(PauseReason.Payment);
@@ -26,7 +26,7 @@ static class PaymentPage
             page.Close();
         }, 620, 170);
         pay.Owner.Name = "Pay";
-        pay.TakesKeys = false;
+        (pay.Interactable, pay.TakesKeys) = (canPay, false);
         page.Closed += () => decided(isPaid);
         page.Open();
     }

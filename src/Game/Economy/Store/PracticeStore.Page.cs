@@ -10,9 +10,10 @@ partial class PracticeStore
         List<string> notes = [$"Left in your practice purse: {PracticeMoney.Of(purse.Left, World.Culture).Text}"];
         if (HasReceipt(goods.id))
             notes.Insert(0, "You have bought this before. It costs nothing again.");
-        if (purse.Left < (decimal)goods.price)
+        var canPay = purse.Left >= (decimal)goods.price || HasReceipt(goods.id) || Bills.Any(bill => bill.Product == goods.id);
+        if (!canPay)
             notes.Add($"Each week brings {PracticeMoney.Of(PracticePurse.EachWeek / 100m, World.Culture).Text} more.");
-        PaymentPage.Open("Practice shop", goods.id, PriceOf(goods.id)!.Text, notes, isPaid =>
+        PaymentPage.Open("Practice shop", goods.id, PriceOf(goods.id)!.Text, notes, canPay, isPaid =>
         {
             IsAsking = false;
             Start(Do(() =>

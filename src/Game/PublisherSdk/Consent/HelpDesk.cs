@@ -29,7 +29,9 @@ static class HelpDesk
             Sign(row, Icon.Plus).While(() => open != row);
             Sign(row, Icon.Minus).While(() => open == row);
             row.Add<Button>(button => button.Tapped = () => open = open == row ? null : row);
-            Ui.Label(list, answer, style: Letters.Plain(42) with { Across = TextAlign.Start }, widest: Width - 100).While(() => open == row);
+            var text = Ui.Label(list, answer, style: Letters.Plain(42) with { Across = TextAlign.Start }, widest: Width - 116);
+            // As wide as all the others, or a short one would stand in the middle.
+            text.While(() => open == row).In(Width - 116, text.Owner.Box!.Size.Y, wrap: true);
         }
         Ui.Button(page.Body, "Write to us", Tone.Green, ShowConversation, 560, icon: Icon.Mail);
         page.Open();

@@ -26,7 +26,7 @@ static class CheckoutPage
         Ask<HadrixProduct>(site, request, goods => Sell(goods!), _ => End("Please try again later."));
 
         void Sell(HadrixProduct goods) =>
-            PaymentPage.Open("Web checkout", goods.product_id, PracticeMoney.Dollars((decimal)goods.price), [], Close);
+            PaymentPage.Open("Web checkout", goods.product_id, PracticeMoney.Dollars((decimal)goods.price), [], canPay: true, Close);
 
         void Close(bool isPaid)
         {
