@@ -46,24 +46,25 @@ static class SavedRows
         // SQLite would delete the log of an empty one.
         if (!Database.HoldsAnything(path))
             return false;
-        return Works(path, SqliteOpenMode.ReadOnly)
-            // This needs no room for a lock file.
-            || Works(path, SqliteOpenMode.ReadWrite)
-            // This needs no rights either, but misses what a killed run left in the log.
-            || Works(new Uri(Path.GetFullPath(path)).AbsoluteUri + "?immutable=1", SqliteOpenMode.ReadOnly);
+        var address = new Uri(Path.GetFullPath(path)).AbsoluteUri;
+        return Works(path)
+            // This needs neither room nor rights for a lock file.
+            || Works($"{address}?vfs={(OperatingSystem.IsWindows() ? "win32" : "unix")}-none")
+            // This leaves out a log that isn't the file's own.
+            || Works($"{address}?immutable=1");
 
-        bool Works(string source, SqliteOpenMode mode)
+        bool Works(string source)
         {
-            var connection = Database.At(source, mode);
+            var connection = Database.At(source, SqliteOpenMode.ReadOnly);
             try
             {
                 values.Clear();
                 var alone = FileStamp.Of(path);
                 // Only the first way is for a file that others hold.
-                if ((source, mode) != (path, SqliteOpenMode.ReadOnly))
+                if (source != path)
                     Database.RefuseHeld(path);
                 connection.Open();
-                if (mode == SqliteOpenMode.ReadWrite)
+                if (source != path)
                     _ = raw.sqlite3_exec(connection.Handle, "PRAGMA locking_mode = EXCLUSIVE");
                 if (!Database.FitsLog(connection, alone))
                     return false;

@@ -90,10 +90,13 @@ public sealed partial class PreferencesTests : IDisposable
     }
 
     /// <summary>Closing a game on a full disk leaves its log, and the next start may have no room for the lock file without which SQLite reads none.</summary>
-    [Fact]
-    public void What_only_the_log_knows_is_read_without_room_for_a_lock_file()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_only_the_log_knows_is_read_without_room_for_a_lock_file(bool isReadOnly)
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Nobody may make such a link there.");
+        Assert.SkipUnless(CanHold || !isReadOnly, "Here nobody can keep a file from being written");
         using (var preferences = new Preferences(File + ".other", reports.Add))
         {
             preferences.SetInt("LEVEL", 33);
@@ -102,11 +105,13 @@ public sealed partial class PreferencesTests : IDisposable
                 System.IO.File.Copy(File + ".other" + ending, File + ending);
         }
         System.IO.File.CreateSymbolicLink(File + "-shm", "/nowhere");
+        using (var held = isReadOnly ? new HeldFile(File) : null)
         using (var preferences = Open())
         {
             Assert.Equal(33, preferences.GetInt("LEVEL"));
             Assert.Contains("waits in memory", Assert.Single(reports));
             preferences.SetInt("LEVEL", 34);
+            held?.Dispose();
             System.IO.File.Delete(File + "-shm");
         }
         using var again = Open();
