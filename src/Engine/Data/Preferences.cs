@@ -19,9 +19,6 @@ public sealed class Preferences : IDisposable
     Dictionary<string, object>? begun;
     Action? whenKept;
     bool saveAsked, failing;
-
-    /// <summary>There is a file, but this run can neither read nor write it.</summary>
-    bool isLost;
     long nextTry;
 
     /// <summary>Preferences that live in memory only, for tests.</summary>
@@ -56,6 +53,9 @@ public sealed class Preferences : IDisposable
 
     /// <summary>What is stored was read from a damaged file in this run. Some of it may be missing.</summary>
     public bool IsRescued { get; private set; }
+
+    /// <summary>There is a file with other progress than this run's, which won't be kept.</summary>
+    public bool IsLost { get; private set; }
 
     /// <summary>Everything that is stored.</summary>
     public IReadOnlyDictionary<string, object> All => values;
@@ -133,7 +133,7 @@ public sealed class Preferences : IDisposable
             saveAsked = false;
             file?.Settle();
         }
-        else if (whenKept != null && !isLost && file is not { IsSettled: false })
+        else if (whenKept != null && !IsLost && file is not { IsSettled: false })
         {
             var told = whenKept;
             whenKept = null;
@@ -177,7 +177,7 @@ public sealed class Preferences : IDisposable
     void Lose(string why)
     {
         report($"Nothing of this run will be kept, because {path} {why}");
-        (path, isLost) = (null, true);
+        (path, IsLost) = (null, true);
     }
 
     void Write(string path, bool waits)

@@ -103,6 +103,26 @@ public sealed class SecondCopyTests : IDisposable
         Assert.Equal((true, 12), (Stored.IsRescued, Stored.GetInt("LEVEL")));
     }
 
+    [Fact]
+    public void Progress_that_can_not_be_read_for_a_day_is_there_on_the_next()
+    {
+        Start();
+        Stored.SetInt("LEVEL", 33);
+        test.Dispose();
+        var real = System.IO.File.ReadAllBytes(File);
+        System.IO.File.WriteAllText(File, "no database");
+        // Nothing can be saved of a damaged file without room for a copy.
+        var obstacle = Directory.CreateDirectory(File + ".alone");
+        Start();
+        for (var level = 2; level < 9; level++)
+            Reach(level);
+        test.Dispose();
+        obstacle.Delete();
+        System.IO.File.WriteAllBytes(File, real);
+        Start();
+        Assert.Equal(33, Stored.GetInt("LEVEL"));
+    }
+
     void DamageFile()
     {
         using var file = System.IO.File.OpenWrite(File);
