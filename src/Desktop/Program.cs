@@ -28,7 +28,10 @@ try
     else if (options.Benchmark)
         Benchmark.Run();
     else
-        Play(scene, options, home);
+    {
+        var told = new HashSet<string>();
+        while (!Play(scene, options, home, told)) { }
+    }
     return 0;
 }
 catch (FormatException e)
@@ -47,7 +50,8 @@ catch (Exception e)
     return 3;
 }
 
-static void Play(string scene, Options options, CultureInfo home)
+// Gives false if the player has just read why nothing can be saved. Should he have mended it meanwhile, his real progress is there now.
+static bool Play(string scene, Options options, CultureInfo home, HashSet<string> told)
 {
     var folder = Path.GetFullPath(options.Data ?? DataFolder.Usual);
     using var claim = DataFolder.Claim(folder);
@@ -60,13 +64,17 @@ static void Play(string scene, Options options, CultureInfo home)
     using var window = new Window(folder, options.Size);
     opened.Set();
     using var world = making.GetAwaiter().GetResult();
+    notices.RemoveAll(text => !told.Add(text));
     notices.ForEach(Notice.Tell);
+    if (notices.Count > 0 && !world.Preferences.IsWritten)
+        return false;
     tell = Notice.Tell;
     using var speaker = new Speaker(world.Sound, window);
     if (options.Start)
         window.Shown += new StartWatch(world).Look;
     Compiler.Follow(window, world);
     window.Run(world, options.Frames);
+    return true;
 }
 
 static World MakeWorld(string scene, Options options, string folder, Action<string> tell, HomeServices services, CultureInfo home,

@@ -132,7 +132,7 @@ public static class Database
     /// </summary>
     /// <exception cref="IOException">It is held.</exception>
     /// <exception cref="UnauthorizedAccessException">It may only be read.</exception>
-    public static void RefuseHeld(string path)
+    static void RefuseHeld(string path)
     {
         if (!OperatingSystem.IsWindows())
             return;

@@ -17,7 +17,6 @@ public class ProgramTests
 
     public static bool HasScreen => VirtualScreen.IsAvailable;
     public static bool IsWindows => OperatingSystem.IsWindows();
-    public static bool CanHold => HeldFile.IsPossible && !IsWindows;
 
     /// <summary>With OpenGL, and on a machine that has none.</summary>
     [Theory(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
@@ -90,7 +89,7 @@ public class ProgramTests
     {
         using var first = new RunningGame("", "SDL_VIDEO_DRIVER=dummy");
         first.WaitUntil(() => File.Exists(Path.Combine(first.Data, "progress.db")), "the first game");
-        using (CanHold ? new HeldFile(first.Data) : null)
+        using (HeldFile.IsPossible && !IsWindows ? new HeldFile(first.Data) : null)
         using (var second = new RunningGame($"--data \"{first.Data}\"", "SDL_VIDEO_DRIVER=dummy"))
         {
             Assert.Equal(1, second.WaitForEnd());
@@ -138,6 +137,39 @@ public class ProgramTests
 
         Assert.Equal(0, game.WaitForEnd());
         Assert.Contains("waits in memory", game.Errors);
+    }
+
+    /// <summary>A box says it and waits, for instance until a stick is plugged in.</summary>
+    [Fact(SkipUnless = nameof(HasScreen), Skip = "Needs Xvfb and xdotool")]
+    public void Who_reads_that_nothing_can_be_saved_and_mends_it_goes_on_as_the_player_he_was()
+    {
+        using var screen = new VirtualScreen();
+        var place = Directory.CreateTempSubdirectory("stick");
+        var (stick, away) = (Path.Combine(place.FullName, "stick"), place.CreateSubdirectory("away"));
+        File.WriteAllText(Path.Combine(away.CreateSubdirectory("files").FullName, "USER_DB_ID"), "Ada");
+        using (var stored = new Preferences(Path.Combine(away.FullName, "progress.db"), Assert.Fail))
+            stored.SetInt("LEVEL", 33);
+        // No folder can be made there.
+        File.WriteAllText(stick, "");
+
+        using (var game = new RunningGame(place, $"--data \"{stick}\"", $"DISPLAY={screen.Name}", WithoutOpenGl, "TERM="))
+        {
+            game.WaitUntil(() => game.Errors.Contains("waits in memory"), "what can't be done");
+            File.Delete(stick);
+            Directory.Move(away.FullName, stick);
+            game.Repeat(() =>
+            {
+                // How high its button stands depends on the text.
+                for (var y = 390; y < 480; y += 10)
+                    screen.Do($"mousemove {VirtualScreen.Width / 2} {y} click 1");
+            }, () => File.Exists(Path.Combine(stick, "files", "CACHED_OPEN_RESPONSE")), "a game that knows its player");
+            Assert.Equal(0, game.Close());
+            Assert.DoesNotContain("Start the game again", game.Errors);
+        }
+        Assert.Equal("Ada", File.ReadAllText(Path.Combine(stick, "files", "USER_DB_ID")));
+        using (var stored = new Preferences(Path.Combine(stick, "progress.db"), Assert.Fail))
+            Assert.Equal(33, stored.GetInt("LEVEL"));
+        place.Delete(recursive: true);
     }
 
     static void MoveTo(VirtualScreen screen, int x, int y) => screen.Do($"mousemove {corner.X + x} {corner.Y + y}");

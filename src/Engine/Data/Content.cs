@@ -62,5 +62,6 @@ public sealed class Content(string? folder = null)
         return texts;
     }
 
+    /// <summary>Better a game that stands still for a moment than one that ends.</summary>
     static string Read(string file) => Patience.Do(() => File.ReadAllText(file));
 }

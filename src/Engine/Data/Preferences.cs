@@ -19,6 +19,9 @@ public sealed class Preferences : IDisposable
     Dictionary<string, object>? begun;
     Action? whenKept;
     bool saveAsked, failing;
+
+    /// <summary>There is a file with other progress than this run's.</summary>
+    bool isLost;
     long nextTry;
 
     /// <summary>Preferences that live in memory only, for tests.</summary>
@@ -47,15 +50,15 @@ public sealed class Preferences : IDisposable
                 Wait(e);
             }
             else
-                Lose($"can't be read: {e.Message}");
+                Lose($"can't be read now: {e.Message}");
         }
     }
 
     /// <summary>What is stored was read from a damaged file in this run. Some of it may be missing.</summary>
     public bool IsRescued { get; private set; }
 
-    /// <summary>There is a file with other progress than this run's, which won't be kept.</summary>
-    public bool IsLost { get; private set; }
+    /// <summary>Changes are written at the end of their frame. Else they wait in memory, or won't be kept at all.</summary>
+    public bool IsWritten => !failing && !isLost;
 
     /// <summary>Everything that is stored.</summary>
     public IReadOnlyDictionary<string, object> All => values;
@@ -133,7 +136,7 @@ public sealed class Preferences : IDisposable
             saveAsked = false;
             file?.Settle();
         }
-        else if (whenKept != null && !IsLost && file is not { IsSettled: false })
+        else if (whenKept != null && !isLost && file is not { IsSettled: false })
         {
             var told = whenKept;
             whenKept = null;
@@ -165,7 +168,7 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception e)
         {
-            Lose($"can't be read: {e.Message}");
+            Lose($"can't be read now: {e.Message}");
             return;
         }
         IsRescued = true;
@@ -177,7 +180,7 @@ public sealed class Preferences : IDisposable
     void Lose(string why)
     {
         report($"Nothing of this run will be kept, because {path} {why}");
-        (path, IsLost) = (null, true);
+        (path, isLost) = (null, true);
     }
 
     void Write(string path, bool waits)
@@ -224,9 +227,9 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception e) when (SavedRows.IsDamage(e))
         {
-            // The next start saves what is left of it.
+            found = SavedRows.Rescue(path);
         }
-        if (opened != null && found.Count == begun!.Count && found.All(row => row.Value.Equals(begun.GetValueOrDefault(row.Key))))
+        if (found.ToHashSet().SetEquals(begun!))
         {
             (file, begun) = (opened, null);
             return true;
@@ -240,7 +243,7 @@ public sealed class Preferences : IDisposable
     {
         if (!failing)
             report($"""
-                What you win can't be saved now and waits in memory.
+                {(values.Count == 0 ? "No earlier progress is found, and what" : "What")} you win can't be saved now. It waits in memory.
                 Make room or allow writing while you play, and it's saved at once. Otherwise it's lost when the game ends.
                 {path}: {e.Message}
                 """);

@@ -47,9 +47,8 @@ static class SavedRows
         if (!Database.HoldsAnything(path))
             return false;
         var address = new Uri(Path.GetFullPath(path)).AbsoluteUri;
-        return Works(path)
-            // This needs neither room nor rights for a lock file.
-            || Works($"{address}?vfs={(OperatingSystem.IsWindows() ? "win32" : "unix")}-none")
+        // This needs neither room nor rights for a lock file, and leaves none that can't be written later.
+        return Works($"{address}?vfs={(OperatingSystem.IsWindows() ? "win32" : "unix")}-none")
             // This leaves out a log that isn't the file's own.
             || Works($"{address}?immutable=1");
 
@@ -60,12 +59,8 @@ static class SavedRows
             {
                 values.Clear();
                 var alone = FileStamp.Of(path);
-                // Only the first way is for a file that others hold.
-                if (source != path)
-                    Database.RefuseHeld(path);
                 connection.Open();
-                if (source != path)
-                    _ = raw.sqlite3_exec(connection.Handle, "PRAGMA locking_mode = EXCLUSIVE");
+                _ = raw.sqlite3_exec(connection.Handle, "PRAGMA locking_mode = EXCLUSIVE");
                 if (!Database.FitsLog(connection, alone))
                     return false;
                 using var tables = new SqliteCommand("SELECT 1 FROM sqlite_master", connection);

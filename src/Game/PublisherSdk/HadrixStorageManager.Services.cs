@@ -83,8 +83,8 @@ public sealed partial class HadrixStorageManager
     void Upload()
     {
         var version = Stored.GetInt(Version);
-        // From a run that isn't kept, a copy would take the place of the real progress.
-        if (isUploading || Stored.IsLost || version <= Math.Max(0, uploadedVersion) || !World.Web.IsReachable
+        // Of a run that isn't kept in the end, a copy would take the place of the real progress.
+        if (isUploading || !Stored.IsWritten || version <= Math.Max(0, uploadedVersion) || !World.Web.IsReachable
             || HadrixCore.Instance is not { openResponse.internal_config.storage_remote_enabled: true })
             return;
         isUploading = true;

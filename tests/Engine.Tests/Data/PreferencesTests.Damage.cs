@@ -223,6 +223,22 @@ public sealed partial class PreferencesTests
         Assert.Equal((33, true), (again.GetInt("LEVEL"), again.IsRescued));
     }
 
+    [Fact(SkipUnless = nameof(CanHold), Skip = "Here nobody can keep a file from being written")]
+    public void A_damaged_file_that_can_only_be_read_at_the_start_is_replaced_as_soon_as_it_can_be()
+    {
+        using (var preferences = Open())
+            preferences.SetInt("LEVEL", 33);
+        Damage(File, "free pages that aren't free");
+        using (var held = new HeldFile(File))
+        using (var preferences = Open())
+        {
+            preferences.SetInt("LEVEL", preferences.GetInt("LEVEL") + 1);
+            held.Dispose();
+        }
+        using var again = Open();
+        Assert.Equal(34, again.GetInt("LEVEL"));
+    }
+
     static void Damage(string path, string how)
     {
         using var file = System.IO.File.OpenWrite(path);

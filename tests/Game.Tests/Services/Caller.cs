@@ -16,7 +16,11 @@ sealed class Town : IDisposable
     {
         Now = Time(start);
         Keys = new(storage);
-        Service = new(storage, Keys, Look) { Code = "come in" };
+        Service = new(storage, Keys, () =>
+        {
+            Meanwhile?.Invoke();
+            return Now;
+        }) { Code = "come in" };
     }
 
     public Service Service { get; }
@@ -41,16 +45,6 @@ sealed class Town : IDisposable
     }
 
     public void Dispose() => storage.Dispose();
-
-    DateTime Look()
-    {
-        var others = Meanwhile;
-        // Their own questions are no reason for more.
-        Meanwhile = null;
-        others?.Invoke();
-        Meanwhile = others;
-        return Now;
-    }
 }
 
 /// <summary>A player who asks the services.</summary>

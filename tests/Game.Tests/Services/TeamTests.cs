@@ -124,10 +124,14 @@ public sealed class TeamTests : IDisposable
         var leaders = new Queue<Caller>(Enumerable.Range(0, 12).Select(i => Player($"Leader {i}", 1)));
         foreach (var leader in leaders)
             Found(leader);
+        var isLeaving = false;
         town.Meanwhile = () =>
         {
-            if (leaders.TryDequeue(out var leader))
-                leader.Ask("/team/leave");
+            if (isLeaving || !leaders.TryDequeue(out var leader))
+                return;
+            isLeaving = true;
+            leader.Ask("/team/leave");
+            isLeaving = false;
         };
         Assert.Equal(["Back Row"], dora.Ask("/team/search").Select(team => (string?)team["name"]).Distinct());
     }

@@ -75,7 +75,8 @@ static class LaunchFiles
 
     static void Write(string name, string text)
     {
-        if (Read(name) != text)
+        // Beside progress that couldn't be opened may lie who the player really is.
+        if (World.Current.Preferences.IsWritten && Read(name) != text)
             Utils.SaveToFile(name, text);
     }
 }
