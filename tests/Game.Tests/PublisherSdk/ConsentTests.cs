@@ -75,14 +75,16 @@ public sealed class ConsentTests : IDisposable
         Tap("Settings", "Help", "Do I need a network?");
         // The answer stands below its question.
         Assert.Equal(LeftOf("Do I need"), LeftOf("Only for teams"), 1f);
+        // The last one comes up into sight.
+        Tap("How do I fill the screen?");
+        Assert.True(game.Test.CentreOf(LabelOf("Press F11")).Y > game.Test.CentreOf("Write to us").Y + 100);
         Tap("Write to us");
         Assert.StartsWith("mailto:", mail);
         Assert.Equal("Help", Ui.OpenPage!.Title!.Text);
 
-        float LeftOf(string words)
-        {
-            var label = game.Test.World.FindAll<Label>().Single(label => label.IsOnInTree && label.Text.StartsWith(words)).Owner;
-            return game.Test.CentreOf(label).X - label.Box!.Size.X / 2;
-        }
+        SceneObject LabelOf(string words) =>
+            game.Test.World.FindAll<Label>().Single(label => label.IsOnInTree && label.Text.StartsWith(words)).Owner;
+
+        float LeftOf(string words) => game.Test.CentreOf(LabelOf(words)).X - LabelOf(words).Box!.Size.X / 2;
     }
 }

@@ -9,7 +9,7 @@ namespace CoachHop.Game.PublisherSdk;
 /// <summary>Answers what players ask, and takes their letters for all the rest.</summary>
 static class HelpDesk
 {
-    const float Width = 780, Height = 900;
+    const float Width = 780, TextWidth = Width - 116, Height = 900;
 
     /// <summary>Whether anybody answers there.</summary>
     public static bool IsOpen => HadrixCore.Instance is { openResponse.internal_config.help_desk_enabled: true };
@@ -28,10 +28,16 @@ static class HelpDesk
             Ui.Label(row, question, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(Width - 208, 90).At(-46, 5);
             Sign(row, Icon.Plus).While(() => open != row);
             Sign(row, Icon.Minus).While(() => open == row);
-            row.Add<Button>(button => button.Tapped = () => open = open == row ? null : row);
-            var text = Ui.Label(list, answer, style: Letters.Plain(42) with { Across = TextAlign.Start }, widest: Width - 116);
+            var text = Ui.Label(list, answer, style: Letters.Plain(42) with { Across = TextAlign.Start }, widest: TextWidth);
             // As wide as all the others, or a short one would stand in the middle.
-            text.While(() => open == row).In(Width - 116, text.Owner.Box!.Size.Y, wrap: true);
+            text.While(() => open == row).In(TextWidth, text.Owner.Box!.Size.Y, wrap: true);
+            row.Add<Button>(button => button.Tapped = () =>
+            {
+                open = open == row ? null : row;
+                // The last ones open below the edge.
+                if (open == row)
+                    text.After(0.05, () => list.GetAbove<ScrollView>()!.FocusOnItemRoutine(text.Owner.Box!, 0.25));
+            });
         }
         Ui.Button(page.Body, "Write to us", Tone.Green, ShowConversation, 560, icon: Icon.Mail);
         page.Open();
