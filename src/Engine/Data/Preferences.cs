@@ -50,7 +50,7 @@ public sealed class Preferences : IDisposable
                 Wait(e);
             }
             else
-                Lose($"can't be read now: {e.Message}");
+                Lose(e);
         }
     }
 
@@ -168,7 +168,7 @@ public sealed class Preferences : IDisposable
         }
         catch (Exception e)
         {
-            Lose($"can't be read now: {e.Message}");
+            Lose(e);
             return;
         }
         IsRescued = true;
@@ -177,9 +177,12 @@ public sealed class Preferences : IDisposable
     }
 
     /// <summary>Leaves a file alone whose progress isn't in this run. Writing would put a new player's over it.</summary>
-    void Lose(string why)
+    /// <param name="e">Why it can't be read, if it can't.</param>
+    void Lose(Exception? e = null)
     {
-        report($"Nothing of this run will be kept, because {path} {why}");
+        var (why, then) = e == null ? ("holds other progress by now", "to go on from there.")
+            : ("can't be read", $"when that is mended: {e.Message}");
+        report($"Nothing of this run will be kept, because {path} {why}. Start the game again {then}");
         (path, isLost) = (null, true);
     }
 
@@ -235,7 +238,7 @@ public sealed class Preferences : IDisposable
             return true;
         }
         opened?.Dispose();
-        Lose("holds other progress by now. Start the game again to go on from there.");
+        Lose();
         return false;
     }
 
