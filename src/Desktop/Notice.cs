@@ -40,13 +40,21 @@ static unsafe partial class Notice
         if (OperatingSystem.IsWindows())
             _ = MessageBox(0, text, "Coach Hop", Warning);
         else
-            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, "Coach Hop", BreakLines(text), null);
+        {
+            // Of a window that waits for it, or a click there would hide it.
+            using var windows = SDL_GetWindows();
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, "Coach Hop", BreakLines(text),
+                windows is { Count: > 0 } ? windows[0] : null);
+        }
     }
 
     /// <summary>On Linux, a box is as wide as its longest line, even if the screen isn't.</summary>
     static string BreakLines(string text) => Regex.Replace(text, "(.{80}[^ \n]*) ", "$1\n");
 
-    const uint Warning = 0x30, Caller = uint.MaxValue;
+    /// <summary>Goes with a sign, and the program's windows wait for it.</summary>
+    const uint Warning = 0x2030;
+
+    const uint Caller = uint.MaxValue;
 
     [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
     private static partial int MessageBox(nint window, string text, string title, uint kind);

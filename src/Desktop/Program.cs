@@ -28,10 +28,7 @@ try
     else if (options.Benchmark)
         Benchmark.Run();
     else
-    {
-        var told = new HashSet<string>();
-        while (!Play(scene, options, home, told)) { }
-    }
+        Play(scene, options, home);
     return 0;
 }
 catch (FormatException e)
@@ -50,8 +47,7 @@ catch (Exception e)
     return 3;
 }
 
-// Gives false if the player has just read why nothing can be saved. Should he have mended it meanwhile, his real progress is there now.
-static bool Play(string scene, Options options, CultureInfo home, HashSet<string> told)
+static void Play(string scene, Options options, CultureInfo home)
 {
     var folder = Path.GetFullPath(options.Data ?? DataFolder.Usual);
     using var claim = DataFolder.Claim(folder);
@@ -60,21 +56,35 @@ static bool Play(string scene, Options options, CultureInfo home, HashSet<string
     var notices = new List<string>();
     Action<string> tell = notices.Add;
     using var opened = new ManualResetEventSlim();
-    var making = Task.Run(() => MakeWorld(scene, options, folder, text => tell(text), services, home, opened));
+    var making = Task.Run(Make);
     using var window = new Window(folder, options.Size);
     opened.Set();
-    using var world = making.GetAwaiter().GetResult();
-    notices.RemoveAll(text => !told.Add(text));
-    notices.ForEach(Notice.Tell);
-    if (notices.Count > 0 && !world.Preferences.IsWritten)
-        return false;
+    using var world = Begin(making.GetAwaiter().GetResult());
+    // The folder may be there by now.
+    using var lateClaim = claim == null ? DataFolder.Claim(folder) : null;
     tell = Notice.Tell;
     using var speaker = new Speaker(world.Sound, window);
     if (options.Start)
         window.Shown += new StartWatch(world).Look;
     Compiler.Follow(window, world);
     window.Run(world, options.Frames);
-    return true;
+
+    World Make() => MakeWorld(scene, options, folder, text => tell(text), services, home, opened);
+
+    World Begin(World made)
+    {
+        notices.ForEach(Notice.Tell);
+        if (made.Preferences.IsWritten)
+            return made;
+        // Whoever has mended it while he read that is the player he was. All others needn't read it twice.
+        made.Dispose();
+        tell = text =>
+        {
+            if (!notices.Contains(text))
+                Notice.Tell(text);
+        };
+        return Make();
+    }
 }
 
 static World MakeWorld(string scene, Options options, string folder, Action<string> tell, HomeServices services, CultureInfo home,

@@ -159,9 +159,9 @@ public class ProgramTests
             Directory.Move(away.FullName, stick);
             game.Repeat(() =>
             {
-                // How high its button stands depends on the text.
-                for (var y = 390; y < 480; y += 10)
-                    screen.Do($"mousemove {VirtualScreen.Width / 2} {y} click 1");
+                // Nobody manages the windows here, so it stands too far right. How high its button is depends on the text.
+                for (var y = 470; y < 560; y += 10)
+                    screen.Do($"mousemove {2 * corner.X + 270} {y} click 1");
             }, () => File.Exists(Path.Combine(stick, "files", "CACHED_OPEN_RESPONSE")), "a game that knows its player");
             Assert.Equal(0, game.Close());
             Assert.DoesNotContain("Start the game again", game.Errors);

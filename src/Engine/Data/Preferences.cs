@@ -246,10 +246,11 @@ public sealed class Preferences : IDisposable
     {
         if (!failing)
             report($"""
-                {(values.Count == 0 ? "No earlier progress is found, and what" : "What")} you win can't be saved now. It waits in memory.
+                {(values.Count == 0 ? "No earlier progress is found. If there is some, plug in its disk or allow reading before you go on." : "")}
+                What you win can't be saved now and waits in memory.
                 Make room or allow writing while you play, and it's saved at once. Otherwise it's lost when the game ends.
                 {path}: {e.Message}
-                """);
+                """.TrimStart());
         failing = true;
         nextTry = Environment.TickCount64 + MillisecondsBetweenTries;
     }
