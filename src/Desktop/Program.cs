@@ -59,9 +59,19 @@ static void Play(string scene, Options options, CultureInfo home)
     var making = Task.Run(Make);
     using var window = new Window(folder, options.Size);
     opened.Set();
-    using var world = Begin(making.GetAwaiter().GetResult());
-    // The folder may be there by now.
+    var first = making.GetAwaiter().GetResult();
+    notices.ForEach(Notice.Tell);
+    // Whoever has read that nothing can be saved may have mended it meanwhile, and is the player he was then.
+    var beginsAgain = !first.Preferences.IsWritten;
+    if (beginsAgain)
+        first.Dispose();
     using var lateClaim = claim == null ? DataFolder.Claim(folder) : null;
+    tell = text =>
+    {
+        if (!notices.Contains(text))
+            Notice.Tell(text);
+    };
+    using var world = beginsAgain ? Make() : first;
     tell = Notice.Tell;
     using var speaker = new Speaker(world.Sound, window);
     if (options.Start)
@@ -70,21 +80,6 @@ static void Play(string scene, Options options, CultureInfo home)
     window.Run(world, options.Frames);
 
     World Make() => MakeWorld(scene, options, folder, text => tell(text), services, home, opened);
-
-    World Begin(World made)
-    {
-        notices.ForEach(Notice.Tell);
-        if (made.Preferences.IsWritten)
-            return made;
-        // Whoever has mended it while he read that is the player he was. All others needn't read it twice.
-        made.Dispose();
-        tell = text =>
-        {
-            if (!notices.Contains(text))
-                Notice.Tell(text);
-        };
-        return Make();
-    }
 }
 
 static World MakeWorld(string scene, Options options, string folder, Action<string> tell, HomeServices services, CultureInfo home,

@@ -117,16 +117,21 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(bought, Revive(new(game.Stored.All), new(Book.All)));
     }
 
-    /// <summary>The player has given up waiting and is in the menu again.</summary>
-    [Fact]
-    public void What_comes_too_late_is_handed_over_in_the_menu()
+    /// <summary>Pays for what comes after so many seconds, gives up waiting and is in the menu again.</summary>
+    void PayAndGiveUp(double lateness)
     {
-        game.Test.World.Web.Trouble.Lateness = 25;
+        game.Test.World.Web.Trouble.Lateness = lateness;
         game.Test.World.Web.Trouble.Then("store", Turn.Late);
         Ask(Five);
         game.Test.Tap("Pay");
         game.Test.Run(22);
         game.Test.Tap("OK");
+    }
+
+    [Fact]
+    public void What_comes_too_late_is_handed_over_in_the_menu()
+    {
+        PayAndGiveUp(lateness: 25);
         Assert.Equal(1000, Coins);
         game.Test.RunUntil(() => game.Test.Shows("Collect"), 8, "The thanks");
         Assert.Equal(6000, Coins);
@@ -135,12 +140,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void Who_pays_again_while_the_first_payment_is_late_spends_no_more_than_there_is()
     {
-        game.Test.World.Web.Trouble.Lateness = 30;
-        game.Test.World.Web.Trouble.Then("store", Turn.Late);
-        Ask(Five);
-        game.Test.Tap("Pay");
-        game.Test.Run(22);
-        game.Test.Tap("OK");
+        PayAndGiveUp(lateness: 30);
         Buy(Five);
         game.Test.Run(10);
         Assert.Equal(6000, Coins);

@@ -75,8 +75,7 @@ static class LaunchFiles
 
     static void Write(string name, string text)
     {
-        // Beside progress that couldn't be opened may lie who the player really is.
-        if (World.Current.Preferences.IsWritten && Read(name) != text)
+        if (Read(name) != text)
             Utils.SaveToFile(name, text);
     }
 }

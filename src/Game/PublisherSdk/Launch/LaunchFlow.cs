@@ -115,8 +115,12 @@ public sealed partial class LaunchFlow : Component
 
     void TakeUser(string id)
     {
-        if (id != "")
-            LaunchFiles.UserId = core.userId = id;
+        if (id == "")
+            return;
+        core.userId = id;
+        // Beside progress that couldn't be opened may lie who the player really is.
+        if (World.Preferences.IsWritten)
+            LaunchFiles.UserId = id;
     }
 
     /// <summary>Asks who the player is.</summary>
