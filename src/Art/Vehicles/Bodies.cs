@@ -24,30 +24,36 @@ public static partial class Bodies
 
     static readonly Dictionary<string, Kind> kinds = new()
     {
-        ["mini van"] = new(Tone.Orange, DrawMiniVan),
-        ["minibus"] = new(Tone.Blue, DrawMinibus),
-        ["school bus"] = new(Tone.Yellow, DrawSchoolBus),
-        ["camper van"] = new(Tone.Teal, DrawCamper),
-        ["country bus"] = new(Tone.Green, DrawCountryBus),
-        ["convertible"] = new(Tone.Pink, DrawConvertible),
-        ["fire engine"] = new(Tone.Red, DrawFireEngine),
-        ["limousine"] = new(Tone.Navy, DrawLimousine),
-        ["party bus"] = new(Tone.Purple, DrawPartyBus),
-        ["aeroplane"] = new(Tone.Pearl, DrawAeroplane, DrawWings),
-        ["train carriage"] = new(Tone.Green, DrawCarriage),
-        ["city bus"] = new(Tone.Teal, DrawCityBus),
-        ["metro"] = new(Tone.Steel, DrawMetro),
-        ["tram"] = new(Tone.Red, DrawTram),
-        ["ferry"] = new(Tone.Pearl, DrawFerry, DrawWake),
-        ["cable car"] = new(Tone.Red, DrawCableCar),
-        ["coach"] = new(Tone.Blue, DrawCoach),
-        ["submarine"] = new(Tone.Yellow, DrawSubmarine, DrawFins),
-        ["airship"] = new(Tone.Orange, DrawAirship, DrawRudders),
-        ["carnival bus"] = new(Tone.Pink, DrawCarnivalBus),
+        ["mini van"] = new(Tone.Orange, Outfit.Patch, DrawMiniVan),
+        ["minibus"] = new(Tone.Blue, Outfit.Buttons, DrawMinibus),
+        ["school bus"] = new(Tone.Yellow, Outfit.Satchel, DrawSchoolBus),
+        ["camper van"] = new(Tone.Teal, Outfit.Checks, DrawCamper),
+        ["country bus"] = new(Tone.Green, Outfit.Dungarees, DrawCountryBus),
+        ["convertible"] = new(Tone.Pink, Outfit.Kerchief, DrawConvertible) { Trim = SeatTrim.Studs },
+        ["fire engine"] = new(Tone.Red, Outfit.Reflector, DrawFireEngine) { Trim = SeatTrim.Hazard },
+        ["limousine"] = new(Tone.Navy, Outfit.BowTie, DrawLimousine) { Trim = SeatTrim.Piping },
+        ["party bus"] = new(Tone.Purple, Outfit.Garland, DrawPartyBus) { Trim = SeatTrim.Star },
+        ["aeroplane"] = new(Tone.Pearl, Outfit.Wings, DrawAeroplane, DrawWings) { Trim = SeatTrim.Cloth },
+        ["train carriage"] = new(Tone.Green, Outfit.Tie, DrawCarriage) { Trim = SeatTrim.TwinStripes },
+        ["city bus"] = new(Tone.Teal, Outfit.ShoulderBag, DrawCityBus),
+        ["metro"] = new(Tone.Steel, Outfit.Headphones, DrawMetro) { Trim = SeatTrim.Slot },
+        ["tram"] = new(Tone.Red, Outfit.Ticket, DrawTram),
+        ["ferry"] = new(Tone.Pearl, Outfit.SailorCollar, DrawFerry, DrawWake),
+        ["cable car"] = new(Tone.Red, Outfit.Muffler, DrawCableCar),
+        ["coach"] = new(Tone.Blue, Outfit.Camera, DrawCoach),
+        ["submarine"] = new(Tone.Yellow, Outfit.Stripes, DrawSubmarine, DrawFins),
+        ["airship"] = new(Tone.Orange, Outfit.FurCollar, DrawAirship, DrawRudders),
+        ["carnival bus"] = new(Tone.Pink, Outfit.Ruff, DrawCarnivalBus) { Trim = SeatTrim.Diamonds },
     };
 
     /// <summary>The colour in which a vehicle comes.</summary>
     public static Tone Paint(Vehicle vehicle) => Of(vehicle).Tone;
+
+    /// <summary>What its ordinary passengers wear.</summary>
+    public static Outfit OutfitOf(Vehicle vehicle) => Of(vehicle).Outfit;
+
+    /// <summary>What lies on the backrests of its seats.</summary>
+    public static SeatTrim TrimOf(Vehicle vehicle) => Of(vehicle).Trim;
 
     /// <summary>What lies on the ground or reaches far over it: the shadow, wings, the wake of a ship.</summary>
     public static Picture Below(Vehicle vehicle, Tone? paint = null)
@@ -133,6 +139,9 @@ public static partial class Bodies
         => new(Name(name, plan.Vehicle, tone), SKRect.Inflate(new(plan.Floor.Left, plan.Front, plan.Floor.Right, plan.Back), spread,
             150), draw);
 
-    /// <summary>How a kind of vehicle is drawn, and its colour unless another is asked for.</summary>
-    sealed record Kind(Tone Tone, Action<SKCanvas, BodyPlan, Tone> Hull, Action<SKCanvas, BodyPlan, Tone>? Below = null);
+    /// <summary>How a kind of vehicle is drawn, its colour unless another is asked for, and what its people and seats have of their own.</summary>
+    sealed record Kind(Tone Tone, Outfit Outfit, Action<SKCanvas, BodyPlan, Tone> Hull, Action<SKCanvas, BodyPlan, Tone>? Below = null)
+    {
+        public SeatTrim Trim { get; init; }
+    }
 }
