@@ -1,11 +1,14 @@
 namespace CoachHop.Art;
 
 /// <summary>
-/// What the people of a vehicle wear on the chest and around the neck, over clothes in the colour of their seat. Each vehicle has its own.
+/// What people wear on the chest and around the neck, over clothes in the colour of their seat. Each vehicle has something of its own for
+/// its ordinary passengers.
 /// </summary>
 public enum Outfit
 {
+    /// <summary>A patch on the chest, for everybody else.</summary>
     Patch,
+    Hoodie,
     Buttons,
     Satchel,
     Checks,

@@ -28,11 +28,11 @@ public static partial class People
 {
     static readonly SKColor trousers = new(0xFF39457E), shoes = new(0xFF222B57);
 
-    public static Picture Of(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false, Mood mood = Mood.Calm)
-        => Figured($"{look.Name}/{clothes.Name}/{facing}/{pose}/{signs}/{mood}", canvas =>
+    public static Picture Of(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false, Mood mood = Mood.Calm,
+        Outfit outfit = Outfit.Patch) => Figured($"{look.Name}/{clothes.Name}/{outfit}/{facing}/{pose}/{signs}/{mood}", canvas =>
         {
             DrawLocks(canvas, look, facing, pose);
-            Body(look, clothes, facing, pose, signs).Draw(canvas);
+            Body(look, clothes, facing, pose, signs, outfit).Draw(canvas);
             var neck = Neck(facing, pose);
             canvas.At(neck.X, neck.Y, () => Head(look, facing, mood).Draw(canvas));
         });
@@ -41,13 +41,13 @@ public static partial class People
     /// Somebody without the head, for those who look about: that is put onto the <see cref="Neck"/>. Whoever has the same skin and clothes
     /// has the same body.
     /// </summary>
-    public static Picture Body(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false)
-        => Figured($"body/{look.Skin}/{clothes.Name}/{facing}/{pose}/{signs}", canvas =>
+    public static Picture Body(Look look, Tone clothes, int facing, Pose pose = Pose.Stand, bool signs = false, Outfit outfit = Outfit.Patch)
+        => Figured($"body/{look.Skin}/{clothes.Name}/{outfit}/{facing}/{pose}/{signs}", canvas =>
         {
             // Light falls from above, so one side view serves for both.
             canvas.Save();
             canvas.Scale(facing == 3 ? -1 : 1, 1);
-            Draw(canvas, new(look, clothes, facing == 3 ? 1 : facing, pose, signs));
+            Draw(canvas, new(look, clothes, facing == 3 ? 1 : facing, pose, signs, outfit));
             canvas.Restore();
         });
 
@@ -74,7 +74,7 @@ public static partial class People
         canvas.Line(ring, tone.Main, 5);
     });
 
-    readonly record struct Figure(Look Look, Tone Clothes, int Facing, Pose Pose, bool Signs)
+    readonly record struct Figure(Look Look, Tone Clothes, int Facing, Pose Pose, bool Signs, Outfit Outfit = Outfit.Patch)
     {
         public bool Sits => Pose is Pose.Sit or Pose.SitCheer;
 
@@ -127,13 +127,15 @@ public static partial class People
             canvas.Line(body, SKColors.White.Fade(0.4f), SKColors.Transparent, 5);
             canvas.Fill(Shape.Oval(near ? 4 : 0, -50, 25, 12), clothes.Deep.Fade(0.45f));
         });
-        if (!figure.Signs && figure.Facing != 0)
-            canvas.Fill(Shape.Box(near ? -3 : -11, -25, 22, 13, 6), SKColors.White.Fade(0.45f));
+        if (!figure.Signs)
+            DrawOutfit(canvas, figure, body);
         if (!near)
             DrawArm(canvas, figure, -1);
         DrawArm(canvas, figure, 1);
         if (figure.Signs)
             Signs.Draw(canvas, clothes, near ? -2 : 0, -24, 27);
+        else
+            DrawNeckwear(canvas, figure);
     }
 
     static void DrawArm(SKCanvas canvas, Figure figure, int side)
@@ -152,6 +154,11 @@ public static partial class People
         canvas.Fill(Shape.Disc(handX, handY + 3, 10.5f), Ink.Mix(skin, SKColors.White, 0.12f), Ink.Mix(skin, SKColors.Black, 0.1f));
         var sleeve = Shape.Of($"M{x} {y}L{x + (handX - x) * 0.72f} {y + (handY - y) * 0.72f}").Drawn(21);
         canvas.Fill(sleeve, clothes.Main, clothes.Side);
-        canvas.Inside(sleeve, () => canvas.Line(sleeve, clothes.Light.Fade(0.8f), SKColors.Transparent, 5));
+        canvas.Inside(sleeve, () =>
+        {
+            canvas.Line(sleeve, clothes.Light.Fade(0.8f), SKColors.Transparent, 5);
+            if (!figure.Signs)
+                DrawCuffs(canvas, figure.Outfit, x, y, handX, handY);
+        });
     }
 }

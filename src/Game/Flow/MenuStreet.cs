@@ -79,6 +79,8 @@ public sealed class MenuStreet : Component
             {
                 var color = passenger.customerSiralistesi;
                 (waiting.Number, waiting.Person, waiting.Clothes) = (i, CustomerLook.PersonOf(color, i), SeatLook.ToneOf(color));
+                if (vehicle != null)
+                    waiting.Outfit = CustomerLook.OutfitOf(color, vehicle);
                 // The first one shows his colour in the level, too.
                 waiting.IsCovered = i > 0 && passenger.IsCovered;
             });

@@ -17,6 +17,8 @@ public sealed class WaitingPassenger : Drawn
 
     public Look Person { get; set; } = null!;
 
+    public Outfit Outfit { get; set; }
+
     /// <summary>Nobody may see yet who it is.</summary>
     public bool IsCovered { get; set; }
 
@@ -46,5 +48,5 @@ public sealed class WaitingPassenger : Drawn
     }
 
     Picture Seen(int facing, Pose pose, Mood mood) =>
-        IsCovered ? People.Hidden(facing, pose) : People.Of(Person, Clothes, facing, pose, mood: mood);
+        IsCovered ? People.Hidden(facing, pose) : People.Of(Person, Clothes, facing, pose, mood: mood, outfit: Outfit);
 }

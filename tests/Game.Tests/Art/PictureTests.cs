@@ -64,6 +64,10 @@ public class PictureTests
            from facing in Enumerable.Range(0, 4)
            from pose in (Pose[])[Pose.Sit, Pose.Cheer, Pose.Walk1]
            select People.Of(Look.Of(look), Tone.Green, facing, pose, true),
+        .. from outfit in Enum.GetValues<Outfit>()
+           from facing in Enumerable.Range(0, 4)
+           from pose in Enum.GetValues<Pose>()
+           select People.Body(Look.Driver, Tone.Green, facing, pose, outfit: outfit),
         .. from look in Look.All.Append(Look.Driver).Append(Look.Elderly)
            from facing in Enumerable.Range(0, 4)
            from mood in Enum.GetValues<Mood>()

@@ -27,8 +27,8 @@ public class StreetTests : FingerTests
 
     /// <summary>The first in line shows his colour also where he would be covered.</summary>
     [Theory]
-    [InlineData(92, "elderly in teal")]
-    [InlineData(113, "driver in navy")]
+    [InlineData(92, "elderly in teal, Patch")]
+    [InlineData(113, "driver in navy, Patch")]
     [InlineData(671, "covered")]
     public void The_menu_shows_those_who_wait_in_the_level(int level, string special)
     {
@@ -36,15 +36,16 @@ public class StreetTests : FingerTests
         Test.Open("Main");
         Test.Run(0.5);
         var waiting = Test.World.FindAll<WaitingPassenger>().OrderBy(one => one.Number)
-            .Select(one => Tell(one.Person, one.Clothes, one.IsCovered)).ToList();
+            .Select(one => Tell(one.Person, one.Clothes, one.Outfit, one.IsCovered)).ToList();
         MainControl.instance!.OpenLevel();
         Test.RunUntil(() => CustomerControl.instance?.Passenger(4) != null, 5, "The level");
         var inLine = Enumerable.Range(0, 5).Select(place => CustomerControl.instance!.Passenger(place)!)
-            .Select(one => Tell(one.Look.Person, SeatLook.ToneOf(one.colorNumber), one.locked));
+            .Select(one => Tell(one.Look.Person, SeatLook.ToneOf(one.colorNumber), one.Outfit, one.locked));
         Assert.Equal(inLine, waiting);
         Assert.Contains(special, waiting);
 
-        static string Tell(Look person, Tone clothes, bool isCovered) => isCovered ? "covered" : $"{person.Name} in {clothes.Name}";
+        static string Tell(Look person, Tone clothes, Outfit outfit, bool isCovered) =>
+            isCovered ? "covered" : $"{person.Name} in {clothes.Name}, {outfit}";
     }
 
     /// <summary>Short, long and wide ones, with the number of a design for each.</summary>
@@ -99,6 +100,19 @@ public class StreetTests : FingerTests
             var front = Test.World.Find<Camera>()!.ToCanvas(next.Owner.Position + new Vector3(0, 0, next.Vehicle.Front)).Y;
             return front - Test.CentreOf(shelf).Y - shelf.Box!.Size.Y / 2;
         }
+    }
+
+    [Fact]
+    public void Nobody_changes_clothes_when_the_next_vehicle_comes()
+    {
+        const int van = 1, bus = 2;
+        finger.Play([van, bus], 600);
+        var last = Level.customerControl.Waiting.Last();
+        Assert.Equal(Bodies.OutfitOf(finger.Panel.Vehicle), last.Outfit);
+        finger.Solve(van);
+        Test.RunUntil(() => Level.levelNumber == bus && !Level.busMoving, 20, "The next vehicle");
+        Assert.Same(last, Level.customerControl.Waiting.Last());
+        Assert.NotEqual(Bodies.OutfitOf(finger.Panel.Vehicle), last.Outfit);
     }
 
     [Fact]

@@ -63,7 +63,8 @@ public sealed class AdFilm : Component
         film.floats = coach.Floats;
         Ui.Element(street, "Coach", 0, 0).At(0, Kerb).Add<FilmCoach>(it => (it.Coach, it.Film) = (coach, film));
         Ui.Element(street, "People", 0, 0).At(0, Kerb)
-            .Add<FilmPeople>(it => (it.First, it.Door, it.Film) = (vehicle.Number, Coaches.DoorOf(vehicle), film));
+            .Add<FilmPeople>(it => (it.First, it.Outfit, it.Door, it.Film) =
+                (vehicle.Number, Bodies.OutfitOf(vehicle), Coaches.DoorOf(vehicle), film));
 
         var title = Ui.Column(canvas, 20).At(0, 470);
         film.Pop(Ui.Label(title, "The " + vehicle.Kind, style: Letters.On(Tone.Red, 124)).In(980, 170).Owner, 0.5);

@@ -35,6 +35,8 @@ sealed class FilmPeople : Drawn
     /// <summary>Chooses who they are.</summary>
     public int First { get; set; }
 
+    public Outfit Outfit { get; set; }
+
     /// <summary>Where they get in.</summary>
     public SKPoint Door { get; set; }
 
@@ -70,7 +72,7 @@ sealed class FilmPeople : Drawn
         for (var i = 0; i < Count; i++)
         {
             var (look, clothes) = (Look.Of(First * 3 + i), Tone.Passengers[(First + i * 3) % Tone.Passengers.Count]);
-            (calm[i], glad[i]) = (People.Of(look, clothes, 2), People.Of(look, clothes, 2, Pose.Cheer));
+            (calm[i], glad[i]) = (People.Of(look, clothes, 2, outfit: Outfit), People.Of(look, clothes, 2, Pose.Cheer, outfit: Outfit));
         }
     }
 }

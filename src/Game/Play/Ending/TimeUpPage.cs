@@ -85,7 +85,8 @@ static class TimeUpPage
         foreach (var (i, one) in waiting.Index())
             Ui.Element(street, "Passenger", 0, 0).At(i == 0 ? -322 : -64, -Height / 2 + 62)
                 .Add<WaitingPassenger>(p =>
-                    (p.Number, p.Person, p.Clothes, p.Worries) = (i, one.Look.Person, SeatLook.ToneOf(one.colorNumber), true));
+                    (p.Number, p.Person, p.Clothes, p.Outfit, p.Worries) =
+                        (i, one.Look.Person, SeatLook.ToneOf(one.colorNumber), one.Outfit, true));
         // Small enough to leave both worried faces free.
         var clock = Ui.Picture(street, StoppedClock.Clock).At(-193, -12).Owner;
         clock.LocalScale = new(0.54f);

@@ -36,7 +36,8 @@ sealed class WinHeroes : Drawn
             for (var i = 0; i < heroes.people.Length; i++)
             {
                 var one = passengers[i % passengers.Count];
-                heroes.people[i] = People.Of(one.Look.Person, SeatLook.ToneOf(one.colorNumber), 2, Pose.Cheer, mood: Mood.Joy);
+                heroes.people[i] = People.Of(one.Look.Person, SeatLook.ToneOf(one.colorNumber), 2, Pose.Cheer, mood: Mood.Joy,
+                    outfit: one.Outfit);
             }
         });
 

@@ -34,6 +34,8 @@ public sealed partial class Customer : Component
     /// <summary>The festive one belongs to those who bring a ticket while there is a feast.</summary>
     public Hat? Hat { get; internal set; }
 
+    public Outfit Outfit { get; internal set; }
+
     /// <summary>His colour is still covered.</summary>
     public bool locked { get; private set; }
 

@@ -38,11 +38,13 @@ partial class CustomerControl
             passenger is { id: not CustomerF.Covered, customerSiralistesi: < CustomerF.Driver };
     }
 
-    Customer Create(CustomerF entry, int door)
+    Customer Create(CustomerF entry, int door, SeatPanel panel)
     {
         var customer = new SceneObject($"Passenger {count}", Owner).Add<Customer>(it =>
         {
             (it.colorNumber, it.Number) = (entry.customerSiralistesi, count);
+            // He keeps it when another vehicle comes.
+            it.Outfit = CustomerLook.OutfitOf(it.colorNumber, panel.Vehicle);
             if (vips.Contains(entry))
                 it.Hat = (Hat)World.Random.Next(1, Enum.GetValues<Hat>().Length);
             else if (entry.customerSiralistesi == (int)SeatColorEnum.Blue && DynamicQuest.IsFestive)

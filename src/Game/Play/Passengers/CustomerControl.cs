@@ -50,7 +50,7 @@ public sealed partial class CustomerControl : Component
         customers.AddRange(waiting);
         for (var door = 0; door < panel.State.DoorCount; door++)
             while (customers.Count < panel.State.Head(door) + panel.State.Waiting(door))
-                customers.Add(Create(panel.EntryOf(customers.Count), door));
+                customers.Add(Create(panel.EntryOf(customers.Count), door, panel));
         LineUp(panel);
     }
 

@@ -29,6 +29,10 @@ public sealed class CustomerLook : Drawn
         _ => Look.InLine(LevelManager.CurrentLevel, place),
     };
 
+    /// <summary>What he wears over that, if he is an ordinary passenger: what belongs to the vehicle.</summary>
+    public static Outfit OutfitOf(int color, Vehicle vehicle) =>
+        color is CustomerF.Driver or CustomerF.Elderly ? Outfit.Patch : Bodies.OutfitOf(vehicle);
+
     Tone Tone => Customer.locked ? Tone.Grey : SeatLook.ToneOf(Customer.colorNumber);
 
     public override void Draw(Painter painter)
@@ -58,7 +62,7 @@ public sealed class CustomerLook : Drawn
         var (headX, headY) = (x + neck.X * cos - neck.Y * sin, y + neck.X * sin + neck.Y * cos);
         if (gaze == 2 && locks != null)
             painter.Draw(locks, headX, headY, 1, turn);
-        painter.Draw(body ??= People.Body(Person, Tone, facing, pose, drawnFor.Signs), x, y, 1, turn);
+        painter.Draw(body ??= People.Body(Person, Tone, facing, pose, drawnFor.Signs, Customer.Outfit), x, y, 1, turn);
         ref var head = ref heads[gaze * Moods + (int)mood];
         painter.Draw(head ??= People.Head(Person, gaze, mood), headX, headY, 1, turn);
         if (Customer.Hat is { } hat)

@@ -80,7 +80,7 @@ static class VipPage
         var person = Ui.Element(page.Art, "Passenger", 0, 0).At(0, -140);
         // A party hat reaches higher than all others, and in a wide window there is no room for it.
         person.LocalScale = new(who.Hat == Hat.Party ? 1.8f : 2.05f);
-        var (body, neck) = (People.Of(look, tone, 2, Pose.Cheer, mood: Mood.Joy), People.Neck(2, Pose.Cheer));
+        var (body, neck) = (People.Of(look, tone, 2, Pose.Cheer, mood: Mood.Joy, outfit: who.Outfit), People.Neck(2, Pose.Cheer));
         var hat = People.Wear(who.Hat!.Value, tone, 2);
         Ui.Picture(person, body).At(body.Solid.MidX, -body.Solid.MidY);
         Ui.Picture(person, hat).At(neck.X + hat.Solid.MidX, -neck.Y - hat.Solid.MidY);

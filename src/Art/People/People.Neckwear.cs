@@ -1,0 +1,216 @@
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+public static partial class People
+{
+    static void DrawBow(SKCanvas canvas, float x, float y, float size) => canvas.At(x, y, () =>
+    {
+        canvas.Fill(Shape.Of("M0 0L-12 -7V7ZM0 0L12 -7V7Z").Swollen(2.5f), Tone.Navy.Main, Tone.Navy.Deep);
+        canvas.Fill(Shape.Disc(0, 0, 4.5f), Tone.Navy.Light, Tone.Navy.Main);
+    }, 0, size);
+
+    static void DrawBag(SKCanvas canvas, SKRect box, Tone tone)
+    {
+        var bag = Shape.Box(box, 7);
+        canvas.Fill(bag.Moved(0, 4), tone.Deep.Fade(0.6f));
+        canvas.Fill(bag, tone.Main, tone.Side);
+        canvas.Inside(bag, () =>
+        {
+            var flap = Shape.Box(box.Left - 2, box.Top - 6, box.Width + 4, box.Height * 0.6f + 6, 8);
+            canvas.Fill(flap.Moved(0, 2), tone.Deep.Fade(0.5f));
+            canvas.Fill(flap, tone.Light, tone.Main);
+            canvas.Line(bag, SKColors.White.Fade(0.5f), SKColors.Transparent, 4);
+        });
+        canvas.Fill(Shape.Box(box.MidX - 3.5f, box.MidY - 2, 7, 9, 2.5f), SKColors.White, linen);
+    }
+
+    /// <summary>Air to breathe in smoke.</summary>
+    static void DrawBottle(SKCanvas canvas, float x)
+    {
+        canvas.Fill(Shape.Box(x - 4, -42, 8, 10, 3), Tone.Navy.Main, Tone.Navy.Deep);
+        var bottle = Shape.Box(x - 9, -36, 18, 38, 9);
+        canvas.Fill(bottle.Moved(0, 3), Ink.Shade.Fade(0.35f));
+        canvas.Fill(bottle, SKColors.White, Tone.Steel.Main);
+        canvas.Inside(bottle, () =>
+        {
+            canvas.Fill(Shape.Box(x + 3, -40, 10, 50, 0), Tone.Steel.Side.Fade(0.5f));
+            canvas.Line(Shape.Of($"M{x - 12} -14h24"), Tone.Navy.Main, 5);
+        });
+    }
+
+    static void DrawKerchief(SKCanvas canvas, int facing)
+    {
+        if (facing == 0)
+        {
+            canvas.Fill(Shape.Of("M-24 -52Q0 -34 24 -52L2 -16H-2Z").Swollen(2), SKColors.White, linen);
+            return;
+        }
+        var x = Throat(facing);
+        canvas.Line(Loop(facing, -38), SKColors.White, linen, 10);
+        canvas.Fill(Shape.Of($"M{x} -36L{x - 15} -12L{x - 5} -9L{x + 1} -30L{x + 5} -4L{x + 13} -9Z").Swollen(1.5f), SKColors.White, linen);
+        canvas.Fill(Shape.Disc(x, -36, 6), SKColors.White, linen);
+    }
+
+    static void DrawGarland(SKCanvas canvas, int facing)
+    {
+        ReadOnlySpan<(float X, float Y)> places = facing switch
+        {
+            0 => [(-24, -44), (-9, -38), (9, -38), (24, -44)],
+            1 => [(-17, -42), (0, -36), (13, -27), (23, -38)],
+            _ => [(-23, -42), (-15, -29), (0, -23), (15, -29), (23, -42)],
+        };
+        foreach (var (i, (x, y)) in places.ToArray().Index())
+        {
+            var flower = Shape.Star(x, y, 8, 5, 5, i * 20).Swollen(2.5f);
+            canvas.Fill(flower.Moved(0, 2.5f), Ink.Shade.Fade(0.3f));
+            canvas.Fill(flower, SKColors.White, linen);
+            canvas.Fill(Shape.Disc(x, y, 3.2f), Tone.Yellow.Main);
+        }
+    }
+
+    static void DrawWings(SKCanvas canvas, int facing)
+    {
+        foreach (var x in facing == 1 ? (ReadOnlySpan<float>)[3] : [-29, 29])
+        {
+            canvas.Fill(Shape.Box(x - 8, -49, 16, 11, 4), Tone.Navy.Main, Tone.Navy.Deep);
+            canvas.Line(Shape.Of($"M{x - 3} -47V-41M{x + 3} -47V-41"), Tone.Yellow.Light, 2.5f);
+        }
+        if (facing == 0)
+            return;
+        canvas.At(Throat(facing), -26, () =>
+        {
+            var wings = Shape.Of("M0 -2C-8 -10 -16 -10 -22 -8C-20 2 -12 8 0 6C12 8 20 2 22 -8C16 -10 8 -10 0 -2Z").Swollen(1);
+            canvas.Fill(wings.Moved(0, 2), Ink.Shade.Fade(0.3f));
+            canvas.Fill(wings, SKColors.White, linen);
+            canvas.Fill(Shape.Disc(0, 1, 6), Tone.Navy.Light, Tone.Navy.Side);
+        }, 0, facing == 1 ? 0.6f : 0.85f);
+    }
+
+    static void DrawShoulderBag(SKCanvas canvas, int facing)
+    {
+        canvas.Line(Shape.Of(facing switch { 0 => "M-22 -50L24 -8", 1 => "M-8 -46L-14 -12M6 -46L-4 -12", _ => "M22 -50L-24 -8" }),
+            Tone.Navy.Main, Tone.Navy.Side, 5.5f);
+        var x = facing switch { 0 => 27, 1 => -9, _ => -27 };
+        DrawBag(canvas, new(x - 13, -15, x + 13, 8), Tone.Navy);
+    }
+
+    static void DrawHeadphones(SKCanvas canvas, int facing)
+    {
+        var band = Loop(facing, -38);
+        canvas.Line(band, Tone.Navy.Main, Tone.Navy.Deep, 8);
+        canvas.Line(band.Moved(0, -1), SKColors.White.Fade(0.5f), SKColors.White.Fade(0.2f), 2);
+        foreach (var x in facing switch { 0 => (ReadOnlySpan<float>)[-25, 25], 1 => [14], _ => [-16, 16] })
+            canvas.At(x, facing == 0 ? -43 : -35, () =>
+            {
+                canvas.Fill(Shape.Oval(0, 0, 9, 11), Tone.Navy.Main, Tone.Navy.Deep);
+                canvas.Fill(Shape.Oval(0, 0, 5, 7), SKColors.White, linen);
+            });
+    }
+
+    static void DrawTicket(SKCanvas canvas, int facing)
+    {
+        canvas.Line(Shape.Of(facing switch
+        {
+            0 => "M-22 -52L0 -27L22 -52",
+            1 => "M-2 -48L17 -24L24 -46",
+            _ => "M-18 -50L0 -24L18 -50",
+        }), Tone.Navy.Main, 4.5f);
+        if (facing == 0)
+            return;
+        var x = Throat(facing);
+        var card = Shape.Box(x - 11, -25, 22, 25, 4);
+        canvas.Fill(card.Moved(0, 2.5f), Ink.Shade.Fade(0.35f));
+        canvas.Fill(card, SKColors.White, linen);
+        canvas.Fill(Shape.Box(x - 7, -17, 14, 5, 2), Tone.Navy.Light);
+        canvas.Fill(Shape.Box(x - 7, -9, 9, 4, 2), Tone.Navy.Light);
+    }
+
+    static void DrawSailorCollar(SKCanvas canvas, int facing)
+    {
+        var collar = Shape.Of(facing switch
+        {
+            0 => "M-24 -60V-20H24V-60Z",
+            1 => "M-40 -60V-22H-12L18 -20L26 -60Z",
+            _ => "M-30 -60L-20 -36L0 -12L20 -36L30 -60Z",
+        });
+        canvas.Fill(collar.Moved(0, 3), Ink.Shade.Fade(0.25f));
+        canvas.Fill(collar, SKColors.White, linen);
+        canvas.Inside(collar, () => canvas.Line(collar, Tone.Navy.Main, 9));
+        canvas.Inside(collar, () => canvas.Line(collar, SKColors.White, 4));
+        if (facing == 0)
+            return;
+        canvas.Fill(Shape.Of("M-13 -60L0 -26L13 -60Z"), SKColors.White);
+        canvas.Fill(Shape.Of("M0 -17L-7 -2L0 -5L7 -2Z").Swollen(2), Tone.Navy.Main, Tone.Navy.Side);
+    }
+
+    static void DrawMuffler(SKCanvas canvas, int facing)
+    {
+        var wrap = Loop(facing, -38).Drawn(13);
+        var end = Shape.Box(facing switch { 0 => 3, 1 => 8, _ => 3 }, -38, 13, 36, 4);
+        foreach (var (piece, stripes) in new[]
+        {
+            (end, "M-40 -26H40M-40 -13H40M-40 0H40"), (wrap, "M-16 -60V-30M0 -60V-30M16 -60V-30"),
+        })
+        {
+            canvas.Fill(piece.Moved(0, 2.5f), Ink.Shade.Fade(0.3f));
+            canvas.Fill(piece, SKColors.White, linen);
+            canvas.Inside(piece, () => canvas.Line(Shape.Of(stripes), Tone.Navy.Light, 6));
+        }
+    }
+
+    static void DrawCamera(SKCanvas canvas, int facing)
+    {
+        var x = Throat(facing);
+        var strap = Shape.Of(facing switch
+        {
+            0 => "M-26 -54Q-18 -35 0 -35Q18 -35 26 -54",
+            1 => "M-2 -48L8 -20M24 -46L23 -20",
+            _ => "M-20 -52L-8 -20M20 -52L8 -20",
+        });
+        canvas.Line(strap, Tone.Navy.Deep, 7.5f);
+        canvas.Line(strap, SKColors.White.Fade(0.75f), 2);
+        if (facing == 0)
+            return;
+        canvas.Fill(Shape.Box(x - 6, -27, 12, 8, 3), Tone.Navy.Main);
+        var body = Shape.Box(x - 16, -23, 32, 21, 6);
+        canvas.Fill(body.Moved(0, 3), Ink.Shade.Fade(0.35f));
+        canvas.Fill(body, Tone.Navy.Main, Tone.Navy.Deep);
+        canvas.Fill(Shape.Disc(x, -12, 8), SKColors.White, linen);
+        canvas.Fill(Shape.Disc(x, -12, 5.5f), Tone.Blue.Light, Tone.Blue.Deep);
+    }
+
+    static void DrawFur(SKCanvas canvas, int facing)
+    {
+        ReadOnlySpan<(float X, float Y)> tufts = facing switch
+        {
+            0 => [(-27, -47), (-18, -41), (-6, -38), (6, -38), (18, -41), (27, -47)],
+            1 => [(-20, -45), (-10, -40), (2, -37), (12, -34), (19, -26), (22, -38)],
+            _ => [(-25, -46), (-18, -37), (-11, -28), (-4, -19), (4, -19), (11, -28), (18, -37), (25, -46)],
+        };
+        var fur = tufts.ToArray().Aggregate(new SKPath(), (whole, tuft) => whole.And(Shape.Disc(tuft.X, tuft.Y, 8)));
+        canvas.Fill(fur.Moved(0, 3), Ink.Shade.Fade(0.3f));
+        canvas.Fill(fur, SKColors.White, new SKColor(0xFFE9DFD2));
+    }
+
+    static void DrawRuff(SKCanvas canvas, int facing)
+    {
+        var middle = facing == 1 ? 3 : 0;
+        var folds = Enumerable.Range(-4, 9).Aggregate(new SKPath(), (whole, i) =>
+        {
+            var (sin, cos) = MathF.SinCos(i * 0.27f);
+            return whole.And(Shape.Disc(middle + sin * 37, -74 + cos * 37, 8));
+        });
+        canvas.Fill(folds.Moved(0, 3), Ink.Shade.Fade(0.3f));
+        canvas.Fill(folds, SKColors.White, linen);
+        for (var i = -3.5f; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 0.27f);
+            canvas.Line(Shape.Of($"M{middle + sin * 32} {-74 + cos * 32}L{middle + sin * 41} {-74 + cos * 41}"), Tone.Navy.Light.Fade(0.6f), 2.5f);
+        }
+        if (facing == 0)
+            return;
+        foreach (var y in (ReadOnlySpan<float>)[-18, -3])
+            canvas.Fill(Shape.Disc(Throat(facing), y, 5.5f), SKColors.White, linen);
+    }
+}

@@ -1,0 +1,226 @@
+using SkiaSharp;
+
+namespace CoachHop.Art;
+
+/// <summary>
+/// What people wear over their clothes, around the point between their hips. It is white, navy and wood for the most part, so that the
+/// colour that tells where somebody sits stays the first thing seen.
+/// </summary>
+public static partial class People
+{
+    static readonly SKColor linen = new(0xFFD5E0F7);
+
+    /// <summary>What lies on the body, under the arms.</summary>
+    static void DrawOutfit(SKCanvas canvas, Figure figure, SKPath body)
+    {
+        var (clothes, facing) = (figure.Clothes, figure.Facing);
+        if (figure.Outfit == Outfit.Satchel && facing == 1)
+            DrawBag(canvas, new(-37, -36, -17, -6), Tone.Wood);
+        canvas.Inside(body, () =>
+        {
+            switch (figure.Outfit)
+            {
+                case Outfit.Patch when facing != 0:
+                    canvas.Fill(Shape.Box(facing == 1 ? -3 : -11, -25, 22, 13, 6), SKColors.White.Fade(0.45f));
+                    break;
+                case Outfit.Hoodie:
+                    DrawHoodie(canvas, facing, clothes);
+                    break;
+                case Outfit.Buttons:
+                    DrawCardigan(canvas, facing, clothes);
+                    break;
+                case Outfit.Satchel:
+                    DrawStraps(canvas, facing, Tone.Wood);
+                    break;
+                case Outfit.Checks:
+                    DrawChecks(canvas, 0, -24);
+                    break;
+                case Outfit.Dungarees:
+                    DrawDungarees(canvas, facing);
+                    break;
+                case Outfit.Reflector:
+                    if (facing == 0 && !figure.Sits)
+                        DrawStraps(canvas, facing, Tone.Navy);
+                    DrawReflector(canvas, Shape.Of("M-40 -14H40"));
+                    break;
+                case Outfit.BowTie or Outfit.Tie:
+                    DrawShirt(canvas, facing, figure.Outfit == Outfit.Tie, clothes);
+                    break;
+                case Outfit.SailorCollar:
+                    DrawSailorCollar(canvas, facing);
+                    break;
+                case Outfit.Stripes:
+                    canvas.Line(Shape.Of("M-40 -36Q0 -28 40 -36M-40 -22Q0 -14 40 -22M-40 -8Q0 0 40 -8"), SKColors.White, linen, 6);
+                    break;
+            }
+        });
+    }
+
+    /// <summary>What the arms wear, too.</summary>
+    static void DrawCuffs(SKCanvas canvas, Outfit outfit, float x, float y, float handX, float handY)
+    {
+        SKPath Across(float at) => Shape.Of($"M{x + (handX - x) * at - 14} {y + (handY - y) * at}h28");
+        switch (outfit)
+        {
+            case Outfit.Checks:
+                DrawChecks(canvas, x, y);
+                break;
+            case Outfit.Reflector:
+                DrawReflector(canvas, Across(0.6f));
+                break;
+            case Outfit.Stripes:
+                foreach (var at in (ReadOnlySpan<float>)[0.05f, 0.5f])
+                    canvas.Line(Across(at), SKColors.White, 6);
+                break;
+            case Outfit.Wings:
+                canvas.Line(Across(0.8f), Tone.Navy.Main, 15);
+                canvas.Line(Across(0.74f), Tone.Yellow.Light, 3.5f);
+                break;
+        }
+    }
+
+    /// <summary>What lies around the neck or hangs from it, over the arms.</summary>
+    static void DrawNeckwear(SKCanvas canvas, Figure figure)
+    {
+        var facing = figure.Facing;
+        switch (figure.Outfit)
+        {
+            case Outfit.Reflector when facing != 2 && !figure.Sits:
+                DrawBottle(canvas, facing == 0 ? 0 : -29);
+                break;
+            case Outfit.Satchel when facing == 0:
+                DrawBag(canvas, new(-18, -36, 18, -4), Tone.Wood);
+                break;
+            case Outfit.Kerchief:
+                DrawKerchief(canvas, facing);
+                break;
+            case Outfit.BowTie when facing != 0:
+                DrawBow(canvas, Throat(facing), -37, facing == 1 ? 0.8f : 1);
+                break;
+            case Outfit.Garland:
+                DrawGarland(canvas, facing);
+                break;
+            case Outfit.Wings:
+                DrawWings(canvas, facing);
+                break;
+            case Outfit.ShoulderBag:
+                DrawShoulderBag(canvas, facing);
+                break;
+            case Outfit.Headphones:
+                DrawHeadphones(canvas, facing);
+                break;
+            case Outfit.Ticket:
+                DrawTicket(canvas, facing);
+                break;
+            case Outfit.Muffler:
+                DrawMuffler(canvas, facing);
+                break;
+            case Outfit.Camera:
+                DrawCamera(canvas, facing);
+                break;
+            case Outfit.FurCollar:
+                DrawFur(canvas, facing);
+                break;
+            case Outfit.Ruff:
+                DrawRuff(canvas, facing);
+                break;
+        }
+    }
+
+    /// <summary>The middle of the chest, which lies to the side of those who look there.</summary>
+    static float Throat(int facing) => facing == 1 ? 18 : 0;
+
+    /// <summary>A line around the neck that hangs down to a depth on the side of the face; the head covers its upper ends.</summary>
+    static SKPath Loop(int facing, float depth) => Shape.Of(facing switch
+    {
+        0 => "M-25 -56Q-18 -37 0 -37Q18 -37 25 -56",
+        1 => $"M-20 -52Q-16 -40 0 -38Q13 {depth - 4} 20 {depth}Q26 {depth - 14} 24 -50",
+        _ => $"M-24 -54Q-16 {depth} 0 {depth}Q16 {depth} 24 -54",
+    });
+
+    static void DrawHoodie(SKCanvas canvas, int facing, Tone clothes)
+    {
+        if (facing != 0)
+        {
+            var x = Throat(facing);
+            canvas.Fill(Shape.Of($"M{x - 9} -17H{x + 9}L{x + 15} 0H{x - 15}Z").Swollen(2), SKColors.White.Fade(0.45f));
+            canvas.Line(Shape.Of($"M{x - 8} -50V-27M{x + 8} -50V-27"), SKColors.White, 4);
+        }
+        if (facing == 2)
+            return;
+        var hood = Shape.Of(facing == 0
+            ? "M-26 -60C-28 -34 -14 -22 0 -20C14 -22 28 -34 26 -60Z"
+            : "M-2 -60C-30 -56 -34 -30 -20 -28C-10 -27 -6 -36 2 -42Z");
+        canvas.Fill(hood.Moved(0, 4), clothes.Deep.Fade(0.4f));
+        canvas.Fill(hood, clothes.Light, clothes.Main);
+        canvas.Inside(hood, () => canvas.Line(hood, SKColors.White.Fade(0.2f), SKColors.White.Fade(0.75f), 5));
+    }
+
+    static void DrawCardigan(SKCanvas canvas, int facing, Tone clothes)
+    {
+        if (facing == 0)
+        {
+            canvas.Line(Shape.Of("M-40 -12H40"), clothes.Deep.Fade(0.35f), 11);
+            canvas.Line(Shape.Of("M-11 -13H11"), SKColors.White, linen, 8);
+            return;
+        }
+        var x = Throat(facing);
+        canvas.Line(Shape.Of($"M{x} -50V12"), clothes.Side.Fade(0.45f), 13);
+        foreach (var y in (ReadOnlySpan<float>)[-33, -19, -5])
+            canvas.Fill(Shape.Disc(x, y, 4.5f), SKColors.White, linen);
+    }
+
+    static void DrawChecks(SKCanvas canvas, float x, float y)
+    {
+        foreach (var at in (ReadOnlySpan<float>)[-32, -16, 0, 16, 32])
+            canvas.Line(Shape.Of($"M{x + at} {y - 40}v80M{x - 40} {y + at}h80"), SKColors.White.Fade(0.38f), 5.5f);
+    }
+
+    static void DrawDungarees(SKCanvas canvas, int facing)
+    {
+        var (denim, x) = (Tone.Navy, facing == 1 ? 13 : 0);
+        if (facing == 0)
+            canvas.Line(Shape.Of("M-20 -60L0 -18L20 -60"), denim.Light, denim.Main, 7);
+        else
+            canvas.Line(Shape.Of($"M{x - 13} -60V-24M{x + 13} -60V-24"), denim.Light, denim.Main, 7);
+        var trousers = Shape.Of(facing == 0 ? "M-40 20V-7H-10L0 -22L10 -7H40V20Z" : $"M-40 20V-6H{x - 16}V-27H{x + 16}V-6H40V20Z").Swollen(1.5f);
+        canvas.Fill(trousers, denim.Light, denim.Main);
+        canvas.Inside(trousers, () => canvas.Line(trousers, SKColors.White.Fade(0.35f), SKColors.Transparent, 4));
+        if (facing != 0)
+            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                canvas.Fill(Shape.Disc(x + side * 12, -24, 3.6f), Tone.Yellow.Light, Tone.Yellow.Main);
+    }
+
+    static void DrawStraps(SKCanvas canvas, int facing, Tone tone)
+    {
+        foreach (var x in facing == 1 ? (ReadOnlySpan<float>)[-2] : [-15, 15])
+            canvas.Line(Shape.Of($"M{x} -60V12"), tone.Main, tone.Side, 6.5f);
+    }
+
+    static void DrawReflector(SKCanvas canvas, SKPath band)
+    {
+        canvas.Line(band, Tone.Navy.Side, 15);
+        canvas.Line(band, SKColors.White, 8);
+    }
+
+    static void DrawShirt(SKCanvas canvas, int facing, bool hasTie, Tone clothes)
+    {
+        if (facing == 0)
+        {
+            canvas.Line(Shape.Of("M-28 -54Q-18 -35 0 -35Q18 -35 28 -54"), SKColors.White, linen, 7);
+            canvas.Line(Shape.Of("M0 -14V12"), clothes.Deep.Fade(0.5f), 3);
+            if (!hasTie)
+                foreach (var x in (ReadOnlySpan<float>)[-9, 9])
+                    canvas.Fill(Shape.Disc(x, -15, 4), Tone.Yellow.Light, Tone.Yellow.Main);
+            return;
+        }
+        canvas.At(Throat(facing), 0, () =>
+        {
+            var shirt = Shape.Of("M-24 -60L-13 -34L0 -2L13 -34L24 -60Z");
+            canvas.Line(shirt, clothes.Deep.Fade(0.45f), 6);
+            canvas.Fill(shirt, SKColors.White, linen);
+            if (hasTie)
+                canvas.Fill(Shape.Of("M-4 -42H4L2.5 -35L5.5 -15L0 -7L-5.5 -15L-2.5 -35Z").Swollen(1), Tone.Navy.Main, Tone.Navy.Side);
+        });
+    }
+}

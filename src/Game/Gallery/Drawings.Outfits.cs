@@ -1,0 +1,35 @@
+using CoachHop.Art;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Game.Gallery;
+
+public static partial class Drawings
+{
+    /// <summary>The people of each vehicle from all sides, standing and on their seats.</summary>
+    static void Outfits(SKCanvas canvas)
+    {
+        canvas.Clear(new SKColor(0xFFC6D0EC));
+        foreach (var (number, vehicle) in vehicles.Value.Index())
+        {
+            var (x, y) = (135 + number % 4 * 270, number / 4 * 384);
+            canvas.Fill(Shape.Box(x - 130, y + 6, 260, 372, 24), new SKColor(0xFFEFF3FF));
+            Say(canvas, vehicle.Kind, x, y + 352, 32, Tone.Navy.Side);
+            var outfit = Art.Bodies.OutfitOf(vehicle);
+            for (var i = 0; i < 3; i++)
+            {
+                var at = x + i * 80 - 80;
+                Put(canvas, Art.People.Shadow, at, y + 168);
+                Put(canvas, Art.People.Of(Look.Of(number * 5 + i), Tone.Passengers[(number + i * 2) % 7], 2 - i, outfit: outfit), at, y + 168);
+            }
+            foreach (var (side, facing) in ((int, int)[])[(-1, 2 + number % 2), (1, 0)])
+            {
+                var (at, tone) = (x + side * 64, Tone.Passengers[(number + side + 2) % 7]);
+                Put(canvas, Art.Seats.Body(SeatShape.Single, facing, tone), at, y + 262);
+                Put(canvas, Art.People.Of(Look.Of(number * 5 + 3 + side), tone, facing, Pose.Sit, outfit: outfit), at, y + 262);
+                if (Art.Seats.Front(SeatShape.Single, facing, tone) is { } front)
+                    Put(canvas, front, at, y + 262);
+            }
+        }
+    }
+}
