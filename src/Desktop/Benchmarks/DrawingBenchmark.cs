@@ -17,8 +17,9 @@ static class DrawingBenchmark
     {
         MeasureCrowd(540, 960, 4);
         MeasureCrowd(1080, 1920, 12);
-        MeasureFullest(540, 960, 2.4);
-        MeasureFullest(1080, 1920, 6.3);
+        MeasureFullest("fullest level", 1, 540, 960, 2.4);
+        MeasureFullest("fullest level", 1, 1080, 1920, 6.3);
+        MeasureFullest("three full vehicles", 3, 540, 960, 2.4);
         MeasureLevel(540, 960, 4);
         MeasureMenu(540, 960, 4);
         MeasureRoad(540, 960, 6);
@@ -51,7 +52,8 @@ static class DrawingBenchmark
         Figure.Print("allocated in a frame at rest", Run(game).Bytes, "bytes", 0);
     }
 
-    static void MeasureFullest(int width, int height, double target)
+    /// <summary>Those who travel with later vehicles stand in the first one's line.</summary>
+    static void MeasureFullest(string name, int vehicles, int width, int height, double target)
     {
         using var game = new HiddenGame(width, height);
         game.World.Preferences.SetInt("LEVEL", 300);
@@ -59,10 +61,11 @@ static class DrawingBenchmark
         game.Test.Run(2);
         Lessons.LearnAll();
         var designs = Assets.LevelTable.timerDataList.Select(row => LevelManager.instance!.GetLevelData(row.orjinalLevelID)!);
-        StagedLevelControl.instance!.SetGameData([designs.MaxBy(design => design.seatData.Count + design.customerSiralistesi.Count)!.ID], 600);
+        var fullest = designs.OrderByDescending(design => design.seatData.Count + design.customerSiralistesi.Count).Take(vehicles);
+        StagedLevelControl.instance!.SetGameData([.. fullest.Select(design => design.ID)], 600);
         game.Test.Open("Game");
         game.Test.Run(5);
-        Figure.Print($"fullest level: frame at {width} × {height}", Run(game).Milliseconds, "ms", target);
+        Figure.Print($"{name}: frame at {width} × {height}", Run(game).Milliseconds, "ms", target);
     }
 
     /// <summary>The first level, as a new player meets it.</summary>
