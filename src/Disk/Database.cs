@@ -12,9 +12,14 @@ public static class Database
     const int ShortRead = raw.SQLITE_IOERR | 2 << 8, SmallestPage = 512;
 
     /// <summary>A file that is there, but not opened yet.</summary>
-    /// <remarks>Without pooling, a closed one lets go of the file at once. The time limit only counts when another program writes to it.</remarks>
-    public static SqliteConnection At(string path, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate) =>
-        new(new SqliteConnectionStringBuilder { DataSource = path, Mode = mode, Pooling = false, DefaultTimeout = 1 }.ToString());
+    /// <remarks>
+    /// Without pooling, a closed one lets go of the file at once. The time limit only counts when another program writes to it, which only
+    /// Windows allows. Elsewhere the index of its log lies in memory alone, for as a mapped file it ends the program on some full disks.
+    /// </remarks>
+    public static SqliteConnection At(string path, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate) => new(new SqliteConnectionStringBuilder
+    {
+        DataSource = path, Mode = mode, Pooling = false, DefaultTimeout = 1, Vfs = OperatingSystem.IsWindows() ? null : "unix-excl"
+    }.ToString());
 
     /// <summary>
     /// Opens a file for writing, or makes it. Where another program holds it at that moment, SQLite would open it for reading only, and never

@@ -96,11 +96,15 @@ sealed class Player : IDisposable
 
     public string StoredText(string key) => Read(key) as string ?? "";
 
+    /// <summary>A running game keeps all others out who ask for locks.</summary>
     object? Read(string key)
     {
-        using var file = new SqliteConnection($"Data Source={Progress};Mode=ReadOnly;Pooling=False");
+        using var file = new SqliteConnection($"Data Source={Progress};Mode=ReadOnly;Vfs=unix-none;Pooling=False");
         file.Open();
         using var command = file.CreateCommand();
+        // Without locks, SQLite reads a log only for whoever says that he is alone.
+        command.CommandText = "PRAGMA locking_mode = EXCLUSIVE";
+        command.ExecuteNonQuery();
         command.CommandText = "SELECT value FROM preferences WHERE key = @key";
         command.Parameters.AddWithValue("@key", key);
         return command.ExecuteScalar();

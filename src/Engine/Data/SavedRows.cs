@@ -46,7 +46,7 @@ static class SavedRows
         // SQLite would delete the log of an empty one.
         if (!Database.HoldsAnything(path))
             return false;
-        var address = new Uri(Path.GetFullPath(path)).AbsoluteUri;
+        var address = "file:" + Uri.EscapeDataString(path);
         // This needs neither room nor rights for a lock file, and leaves none that can't be written later.
         return Works($"{address}?vfs={(OperatingSystem.IsWindows() ? "win32" : "unix")}-none")
             // This leaves out a log that isn't the file's own.

@@ -89,11 +89,14 @@ public sealed partial class PreferencesTests : IDisposable
         Assert.Equal(34, again.GetInt("LEVEL"));
     }
 
-    /// <summary>Closing a game on a full disk leaves its log, and the next start may have no room for the lock file without which SQLite reads none.</summary>
+    /// <summary>
+    /// Closing a game on a full disk leaves its log. The next start may have no room for a file with its index, and where there was some at
+    /// first, the game would end without a word at the next win.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_only_the_log_knows_is_read_without_room_for_a_lock_file(bool isReadOnly)
+    public void What_only_the_log_knows_is_read_and_written_without_a_file_for_its_index(bool isReadOnly)
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Nobody may make such a link there.");
         Assert.SkipUnless(CanHold || !isReadOnly, "Here nobody can keep a file from being written");
@@ -109,13 +112,27 @@ public sealed partial class PreferencesTests : IDisposable
         using (var preferences = Open())
         {
             Assert.Equal(33, preferences.GetInt("LEVEL"));
-            Assert.Contains("waits in memory", Assert.Single(reports));
             preferences.SetInt("LEVEL", 34);
+            preferences.EndFrame();
+            Assert.Equal(isReadOnly, reports.Exists(text => text.Contains("waits in memory")));
             held?.Dispose();
-            System.IO.File.Delete(File + "-shm");
         }
         using var again = Open();
         Assert.Equal(34, again.GetInt("LEVEL"));
+    }
+
+    /// <summary>Where others write, SQLite reads the file by an address, in which these letters mean something else.</summary>
+    [Fact]
+    public void Progress_is_read_from_folders_with_any_name()
+    {
+        var file = Path.Combine(folder, "%41 #1 Zoë 🚌" + (OperatingSystem.IsWindows() ? "" : "?"), "preferences.db");
+        using (var preferences = new Preferences(file, reports.Add))
+            preferences.SetInt("LEVEL", 33);
+        using var other = new SqliteConnection($"Data Source={file};Pooling=False");
+        other.Open();
+        using var busy = other.BeginTransaction();
+        using var here = new Preferences(file, reports.Add);
+        Assert.Equal((33, false), (here.GetInt("LEVEL"), here.IsWritten));
     }
 
     /// <summary>On a full disk, a new player's first start leaves an empty file, or one that has no table yet.</summary>
