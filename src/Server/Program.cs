@@ -11,13 +11,6 @@ try
     }
     await using var server = new FriendServer(options.Folder, options.Port, Console.WriteLine, options.Address);
     await server.Start();
-    Console.WriteLine($"""
-        The server keeps everything in {Path.GetFullPath(options.Folder)}. Take this folder along when it moves to another computer.
-
-        Your friends can join as long as this window is open. Send them this line, which they paste into the game: Ranks, then Teams.
-
-        {server.Invitation}
-        """);
     // Closing the window ends the server as Ctrl+C does.
     var closing = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal =>
     {
@@ -27,6 +20,13 @@ try
         if (OperatingSystem.IsWindows())
             Thread.Sleep(Timeout.Infinite);
     });
+    Console.WriteLine($"""
+        The server keeps everything in {Path.GetFullPath(options.Folder)}. Take this folder along when it moves to another computer.
+
+        Your friends can join as long as this window is open. Send them this line, which they paste into the game: Ranks, then Teams.
+
+        {server.Invitation}
+        """);
     await server.Wait();
     // It isn't disposed, for that would wait for what it has called.
     GC.KeepAlive(closing);
