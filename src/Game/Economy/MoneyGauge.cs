@@ -14,25 +14,40 @@ public sealed class MoneyGauge : Component
 
     const float Away = 120, Place = -92;
 
+    /// <summary>While one of these is in front, the plus opens the shop.</summary>
+    readonly List<Page> leading = [];
+
     int pages;
 
     public Counter Counter { get; set; } = null!;
 
+    /// <summary>Coins that are the player's already but have yet to fly in.</summary>
+    public int Coming { get; set; }
+
     /// <summary>In a wide window pages reach up to its edge, so it stands beside them.</summary>
     static bool IsBeside => World.Current.View.IsWide;
+
+    long Arrived => (long)IAPController.Instance!.Money - Coming;
 
     /// <summary>Each scene makes its own when it is first asked for.</summary>
     public static MoneyGauge Instance => World.Current.Find<MoneyGauge>() ?? Build();
 
-    /// <param name="without">Asked when the page opens: coins that are still to fly in.</param>
-    public static void ShowWith(Page page, int without = 0)
+    /// <param name="coming">Coins that will fly in from the page.</param>
+    /// <param name="isShop">There is no way from it to itself.</param>
+    public static void ShowWith(Page page, int coming = 0, bool isShop = false)
     {
         page.Opened += () =>
         {
             LeaveTitleFree(page);
-            Instance.Open(without);
+            if (!isShop)
+                Instance.leading.Add(page);
+            Instance.Open(coming);
         };
-        page.Closed += () => Instance.Close();
+        page.Closed += () =>
+        {
+            Instance.leading.Remove(page);
+            Instance.Close();
+        };
     }
 
     /// <summary>A high page goes down for it, as far as it can.</summary>
@@ -50,8 +65,11 @@ public sealed class MoneyGauge : Component
     public void Update()
     {
         if (pages > 0)
-            Counter.CountTo((long)IAPController.Instance!.Money);
+            Counter.CountTo(Arrived);
     }
+
+    /// <summary>The player has chosen how to go on, and nothing may come between.</summary>
+    public void LeaveShopShut() => leading.Clear();
 
     protected override void OnStart() => this.Listen<MoneyChanged>(Update);
 
@@ -61,34 +79,45 @@ public sealed class MoneyGauge : Component
     {
         var box = Counter.Owner.Box!;
         box.AnchorMin = box.AnchorMax = new(IsBeside ? 0 : 0.5f, 1);
-        box.Anchored = new(IsBeside ? 220 : 0, box.Anchored.Y);
+        box.Anchored = new(IsBeside ? 244 : 0, box.Anchored.Y);
     }
 
-    void Open(int without)
+    void OpenShop()
+    {
+        if (Ui.OpenPage is { } page && leading.Contains(page))
+            CoinShop.Open();
+    }
+
+    void Open(int coming)
     {
         Stand();
-        Counter.Value = (long)IAPController.Instance!.Money - without;
+        Coming += coming;
+        Counter.Value = Arrived;
         if (++pages == 1)
             Move(Place);
     }
 
     void Close()
     {
-        if (--pages == 0)
-            Move(Away);
+        if (--pages > 0)
+            return;
+        Coming = 0;
+        Move(Away);
     }
 
     void Move(float y)
     {
         UIManager.instance?._inGameUpperPanel.ShowTitle(pages == 0);
         World.Tweens.Kill(Counter.Owner);
-        Counter.Owner.Box!.MoveYTo(y, 0.35).Ease(y == Place ? Ease.OutBack : Ease.InBack).RealTime();
+        // Like a page it takes no touch before it has come.
+        var button = Counter.Get<Button>()!;
+        button.Interactable = false;
+        Counter.Owner.Box!.MoveYTo(y, 0.35).Ease(y == Place ? Ease.OutBack : Ease.InBack).RealTime().OnEnd(() => button.Interactable = pages > 0);
     }
 
     static MoneyGauge Build()
     {
         var edges = Ui.Edges(Ui.Canvas("Money", Layer.Coins), "Money", isWide: true);
-        var counter = Ui.Counter(edges, Icon.Coin, 0, null, 340).At(0, Away, 0.5f, 1);
-        return edges.Add<MoneyGauge>(gauge => gauge.Counter = counter);
+        return edges.Add<MoneyGauge>(gauge => gauge.Counter = Ui.Counter(edges, Icon.Coin, 0, gauge.OpenShop, 388).At(0, Away, 0.5f, 1));
     }
 }

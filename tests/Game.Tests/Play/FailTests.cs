@@ -94,10 +94,10 @@ public sealed partial class FailTests : FingerTests
         var left = Level.customerControl.WaitingCount;
         Assert.Contains(Ui.OpenPage!.Body.AllBelow<Engine.Label>(), label => label.Text.StartsWith("Only") && label.Text.Contains($">{left}<"));
         Test.Run(0.6);
-        Test.Tap(new Vector2(0, 900));
+        Test.Tap(new Vector2(0, -900));
         Assert.Equal("Time's up!", Page);
         Test.Run(1);
-        Test.Tap(new Vector2(0, 900));
+        Test.Tap(new Vector2(0, -900));
         Assert.Equal("Next time!", Page);
     }
 

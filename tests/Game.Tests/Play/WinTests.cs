@@ -83,6 +83,40 @@ public sealed class WinTests : FingerTests
         Assert.Equal(145, Stored.GetFloat("Player_Money"));
     }
 
+    /// <summary>The won coins have yet to fly in when more are bought, and from then on nothing may come between.</summary>
+    [Fact]
+    public void The_plus_beside_the_coins_leads_to_the_shop_until_the_player_goes_on()
+    {
+        Stored.SetInt("LEVEL", 30);
+        Stored.SetFloat("Player_Money", 100);
+        finger.Play(411).Solve(411);
+        Test.RunUntil(() => Test.Shows("Coins x2"), 5, "The win panel");
+        Test.Run(2);
+        var coins = MoneyGauge.Instance.Counter;
+        TapOnCoins();
+        TapOnCoins();
+        Assert.Equal(("Coins", 2), (Page, Test.World.FindAll<Page>().Count()));
+        foreach (var name in (string[])["tramloop_5kgold", "Pay", "Collect"])
+        {
+            Test.RunUntil(() => Test.Shows(name), 3, name);
+            Test.Run(1);
+            Test.Tap(name);
+        }
+        Test.Run(1);
+        Assert.Equal(("Level complete!", "5,100"), (Page, coins.Label.Text));
+
+        Test.Tap("Continue");
+        TapOnCoins();
+        Assert.Equal("Level complete!", Page);
+        Test.RunUntil(() => coins.Label.Text == "5,145", 1, "The coins");
+
+        void TapOnCoins()
+        {
+            Test.Tap(coins.Owner);
+            Test.Run(0.6);
+        }
+    }
+
     /// <summary>The counter has moved on when the film begins.</summary>
     [Fact]
     public void Doubled_coins_are_reported_with_the_level_that_was_won()

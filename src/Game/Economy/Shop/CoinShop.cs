@@ -18,7 +18,7 @@ public static class CoinShop
     public static void Open(bool isMissing = false)
     {
         var page = Ui.Page(isMissing ? "More coins needed" : "Coins", Tone.Green, Tone.Orange).Holding(PauseReason.Shop).ClosesAfterPurchase();
-        MoneyGauge.ShowWith(page);
+        MoneyGauge.ShowWith(page, isShop: true);
         AddPacks(page.Body, Small);
         if (Product.Find(BundlePacksData.Offered("Shop")) is { } offer)
             OfferCard.Scaled(page.Body, Small, place => OfferCard.Bundle(place, offer, Tone.Purple));

@@ -32,7 +32,7 @@ static class WinPage
         if (difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard)
             page.Title!.Style = page.Title.Style with { ColorRight = Tone.Yellow.Main };
         var heroes = AddHeroes(page, level);
-        MoneyGauge.ShowWith(page, without: level.odulParasi);
+        MoneyGauge.ShowWith(page, coming: level.odulParasi);
         // The contest needs room of which there was none.
         var hasWeek = WeekClimb.IsOn;
         var card = Ui.Card(page.Body);
@@ -50,12 +50,14 @@ static class WinPage
         {
             // One tap is enough, and the buttons keep their colour while the coins fly. No film may begin on the way out.
             next.Tapped = film?.Tapped = null;
+            MoneyGauge.Instance.LeaveShopShut();
             Collect(coins, level.NextButtonChangeScene);
         };
         next.Owner.PopUp(Popped + 0.5);
         if (level.currentLevel >= RemoteManager.instance!.Winx2StartLevel())
             film = FilmOffer.Button(page.Body, "Coins x2", "X2Claim", () => new(Icon.Coins, $"+{level.odulParasi} coins"), () =>
             {
+                MoneyGauge.Instance.Coming += level.odulParasi;
                 level.Winx2Reward();
                 coins.CountTo(2 * level.odulParasi, 0.4);
                 next.Tap();

@@ -56,6 +56,7 @@ static class VipPage
             bar?.Stop();
             more?.Tapped = null;
             few!.Tapped = null;
+            MoneyGauge.Instance.LeaveShopShut();
         }
 
         void Watch()
