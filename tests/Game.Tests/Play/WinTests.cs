@@ -1,3 +1,4 @@
+using CoachHop.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
@@ -55,6 +56,7 @@ public sealed class WinTests : FingerTests
         Assert.Equal((UIManager.instance!.timerTimeSpent, UIManager.instance.totalSeconds), (report["finalTime"], report["currentTime"]));
 
         Test.RunUntil(() => Page?.EndsWith("level complete!", StringComparison.OrdinalIgnoreCase) == true, 3, "The win panel");
+        Assert.Equal(difficulty == LevelDifficulty.VeryHard, Test.Shows("Fire"));
         Test.Run(2);
         GameManager.instance!.CheckEndGame();
         Assert.Equal(changes, Changes(old));

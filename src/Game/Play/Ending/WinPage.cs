@@ -32,6 +32,8 @@ static class WinPage
         if (difficulty is LevelDifficulty.Hard or LevelDifficulty.VeryHard)
             page.Title!.Style = page.Title.Style with { ColorRight = Tone.Yellow.Main };
         var heroes = AddHeroes(page, level);
+        if (difficulty == LevelDifficulty.VeryHard)
+            TitleFire.Light(page, Popped + 0.4);
         MoneyGauge.ShowWith(page, coming: level.odulParasi);
         // The contest needs room of which there was none.
         var hasWeek = WeekClimb.IsOn;

@@ -1,0 +1,33 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+
+namespace CoachHop.Game.Play;
+
+/// <summary>A fire of three flames, which burns behind one end of a title.</summary>
+sealed class TitleFire : Drawn
+{
+    static readonly (float X, float Size)[] flames = [(0, 2), (-46, 1.35f), (44, 1.5f)];
+
+    /// <summary>Lights one at both ends, so that whoever cheers in the middle stays out of the heat.</summary>
+    public static void Light(Page page, double delay)
+    {
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var it = Ui.Element(page.Body, "Fire", 0, 0).At(side * 362, 118, 0.5f, 1);
+            it.SiblingIndex = 0;
+            it.Add<TitleFire>();
+            it.PopUp(delay);
+        }
+    }
+
+    public override void Draw(Painter painter)
+    {
+        // The two of a page never flicker alike.
+        var time = (float)World.Clock.RealTime + Owner.Position.X;
+        foreach (var (i, (x, size)) in flames.Index())
+        {
+            var flicker = MathF.Sin(time * (9 + i * 2) + i) * 0.08f + MathF.Sin(time * (17 + i * 3)) * 0.05f;
+            painter.Draw(Pieces.Flame, x, 0, size * (1 + flicker), 180 + MathF.Sin(time * (5 + i)) * 5);
+        }
+    }
+}
