@@ -28,8 +28,22 @@ public static class Burst
         Begin(new("Burst", parent) { LocalPosition = at }, pieces, seconds, layer: 3, fall: 700 * (float)(seconds * seconds));
     }
 
+    /// <summary>Sparks and glints of a colour, where something of that colour is done with.</summary>
+    public static void Sparks(SceneObject parent, Vector3 at, Tone tone)
+    {
+        const int count = 16;
+        var (random, spark, glint) = (RandomFor(at, count), Pieces.Spark(tone), Pieces.Sparkle(tone));
+        var pieces = Around(count, random, (i, way) =>
+            new LoosePiece(i % 3 == 0 ? glint : spark, Camera.PictureUnit * (0.5f + 0.6f * random.NextSingle()) * way)
+            {
+                Size = 0.45f + 0.5f * random.NextSingle(), Growth = -1,
+            });
+        Begin(new("Sparks", parent) { LocalPosition = at }, pieces, 0.6, layer: 3, fall: 40, flight: Ease.OutCubic);
+    }
+
     /// <summary>Puffs of smoke that swell and hang in the air, below whatever flies out of them.</summary>
-    public static void Puff(SceneObject parent, Vector3 at, int count, float reach, double seconds = 0.6)
+    /// <param name="isOnFloor">It comes from under what stands there, and is darker, for floors are as light as smoke.</param>
+    public static void Puff(SceneObject parent, Vector3 at, int count, float reach, double seconds = 0.6, bool isOnFloor = false)
     {
         var random = RandomFor(at, count);
         var pieces = Around(count, random, (i, way) =>
@@ -40,7 +54,7 @@ public static class Burst
                 Size = 0.35f + 0.3f * random.NextSingle(), Growth = 1,
             };
         });
-        Begin(new("Puff", parent) { LocalPosition = at }, pieces, seconds, layer: 1);
+        Begin(new("Puff", parent) { LocalPosition = at }, pieces, seconds, isOnFloor ? -1 : 1, tint: isOnFloor ? Tone.Grey.Light : null);
     }
 
     /// <summary>Stars that spray from an element of the interface where something good has arrived.</summary>
@@ -82,11 +96,12 @@ public static class Burst
     }
 
     static void Begin(
-        SceneObject it, LoosePiece[] pieces, double seconds, int layer = 0, float fall = 0, Func<float, float>? flight = null) =>
+        SceneObject it, LoosePiece[] pieces, double seconds, int layer = 0, float fall = 0, Func<float, float>? flight = null,
+        SKColor? tint = null) =>
         it.Add<LoosePieces>(loose =>
         {
             (loose.Pieces, loose.Seconds, loose.DrawLayer) = (pieces, seconds, layer);
-            (loose.Fall, loose.Flight) = (fall, flight ?? Ease.Linear);
+            (loose.Fall, loose.Flight, loose.Tint) = (fall, flight ?? Ease.Linear, tint ?? SKColors.White);
         });
 
     /// <summary>The same at the same place, so that a picture of a test is always the same.</summary>

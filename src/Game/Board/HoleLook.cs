@@ -20,11 +20,7 @@ public sealed class HoleLook : Drawn
     public (int Color, int Count)[] Counts { get; internal set; } = [];
 
     /// <summary>The place of the world where a colour is counted.</summary>
-    public Vector3 CounterPlace(int color)
-    {
-        var at = Find(color)?.At ?? default;
-        return Owner.ToWorld(new(at.X / Camera.PictureUnit, 0, -at.Y / Camera.PictureUnit));
-    }
+    public Vector3 CounterPlace(int color) => Owner.ToWorld(Find(color)?.Place ?? default);
 
     public void Show(int color, int count)
     {
@@ -34,7 +30,17 @@ public sealed class HoleLook : Drawn
         new Tween(this, 0.25, null, t => counter.Swell = 0.4f * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear);
     }
 
-    public void HideCounters(double end) => new Tween(this, 0.37, null, t => hidden = t).Delay(end - 0.37).Ease(Ease.InBack);
+    /// <summary>They swell, and burst when they are largest.</summary>
+    public void HideCounters(double end)
+    {
+        new Tween(this, 0.37, null, t => hidden = t).Delay(end - 0.37).Ease(Ease.InBack);
+        Tween.Call(end - 0.21, () =>
+        {
+            foreach (var counter in counters)
+                Burst.Sparks(Owner, counter.Place, SeatLook.ToneOf(counter.Color));
+        }, this);
+    }
+
     public void OpenLid(double delay, double seconds) => new Tween(this, seconds, null, t => open = t).Delay(delay).Ease(Ease.InOutQuad);
 
     /// <summary>The floor closes over the pit.</summary>
@@ -100,5 +106,8 @@ public sealed class HoleLook : Drawn
         public Vector2 At;
         public Picture Plate = null!, Number = null!;
         public float Swell;
+
+        /// <summary>Where it lies on the floor, seen from the hatch.</summary>
+        public Vector3 Place => new(At.X / Camera.PictureUnit, 0, -At.Y / Camera.PictureUnit);
     }
 }

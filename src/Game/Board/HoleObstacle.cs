@@ -70,6 +70,15 @@ public sealed class HoleObstacle : Component
             Raise(luggage.Owner, rise, end, () => luggage.On = true);
         foreach (var (i, seat) in seats.Index())
             Raise(seat.Owner, rise + (i + 1) * times.SeatStagger, end, seat.RiseFromHatch, () => seat.Bounce());
+        Tween.Call(end + times.SeatSettle / 2, Smoke, this);
+    }
+
+    /// <summary>The new seats press it out from under themselves.</summary>
+    void Smoke()
+    {
+        foreach (var cell in cells)
+            if (Panel.seatAreaList[cell] is { activeSeat: not null } area)
+                Burst.Puff(Panel.Owner, area.Owner.LocalPosition, 7, 0.9f, isOnFloor: true);
     }
 
     IEnumerable<Image> Luggage => cells.Select(cell => Panel.seatAreaList[cell].Luggage).OfType<Image>();

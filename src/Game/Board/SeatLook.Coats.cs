@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using SkiaSharp;
@@ -19,8 +20,12 @@ partial class SeatLook
     /// <summary>The colour that comes out under the brush.</summary>
     Coat? fresh;
 
-    /// <summary>The brush comes, sweeps along the seat and leaves its own colour behind.</summary>
-    public void BeginPainting() => new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brush = t).Ease(Ease.Linear);
+    /// <summary>The brush comes, sweeps along the seat, leaves its own colour behind and is gone in a few sparks.</summary>
+    public void BeginPainting() => new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brush = t).Ease(Ease.Linear).OnEnd(() =>
+    {
+        var end = new Vector3(CellsOf(Seat.State).Width / 2 / Camera.PictureUnit, 0, 0);
+        Burst.Sparks(Seat.Panel.Owner, Seat.Owner.LocalPosition + end, ToneOf(Seat.State.Color));
+    });
 
     /// <summary>The backrest shakes like a head that says no.</summary>
     public void ShakeBack()

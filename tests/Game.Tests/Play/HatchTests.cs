@@ -1,4 +1,5 @@
 using System.Numerics;
+using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Tests.Board;
@@ -48,6 +49,22 @@ public sealed class HatchTests : FingerTests
         var point = finger.PointOf(cell);
         var at = (Test.World.View.Size / 2 + new Vector2(point.X + x, -point.Y)) * picture.Width / Test.World.View.Size.X;
         return picture.GetPixel((int)at.X, (int)at.Y);
+    }
+
+    [Fact]
+    public void What_a_hatch_has_counted_bursts_and_its_seats_land_in_smoke()
+    {
+        var design = Design("red green red", "1 red", "3 green", "12 pink double", "16 green");
+        design.holeObstacles = [TestBoard.Hole("red", 1, 11, 12, 13, 16, 17, 18)];
+        design.holeObstacles[0].blockSettings.colorCounts[1].count = 1;
+        finger.Play(design);
+        Test.RunUntil(() => Test.Shows("Sparks"), 10, "The burst");
+        Assert.Equal(2, Count("Sparks"));
+        Test.RunUntil(() => Test.Shows("Puff"), 4, "The smoke");
+        Assert.Equal(3, Count("Puff"));
+        Assert.True(Test.World.FindAll<SeatLook>().All(seat => seat.Owner.LocalPosition.Y < 0.01f));
+
+        int Count(string name) => finger.Panel.Owner.AllBelow<LoosePieces>().Count(pieces => pieces.Owner.Name == name);
     }
 
     [Fact]
