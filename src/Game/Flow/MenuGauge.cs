@@ -10,12 +10,12 @@ public sealed class MenuGauge : Component
     Label text = null!;
     int steps;
 
-    public static MenuGauge Build(SceneObject parent, float width, int done, int steps)
+    public static MenuGauge Build(SceneObject parent, float width, int done, int steps, Tone? tone = null)
     {
         const float height = 56, rim = 4;
         var ring = Ui.Element(parent, "Gauge", width, height);
         ring.Add<Image>(it => it.Radius = height / 2);
-        var bar = Ui.Bar(ring, width - 2 * rim, done / (float)steps, Tone.Orange, height - 2 * rim).At(0, 0);
+        var bar = Ui.Bar(ring, width - 2 * rim, done / (float)steps, tone ?? Tone.Orange, height - 2 * rim).At(0, 0);
         bar.Least = 0.15f;
         // An outline would hide the filling.
         var text = Ui.Label(bar.Owner, " ", style: new(38, SkiaSharp.SKColors.White) { Bold = true }).In(width - 24, height).At(0, 1);
@@ -27,6 +27,18 @@ public sealed class MenuGauge : Component
     }
 
     public Tween GoTo(int done, double seconds) => bar.GoTo(done / (float)steps, seconds).Ease(Ease.InOutSine).OnUpdate(Write);
+
+    /// <summary>Does something as soon as the player sees it full.</summary>
+    public void OnceFull(Action action)
+    {
+        Start(WaitToAct());
+
+        IEnumerator<Wait> WaitToAct()
+        {
+            yield return Wait.Until(() => bar.Value >= 1);
+            action();
+        }
+    }
 
     void Write() => text.Text = $"{(int)MathF.Round(bar.Value * steps)}/{steps}";
 }

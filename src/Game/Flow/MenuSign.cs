@@ -73,10 +73,10 @@ public sealed partial class MenuSign : Component
     }
 
     /// <summary>Shows how many steps of something are done.</summary>
-    public MenuGauge Gauge(int done, int steps)
+    public MenuGauge Gauge(int done, int steps, Tone? tone = null)
     {
         GetHigher();
-        var gauge = MenuGauge.Build(Owner, Width - 12, done, steps);
+        var gauge = MenuGauge.Build(Owner, Width - 12, done, steps, tone);
         gauge.Owner.At(0, -66);
         return gauge;
     }
@@ -89,6 +89,14 @@ public sealed partial class MenuSign : Component
 
     /// <summary>Turns its picture over now and then: it's at work.</summary>
     public void TurnOver() => Start(TurnNowAndThen(Picture.Get<ButtonLook>()!.Icon!.Owner));
+
+    /// <summary>All of it breathes: it's ready to be used.</summary>
+    public void Pulse()
+    {
+        // Its own size belongs to its column.
+        foreach (var part in Owner.Children)
+            part.ScaleTo(1.1f, 1).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
+    }
 
     /// <summary>To know what waits, many features look through all they have: that isn't for every frame.</summary>
     static IEnumerator<Wait> Count(Label number, Func<int> waiting, Func<int, string> write)

@@ -1,4 +1,5 @@
 using CoachHop.Art;
+using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Play;
@@ -86,7 +87,28 @@ public sealed class WinRewardTests : IDisposable
         }
         game.OpenMenu(40);
         Assert.Equal((0, 9, 3), (WinReward.Rocket.Count, WinReward.Time.Count, WinReward.Rocket.Seen));
+        Assert.Equal((Tone.Red, Tone.Orange), (ToneOf(WinReward.Rocket), ToneOf(WinReward.Time)));
         game.Test.RunUntil(() => WinReward.Rocket.Seen == 0, atMost: 5, "The empty gauge");
+
+        Tone ToneOf(WinReward reward) => game.Test.Find(reward.Id).AllBelow<Bar>().Single().Tone;
+    }
+
+    /// <summary>The rocket's gauge fills in front of the player, and the expander has worked before.</summary>
+    [Fact]
+    public void The_menu_shows_what_works()
+    {
+        foreach (var (reward, seen) in ((WinReward, int)[])[(WinReward.Rocket, 2), (WinReward.Expander, 10)])
+        {
+            game.Stored.SetInt(reward.Key, 10);
+            game.Stored.SetInt(reward.Key + "_seen", seen);
+        }
+        game.OpenMenu(60);
+        var (rocket, expander) = (game.Test.Find(WinReward.Rocket.Id), game.Test.Find(WinReward.Expander.Id));
+        Assert.False(IsTicked());
+        game.Test.RunUntil(IsTicked, atMost: 5, "The tick");
+        Assert.All(expander.Children, part => Assert.InRange(part.LocalScale.X, 1.001f, 1.1f));
+
+        bool IsTicked() => rocket.AllBelow<Image>().Any(image => image.Owner.Name == "Check");
     }
 
     /// <summary>He never waits until the gauge has emptied.</summary>

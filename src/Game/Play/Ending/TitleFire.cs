@@ -24,8 +24,9 @@ sealed class TitleFire : Drawn
     {
         // The two of a page never flicker alike.
         var time = (float)World.Clock.RealTime + Owner.Position.X;
-        foreach (var (i, (x, size)) in flames.Index())
+        for (var i = 0; i < flames.Length; i++)
         {
+            var (x, size) = flames[i];
             var flicker = MathF.Sin(time * (9 + i * 2) + i) * 0.08f + MathF.Sin(time * (17 + i * 3)) * 0.05f;
             painter.Draw(Pieces.Flame, x, 0, size * (1 + flicker), 180 + MathF.Sin(time * (5 + i)) * 5);
         }

@@ -84,6 +84,9 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
     /// <summary>The wins that the player has seen on the gauge.</summary>
     public int Seen { get => Math.Clamp(Stored.GetInt(Key + "_seen"), 0, Needed); set => Stored.SetInt(Key + "_seen", value); }
 
+    /// <summary>It worked when the player last saw it, and a lost level has taken it away. What was used isn't lost.</summary>
+    public bool IsLost => this != Expander && Seen > Count;
+
     /// <summary>The first time it is there without a win. That counts once the player has read of it.</summary>
     public bool IsGift => GiftKey != null && !Stored.GetFlag(GiftKey);
 

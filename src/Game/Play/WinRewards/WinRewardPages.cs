@@ -20,9 +20,9 @@ static class WinRewardPages
     static void Add(WinReward reward)
     {
         var sign = MenuSigns.Add(reward.Id, reward.Icon, reward.Tone, () => Tell(reward), MenuSign.Small).Named(reward.Name);
-        var gauge = sign.Gauge(reward.Seen, reward.Needed);
-        if (reward == WinReward.Time && reward.IsActive)
-            sign.TurnOver();
+        var gauge = sign.Gauge(reward.Seen, reward.Needed, reward.IsLost ? Tone.Red : null);
+        if (reward.IsActive || reward.IsGift)
+            gauge.OnceFull(() => ShowAtWork(reward, sign, gauge));
         if (reward.TutorialKey is { } key)
             sign.Introduce(key, $"Win {reward.Needed} levels for the {reward.Name}!");
         if (reward.IsGift)
@@ -38,6 +38,17 @@ static class WinRewardPages
                     reward.Seen = reward.Count;
                 }, MenuTurn.Result);
         }
+    }
+
+    /// <summary>Each has its own way to say that it works.</summary>
+    static void ShowAtWork(WinReward reward, MenuSign sign, MenuGauge gauge)
+    {
+        if (reward == WinReward.Rocket)
+            Ui.Tick(gauge.Owner, 50).At(3, 3, 1).PopUp();
+        else if (reward == WinReward.Time)
+            sign.TurnOver();
+        else
+            sign.Pulse();
     }
 
     /// <summary>Lets the gauge follow what has been won or lost since the last visit. A full one is seen when its page opens.</summary>
