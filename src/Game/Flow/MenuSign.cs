@@ -132,6 +132,14 @@ public sealed partial class MenuSign : Component
         return this;
     }
 
+    /// <summary>Shows in its other corner how much the player has achieved, if there is anything.</summary>
+    public MenuSign Boasts(int count)
+    {
+        if (count > 0)
+            Ui.Badge(Picture, $"{count}", Tone.Green).Owner.Parent!.At(12, -8, 0, 1);
+        return this;
+    }
+
     /// <summary>Shows the player's place in a race.</summary>
     public MenuSign Ranks(Func<int> place)
     {

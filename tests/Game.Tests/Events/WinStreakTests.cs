@@ -75,6 +75,16 @@ public sealed class WinStreakTests : IDisposable
         Assert.Equal(isLost, EventSink.Current.Last.Any(sent => sent.Name == "winstreak_lost"));
     }
 
+    [Theory]
+    [InlineData(12, true)]
+    [InlineData(0, false)]
+    public void The_sign_shows_wins_in_a_row_if_there_are_any(int count, bool isShown)
+    {
+        game.Stored.SetInt("WinStreak_Count", count);
+        game.Test.Open("Main");
+        Assert.Equal(isShown, game.Test.Reads($"{count}"));
+    }
+
     /// <summary>The game is closed while the page still shows what was paid.</summary>
     [Fact]
     public void What_a_past_week_still_owed_comes_once_and_is_shown()

@@ -18,8 +18,10 @@ sealed class StreakRoad : Drawn
     readonly Picture stone = StreakScenery.Stone(false, false), reached = StreakScenery.Stone(true, false);
     readonly Picture largeStone = StreakScenery.Stone(false, true), largeReached = StreakScenery.Stone(true, true);
 
-    /// <summary>The buddy from the front, and from both sides while it hops.</summary>
-    readonly Picture[] buddy = [Buddy(2, Pose.Stand), Buddy(2, Pose.Cheer), Buddy(1, Pose.Walk1), Buddy(3, Pose.Walk1)];
+    /// <summary>The buddy from the front, and from both sides while it hops up or tumbles down.</summary>
+    readonly Picture stands = Buddy(2, Pose.Stand), cheers = Buddy(2, Pose.Cheer), worries = Buddy(2, Pose.Stand, Mood.Worry);
+    readonly Picture[] hops = [Buddy(3, Pose.Walk1), Buddy(1, Pose.Walk1)];
+    readonly Picture[] startled = [Buddy(3, Pose.Cheer, Mood.Surprise), Buddy(1, Pose.Cheer, Mood.Surprise)];
 
     ScrollView view = null!;
     SceneObject count = null!;
@@ -28,7 +30,7 @@ sealed class StreakRoad : Drawn
     /// <summary>Where the buddy is, in steps.</summary>
     float at;
 
-    bool isClimbing, isHappy;
+    bool isMoving, isFalling, isHappy;
 
     /// <param name="open">Opens a chest.</param>
     public static StreakRoad Build(SceneObject parent, Action<StreakChest> open)
@@ -45,7 +47,7 @@ sealed class StreakRoad : Drawn
         road.at = from;
         road.After(0, road.Follow);
         if (from != WinStreak.Count)
-            road.Climb(from, WinStreak.Count);
+            road.Move(from, WinStreak.Count);
         return road;
     }
 
@@ -80,12 +82,19 @@ sealed class StreakRoad : Drawn
 
     void DrawBuddy(Painter painter)
     {
+        const float size = 1.25f, middle = 62 * size;
         var (x, y) = PlaceOf(at);
-        var hop = isClimbing ? at % 1 : isHappy ? (float)(World.Clock.RealTime * 1.8 % 1) : 0;
-        var goesRight = PlaceOf(at + 0.1f).X > x;
-        var picture = buddy[hop > 0 && isClimbing ? goesRight ? 2 : 3 : isHappy ? 1 : 0];
+        var hop = isMoving ? at % 1 : isHappy ? (float)(World.Clock.RealTime * 1.8 % 1) : 0;
+        // Every chest is a bend of the road.
+        var side = (int)(at / WinStreak.Leg) % 2 == 1 != isFalling ? 1 : 0;
+        var tumbles = isMoving && isFalling;
+        var picture = isHappy ? cheers : tumbles ? startled[side] : hop > 0 ? hops[side] : isFalling ? worries : stands;
         painter.Draw(People.Shadow, x, y);
-        painter.Draw(picture, x, y - 4 * hop * (1 - hop) * (isHappy ? 34 : 60), 1.25f);
+        y -= 4 * hop * (1 - hop) * (isHappy ? 34 : isFalling ? 90 : 60);
+        // Head over heels, from one step to the next.
+        var turn = tumbles ? (side == 1 ? 360 : -360) * (1 - hop) : 0;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
+        painter.Draw(picture, x - sin * middle, y - middle + cos * middle, size, turn);
     }
 
     protected override void OnLateFrame()
@@ -120,18 +129,18 @@ sealed class StreakRoad : Drawn
             claim.Box!.MoveXTo(there, 0.6).Ease(Ease.OutBack).RealTime();
     }
 
-    void Climb(int from, int to)
+    void Move(int from, int to)
     {
-        isClimbing = true;
+        (isMoving, isFalling) = (true, to < from);
         var step = from;
         Tween.Value(from, to, Math.Abs(to - from) * Pace, value =>
         {
-            at = Hop(value);
-            if ((int)value != step)
-                Reach(step = (int)value);
+            at = isFalling ? value : Hop(value);
+            if ((int)(isFalling ? MathF.Ceiling(value) : value) is var reached && reached != step)
+                Reach(step = reached);
             if (!view.IsMoving)
                 Follow();
-        }, this).Ease(Ease.Linear).Delay(Begin).OnEnd(() => Arrive(from < to)).RealTime();
+        }, this).Ease(Ease.Linear).Delay(Begin).OnEnd(Arrive).RealTime();
     }
 
     void Reach(int step)
@@ -147,12 +156,12 @@ sealed class StreakRoad : Drawn
         return MathF.Floor(value) + part * part * (3 - 2 * part);
     }
 
-    void Arrive(bool isUp)
+    void Arrive()
     {
-        isClimbing = false;
+        isMoving = false;
         at = WinStreak.Count;
         number.Text = $"{WinStreak.Count}";
-        if (!isUp || WinStreak.Count % WinStreak.Leg != 0)
+        if (isFalling || WinStreak.Count % WinStreak.Leg != 0)
             return;
         isHappy = true;
         SoundManager.instance?.RewardPops();
@@ -163,7 +172,7 @@ sealed class StreakRoad : Drawn
     /// <summary>Keeps the buddy a little below the middle.</summary>
     void Follow() => view.Scrolled = new(0, Math.Clamp(Height / 2 + PlaceOf(at).Y - Seen * 0.62f, 0, Height - Seen));
 
-    static Picture Buddy(int facing, Pose pose) => People.Of(Look.Driver, Tone.Green, facing, pose);
+    static Picture Buddy(int facing, Pose pose, Mood mood = Mood.Calm) => People.Of(Look.Driver, Tone.Green, facing, pose, mood: mood);
 
     /// <summary>The road winds from side to side.</summary>
     static (float X, float Y) PlaceOf(float step) =>

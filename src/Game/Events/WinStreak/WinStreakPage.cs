@@ -13,7 +13,7 @@ public static class WinStreakPage
         if (!WinStreak.IsOn || WinStreak.IsDone)
             return;
         var sign = MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).Named("Win streak").Counts(() => WinStreak.Waiting)
-            .Introduce("WinStreak_TutorialShown", "Win levels in a row!");
+            .Boasts(WinStreak.Count).Introduce("WinStreak_TutorialShown", "Win levels in a row!");
         // At the end of the road only its chests are left to do.
         if (WinStreak.Count == WinStreak.Steps)
             sign.Says(() => "Claim!");
