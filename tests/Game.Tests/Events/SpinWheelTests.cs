@@ -49,6 +49,24 @@ public sealed class SpinWheelTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_time_to_the_next_free_turn_counts_down_also_while_films_bring_turns()
+    {
+        SpinWheel.Spin(WheelType.Daily);
+        game.WaitForTouch();
+        game.Test.Tap("spin");
+        game.Test.Run(1);
+        game.Test.Tap("Daily");
+        game.Test.Run(1);
+        Assert.True(game.Test.Shows("Spin again") && game.Test.Reads("19h 59m"));
+        game.MoveTo("2026-03-03 07:58:30");
+        game.Test.Run(1);
+        Assert.True(game.Test.Reads("1m 29s"));
+        game.MoveTo("2026-03-03 08:00");
+        game.Test.Run(1);
+        Assert.True(game.Test.Shows("Spin") && !game.Test.Reads("Next free spin"));
+    }
+
     static List<int> Treasures() => [.. SpinWheel.Slices(WheelType.Bundle).Select(slice => slice.Number)];
 
     [Theory]

@@ -46,9 +46,10 @@ public static class SpinPage
             }, 700, "Daily", "Treasure").Chosen = (int)wheel;
         var look = WheelLook.Build(page.Body, SpinWheel.Slices(wheel));
         var treasures = wheel == WheelType.Bundle ? ShowTreasures(page.Body) : null;
-        var row = Ui.Element(page.Body, "Turns", 780, 168);
+        // The daily wheel also says below its buttons when the next turn is free.
+        var row = Ui.Element(page.Body, "Turns", 780, wheel == WheelType.Daily ? 256 : 168);
         Button spin = null!;
-        spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(), 560, 160).At(0, 0).While(() => look.IsTurning || SpinWheel.Free(wheel) > 0);
+        spin = Ui.Button(row, "Spin", Tone.Green, () => Spin(), 560, 160).At(0, -84, 0.5f, 1).While(() => look.IsTurning || SpinWheel.Free(wheel) > 0);
         spin.Get<ButtonLook>()!.Text!.Follow(() => look.IsTurning ? "Spinning..." : "Spin");
         if (wheel == WheelType.Daily)
             AddExtra(row, look, WatchAndSpin);
@@ -86,16 +87,26 @@ public static class SpinPage
     /// <summary>Films bring further turns of the daily wheel.</summary>
     static void AddExtra(SceneObject row, WheelLook look, Action watch)
     {
-        var extra = Ui.Button(row, "Spin again", Tone.Blue, watch, 620, 160, Icon.Video).At(0, 0).While(() => !look.IsTurning && IsExtraReady);
+        var extra = Ui.Button(row, "Spin again", Tone.Blue, watch, 620, 160, Icon.Video).At(0, -84, 0.5f, 1)
+            .While(() => !look.IsTurning && IsExtraReady);
         Ui.Badge(extra.Owner, " ").Follow(() => $"{SpinWheel.Extra}");
     }
 
-    /// <summary>How long it takes until it can be turned again.</summary>
+    /// <summary>How long it takes until it can be turned for nothing again: alone in the row, or below the button that is still there.</summary>
     static void AddWait(SceneObject row, WheelLook look, WheelType wheel)
     {
-        var wait = Ui.Column(row, 12).At(0, 0).While(() => !look.IsTurning && SpinWheel.Free(wheel) == 0 && !IsExtraReady);
-        Ui.Label(wait, wheel == WheelType.Daily ? "Next free spin" : "New treasures");
-        Ui.Time(wait, () => SpinWheel.Left(wheel));
+        Show(Ui.Column(row, 12).At(0, 0).While(() => SpinWheel.Free(wheel) == 0 && !HasButton()));
+        if (wheel == WheelType.Bundle)
+            return;
+        Show(Ui.Row(row, 24).At(0, 42, 0.5f, 0).While(() => SpinWheel.Free(wheel) == 0 && HasButton()));
+        Ui.Label(row, "Today's spin is free!").At(0, 42, 0.5f, 0).While(() => SpinWheel.Free(wheel) > 0);
+
+        bool HasButton() => look.IsTurning || IsExtraReady;
+        void Show(SceneObject wait)
+        {
+            Ui.Label(wait, wheel == WheelType.Daily ? "Next free spin" : "New treasures");
+            Ui.Time(wait, () => SpinWheel.Left(wheel));
+        }
     }
 
     static Bar ShowTreasures(SceneObject parent)
