@@ -10,15 +10,17 @@ public sealed class TicketBus : Drawn
     /// <summary>Seconds from one ticket of a window to the next, and how long each is in the air.</summary>
     const float Apart = 0.9f, InAir = 0.8f;
 
-    static readonly Picture ticket = Icons.Of(Icon.Ticket, 128), glint = Pieces.Sparkle(Tone.Yellow);
+    static readonly Picture glint = Pieces.Sparkle(Tone.Yellow);
 
     Coach coach = null!;
+    Picture ticket = null!;
 
     /// <param name="clothes">What the riders wear, in turn.</param>
-    public static void Build(Page page, string sign, Tone tone, IReadOnlyList<Tone> clothes)
+    public static void Build(Page page, string sign, Tone tone, IReadOnlyList<Tone> clothes, Icon ticket = Icon.Ticket)
     {
         var scene = PageScene.Build(page, PageScene.Street(Height, 96));
-        Ui.Element(scene, "Bus", 0, 0).At(0, 0).Add<TicketBus>(bus => bus.coach = Coaches.Full(tone, sign, clothes));
+        Ui.Element(scene, "Bus", 0, 0).At(0, 0).Add<TicketBus>(bus =>
+            (bus.coach, bus.ticket) = (Coaches.Full(tone, sign, clothes), Icons.Of(ticket, 128)));
     }
 
     public override void Draw(Painter painter)

@@ -84,10 +84,10 @@ public static partial class Icons
         canvas.Fill(Shape.Of("M-20 -30H20L13 -10H-13Z"), SKColors.White.Fade(0.5f));
     }
 
-    static void Ticket(SKCanvas canvas) => canvas.At(0, 0, () =>
+    static void Ticket(SKCanvas canvas, Tone tone) => canvas.At(0, 0, () =>
     {
         var ticket = Shape.Box(-42, -25, 84, 50, 8).Without(Shape.Disc(-42, 0, 9)).Without(Shape.Disc(42, 0, 9));
-        Solid(canvas, ticket, Tone.Green, 5);
+        Solid(canvas, ticket, tone, 5);
         canvas.Line(Shape.Of("M18 -17V-14M18 -5V-2M18 7V10M18 18V19"), SKColors.White.Fade(0.8f), 4);
         canvas.Fill(Shape.Star(-10, 1, 14, 7).Swollen(2), SKColors.White, new SKColor(0xFFF0FFE8));
     }, -14);

@@ -34,7 +34,8 @@ public static partial class Icons
             case Icon.WoodenChest: Chest(canvas, Tone.Wood, Tone.Grey); break;
             case Icon.OpenWoodenChest: OpenChest(canvas, Tone.Wood, Tone.Grey); break;
             case Icon.Crown: Crown(canvas); break;
-            case Icon.Ticket: Ticket(canvas); break;
+            case Icon.Ticket: Ticket(canvas, Tone.Green); break;
+            case Icon.GoldenTicket: Ticket(canvas, Tone.Yellow); break;
             case Icon.Calendar: Calendar(canvas); break;
             case Icon.Shield: Shield(canvas); break;
             case Icon.Gem: Gem(canvas); break;

@@ -1,8 +1,10 @@
+using System.Globalization;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Board;
 using CoachHop.Game.Tests.Flow;
@@ -114,6 +116,16 @@ public sealed class DynamicQuestTests : IDisposable
         Assert.Equal(("Main", "The season is over"), (game.Scene, Ui.OpenPage?.Owner.Name));
     }
 
+    [Theory]
+    [InlineData("2026-03-04 12:00", true)]
+    [InlineData("2026-03-08 12:00", false)]
+    public void Tickets_are_of_gold_where_everybody_brings_them(string moment, bool isGold)
+    {
+        game.MoveTo(moment);
+        game.Test.Open("Main");
+        Assert.Equal((isGold, !isGold), (game.Test.Shows("GoldenTicket"), game.Test.Shows("Ticket")));
+    }
+
     [Fact]
     public void The_bar_goes_when_the_last_prizes_have_been_seen()
     {
@@ -162,6 +174,22 @@ public sealed class DynamicQuestTests : IDisposable
         Assert.Equal(3 * 3 + 1, finger.Test.World.Find<LevelTickets>()!.Take());
 
         IEnumerable<Label> Texts() => finger.Test.World.FindAll<Label>();
+    }
+
+    /// <summary>Nobody is there to turn it on, and it isn't over for whoever has bought the bundle of these days.</summary>
+    [Theory]
+    [InlineData("2029-06-26 07:59", false)]
+    [InlineData("2029-06-26 08:00", true)]
+    [InlineData("2029-07-10 07:59", true)]
+    [InlineData("2029-07-10 08:00", false)]
+    public void Passengers_in_blue_wear_hats_for_two_weeks_in_summer(string moment, bool isFeast)
+    {
+        using var finger = Level(0);
+        finger.Test.World.Preferences.SetInt("SSO_FourthJuly29", 1);
+        finger.Test.Start = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddSeconds(-finger.Test.World.Clock.RealTime);
+        finger.Test.Open("Main");
+        Play(finger, "blue red", "3 blue", "6 red");
+        Assert.Equal([isFeast ? Hat.Festive : null, null], finger.Test.World.FindAll<Customer>().Select(it => it.Hat));
     }
 
     /// <summary>A level of the quest, in which version 1 counts for all.</summary>

@@ -37,8 +37,11 @@ public static class SessionOffers
 
     static int StartersBought => Stored.GetInt("IAP_StarterPack_Counter");
 
+    /// <summary>These days are a feast, also for those who have bought what is sold on them.</summary>
+    public static bool IsFeast => Season.Holds(UtcNow);
+
     public static bool IsSeason => Remote.GetBool("FourthOfJulyOffer", false) && LevelManager.CurrentLevel >= LevelOf(Offer.Season)
-        && Season.Holds(UtcNow) && !Stored.GetFlag(SeasonKey);
+        && IsFeast && !Stored.GetFlag(SeasonKey);
 
     public static TimeSpan SeasonLeft => Season.End - UtcNow;
 

@@ -35,8 +35,8 @@ partial class DynamicQuest
     /// <summary>Tickets can still be used.</summary>
     public static bool IsOn => IsRunning && !HasAll;
 
-    /// <summary>Whoever brings a ticket wears the hat of the feast.</summary>
-    public static bool IsFestive => IsOn && !IsForAll && Remote.GetBool("dynamic_quest_fourthofjuly", false);
+    /// <summary>Whoever brings a ticket wears the hat of the feast. From afar, it can be held on other days, too.</summary>
+    public static bool IsFestive => IsOn && !IsForAll && Remote.GetBool("dynamic_quest_fourthofjuly", SessionOffers.IsFeast);
 
     /// <summary>Tickets on the present step.</summary>
     public static int Count

@@ -81,7 +81,7 @@ public sealed class LevelTickets : Component
         {
             Count++;
             // A hat flies off in its place.
-            var sign = customer.Hat == Hat.Festive ? People.Wear(Hat.Festive, Tone.Blue, 2) : Icons.Of(Icon.Ticket, 110);
+            var sign = customer.Hat == Hat.Festive ? People.Wear(Hat.Festive, Tone.Blue, 2) : Icons.Of(QuestPage.Ticket, 110);
             if (customer.Hat == Hat.Festive)
                 customer.Hat = null;
             var each = onTheWay.Contains(customer) ? Multiplier : late.GetValueOrDefault(customer, 1);

@@ -52,7 +52,7 @@ public sealed class QuestBar : Component
     {
         Show(gain.FromStep, gain.FromCount);
         var sign = Ui.Element(Owner, "Gain", 0, 0).At(0, -560);
-        Ui.Icon(sign, Icon.Ticket, 250).At(0, 0);
+        Ui.Icon(sign, QuestPage.Ticket, 250).At(0, 0);
         Ui.Label(sign, $"+{gain.Tickets}", style: Letters.Prize(130)).At(0, -150);
         sign.PopUp();
         yield return Wait.Seconds(0.6);
@@ -80,7 +80,7 @@ public sealed class QuestBar : Component
         steps = DynamicQuest.Steps;
         bar = Ui.Bar(Owner, Width - 130, 0, QuestPage.Filling, 64).At(0, 0);
         text = Ui.Label(bar);
-        ticket = Ui.Icon(Owner, Icon.Ticket, 104).At(46, 2, 0).Owner;
+        ticket = Ui.Icon(Owner, QuestPage.Ticket, 104).At(46, 2, 0).Owner;
         var plate = Ui.Element(Owner, "Prize", 104, 104).At(-46, 2, 1);
         plate.Add<Plate>(it => it.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Blue));
         prize = Ui.Element(plate, "Picture", 0, 0).At(0, 2);

@@ -11,6 +11,9 @@ static class QuestPage
     static string Title => DynamicQuest.IsForAll ? "Ticket rush" : "Ticket hunt";
     static Tone Frame => IsProgressive ? Tone.Teal : DynamicQuest.IsForAll ? Tone.Orange : Tone.Blue;
 
+    /// <summary>What is collected. Where everybody brings some, they are of gold.</summary>
+    public static Icon Ticket => DynamicQuest.IsForAll ? Icon.GoldenTicket : Icon.Ticket;
+
     /// <summary>The colour of full bars.</summary>
     public static Tone Filling => IsProgressive ? Tone.Purple : Tone.Orange;
 
@@ -64,7 +67,7 @@ static class QuestPage
     static Page MakePage()
     {
         var page = Ui.Page(Title, Frame);
-        TicketBus.Build(page, Title, Filling, DynamicQuest.IsForAll ? Tone.Passengers : [Tone.Blue]);
+        TicketBus.Build(page, Title, Filling, DynamicQuest.IsForAll ? Tone.Passengers : [Tone.Blue], Ticket);
         PageScene.Time(page, () => DynamicQuest.Left);
         Ui.Label(page.Body, Rule, 44, widest: 830);
         return page;

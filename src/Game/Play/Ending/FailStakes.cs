@@ -16,7 +16,7 @@ public static class FailStakes
             ["lavaQuest"] = (() => new(Icon.Cart, "Your place in the turbulence", $"{Turbulence.Step + 1}/{Turbulence.Road}"),
                 () => Turbulence.IsAtStake),
             ["superBooster"] = (() => new(Icon.Hourglass, "Your super booster"), () => WinReward.Time.IsActive),
-            ["dynamicQuest"] = (() => new(Icon.Ticket, "The tickets of this level", $"{Tickets}"), () => Tickets > 0),
+            ["dynamicQuest"] = (() => new(QuestPage.Ticket, "The tickets of this level", $"{Tickets}"), () => Tickets > 0),
             ["cruiseEvent"] = (() => new(Icon.Compass, Cruise.Stake, $"x{Cruise.Multiplier}"), () => Cruise.IsAtStake),
             ["rocketBoosterSuperPowerUp"] = (() => new(Icon.Rocket, "Your super rocket"), () => WinReward.Rocket.IsActive),
         };
