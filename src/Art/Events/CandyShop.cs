@@ -8,7 +8,10 @@ public static class CandyShop
 {
     const float Height = 700, Counter = 150;
 
-    static readonly Tone[] lids = [Tone.Pink, Tone.Orange, Tone.Teal];
+    static readonly Tone[] lids = [Tone.Pink, Tone.Orange, Tone.Blue];
+
+    /// <summary>Those of each stage. Their colours are those of the lids.</summary>
+    public static IReadOnlyList<Icon> Sweets { get; } = [Icon.Sweet, Icon.Lollipop, Icon.GummyBear];
 
     public static SceneObject Build(Page page) => PageScene.Build(page, ground);
 
@@ -17,12 +20,20 @@ public static class CandyShop
     {
         var it = Ui.Element(shop, "Jar", CandyJar.Width, 330).At((number - 1) * 272, Counter + 172, 0.5f, 0);
         it.Add<CandyJar>(jar => (jar.Lid, jar.Share) = (lids[number % lids.Length], share));
+        Ui.Picture(it, label).At(0, 10);
+        Ui.Icon(it, Sweets[number % Sweets.Count], 88).At(0, 10);
         var tone = isShown ? Tone.Yellow : isLocked ? Tone.Grey : Tone.Blue;
         var plate = Ui.Element(it, "Plate", 216, 70).At(0, 6, 0.5f, 0);
         plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Badge(w, h, tone));
         Ui.Label(plate, $"Stage {number + 1}", style: Letters.On(tone, 46)).In(196, 64).At(0, 2);
         return it;
     }
+
+    static readonly Picture label = new("jar-label", new(-70, -70, 70, 70), canvas =>
+    {
+        canvas.Fill(Shape.Disc(0, 3, 58), Tone.Purple.Deep.Fade(0.35f));
+        canvas.Fill(Shape.Disc(0, 0, 58), SKColors.White, new SKColor(0xFFFFE9F4));
+    });
 
     static readonly Picture ground = PageScene.Ground("candy", Height, canvas =>
     {

@@ -106,4 +106,29 @@ public static partial class Icons
         canvas.Inside(body, () => canvas.Line(Shape.Of("M-28 10Q-10 -4 -14 -30M-8 30Q14 8 8 -30M14 30Q32 12 30 -12"), SKColors.White.Fade(0.85f), 7));
         Shine(canvas, "M-16 -8A18 18 0 0 1 -6 -18", 5);
     }, -25);
+
+    static void Lollipop(SKCanvas canvas) => canvas.At(0, 0, () =>
+    {
+        Solid(canvas, Shape.Box(-4.5f, 8, 9, 40, 4), Tone.Purple, 3);
+        var body = Shape.Disc(0, -12, 31);
+        Solid(canvas, body, Tone.Orange, 6);
+        canvas.Inside(body, () =>
+        {
+            for (var i = 0; i < 5; i++)
+                canvas.At(0, -12, () => canvas.Fill(Shape.Of("M0 0Q4 -22 26 -34L36 -18Q14 -14 0 0Z"), SKColors.White.Fade(0.88f)), i * 72);
+        });
+        Shine(canvas, "M-21 -20A23 23 0 0 1 -9 -32", 5);
+    }, 18);
+
+    static void GummyBear(SKCanvas canvas)
+    {
+        var ears = Shape.Disc(-17, -35, 9).And(Shape.Disc(17, -35, 9));
+        var limbs = Shape.Of("M-18 2L-30 -6M18 2L30 -6M-14 30L-20 36M14 30L20 36").Drawn(18);
+        var body = ears.And(Shape.Oval(0, -22, 24, 20)).And(Shape.Oval(0, 16, 23, 26)).And(limbs);
+        Solid(canvas, body, Tone.Blue, 6);
+        canvas.Fill(Shape.Oval(0, 18, 14, 16), SKColors.White.Fade(0.3f));
+        canvas.Fill(Shape.Oval(0, -15, 10, 7.5f), SKColors.White.Fade(0.55f));
+        canvas.Fill(Shape.Disc(-9, -25, 3.6f).And(Shape.Disc(9, -25, 3.6f)).And(Shape.Oval(0, -18, 4, 3)), Tone.Blue.Deep);
+        Shine(canvas, "M-16 6A18 20 0 0 1 -10 -2", 5);
+    }
 }

@@ -49,6 +49,8 @@ public static partial class Icons
             case Icon.Valve: Valve(canvas); break;
             case Icon.Bend: Bend(canvas); break;
             case Icon.Sweet: Sweet(canvas); break;
+            case Icon.Lollipop: Lollipop(canvas); break;
+            case Icon.GummyBear: GummyBear(canvas); break;
             case Icon.Canoe: Canoe(canvas); break;
             case Icon.Cart: Cart(canvas); break;
             case Icon.Compass: Compass(canvas); break;

@@ -14,7 +14,7 @@ public enum Icon
     // Things in colour.
     Coin, Coins, Heart, EndlessHeart, Clock, Hourglass, Lock, Key, Star, EmptyStar, Gift, Bus, Snowflake, Brush, Rocket, Trophy, GoldMedal,
     SilverMedal, BronzeMedal, Chest, OpenChest, SilverChest, OpenSilverChest, WoodenChest, OpenWoodenChest, Crown, Ticket,
-    GoldenTicket, Calendar, Shield, Gem, Shop, Flag, Hand, Wheel, Helm, Sweet, Canoe, Cart,
+    GoldenTicket, Calendar, Shield, Gem, Shop, Flag, Hand, Wheel, Helm, Sweet, Lollipop, GummyBear, Canoe, Cart,
     SunKey, PumpkinKey, SnowKey, GemKey,
     Ladder, Badge,
     Valve, Bend,

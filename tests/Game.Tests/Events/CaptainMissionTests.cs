@@ -211,6 +211,27 @@ public sealed class CaptainMissionTests : IDisposable
         Assert.Equal((3, 2), (Mission(0, MissionID.Level).Done, Mission(0, MissionID.StationRush).Done));
     }
 
+    /// <summary>Its sign in the menu follows when the page of the next stage is closed.</summary>
+    [Fact]
+    public void Each_stage_has_a_sweet_of_its_own()
+    {
+        Assets.CaptainMissionsTwo.stages =
+            [.. Enumerable.Range(1, 2).Select(count => new QuestStage { targetCount = 10, missions = Missions((MissionID.Level, count, 10)) })];
+        game.MoveTo("2026-03-05 12:00");
+        game.Test.Open("Main");
+        MissionManager.AddMissionCount(MissionID.Level, 1);
+        game.WaitForTouch();
+        Assert.Equal("Sweet", Sign());
+        foreach (var name in (string[])["captain", "Claim", "Collect", "Close"])
+        {
+            game.Test.Tap(name);
+            game.Test.Run(4);
+        }
+        Assert.Equal("Lollipop", Sign());
+
+        string Sign() => game.Test.Find("captain").AllBelow<ButtonLook>().Single().Icon!.Owner.Name;
+    }
+
     [Theory]
     [InlineData("true", 1, 0)]
     [InlineData("false", 0, 1)]

@@ -4,13 +4,13 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Events;
 
 /// <summary>How one of the two versions looks: the captain's own, and the sweet one.</summary>
-sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Banner, Icon Icon)
+sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Banner, params IReadOnlyList<Icon> Points)
 {
     static readonly CaptainLook captain = new("Captain's missions", "Fulfil the captain's missions and open a chest on every deck!",
         Tone.Navy, Tone.Red, Icon.Helm);
 
     static readonly CaptainLook sweets = new("Sweet missions", "Fulfil missions, fill the jars with sweets, and open a chest for each!",
-        Tone.Pink, Tone.Purple, Icon.Sweet);
+        Tone.Pink, Tone.Purple, CandyShop.Sweets);
 
     public static CaptainLook Of(int version) => version == 0 ? captain : sweets;
 

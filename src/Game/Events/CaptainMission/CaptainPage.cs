@@ -47,7 +47,7 @@ static class CaptainPage
     static MissionEvent Event()
     {
         var look = Look;
-        return new(look.Title, look.Frame, look.Banner, look.Icon)
+        return new(look.Title, look.Frame, look.Banner, look.Points)
         {
             IsOn = () => CaptainMission.IsOn,
             Left = () => CaptainMission.Left,

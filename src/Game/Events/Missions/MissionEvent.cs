@@ -5,11 +5,13 @@ using CoachHop.Game.Economy;
 namespace CoachHop.Game.Events;
 
 /// <summary>What a mission event brings to the page that all of them share.</summary>
-/// <param name="Icon">Its points.</param>
-sealed record MissionEvent(string Title, Tone Frame, Tone Banner, Icon Icon)
+/// <param name="Points">What the points of each stage look like, in turn.</param>
+sealed record MissionEvent(string Title, Tone Frame, Tone Banner, params IReadOnlyList<Icon> Points)
 {
     /// <summary>What it is known by in the menu, if not by its points.</summary>
     public Icon? Sign { get; init; }
+
+    public Icon PointOf(int stage) => Points[stage % Points.Count];
 
     public required Func<bool> IsOn { get; init; }
     public required Func<TimeSpan> Left { get; init; }

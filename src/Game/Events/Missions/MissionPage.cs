@@ -16,7 +16,8 @@ static class MissionPage
     {
         // To know it means reading all missions, so it is asked only now and then.
         var (clock, waiting, readAt) = (World.Current.Clock, 0, double.NegativeInfinity);
-        return MenuSigns.Add(id, its.Sign ?? its.Icon, its.Frame, () => Open(its)).Named(its.Title).Until(its.Left()).Counts(() =>
+        var icon = its.Sign ?? its.PointOf(its.Missions().Open);
+        return MenuSigns.Add(id, icon, its.Frame, () => Open(its)).Named(its.Title).Until(its.Left()).Counts(() =>
         {
             if (clock.RealTime > readAt + 1)
                 (waiting, readAt) = (Waiting(its).Count(), clock.RealTime);
@@ -54,6 +55,10 @@ static class MissionPage
         var row = Ui.Element(page.Body.Child("Scene")!, "Points", 800, 150).At(0, 70, 0.5f, 0);
         var points = new MissionPoints(row, its, stage, stand.Get<CandyJar>());
 
+        // Points of an earlier stage go to the one that is open.
+        var goal = stage.State == RewardState.Taken ? open.Number : stage.Number;
+        var point = its.PointOf(goal);
+
         // What can be claimed stands at the top, and keeps its place when it is.
         var ready = Waiting(its).Select(mission => mission.ID).ToHashSet();
         var missions = OfStage();
@@ -63,8 +68,8 @@ static class MissionPage
         // The longest text sets the size of all.
         var size = missions.Min(mission => TextSize(MissionText.TitleOf(mission.ID, mission.Count)));
         list = Ui.List(page.Body, 800, seen * (RowHeight + 8) + 32, RowHeight, missions.Count,
-            (card, i) => Fill(card, missions[i], its.Icon, size, () => Claim(missions[i], card)));
-        Ui.Button(page.Body, Icon.Info, Tone.Blue, () => Explain(its), 100).At(-10, -70, 0, 1);
+            (card, i) => Fill(card, missions[i], point, size, () => Claim(missions[i], card)));
+        Ui.Button(page.Body, Icon.Info, Tone.Blue, () => Explain(its, point), 100).At(-10, -70, 0, 1);
         page.Open();
 
         List<MissionTask> OfStage() =>
@@ -75,9 +80,7 @@ static class MissionPage
             var prize = its.Claim(mission);
             missions = OfStage();
             list.Refresh();
-            // Points of an earlier stage go to the one that is open.
-            var goal = stage.State == RewardState.Taken ? open.Number : stage.Number;
-            points.Fly(page, its.Icon, card.Position);
+            points.Fly(page, point, card.Position);
             if (goal != stage.Number || prize != null)
             {
                 page.Body.Get<Group>()!.Interactable = false;
@@ -99,18 +102,17 @@ static class MissionPage
         }
     }
 
-    static void Explain(MissionEvent its) => Ui.Explain(its.Frame, its.Banner,
-        (its.Icon, "A claimed mission brings its points."),
+    static void Explain(MissionEvent its, Icon point) => Ui.Explain(its.Frame, its.Banner,
+        (point, "A claimed mission brings its points."),
         (Icon.Chest, its.AfterChest),
         (Icon.Clock, "A mission of another event waits until that event is back."));
 
-    /// <summary>After the last chest the prizes can fly in.</summary>
+    /// <summary>Behind the next stage, the menu has yet to let the prizes fly in and to change the sign.</summary>
     static void OpenWhileOn(MissionEvent its)
     {
+        MainAnimation.instance!.OpenAnew();
         if (its.IsOn())
             Open(its, isNew: true);
-        else
-            MainAnimation.instance!.OpenAnew();
     }
 
     /// <summary>The size in which a mission's text is as wide as its bar.</summary>
@@ -172,7 +174,7 @@ static class MissionPage
 
     static IEnumerable<MissionTask> Waiting(MissionEvent its) => its.Missions().Tasks.Where(mission => mission.State == RewardState.Ready);
 
-    static void Fill(SceneObject card, MissionTask mission, Icon points, float size, Action claim)
+    static void Fill(SceneObject card, MissionTask mission, Icon point, float size, Action claim)
     {
         var isReady = mission.State == RewardState.Ready;
         var isPossible = mission.State != RewardState.Plain || MissionManager.IsPossible(mission.ID);
@@ -204,14 +206,14 @@ static class MissionPage
                 button.Name = "Claim";
                 // Beside a sign of the usual size, the number would be tiny.
                 var look = button.Get<ButtonLook>()!;
-                look.Icon = Ui.Icon(look.Face.Owner, points, 56).At(-45, 0);
+                look.Icon = Ui.Icon(look.Face.Owner, point, 56).At(-45, 0);
                 look.Text!.In(82, 60).At(30, 2);
                 break;
             case RewardState.Taken:
                 Ui.Tick(end, 84).At(0, 0);
                 break;
             default:
-                Ui.Icon(end, mission.State == RewardState.Locked ? Icon.Lock : points, 74).At(-46, 2);
+                Ui.Icon(end, mission.State == RewardState.Locked ? Icon.Lock : point, 74).At(-46, 2);
                 Ui.Label(end, $"+{mission.Points}", 50).In(110, 60).At(42, 2);
                 break;
         }

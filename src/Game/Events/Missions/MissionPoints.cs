@@ -17,7 +17,7 @@ sealed class MissionPoints
     public MissionPoints(SceneObject row, MissionEvent its, MissionStage stage, CandyJar? jar)
     {
         this.jar = jar;
-        sign = Ui.Icon(row, its.Icon, 110).At(70, 0, 0).Owner;
+        sign = Ui.Icon(row, its.PointOf(stage.Number), 110).At(70, 0, 0).Owner;
         bar = Ui.Bar(row, 480, PartOf(stage), its.Banner, 66).At(-10, 0);
         label = Ui.Label(bar, TextOf(stage));
         MissionPage.ShowChest(row, stage).At(-78, 0, 1);
