@@ -141,10 +141,10 @@ public static partial class Drawings
         var icons = Enum.GetValues<Icon>();
         for (var i = 0; i < icons.Length; i++)
         {
-            var (x, y) = (90 + i % 7 * 150, 90 + i / 7 * 150);
+            var (x, y) = (78 + i % 8 * 132, 78 + i / 8 * 136);
             if (icons[i] < Icon.Coin)
-                Put(canvas, WidgetPictures.Button(134, 134, Tone.All[i % 7]), x, y);
-            Put(canvas, Art.Icons.Of(icons[i], icons[i] < Icon.Coin ? 84 : 128), x, y - 4);
+                Put(canvas, WidgetPictures.Button(118, 118, Tone.All[i % 7]), x, y);
+            Put(canvas, Art.Icons.Of(icons[i], icons[i] < Icon.Coin ? 74 : 112), x, y - 4);
         }
         for (var i = 0; i < 12; i++)
             Put(canvas, Art.Icons.Of(Icon.Coin + i, 56), 60 + i * 84, 1780);
