@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
@@ -29,13 +30,30 @@ static class PassEndPages
             return;
         }
         var page = Ui.Page("Bonus bank", look.Frame, look.Banner, closes: false).Shine(Tone.Yellow.Light);
-        Ui.Icon(page.Art, Icon.OpenChest, 330).At(0, -10).Owner.PopUp(0.4);
+        var chest = Ui.Element(page.Art, "Chest", 0, 0).At(0, -10);
+        var (shut, open) = (Ui.Icon(chest, Icon.Chest, 330).At(0, 0), Ui.Icon(chest, Icon.OpenChest, 330).At(0, 0));
+        open.Alpha = 0;
         var count = Ui.Label(page.Body, "0", style: Letters.Prize(150));
-        Tween.Value(0, end.Coins, 0.8, coins => count.Text = Counter.Text((int)coins), count).Delay(0.8).RealTime();
         Ui.Label(page.Body, $"{end.Keys} keys have filled it with coins for you.", widest: 740);
-        Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner.PopUp(1.6);
+        var button = Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner;
+        page.Appeared += () =>
+        {
+            chest.PopUp(0.1);
+            chest.ShakeTurn(9, 0.5, 6).Delay(0.6).RealTime().OnEnd(Spill);
+            button.PopUp(1.9);
+        };
         page.Closed += () => OpenPrizes(end);
         page.Open();
+
+        void Spill()
+        {
+            (shut.Alpha, open.Alpha) = (0, 1);
+            chest.PunchScale(0.2f, 0.35, 1).RealTime();
+            Burst.Play(page.Owner, chest.Position);
+            Burst.Paper(page.Owner, chest.Position);
+            SoundManager.instance?.ChestOpens();
+            Tween.Value(0, end.Coins, 0.8, coins => count.Text = Counter.Text((int)coins), count).RealTime();
+        }
     }
 
     static void OpenPrizes(PassEnd end)
