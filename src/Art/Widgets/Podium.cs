@@ -4,7 +4,7 @@ namespace CoachHop.Art;
 
 /// <summary>Somebody on a step of the podium.</summary>
 /// <param name="Name">As its owner typed it.</param>
-/// <param name="HasPoints">Without any, the step brings neither crown nor medal nor chest.</param>
+/// <param name="HasPoints">Without any, the step brings neither crown nor medal yet.</param>
 public sealed record Honoured(string Name, string Score, Look Look, Tone Clothes, bool IsYou = false, bool HasPoints = true);
 
 /// <summary>The first three of a contest on their vehicle. The ground below the middle step is where the podium is put.</summary>
@@ -13,14 +13,15 @@ public sealed class Podium : Component
     /// <summary>How long it rolls in, and how much later than the one before each of its people jumps up.</summary>
     const double Roll = 0.5, Next = 0.06;
 
-    static readonly Icon[] icons = [Icon.Chest, Icon.SilverChest, Icon.WoodenChest];
+    static readonly Icon[] chests = [Icon.Chest, Icon.SilverChest, Icon.WoodenChest];
 
     readonly SceneObject?[] people = new SceneObject?[PodiumBus.Steps.Count], names = new SceneObject?[PodiumBus.Steps.Count];
-    readonly List<SceneObject> wheels = [], chests = [];
+    readonly List<SceneObject> wheels = [];
     IReadOnlyList<Honoured> shown = [];
     SceneObject bus = null!;
     Tone tone = null!;
     Icon sign;
+    bool hasChests;
 
     /// <param name="tone">Tells one contest from another.</param>
     /// <param name="isChequered">For a race.</param>
@@ -33,7 +34,7 @@ public sealed class Podium : Component
         var bus = Ui.Figure(it, PodiumBus.Body(tone, isChequered));
         return it.Add<Podium>(podium =>
         {
-            (podium.bus, podium.tone, podium.sign) = (bus, tone, sign);
+            (podium.bus, podium.tone, podium.sign, podium.hasChests) = (bus, tone, sign, chest != null);
             foreach (var x in (ReadOnlySpan<float>)[PodiumBus.Rear, PodiumBus.Front])
             {
                 var wheel = Ui.Figure(bus, Coaches.Wheel).At(x, PodiumBus.WheelHeight);
@@ -53,7 +54,6 @@ public sealed class Podium : Component
         for (var place = 0; place < PodiumBus.Steps.Count; place++)
         {
             var (old, who) = (before.ElementAtOrDefault(place), now.ElementAtOrDefault(place));
-            chests.ElementAtOrDefault(place)?.On = who?.HasPoints != false;
             if (old == who)
                 continue;
             names[place]?.Destroy();
@@ -89,16 +89,15 @@ public sealed class Podium : Component
         foreach (var (place, (x, _, height)) in PodiumBus.Steps.Index())
         {
             var size = place == 0 ? 132 : 112;
-            var it = Ui.Icon(bus, icons[place], size).At(x + 62, height + size * 0.4f).Owner;
+            var it = Ui.Icon(bus, chests[place], size).At(x + 62, height + size * 0.4f).Owner;
             it.Add<Button>(button => button.Tapped = () => tapped(it, place + 1));
-            chests.Add(it);
         }
     }
 
     SceneObject Stand(Honoured who, int place)
     {
         var (x, _, height) = PodiumBus.Steps[place];
-        var it = Ui.Element(bus, $"Place {place + 1}", 0, 0).At(x - (chests.Count > 0 && who.HasPoints ? 42 : 0), height - 4);
+        var it = Ui.Element(bus, $"Place {place + 1}", 0, 0).At(x - (hasChests ? 42 : 0), height - 4);
         var figure = Ui.Figure(it, People.Of(who.Look, who.Clothes, 2, Pose.Cheer, mood: Mood.Joy));
         figure.LocalScale = new(place == 0 ? 1.72f : 1.5f);
         if (who.HasPoints)

@@ -68,6 +68,22 @@ public sealed class BoardViewTests : IDisposable
         Assert.Equal(["20", null, "20"], seen);
     }
 
+    /// <summary>Whoever opens a contest that has just begun wants to know what it's worth.</summary>
+    [Fact]
+    public void Prizes_are_there_before_the_first_point()
+    {
+        board.Owner.Destroy();
+        BoardView.Build(Ui.Canvas("Contest"), new(Tone.Red) { Prize = place => new() { money = 100 * place } })
+            .Show([.. Enumerable.Range(1, 5).Select(id => new BoardPlayer { socialId = $"{id}" })]);
+        test.Run(1);
+        foreach (var (place, chest) in test.Find("Podium").AllBelow<Button>().Select(it => it.Owner).Append(test.Find("Prize")).Index().ToList())
+        {
+            test.Tap(chest);
+            test.Run(0.5);
+            Assert.True(test.Reads($"{100 * (place + 1)}"), $"Nobody says what place {place + 1} wins.");
+        }
+    }
+
     [Fact]
     public void Every_wait_ends_in_players_or_in_a_way_to_try_again()
     {

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Social;
 /// <summary>One player on a board, and what all rows of that board share.</summary>
 /// <param name="Sign">What the scores count.</param>
 /// <param name="ScoreWidth">The room for the widest of them, so that all signs stand below each other.</param>
-/// <param name="Prize">What a place wins with at least a point.</param>
+/// <param name="Prize">What a place wins.</param>
 sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>? Prize = null)
 {
     public const float Width = 948, Height = 128, Pitch = 140;
@@ -52,7 +52,7 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
             .At(right + ScoreWidth / 2, 0, 0).Owner.Name = "Score";
         right -= Gap + SignSize;
         Ui.Icon(it, Sign, SignSize).At(right + SignSize / 2, 0, 0);
-        if (who.score > 0 && Prize?.Invoke(place) is { } contents && Rewards.Any(contents))
+        if (Prize?.Invoke(place) is { } contents && Rewards.Any(contents))
         {
             right -= Gap + PrizeSize;
             var prize = Ui.Icon(it, place <= 3 ? Rewards.ChestOf(3 - place).Shut : Icon.Gift, PrizeSize).At(right + PrizeSize / 2, 0, 0).Owner;
