@@ -140,6 +140,13 @@ public sealed partial class MenuSign : Component
         return this;
     }
 
+    /// <summary>Wears an exclamation mark as long as there is something new behind it.</summary>
+    public MenuSign Marks(Func<bool> isNew)
+    {
+        Start(Count(Ui.Badge(Picture, " "), () => isNew() ? 1 : 0, _ => "!"));
+        return this;
+    }
+
     /// <summary>Shows the player's place in a race.</summary>
     public MenuSign Ranks(Func<int> place)
     {

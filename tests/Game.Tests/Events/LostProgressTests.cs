@@ -11,7 +11,7 @@ public sealed class LostProgressTests
         ("It lasts for minutes, or until the next lost level.", ["ExtraSeconds_", "SuperBooster", "rocket_booster_"]),
         ("Nothing is won by it.", ["ActiveSpecial", "NextSpecial", "CanoeClashLastPlace", "TMB_PlayTime", "battlepass_lastMonthPremium"]),
         ("It is shown or explained once more.", ["BadgePointsChanged", "LastBadgePoints", "CanoeClashInfo", "CanoeClashLogoTut",
-            "CanoeEventJoinPanelShowed", "SpinWheelTutorial", "Value_", "Week_Seen", "WinStreak_OpenPanel", "cm_introduced",
+            "CanoeEventJoinPanelShowed", "SpinWheelTutorial", "Value_", "WinStreak_OpenPanel", "cm_introduced",
             "cruise_event_invited", "cruise_event_seenLevel"]),
     ];
 

@@ -38,7 +38,7 @@ public sealed class BoardsPageTests : IDisposable
     /// <summary>What else opens by itself at this hour is no matter here.</summary>
     void ClosePages()
     {
-        for (var calm = 0; calm < 4; calm++)
+        for (var calm = 0; calm < 6; calm++)
         {
             if (Ui.IsAnyPageOpen)
                 calm = 0;
@@ -173,6 +173,15 @@ public sealed class BoardsPageTests : IDisposable
         }
         Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3, "The street");
         Assert.Equal((button == "Open", true, true), (IAPController.Instance.Money > coins, Week.Run != before, Week.Ended == null));
+        // The boards wear a mark and open on the new week, until the player has seen it.
+        foreach (var isNew in (bool[])[true, false])
+        {
+            Tap("Play tab");
+            ClosePages();
+            Assert.Equal(isNew, Test.Reads("!"));
+            Tap("Leaderboard tab");
+            Assert.Equal((isNew, false), (Test.Reads("Weekly contest"), Test.Reads("!")));
+        }
     }
 
     [Fact]

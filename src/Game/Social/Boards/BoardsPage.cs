@@ -9,7 +9,7 @@ namespace CoachHop.Game.Social;
 public sealed class BoardsPage : Component
 {
     const int Week = 1;
-    const string Lesson = "mothly_lb_tutorial_showed", WeekLesson = "weekly_lb_main_tutorial", SeenWeek = "Week_Seen";
+    const string Lesson = "mothly_lb_tutorial_showed", WeekLesson = "weekly_lb_main_tutorial";
 
     MenuWall? wall;
     Tabs? tabs;
@@ -23,7 +23,6 @@ public sealed class BoardsPage : Component
     /// <summary>While nobody answers, nobody has to stay. Whoever has gone to another board meanwhile couldn't take the end there.</summary>
     bool IsHeld => IsAlive && isForced && Contest.HasNews && World.Web.IsReachable && tabs is null or { Chosen: Week };
 
-    static Preferences Stored => World.Current.Preferences;
     static Contest Contest => Contests.Week;
 
     /// <summary>What a week has brought can be taken also when no other one follows.</summary>
@@ -32,7 +31,7 @@ public sealed class BoardsPage : Component
     public static void InMenu()
     {
         var sign = MenuTabs.Add(MenuTab.Leaderboard, Icon.Trophy, "Ranks", Fill);
-        sign.Ranks(() => Contest.HasNews ? Contest.Ended!.place : 0);
+        sign.Ranks(() => Contest.HasNews ? Contest.Ended!.place : 0).Marks(() => Contest is { IsNew: true, HasNews: false });
         if (Leaderboard.IsUnlocked && ProfileLessons.HasAskedForName)
             Introduce(MenuTurn.Lesson);
         var isIntroduced = false;
@@ -83,7 +82,7 @@ public sealed class BoardsPage : Component
     {
         wall = Owner.GetBelow<MenuWall>();
         // Whoever is new in a week sees that first.
-        var first = Contest.HasNews || Contest.Run is { } run && run.Name != Stored.GetString(SeenWeek) ? Week : 0;
+        var first = Contest.HasNews || Contest.IsNew ? Week : 0;
         List<(string Name, Icon? Sign)> names = [("Players", Icon.Trophy)];
         if (HasWeek)
             names.Add(("This week", Icon.Clock));
@@ -120,11 +119,14 @@ public sealed class BoardsPage : Component
             board.Add<InvitationView>();
         else if (tab == Week)
         {
-            Stored.SetString(SeenWeek, Contest.Run?.Name ?? "");
-            WeekPage.Fill(board)?.Done = () =>
+            var week = WeekPage.Fill(board);
+            week?.Done = () =>
             {
-                if (isForced)
-                    MenuTabs.instance!.GoTo(MenuTab.Play);
+                if (!isForced)
+                    return;
+                MenuTabs.instance!.GoTo(MenuTab.Play);
+                // On its way out the page keeps what it shows, and the new week waits for the player.
+                week.Destroy();
             };
         }
         else

@@ -36,6 +36,13 @@ partial class Contest
 
     static void Keep(ContestRun run, List<BoardPlayer> rows) => KeptText.Write(BoardKey + run.Name, new TournamentBoardResponse(rows));
 
+    /// <summary>The player sees the board of the present run.</summary>
+    internal void See()
+    {
+        if (IsNew)
+            Change(state => state.seen = Run!.Name);
+    }
+
     /// <summary>Points that nobody has counted yet.</summary>
     Owed<OfflineScore> PointsOf(ContestRun run)
     {
@@ -69,6 +76,9 @@ partial class Contest
     {
         /// <summary>The run that has begun last.</summary>
         public string begun = "";
+
+        /// <summary>The run whose board the player has seen last.</summary>
+        public string seen = "";
 
         /// <summary>That of the run before, whose end may be known only later.</summary>
         public ContestCourse? courseBefore;

@@ -53,6 +53,9 @@ public sealed partial class Contest
     /// <summary>The run that the player is in, as long as it lasts.</summary>
     public ContestRun? Run => Book.Runs.FirstOrDefault(run => IsOpen(run) && Book.HasJoined(run));
 
+    /// <summary>The player hasn't seen yet how the present run stands.</summary>
+    public bool IsNew => IsOn() && Run is { } run && run.Name != State.seen;
+
     public TimeSpan Left => Run is { } run ? run.End - Contests.Now : TimeSpan.Zero;
 
     /// <summary>The newest run that is over and still waits for the player, also while the next one is running.</summary>

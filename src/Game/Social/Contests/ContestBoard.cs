@@ -86,7 +86,10 @@ public sealed partial class ContestBoard : Component
             fillHead?.Invoke(board!.Head);
         }
         if (contest.Rows is { Count: > 0 } rows)
+        {
             board!.Show(rows);
+            contest.See();
+        }
         else
             board!.Wait();
     }
