@@ -86,6 +86,9 @@ public sealed class Page : Component
     /// <summary>Nobody has seen it yet.</summary>
     bool IsArriving => IsOpen && Behind.Alpha <= Unseen;
 
+    /// <summary>It will fill the window, and can't be seen well yet.</summary>
+    bool IsComing => IsOpen && IsPlace && Group.Alpha < 1;
+
     IEnumerable<Page> Others => World.FindAll<Page>().Where(page => page != this && page.Owner.Parent == Owner.Parent);
     Group Group => Body.Get<Group>()!;
 
@@ -160,10 +163,11 @@ public sealed class Page : Component
         Closed?.Invoke();
     }
 
-    /// <summary>It begins to move when all its pictures are there.</summary>
+    /// <summary>It begins to move when all its pictures are there, and over a place that is just coming in when that stands.</summary>
     IEnumerator<Wait> Appear()
     {
-        yield return Wait.Until(() => World.Screen.IsReady(Owner));
+        yield return Wait.Until(() => World.Screen.IsReady(Owner)
+            && !Others.Any(page => page.IsComing && page.Owner.SiblingIndex < Owner.SiblingIndex));
         if (Behind.Alpha == 0)
         {
             // What lies behind goes out of focus in a frame of its own.

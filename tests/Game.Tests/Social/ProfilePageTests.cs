@@ -35,6 +35,22 @@ public sealed class ProfilePageTests : IDisposable
         Test.Run(0.8);
     }
 
+    /// <summary>Comes into the menu with a single lesson that is still due.</summary>
+    void BeginLesson(int level, string key)
+    {
+        game.Stored.SetInt("LEVEL", level);
+        game.Stored.SetInt("gameStart", 1);
+        Lessons.LearnAll();
+        game.Stored.SetFlag(key, false);
+        game.OpenMenu();
+        Test.RunUntil(() =>
+        {
+            Ui.ClosePages();
+            return TutorialPanel.IsPlaying;
+        }, atMost: 20, "The lesson");
+        Test.Run(0.5);
+    }
+
     void Choose(string tab)
     {
         Test.Tap(Test.World.FindAll<Tabs>().Last().Owner.Child(tab)!);
@@ -132,17 +148,7 @@ public sealed class ProfilePageTests : IDisposable
     [Fact]
     public void Level_21_asks_for_a_name_that_others_can_read()
     {
-        game.Stored.SetInt("LEVEL", 21);
-        game.Stored.SetInt("gameStart", 1);
-        Lessons.LearnAll();
-        game.Stored.SetFlag("user_profile_tutorial_showed", false);
-        game.OpenMenu();
-        Test.RunUntil(() =>
-        {
-            Ui.ClosePages();
-            return TutorialPanel.IsPlaying;
-        }, atMost: 20, "The lesson");
-        Test.Run(0.5);
+        BeginLesson(21, "user_profile_tutorial_showed");
         Test.Tap("Profile");
         Test.RunUntil(() => Test.Shows("Your name"), atMost: 3);
         Test.Run(0.5);
@@ -164,6 +170,21 @@ public sealed class ProfilePageTests : IDisposable
             Test.World.Input.TextTyped(text);
             Test.Frame();
         }
+    }
+
+    [Fact]
+    public void Level_35_puts_the_first_badge_on_and_explains_badges_once()
+    {
+        BeginLesson(35, "BadgeTutorialShown");
+        Assert.Contains(Sign, picture => picture.Name.StartsWith("badge-0/"));
+        Test.Tap("Profile");
+        Test.Run(1);
+        Assert.Equal("Badges", Ui.OpenPage!.Owner.Name);
+        Test.Tap("Continue");
+        Assert.Equal("Profile", Ui.OpenPage!.Owner.Name);
+        OpenProfile();
+        Choose("Badge");
+        Assert.Equal("Profile", Ui.OpenPage!.Owner.Name);
     }
 
     [Fact]

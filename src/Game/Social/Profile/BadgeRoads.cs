@@ -40,7 +40,8 @@ public sealed class BadgeRoads : Component
 
     IEnumerator<Wait> RunOn()
     {
-        yield return Wait.Until(() => Owner.GetAbove<Page>() is { IsOpen: true });
+        // Behind another page nobody would see it.
+        yield return Wait.Until(() => Ui.OpenPage == Owner.GetAbove<Page>());
         while (BadgePoints.Next < Badges.Count)
         {
             var (goal, from) = (BadgePoints.Goal, BadgePoints.Seen);

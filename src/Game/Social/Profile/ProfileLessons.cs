@@ -48,13 +48,18 @@ static class ProfileLessons
         }
     }
 
-    static void ShowBadges() => Point("Your first badge! Wear it on your portrait.", ProfileTab.Badge, _ => Take(), Take);
-
-    static void Take()
+    /// <summary>The portrait wears the first one already. What badges are about is explained over the profile.</summary>
+    static void ShowBadges()
     {
-        UserProfileManager.KnowsBadges = true;
         if (UserProfileManager.Badge == UserProfile.NoBadge)
             UserProfileManager.ChooseBadge(0);
+        Point("Your first badge! Everybody sees it on your portrait.", ProfileTab.Badge, _ =>
+        {
+            Learn();
+            BadgeRoads.Explain();
+        }, Learn);
+
+        static void Learn() => UserProfileManager.KnowsBadges = true;
     }
 
     /// <summary>Lifts the portrait above the dark. A tap on it opens the page there.</summary>
