@@ -199,6 +199,23 @@ public sealed partial class TeamPagesTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_refused_by_a_team_can_ask_again()
+    {
+        Arrive(type: 1);
+        Tap("Ask");
+        Refuse();
+        Tap("Ask again");
+        Assert.True(Reads("Asked"));
+        Refuse();
+
+        void Refuse()
+        {
+            anna.Ask("/team/reject", new { target_social_id = SocialPlayer.Known.socialId });
+            Test.RunUntil(() => Reads("Ask again"), atMost: 10, "The word of the refusal");
+        }
+    }
+
+    [Fact]
     public void Who_founds_a_closed_team_decides_who_comes_in_and_who_leads()
     {
         Arrive(type: 1);

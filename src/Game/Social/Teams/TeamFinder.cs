@@ -127,9 +127,11 @@ sealed class TeamFinder : Component
 
         var isOpen = team.Type == TeamType.Open;
         var isAsked = !isOpen && Teams.Asked.Contains(team.Id);
+        // Beside the longer words there is no room for a lock.
+        (string, Icon?) ask = Teams.Refused.Contains(team.Id) ? ("Ask again", null) : ("Ask", Icon.Lock);
+        var (words, sign) = isOpen ? ("Join", null) : ask;
         var button = isAsked ? Ui.Button(it, "Asked", Tone.Grey, () => { }, 250, 116)
-            : Ui.Button(it, isOpen ? "Join" : "Ask", isOpen ? Tone.Green : Tone.Blue, () => TeamTab.Do(() => Join(team)), 250,
-                116, isOpen ? null : Icon.Lock);
+            : Ui.Button(it, words, isOpen ? Tone.Green : Tone.Blue, () => TeamTab.Do(() => Join(team)), 250, 116, sign);
         button.Interactable = !isAsked && !isBelow && team.Size < team.Capacity;
         button.At(-146, 0, 1);
         it.Add<WhenDrawn>();

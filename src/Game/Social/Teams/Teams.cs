@@ -23,7 +23,7 @@ public readonly record struct TeamChanged : IEvent;
 /// </example>
 public sealed class Teams : LazySingleton<Teams>
 {
-    const string Key = "Team_Mine", AskedKey = "Team_Asked", LostKey = "Team_Lost", LevelsWon = "levels";
+    const string Key = "Team_Mine", AskedKey = "Team_Asked", RefusedKey = "Team_Refused", LostKey = "Team_Lost", LevelsWon = "levels";
 
     readonly OwedWins wins = new("Team_Wins", (count, time) =>
         FriendServer.Ask<object>("/team/stat/increment", new IncrementStatRequest(count, GoalId) { request_id = time }));
@@ -36,8 +36,11 @@ public sealed class Teams : LazySingleton<Teams>
     /// </summary>
     public static string Lost => Stored.GetString(LostKey);
 
-    /// <summary>Teams that the player has asked to join, by their ids.</summary>
+    /// <summary>Teams that the player has asked to join, by their ids. They haven't answered yet.</summary>
     public static IReadOnlyList<string> Asked => KeptText.Read<List<string>>(AskedKey) ?? [];
+
+    /// <summary>Teams that didn't want the player when he asked last.</summary>
+    public static IReadOnlyList<string> Refused => KeptText.Read<List<string>>(RefusedKey) ?? [];
 
     /// <summary>Those who want to join the player's team. Only who may answer them knows.</summary>
     public static IReadOnlyList<TeamMember> Waiting { get => Instance.waiting; private set => Instance.waiting = value; }
@@ -79,8 +82,8 @@ public sealed class Teams : LazySingleton<Teams>
         if (await FriendServer.Ask<PlayerWithTeam>("/player") is not { IsYes: true, Data: { } player } || Mine?.Id != before)
             return;
         Take(player.team is { Id.Length: > 0, Me: not null } team ? team : null);
-        if (Mine == null && Asked.Count > 0 && (await FriendServer.Ask<List<TeamMember>>("/team/player_join_requests")).Data is { } asked)
-            KeptText.Write(AskedKey, asked.Select(one => one.TeamId).ToList());
+        if (Mine == null && Asked.Count > 0)
+            await RefreshAsked();
         await RefreshWaiting();
     }
 
@@ -98,6 +101,7 @@ public sealed class Teams : LazySingleton<Teams>
         if (answer.IsYes && Mine == null)
         {
             KeptText.Write(AskedKey, Asked.Append(team.Id).Distinct().ToList());
+            KeptText.Write(RefusedKey, Refused.Except([team.Id]).ToList());
             Tell();
         }
         return answer;
@@ -136,6 +140,18 @@ public sealed class Teams : LazySingleton<Teams>
     {
         Clear();
         Tell();
+    }
+
+    /// <summary>Asks which teams have yet to answer the player. Those that he asks meanwhile can't have refused him.</summary>
+    static async Task RefreshAsked()
+    {
+        var before = Asked;
+        if ((await FriendServer.Ask<List<TeamMember>>("/team/player_join_requests")).Data is not { } waiting)
+            return;
+        var open = waiting.Select(one => one.TeamId).ToList();
+        var refused = before.Except(open).ToList();
+        KeptText.Write(AskedKey, Asked.Except(refused).Union(open).ToList());
+        KeptText.Write(RefusedKey, Refused.Union(refused).ToList());
     }
 
     /// <summary>Asks who wants to join.</summary>
@@ -185,7 +201,7 @@ public sealed class Teams : LazySingleton<Teams>
     {
         Instance.wins.Forget();
         Waiting = [];
-        foreach (var key in (string[])[Key, AskedKey, LostKey])
+        foreach (var key in (string[])[Key, AskedKey, RefusedKey, LostKey])
             Stored.Delete(key);
     }
 
