@@ -8,12 +8,12 @@ namespace CoachHop.Game.Flow;
 /// <summary>The way to an event or an offer: a picture that breaks out of its plate, with what matters about it right now.</summary>
 public sealed partial class MenuSign : Component
 {
-    public const float Width = 160, Height = 206;
+    public const float Width = 168, Height = 206;
 
     /// <summary>The size of offers and gauges, which matter less than events.</summary>
     public const float Small = 0.78f;
 
-    const float Plate = 132;
+    const float Plate = 132, Letter = 42, TimeLetter = 38;
 
     DateTime? end;
     bool hasText;
@@ -59,16 +59,20 @@ public sealed partial class MenuSign : Component
             After(0, Owner.Destroy);
         else
             end = until;
-        return Says(() => Write(until - World.Clock.UtcNow));
+        // As wide as below the larger signs, it can be read as well as there.
+        return Says(() => Write(until - World.Clock.UtcNow), Width / Size, Math.Min(Letter, TimeLetter / Size));
     }
 
     /// <summary>Shows a short text below the picture.</summary>
-    public MenuSign Says(Func<string> text)
+    public MenuSign Says(Func<string> text) => Says(text, Width, Letter);
+
+    MenuSign Says(Func<string> text, float width, float letter)
     {
         GetHigher();
-        var pill = Ui.Element(Owner, "Pill", Width - 12, 56).At(0, -66);
+        Owner.Box!.Size = new(width, Height);
+        var pill = Ui.Element(Owner, "Pill", width, 56).At(0, -66);
         pill.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h));
-        Ui.Label(pill, " ", style: Letters.On(Tone.Navy, 42)).In(Width - 36, 50).At(0, 1).Follow(text);
+        Ui.Label(pill, " ", style: Letters.On(Tone.Navy, letter)).In(width - 24, 50).At(0, 1).Follow(text);
         return this;
     }
 
@@ -76,7 +80,7 @@ public sealed partial class MenuSign : Component
     public MenuGauge Gauge(int done, int steps, Tone? tone = null)
     {
         GetHigher();
-        var gauge = MenuGauge.Build(Owner, Width - 12, done, steps, tone);
+        var gauge = MenuGauge.Build(Owner, Width, done, steps, tone);
         gauge.Owner.At(0, -66);
         return gauge;
     }
@@ -197,13 +201,8 @@ public sealed partial class MenuSign : Component
         MainAnimation.instance!.OpenAnew();
     }
 
-    /// <summary>There is room for one number only, or for two in the last hour.</summary>
-    static string Write(TimeSpan left) => left switch
-    {
-        { TotalDays: >= 1 } => $"{left.Days}d",
-        { TotalHours: >= 1 } => $"{left.Hours}h",
-        _ => $"{left.Minutes:D2}:{left.Seconds:D2}"
-    };
+    /// <summary>In the last hour, a clock is read faster than two units.</summary>
+    static string Write(TimeSpan left) => left.TotalHours < 1 ? $"{left.Minutes:D2}:{left.Seconds:D2}" : TimeLeft.Write(left);
 
     void Explain(string? key, string text)
     {

@@ -76,6 +76,20 @@ public sealed class MenuSignTests : IDisposable
         bool IsNamed() => game.Test.World.FindAll<Label>().Any(label => label.Text == "A fine offer");
     }
 
+    /// <summary>"1d" would also stand for nearly two.</summary>
+    [Theory]
+    [InlineData("1.13:00:00", "1d 13h")]
+    [InlineData("3:00:00", "3h 0m")]
+    [InlineData("0:59:59", "59:59")]
+    [InlineData("0:00:09", "00:09")]
+    public void A_sign_says_in_two_units_how_long_it_will_be_there(string left, string text)
+    {
+        game.OpenMenu();
+        Add("offer").Until(TimeSpan.Parse(left, null) + TimeSpan.FromSeconds(0.5));
+        game.Test.Frame();
+        Assert.Equal(text, game.Test.Find("offer").GetBelow<Label>()!.Text);
+    }
+
     [Fact]
     public void When_its_time_is_up_a_sign_goes_and_the_menu_opens_anew_behind_no_page()
     {
