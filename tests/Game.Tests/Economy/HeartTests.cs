@@ -1,6 +1,8 @@
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Economy;
 
@@ -136,5 +138,22 @@ public sealed class HeartTests : IDisposable
         test.World.Preferences.SetInt("BatllePassPremium", 1);
         test.Frame();
         Assert.Equal((5, 8, "30:00"), (hearts.Count, hearts.maxHeartCount, hearts.TimeText));
+    }
+
+    [Fact]
+    public void The_shop_offers_lives_to_whoever_could_use_one()
+    {
+        using var game = new MenuWorld();
+        game.OpenMenu();
+        game.WaitForTouch();
+        MenuTabs.instance!.GoTo(MenuTab.Shop);
+        game.Test.Run(1);
+        Assert.Equal((false, true), (game.Test.Shows("More lives"), game.Test.Reads("All lives are here")));
+        game.Hearts.RemoveHeart();
+        game.Test.Frame();
+        Assert.True(game.Test.Shows("More lives"));
+        game.Hearts.AddUnlimitedHeart(0, 1, 30, 30);
+        game.Test.Run(0.5);
+        Assert.Equal((false, true), (game.Test.Shows("More lives"), game.Test.Reads("Endless lives for 1h:30m")));
     }
 }

@@ -83,16 +83,18 @@ public sealed class ShopShelves : Component
             Count(card);
     }
 
-    /// <summary>Shows the lives. As long as one is missing, a button leads to more of them.</summary>
+    /// <summary>Shows the lives. As long as the player could use another one, a button leads to more of them.</summary>
     static void AddLives(SceneObject all)
     {
         var hearts = NoADSControl.instance!.heartControl;
         var card = Ui.Tile(all, OfferCard.Width, 200, Tone.Red);
-        var heart = Ui.Icon(card, Icon.Heart, 140).At(120, 4, 0).Owner;
+        Ui.Icon(card, Icon.EndlessHeart, 140).At(120, 4, 0).While(() => hearts.IsUnlimited);
+        var heart = Ui.Icon(card, Icon.Heart, 140).At(120, 4, 0).While(() => !hearts.IsUnlimited).Owner;
         Ui.Label(heart, " ", style: Letters.On(Tone.Red, 68)).In(120, 90).At(0, 6).Follow(() => $"{hearts.Count}");
-        Ui.Label(card, " ", style: Letters.On(Tone.Red, 50)).In(380, 80).At(400, 4, 0)
-            .Follow(() => hearts.IsFull ? "All lives are here" : hearts.TimeText);
-        Ui.Button(card, "More lives", Tone.Green, hearts.OpenPanel, 320, 124).At(-200, 4, 1).While(() => !hearts.IsFull);
+        Ui.Label(card, " ", style: Letters.On(Tone.Red, 50)).In(380, 80).At(400, 4, 0).While(() => hearts.IsWanted).Follow(() => hearts.TimeText);
+        Ui.Button(card, "More lives", Tone.Green, hearts.OpenPanel, 320, 124).At(-200, 4, 1).While(() => hearts.IsWanted);
+        Ui.Label(card, " ", style: Letters.On(Tone.Red, 50)).In(700, 80).At(570, 4, 0).While(() => !hearts.IsWanted)
+            .Follow(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}" : "All lives are here");
     }
 
     static Product? Find(string offer) => BundlePacksData.Offered(offer) is var id && Catalogue.Has(id) ? Product.Find(id) : null;
