@@ -76,9 +76,10 @@ public sealed class BoardViewTests : IDisposable
         BoardView.Build(Ui.Canvas("Contest"), new(Tone.Red) { Prize = place => new() { money = 100 * place } })
             .Show([.. Enumerable.Range(1, 5).Select(id => new BoardPlayer { socialId = $"{id}" })]);
         test.Run(1);
-        foreach (var (place, chest) in test.Find("Podium").AllBelow<Button>().Select(it => it.Owner).Append(test.Find("Prize")).Index().ToList())
+        SceneObject[] prizes = [.. test.Find("Podium").AllBelow<Button>().Select(it => it.Owner), test.Find("Prize")];
+        foreach (var (place, prize) in prizes.Index())
         {
-            test.Tap(chest);
+            test.Tap(prize);
             test.Run(0.5);
             Assert.True(test.Reads($"{100 * (place + 1)}"), $"Nobody says what place {place + 1} wins.");
         }

@@ -169,6 +169,8 @@ public sealed class BoardsPageTests : IDisposable
         if (button == "Open")
         {
             Test.Run(3);
+            // What is new meanwhile waits behind the prize.
+            Test.Await(Contests.Update());
             Tap("Collect");
         }
         Test.RunUntil(() => MenuTabs.instance!.Current == MenuTab.Play, atMost: 3, "The street");

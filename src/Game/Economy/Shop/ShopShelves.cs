@@ -91,7 +91,8 @@ public sealed class ShopShelves : Component
         Ui.Icon(card, Icon.EndlessHeart, 140).At(120, 4, 0).While(() => hearts.IsUnlimited);
         var heart = Ui.Icon(card, Icon.Heart, 140).At(120, 4, 0).While(() => !hearts.IsUnlimited).Owner;
         Ui.Label(heart, " ", style: Letters.On(Tone.Red, 68)).In(120, 90).At(0, 6).Follow(() => $"{hearts.Count}");
-        Ui.Label(card, " ", style: Letters.On(Tone.Red, 50)).In(380, 80).At(400, 4, 0).While(() => hearts.IsWanted).Follow(() => hearts.TimeText);
+        Ui.Label(card, " ", style: Letters.On(Tone.Red, 50)).In(380, 80).At(400, 4, 0).While(() => hearts.IsWanted)
+            .Follow(() => hearts.TimeText);
         Ui.Button(card, "More lives", Tone.Green, hearts.OpenPanel, 320, 124).At(-200, 4, 1).While(() => hearts.IsWanted);
         Ui.Label(card, " ", style: Letters.On(Tone.Red, 50)).In(700, 80).At(570, 4, 0).While(() => !hearts.IsWanted)
             .Follow(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}" : "All lives are here");

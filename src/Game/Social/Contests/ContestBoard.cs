@@ -68,7 +68,7 @@ public sealed partial class ContestBoard : Component
     /// <summary>Shows how the contest stands.</summary>
     void Follow()
     {
-        if (isClaiming)
+        if (isClaiming || given != null)
         {
             given ??= contest.TakeGiven();
             return;
