@@ -18,16 +18,14 @@ public static partial class Seats
             case 0 when front:
                 Arm(canvas, new(-62, -34, -42, 42), paint);
                 Arm(canvas, new(42, -34, 62, 42), paint);
-                Backrest(canvas, back, height, paint);
-                Piping(canvas, back);
+                WingedBack(canvas, back, height, paint);
                 break;
             case 0:
                 Cushion(canvas, new(-48, -196, 48, -116), cushion);
                 Cushion(canvas, new(-48, -108, 48, 14), cushion);
                 break;
             case 2:
-                Backrest(canvas, back, height, paint);
-                Piping(canvas, back);
+                WingedBack(canvas, back, height, paint);
                 Cushion(canvas, new(-46, -12, 46, 100), cushion);
                 Arm(canvas, new(-62, -20, -42, 56), paint);
                 Arm(canvas, new(42, -20, 62, 56), paint);
@@ -39,8 +37,7 @@ public static partial class Seats
                 Arm(canvas, new(-22, -62, 66, -46), paint);
                 Cushion(canvas, new(-18, -42, 96, 28), cushion);
                 Cushion(canvas, new(108, -50, 196, 38), cushion);
-                Backrest(canvas, back, height, paint);
-                Piping(canvas, back);
+                WingedBack(canvas, back, height, paint);
                 Arm(canvas, new(-22, 30, 66, 46), paint);
                 canvas.Restore();
                 break;
@@ -54,8 +51,9 @@ public static partial class Seats
         new Block(foot, 10, 12, paint) { Gloss = 0, Shadow = 0, Rim = 3 }.Draw(canvas);
     }
 
-    static void Piping(SKCanvas canvas, SKRect top)
+    static void WingedBack(SKCanvas canvas, SKRect top, float height, Tone paint)
     {
+        Backrest(canvas, top, height, paint, SeatTrim.Pad);
         top.Inflate(-3, -3);
         canvas.Line(Shape.Box(top, 14), Tone.Yellow.Light, Tone.Yellow.Side, 5);
     }

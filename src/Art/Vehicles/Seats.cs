@@ -49,8 +49,9 @@ public static partial class Seats
     }
 
     /// <summary>All of a seat but what stands before its passengers.</summary>
-    public static Picture Body(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool signs = false)
-        => Piece($"seat/{shape}/{facing}/{tone.Name}/{kind}/{signs}", shape, facing, canvas => Painted(canvas, kind, () =>
+    public static Picture Body(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool signs = false,
+        SeatTrim trim = SeatTrim.Pad)
+        => Piece($"seat/{shape}/{facing}/{tone.Name}/{kind}/{signs}/{trim}", shape, facing, canvas => Painted(canvas, kind, () =>
         {
             var paint = Paint(tone, kind);
             var cushion = kind == SeatKind.Bolted ? tone : paint;
@@ -59,7 +60,7 @@ public static partial class Seats
                 DrawLounger(canvas, facing, paint, cushion, false);
             else
                 foreach (var (at, looks) in ByDepth(shape, facing))
-                    canvas.At(at.X, at.Y, () => DrawPlace(canvas, looks, paint, false, cushion));
+                    canvas.At(at.X, at.Y, () => DrawPlace(canvas, looks, paint, trim, false, cushion));
             if (kind == SeatKind.Bolted)
                 DrawBolts(canvas, Cells(shape, facing), false);
             if (kind == SeatKind.Bolted && !HasBackBefore(shape, facing))
@@ -72,9 +73,9 @@ public static partial class Seats
         }));
 
     /// <summary>The backrests of places that face away from the viewer; the others have nothing in front.</summary>
-    public static Picture? Front(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain)
+    public static Picture? Front(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, SeatTrim trim = SeatTrim.Pad)
         => ByDepth(shape, facing).All(place => place.Facing != 0) ? null
-        : Piece($"seat-front/{shape}/{facing}/{tone.Name}/{kind}", shape, facing, canvas => Painted(canvas, kind, () =>
+        : Piece($"seat-front/{shape}/{facing}/{tone.Name}/{kind}/{trim}", shape, facing, canvas => Painted(canvas, kind, () =>
         {
             var paint = Paint(tone, kind);
             if (shape == SeatShape.FirstClass)
@@ -82,33 +83,34 @@ public static partial class Seats
             else
                 foreach (var (at, looks) in ByDepth(shape, facing))
                     if (looks == 0)
-                        canvas.At(at.X, at.Y, () => DrawPlace(canvas, 0, paint, true));
+                        canvas.At(at.X, at.Y, () => DrawPlace(canvas, 0, paint, trim, true));
             if (kind == SeatKind.Bolted && HasBackBefore(shape, facing))
                 DrawBolts(canvas, Cells(shape, facing), true);
         }));
 
     /// <summary>A seat with nobody on it, in one piece.</summary>
-    public static Picture Whole(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool signs = false)
-        => Piece($"seat-whole/{shape}/{facing}/{tone.Name}/{kind}/{signs}", shape, facing, canvas =>
+    public static Picture Whole(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool signs = false,
+        SeatTrim trim = SeatTrim.Pad)
+        => Piece($"seat-whole/{shape}/{facing}/{tone.Name}/{kind}/{signs}/{trim}", shape, facing, canvas =>
         {
-            Body(shape, facing, tone, kind, signs).Draw(canvas);
-            Front(shape, facing, tone, kind)?.Draw(canvas);
+            Body(shape, facing, tone, kind, signs, trim).Draw(canvas);
+            Front(shape, facing, tone, kind, trim)?.Draw(canvas);
         }) with { Solid = Cells(shape, facing) };
 
     /// <summary>The backrests alone in a white rim, to be moved to and fro over those of the whole seat.</summary>
-    public static Picture Backs(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain)
-        => Piece($"seat-backs/{shape}/{facing}/{tone.Name}/{kind}", shape, facing, canvas =>
+    public static Picture Backs(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, SeatTrim trim = SeatTrim.Pad)
+        => Piece($"seat-backs/{shape}/{facing}/{tone.Name}/{kind}/{trim}", shape, facing, canvas =>
         {
-            var (top, height) = Back(shape, facing);
-            for (var place = 0; place < shape.Capacity(); place++)
-            {
-                var at = Middle(shape, facing, place);
+            foreach (var (at, looks) in ByDepth(shape, facing))
                 canvas.At(at.X, at.Y, () =>
                 {
+                    var (top, height) = Back(shape, looks);
                     canvas.Fill(Shape.Box(top with { Bottom = top.Bottom + height }, 16).Swollen(10), SKColors.White);
-                    Backrest(canvas, top, height, Paint(tone, kind));
+                    if (shape == SeatShape.FirstClass)
+                        WingedBack(canvas, top, height, Paint(tone, kind));
+                    else
+                        Backrest(canvas, top, height, Paint(tone, kind), trim);
                 });
-            }
         });
 
     /// <summary>The shadow on the floor. It stays there, larger and softer, while the seat is lifted.</summary>
@@ -181,11 +183,11 @@ public static partial class Seats
     };
 
     /// <summary>One place of an ordinary seat: a cushion and a backrest with a headrest on it.</summary>
-    static void DrawPlace(SKCanvas canvas, int facing, Tone paint, bool front, Tone? cushion = null)
+    static void DrawPlace(SKCanvas canvas, int facing, Tone paint, SeatTrim trim, bool front, Tone? cushion = null)
     {
         var (top, height) = Back(SeatShape.Single, facing);
         if (front || facing != 0)
-            Backrest(canvas, top, height, paint);
+            Backrest(canvas, top, height, paint, trim);
         if (!front)
             Cushion(canvas, facing switch
             {
@@ -208,19 +210,13 @@ public static partial class Seats
         canvas.Inside(hollow, () => canvas.Line(hollow, paint.Side.Fade(0.25f), SKColors.White.Fade(0.28f), 4));
     }
 
-    static void Backrest(SKCanvas canvas, SKRect top, float height, Tone paint)
+    static void Backrest(SKCanvas canvas, SKRect top, float height, Tone paint, SeatTrim trim)
     {
         var foot = top;
         foot.Offset(0, height);
         canvas.Shadow(Shape.Box(foot, 16), 10, 5, 0.4f, paint.Deep);
         new Block(foot, 16, height, paint) { Gloss = 0, Shadow = 0, Rim = 4 }.Draw(canvas);
-        var pad = top;
-        if (top.Width > top.Height)
-            pad.Inflate(-top.Width * 0.22f, -top.Height * 0.22f);
-        else
-            pad.Inflate(-top.Width * 0.22f, -top.Height * 0.24f);
-        canvas.Fill(Shape.Box(pad, 9).Moved(0, 3), paint.Side.Fade(0.5f));
-        canvas.Fill(Shape.Box(pad, 9), SKColors.White, Ink.Mix(SKColors.White, paint.Light, 0.45f));
+        DrawTrim(canvas, top, paint, trim);
     }
 
     static void DrawGlint(SKCanvas canvas, SKRect solid)

@@ -11,9 +11,8 @@ partial class SeatLook
     /// <summary>How far the brush is, from 0 to 1.</summary>
     float brush = 1;
 
-    /// <summary>The backrests while they shake, and how far they have slid along themselves.</summary>
-    Picture? backs;
-    float backSwing;
+    /// <summary>How far the backrests have slid along themselves while they shake.</summary>
+    float? backSwing;
 
     Coat coat = null!;
 
@@ -28,13 +27,9 @@ partial class SeatLook
     });
 
     /// <summary>The backrest shakes like a head that says no.</summary>
-    public void ShakeBack()
-    {
-        ref readonly var seat = ref Seat.State;
-        backs = Seats.Backs(seat.Shape, seat.Facing, ToneOf(seat.Color), seat.Is(SeatMarks.Grey) ? SeatKind.Bolted : SeatKind.Plain);
+    public void ShakeBack() =>
         new Tween(this, 0.7, null, t => backSwing = 12 * MathF.Sin(t * 4 * MathF.Tau) * MathF.Sin(t * MathF.PI)).Ease(Ease.Linear)
-            .OnEnd(() => backs = null);
-    }
+            .OnEnd(() => backSwing = null);
 
     /// <summary>What the brush has passed, from 0 to 1.</summary>
     float Painted => Math.Clamp((brush - 0.2f) / 0.75f, 0, 1);
@@ -42,17 +37,20 @@ partial class SeatLook
     Coat ChooseCoat(in BoardSeat seat, SeatKind kind)
     {
         var (shape, facing, tone) = (seat.Shape, seat.Facing, ToneOf(seat.Color));
+        // Seats for one person are known by wheel and rail, and alike in all vehicles.
         var isPerson = seat.Color is CustomerF.Driver or CustomerF.Elderly;
-        return new(Seats.Body(shape, facing, tone, kind, Seat.Panel.HasSigns && !isPerson), Seats.Front(shape, facing, tone, kind),
-            Seats.Arm(shape, facing, Seat.Armrest, tone, kind));
+        var trim = isPerson ? SeatTrim.Pad : Seat.Panel.Trim;
+        return new(Seats.Body(shape, facing, tone, kind, Seat.Panel.HasSigns && !isPerson, trim),
+            Seats.Front(shape, facing, tone, kind, trim), Seats.Arm(shape, facing, Seat.Armrest, tone, kind),
+            Seats.Backs(shape, facing, tone, kind, trim));
     }
 
     /// <summary>Draws what stands behind the passengers, or what stands before them.</summary>
     void DrawSeat(Painter painter, in BoardSeat seat, bool before)
     {
         DrawCoat(painter, coat, before);
-        if (backs != null && before == (seat.Facing == 0))
-            painter.Draw(backs, anchor.X + (seat.Facing % 2 == 0 ? backSwing : 0), anchor.Y + (seat.Facing % 2 == 0 ? 0 : backSwing));
+        if (backSwing is { } swing && before == (coat.Front != null))
+            painter.Draw(coat.Backs, anchor.X + (seat.Facing % 2 == 0 ? swing : 0), anchor.Y + (seat.Facing % 2 == 0 ? 0 : swing));
         if (fresh == null)
             return;
         KeepToSide(painter, seat, isPainted: true);
@@ -100,6 +98,8 @@ partial class SeatLook
 
     float EdgeOf(SKRect cells) => cells.Left - 20 + (cells.Width + 40) * Painted;
 
-    /// <summary>A seat in one colour. Its front and sometimes its armrest stand before who sits there.</summary>
-    sealed record Coat(Picture Body, Picture? Front, Picture? Arm);
+    /// <summary>
+    /// A seat in one colour. Its front and sometimes its armrest stand before who sits there; its backrests can shake by themselves.
+    /// </summary>
+    sealed record Coat(Picture Body, Picture? Front, Picture? Arm, Picture Backs);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Foundation;
 
@@ -44,6 +45,9 @@ public sealed partial class SeatPanel : Component
 
     /// <summary>Whether colours carry signs, for players who can't tell all of them apart.</summary>
     public bool HasSigns => StoredPreferencesManager.HasSigns;
+
+    /// <summary>What lies on the backrests. A star or a diamond would be taken for a sign, so beside those all are ordinary.</summary>
+    public SeatTrim Trim => HasSigns ? SeatTrim.Pad : Bodies.TrimOf(Vehicle);
 
     /// <summary>What the camera shows of this vehicle.</summary>
     public VehicleView View => Vehicle.View(extraArea, secondDoor);

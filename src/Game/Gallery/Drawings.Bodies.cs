@@ -79,16 +79,17 @@ public static partial class Drawings
     static void Crowd(SKCanvas canvas, Vehicle vehicle, bool second)
     {
         const float aside = 2.3f * Camera.PictureUnit;
+        var trim = Art.Bodies.TrimOf(vehicle);
         for (var cell = 0; cell < vehicle.Count; cell++)
         {
             if (((vehicle.Closed | vehicle.Expander) & Vehicle.Bit(cell)) != 0 || cell % 3 == 1)
                 continue;
             var (at, tone, facing) = (vehicle.Centre(cell) * Camera.PictureUnit, Tone.Passengers[cell * 5 % 7], cell * 3 % 4);
             Put(canvas, Art.Seats.Shadow(SeatShape.Single, facing), at.X, -at.Y);
-            Put(canvas, Art.Seats.Body(SeatShape.Single, facing, tone), at.X, -at.Y);
+            Put(canvas, Art.Seats.Body(SeatShape.Single, facing, tone, trim: trim), at.X, -at.Y);
             if (cell % 2 == 0)
                 Put(canvas, Art.People.Of(Look.Of(cell), tone, facing, Pose.Sit), at.X, -at.Y);
-            if (Art.Seats.Front(SeatShape.Single, facing, tone) is { } front)
+            if (Art.Seats.Front(SeatShape.Single, facing, tone, trim: trim) is { } front)
                 Put(canvas, front, at.X, -at.Y);
         }
         for (var door = 0; door < (second ? 2 : 1); door++)

@@ -47,6 +47,7 @@ public static partial class Drawings
         ["event-time"] = Live(_ => OpenScene(Tone.Purple, SuperFilm.Time)),
         ["seats"] = Seats,
         ["special-seats"] = SpecialSeats,
+        ["vehicles-seats"] = Trims,
         ["benches-and-plans"] = BenchesAndPlans,
         ["people-1"] = People(0),
         ["people-2"] = People(12),

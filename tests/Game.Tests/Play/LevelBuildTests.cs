@@ -1,6 +1,8 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Board;
@@ -45,6 +47,18 @@ public sealed class LevelBuildTests : FingerTests
         Test.Open("Game");
         Test.Run(0.6);
         Assert.Equal((CarnivalBus, 2, CityBus), (finger.Panel.Vehicle.Number, Stored.GetInt("ProgressiveLevelShown2"), VehicleAt(29)));
+    }
+
+    /// <summary>Beside signs, a star would be taken for one.</summary>
+    [Fact]
+    public void Each_vehicle_of_a_level_has_its_own_seats_unless_colours_carry_signs()
+    {
+        const int partyBus = 14, metro = 25, miniVan = 1;
+        finger.Play([partyBus, metro, miniVan], 600);
+        SeatPanel[] vehicles = [finger.Panel, .. Level.WaitingVehicles];
+        Assert.Equal([SeatTrim.Star, SeatTrim.Slot, SeatTrim.Pad], vehicles.Select(vehicle => vehicle.Trim));
+        StoredPreferencesManager.HasSigns = true;
+        Assert.All(vehicles, vehicle => Assert.Equal(SeatTrim.Pad, vehicle.Trim));
     }
 
     [Fact]

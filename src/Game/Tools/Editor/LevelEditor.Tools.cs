@@ -51,8 +51,8 @@ partial class LevelEditor
         }
     }
 
-    static Picture Face(SeatShape shape, int facing, int color, SeatKind kind = SeatKind.Plain) =>
-        Seats.Whole(shape, facing, SeatLook.ToneOf(color), kind);
+    Picture Face(SeatShape shape, int facing, int color, SeatKind kind = SeatKind.Plain) =>
+        Seats.Whole(shape, facing, SeatLook.ToneOf(color), kind, trim: panel!.Trim);
 
     IEnumerable<Tool> Colors(SeatData? seat) => Tone.Passengers.Select((tone, color) =>
         new Tool($"Paint {tone.Name}", Face(SeatShape.Single, 2, color), () => Paint(color))
@@ -180,15 +180,19 @@ partial class LevelEditor
             Part("Left armrest", Armed(Armrest.Left), design.seatLeftArmList),
             Part("Right armrest", Armed(Armrest.Right), design.seatRightArmList), Back);
 
-        static Picture Armed(Armrest arm) => Face(SeatShape.Single, 0, 0) with
+        Picture Armed(Armrest arm)
         {
-            Name = $"tool-armed/{arm}",
-            Draw = canvas =>
+            var seat = Face(SeatShape.Single, 0, 0);
+            return seat with
             {
-                Face(SeatShape.Single, 0, 0).Draw(canvas);
-                Seats.Arm(SeatShape.Single, 0, arm, Tone.Blue)!.Draw(canvas);
-            },
-        };
+                Name = $"{seat.Name}/{arm}",
+                Draw = canvas =>
+                {
+                    seat.Draw(canvas);
+                    Seats.Arm(SeatShape.Single, 0, arm, Tone.Blue)!.Draw(canvas);
+                },
+            };
+        }
 
         Tool Part(string name, Picture face, List<int> list) => new(name, face, () =>
         {

@@ -1,0 +1,39 @@
+using CoachHop.Art;
+using CoachHop.Game.Board;
+using SkiaSharp;
+
+namespace CoachHop.Game.Gallery;
+
+public static partial class Drawings
+{
+    /// <summary>
+    /// What vehicles have of their own on their seats: on each row in all facings, grey and on a double seat; below that clear, frozen and
+    /// while a backrest shakes.
+    /// </summary>
+    static void Trims(SKCanvas canvas)
+    {
+        Floor(canvas, 7, 12);
+        foreach (var (row, trim) in Enum.GetValues<SeatTrim>().Index())
+        {
+            void Put(int column, SeatShape shape, int facing, SeatKind kind = SeatKind.Plain)
+            {
+                var seat = Art.Seats.Whole(shape, facing, Tone.Passengers[(row + column) % 7], kind, trim: trim);
+                Drawings.Put(canvas, seat, X(column), Y(row));
+            }
+
+            for (var facing = 0; facing < 4; facing++)
+                Put(facing, SeatShape.Single, facing);
+            Put(4, SeatShape.Single, row % 4, SeatKind.Bolted);
+            Put(row % 2 == 0 ? 5 : 6, SeatShape.Double, row % 2 * 2);
+        }
+        for (var i = 0; i < 7; i++)
+        {
+            var (tone, facing, trim) = (Tone.Passengers[i], i % 4, SeatTrim.Studs + i);
+            Put(canvas, Art.Seats.Whole(SeatShape.Single, facing, Tone.Glass, SeatKind.Glass, trim: trim), X(i), Y(9));
+            for (var row = 10; row < 12; row++)
+                Put(canvas, Art.Seats.Whole(SeatShape.Single, facing, tone, trim: trim), X(i), Y(row));
+            Put(canvas, Art.Seats.Ice(SeatShape.Single, facing, 1), X(i), Y(10));
+            Put(canvas, Art.Seats.Backs(SeatShape.Single, facing, tone, trim: trim), X(i) + 6, Y(11));
+        }
+    }
+}
