@@ -14,6 +14,7 @@ public sealed class StageSeat
     readonly SeatShape shape;
     readonly Picture shadow, body;
     readonly Picture[] people;
+    readonly Picture? legs;
     readonly SKPoint corner;
 
     public StageSeat(SeatShape shape, Tone tone, SeatKind kind = SeatKind.Plain, int look = 0)
@@ -21,6 +22,7 @@ public sealed class StageSeat
         this.shape = shape;
         (shadow, body) = (Seats.Shadow(shape, Facing), Seats.Body(shape, Facing, tone, kind));
         people = [.. Enumerable.Range(look, shape.Capacity()).Select(number => People.Of(Look.Of(number), tone, Facing, Pose.Sit))];
+        legs = shape == SeatShape.FirstClass ? People.FeetUp(Facing) : null;
         var cells = Seats.Cells(shape, Facing);
         corner = new(-cells.MidX, -cells.MidY);
     }
@@ -34,8 +36,12 @@ public sealed class StageSeat
         for (var place = 0; place < people.Length && place < arrived.Length; place++)
         {
             var (at, left) = (Seats.Middle(shape, Facing, place), 1 - arrived[place]);
-            if (left < 1)
-                painter.Draw(people[place], x + corner.X + at.X, y + corner.Y + at.Y - left * left * 120, alpha: (1 - left) * alpha);
+            if (left >= 1)
+                continue;
+            at.Offset(x + corner.X, y + corner.Y - left * left * 120);
+            if (legs != null)
+                painter.Draw(legs, at.X, at.Y, 1 - left, alpha: (1 - left) * alpha);
+            painter.Draw(people[place], at.X, at.Y, alpha: (1 - left) * alpha);
         }
     }
 }

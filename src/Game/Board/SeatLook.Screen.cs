@@ -3,18 +3,19 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>The film that first-class passengers watch.</summary>
+/// <summary>The film that first-class passengers watch, with their feet up.</summary>
 partial class SeatLook
 {
-    Picture? screen;
+    Picture? screen, legs;
     float screenUp;
+    Tween? film;
 
-    /// <summary>The screen comes up at the passenger's feet and turns to him.</summary>
+    /// <summary>The passenger stretches his legs, and the screen comes up at his feet and turns to him.</summary>
     public void ShowScreen()
     {
-        if (screenUp > 0)
-            return;
-        new Tween(this, 0.6, null, part =>
+        film?.Kill();
+        (screen, screenUp, legs) = (null, 0, People.FeetUp(Seat.State.Facing));
+        film = new Tween(this, 0.6, null, part =>
         {
             screenUp = Math.Min(1, part * 2);
             screen = Seats.Screen(part < 0.5f ? part * 120 : 60 + (part - 0.5f) * 2 * (ScreenTurn - 60));
@@ -23,6 +24,13 @@ partial class SeatLook
 
     /// <summary>We see its face when the passenger looks away from us, and its back when he looks at us.</summary>
     float ScreenTurn => Seat.State.Facing switch { 0 => 180, 2 => 0, _ => 120 };
+
+    /// <summary>They stay on the footrest when he hops for joy.</summary>
+    void DrawLegs(Painter painter, float x, float y, float turn)
+    {
+        if (legs != null && screenUp > 0)
+            painter.Draw(legs, x, y, Ease.OutBack(screenUp), turn);
+    }
 
     void DrawScreen(Painter painter)
     {

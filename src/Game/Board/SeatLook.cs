@@ -57,8 +57,12 @@ public sealed partial class SeatLook : Drawn
         {
             var at = rider.Owner.LocalPosition;
             var seen = Camera.ToPicture(at);
-            if (at.Y > high == above && (above || near == (Seat.fourSeater && rider.SeatFacing == 2)))
-                rider.Look.DrawOn(painter, seen.X, seen.Y + Seat.LeanBack * sway, -lean);
+            seen.Y += Seat.LeanBack * sway;
+            if (at.Y > high != above || !above && near != (Seat.fourSeater && rider.SeatFacing == 2))
+                continue;
+            if (rider.HasLanded)
+                DrawLegs(painter, seen.X, seen.Y, -lean);
+            rider.Look.DrawOn(painter, seen.X, seen.Y, -lean);
         }
     }
 

@@ -74,6 +74,7 @@ public class PictureTests
            from picture in new[] { People.Head(look, facing, mood), People.Locks(look) }
            where picture != null
            select picture,
+        .. Enumerable.Range(0, 4).Select(People.FeetUp),
         Seats.Lock, Seats.Wheel, Seats.Rail, Seats.Zipper(1), People.Shadow, People.Ring(Tone.Red), People.Of(Look.Elderly, Tone.Teal, 2),
         Floors.Pit(3, 2), Floors.Wing(2, 2, true), Floors.Counter(Tone.Red), .. Enumerable.Range(0, 4).Select(Floors.Obstacle),
         .. from hat in Enum.GetValues<Hat>()

@@ -2,6 +2,7 @@ using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
+using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Play;
 
@@ -72,6 +73,34 @@ public sealed class PassengerLifeTests : FingerTests
             finger.Move(from, to);
             Test.Run(0.5);
             Assert.Equal(isSaid, Test.Shows("Speech"));
+        }
+    }
+
+    [Fact]
+    public void First_class_puts_its_feet_up_whenever_somebody_sits_down_there()
+    {
+        var design = Design("blue red green", "2 blue", "16 red first t2", "18 pink");
+        design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
+        finger.Play(design);
+        for (var time = 0; time < 2; time++)
+        {
+            finger.Move(2, 7);
+            Test.RunUntil(() => Level.customerControl.Passenger(1) is { Pose: Pose.Sit }, 5);
+            Assert.False(AreUp());
+            Test.Run(1);
+            Assert.True(AreUp());
+            Level.SaveUndo();
+            Level.SetUndo();
+            Test.Frame();
+            Assert.False(AreUp());
+        }
+
+        // Trousers are dark, and the seat is red.
+        bool AreUp()
+        {
+            using var seen = SKBitmap.Decode(Test.Picture());
+            var knees = Test.World.View.ToPixel((finger.PointOf(16) + finger.PointOf(21)) / 2);
+            return seen.GetPixel((int)knees.X, (int)knees.Y).Red < 180;
         }
     }
 
