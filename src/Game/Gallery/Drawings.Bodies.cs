@@ -79,7 +79,7 @@ public static partial class Drawings
     static void Crowd(SKCanvas canvas, Vehicle vehicle, bool second)
     {
         const float aside = 2.3f * Camera.PictureUnit;
-        var trim = Art.Bodies.TrimOf(vehicle);
+        var (outfit, trim) = (Art.Bodies.OutfitOf(vehicle), Art.Bodies.TrimOf(vehicle));
         for (var cell = 0; cell < vehicle.Count; cell++)
         {
             if (((vehicle.Closed | vehicle.Expander) & Vehicle.Bit(cell)) != 0 || cell % 3 == 1)
@@ -88,7 +88,7 @@ public static partial class Drawings
             Put(canvas, Art.Seats.Shadow(SeatShape.Single, facing), at.X, -at.Y);
             Put(canvas, Art.Seats.Body(SeatShape.Single, facing, tone, trim: trim), at.X, -at.Y);
             if (cell % 2 == 0)
-                Put(canvas, Art.People.Of(Look.Of(cell), tone, facing, Pose.Sit), at.X, -at.Y);
+                Put(canvas, Art.People.Of(Look.Of(cell), tone, facing, Pose.Sit, outfit: outfit), at.X, -at.Y);
             if (Art.Seats.Front(SeatShape.Single, facing, tone, trim: trim) is { } front)
                 Put(canvas, front, at.X, -at.Y);
         }
@@ -99,7 +99,8 @@ public static partial class Drawings
             for (var i = 0; i < 12; i++)
             {
                 Put(canvas, Art.People.Shadow, x + i % 2 * 30 - 15, -head.Y + i * 74 + 40);
-                Put(canvas, Art.People.Of(Look.Of(i), Tone.Passengers[i * 3 % 7], 2), x + i % 2 * 30 - 15, -head.Y + i * 74 + 40);
+                Put(canvas, Art.People.Of(Look.Of(i), Tone.Passengers[i * 3 % 7], 2, outfit: outfit), x + i % 2 * 30 - 15,
+                    -head.Y + i * 74 + 40);
             }
         }
     }

@@ -51,7 +51,7 @@ public static partial class Drawings
         ["benches-and-plans"] = BenchesAndPlans,
         ["people-1"] = People(0),
         ["people-2"] = People(12),
-        ["outfits"] = Outfits,
+        ["vehicles-people"] = Outfits,
         ["portraits"] = Live(Portraits),
         ["honours"] = Live(Honours),
         ["moods"] = Moods,
