@@ -9,7 +9,7 @@ public enum Outfit
     /// <summary>A patch on the chest, for everybody else.</summary>
     Patch,
     Hoodie,
-    Buttons,
+    Cardigan,
     Satchel,
     Checks,
     Dungarees,

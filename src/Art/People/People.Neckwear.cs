@@ -4,11 +4,39 @@ namespace CoachHop.Art;
 
 public static partial class People
 {
-    static void DrawBow(SKCanvas canvas, float x, float y, float size) => canvas.At(x, y, () =>
+    /// <summary>What lies around the neck or hangs from it, over the arms.</summary>
+    static void DrawNeckwear(SKCanvas canvas, Figure figure)
     {
-        canvas.Fill(Shape.Of("M0 0L-12 -7V7ZM0 0L12 -7V7Z").Swollen(2.5f), Tone.Navy.Main, Tone.Navy.Deep);
-        canvas.Fill(Shape.Disc(0, 0, 4.5f), Tone.Navy.Light, Tone.Navy.Main);
-    }, 0, size);
+        Action<SKCanvas, int>? draw = figure.Outfit switch
+        {
+            Outfit.Satchel when figure.Facing == 0 => DrawSatchel,
+            Outfit.Kerchief => DrawKerchief,
+            Outfit.Reflector when !figure.Sits => DrawBottle,
+            Outfit.BowTie => DrawBow,
+            Outfit.Garland => DrawGarland,
+            Outfit.Wings => DrawWings,
+            Outfit.ShoulderBag => DrawShoulderBag,
+            Outfit.Headphones => DrawHeadphones,
+            Outfit.Ticket => DrawTicket,
+            Outfit.Muffler => DrawMuffler,
+            Outfit.Camera => DrawCamera,
+            Outfit.FurCollar => DrawFur,
+            Outfit.Ruff => DrawRuff,
+            _ => null,
+        };
+        draw?.Invoke(canvas, figure.Facing);
+    }
+
+    /// <summary>A line around the neck; the head covers its upper ends.</summary>
+    static SKPath Loop(int facing) => Shape.Of(facing switch
+    {
+        0 => "M-25 -56Q-18 -37 0 -37Q18 -37 25 -56",
+        1 => "M-20 -52Q-16 -40 0 -38Q13 -42 20 -38Q26 -52 24 -50",
+        _ => "M-24 -54Q-16 -38 0 -38Q16 -38 24 -54",
+    });
+
+    static void DrawSatchel(SKCanvas canvas, int facing) =>
+        DrawBag(canvas, facing == 0 ? new(-18, -36, 18, -4) : new(-37, -36, -17, -6), Tone.Wood);
 
     static void DrawBag(SKCanvas canvas, SKRect box, Tone tone)
     {
@@ -26,8 +54,11 @@ public static partial class People
     }
 
     /// <summary>Air to breathe in smoke.</summary>
-    static void DrawBottle(SKCanvas canvas, float x)
+    static void DrawBottle(SKCanvas canvas, int facing)
     {
+        if (facing == 2)
+            return;
+        var x = facing == 0 ? 0 : -29;
         canvas.Fill(Shape.Box(x - 4, -42, 8, 10, 3), Tone.Navy.Main, Tone.Navy.Deep);
         var bottle = Shape.Box(x - 9, -36, 18, 38, 9);
         canvas.Fill(bottle.Moved(0, 3), Ink.Shade.Fade(0.35f));
@@ -47,20 +78,31 @@ public static partial class People
             return;
         }
         var x = Throat(facing);
-        canvas.Line(Loop(facing, -38), SKColors.White, linen, 10);
+        canvas.Line(Loop(facing), SKColors.White, linen, 10);
         canvas.Fill(Shape.Of($"M{x} -36L{x - 15} -12L{x - 5} -9L{x + 1} -30L{x + 5} -4L{x + 13} -9Z").Swollen(1.5f), SKColors.White, linen);
         canvas.Fill(Shape.Disc(x, -36, 6), SKColors.White, linen);
     }
 
+    static void DrawBow(SKCanvas canvas, int facing)
+    {
+        if (facing == 0)
+            return;
+        canvas.At(Throat(facing), -37, () =>
+        {
+            canvas.Fill(Shape.Of("M0 0L-12 -7V7ZM0 0L12 -7V7Z").Swollen(2.5f), Tone.Navy.Main, Tone.Navy.Deep);
+            canvas.Fill(Shape.Disc(0, 0, 4.5f), Tone.Navy.Light, Tone.Navy.Main);
+        }, 0, facing == 1 ? 0.8f : 1);
+    }
+
     static void DrawGarland(SKCanvas canvas, int facing)
     {
-        ReadOnlySpan<(float X, float Y)> places = facing switch
+        (float X, float Y)[] places = facing switch
         {
             0 => [(-24, -44), (-9, -38), (9, -38), (24, -44)],
             1 => [(-17, -42), (0, -36), (13, -27), (23, -38)],
             _ => [(-23, -42), (-15, -29), (0, -23), (15, -29), (23, -42)],
         };
-        foreach (var (i, (x, y)) in places.ToArray().Index())
+        foreach (var (i, (x, y)) in places.Index())
         {
             var flower = Shape.Star(x, y, 8, 5, 5, i * 20).Swollen(2.5f);
             canvas.Fill(flower.Moved(0, 2.5f), Ink.Shade.Fade(0.3f));
@@ -97,7 +139,7 @@ public static partial class People
 
     static void DrawHeadphones(SKCanvas canvas, int facing)
     {
-        var band = Loop(facing, -38);
+        var band = Loop(facing);
         canvas.Line(band, Tone.Navy.Main, Tone.Navy.Deep, 8);
         canvas.Line(band.Moved(0, -1), SKColors.White.Fade(0.5f), SKColors.White.Fade(0.2f), 2);
         foreach (var x in facing switch { 0 => (ReadOnlySpan<float>)[-25, 25], 1 => [14], _ => [-16, 16] })
@@ -126,27 +168,9 @@ public static partial class People
         canvas.Fill(Shape.Box(x - 7, -9, 9, 4, 2), Tone.Navy.Light);
     }
 
-    static void DrawSailorCollar(SKCanvas canvas, int facing)
-    {
-        var collar = Shape.Of(facing switch
-        {
-            0 => "M-24 -60V-20H24V-60Z",
-            1 => "M-40 -60V-22H-12L18 -20L26 -60Z",
-            _ => "M-30 -60L-20 -36L0 -12L20 -36L30 -60Z",
-        });
-        canvas.Fill(collar.Moved(0, 3), Ink.Shade.Fade(0.25f));
-        canvas.Fill(collar, SKColors.White, linen);
-        canvas.Inside(collar, () => canvas.Line(collar, Tone.Navy.Main, 9));
-        canvas.Inside(collar, () => canvas.Line(collar, SKColors.White, 4));
-        if (facing == 0)
-            return;
-        canvas.Fill(Shape.Of("M-13 -60L0 -26L13 -60Z"), SKColors.White);
-        canvas.Fill(Shape.Of("M0 -17L-7 -2L0 -5L7 -2Z").Swollen(2), Tone.Navy.Main, Tone.Navy.Side);
-    }
-
     static void DrawMuffler(SKCanvas canvas, int facing)
     {
-        var wrap = Loop(facing, -38).Drawn(13);
+        var wrap = Loop(facing).Drawn(13);
         var end = Shape.Box(facing switch { 0 => 3, 1 => 8, _ => 3 }, -38, 13, 36, 4);
         foreach (var (piece, stripes) in new[]
         {
@@ -182,13 +206,13 @@ public static partial class People
 
     static void DrawFur(SKCanvas canvas, int facing)
     {
-        ReadOnlySpan<(float X, float Y)> tufts = facing switch
+        (float X, float Y)[] tufts = facing switch
         {
             0 => [(-27, -47), (-18, -41), (-6, -38), (6, -38), (18, -41), (27, -47)],
             1 => [(-20, -45), (-10, -40), (2, -37), (12, -34), (19, -26), (22, -38)],
             _ => [(-25, -46), (-18, -37), (-11, -28), (-4, -19), (4, -19), (11, -28), (18, -37), (25, -46)],
         };
-        var fur = tufts.ToArray().Aggregate(new SKPath(), (whole, tuft) => whole.And(Shape.Disc(tuft.X, tuft.Y, 8)));
+        var fur = tufts.Aggregate(new SKPath(), (whole, tuft) => whole.And(Shape.Disc(tuft.X, tuft.Y, 8)));
         canvas.Fill(fur.Moved(0, 3), Ink.Shade.Fade(0.3f));
         canvas.Fill(fur, SKColors.White, new SKColor(0xFFE9DFD2));
     }

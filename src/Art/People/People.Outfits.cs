@@ -15,7 +15,7 @@ public static partial class People
     {
         var (clothes, facing) = (figure.Clothes, figure.Facing);
         if (figure.Outfit == Outfit.Satchel && facing == 1)
-            DrawBag(canvas, new(-37, -36, -17, -6), Tone.Wood);
+            DrawSatchel(canvas, facing);
         canvas.Inside(body, () =>
         {
             switch (figure.Outfit)
@@ -26,7 +26,7 @@ public static partial class People
                 case Outfit.Hoodie:
                     DrawHoodie(canvas, facing, clothes);
                     break;
-                case Outfit.Buttons:
+                case Outfit.Cardigan:
                     DrawCardigan(canvas, facing, clothes);
                     break;
                 case Outfit.Satchel:
@@ -79,64 +79,8 @@ public static partial class People
         }
     }
 
-    /// <summary>What lies around the neck or hangs from it, over the arms.</summary>
-    static void DrawNeckwear(SKCanvas canvas, Figure figure)
-    {
-        var facing = figure.Facing;
-        switch (figure.Outfit)
-        {
-            case Outfit.Reflector when facing != 2 && !figure.Sits:
-                DrawBottle(canvas, facing == 0 ? 0 : -29);
-                break;
-            case Outfit.Satchel when facing == 0:
-                DrawBag(canvas, new(-18, -36, 18, -4), Tone.Wood);
-                break;
-            case Outfit.Kerchief:
-                DrawKerchief(canvas, facing);
-                break;
-            case Outfit.BowTie when facing != 0:
-                DrawBow(canvas, Throat(facing), -37, facing == 1 ? 0.8f : 1);
-                break;
-            case Outfit.Garland:
-                DrawGarland(canvas, facing);
-                break;
-            case Outfit.Wings:
-                DrawWings(canvas, facing);
-                break;
-            case Outfit.ShoulderBag:
-                DrawShoulderBag(canvas, facing);
-                break;
-            case Outfit.Headphones:
-                DrawHeadphones(canvas, facing);
-                break;
-            case Outfit.Ticket:
-                DrawTicket(canvas, facing);
-                break;
-            case Outfit.Muffler:
-                DrawMuffler(canvas, facing);
-                break;
-            case Outfit.Camera:
-                DrawCamera(canvas, facing);
-                break;
-            case Outfit.FurCollar:
-                DrawFur(canvas, facing);
-                break;
-            case Outfit.Ruff:
-                DrawRuff(canvas, facing);
-                break;
-        }
-    }
-
     /// <summary>The middle of the chest, which lies to the side of those who look there.</summary>
     static float Throat(int facing) => facing == 1 ? 18 : 0;
-
-    /// <summary>A line around the neck that hangs down to a depth on the side of the face; the head covers its upper ends.</summary>
-    static SKPath Loop(int facing, float depth) => Shape.Of(facing switch
-    {
-        0 => "M-25 -56Q-18 -37 0 -37Q18 -37 25 -56",
-        1 => $"M-20 -52Q-16 -40 0 -38Q13 {depth - 4} 20 {depth}Q26 {depth - 14} 24 -50",
-        _ => $"M-24 -54Q-16 {depth} 0 {depth}Q16 {depth} 24 -54",
-    });
 
     static void DrawHoodie(SKCanvas canvas, int facing, Tone clothes)
     {
@@ -222,5 +166,23 @@ public static partial class People
             if (hasTie)
                 canvas.Fill(Shape.Of("M-4 -42H4L2.5 -35L5.5 -15L0 -7L-5.5 -15L-2.5 -35Z").Swollen(1), Tone.Navy.Main, Tone.Navy.Side);
         });
+    }
+
+    static void DrawSailorCollar(SKCanvas canvas, int facing)
+    {
+        var collar = Shape.Of(facing switch
+        {
+            0 => "M-24 -60V-20H24V-60Z",
+            1 => "M-40 -60V-22H-12L18 -20L26 -60Z",
+            _ => "M-30 -60L-20 -36L0 -12L20 -36L30 -60Z",
+        });
+        canvas.Fill(collar.Moved(0, 3), Ink.Shade.Fade(0.25f));
+        canvas.Fill(collar, SKColors.White, linen);
+        canvas.Inside(collar, () => canvas.Line(collar, Tone.Navy.Main, 9));
+        canvas.Inside(collar, () => canvas.Line(collar, SKColors.White, 4));
+        if (facing == 0)
+            return;
+        canvas.Fill(Shape.Of("M-13 -60L0 -26L13 -60Z"), SKColors.White);
+        canvas.Fill(Shape.Of("M0 -17L-7 -2L0 -5L7 -2Z").Swollen(2), Tone.Navy.Main, Tone.Navy.Side);
     }
 }

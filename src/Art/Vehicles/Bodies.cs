@@ -25,7 +25,7 @@ public static partial class Bodies
     static readonly Dictionary<string, Kind> kinds = new()
     {
         ["mini van"] = new(Tone.Orange, Outfit.Hoodie, DrawMiniVan),
-        ["minibus"] = new(Tone.Blue, Outfit.Buttons, DrawMinibus),
+        ["minibus"] = new(Tone.Blue, Outfit.Cardigan, DrawMinibus),
         ["school bus"] = new(Tone.Yellow, Outfit.Satchel, DrawSchoolBus),
         ["camper van"] = new(Tone.Teal, Outfit.Checks, DrawCamper),
         ["country bus"] = new(Tone.Green, Outfit.Dungarees, DrawCountryBus),
