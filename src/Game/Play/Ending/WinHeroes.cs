@@ -34,11 +34,7 @@ sealed class WinHeroes : Drawn
         {
             heroes.coach = Coaches.Of(vehicle, sign);
             for (var i = 0; i < heroes.people.Length; i++)
-            {
-                var one = passengers[i % passengers.Count];
-                heroes.people[i] = People.Of(one.Look.Person, SeatLook.ToneOf(one.colorNumber), 2, Pose.Cheer, mood: Mood.Joy,
-                    outfit: one.Outfit);
-            }
+                heroes.people[i] = passengers[i % passengers.Count].Look.Cheering;
         });
 
     /// <summary>Makes all of them smaller where there is less room above the title.</summary>

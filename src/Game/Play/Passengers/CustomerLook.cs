@@ -33,6 +33,9 @@ public sealed class CustomerLook : Drawn
     public static Outfit OutfitOf(int color, Vehicle vehicle) =>
         color is CustomerF.Driver or CustomerF.Elderly ? Outfit.Patch : Bodies.OutfitOf(vehicle);
 
+    /// <summary>As pages show him once he has a seat: from the front, and as glad as can be.</summary>
+    public Picture Cheering => People.Of(Person, Tone, 2, Pose.Cheer, mood: Mood.Joy, outfit: Customer.Outfit);
+
     Tone Tone => Customer.locked ? Tone.Grey : SeatLook.ToneOf(Customer.colorNumber);
 
     public override void Draw(Painter painter)

@@ -77,12 +77,11 @@ static class VipPage
 
     static void Greet(Page page, Customer who)
     {
-        var (look, tone) = (who.Look.Person, SeatLook.ToneOf(who.colorNumber));
         var person = Ui.Element(page.Art, "Passenger", 0, 0).At(0, -140);
         // A party hat reaches higher than all others, and in a wide window there is no room for it.
         person.LocalScale = new(who.Hat == Hat.Party ? 1.8f : 2.05f);
-        var (body, neck) = (People.Of(look, tone, 2, Pose.Cheer, mood: Mood.Joy, outfit: who.Outfit), People.Neck(2, Pose.Cheer));
-        var hat = People.Wear(who.Hat!.Value, tone, 2);
+        var (body, neck) = (who.Look.Cheering, People.Neck(2, Pose.Cheer));
+        var hat = People.Wear(who.Hat!.Value, SeatLook.ToneOf(who.colorNumber), 2);
         Ui.Picture(person, body).At(body.Solid.MidX, -body.Solid.MidY);
         Ui.Picture(person, hat).At(neck.X + hat.Solid.MidX, -neck.Y - hat.Solid.MidY);
         person.MoveLocalYTo(person.LocalPosition.Y + 18, 0.3).Ease(Ease.OutQuad).Loop(-1, andBack: true).RealTime();
