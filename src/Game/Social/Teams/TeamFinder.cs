@@ -125,13 +125,13 @@ sealed class TeamFinder : Component
             AddPill(signs, Icon.Bus, $"Level {team.RequiredLevel}+", isBelow ? Tone.Red : Tone.Navy);
         signs.At(left + signs.Box!.Size.X / 2, -46, 0);
 
-        var isOpen = team.Type == TeamType.Open;
-        var isAsked = !isOpen && Teams.Asked.Contains(team.Id);
-        // Beside the longer words there is no room for a lock.
-        (string, Icon?) ask = Teams.Refused.Contains(team.Id) ? ("Ask again", null) : ("Ask", Icon.Lock);
-        var (words, sign) = isOpen ? ("Join", null) : ask;
-        var button = isAsked ? Ui.Button(it, "Asked", Tone.Grey, () => { }, 250, 116)
-            : Ui.Button(it, words, isOpen ? Tone.Green : Tone.Blue, () => TeamTab.Do(() => Join(team)), 250, 116, sign);
+        var isAsked = team.Type != TeamType.Open && Teams.Asked.Contains(team.Id);
+        (string Words, Tone Tone, Icon? Sign) look = team.Type == TeamType.Open ? ("Join", Tone.Green, null)
+            : isAsked ? ("Asked", Tone.Grey, null)
+            // Beside the longer words there is no room for a lock.
+            : Teams.Refused.Contains(team.Id) ? ("Ask again", Tone.Blue, null)
+            : ("Ask", Tone.Blue, Icon.Lock);
+        var button = Ui.Button(it, look.Words, look.Tone, () => TeamTab.Do(() => Join(team)), 250, 116, look.Sign);
         button.Interactable = !isAsked && !isBelow && team.Size < team.Capacity;
         button.At(-146, 0, 1);
         it.Add<WhenDrawn>();
