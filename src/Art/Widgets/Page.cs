@@ -87,7 +87,7 @@ public sealed class Page : Component
     bool IsArriving => IsOpen && Behind.Alpha <= Unseen;
 
     /// <summary>It will fill the window, and can't be seen well yet.</summary>
-    bool IsComing => IsOpen && IsPlace && Group.Alpha < 1;
+    bool IsFadingIn => IsOpen && IsPlace && Group.Alpha < 1;
 
     IEnumerable<Page> Others => World.FindAll<Page>().Where(page => page != this && page.Owner.Parent == Owner.Parent);
     Group Group => Body.Get<Group>()!;
@@ -167,7 +167,7 @@ public sealed class Page : Component
     IEnumerator<Wait> Appear()
     {
         yield return Wait.Until(() => World.Screen.IsReady(Owner)
-            && !Others.Any(page => page.IsComing && page.Owner.SiblingIndex < Owner.SiblingIndex));
+            && !Others.Any(page => page.IsFadingIn && page.Owner.SiblingIndex < Owner.SiblingIndex));
         if (Behind.Alpha == 0)
         {
             // What lies behind goes out of focus in a frame of its own.

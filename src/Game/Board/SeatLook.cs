@@ -56,10 +56,10 @@ public sealed partial class SeatLook : Drawn
         foreach (var rider in Seat.Riders)
         {
             var at = rider.Owner.LocalPosition;
-            var seen = Camera.ToPicture(at);
-            seen.Y += Seat.LeanBack * sway;
             if (at.Y > high != above || !above && near != (Seat.fourSeater && rider.SeatFacing == 2))
                 continue;
+            var seen = Camera.ToPicture(at);
+            seen.Y += Seat.LeanBack * sway;
             if (rider.HasLanded)
                 DrawLegs(painter, seen.X, seen.Y, -lean);
             rider.Look.DrawOn(painter, seen.X, seen.Y, -lean);

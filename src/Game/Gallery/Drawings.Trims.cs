@@ -15,16 +15,13 @@ public static partial class Drawings
         Floor(canvas, 7, 12);
         foreach (var (row, trim) in Enum.GetValues<SeatTrim>().Index())
         {
-            void Put(int column, SeatShape shape, int facing, SeatKind kind = SeatKind.Plain)
-            {
-                var seat = Art.Seats.Whole(shape, facing, Tone.Passengers[(row + column) % 7], kind, trim: trim);
-                Drawings.Put(canvas, seat, X(column), Y(row));
-            }
-
             for (var facing = 0; facing < 4; facing++)
-                Put(facing, SeatShape.Single, facing);
-            Put(4, SeatShape.Single, row % 4, SeatKind.Bolted);
-            Put(row % 2 == 0 ? 5 : 6, SeatShape.Double, row % 2 * 2);
+                Show(facing, SeatShape.Single, facing);
+            Show(4, SeatShape.Single, row % 4, SeatKind.Bolted);
+            Show(row % 2 == 0 ? 5 : 6, SeatShape.Double, row % 2 * 2);
+
+            void Show(int column, SeatShape shape, int facing, SeatKind kind = SeatKind.Plain) =>
+                Put(canvas, Art.Seats.Whole(shape, facing, Tone.Passengers[(row + column) % 7], kind, trim: trim), X(column), Y(row));
         }
         for (var i = 0; i < 7; i++)
         {

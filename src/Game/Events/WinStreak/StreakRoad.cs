@@ -86,13 +86,14 @@ sealed class StreakRoad : Drawn
         var (x, y) = PlaceOf(at);
         var hop = isMoving ? at % 1 : isHappy ? (float)(World.Clock.RealTime * 1.8 % 1) : 0;
         // Every chest is a bend of the road.
-        var side = (int)(at / WinStreak.Leg) % 2 == 1 != isFalling ? 1 : 0;
+        var goesRight = (int)(at / WinStreak.Leg) % 2 == 1 != isFalling;
+        var side = goesRight ? 1 : 0;
         var tumbles = isMoving && isFalling;
         var picture = isHappy ? cheers : tumbles ? startled[side] : hop > 0 ? hops[side] : isFalling ? worries : stands;
         painter.Draw(People.Shadow, x, y);
         y -= 4 * hop * (1 - hop) * (isHappy ? 34 : isFalling ? 90 : 60);
         // Head over heels, from one step to the next.
-        var turn = tumbles ? (side == 1 ? 360 : -360) * (1 - hop) : 0;
+        var turn = tumbles ? (goesRight ? 360 : -360) * (1 - hop) : 0;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
         painter.Draw(picture, x - sin * middle, y - middle + cos * middle, size, turn);
     }

@@ -68,6 +68,7 @@ public sealed partial class ContestBoard : Component
     /// <summary>Shows how the contest stands.</summary>
     void Follow()
     {
+        // Behind a prize that isn't collected yet, the next run would count as seen.
         if (isClaiming || given != null)
         {
             given ??= contest.TakeGiven();

@@ -182,13 +182,13 @@ partial class LevelEditor
 
         Picture Armed(Armrest arm)
         {
-            var seat = Face(SeatShape.Single, 0, 0);
-            return seat with
+            var plain = Face(SeatShape.Single, 0, 0);
+            return plain with
             {
-                Name = $"{seat.Name}/{arm}",
+                Name = $"{plain.Name}/{arm}",
                 Draw = canvas =>
                 {
-                    seat.Draw(canvas);
+                    plain.Draw(canvas);
                     Seats.Arm(SeatShape.Single, 0, arm, Tone.Blue)!.Draw(canvas);
                 },
             };
