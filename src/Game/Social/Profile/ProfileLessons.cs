@@ -37,8 +37,8 @@ static class ProfileLessons
         else
             Point("You're on the boards now. Choose your name!", ProfileTab.Portrait, page =>
             {
-                page.Appeared += NamePage.Open;
                 page.Closed += GoOn;
+                NamePage.Open();
             }, GoOn);
 
         static void GoOn()
