@@ -22,12 +22,12 @@ public static partial class People
             canvas.Save();
             canvas.Scale(facing == 3 ? -1 : 1, 1);
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                DrawLeg(canvas, facing == 3 ? 1 : facing, side);
+                DrawRestingLeg(canvas, facing == 3 ? 1 : facing, side);
             canvas.Restore();
         });
     }
 
-    static void DrawLeg(SKCanvas canvas, int facing, int side)
+    static void DrawRestingLeg(SKCanvas canvas, int facing, int side)
     {
         var (path, shoe) = facing switch
         {
