@@ -182,7 +182,7 @@ public static partial class Seats
         (true, _) => (new(22, -62, 60, 34), 20),
     };
 
-    /// <summary>One place of an ordinary seat: a cushion and a backrest with a headrest on it.</summary>
+    /// <summary>One place of an ordinary seat: a cushion and a backrest with its trim.</summary>
     static void DrawPlace(SKCanvas canvas, int facing, Tone paint, SeatTrim trim, bool front, Tone? cushion = null)
     {
         var (top, height) = Back(SeatShape.Single, facing);
