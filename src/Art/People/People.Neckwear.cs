@@ -106,7 +106,8 @@ public static partial class People
         {
             var flower = Shape.Star(x, y, 8, 5, 5, i * 20).Swollen(2.5f);
             canvas.Fill(flower.Moved(0, 2.5f), Ink.Shade.Fade(0.3f));
-            canvas.Fill(flower, SKColors.White, linen);
+            var tone = i % 2 == 0 ? Tone.Teal : Tone.Pearl;
+            canvas.Fill(flower, tone.Light, tone.Main);
             canvas.Fill(Shape.Disc(x, y, 3.2f), Tone.Yellow.Main);
         }
     }

@@ -59,7 +59,8 @@ public static partial class People
     /// <summary>What the arms wear, too.</summary>
     static void DrawCuffs(SKCanvas canvas, Outfit outfit, float x, float y, float handX, float handY)
     {
-        SKPath Across(float at) => Shape.Of($"M{x + (handX - x) * at - 14} {y + (handY - y) * at}h28");
+        var (alongX, alongY) = (handX - x, handY - y);
+        SKPath Across(float at) => Shape.Of($"M{x + alongX * at - alongY} {y + alongY * at + alongX}l{alongY * 2} {-alongX * 2}");
         switch (outfit)
         {
             case Outfit.Checks:
@@ -71,10 +72,6 @@ public static partial class People
             case Outfit.Stripes:
                 foreach (var at in (ReadOnlySpan<float>)[0.05f, 0.5f])
                     canvas.Line(Across(at), SKColors.White, 6);
-                break;
-            case Outfit.Wings:
-                canvas.Line(Across(0.8f), Tone.Navy.Main, 15);
-                canvas.Line(Across(0.74f), Tone.Yellow.Light, 3.5f);
                 break;
         }
     }
@@ -109,9 +106,10 @@ public static partial class People
             return;
         }
         var x = Throat(facing);
-        canvas.Line(Shape.Of($"M{x} -50V12"), clothes.Side.Fade(0.45f), 13);
-        foreach (var y in (ReadOnlySpan<float>)[-33, -19, -5])
-            canvas.Fill(Shape.Disc(x, y, 4.5f), SKColors.White, linen);
+        canvas.Line(Shape.Of($"M{x} -50V12"), clothes.Deep.Fade(0.45f), 17);
+        canvas.Line(Shape.Of($"M{x} -50V12"), SKColors.White, linen, 12);
+        foreach (var y in (ReadOnlySpan<float>)[-32, -18, -4])
+            canvas.Fill(Shape.Disc(x, y, 4), Tone.Navy.Light, Tone.Navy.Main);
     }
 
     static void DrawChecks(SKCanvas canvas, float x, float y)
