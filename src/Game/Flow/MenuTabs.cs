@@ -42,6 +42,8 @@ public sealed class MenuTabs : Component
     /// <summary>As long as this is so, the player stays where he is.</summary>
     public Func<bool>? Holds { get; set; }
 
+    public bool IsHeld => Holds?.Invoke() == true;
+
     /// <summary>The sign of a tab.</summary>
     public MenuSign this[MenuTab tab] => tabs[tab].Button.Get<MenuSign>()!;
 
@@ -122,7 +124,7 @@ public sealed class MenuTabs : Component
         var it = Ui.Element(Owner, $"{tab} tab", 0, 0);
         var way = it.Add<Button>(button => button.Tapped = () =>
         {
-            if (Holds?.Invoke() != true)
+            if (!IsHeld)
                 GoTo(tab);
         });
         if (tab == MenuTab.Play)

@@ -164,6 +164,10 @@ public sealed class BoardsPageTests : IDisposable
 
         Tap("Play tab");
         Tap("Players");
+        // What flies in locks the menu, and waits for the street.
+        game.Menu.Popups.AddElement(new() { area = 1 });
+        Test.Frame();
+        Assert.True(Test.World.Touch.On);
         var coins = IAPController.Instance!.Money;
         Tap(button);
         if (button == "Open")
