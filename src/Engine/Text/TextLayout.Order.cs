@@ -23,8 +23,9 @@ public sealed partial class TextLayout
         var levels = ReadingOrder.Levels(typed.ConvertAll(letter => letter.Rune));
         typed = [.. typed.Select((letter, n) => letter with { Level = levels[n] })];
         var places = FromLeft(typed, 0, typed.Count);
+        // Before a first letter, the mark would add the gap that stands between two.
         if (rest == 0 || i == read.Count)
-            return places?[i] ?? Width(typed, 0, i);
+            return Math.Min(places?[i] ?? Width(typed, 0, i), Size.Width);
 
         // Within letters that are written as one.
         var part = rest / (float)read[i].Length;

@@ -30,6 +30,8 @@ public class OtherScriptsTests
     [InlineData("José", 1)]
     [InlineData("שירה", 0)]
     [InlineData("שירה 12", 0)]
+    // Hardly any computer has a font for these.
+    [InlineData("𐤀𐤁", 0)]
     [InlineData("José 👩‍🚀", 1)]
     [InlineData("José שיר", 0.5)]
     public void The_caret_stands_where_the_next_letter_comes(string text, double part)
