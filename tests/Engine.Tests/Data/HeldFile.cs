@@ -3,10 +3,13 @@ using System.Diagnostics;
 namespace CoachHop.Engine.Tests.Data;
 
 /// <summary>
-/// Keeps others from writing to a file or folder, as virus scanners do on Windows. Linux only knows that for what nobody may change at all.
+/// Keeps others from writing to a file or folder, as virus scanners do on Windows. Elsewhere nobody has the right to, which doesn't stop the
+/// system's owner: for him, Linux knows files that can't be changed at all.
 /// </summary>
 sealed class HeldFile : IDisposable
 {
+    static readonly (string Hold, string LetGo) change = Environment.IsPrivilegedProcess ? ("chattr +i", "chattr -i") : ("chmod a-w", "chmod u+w");
+
     readonly string path;
     readonly FileStream? stream;
 
@@ -16,16 +19,16 @@ sealed class HeldFile : IDisposable
         if (OperatingSystem.IsWindows())
             stream = new(path, FileMode.Open, FileAccess.Read, FileShare.Read);
         else
-            Assert.True(Change("+i", path));
+            Assert.True(Do(change.Hold, path));
     }
 
-    /// <summary>Only the system's owner can do it on Linux, and not in every file system.</summary>
+    /// <summary>The system's owner can't do it everywhere.</summary>
     public static bool IsPossible { get; } = OperatingSystem.IsWindows() || CanChange();
 
     public void Dispose()
     {
         if (stream == null)
-            Change("-i", path);
+            Do(change.LetGo, path);
         else
             stream.Dispose();
     }
@@ -35,7 +38,7 @@ sealed class HeldFile : IDisposable
         var file = Path.GetTempFileName();
         try
         {
-            return OperatingSystem.IsLinux() && Change("+i", file) && Change("-i", file);
+            return Do(change.Hold, file) && Do(change.LetGo, file);
         }
         finally
         {
@@ -43,10 +46,10 @@ sealed class HeldFile : IDisposable
         }
     }
 
-    static bool Change(string how, string path)
+    static bool Do(string change, string path)
     {
-        using var change = Process.Start(new ProcessStartInfo("sh", ["-c", "chattr \"$0\" \"$1\" 2>/dev/null", how, path]))!;
-        change.WaitForExit();
-        return change.ExitCode == 0;
+        using var shell = Process.Start(new ProcessStartInfo("sh", ["-c", $"{change} \"$0\" 2>/dev/null", path]))!;
+        shell.WaitForExit();
+        return shell.ExitCode == 0;
     }
 }
