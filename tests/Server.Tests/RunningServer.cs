@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 
 namespace CoachHop.Server.Tests;
@@ -31,14 +32,14 @@ sealed class RunningServer : IDisposable
     /// <exception cref="IOException">It has ended with these words.</exception>
     public void Start()
     {
-        process = Process.Start(new ProcessStartInfo(
+        process = StartHearing(new(
             Path.Combine(Built, $"CoachHop.Server{Exe}"), ["--folder", Folder, "--port", $"{Port}"])
         {
             // Else it asks for Enter on Windows before it ends with a complaint.
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true
-        })!;
+        });
         Said = "";
         while (process.StandardOutput.ReadLine() is { } line)
         {
@@ -52,10 +53,28 @@ sealed class RunningServer : IDisposable
         throw new IOException(process.StandardError.ReadToEnd());
     }
 
+    /// <summary>Whatever these tests ignore is ignored by what they start. Under nohup, it would never hear that its window is closed.</summary>
+    static Process StartHearing(ProcessStartInfo start)
+    {
+        if (OperatingSystem.IsWindows())
+            return Process.Start(start)!;
+        const int hangUp = 1, usual = 0;
+        lock (Built)
+        {
+            var before = Handle(hangUp, usual);
+            var started = Process.Start(start)!;
+            Handle(hangUp, before);
+            return started;
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "signal")]
+    static extern nint Handle(int signal, nint how);
+
     /// <summary>Closes the terminal in which it runs.</summary>
     public void CloseWindow()
     {
-        Process.Start("kill", ["-HUP", $"{process!.Id}"]).WaitForExit();
+        Process.Start("sh", ["-c", $"kill -HUP {process!.Id}"]).WaitForExit();
         End();
     }
 
