@@ -152,7 +152,8 @@ public class ProgramTests
         // No folder can be made there.
         File.WriteAllText(stick, "");
 
-        using (var game = new RunningGame(place, $"--data \"{stick}\"", $"DISPLAY={screen.Name}", WithoutOpenGl, "TERM="))
+        // Where zenity can be found, another program shows the box, with its button elsewhere.
+        using (var game = new RunningGame(place, $"--data \"{stick}\"", $"DISPLAY={screen.Name}", WithoutOpenGl, "TERM=", "PATH="))
         {
             game.WaitUntil(() => game.Errors.Contains("waits in memory"), "what can't be done");
             File.Delete(stick);

@@ -18,8 +18,9 @@ sealed class VirtualScreen : IDisposable
 
     public VirtualScreen()
     {
+        // With "-r", a key that a busy machine lets go late isn't repeated.
         server = Process.Start(new ProcessStartInfo(
-            "Xvfb", ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-nolisten", "tcp", "-noreset", "-fbdir", folder])
+            "Xvfb", ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-nolisten", "tcp", "-noreset", "-r", "-fbdir", folder])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
