@@ -88,6 +88,17 @@ public sealed class FriendServerTests : IDisposable
         }
     }
 
+    /// <summary>The memory would hold each as a whole.</summary>
+    [Fact]
+    public async Task A_request_as_long_as_a_book_is_refused()
+    {
+        await using var server = await Start();
+        using var foe = new Friend("Foe", $"{server.Invitation}");
+        // The line may end before the answer has come.
+        await Record.ExceptionAsync(() => foe.Ask("/team/search", new { search = new string('x', 1 << 16) }));
+        Assert.Contains(foe.Status, (int[])[0, 413]);
+    }
+
     /// <summary>The answers would fill the memory.</summary>
     [Fact]
     public async Task Who_asks_and_never_reads_is_put_out()

@@ -84,6 +84,16 @@ public sealed partial class BoosterTests : FingerTests
     }
 
     [Fact]
+    public void A_jump_that_fills_a_rocket_seat_starts_it()
+    {
+        Play("green blue", ["0 pink", "18 green rocket", "12 blue"], owned: 1);
+        Test.Tap("Jump");
+        Test.Tap(finger.PointOf(18));
+        Test.RunUntil(() => Level.sceneSeatList.Count == 2, 5, "A seat that flies off");
+        Assert.DoesNotContain(Level.sceneSeatList, seat => seat.seatNumber == 18);
+    }
+
+    [Fact]
     public void An_armed_jump_stays_with_the_head_of_the_line()
     {
         Play("blue green red", ["2 pink grey", "8 blue", "18 green"], owned: 1);

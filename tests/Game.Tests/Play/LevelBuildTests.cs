@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
@@ -6,6 +7,7 @@ using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Board;
+using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Play;
 
@@ -59,6 +61,31 @@ public sealed class LevelBuildTests : FingerTests
         Assert.Equal([SeatTrim.Star, SeatTrim.Slot, SeatTrim.Pad], vehicles.Select(vehicle => vehicle.Trim));
         StoredPreferencesManager.HasSigns = true;
         Assert.All(vehicles, vehicle => Assert.Equal(SeatTrim.Pad, vehicle.Trim));
+    }
+
+    /// <summary>Where no signs help, nothing else tells who may sit where.</summary>
+    [Fact]
+    public void Seats_have_the_colour_of_their_passengers()
+    {
+        // With a purple seat in the door, nobody gets in.
+        finger.Play(Design("blue green yellow red pink purple orange",
+            "0 purple", "7 blue", "8 green", "12 yellow", "13 red", "16 pink", "18 orange"));
+        using var picture = SKBitmap.Decode(Test.Picture());
+        foreach (var seat in Level.sceneSeatList)
+        {
+            var passenger = Level.customerControl.Passenger(seat.colorNumber)!.Owner.Position;
+            Assert.Equal(ToneAt(Test.World.Find<Camera>()!.ToCanvas(passenger)), ToneAt(finger.PointOf(seat.seatNumber)));
+        }
+
+        Tone ToneAt(Vector2 point)
+        {
+            const int reach = 20;
+            var at = Test.World.View.ToPixel(point);
+            var near = from x in Enumerable.Range((int)at.X - reach, 2 * reach)
+                       from y in Enumerable.Range((int)at.Y - reach, 2 * reach)
+                       select picture.GetPixel(x, y);
+            return Assert.Single(Tone.Passengers.IntersectBy(near, tone => tone.Main));
+        }
     }
 
     [Fact]

@@ -54,6 +54,21 @@ public sealed partial class LevelTests : FingerTests
     }
 
     [Fact]
+    public void Who_brings_the_last_passenger_on_his_way_in_the_last_second_wins()
+    {
+        // The first move starts the clock, and the second lets blue in.
+        var design = Design("red blue", "8 red", "2 blue");
+        design.obstacleList = [new() { seatAreaNumber = 1 }, new() { seatAreaNumber = 3 }];
+        finger.Play(design).Rest();
+        finger.Move(8, 13);
+        Display.SetTime(1);
+        Test.Run(0.4);
+        finger.Move(2, 7);
+        Test.RunUntil(() => Level.gameEnd, 5, "The end");
+        Assert.Equal((true, 1), (Board.IsWon, Display.totalSeconds));
+    }
+
+    [Fact]
     public void A_seat_in_the_hand_goes_home_when_the_time_is_up()
     {
         finger.Play(Design("blue", "12 red", "16 blue grey"));

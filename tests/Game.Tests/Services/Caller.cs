@@ -81,11 +81,12 @@ sealed class Caller(Town town, string name)
     }
 
     /// <summary>Opens the chat.</summary>
-    public Chatter? Chat(string algorithm = "HS256")
+    /// <param name="days">How long its token holds.</param>
+    public Chatter? Chat(string algorithm = "HS256", int days = 1)
     {
         var chatter = new Chatter();
         var (header, claims) = (Part(new { alg = algorithm, typ = "JWT" }),
-            Part(new { sub = Id, iss = Key.GameId, exp = (Now.AddDays(1) - DateTime.UnixEpoch).TotalSeconds }));
+            Part(new { sub = Id, iss = Key.GameId, exp = (Now.AddDays(days) - DateTime.UnixEpoch).TotalSeconds }));
         chatter.Link = town.Service.Connect($"{header}.{claims}.{Base64Url.EncodeToString(Sign($"{header}.{claims}"))}", chatter.Hear)!;
         return chatter.Link == null ? null : chatter;
 

@@ -81,6 +81,7 @@ public sealed class ChatTests : IDisposable
         Assert.Null(town.Service.Connect("junk", _ => { }));
         Assert.Null(town.Service.Connect("a.b.c", _ => { }));
         Assert.Null(anna.Chat(algorithm: "none"));
+        Assert.Null(anna.Chat(days: -1));
         var stranger = new Caller(town, "Nobody");
         Assert.Null(stranger.Chat());
         cem.Id = anna.Id;

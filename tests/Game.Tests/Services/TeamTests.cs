@@ -189,6 +189,7 @@ public sealed class TeamTests : IDisposable
         { "somebody else's game id", it => it.Take(it.anna.Key with { Secret = it.dora.Key.Secret }, "/invitation", new { code = "come in", secret = it.dora.Key.Secret }), "doesn't know you" },
         { "an unknown key", it => it.Take(PlayerKey.New(), "/team/leave"), "doesn't know you" },
         { "somebody else's id", it => { it.cem.Id = it.anna.Id; return it.cem.Ask("/team/leave"); }, "somebody else" },
+        { "a request as long as a book", it => it.dora.Ask("/team/search", new { search = new string('x', 1 << 20) }), "too much" },
         { "a changed body", it => it.anna.Ask("/team/leave", change: text => text.Replace("de-DE", "fr-FR")), "doesn't know you" },
 
         { "a member changes the team", it => it.cem.Ask("/team/update", new { name = "Mine", capacity = 50 }), "Only those who lead" },
