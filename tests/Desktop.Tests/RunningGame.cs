@@ -35,6 +35,8 @@ sealed class RunningGame : IDisposable
         };
         // A message box would wait for somebody to close it.
         start.Environment["TERM"] = "dumb";
+        // On a desktop with Wayland, the window would open there and not on the screen of the test.
+        start.Environment["WAYLAND_DISPLAY"] = "none";
         foreach (var pair in environment)
             start.Environment[pair.Split('=')[0]] = pair.Split('=')[1];
         process = Process.Start(start)!;
