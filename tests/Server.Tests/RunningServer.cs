@@ -53,7 +53,7 @@ sealed class RunningServer : IDisposable
         throw new IOException(process.StandardError.ReadToEnd());
     }
 
-    /// <summary>Whatever these tests ignore is ignored by what they start. Under nohup, it would never hear that its window is closed.</summary>
+    /// <summary>What these tests ignore, the server ignores too. Under nohup, it would never hear that its window is closed.</summary>
     static Process StartHearing(ProcessStartInfo start)
     {
         if (OperatingSystem.IsWindows())

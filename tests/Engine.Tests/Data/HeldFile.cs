@@ -3,12 +3,13 @@ using System.Diagnostics;
 namespace CoachHop.Engine.Tests.Data;
 
 /// <summary>
-/// Keeps others from writing to a file or folder, as virus scanners do on Windows. Elsewhere nobody has the right to, which doesn't stop the
-/// system's owner: for him, Linux knows files that can't be changed at all.
+/// Keeps others from writing to a file or folder, as virus scanners do on Windows. Elsewhere it takes away the right to write. That doesn't
+/// stop the system's owner, for whom Linux knows files that nobody may change at all.
 /// </summary>
 sealed class HeldFile : IDisposable
 {
-    static readonly (string Hold, string LetGo) change = Environment.IsPrivilegedProcess ? ("chattr +i", "chattr -i") : ("chmod a-w", "chmod u+w");
+    static readonly (string Hold, string LetGo) change =
+        Environment.IsPrivilegedProcess ? ("chattr +i", "chattr -i") : ("chmod a-w", "chmod u+w");
 
     readonly string path;
     readonly FileStream? stream;
