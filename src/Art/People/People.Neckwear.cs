@@ -155,7 +155,7 @@ public static partial class People
     {
         canvas.Line(Shape.Of(facing switch
         {
-            0 => "M-22 -52L0 -27L22 -52",
+            0 => "M-24 -52L0 -18L24 -52",
             1 => "M-2 -48L17 -24L24 -46",
             _ => "M-18 -50L0 -24L18 -50",
         }), Tone.Navy.Main, 4.5f);
@@ -189,7 +189,7 @@ public static partial class People
         var x = Throat(facing);
         var strap = Shape.Of(facing switch
         {
-            0 => "M-26 -54Q-18 -35 0 -35Q18 -35 26 -54",
+            0 => "M-26 -54Q-19 -25 0 -25Q19 -25 26 -54",
             1 => "M-2 -48L8 -20M24 -46L23 -20",
             _ => "M-20 -52L-8 -20M20 -52L8 -20",
         });

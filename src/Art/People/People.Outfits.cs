@@ -149,7 +149,7 @@ public static partial class People
     {
         if (facing == 0)
         {
-            canvas.Line(Shape.Of("M-28 -54Q-18 -35 0 -35Q18 -35 28 -54"), SKColors.White, linen, 7);
+            canvas.Line(Shape.Of("M-28 -54Q-19 -29 0 -29Q19 -29 28 -54"), SKColors.White, linen, 7);
             canvas.Line(Shape.Of("M0 -14V12"), clothes.Deep.Fade(0.5f), 3);
             if (!hasTie)
                 foreach (var x in (ReadOnlySpan<float>)[-9, 9])

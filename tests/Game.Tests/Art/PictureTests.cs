@@ -40,6 +40,31 @@ public class PictureTests
         }
     }
 
+    [Fact]
+    public void The_people_of_a_vehicle_are_known_from_all_sides_also_below_long_hair()
+    {
+        const int few = 100;
+        var look = Look.All.First(look => look.Hair == Hair.Long);
+        foreach (var outfit in Enum.GetValues<Outfit>().Skip(1))
+            for (var facing = 0; facing < 3; facing++)
+            {
+                using var plain = Draw(Outfit.Patch);
+                using var own = Draw(outfit);
+                var seen = plain.Pixels.Zip(own.Pixels).Count(it => Distance(it.First, it.Second) > 60);
+                Assert.True(seen > few, $"{outfit} has {seen} pixels of its own from side {facing}.");
+
+                SKBitmap Draw(Outfit outfit)
+                {
+                    var bitmap = new SKBitmap(200, 200);
+                    using var canvas = new SKCanvas(bitmap);
+                    canvas.Translate(100, 130);
+                    People.Of(look, Tone.Blue, facing, Pose.Sit, outfit: outfit).Draw(canvas);
+                    Seats.Front(SeatShape.Single, facing, Tone.Blue)?.Draw(canvas);
+                    return bitmap;
+                }
+            }
+    }
+
     public static IEnumerable<Picture> Pictures() =>
     [
         .. Enum.GetValues<Icon>().Select(icon => Icons.Of(icon, 100)),
@@ -55,8 +80,8 @@ public class PictureTests
            from picture in new[]
            {
                Seats.Body(shape, facing, Tone.Blue), Seats.Body(shape, facing, Tone.Grey, SeatKind.Bolted),
-               Seats.Front(shape, facing, Tone.Red), Seats.Shadow(shape, facing, true), Seats.Outline(shape, facing, SKColors.White),
-               Seats.Ice(shape, facing, 3), Seats.Rockets(shape, facing),
+               Seats.Backs(shape, facing, Tone.Red), Seats.Front(shape, facing, Tone.Red), Seats.Shadow(shape, facing, true),
+               Seats.Outline(shape, facing, SKColors.White), Seats.Ice(shape, facing, 3), Seats.Rockets(shape, facing),
            }
            where picture != null
            select picture,
