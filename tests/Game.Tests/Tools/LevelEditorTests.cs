@@ -1,4 +1,5 @@
 using System.Numerics;
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Play;
@@ -246,6 +247,13 @@ public sealed class LevelEditorTests : IDisposable
         Test.Tap("Go back");
         Test.Run(0.5);
         Assert.Equal(drawn, designer.Drawn);
+    }
+
+    [Fact]
+    public void Whoever_waits_for_a_vehicle_wears_what_belongs_to_it()
+    {
+        designer.OpenLevel(1594);
+        Assert.Equal([Outfit.Patch, Outfit.Reflector], Test.World.FindAll<Customer>().Select(who => who.Outfit).Distinct().Order());
     }
 
     /// <summary>As another version of the game may have left it. The editor would stay blank at each start.</summary>

@@ -117,14 +117,17 @@ sealed class EditorLines : Drawn
     Customer Make(CustomerF entry, int door, int place)
     {
         var customer = new SceneObject($"Passenger {door + 1}.{place}", Owner).Add<Customer>(it =>
-            (it.colorNumber, it.Number) = (entry.customerSiralistesi, door * 40 + place));
+            (it.colorNumber, it.Number, it.Outfit) = (entry.customerSiralistesi, door * 40 + place, OutfitOf(entry)));
         if (entry.IsCovered)
             customer.LockCustomer();
         return customer;
     }
 
-    static bool Is(Customer customer, CustomerF entry) =>
-        customer.colorNumber == entry.customerSiralistesi && customer.locked == entry.IsCovered;
+    /// <summary>Another vehicle has other people.</summary>
+    bool Is(Customer customer, CustomerF entry) =>
+        customer.colorNumber == entry.customerSiralistesi && customer.locked == entry.IsCovered && customer.Outfit == OutfitOf(entry);
+
+    Outfit OutfitOf(CustomerF entry) => CustomerLook.OutfitOf(entry.customerSiralistesi, level.Vehicle);
 
     void Arrange()
     {

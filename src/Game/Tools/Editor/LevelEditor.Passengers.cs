@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Tools;
 
@@ -114,10 +115,10 @@ partial class LevelEditor
     /// <summary>What of a standing figure is worth seeing on a plate.</summary>
     static readonly SkiaSharp.SKRect figure = new(-56, -108, 56, 14);
 
-    static Picture FaceOf(int kind) => People.Of(kind switch
+    Picture FaceOf(int kind) => People.Of(kind switch
     {
         CustomerF.Driver => Look.Driver,
         CustomerF.Elderly => Look.Elderly,
         _ => Look.Of(kind),
-    }, SeatLook.ToneOf(kind), 2) with { Solid = figure };
+    }, SeatLook.ToneOf(kind), 2, outfit: CustomerLook.OutfitOf(kind, level.Vehicle)) with { Solid = figure };
 }
