@@ -149,7 +149,8 @@ public static partial class People
     {
         if (facing == 0)
         {
-            canvas.Line(Shape.Of("M-28 -54Q-19 -29 0 -29Q19 -29 28 -54"), SKColors.White, linen, 7);
+            // It reaches below long hair, and leaves no gap under a bald head.
+            canvas.Fill(Shape.Of("M-30 -58Q-20 -25 0 -25Q20 -25 30 -58Q18 -42 0 -42Q-18 -42 -30 -58Z"), SKColors.White, linen);
             canvas.Line(Shape.Of("M0 -14V12"), clothes.Deep.Fade(0.5f), 3);
             if (!hasTie)
                 foreach (var x in (ReadOnlySpan<float>)[-9, 9])
