@@ -12,12 +12,17 @@ public sealed class LiveText : Component
 
     public Func<string> Text { get; set; } = null!;
 
-    protected override void OnSwitchedOn() => next = 0;
+    /// <summary>At once, or what comes into sight would show an old text for a frame.</summary>
+    protected override void OnSwitchedOn() => Write();
 
     protected override void OnFrame()
     {
-        if (World.Clock.RealTime < next)
-            return;
+        if (World.Clock.RealTime >= next)
+            Write();
+    }
+
+    void Write()
+    {
         next = World.Clock.RealTime + Pace;
         Get<Label>()!.Text = Text();
     }

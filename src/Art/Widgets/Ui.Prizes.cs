@@ -117,22 +117,24 @@ public static partial class Ui
     {
         const float width = 300, height = 60;
         var it = Element(parent, "Time", width, 84);
-        // Asked only as often as the text: to know what is left can mean reading stored dates.
-        var isLate = IsLate(left());
-        foreach (var (tone, late) in ((Tone, bool)[])[(Tone.Navy, false), (Tone.Red, true)])
-            Element(it, tone.Name, width - 16, height).At(8, 0).While(() => isLate == late)
-                .Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, tone));
+        var (early, late) = (Pill(Tone.Navy), Pill(Tone.Red));
         Icon(it, Art.Icon.Clock, 82).At(30, 2, 0);
         write ??= TimeLeft.Write;
         Label(it, " ", style: Letters.On(Tone.Navy, 42)).In(width - 100, height).At(30, 2).Follow(() =>
         {
+            // Asked only once for text and pill: to know what is left can mean reading stored dates.
             var time = left();
-            isLate = IsLate(time);
+            early.On = !(late.On = time.TotalHours < 3);
             return write(time);
         });
         return it;
 
-        static bool IsLate(TimeSpan time) => time.TotalHours < 3;
+        SceneObject Pill(Tone tone)
+        {
+            var pill = Element(it, tone.Name, width - 16, height).At(8, 0);
+            pill.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, tone));
+            return pill;
+        }
     }
 
     /// <summary>Somebody's portrait in a plain frame.</summary>

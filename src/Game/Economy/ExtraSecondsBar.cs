@@ -41,11 +41,10 @@ public sealed class ExtraSecondsBar : Component
 
     protected override void OnCreate()
     {
-        face = Ui.Element(Owner, "Face", 500, 76);
+        face = Ui.Element(Owner, "Face", 500, 76).While(() => Left > TimeSpan.Zero);
         bar = Ui.Bar(face, 440, 0, Tone.Orange, 62).At(20, 0);
         Ui.Icon(face, Icon.Clock, 92).At(-204, 4);
         Ui.Label(bar).At(16, 2).Follow(() => $"+{perLevel} s   {LeftText}");
-        face.While(() => Left > TimeSpan.Zero);
         face.Add<Button>(button => (button.Tapped, button.Follow) = (Explain, MainAnimation.FollowTap));
         Show();
     }

@@ -67,6 +67,19 @@ public sealed class SpinWheelTests : IDisposable
         Assert.True(game.Test.Shows("Spin") && !game.Test.Reads("Next free spin"));
     }
 
+    [Fact]
+    public void The_countdown_is_right_from_its_first_frame_on()
+    {
+        game.WaitForTouch();
+        game.Test.Tap("spin");
+        game.Test.Run(1);
+        game.Test.Tap("Daily");
+        game.Test.Run(1);
+        SpinWheel.Spin(WheelType.Daily);
+        game.Test.RunUntil(() => game.Test.Reads("Next free spin"));
+        Assert.True(game.Test.Reads("19h 59m") && !game.Test.Shows("Red"));
+    }
+
     static List<int> Treasures() => [.. SpinWheel.Slices(WheelType.Bundle).Select(slice => slice.Number)];
 
     [Theory]
