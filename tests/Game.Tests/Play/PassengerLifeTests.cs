@@ -1,5 +1,6 @@
 using System.Numerics;
 using CoachHop.Art;
+using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using SkiaSharp;
@@ -23,6 +24,18 @@ public sealed class PassengerLifeTests : FingerTests
         Assert.Equal((Mood.Asleep, Mood.Asleep), (Face(0), Face(1)));
         Test.Tap(new Vector2(0, 800));
         Assert.Equal(Mood.Cross, Face(0));
+    }
+
+    [Fact]
+    public void Nobody_grows_cross_while_the_player_reads()
+    {
+        finger.Play(OneMove());
+        Test.Hit(Key.Escape);
+        Test.Run(12);
+        Assert.Equal("Paused", Page);
+        Test.Tap("Continue");
+        Test.Run(1);
+        Assert.NotEqual(Mood.Cross, Face(0));
     }
 
     [Fact]

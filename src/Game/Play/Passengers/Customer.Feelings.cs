@@ -29,6 +29,9 @@ partial class Customer
     /// <summary>Shows a feeling for a while.</summary>
     internal void Feel(Mood mood, double seconds) => felt = (mood, World.Clock.Time + seconds);
 
+    /// <summary>His patience begins anew, for nobody can go anywhere while the level is held.</summary>
+    internal void CalmDown() => headSince = World.Clock.Time;
+
     /// <summary>Everybody has a seat: from this moment on he waves.</summary>
     internal void Rejoice(double at) => rejoicesAt = at;
 

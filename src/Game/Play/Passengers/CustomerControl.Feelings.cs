@@ -50,9 +50,14 @@ partial class CustomerControl
         if (World.Input.IsHeld || World.Input.WentDown)
             touchedAt = now;
         var mood = MoodAt(now);
+        var isHeld = Manager.instance is { seatPanel.State.Paused: true };
         foreach (var customer in customers)
+        {
+            if (isHeld)
+                customer.CalmDown();
             if (!customer.IsOutOfSight)
                 customer.Behave(mood, now);
+        }
     }
 
     LevelMood MoodAt(double now)
