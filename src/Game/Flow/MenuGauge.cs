@@ -15,10 +15,12 @@ public sealed class MenuGauge : Component
         const float height = 56, rim = 4;
         var ring = Ui.Element(parent, "Gauge", width, height);
         ring.Add<Image>(it => it.Radius = height / 2);
-        var bar = Ui.Bar(ring, width - 2 * rim, done / (float)steps, tone ?? Tone.Orange, height - 2 * rim).At(0, 0);
+        tone ??= Tone.Orange;
+        var bar = Ui.Bar(ring, width - 2 * rim, done / (float)steps, tone, height - 2 * rim).At(0, 0);
         bar.Least = 0.15f;
-        // An outline would hide the filling.
-        var text = Ui.Label(bar.Owner, " ", style: new(38, SkiaSharp.SKColors.White) { Bold = true }).In(width - 24, height).At(0, 1);
+        // A dark outline would hide the filling, and without any the figures can't be read on it.
+        var letters = Letters.On(tone, 38) with { Bold = true, OutlineWidth = 0.05f };
+        var text = Ui.Label(bar.Owner, " ", style: letters).In(width - 24, height).At(0, 1);
         return ring.Add<MenuGauge>(it =>
         {
             (it.bar, it.text, it.steps) = (bar, text, steps);
