@@ -201,8 +201,9 @@ public static partial class Coaches
             var roof = Shape.Of("M-330 -206C-300 -330 -260 -346 -200 -346H130C190 -346 216 -320 262 -206Z").Swollen(4);
             canvas.Fill(roof, tone.Light, tone.Main);
             canvas.Inside(roof, () => canvas.Line(roof, SKColors.White.Fade(0.6f), tone.Side.Fade(0.2f), 9));
-            foreach (var (i, x) in new[] { -284, -154, -24, 106 }.Index())
-                DrawWindow(canvas, Shape.Box(x, -322, i == 3 ? 88 : 114, 106, 18), tone, i % 2 == 0 ? Rider(i + 3) : null, x + 56);
+            foreach (var (i, x) in new[] { -284, -154, -24 }.Index())
+                DrawWindow(canvas, Shape.Box(x, -322, 114, 106, 18), tone, i % 2 == 0 ? Rider(i + 3) : null, x + 56);
+            DrawWindow(canvas, Shape.Box(106, -322, 88, 106, 18), tone, (Look.Driver, Tone.Blue, 1), 150);
         }
         else
         {
