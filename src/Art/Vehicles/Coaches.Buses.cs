@@ -20,9 +20,11 @@ public static partial class Coaches
             foreach (var y in (ReadOnlySpan<int>)[-226, -180, -110])
                 canvas.Fill(Shape.Box(-480, y, 800, 9, 0), black);
         });
-        for (var i = 0; i < 5; i++)
+        for (var i = 0; i < 4; i++)
             DrawWindow(canvas, Shape.Box(-440 + i * 108, -384, 92, 136, 16), tone, i % 2 == 0 ? Rider(i + 3) : null, -394 + i * 108, -190);
-        DrawDoor(canvas, tone, 106, -392);
+        DrawDoor(canvas, tone, -2, -392);
+        DrawWindow(canvas, Shape.Of("M142 -378H208Q220 -378 223 -364L238 -254H142Z").Swollen(6), tone, (Look.Driver, Tone.Blue, 1),
+            184, -190);
         var stop = Shape.Star(-62, -146, 36, 33, 4, 22.5f);
         canvas.Shadow(stop, 8, 5, 0.4f);
         canvas.Fill(stop.Swollen(6), SKColors.White);

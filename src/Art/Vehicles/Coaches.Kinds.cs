@@ -123,7 +123,7 @@ public static partial class Coaches
     {
         "mini van" => new(-126, -80),
         "minibus" or "convertible" => new(91, -100),
-        "school bus" => new(167, -100),
+        "school bus" => new(59, -100),
         "camper van" => new(103, -110),
         "country bus" => new(195, -100),
         "fire engine" => new(97, -100),

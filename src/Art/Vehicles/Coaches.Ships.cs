@@ -22,8 +22,9 @@ public static partial class Coaches
             canvas.Line(body, SKColors.White, Tone.Blue.Side.Fade(0.3f), 10);
         });
         for (var i = 0; i < 6; i++)
-            DrawWindow(canvas, Shape.Box(-300 + i * 88, -338, 62, 86, 28), tone, i is 1 or 4 ? Rider(i + 2) : null, -269 + i * 88);
-        DrawWindow(canvas, Shape.Of("M340 -340H372C410 -326 434 -300 446 -270H340Z").Swollen(6), tone, (Look.Driver, Tone.Navy, 1), 378);
+            DrawWindow(canvas, Shape.Box(-300 + i * 88, -338, 62, 86, 28), tone, i is 1 or 4 ? Rider(i + 2) : null, -276 + i * 88);
+        DrawWindow(canvas, Shape.Of("M340 -340H372C410 -326 434 -300 446 -270H340Z").Swollen(6), tone, (Look.Driver, Tone.Navy, 1),
+            378, -192);
         DrawHatch(canvas, tone, 240, -344, 196);
         var engine = Shape.Box(-40, -140, 190, 84, 40);
         canvas.Fill(engine, Tone.Blue.Light, Tone.Blue.Side);
@@ -37,18 +38,20 @@ public static partial class Coaches
     static void DrawFerry(SKCanvas canvas, Tone tone)
     {
         DrawChimney(canvas, -150);
-        foreach (var (box, windows) in ((SKRect, int)[])[(new(-240, -440, 160, -330), 4), (new(-340, -340, 250, -200), 5)])
+        (SKRect, int, int)[] decks = [(new(-250, -440, 190, -330), 3, 102), (new(-340, -340, 290, -200), 5, 126)];
+        foreach (var (box, windows, apart) in decks)
         {
             var deck = Shape.Box(box, 24);
             canvas.Fill(deck, SKColors.White, tone.Main);
             canvas.Inside(deck, () => canvas.Line(deck, SKColors.White, tone.Side, 10));
             for (var i = 0; i < windows; i++)
             {
-                var x = box.Left + (i + 0.5f) * box.Width / windows;
-                DrawWindow(canvas, Shape.Box(x - 38, box.Top + 22, 76, 66, 16), Tone.Blue, i % 2 == 1 ? Rider(i + windows) : null, x,
-                    box.Top + 152);
+                var x = box.Left + (i + 0.5f) * apart;
+                DrawWindow(canvas, Shape.Box(x - 38, box.Top + 22, 76, 66, 16), Tone.Blue, i % 2 == 1 ? Rider(i + windows) : null, x - 8,
+                    box.Top + 156);
             }
         }
+        DrawWindow(canvas, Shape.Of("M80 -422H148L163 -354H80Z").Swollen(5), Tone.Blue, (Look.Driver, Tone.Navy, 1), 112, -276);
         var hull = Shape.Of("M-470 -214H400C440 -214 476 -232 504 -250C492 -150 440 -40 390 -8H-410"
             + "C-450 -40 -470 -130 -470 -214Z").Swollen(6);
         canvas.Fill(hull, SKColors.White, tone.Main);
@@ -140,8 +143,9 @@ public static partial class Coaches
             + "C-270 -50 -290 -120 -290 -196Z").Swollen(8);
         canvas.Fill(gondola, Tone.Blue.Light, Tone.Blue.Main);
         canvas.Inside(gondola, () => canvas.Line(gondola, SKColors.White.Fade(0.8f), Tone.Blue.Side, 12));
-        foreach (var i in (ReadOnlySpan<int>)[0, 1, 2, 4])
+        for (var i = 0; i < 3; i++)
             DrawWindow(canvas, Shape.Box(-262 + i * 108, -176, 92, 82, 20), Tone.Blue, i % 2 == 0 ? Rider(i) : null, -216 + i * 108, -26);
+        DrawWindow(canvas, Shape.Of("M176 -172H286Q302 -130 276 -96H176Z").Swollen(6), Tone.Blue, (Look.Driver, Tone.Navy, 1), 226, -20);
         DrawHatch(canvas, Tone.Pearl, 71, -182, 118);
     }
 
