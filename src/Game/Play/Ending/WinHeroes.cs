@@ -20,6 +20,7 @@ sealed class WinHeroes : Drawn
 
     readonly Picture[] people = new Picture[4];
     Coach coach = null!;
+    Picture front = null!;
     float size = 1;
     double since = double.NaN;
     bool hasBraked;
@@ -33,6 +34,7 @@ sealed class WinHeroes : Drawn
         page.Art.Add<WinHeroes>(heroes =>
         {
             heroes.coach = Coaches.Of(vehicle, sign);
+            heroes.front = heroes.coach.Front;
             for (var i = 0; i < heroes.people.Length; i++)
                 heroes.people[i] = passengers[i % passengers.Count].Look.Cheering;
         });
@@ -51,6 +53,9 @@ sealed class WinHeroes : Drawn
         painter.Draw(halo, 0, -80, alpha: Math.Clamp(time * 2, 0, 1));
         var (sin, cos) = MathF.SinCos(swing * MathF.PI / 180);
         var (large, y) = (CoachSize * size, Ground + shake);
+        // Ladders and funnels rise behind the people.
+        if (coach.Edge != null)
+            painter.Draw(coach.Body, x, y, large, swing);
         foreach (var (i, picture) in people.Index())
         {
             var up = Ease.OutBack(Math.Clamp((time - Ride - i * Apart) / PopUp, 0, 1));
@@ -62,7 +67,7 @@ sealed class WinHeroes : Drawn
             painter.Draw(picture, x + (at.X * cos - at.Y * sin) * large, y + (at.X * sin + at.Y * cos) * large + (30 + 190 * (1 - up) - hop) * size,
                 PersonSize * size * (0.5f + up * 0.5f), swing + MathF.Sin(time * 3 + i * 2) * 3);
         }
-        painter.Draw(coach.Body, x, y, large, swing);
+        painter.Draw(front, x, y, large, swing);
         coach.DrawWheels(painter, x, Ground, large);
     }
 
