@@ -16,6 +16,9 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
     /// <summary>It sways instead of trembling, and no smoke comes out of it.</summary>
     public bool Floats { get; init; }
 
+    /// <summary>No smoke comes out at its back: it has current, somebody else pulls it, or its engines are elsewhere.</summary>
+    public bool IsClean { get; init; }
+
     /// <summary>Where four people can stand on it, seen from its middle on the ground.</summary>
     public SKPoint[] Roof { get; init; } = Along(-430);
 
@@ -63,7 +66,7 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
         }
         var (part, stood) = (time / arrival, time - arrival);
         var nod = part < 1 ? 1.6f * part * part : 1.6f * MathF.Exp(-stood * 4) * MathF.Cos(stood * 14) - 2 * leaving * (1 - leaving);
-        const int puffs = 4;
+        var puffs = IsClean ? 0 : 4;
         for (var i = 0; i < puffs; i++)
         {
             var age = (time * 0.9f + i / (float)puffs) % 1;
@@ -106,12 +109,13 @@ public static partial class Coaches
             "limousine" => new(Piece(tone, name, canvas => DrawCar(canvas, tone, true)), [-296, 292], 0.86f)
                 { Roof = [new(-235, -325), new(-105, -340), new(25, -340), new(155, -325)] },
             "train carriage" => new(Piece(tone, name, canvas => DrawCarriage(canvas, tone, sign)), bogies, 0.7f)
-                { Way = Rails, Roof = Coach.Along(-490) },
+                { Way = Rails, IsClean = true, Roof = Coach.Along(-490) },
             "metro" => new(Piece(tone, name, canvas => DrawMetro(canvas, tone, sign)), bogies, 0.7f)
-                { Way = Rails, Roof = Coach.Along(-424, -70, 170) },
+                { Way = Rails, IsClean = true, Roof = Coach.Along(-424, -70, 170) },
             "tram" => new(Piece(tone, name, canvas => DrawTram(canvas, tone, sign)), bogies, 0.7f)
-                { Way = WiredRails, Roof = Coach.Along(-430, 0, 190), Edge = -426 },
-            "aeroplane" => new(Piece(tone, name, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f) { Roof = Coach.Along(-376, 60, 160) },
+                { Way = WiredRails, IsClean = true, Roof = Coach.Along(-430, 0, 190), Edge = -426 },
+            "aeroplane" => new(Piece(tone, name, canvas => DrawAeroplane(canvas, tone)), [-96, -20, 300], 0.5f)
+                { IsClean = true, Roof = Coach.Along(-376, 60, 160) },
             "ferry" => new(Piece(tone, name, canvas => DrawFerry(canvas, tone)), [])
                 { Way = Water, Floats = true, Roof = [new(-280, -340), new(-100, -430), new(45, -430), new(232, -340)], Edge = -440 },
             "submarine" => new(Piece(tone, name, canvas => DrawSubmarine(canvas, tone)), [])
