@@ -31,6 +31,18 @@ partial class BoosterTests
         Assert.Equal((home, 1), (Test.Find("Jump").Position, Stored.GetInt("Booster_1")));
     }
 
+    /// <summary>Else the seat to try it on is taken on foot meanwhile.</summary>
+    [Fact]
+    public void A_jump_is_explained_when_the_first_in_line_cannot_walk()
+    {
+        Play("blue green", ["8 blue", "18 green", "13 pink grey", "17 pink grey"], BoosterButtonControl.GetUnlockLevel(Booster.Jump),
+            unknown: Booster.Jump);
+        Test.Tap("Jump");
+        Assert.Equal((false, false), (Level.jump, Level.gamePaused));
+        Test.RunUntil(() => Level.gamePaused, 5, "The explanation");
+        Assert.Equal((1, BoosterState.Free), (finger.Board.SeatedCount, Bar.StateOf(Booster.Jump)));
+    }
+
     /// <summary>The clock has to run before freezing can be explained, and the button can be found by then.</summary>
     [Fact]
     public void Who_finds_the_freeze_before_its_explanation_keeps_the_free_one()

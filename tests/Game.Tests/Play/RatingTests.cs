@@ -48,8 +48,7 @@ public sealed class RatingTests : FingerTests
     {
         Stored.SetInt($"Booster_{Booster.Jump}", 0);
         Open();
-        Test.Run(2);
-        Assert.NotNull(Ui.OpenPage?.Body.Child("Got it!"));
+        Test.RunUntil(() => Ui.OpenPage?.Body.Child("Got it!") != null, 5, "The lesson");
         finger.Listen();
         Test.Run(5);
         Assert.Equal((null, 2), (Page, finger.Board.SeatedCount));

@@ -81,7 +81,14 @@ partial class BoosterButtonControl
             return;
         if (UIManager.instance is { oyunBasladi: true })
             started += World.Clock.Delta;
-        if (acilacakPanel == Booster.Freeze && started < FreezeWait)
+        var isTooEarly = acilacakPanel switch
+        {
+            Booster.Freeze => started < FreezeWait,
+            // Whoever can walk needs no jump, and would set off while the player tries it on him.
+            Booster.Jump => level.seatPanel is { State.IsAtRest: false },
+            _ => false
+        };
+        if (isTooEarly)
             return;
         var page = acilacakPanel;
         acilacakPanel = Nothing;

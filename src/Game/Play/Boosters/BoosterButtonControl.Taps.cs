@@ -20,8 +20,8 @@ partial class BoosterButtonControl
         VeskoEvent.CrashReportSetKey("BoosterButton", $"_boosterNumber:{slot}");
         tutorialActive = false;
         CalmDown();
-        // Whoever finds it before it has been explained keeps the free use: the explanation comes now.
-        if (slot == acilacakPanel && UIManager.instance is { oyunBasladi: true })
+        // Whoever finds it before it has been explained keeps the free use: the explanation comes first.
+        if (slot == acilacakPanel && (slot != Booster.Freeze || UIManager.instance is { oyunBasladi: true }))
         {
             started = FreezeWait;
             return;
