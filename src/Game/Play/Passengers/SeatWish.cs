@@ -20,14 +20,16 @@ public sealed class SeatWish : Drawn
     {
         if (Customer.Seat != null || Customer.IsOutOfSight)
             return;
-        // In the line it lies over the vehicle's wall; on the way it would leave the picture there.
-        var (bubble, x, y, middle) = Customer.Pose == Pose.Stand ? (beside, -108, -34, new Vector2(-15, 0))
-            : (above, 0, -174, new Vector2(0, -15));
         var bob = 5 * MathF.Sin((float)World.Clock.Time * 5);
-        const float size = 0.6f;
-        painter.Draw(bubble, x, y + bob);
-        painter.Draw(seat, x + middle.X, y + middle.Y + bob, size);
-        painter.Draw(extra, x + middle.X, y + middle.Y + bob + (Customer.sofer ? 18 : 0), size);
+        // In the line it lies over the vehicle's wall; on the way it would leave the picture there.
+        if (Customer.Pose != Pose.Stand)
+        {
+            DrawAt(painter, above, 0, -174 + bob, new(0, -15), 1);
+            return;
+        }
+        // Who stands nearer to the wall leaves it less room, and the floor must stay free for the seats.
+        var size = 0.9f + 0.6f * (Customer.Owner.LocalPosition.X - CustomerControl.instance!.Slot(0, 0).X);
+        DrawAt(painter, beside, -37 - 71 * size, -34 + bob, new(-15, 0), size);
     }
 
     protected override void OnCreate()
@@ -35,5 +37,13 @@ public sealed class SeatWish : Drawn
         DrawLayer = 1;
         seat = Seats.Body(SeatShape.Single, 2, SeatLook.ToneOf(Customer.colorNumber));
         extra = Customer.sofer ? Seats.Wheel : Seats.Rail;
+    }
+
+    void DrawAt(Painter painter, Picture bubble, float x, float y, Vector2 middle, float size)
+    {
+        painter.Draw(bubble, x, y, size);
+        (x, y) = (x + middle.X * size, y + middle.Y * size);
+        painter.Draw(seat, x, y, 0.6f * size);
+        painter.Draw(extra, x, y + (Customer.sofer ? 18 * size : 0), 0.6f * size);
     }
 }
