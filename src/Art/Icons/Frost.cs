@@ -23,12 +23,14 @@ public static class Frost
         var random = new Random(4);
         var icicles = Shape.Path(path =>
         {
-            for (var x = -width / 2 + height * 0.55f; x < width / 2 - height * 0.4f; x += 26 + random.Next(12))
+            // A round sign has no straight edge, from which they would hang otherwise.
+            var (left, right) = (Math.Min(height * 0.55f, width * 0.2f), Math.Min(height * 0.4f, width * 0.2f));
+            for (var x = -width / 2 + left; x < width / 2 - right; x += 26 + random.Next(12))
             {
-                var (half, length) = (9 + random.Next(6), 14 + random.Next(26));
-                path.MoveTo(x - half, height / 2 - 4);
-                path.QuadTo(x - half * 0.3f, height / 2 + length * 0.4f, x, height / 2 + length);
-                path.QuadTo(x + half * 0.3f, height / 2 + length * 0.4f, x + half, height / 2 - 4);
+                var (half, length, edge) = (9 + random.Next(6), 14 + random.Next(26), EdgeAt(x));
+                path.MoveTo(x - half, EdgeAt(x - half) - 4);
+                path.QuadTo(x - half * 0.3f, edge + length * 0.4f, x, edge + length);
+                path.QuadTo(x + half * 0.3f, edge + length * 0.4f, x + half, EdgeAt(x + half) - 4);
                 path.Close();
             }
         });
@@ -39,6 +41,13 @@ public static class Frost
             canvas.Fill(body, Sky.Fade(0.45f), SKColors.White.Fade(0.1f));
             canvas.Line(body, SKColors.White.Fade(0.85f), 26);
         });
+
+        // How far the lower edge is below the middle.
+        float EdgeAt(float x)
+        {
+            var (end, round) = (Math.Max(0, Math.Abs(x) - (width - height) / 2), height / 2);
+            return MathF.Sqrt(round * round - end * end);
+        }
     });
 
     static readonly SKColor Sky = new(0xFFB9E6FF);

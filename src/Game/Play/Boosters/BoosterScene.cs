@@ -15,6 +15,9 @@ static class BoosterScene
     /// <summary>Seconds of the trouble.</summary>
     const float First = 4.1f;
 
+    /// <summary>The clock leaves room for its icicles above the bar of the film.</summary>
+    const float ClockSize = 200, ClockHeight = -16;
+
     public static void Build(SceneObject parent, int booster)
     {
         var (trouble, help) = booster switch
@@ -30,12 +33,13 @@ static class BoosterScene
     /// <summary>The clock gets hotter and hotter.</summary>
     static Action<Painter, float> ClockRunsOut()
     {
-        var (clock, heat) = (Icons.Of(Icon.Clock, 230), WidgetPictures.Halo(210, Tone.Red.Main));
+        var (clock, heat) = (Icons.Of(Icon.Clock, ClockSize), WidgetPictures.Halo(165, Tone.Red.Main));
         return (painter, time) =>
         {
             var hurry = Between(time, 0.4f, 3.4f);
-            painter.Draw(heat, 0, 4, 1 + 0.08f * MathF.Sin(time * 14), alpha: hurry);
-            painter.Draw(clock, 0, 4, 1 + 0.05f * hurry * MathF.Sin(time * 14), MathF.Sin(time * (18 + hurry * 20)) * (4 + hurry * 6));
+            painter.Draw(heat, 0, ClockHeight, 1 + 0.08f * MathF.Sin(time * 14), alpha: hurry);
+            painter.Draw(clock, 0, ClockHeight, 1 + 0.05f * hurry * MathF.Sin(time * 14),
+                MathF.Sin(time * (18 + hurry * 20)) * (4 + hurry * 6));
         };
     }
 
@@ -86,15 +90,15 @@ static class BoosterScene
     /// <summary>A snowflake lands on the clock, which stops ticking.</summary>
     static Action<Painter, float> Freeze()
     {
-        var (clock, flake, ice) = (Icons.Of(Icon.Clock, 230), Icons.Of(Icon.Snowflake, 150), Frost.Coat(196, 196));
+        var (clock, flake, ice) = (Icons.Of(Icon.Clock, ClockSize), Icons.Of(Icon.Snowflake, 150), Frost.Coat(170, 170));
         return (painter, time) =>
         {
             var (fall, coat) = (Ease.InQuad(Between(time, 0.7f, 1.2f)), Between(time, 1.2f, 1.6f) - Between(time, 3.2f, 3.5f));
             var tick = coat > 0 ? 0 : MathF.Sin(time * 18) * 4;
-            painter.Draw(clock, 0, 4, 1 + 0.06f * MathF.Sin(Between(time, 1.2f, 1.45f) * MathF.PI), tick);
-            painter.Draw(ice, 0, 14, 0.9f + 0.1f * coat, alpha: coat);
+            painter.Draw(clock, 0, ClockHeight, 1 + 0.06f * MathF.Sin(Between(time, 1.2f, 1.45f) * MathF.PI), tick);
+            painter.Draw(ice, 0, ClockHeight + 9, 0.9f + 0.1f * coat, alpha: coat);
             var seen = Between(time, 0.4f, 0.7f) - Between(time, 1.2f, 1.5f);
-            painter.Draw(flake, (1 - fall) * 190, -(1 - fall) * 120 + 12, 1 - 0.2f * fall, fall * 200, seen);
+            painter.Draw(flake, (1 - fall) * 190, -(1 - fall) * 120 + ClockHeight + 8, 1 - 0.2f * fall, fall * 200, seen);
         };
     }
 
