@@ -19,7 +19,8 @@ public sealed class InGameUpperPanel : Component
     static readonly SKColor[] colors = [Tone.Green.Main, Tone.Yellow.Main, Tone.Red.Main];
 
     Label timer = null!, level = null!, word = null!;
-    Image fill = null!, alarm = null!, ice = null!;
+    Image fill = null!, alarm = null!;
+    Figure ice = null!;
     SceneObject clock = null!, sign = null!;
     Group title = null!;
     Plate pill = null!;
@@ -115,7 +116,7 @@ public sealed class InGameUpperPanel : Component
         Ui.Element(plate, "Groove", 168, 12).At(30, -27).Add<Image>(i => (i.Tint, i.Radius) = (Tone.Navy.Deep, 6));
         fill = Ui.Element(plate, "Time", 168, 12).At(30, -27).Add<Image>(i => i.Radius = 6);
         timer = Ui.Label(plate, "00:00", style: Letters.On(Tone.Navy, 58) with { EvenFigures = true }).In(200, 66).At(30, 8);
-        ice = Ui.Picture(plate, Frost.Coat(290, 92)).At(0, 0);
+        ice = Ui.Figure(plate, Frost.Coat(290, 92)).Get<Figure>()!;
         ice.Alpha = 0;
         sign = Ui.Icon(clock, Icon.Clock, 118).At(48, 4, 0).Owner;
 
