@@ -165,6 +165,20 @@ public sealed class DebugPanelTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_missed_his_vehicle_does_not_board_the_next()
+    {
+        RemoteValues.StartForDebugging();
+        game.OpenMenu();
+        StagedLevelControl.instance!.SetGameData([47, 49], 600);
+        game.Test.Open("Game");
+        game.Test.RunUntil(() => Manager.instance is { busMoving: false, seatPanel: not null }, atMost: 5, "The first vehicle");
+        Tap("Win");
+        game.Test.RunUntil(() => Manager.instance is { busMoving: false, activeSeatIndex: 1 }, atMost: 9, "The second vehicle");
+        var line = Manager.instance!.levelDesign!.customerSiralistesi.Select(entry => entry.customerSiralistesi).ToList();
+        Assert.Equal(line, line.Select((_, number) => CustomerControl.instance!.Passenger(number)!.colorNumber));
+    }
+
+    [Fact]
     public void A_trial_of_the_editor_is_neither_won_nor_lost()
     {
         RemoteValues.StartForDebugging();

@@ -46,8 +46,12 @@ public sealed partial class CustomerControl : Component
     public void CustomerReady(SeatPanel panel)
     {
         var waiting = this.panel is { } before ? customers.Slice(Math.Max(0, before.State.Head(0)), before.State.Waiting(0)) : [];
+        // Testers send vehicles off before they're full, and whoever should have been aboard has no seat in this one.
+        var late = Math.Max(0, waiting.Count - panel.State.Waiting(0));
+        foreach (var customer in waiting[..late])
+            customer.Owner.Destroy();
         customers.Clear();
-        customers.AddRange(waiting);
+        customers.AddRange(waiting[late..]);
         for (var door = 0; door < panel.State.DoorCount; door++)
             while (customers.Count < panel.State.Head(door) + panel.State.Waiting(door))
                 customers.Add(Create(panel.EntryOf(customers.Count), door, panel));
