@@ -86,12 +86,9 @@ public sealed record ProductContents(AnimationElement Rewards, Action<SceneObjec
     public int Kinds => RewardRow.All.Count(row => row.In(Rewards) > 0) + Others;
 
     /// <summary>Shows everything, each in a cell.</summary>
-    public void Show(SceneObject parent) => ShowBest(parent, Kinds);
-
-    /// <summary>Shows so many kinds, the most wanted first.</summary>
-    public void ShowBest(SceneObject parent, int most)
+    public void Show(SceneObject parent)
     {
         ShowOther?.Invoke(parent);
-        Economy.Rewards.Show(parent, Rewards, most: most - Others);
+        Economy.Rewards.Show(parent, Rewards);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using CoachHop.Art;
+using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
@@ -90,6 +91,8 @@ public sealed class EndGameOfferTests : IDisposable
     {
         Lose(coins: 200);
         game.Test.RunUntil(() => Shown() == Large, 5, "The second offer");
+        // All that is in it can be seen: coins, and five of each booster.
+        Assert.Equal(4, game.Test.Find(Large).AllBelow<Label>().Count(label => label.Text == "x5"));
         game.Test.RunUntil(() => Shown() == Gold, 5, "The first one again");
 
         var middle = game.Test.CentreOf("Offers");

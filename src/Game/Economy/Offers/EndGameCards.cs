@@ -9,7 +9,7 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 static class EndGameCards
 {
-    /// <summary>Contents that a card shows at most.</summary>
+    /// <summary>So many contents fit beside the sign. More of them take the card's whole width, and the sign stands below them.</summary>
     const int Most = 3;
 
     /// <summary>Of what stands beside the sign and the sticker, from the card's middle.</summary>
@@ -24,11 +24,11 @@ static class EndGameCards
             return;
         }
         var offer = EndGameOffers.BundleOf(number)!;
-        var (product, kinds) = (offer.Product, Math.Min(Most, offer.Product.Gives.Kinds));
-        var card = Make(place, product.name, offer.Tone, Icons.Of(offer.Icon, 250), product.id, source,
-            cells => product.Gives.ShowBest(cells, kinds), kinds);
+        var (product, gives) = (offer.Product, offer.Product.Gives);
+        var (sign, sticker, x, y) = gives.Kinds > Most ? (170, 144, -88, 78) : (250, 180, -142, 96);
+        var card = Make(place, product.name, offer.Tone, Icons.Of(offer.Icon, sign), product.id, source, gives.Show, gives.Kinds);
         if (Bargain.Percent(product) is > 0 and var saved)
-            Ui.Sticker(card, $"-{saved}%", size: 180).At(-142, 96, 1, 0);
+            Ui.Sticker(card, $"-{saved}%", size: sticker).At(x, y, 1, 0);
     }
 
     /// <summary>Shows the coins that are offered for a minute, and returns the bar of the time.</summary>
@@ -45,11 +45,13 @@ static class EndGameCards
     public static SceneObject Make(SceneObject place, string name, Tone tone, Picture sign, string product, string source,
         Action<SceneObject> fill, int kinds = 1)
     {
-        const float width = 520, cell = 164, gap = 14;
+        const float width = 520, whole = 812, gap = 14;
+        var cell = Math.Min(164, (whole + gap) / kinds - gap);
+        var (room, signX, signY) = kinds > Most ? (whole, -206, -386) : (width, -142, -146);
         var card = Ui.Tile(place, 868, 484, tone).At(0, 20);
         card.Name = name;
-        Ui.Label(card, name, style: Letters.On(tone, 72) with { Across = TextAlign.Start }).In(width, 88).At(294, -62, 0, 1);
-        Ui.Picture(card, sign).At(-142, -146, 1, 1);
+        Ui.Label(card, name, style: Letters.On(tone, 72) with { Across = TextAlign.Start }).In(room, 88).At(34 + room / 2, -62, 0, 1);
+        Ui.Picture(card, sign).At(signX, signY, 1, 1);
         fill(Ui.Grid(card, kinds, cell, gap).At(Left - width / 2 + (kinds * (cell + gap) - gap) / 2, 30));
         Sale.Money(card, product, source, width, 132).At(Left, 90, 0.5f, 0);
         return card;

@@ -14,10 +14,10 @@ public static partial class Rewards
         return Ui.Grid(parent, columns, cell: columns switch { <= 3 => 220, 4 => 180, _ => 150 });
     }
 
-    /// <summary>Shows every kind in a cell of its own, or the first few of them.</summary>
-    public static void Show(SceneObject parent, AnimationElement contents, RewardState state = RewardState.Plain, int most = int.MaxValue)
+    /// <summary>Shows every kind in a cell of its own.</summary>
+    public static void Show(SceneObject parent, AnimationElement contents, RewardState state = RewardState.Plain)
     {
-        foreach (var row in RewardRow.All.Where(row => row.In(contents) > 0).Take(most))
+        foreach (var row in RewardRow.All.Where(row => row.In(contents) > 0))
             Ui.Cell(parent, row.Icon, row.Text(row.In(contents)), state, plate: row.Plate);
     }
 
