@@ -80,10 +80,6 @@ public static partial class WidgetPictures
             canvas.Inside(box, () => canvas.Line(box, SKColors.Transparent, SKColors.White.Fade(tone == null ? 0.8f : 0.2f), 5));
         }, 60);
 
-    /// <summary>Lets what lies behind it go down into the ground of a card.</summary>
-    public static Picture CardFade(float width, float height) => new($"card-fade/{width:0}x{height:0}", Around(width, height),
-        canvas => canvas.Fill(Shape.Box(Around(width, height), 0), cardGround.Fade(0), cardGround, 0, 0.9f));
-
     /// <summary>A raised card for shop offers, rows of a list and the like.</summary>
     public static Picture Tile(float width, float height, Tone tone) => Sized($"tile/{tone.Name}", width, height, canvas =>
     {

@@ -4,8 +4,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// A window onto the contest of the week, for the page of a won level: the player stands in the middle, and those whom the win has passed
-/// go by.
+/// A window onto the contest of the week, for the page of a won level: the player stands above the one behind him, and those whom the win
+/// has passed go by.
 /// </summary>
 public sealed class WeekClimb : Component
 {
@@ -17,7 +17,7 @@ public sealed class WeekClimb : Component
     BoardRow look = null!;
     BoardPlayer you = null!;
     SceneObject own = null!;
-    float width;
+    float width, ownY;
     int place;
 
     /// <summary>The win that opens the contest is no point in it, and the player has yet to be told of it.</summary>
@@ -37,11 +37,11 @@ public sealed class WeekClimb : Component
         return card.Add<WeekClimb>(climb =>
         {
             climb.width = (width - 36) / Size;
-            climb.own = climb.Place(card, -(Head - 6) / 2);
+            // Two rows can be seen whole. Nobody is behind the last one, who stands below the one in front of him.
+            var rows = Contests.Week.Rows;
+            climb.ownY = (rows.Place < rows.Count ? Pitch : -Pitch) / 2;
+            climb.own = climb.Place(card, climb.ownY - (Head - 6) / 2);
             climb.Fill(view, after);
-            // Nobody is cut in two: whoever stands at an edge goes down into the card.
-            foreach (var up in (int[])[-1, 1])
-                Ui.Picture(view, WidgetPictures.CardFade(width, 46)).At(0, -up * 23, 0.5f, (1 + up) / 2).Owner.LocalScale = new(1, -up, 1);
         });
     }
 
@@ -77,7 +77,7 @@ public sealed class WeekClimb : Component
             // From one place above the player to one below, while the player takes this rank.
             var rank = it.Rank;
             var steps = at >= rank + 1 ? rank - at : at <= rank ? rank + 1 - at : 1 - 2 * (at - rank);
-            it.Row.At(0, -steps * Pitch);
+            it.Row.At(0, ownY - steps * Pitch);
             if (it.Place != (it.Place = steps < 0 ? rank : rank + 1))
                 Write(it.Row, it.Place, it.Who, isYou: false);
         }
