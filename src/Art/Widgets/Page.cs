@@ -81,7 +81,8 @@ public sealed class Page : Component
         }
     }
 
-    bool IsLeaving => !IsOpen && Owner.On;
+    /// <summary>It has been closed and can still be seen.</summary>
+    public bool IsLeaving => !IsOpen && Owner.On;
 
     /// <summary>Nobody has seen it yet.</summary>
     bool IsArriving => IsOpen && Behind.Alpha <= Unseen;

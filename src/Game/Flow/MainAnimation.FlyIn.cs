@@ -82,6 +82,9 @@ public sealed partial class MainAnimation
         var isKey = row.Kind == RewardKind.Battle;
         var copies = new SceneObject[isKey ? count : 1];
         var at = flight.From;
+        // The last prize is still on its way out, and another one would lie across it.
+        while (World.Any<Page>(page => page.IsLeaving))
+            yield return Wait.Frame;
         for (var i = 0; i < copies.Length; i++)
         {
             at += new Vector2(i * Spread, World.Random.Next(-15, 16));

@@ -147,13 +147,16 @@ public sealed partial class PopupTests : IDisposable
     public void Rewards_fly_in_as_one_sum_of_each_kind_while_nothing_can_be_touched()
     {
         game.WaitForTouch();
+        var prize = Show("prize");
         IAPController.Instance!.AddMoney(100);
         IAPController.Instance!.AddMoney(50);
         game.Popups.AddElement(new() { jump = 2 });
         game.Popups.AddFunction(() => seen.Add("nothing"), MenuTurn.Gift);
+        game.Test.Run(1);
 
-        game.Test.RunUntil(() => Flying("Coins") != null, atMost: 0.1);
-        Assert.Equal("X150", Flying("Coins"));
+        prize.Close();
+        game.Test.RunUntil(() => Flying("Coins") != null, atMost: 0.3);
+        Assert.Equal(("X150", false), (Flying("Coins"), prize.IsAlive));
         game.Test.RunUntil(() => Flying("Jump") != null, atMost: 0.6);
         Assert.Equal("X2", Flying("Jump"));
         while (Flying("Jump") != null && Flying("Coins") != null)
