@@ -47,9 +47,8 @@ public sealed partial class MainAnimation : Component
     /// <summary>The player has something to read.</summary>
     static bool IsAnythingOpen => Ui.IsAnyPageOpen || TutorialPanel.IsPlaying;
 
-    /// <summary>Rewards would also fly across a tab that keeps the player, and lock what he has to tap there.</summary>
     bool IsFree => !isFlying && inAir.Count == 0 && !IsAnythingOpen && !World.Scenes.IsLeaving && World.Clock.RealTime >= heldUntil
-        && MenuTabs.instance is not { IsHeld: true };
+        && MenuTabs.instance?.Delays?.Invoke() != true;
 
     static MenuTab Tab => MenuTabs.instance?.Current ?? MenuTab.Play;
 

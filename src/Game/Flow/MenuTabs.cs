@@ -42,7 +42,8 @@ public sealed class MenuTabs : Component
     /// <summary>As long as this is so, the player stays where he is.</summary>
     public Func<bool>? Holds { get; set; }
 
-    public bool IsHeld => Holds?.Invoke() == true;
+    /// <summary>As long as this is so, no rewards fly in: they would cross the open tab, and lock what has to be tapped there.</summary>
+    public Func<bool>? Delays { get; set; }
 
     /// <summary>The sign of a tab.</summary>
     public MenuSign this[MenuTab tab] => tabs[tab].Button.Get<MenuSign>()!;
@@ -124,7 +125,7 @@ public sealed class MenuTabs : Component
         var it = Ui.Element(Owner, $"{tab} tab", 0, 0);
         var way = it.Add<Button>(button => button.Tapped = () =>
         {
-            if (!IsHeld)
+            if (Holds?.Invoke() != true)
                 GoTo(tab);
         });
         if (tab == MenuTab.Play)

@@ -166,8 +166,12 @@ public sealed class BoardsPageTests : IDisposable
         Tap("Players");
         // What flies in locks the menu, and waits for the street.
         game.Menu.Popups.AddElement(new() { area = 1 });
-        Test.Frame();
-        Assert.True(Test.World.Touch.On);
+        foreach (var turn in (Turn[])[Turn.Offline, Turn.Usual])
+        {
+            game.Trouble.Always(Trouble.Network, turn);
+            Test.Frame();
+            Assert.True(Test.World.Touch.On);
+        }
         var coins = IAPController.Instance!.Money;
         Tap(button);
         if (button == "Open")

@@ -20,8 +20,11 @@ public sealed class BoardsPage : Component
     /// <summary>The end of a week has opened the page by itself, and everything else waits for it.</summary>
     bool isForced;
 
-    /// <summary>While nobody answers, nobody has to stay. Whoever has gone to another board meanwhile couldn't take the end there.</summary>
-    bool IsHeld => IsAlive && isForced && Contest.HasNews && World.Web.IsReachable && tabs is null or { Chosen: Week };
+    /// <summary>The player is on the end that has opened by itself. Whoever has gone to another board meanwhile couldn't take it there.</summary>
+    bool IsAtEnd => IsAlive && isForced && Contest.HasNews && tabs is null or { Chosen: Week };
+
+    /// <summary>While nobody answers, nobody has to stay.</summary>
+    bool IsHeld => IsAtEnd && World.Web.IsReachable;
 
     static Contest Contest => Contests.Week;
 
@@ -66,7 +69,7 @@ public sealed class BoardsPage : Component
     void Force()
     {
         isForced = true;
-        MenuTabs.instance!.Holds = () => IsHeld;
+        (MenuTabs.instance!.Holds, MenuTabs.instance.Delays) = (() => IsHeld, () => IsAtEnd);
     }
 
     static IEnumerator<Wait> Fill(SceneObject page)
