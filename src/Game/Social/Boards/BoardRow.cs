@@ -37,7 +37,8 @@ sealed record BoardRow(Icon Sign, float ScoreWidth, Func<int, AnimationElement>?
 
         Ui.Picture(row, WidgetPictures.BoardTile(isYou ? width + 28 : width, isYou ? Height + 6 : Height, tone)).At(0, 0);
         var it = Ui.Element(row, "Content", width, Height).At(0, Lift);
-        if (place <= 3)
+        // As on a podium, medals wait for the first point.
+        if (place <= 3 && who.score > 0)
             Ui.Icon(it, Icon.GoldMedal + place - 1, 100).At(first, 0, 0);
         else
         {
