@@ -155,7 +155,8 @@ public sealed partial class MenuSign : Component
     public MenuSign Ranks(Func<int> place)
     {
         var badge = Ui.Badge(Picture, " ", Tone.Orange).In(80, 50);
-        badge.Owner.Parent!.Box!.Size = new(90, 60);
+        // It is wider than others, and would reach over the edge of the window.
+        badge.Owner.Parent!.At(-24, -8, 1, 1).Box!.Size = new(90, 60);
         Start(Count(badge, place, Rivals.NameOf));
         return this;
     }
