@@ -44,10 +44,10 @@ public sealed class Page : Component
     /// <summary>Its title, if it has one.</summary>
     public Label? Title { get; set; }
 
-    /// <summary>The cross in the corner, if it has one. The escape key and a click beside the page tap it.</summary>
+    /// <summary>The cross in the corner, if it has one. The escape key taps it, and a click beside the page unless that is a question.</summary>
     public Button? Cross { get; set; }
 
-    /// <summary>Its only button is an answer, which the escape key doesn't give for the player.</summary>
+    /// <summary>Its buttons are answers. The escape key doesn't press the only one for the player, nor does a click beside it the cross.</summary>
     public bool IsQuestion { get; set; }
 
     /// <summary>It fills the window, like a place of its own.</summary>

@@ -54,7 +54,11 @@ public static partial class Ui
             var (x, y) = title == null ? (-10, -10) : frame == null ? (10, 60) : (-8, -70);
             page.Cross = Button(body, Art.Icon.Close, Tone.Red, page.Close, 116).At(x, y, 1, 1);
         }
-        beside.Add<Cover>().Tapped = () => page.Cross?.Tap();
+        beside.Add<Cover>().Tapped = () =>
+        {
+            if (!page.IsQuestion)
+                page.Cross?.Tap();
+        };
         return page;
     }
 

@@ -86,18 +86,20 @@ public sealed partial class FailTests : FingerTests
     }
 
     [Fact]
-    public void A_finger_that_still_drags_when_the_time_runs_out_gives_nothing_up()
+    public void Clicks_for_the_seats_give_nothing_up_when_the_time_runs_out()
     {
         Play();
         finger.Move(16, 17);
         Test.RunUntil(() => Page == "Time's up!", 70, "The end of the time");
         var left = Level.customerControl.WaitingCount;
         Assert.Contains(Ui.OpenPage!.Body.AllBelow<Engine.Label>(), label => label.Text.StartsWith("Only") && label.Text.Contains($">{left}<"));
-        Test.Run(0.6);
-        Test.Tap(new Vector2(0, -900));
-        Assert.Equal("Time's up!", Page);
-        Test.Run(1);
-        Test.Tap(new Vector2(0, -900));
+        foreach (var seconds in (double[])[0.6, 1])
+        {
+            Test.Run(seconds);
+            Test.Tap(new Vector2(0, -900));
+            Assert.Equal("Time's up!", Page);
+        }
+        Test.Tap("Close");
         Assert.Equal("Next time!", Page);
     }
 

@@ -24,6 +24,8 @@ static class TimeUpPage
     public static void Open(UIManager level, int before, int now, bool withRocket)
     {
         var page = Ui.Page("Time's up!", level.Ribbon, level.Ribbon);
+        // A click that was meant for seats or boosters must not give the level up.
+        page.IsQuestion = true;
         // There is much to say and to offer.
         page.Body.Get<Layout>()!.Spacing = new(26);
 
