@@ -50,9 +50,9 @@ static class QuestPage
             animation.Hold(QuestBar.Length(gain));
         });
         // It waits from the start, or a quick tap on Play would take it from the player.
-        var filled = steps == 1 ? "a step" : $"{steps} steps";
+        var (filled, name) = (steps == 1 ? "a step" : $"{steps} steps", Title.ToLowerInvariant());
         if (steps > 0)
-            animation.AddFunction(() => RewardPage.Open(gain.Prizes, reason: $"Your tickets have filled {filled} of the quest."), MenuTurn.Gift);
+            animation.AddFunction(() => RewardPage.Open(gain.Prizes, reason: $"Your tickets have filled {filled} of the {name}."), MenuTurn.Gift);
     }
 
     static void Introduce()
