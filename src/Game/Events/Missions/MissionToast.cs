@@ -52,7 +52,7 @@ public sealed class MissionToast : Component
             yield return Wait.RealSeconds(0.6);
             seen?.Invoke((id, count));
             bar.Owner.ScaleTo(0, 0.3).Ease(Ease.InBack).RealTime();
-            title.Owner.Box!.MoveYTo(0, 0.3).RealTime();
+            title.Owner.Box!.MoveYTo(0, 0.3).Delay(0.2).RealTime();
             yield return Wait.RealSeconds(0.3);
             done.PopUp(0, 0.3);
             SoundManager.instance?.RewardLands();
