@@ -196,5 +196,6 @@ public sealed class TurbulenceTests : IDisposable
             game.Test.Run(seconds);
         }
         Assert.Equal((TurbulenceState.Running, 0, false), (Turbulence.State, Turbulence.Step, Ui.IsAnyPageOpen));
+        Assert.True(game.Test.Reads("0/7"));
     }
 }

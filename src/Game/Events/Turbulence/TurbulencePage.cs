@@ -15,6 +15,8 @@ public static class TurbulencePage
 
     static readonly Tone frame = Tone.Red, banner = Tone.Orange;
 
+    static bool HasJoined => Turbulence.State == TurbulenceState.Running;
+
     public static void InMenu()
     {
         Turbulence.Settle();
@@ -26,16 +28,20 @@ public static class TurbulencePage
                 Tween.Call(Turbulence.Pause.TotalSeconds, MainAnimation.instance!.OpenAnew, MainAnimation.instance).RealTime();
                 break;
             case TurbulenceState.Offered:
-                Sign(OpenStart).Says(() => "Join").Introduce("trbLogoTut", "Hold on for seven wins and share a fortune!");
+                AddSign().Introduce("trbLogoTut", "Hold on for seven wins and share a fortune!");
                 break;
             case TurbulenceState.Running:
-                Sign(OpenRace).Says(() => $"{Turbulence.Step}/{Turbulence.Road}");
+                AddSign();
                 break;
             case TurbulenceState.Waiting:
                 Sign(OpenPause).Until(Turbulence.Pause);
                 break;
         }
     }
+
+    /// <summary>Whoever has just joined goes on with the sign that invited him.</summary>
+    static MenuSign AddSign() => Sign(() => (HasJoined ? (Action)OpenRace : OpenStart)())
+        .Says(() => HasJoined ? $"{Turbulence.Step}/{Turbulence.Road}" : "Join");
 
     static MenuSign Sign(Action open) => MenuSigns.Add("turbulence", Icon.Cart, frame, open).Named("Turbulence");
 
@@ -94,7 +100,7 @@ public static class TurbulencePage
     /// <summary>The field, as it is now and how it came to that.</summary>
     static void OpenRace()
     {
-        if (Turbulence.State != TurbulenceState.Running && !Turbulence.HasNews)
+        if (!HasJoined && !Turbulence.HasNews)
             return;
         var news = Turbulence.Look();
         var page = Ui.Place("Race");
