@@ -19,7 +19,7 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
 
     /// <summary>The rocket's meter works.</summary>
     public static WinReward Rocket { get; } = new("rocketPower", Icon.Rocket, Tone.Red, "Super Rocket",
-        "Passengers who sit down fill the rocket meter. Once it is full, the rocket flies a seat away.",
+        "Passengers who sit down fill the rocket meter, which slowly runs down. Once it is full, the rocket flies a seat away.",
         StoredPreferencesManager.ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT)
     {
         GiftKey = RocketShown, Film = SuperFilm.Rocket,
