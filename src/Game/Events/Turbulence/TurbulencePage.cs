@@ -15,7 +15,7 @@ public static class TurbulencePage
 
     static readonly Tone frame = Tone.Red, banner = Tone.Orange;
 
-    static bool HasJoined => Turbulence.State == TurbulenceState.Running;
+    static bool IsOffered => Turbulence.State == TurbulenceState.Offered;
 
     public static void InMenu()
     {
@@ -40,8 +40,8 @@ public static class TurbulencePage
     }
 
     /// <summary>Whoever has just joined goes on with the sign that invited him.</summary>
-    static MenuSign AddSign() => Sign(() => (HasJoined ? (Action)OpenRace : OpenStart)())
-        .Says(() => HasJoined ? $"{Turbulence.Step}/{Turbulence.Road}" : "Join");
+    static MenuSign AddSign() => Sign(() => (IsOffered ? (Action)OpenStart : OpenRace)())
+        .Says(() => IsOffered ? "Join" : $"{Turbulence.Step}/{Turbulence.Road}");
 
     static MenuSign Sign(Action open) => MenuSigns.Add("turbulence", Icon.Cart, frame, open).Named("Turbulence");
 
@@ -100,7 +100,7 @@ public static class TurbulencePage
     /// <summary>The field, as it is now and how it came to that.</summary>
     static void OpenRace()
     {
-        if (!HasJoined && !Turbulence.HasNews)
+        if (Turbulence.State != TurbulenceState.Running && !Turbulence.HasNews)
             return;
         var news = Turbulence.Look();
         var page = Ui.Place("Race");
