@@ -31,11 +31,7 @@ public sealed class SpinWheelTests : IDisposable
     [Fact]
     public void The_wheel_stops_at_what_was_given_when_it_started()
     {
-        game.WaitForTouch();
-        game.Test.Tap("spin");
-        game.Test.Run(1);
-        game.Test.Tap("Treasure");
-        game.Test.Run(1);
+        Open("Treasure");
         while (Treasures() is { Count: > 0 } left)
         {
             game.Test.Tap("Spin");
@@ -53,11 +49,7 @@ public sealed class SpinWheelTests : IDisposable
     public void The_time_to_the_next_free_turn_counts_down_also_while_films_bring_turns()
     {
         SpinWheel.Spin(WheelType.Daily);
-        game.WaitForTouch();
-        game.Test.Tap("spin");
-        game.Test.Run(1);
-        game.Test.Tap("Daily");
-        game.Test.Run(1);
+        Open("Daily");
         Assert.True(game.Test.Shows("Spin again") && game.Test.Reads("19h 59m"));
         game.MoveTo("2026-03-03 07:58:30");
         game.Test.Run(1);
@@ -70,14 +62,20 @@ public sealed class SpinWheelTests : IDisposable
     [Fact]
     public void The_countdown_is_right_from_its_first_frame_on()
     {
-        game.WaitForTouch();
-        game.Test.Tap("spin");
-        game.Test.Run(1);
-        game.Test.Tap("Daily");
-        game.Test.Run(1);
+        Open("Daily");
         SpinWheel.Spin(WheelType.Daily);
         game.Test.RunUntil(() => game.Test.Reads("Next free spin"));
         Assert.True(game.Test.Reads("19h 59m") && !game.Test.Shows("Red"));
+    }
+
+    void Open(string wheel)
+    {
+        game.WaitForTouch();
+        foreach (var name in (string[])["spin", wheel])
+        {
+            game.Test.Tap(name);
+            game.Test.Run(1);
+        }
     }
 
     static List<int> Treasures() => [.. SpinWheel.Slices(WheelType.Bundle).Select(slice => slice.Number)];
