@@ -21,7 +21,7 @@ namespace CoachHop.Art;
 /// }
 /// </code>
 /// </example>
-public sealed class Page : Component
+public sealed partial class Page : Component
 {
     /// <summary>
     /// Seconds for which what has just opened takes no touch: the second half of a double tap must not reach what nobody has read yet.
@@ -125,6 +125,7 @@ public sealed class Page : Component
         Owner.SiblingIndex = int.MaxValue;
         Owner.On = true;
         Group.Interactable = false;
+        HoldBinding();
         if (Others.FirstOrDefault(page => page.IsLeaving) is { } before)
             Relieve(before);
         Start(Appear());
@@ -189,6 +190,7 @@ public sealed class Page : Component
                 .Append(Body.ScaleTo(size, 0.12).Ease(Ease.InOutSine)).RealTime();
         }
         Appeared?.Invoke();
+        Start(ReleaseBinding());
         yield return Wait.RealSeconds(Deaf);
         Group.Interactable = true;
         while (true)

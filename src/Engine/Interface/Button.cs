@@ -8,8 +8,11 @@ public sealed class Button : Touchable
     /// <summary>What a tap does. Add and take away actions with += and -=; null takes all away.</summary>
     public Action? Tapped { get; set; }
 
-    /// <summary>Whether a key may do what a tap does. What the player could regret takes a finger.</summary>
-    public bool TakesKeys { get; set; } = true;
+    /// <summary>
+    /// The player could regret what it does, so it takes a finger that has come for it: no key presses it, and a finger that moves on lets
+    /// go of it.
+    /// </summary>
+    public bool IsBinding { get; set; }
 
     /// <summary>Is given what a tap does, also an early one, and calls it at the right time. Without it that is at once.</summary>
     public Action<Action>? Follow { get; set; }
@@ -32,7 +35,7 @@ public sealed class Button : Touchable
     void Act()
     {
         if (CanBeUsed)
-            Run(Tapped);
+            World.Touch.WhileTapping(() => Run(Tapped));
     }
 
     protected internal override void OnRelease(Vector2 at, bool isTap)

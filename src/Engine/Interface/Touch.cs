@@ -11,6 +11,9 @@ public sealed class Touch
     /// <summary>A finger that moves less than this far still taps.</summary>
     public const float Slack = 20;
 
+    /// <summary>One that moves on as far as this didn't come for a binding button. A hand that isn't quite still stays within it.</summary>
+    public const float Grip = 50;
+
     readonly World world;
     readonly List<Touchable> hits = [];
     Scene? offIn;
@@ -36,6 +39,9 @@ public sealed class Touch
 
     /// <summary>Whether the press that goes on, or ends in this frame, began on the interface. The level leaves it alone.</summary>
     public bool IsTaken { get; private set; }
+
+    /// <summary>What happens now, happens because the player has tapped a button.</summary>
+    public bool IsTapping { get; private set; }
 
     /// <summary>The element that takes what is typed.</summary>
     public Touchable? Focused
@@ -67,6 +73,14 @@ public sealed class Touch
     }
 
     internal void TellTapped(Button button) => world.Guard(() => Tapped?.Invoke(button), button);
+
+    internal void WhileTapping(Action act)
+    {
+        var before = IsTapping;
+        IsTapping = true;
+        act();
+        IsTapping = before;
+    }
 
     /// <summary>Something else takes the finger from now on.</summary>
     internal void LetGo()
@@ -111,6 +125,8 @@ public sealed class Touch
     {
         if (!isDrag && pressed != null && On && (at - pressedAt).Length() >= Slack)
             HandOver(at);
+        if (holder is Button { IsBinding: true } && (at - pressedAt).Length() >= Grip)
+            Cancel();
         if (holder is not { CanBeUsed: true } it)
             return;
         it.IsPressed = it.Owner.Box?.Contains(at) ?? false;

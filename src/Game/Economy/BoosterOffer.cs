@@ -17,6 +17,8 @@ public static class BoosterOffer
         var price = BoosterButtonControl.PriceOf(slot) * count;
 
         var page = Ui.TintedPage(sign.Name, sign.Tone).Holding(PauseReason.Offer);
+        // Who taps a booster thinks of the seats, and may not know that none is left.
+        page.IsUnasked = true;
         var goods = Ui.Element(page.Body, "Goods", 700, 250);
         for (var i = 0; i < count; i++)
         {

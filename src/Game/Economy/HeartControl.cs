@@ -79,7 +79,7 @@ public sealed class HeartControl : Component
     {
         if (!IsUnlimited && !HeartOn())
         {
-            OpenPanel();
+            LivesPage.Open(isMissing: true);
             return false;
         }
         if (IsUnlimited)

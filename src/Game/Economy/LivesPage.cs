@@ -11,10 +11,12 @@ namespace CoachHop.Game.Economy;
 /// <summary>Shows the lives, when the next one comes, and sells a full set for coins.</summary>
 public static class LivesPage
 {
-    public static void Open()
+    /// <param name="isMissing">The player wanted to play.</param>
+    public static void Open(bool isMissing = false)
     {
         var hearts = NoADSControl.instance!.heartControl;
         var page = Ui.Page("Lives", Tone.Pink);
+        page.IsUnasked = isMissing;
         Ui.Rays(page.Art, 330, Tone.Yellow.Main);
         Ui.Icon(page.Art, Icon.EndlessHeart, 290).At(0, -30).While(() => hearts.IsUnlimited);
         var heart = Ui.Icon(page.Art, Icon.Heart, 290).At(0, -30).While(() => !hearts.IsUnlimited).Owner;

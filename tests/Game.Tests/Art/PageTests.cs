@@ -23,7 +23,7 @@ public sealed class PageTests : IDisposable
             {
                 taps.Add(name);
                 page.Close();
-            }, height: name.EndsWith('!') ? 168 : 136).TakesKeys = !name.Contains('¢');
+            }, height: name.EndsWith('!') ? 168 : 136).IsBinding = name.Contains('¢');
         page.Open();
         test.Run(0.5);
         return page;
@@ -73,6 +73,53 @@ public sealed class PageTests : IDisposable
         test.Run(0.5);
         Assert.Empty(canvas.Children);
         Assert.Empty(taps);
+    }
+
+    /// <summary>A hand that is busy with something else meets no price; one that rests finds it, and it works at once.</summary>
+    [Fact]
+    public void What_binds_comes_to_a_hand_at_rest()
+    {
+        Open("Offer", "Buy¢");
+        var place = test.CentreOf("Buy¢");
+        for (var i = 0; i < 5; i++)
+        {
+            test.Tap(place);
+            Assert.Equal(0, test.Find("Buy¢").LocalScale.X);
+            test.Run(0.4);
+        }
+        test.Run(Page.Rest - 0.4 + Page.Spring + 0.1);
+        test.Tap(place);
+        Assert.Equal(["Buy¢"], taps);
+    }
+
+    [Fact]
+    public void Who_comes_to_buy_finds_the_price_at_once()
+    {
+        Ui.Button(Ui.Canvas("Menu"), "Shop", Tone.Green, () =>
+        {
+            var page = Ui.Page("Shop");
+            Ui.Button(page.Body, "Buy", Tone.Green, () => taps.Add("Buy")).IsBinding = true;
+            page.Open();
+        });
+        test.Tap("Shop");
+        test.Run(0.05);
+        Assert.Equal(1, test.Find("Buy").LocalScale.X);
+        test.Run(0.6);
+        test.Tap("Buy");
+        Assert.Equal(["Buy"], taps);
+    }
+
+    /// <summary>Half a cell of a seat's way is enough, and the hand that isn't quite still gets what it wants.</summary>
+    [Theory]
+    [InlineData(40, true)]
+    [InlineData(60, false)]
+    public void A_finger_that_moves_on_did_not_mean_what_binds(float way, bool isMeant)
+    {
+        Open("Offer", "Buy¢");
+        test.Run(1);
+        var place = test.CentreOf("Buy¢");
+        test.Drag(place, place + new Vector2(way, 0));
+        Assert.Equal(isMeant, taps.Count == 1);
     }
 
     /// <summary>Whatever was there before it, nothing distracts from a page.</summary>

@@ -32,7 +32,7 @@ public sealed class PurchaseTests : IDisposable
     {
         Shop.OnPurchaseClicked(product);
         game.Test.RunUntil(() => game.Test.Shows("Practice shop"), 2);
-        game.Test.Run(0.6);
+        game.Test.Run(1.2);
     }
 
     void Buy(string product)

@@ -66,14 +66,14 @@ partial class BoosterTests
         Play("red", ["12 green", "16 blue"]);
         Stored.SetFloat("Player_Money", 2300);
         Test.Tap("Jump");
-        Test.Run(0.5);
+        Test.Run(1.2);
         Assert.True(Level.gamePaused);
         Test.Tap("Buy 3");
         Test.Run(0.5);
         Assert.Equal((3, 50f, false), (Store.BoosterCount(Booster.Jump), Stored.GetFloat("Player_Money"), Level.gamePaused));
 
         Test.Tap("Freeze");
-        Test.Run(0.5);
+        Test.Run(1.2);
         Test.Tap("Buy 3");
         Test.Run(0.5);
         Assert.Equal((0, 50f, true), (Store.BoosterCount(Booster.Freeze), Stored.GetFloat("Player_Money"), Level.gamePaused));

@@ -100,4 +100,20 @@ partial class FailTests
         TapOn("Leave", andWait: 1.5);
         Assert.Equal("Main", Scene);
     }
+
+    /// <summary>Whoever is in a hurry taps on where the button was that led here.</summary>
+    [Fact]
+    public void Taps_at_one_spot_leave_no_level()
+    {
+        Play();
+        finger.Move(16, 17);
+        TapOn("Pause");
+        var quit = Test.CentreOf("Quit");
+        for (var taps = 0; taps < 6; taps++)
+        {
+            Test.Tap(quit);
+            Test.Run(0.4);
+        }
+        Assert.Equal(("Leave level?", 4), (Page, Hearts.Count));
+    }
 }

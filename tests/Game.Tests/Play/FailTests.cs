@@ -38,7 +38,7 @@ public sealed partial class FailTests : FingerTests
         Test.Run(3);
     }
 
-    void TapOn(string name, double andWait = 0.6)
+    void TapOn(string name, double andWait = 1)
     {
         Test.Tap(name);
         Test.Run(andWait);
@@ -97,6 +97,7 @@ public sealed partial class FailTests : FingerTests
         {
             Test.Run(seconds);
             Test.Tap(new Vector2(0, -900));
+            Test.Hit(Engine.Key.Escape);
             Assert.Equal("Time's up!", Page);
         }
         Test.Tap("Close");

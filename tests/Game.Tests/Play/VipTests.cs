@@ -32,7 +32,7 @@ public sealed class VipTests : FingerTests
         RemoteConfig.GetInstance().Set("VipIdList", $"{lastId + 1}");
         finger.Play(Design("red", "12 red", "3 blue"));
         Test.RunUntil(() => Page == "Thank you!", 10, "The thanks");
-        Test.Run(0.6);
+        Test.Run(1.1);
         Test.Tap("+25 coins");
         Test.RunUntil(() => Page == null, 5, "The end of the thanks");
         Assert.Equal(1025, GameManager.instance!.money);

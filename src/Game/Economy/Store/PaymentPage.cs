@@ -12,6 +12,7 @@ static class PaymentPage
     {
         var isPaid = false;
         var page = Ui.Page(title, Tone.Green, Tone.Blue).Holding(PauseReason.Payment);
+        page.IsUnasked = true;
         if (Product.Find(productId) is { } product)
         {
             Ui.Label(page.Body, product.name, 60);
@@ -26,7 +27,7 @@ static class PaymentPage
             page.Close();
         }, 620, 170);
         pay.Owner.Name = "Pay";
-        (pay.Interactable, pay.TakesKeys) = (canPay, false);
+        (pay.Interactable, pay.IsBinding) = (canPay, true);
         page.Closed += () => decided(isPaid);
         page.Open();
     }

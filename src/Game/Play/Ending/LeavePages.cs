@@ -14,6 +14,7 @@ static class LeavePages
     public static void Ask(UIManager level)
     {
         var page = Ui.Page("Leave level?", closes: false).Holding(PauseReason.Leaving);
+        page.IsQuestion = true;
         var card = Ui.Card(page.Body);
         Ui.Icon(card, Heart, 240).Owner.PunchScale(0.12f, 0.5).Delay(0.3).RealTime();
         Ui.Label(card, Hearts is { IsPaid: true } ? "You will lose a life." : "The passengers will miss you.", 48);
@@ -26,7 +27,7 @@ static class LeavePages
         {
             page.Close();
             level.ReturnMainMenuSettings();
-        }, 400, 120);
+        }, 400, 120).IsBinding = true;
         page.Open();
     }
 

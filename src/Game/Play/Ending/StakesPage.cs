@@ -11,6 +11,7 @@ static class StakesPage
     public static void Open(UIManager level, IReadOnlyList<FailStake> stakes, bool isLost)
     {
         var page = Ui.Page("Don't give up!", banner: level.Ribbon, closes: false).Holding(PauseReason.Leaving);
+        page.IsQuestion = true;
         Ui.Label(page.Body, "With this level you would lose");
         var list = Ui.Card(page.Body);
         foreach (var stake in stakes)
@@ -23,7 +24,7 @@ static class StakesPage
         {
             page.Close();
             level.GiveUp();
-        }, 400, 120);
+        }, 400, 120).IsBinding = true;
         page.Open();
     }
 

@@ -12,9 +12,6 @@ static class TimeUpPage
 {
     const float Width = 790, Height = 300;
 
-    /// <summary>The buttons come late, so that a finger that was still dragging doesn't press one.</summary>
-    const double ButtonWait = 1;
-
     /// <summary>So few passengers that the level was nearly won.</summary>
     const int Few = 6;
 
@@ -49,13 +46,11 @@ static class TimeUpPage
         var rocket = withRocket ? $" and a <color={Letters.Strong}>Super Rocket</color>" : "";
         Ui.Label(words, $"Add <color={Letters.Strong}>{now}</color> seconds{rocket} to keep playing!", 44, widest: 770);
 
-        level.KeepPlayingButton(page.Body).Owner.PopUp(ButtonWait, 0.35);
-        level.KeepPlayingButtonAD(page.Body)?.Owner.PopUp(ButtonWait, 0.35);
+        level.KeepPlayingButton(page.Body);
+        level.KeepPlayingButtonAD(page.Body);
         level.AddOffers(page);
-        var cross = page.Cross!;
-        cross.Tapped += level.ExitButton;
-        cross.Interactable = false;
-        cross.Owner.PopUp(ButtonWait, 0.35).OnStart(() => cross.Interactable = true);
+        page.Cross!.Tapped += level.ExitButton;
+        page.Cross.IsBinding = true;
         page.Open();
     }
 

@@ -65,7 +65,6 @@ static class WinPage
                 next.Tap();
             }, () => EventManager.instance?.X2Claim_Clicked(level.currentLevel), category: RewardedAdCategory.Income,
                 source: RewardedAdSource.NormalLevel);
-        film?.Owner.PopUp(Popped + 0.6);
         // "Continue" stands lowest on every page, where the finger is used to it.
         film?.Owner.SiblingIndex = next.Owner.SiblingIndex;
         if (heroes != null)

@@ -116,7 +116,7 @@ sealed class OfferView(
         }
         else if (part.action == "purchase")
         {
-            button.TakesKeys = false;
+            button.IsBinding = true;
             purchaseButtons.Add(button);
             button.Tapped = () =>
             {

@@ -1,0 +1,45 @@
+using System.Numerics;
+using CoachHop.Engine;
+
+namespace CoachHop.Art;
+
+/// <summary>
+/// A hand may still be busy with what was there before a page. What the player could regret springs up only once the hand has come to rest,
+/// and takes it as soon as it stands.
+/// </summary>
+partial class Page
+{
+    /// <summary>Seconds without a press, and those in which the buttons spring up.</summary>
+    public const double Rest = 0.5, Spring = 0.2;
+
+    readonly List<(SceneObject Button, Vector3 Scale, Group Group)> late = [];
+
+    /// <summary>
+    /// The player hasn't come for what can be had here. So it is with questions, and with each page that opens by itself.
+    /// </summary>
+    public bool IsUnasked { get; set; }
+
+    void HoldBinding()
+    {
+        if (!IsUnasked && !IsQuestion && World.Touch.IsTapping)
+            return;
+        foreach (var button in Body.AllBelow<Button>().Where(button => button.IsBinding).Select(button => button.Owner))
+        {
+            late.Add((button, button.LocalScale, button.Add<Group>(group => group.Interactable = false)));
+            button.LocalScale = default;
+        }
+    }
+
+    IEnumerator<Wait> ReleaseBinding()
+    {
+        if (late.Count == 0)
+            yield break;
+        for (var rest = 0.0; rest < Rest; rest = World.Input.IsHeld || World.Input.WentUp ? 0 : rest + World.Clock.RealDelta)
+            yield return Wait.Frame;
+        foreach (var (button, scale, _) in late)
+            button.ScaleTo(scale, Spring).Ease(Ease.OutBack).RealTime();
+        yield return Wait.RealSeconds(Spring);
+        foreach (var (_, _, group) in late)
+            group.Destroy();
+    }
+}
