@@ -29,6 +29,8 @@ partial class CanoeClashTests
         game.Test.Tap("Collect");
         game.Test.RunUntil(() => game.Scene == "Main", 3, "The menu");
         Assert.Equal((CanoeState.Offered, 1), (CanoeClash.State, CanoeClash.Stage));
+        // Until then no win counts.
+        Assert.Contains("Join", game.Test.Find("canoe").AllBelow<Label>().Select(label => label.Text));
         game.Test.RunUntil(() => game.Test.Find("Coins").Get<Counter>()!.Value == 1200, 8, "The coins of the chest");
         game.WaitForTouch();
 
