@@ -208,6 +208,25 @@ public sealed class BoardsPageTests : IDisposable
         Assert.Equal(isPraised, Test.World.FindAll<Label>().Any(label => label.IsOnInTree && label.Text.Contains("well driven")));
     }
 
+    /// <summary>The player has been there before, and the page would open with all players.</summary>
+    [Fact]
+    public void The_lesson_on_the_week_leads_to_the_week()
+    {
+        Open(45);
+        Assert.True(Test.Reads("Weekly contest"));
+        game!.Stored.SetInt("weekly_lb_main_tutorial", 0);
+        foreach (var isLesson in (bool[])[true, false])
+        {
+            Test.Open("Main");
+            if (isLesson)
+                Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 20, "The lesson");
+            else
+                ClosePages();
+            Tap("Leaderboard tab");
+            Assert.Equal(isLesson, Test.Reads("Weekly contest"));
+        }
+    }
+
     [Fact]
     public void Who_has_gone_to_another_board_while_nobody_answered_isnt_kept_there_nor_led_back_each_hour()
     {
