@@ -64,7 +64,7 @@ public sealed class HeartControl : Component
             var seconds = Math.Ceiling(((IsUnlimited ? UnlimitedUntil : Next) - Now).TotalSeconds);
             var left = TimeSpan.FromSeconds(Math.Max(0, seconds));
             return IsUnlimited && left.TotalHours >= 1
-                ? $"{(int)left.TotalHours}h:{left.Minutes:D2}m" : $"{left.Minutes:D2}:{left.Seconds:D2}";
+                ? Helper.ConvertToTime((int)left.TotalMinutes) : $"{left.Minutes:D2}:{left.Seconds:D2}";
         }
     }
 

@@ -88,7 +88,7 @@ public sealed partial class MainAnimation
         for (var i = 0; i < copies.Length; i++)
         {
             at += new Vector2(i * Spread, World.Random.Next(-15, 16));
-            copies[i] = MakeCopy(row, at, isKey ? "" : row.IsTime ? $"{count}m" : $"X{count}");
+            copies[i] = MakeCopy(row, at, isKey ? "" : row.IsTime ? row.Text(count) : $"X{count}");
             yield return Wait.Seconds(row.Kind is RewardKind.Battle or RewardKind.HeartTime ? 0.1 : 0.08);
         }
         yield return Wait.Seconds(Rest);

@@ -2,7 +2,6 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
-using CoachHop.Game.Events;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Social;
 
@@ -103,7 +102,7 @@ public sealed class MenuPage : Component
         play.Keys(Key.Enter, Key.Space).At(0, -24);
         play.Follow = MainAnimation.FollowTap;
         var plate = Ui.Element(PlayPlace, "Level", word == "" ? 330 : 590, 96).At(0, 116);
-        var ground = word != "" ? tone.Shaded : ChampionsManager.IsStarted ? Tone.Purple : Tone.Navy;
+        var ground = word != "" ? tone.Shaded : Tone.Navy;
         plate.Add<Plate>(p => p.Make = (w, h) => WidgetPictures.Pill(w, h, ground));
         var text = word == "" ? $"Level {LevelSchedule.Number}" : $"Level {LevelSchedule.Number}  {word}";
         Ui.Label(plate, text, style: Letters.On(Tone.Navy, 60)).In(plate.Box!.Size.X - 90, 90).At(0, 2);

@@ -50,8 +50,8 @@ public sealed partial class MenuSign : Component
         return this;
     }
 
-    /// <summary>Counts down. At zero it goes, and the menu opens anew.</summary>
-    public MenuSign Until(TimeSpan left)
+    /// <summary>Counts down, or says something else meanwhile. At zero it goes, and the menu opens anew.</summary>
+    public MenuSign Until(TimeSpan left, string? text = null)
     {
         var until = World.Clock.UtcNow + left;
         // What was over before it began must not open the menu again and again.
@@ -59,6 +59,8 @@ public sealed partial class MenuSign : Component
             After(0, Owner.Destroy);
         else
             end = until;
+        if (text != null)
+            return Says(() => text);
         // As wide as below the larger signs, it can be read as well as there.
         return Says(() => Write(until - World.Clock.UtcNow), Width / Size, Math.Min(Letter, TimeLetter / Size));
     }

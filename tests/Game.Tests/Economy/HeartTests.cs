@@ -89,14 +89,14 @@ public sealed class HeartTests : IDisposable
     {
         hearts.AddUnlimitedHeart(0, 0, 10, 0);
         hearts.AddUnlimitedHeart(0, 1, 0, 0);
-        Assert.Equal("1h:10m", hearts.TimeText);
+        Assert.Equal("1h 10m", hearts.TimeText);
         Wait(60);
         Assert.Equal((true, "10:00"), (hearts.IsUnlimited, hearts.TimeText));
         Wait(10);
         Assert.False(hearts.IsUnlimited);
 
         hearts.AddUnlimitedHeart(1, 0, 5, 0);
-        Assert.Equal("24h:05m", hearts.TimeText);
+        Assert.Equal("24h 5m", hearts.TimeText);
         Wait(24 * 60 + 5);
 
         // A period that ended while the game was closed takes nothing away from the next one.
@@ -113,11 +113,11 @@ public sealed class HeartTests : IDisposable
         hearts.AddUnlimitedHeart(0, 8, 0, 0);
         test.World.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("Tokyo", TimeSpan.FromHours(9), null, null);
         Wait(60);
-        Assert.Equal("7h:00m", hearts.TimeText);
+        Assert.Equal("7h", hearts.TimeText);
 
         // As earlier versions wrote it.
         test.World.Preferences.SetString("heartTimeLimited", DateTimeHelper.ToText(test.World.Clock.Now.AddHours(2)));
-        Assert.Equal("2h:00m", hearts.TimeText);
+        Assert.Equal("2h", hearts.TimeText);
     }
 
     [Fact]
@@ -154,6 +154,6 @@ public sealed class HeartTests : IDisposable
         Assert.True(game.Test.Shows("More lives"));
         game.Hearts.AddUnlimitedHeart(0, 1, 30, 30);
         game.Test.Run(0.5);
-        Assert.Equal((false, true), (game.Test.Shows("More lives"), game.Test.Reads("Endless lives for 1h:30m")));
+        Assert.Equal((false, true), (game.Test.Shows("More lives"), game.Test.Reads("Endless lives for 1h 30m")));
     }
 }

@@ -17,7 +17,7 @@ public sealed class RewardTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    string Owned
+    string[] Owned
     {
         get
         {
@@ -29,12 +29,12 @@ public sealed class RewardTests : IDisposable
                 ("area", store.BoosterCount(0)), ("jump", store.BoosterCount(1)), ("freeze", store.BoosterCount(3)),
                 ("brush", store.BoosterCount(4)), ("badge", game.Stored.GetInt("BadgePoints")), ("moves", moves),
             ];
-            return string.Join(' ', all.Select(one => $"{one.Name}={one.Value}"));
+            return [.. all.Select(one => $"{one.Name}={one.Value}")];
         }
     }
 
     [Theory]
-    [InlineData(0, 0, "heart", 90, "1h 30m", "endless=1h:30m")]
+    [InlineData(0, 0, "heart", 90, "1h 30m", "endless=1h 30m")]
     [InlineData(1, 2, "area", 3, "x3", "area=3")]
     [InlineData(2, 4, "jump", 3, "x3", "jump=3")]
     [InlineData(3, 3, "freeze", 3, "x3", "freeze=3")]
@@ -61,9 +61,9 @@ public sealed class RewardTests : IDisposable
             Assert.Equal((count, text), (row.In(contents), row.Text(count)));
         });
 
-        var before = Owned.Split(' ');
+        var before = Owned;
         Rewards.Grant(ways[0], "Test");
-        Assert.Equal([owned], Owned.Split(' ').Except(before));
+        Assert.Equal([owned], Owned.Except(before));
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public sealed class RewardTests : IDisposable
         for (var i = 0; i < 2; i++)
             Rewards.Grant(chest, "Test");
         Assert.Equal("lives=5 area=0 jump=2000000 freeze=2147483647 brush=2000000 badge=2000000 moves=2000005",
-            string.Join(' ', Owned.Split(' ').Where(one => !one.StartsWith("coins") && !one.StartsWith("endless"))));
+            string.Join(' ', Owned.Where(one => !one.StartsWith("coins") && !one.StartsWith("endless"))));
         Assert.Equal("x1000000", RewardRow.Boosters.First(row => row.In(chest) > 0).Text(chest.jump));
 
         game.Test.Run(0.5);

@@ -128,6 +128,21 @@ public sealed class BattlePassTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void The_end_of_a_season_promises_only_what_is_left(int stages)
+    {
+        for (; BattlePass.Level < stages;)
+            Add(1);
+        game.MoveTo("2026-04-03 12:00");
+        game.Test.Open("Main");
+        game.Test.RunUntil(() => Label("last stop") != null, 20, "The end of the season");
+        Assert.Equal(stages > 0, Label("what is left for you") != null);
+
+        Label? Label(string words) => game.Test.World.FindAll<Label>().FirstOrDefault(label => label.IsOnInTree && label.Text.Contains(words));
+    }
+
+    [Theory]
     [InlineData("2026-02-20 12:00", true)] // The clock was set back.
     [InlineData("2025-03-20 12:00", true)] // It had been a year ahead.
     [InlineData("2026-04-01 08:00", false)]

@@ -29,10 +29,27 @@ partial class CanoeClashTests
         game.Test.Tap("Collect");
         game.Test.RunUntil(() => game.Scene == "Main", 3, "The menu");
         Assert.Equal((CanoeState.Offered, 1), (CanoeClash.State, CanoeClash.Stage));
+        // Until then no win counts.
+        Assert.Contains("Join", game.Test.Find("canoe").AllBelow<Label>().Select(label => label.Text));
         game.Test.RunUntil(() => game.Test.Find("Coins").Get<Counter>()!.Value == 1200, 8, "The coins of the chest");
         game.WaitForTouch();
 
         static void OpenPrize() => RewardPage.Open(new() { money = 50 });
+    }
+
+    [Theory]
+    [InlineData(0, "Only the first can move on!")]
+    [InlineData(2, "Only the fastest can claim victory!")]
+    public void Who_comes_second_reads_what_the_first_has_got(int stage, string words)
+    {
+        CanoeClash.BeginAnew(stage);
+        Join();
+        Win(CanoeClash.Goal - 1);
+        game.MoveTo("2026-03-07 12:10");
+        Win(1);
+        game.Test.Open(CanoePage.Scene);
+        game.Test.RunUntil(() => game.Test.Shows("Open the chest"), 12, "The end of the race");
+        Assert.True(game.Test.Reads("You didn't paddle fast enough! " + words));
     }
 
     /// <summary>Else whoever is always in a hurry would never see how his race has ended.</summary>

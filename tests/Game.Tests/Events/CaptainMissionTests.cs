@@ -188,6 +188,25 @@ public sealed class CaptainMissionTests : IDisposable
         Assert.True(game.Test.CentreOf("Claim").Y > first.Owner.Position.Y);
     }
 
+    /// <summary>The same mission waits to be claimed in the next stage, but not here.</summary>
+    [Fact]
+    public void What_can_be_claimed_stands_above_what_was_claimed()
+    {
+        MissionManager.AddMissionCount(MissionID.Level, 6);
+        MissionManager.AddMissionCount(MissionID.RedPassenger, 20);
+        CaptainMission.Claim(Mission(0, MissionID.Level));
+        CaptainMission.Claim(Mission(0, MissionID.RedPassenger));
+        MissionManager.AddMissionCount(MissionID.HardLevel, 1);
+        game.WaitForTouch();
+        foreach (var name in (string[])["captain", "Stage 1"])
+        {
+            game.Test.Tap(name);
+            game.Test.Run(1);
+        }
+        var claimed = game.Test.World.FindAll<Label>().Single(label => label.Text == "Win 4 levels");
+        Assert.True(game.Test.CentreOf("Claim").Y > claimed.Owner.Position.Y);
+    }
+
     [Fact]
     public void Only_what_is_still_to_do_names_its_time()
     {

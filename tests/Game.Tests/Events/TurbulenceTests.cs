@@ -152,12 +152,12 @@ public sealed class TurbulenceTests : IDisposable
         game.Test.Open("Main");
         game.Test.RunUntil(() => game.Test.Shows("Race"), atMost: 3, what: "The race");
         // Nobody reads the end before he has seen it.
-        Assert.False(game.Test.Shows("You are out!"));
+        Assert.False(game.Test.Shows("A lost level threw you off!"));
         game.Test.FrameTime = frame;
         game.Test.RunUntil(() => game.Test.Shows("Continue"), atMost: 15, what: "The way out");
         game.Test.FrameTime = 1 / 60.0;
         game.Test.Run(1);
-        Assert.Equal((levels.EndsWith("left"), false), (game.Test.Shows("You are out!"), game.Test.Shows("Hold on!")));
+        Assert.Equal((levels.EndsWith("left"), false), (game.Test.Shows("A lost level threw you off!"), game.Test.Shows("Hold on!")));
         game.Test.Tap("Continue");
         game.Test.Run(3);
         Assert.False(Ui.IsAnyPageOpen);

@@ -170,6 +170,15 @@ public sealed partial class PopupTests : IDisposable
         Assert.Equal("1,150", Coins);
     }
 
+    [Fact]
+    public void Endless_lives_fly_in_with_the_time_that_their_page_has_named()
+    {
+        game.WaitForTouch();
+        game.Popups.AddElement(new() { heartTime = 90 });
+        game.Test.RunUntil(() => Flying("EndlessHeart") != null, atMost: 0.6);
+        Assert.Equal("1h 30m", Flying("EndlessHeart"));
+    }
+
     [Theory]
     [InlineData("true", "X100")]
     [InlineData("false", null)]

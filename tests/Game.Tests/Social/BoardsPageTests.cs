@@ -194,6 +194,39 @@ public sealed class BoardsPageTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(40, true)]
+    public void Only_who_is_in_the_upper_half_of_a_week_is_praised_for_it(int wins, bool isPraised)
+    {
+        game = new(45, "2026-03-02 12:00");
+        Week.Add(wins);
+        Test.Run(1);
+        game.Restart("2026-03-09 08:00");
+        ClosePages();
+        Test.RunUntil(() => Test.Shows("Continue"), atMost: 5, "The end of the week");
+        Assert.Equal(isPraised, Test.World.FindAll<Label>().Any(label => label.IsOnInTree && label.Text.Contains("well driven")));
+    }
+
+    /// <summary>The player has been there before, and the page would open with all players.</summary>
+    [Fact]
+    public void The_lesson_on_the_week_leads_to_the_week()
+    {
+        Open(45);
+        Assert.True(Test.Reads("Weekly contest"));
+        game!.Stored.SetInt("weekly_lb_main_tutorial", 0);
+        foreach (var isLesson in (bool[])[true, false])
+        {
+            Test.Open("Main");
+            if (isLesson)
+                Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 20, "The lesson");
+            else
+                ClosePages();
+            Tap("Leaderboard tab");
+            Assert.Equal(isLesson, Test.Reads("Weekly contest"));
+        }
+    }
+
     [Fact]
     public void Who_has_gone_to_another_board_while_nobody_answered_isnt_kept_there_nor_led_back_each_hour()
     {

@@ -16,7 +16,8 @@ static class PassEndPages
         var look = PassLook.Of(end.Skin);
         var page = Ui.Page("The season is over", look.Frame, look.Banner, closes: false);
         Ui.Picture(Ui.Picture(page.Body, look.Scenery).Owner, Coaches.Logo(look.Banner, 330)).At(0, -30);
-        Ui.Label(page.Body, $"The {look.Name} has reached its last stop. Let's see what is left for you!", widest: 740);
+        var more = end.Coins > 0 || Rewards.Any(end.Prizes) ? " Let's see what is left for you!" : "";
+        Ui.Label(page.Body, $"The {look.Name} has reached its last stop.{more}", widest: 740);
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168);
         page.Closed += () => OpenBank(end, look);
         page.Open();
@@ -58,7 +59,7 @@ static class PassEndPages
 
     static void OpenPrizes(PassEnd end)
     {
-        if (RewardRow.All.Any(row => row.In(end.Prizes) > 0))
+        if (Rewards.Any(end.Prizes))
             RewardPage.Open(end.Prizes, reason: "These prizes of your last season were still waiting.").Closed += Welcome;
         else
             Welcome();

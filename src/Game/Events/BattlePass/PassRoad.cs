@@ -212,6 +212,9 @@ sealed class PassLane : Drawn
 /// <summary>The coach, while it is near a stage.</summary>
 sealed class PassCoach : Drawn
 {
+    /// <summary>Behind the last stage the bank begins, which would cover half of it.</summary>
+    const float Rest = 0.15f;
+
     Picture? coach;
 
     public PassRoad Road { get; set; } = null!;
@@ -220,7 +223,7 @@ sealed class PassCoach : Drawn
 
     public override void Draw(Painter painter)
     {
-        if (Road.Coach - Stage is > -0.4f and < 1.4f and var way)
+        if (Math.Min(Road.Coach, BattlePass.Stages - Rest) - Stage is > -0.4f and < 1.4f and var way)
             painter.Draw(coach ??= Coaches.Logo(Look.Banner, 158), 0, PassLane.Height * (way - 0.5f));
     }
 }

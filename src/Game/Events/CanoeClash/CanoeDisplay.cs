@@ -14,8 +14,6 @@ sealed class CanoeDisplay : Component
     /// <summary>Seconds between two looks at the rivals.</summary>
     const double Pause = 5;
 
-    const string TooSlow = "You didn't paddle fast enough! Only the first can move on!";
-
     readonly Button[] chests = new Button[CanoeClash.Places];
     readonly int[] places = [-1, -1, -1, -1, -1];
     CanoeFleet fleet = null!;
@@ -24,6 +22,11 @@ sealed class CanoeDisplay : Component
     SceneObject edges = null!, shelf = null!, top = null!;
 
     int Stage => Math.Min(CanoeClash.Stage, CanoeClash.Stages - 1);
+
+    static bool IsLast => CanoeClash.Stage == CanoeClash.Stages - 1;
+
+    static string TooSlow =>
+        "You didn't paddle fast enough! " + (IsLast ? "Only the fastest can claim victory!" : "Only the first can move on!");
 
     public static void Build(SceneObject canvas, CanoeFleet fleet, CanoeFinish finish) =>
         canvas.Add<CanoeDisplay>(it => (it.fleet, it.finish) = (fleet, finish));
@@ -178,9 +181,8 @@ sealed class CanoeDisplay : Component
         top.On = false;
         finish.CheersUntil = double.MaxValue;
         SoundManager.instance?.PlayWinSound();
-        var isLast = CanoeClash.Stage == CanoeClash.Stages - 1;
         var text = place > 0 ? TooSlow
-            : isLast ? "Congratulations! You've completed the challenge!" : $"Congratulations! Stage {CanoeClash.Stage + 2} awaits!";
+            : IsLast ? "Congratulations! You've completed the challenge!" : $"Congratulations! Stage {CanoeClash.Stage + 2} awaits!";
         End(text, "Open the chest", () => Claim(place));
 
         var chest = chests[place];
@@ -203,9 +205,7 @@ sealed class CanoeDisplay : Component
         SoundManager.instance?.TimeUp();
         fleet.IsSad = true;
         var isTimeUp = fleet.Racers.Count(it => it is { isPlayer: false, HasArrived: true }) < CanoeClash.Places;
-        var text = isTimeUp ? "Canoe Clash is finished, better luck next time!" : CanoeClash.Stage < CanoeClash.Stages - 1 ? TooSlow
-            : "You didn't paddle fast enough! Only the fastest can claim victory!";
-        End(text, "Continue", GoHome);
+        End(isTimeUp ? "Canoe Clash is finished, better luck next time!" : TooSlow, "Continue", GoHome);
     }
 
     /// <summary>The crews on the shelf make way for the last word.</summary>

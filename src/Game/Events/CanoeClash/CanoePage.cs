@@ -21,7 +21,7 @@ public static class CanoePage
         switch (CanoeClash.State)
         {
             case CanoeState.Offered:
-                sign.Until(CanoeClash.Left).Introduce("CanoeClashLogoTut", "Race down the river!");
+                sign.Until(CanoeClash.Left, "Join").Introduce("CanoeClashLogoTut", "Race down the river!");
                 if (World.Current.Preferences.GetFlag("CanoeClashLogoTut") && CanoeClash.CountVisit())
                     MainAnimation.instance!.AddFunction(Open, MenuTurn.Beginning);
                 break;

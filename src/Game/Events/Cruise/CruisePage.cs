@@ -119,13 +119,12 @@ static class CruisePage
         LevelSchedule.Choose();
     }
 
-    /// <summary>What the next win brings. It counts up when the ferry has arrived.</summary>
+    /// <summary>By how much the next win is multiplied. It counts up when the ferry has arrived.</summary>
     static void FillHead(SceneObject head, CruiseSea sea, int before)
     {
-        Ui.Label(head, "Your next win brings", style: Letters.On(Tone.Navy, 56)).In(560, 76).At(300, -8, 0);
-        var amount = Ui.Label(head, $"{before}", style: Letters.Prize(84)).In(210, 100).At(-110, -4, 1);
-        Ui.Icon(head, Icon.Compass, 92).At(-268, -4, 1);
-        sea.Arrived = () => Tween.Value(before, Cruise.Multiplier, 0.4, value => amount.Text = $"{value:0}", amount).RealTime();
+        Ui.Label(head, "Your next win counts", style: Letters.On(Tone.Navy, 56)).In(560, 76).At(380, -8, 0);
+        var amount = Ui.Label(head, $"x{before}", style: Letters.Prize(84)).In(210, 100).At(-170, -4, 1);
+        sea.Arrived = () => Tween.Value(before, Cruise.Multiplier, 0.4, value => amount.Text = $"x{value:0}", amount).RealTime();
     }
 
     static void Explain()

@@ -60,7 +60,7 @@ static class MissionPage
         var point = its.PointOf(goal);
 
         // What can be claimed stands at the top, and keeps its place when it is.
-        var ready = Waiting(its).Select(mission => mission.ID).ToHashSet();
+        var ready = Waiting(its).Where(mission => mission.Stage == stage.Number).Select(mission => mission.ID).ToHashSet();
         var missions = OfStage();
         RowList list = null!;
         // The half one at the end says that there are more.

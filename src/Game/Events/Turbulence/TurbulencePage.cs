@@ -135,7 +135,7 @@ public static class TurbulencePage
         view.Fell = () =>
         {
             title?.Destroy();
-            title = AddTitle(dock, "You are out!", 0);
+            title = AddTitle(dock, "A lost level threw you off!", 0);
         };
         page.Appeared += view.Show;
         view.Started = () =>
@@ -171,7 +171,7 @@ public static class TurbulencePage
     {
         var ribbon = Ui.Element(dock, title, 840, 150).At(0, 0, 0.5f, 1);
         ribbon.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Ribbon(w, h, banner));
-        Ui.Label(ribbon, title, style: Letters.On(banner, 70)).In(600, 110).At(0, 13);
+        Ui.Label(ribbon, title, style: Letters.On(banner, 70)).In(740, 110).At(0, 13);
         ribbon.PopUp(delay);
         return ribbon;
     }

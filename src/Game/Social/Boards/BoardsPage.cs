@@ -17,6 +17,9 @@ public sealed class BoardsPage : Component
     /// <summary>The place of their tab, as long as there is one.</summary>
     int teams = -1;
 
+    /// <summary>Whoever is new in a week sees that first, and so does he who has yet to learn of it.</summary>
+    bool opensWeek;
+
     /// <summary>The end of a week has opened the page by itself, and everything else waits for it.</summary>
     bool isForced;
 
@@ -75,6 +78,8 @@ public sealed class BoardsPage : Component
     static IEnumerator<Wait> Fill(SceneObject page)
     {
         var it = page.Parent!.Add<BoardsPage>();
+        // A frame later, the lesson that has led here counts as read.
+        it.opensWeek = Contest.HasNews || Contest.IsNew || Contest.Run != null && !World.Current.Preferences.GetFlag(WeekLesson);
         yield return Wait.Frame;
         it.Begin();
         // Mostly the answer is there at once, and the page comes in with everybody on it.
@@ -84,8 +89,7 @@ public sealed class BoardsPage : Component
     void Begin()
     {
         wall = Owner.GetBelow<MenuWall>();
-        // Whoever is new in a week sees that first.
-        var first = Contest.HasNews || Contest.IsNew ? Week : 0;
+        var first = HasWeek && opensWeek ? Week : 0;
         List<(string Name, Icon? Sign)> names = [("Players", Icon.Trophy)];
         if (HasWeek)
             names.Add(("This week", Icon.Clock));
@@ -98,9 +102,9 @@ public sealed class BoardsPage : Component
         {
             // Three have no room for their signs.
             tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, [.. names.Select(tab => (tab.Name, names.Count > 2 ? null : tab.Sign))]);
-            (tabs.Chosen, tabs.Holds) = (HasWeek ? first : 0, () => IsHeld);
+            (tabs.Chosen, tabs.Holds) = (first, () => IsHeld);
         }
-        Open(HasWeek ? first : 0);
+        Open(first);
         Place();
     }
 

@@ -68,7 +68,7 @@ public sealed partial class ContestBoard
             var from = Math.Clamp(place - 1, 1, Math.Max(1, rows.Count - 2));
             foreach (var at in Enumerable.Range(from, Math.Min(3, rows.Count)))
                 row.Fill(Ui.Element(lead, "Row", BoardRow.Width, BoardRow.Height), at, rows[at - 1], at == place);
-            var praise = rows[place - 1].score > 0 ? ": well driven!" : ".";
+            var praise = rows[place - 1].score > 0 && place * 2 <= rows.Count ? ": well driven!" : ".";
             Ui.Label(lead, $"{Rivals.NameOf(place)} of {rows.Count}{praise}\n{words.Next}", style: Letters.On(Tone.Navy, 48), widest: 900);
         }
         else
