@@ -75,7 +75,7 @@ partial class VeskoPurchasing
         {
             OpenVoriDoreACtivated();
             // Where a page below shows coins, they can't wait for their flight in the menu.
-            if (Ui.IsAnyPageOpen)
+            if (MoneyGauge.IsSeen)
                 EventBus.Instance.Fire(new MoneyChanged());
         };
         page.Open();

@@ -1,0 +1,66 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
+using CoachHop.Game.Tests.Flow;
+
+namespace CoachHop.Game.Tests.Economy;
+
+/// <summary>What the player reads before he pays is what comes. He has 1,000 coins, and 5 dollars in the practice purse.</summary>
+public sealed class PromiseTests : IDisposable
+{
+    readonly MenuWorld game = new();
+
+    // The tower is open.
+    public PromiseTests() => game.MoveTo("2026-03-03 12:00");
+
+    public void Dispose() => game.Dispose();
+
+    string Coins => game.Test.Find("Coins").Get<Counter>()!.Label.Text;
+    bool IsCoinFlying => game.Test.Shows($"Flying {Icon.Coins}");
+
+    static string[] Lines => [.. Ui.OpenPage!.Owner.AllBelow<Label>().Select(label => label.Text)];
+
+    void Tap(params string[] names)
+    {
+        foreach (var name in names)
+        {
+            game.Test.Tap(name);
+            game.Test.Run(2.5);
+        }
+    }
+
+    [Fact]
+    public void Coins_from_the_tower_are_counted_when_they_land()
+    {
+        game.OpenMenu(level: 40);
+        Ladder.Climb();
+        game.WaitForTouch();
+        Tap("ladder", "tramloop_ladder2_offer1", "Pay", "Collect");
+        game.Test.Tap("Close");
+        game.Test.RunUntil(() => IsCoinFlying, 5, "The coins");
+        Assert.Equal("1,000", Coins);
+        game.Test.RunUntil(() => !IsCoinFlying, 5);
+        game.Test.Run(1);
+        Assert.Equal("2,500", Coins);
+    }
+
+    /// <summary>The player sees them on the way, and pays with them.</summary>
+    [Fact]
+    public void Coins_that_a_page_has_counted_do_not_come_twice()
+    {
+        game.OpenMenu(level: 10);
+        game.WaitForTouch();
+        game.Stored.SetFloat("Player_Money", 100);
+        game.Hearts.RemoveHeart();
+        Tap("Lives", "Refill", "tramloop_1kgold", "Pay", "Collect");
+        Assert.Equal("1,100", MoneyGauge.Instance.Counter.Label.Text);
+        game.Test.Tap("Refill");
+        for (var frames = 0; frames < 200; frames++)
+        {
+            game.Test.Frame();
+            Assert.False(IsCoinFlying);
+        }
+        Assert.Equal(("200", 5), (Coins, game.Hearts.Count));
+    }
+}
