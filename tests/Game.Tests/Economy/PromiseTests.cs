@@ -30,6 +30,26 @@ public sealed class PromiseTests : IDisposable
         }
     }
 
+    /// <param name="keys">Three complete the first stage.</param>
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void The_pass_promises_a_stage_only_to_whom_it_gives_one(int keys, bool hasStage)
+    {
+        game.OpenMenu(level: 40);
+        for (; keys > 0; keys--)
+            BattlePass.AddBattleKey();
+        game.WaitForTouch();
+        Tap("battlepass");
+        foreach (var (button, shown) in ((string, string)[])[("Activate", "Vori Dore"), (PassOffer.Product, "Vori Dore"), ("Pay", "Thank you! It's all yours.")])
+        {
+            Tap(button);
+            Assert.Contains(shown, Lines);
+            Assert.Equal(hasStage, Lines.Contains("1 stage"));
+        }
+        Assert.Equal((true, 1), (BattlePass.IsPremium, BattlePass.Level));
+    }
+
     [Fact]
     public void Coins_from_the_tower_are_counted_when_they_land()
     {

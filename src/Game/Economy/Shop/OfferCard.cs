@@ -25,7 +25,7 @@ public static class OfferCard
         var card = Ui.Tile(parent, Width, height, tone);
         card.Name = product.name;
         var room = Width - Button - 110;
-        Ui.Label(card, product.name, style: Letters.On(tone, 58) with { Across = TextAlign.Start }).In(room, 76).At(44 + room / 2, -54, 0, 1);
+        Ui.Label(card, product.Title, style: Letters.On(tone, 58) with { Across = TextAlign.Start }).In(room, 76).At(44 + room / 2, -54, 0, 1);
         var cells = Contents(card, product, 134);
         cells.At(44 + cells.Box!.Size.X / 2, 34 + cells.Box.Size.Y / 2, 0, 0);
 
