@@ -56,6 +56,8 @@ public static class PassOffer
     public static void AddPage(SceneObject place, string source)
     {
         var (look, gives) = (PassLook.Present, Contents());
-        EndGameCards.Make(place, look.Name, look.Frame, Icons.Of(look.Key, 230), Product, source, gives.Show, gives.Kinds);
+        var card = EndGameCards.Make(place, look.Name, look.Frame, Icons.Of(look.Key, 230), Product, source, gives.Show, gives.Kinds);
+        card.GetBelow<Button>()!.Until(BattlePass.Left);
+        Ui.Time(card, BattlePass.Left).At(-164, 90, 1, 0).LocalScale = new(0.92f);
     }
 }
