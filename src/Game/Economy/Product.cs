@@ -88,10 +88,10 @@ public sealed record ProductContents(AnimationElement Rewards, Action<SceneObjec
     /// <summary>Cells for everything.</summary>
     public int Kinds => RewardRow.All.Count(row => row.In(Rewards) > 0) + Others;
 
-    /// <summary>Shows everything, each in a cell.</summary>
+    /// <summary>Shows everything to whoever may buy it, each in a cell.</summary>
     public void Show(SceneObject parent)
     {
         ShowOther?.Invoke(parent);
-        Economy.Rewards.Show(parent, Rewards);
+        Economy.Rewards.Show(parent, Rewards, isForSale: true);
     }
 }

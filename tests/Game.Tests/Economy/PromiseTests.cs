@@ -83,4 +83,16 @@ public sealed class PromiseTests : IDisposable
         }
         Assert.Equal(("200", 5), (Coins, game.Hearts.Count));
     }
+
+    [Fact]
+    public void A_bundle_says_from_which_level_on_its_boosters_can_be_used_until_it_is_paid()
+    {
+        game.OpenMenu(level: 18);
+        game.WaitForTouch();
+        VeskoPurchasing.Instance!.OnPurchaseClicked("tramloop_minibundlebru");
+        game.Test.Run(2);
+        Assert.Equal("Lv. 25", Assert.Single(Lines, line => line.StartsWith("Lv.", StringComparison.Ordinal)));
+        Tap("Pay");
+        Assert.DoesNotContain("Lv. 25", Lines);
+    }
 }

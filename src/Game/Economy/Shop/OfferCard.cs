@@ -58,7 +58,7 @@ public static class OfferCard
         others.money = 0;
         var coins = Ui.Cell(Ui.Grid(all, 1, 2 * size + gap), Icon.Coins, Counter.Text(gives.Rewards.money));
         coins.Child("Face")!.Child(nameof(Icon.Coins))!.Get<Image>()!.Picture = Icons.Pile(SizeOf(gives.Rewards.money), size * 1.5f);
-        Rewards.Show(Ui.Grid(all, 2, size, gap), others);
+        Rewards.Show(Ui.Grid(all, 2, size, gap), others, isForSale: true);
         return all;
     }
 
