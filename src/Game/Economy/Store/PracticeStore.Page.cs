@@ -16,13 +16,10 @@ partial class PracticeStore
         PaymentPage.Open("Practice shop", goods.id, PriceOf(goods.id)!.Text, notes, canPay, isPaid =>
         {
             IsAsking = false;
-            Start(Do(() =>
-            {
-                if (isPaid)
-                    Pay(goods, turn);
-                else
-                    Failed?.Invoke(goods.id, PurchaseFailure.Cancelled);
-            }, Length(turn)));
+            if (isPaid)
+                Start(Do(() => Pay(goods, turn), Length(turn)));
+            else
+                Failed?.Invoke(goods.id, PurchaseFailure.Cancelled);
         });
     }
 }
