@@ -95,4 +95,20 @@ public sealed class PromiseTests : IDisposable
         Tap("Pay");
         Assert.DoesNotContain("Lv. 25", Lines);
     }
+
+    [Fact]
+    public void An_empty_purse_says_when_it_fills()
+    {
+        game.OpenMenu();
+        // It is full from the first look into it.
+        foreach (var (moment, left) in ((string, string)[])[("2026-03-03 12:00", "6d 23h"), ("2026-03-05 12:30", "4d 23h")])
+        {
+            game.MoveTo(moment);
+            game.Test.Run(4);
+            VeskoPurchasing.Instance!.OnPurchaseClicked("tramloop_10kgold");
+            game.Test.Run(1);
+            Assert.Contains($"Each week brings $5.00, next in {left}.", Lines);
+            Tap("Close");
+        }
+    }
 }
