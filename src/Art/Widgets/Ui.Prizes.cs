@@ -47,6 +47,16 @@ public static partial class Ui
         return it;
     }
 
+    /// <summary>Says on a cell from which level on the player can use what is in it.</summary>
+    public static void LevelTag(SceneObject cell, int level)
+    {
+        var size = cell.Box!.Size.X;
+        var tag = Element(cell, "Level", size * 1.02f, size * 0.28f).At(0, -size * 0.1f, 0.5f, 1);
+        tag.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Navy));
+        Icon(tag, Art.Icon.Lock, size * 0.29f).At(size * 0.17f, size * 0.01f, 0);
+        Label(tag, $"Lv. {level}", style: Letters.On(Tone.Navy, size * 0.24f)).In(size * 0.6f, size * 0.28f).At(size * 0.12f, size * 0.01f);
+    }
+
     /// <summary>Done: a green badge with a tick.</summary>
     public static SceneObject Tick(SceneObject parent, float size = 56)
     {

@@ -20,7 +20,7 @@ public static class LivesPage
         Ui.Rays(page.Art, 330, Tone.Yellow.Main);
         Ui.Icon(page.Art, Icon.EndlessHeart, 290).At(0, -30).While(() => hearts.IsUnlimited);
         var heart = Ui.Icon(page.Art, Icon.Heart, 290).At(0, -30).While(() => !hearts.IsUnlimited).Owner;
-        Ui.Label(heart, " ", style: Letters.On(Tone.Red, 134)).At(0, 12).Follow(() => $"{hearts.Count}");
+        Ui.Label(heart, " ", style: Letters.On(Tone.Red, 112)).At(0, 12).Follow(() => $"{hearts.Count}/{hearts.maxHeartCount}");
         Ui.Label(page.Body, " ", 50).Follow(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}"
             : hearts.IsFull ? "All your lives are here!" : $"Next life in {hearts.TimeText}");
         if (hearts.IsWanted)

@@ -29,6 +29,9 @@ public sealed class MoneyGauge : Component
 
     long Arrived => (long)IAPController.Instance!.Money - Coming;
 
+    /// <summary>A page is about coins.</summary>
+    public static bool IsSeen => World.Current.Find<MoneyGauge>() is { pages: > 0 };
+
     /// <summary>Each scene makes its own when it is first asked for.</summary>
     public static MoneyGauge Instance => World.Current.Find<MoneyGauge>() ?? Build();
 

@@ -34,10 +34,13 @@ public sealed class Product
     /// <summary>The stored key that counts how often it was bought.</summary>
     public string counter = "";
 
-    /// <summary>What the player gets for it: whoever shows or gives a product asks this.</summary>
+    /// <summary>What the player knows it by.</summary>
+    public string Title => Extra?.Name?.Invoke() ?? name;
+
+    /// <summary>What the player gets for it now: whoever shows or gives a product asks this.</summary>
     public ProductContents Gives => noAds || noAdsDay
         ? new(Rewards.Sum([contents]), parent => Ui.Cell(parent, Icon.VideoOff, noAdsDay ? "1 day" : "No ads", plate: Tone.Red), 1)
-        : new(Extra?.Contents?.Invoke() ?? Rewards.Sum([contents]), Extra?.Show, Extra?.Kinds ?? 0);
+        : Extra?.Contents?.Invoke() ?? new(Rewards.Sum([contents]));
 
     ProductExtra? Extra => ProductExtras.All.GetValueOrDefault(id);
 
@@ -80,15 +83,15 @@ public sealed class Product
 /// <summary>What is in a product, as it is given and shown.</summary>
 /// <param name="ShowOther">Puts cells for what is no reward into a row, if there is anything.</param>
 /// <param name="Others">How many cells that takes.</param>
-public sealed record ProductContents(AnimationElement Rewards, Action<SceneObject>? ShowOther, int Others)
+public sealed record ProductContents(AnimationElement Rewards, Action<SceneObject>? ShowOther = null, int Others = 0)
 {
     /// <summary>Cells for everything.</summary>
     public int Kinds => RewardRow.All.Count(row => row.In(Rewards) > 0) + Others;
 
-    /// <summary>Shows everything, each in a cell.</summary>
+    /// <summary>Shows everything to whoever may buy it, each in a cell.</summary>
     public void Show(SceneObject parent)
     {
         ShowOther?.Invoke(parent);
-        Economy.Rewards.Show(parent, Rewards);
+        Economy.Rewards.Show(parent, Rewards, isForSale: true);
     }
 }

@@ -33,6 +33,13 @@ public sealed partial class MainAnimation
     /// <summary>Lets rewards fly in when all popups are through. They have been granted already.</summary>
     public void AddElement(AnimationElement element) => animationElementList.Add(element);
 
+    /// <summary>Coins that wait don't fly in any more, because the player has seen them counted.</summary>
+    public void LeaveOutCoins()
+    {
+        foreach (var element in animationElementList)
+            element.money = 0;
+    }
+
     /// <summary>Lets everything that waits fly in now, each kind as one sum.</summary>
     public void CalculateElement()
     {

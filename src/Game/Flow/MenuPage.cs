@@ -82,7 +82,12 @@ public sealed class MenuPage : Component
         BuildPlayButton(menu);
         // What is still to fly in is counted when it lands.
         Coins.Value = (long)IAPController.Instance!.Money - (MainAnimation.instance?.animationElementList.Sum(it => it.money) ?? 0);
-        this.Listen<MoneyChanged>(ShowMoney);
+        this.Listen<MoneyChanged>(() =>
+        {
+            // It counts all coins, also those that wait, which would fly in to a counter that stays as it is.
+            MainAnimation.instance?.LeaveOutCoins();
+            ShowMoney();
+        });
         if (MainAnimation.instance is { } animation)
             AddFlights(animation);
     }

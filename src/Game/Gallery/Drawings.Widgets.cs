@@ -71,6 +71,7 @@ public static partial class Drawings
         Ui.Time(times, () => TimeSpan.FromHours(59));
         Ui.Time(times, () => TimeSpan.FromMinutes(95));
         Ui.OldPrice(times, () => "$12.99", 170);
+        Ui.LevelTag(Ui.Cell(times, Icon.Brush, "x2", plate: Tone.Purple), 25);
         var portraits = Ui.Row(column, 16);
         for (var i = 0; i < 8; i++)
             Ui.Portrait(portraits, Look.Of(i), i < 3 ? Tone.Yellow : Tone.Blue);

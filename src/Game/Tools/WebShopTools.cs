@@ -42,7 +42,7 @@ static class WebShopTools
             if (Product.Find(id) is { } product)
             {
                 var card = Ui.Tile(page.Body, Width, 210);
-                Ui.Label(card, product.name, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(440, 60).At(250, -44, 0, 1);
+                Ui.Label(card, product.Title, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(440, 60).At(250, -44, 0, 1);
                 var cells = Ui.Grid(card, 5, 80, 8);
                 product.Gives.Show(cells);
                 cells.At(30 + cells.Box!.Size.X / 2, 68, 0, 0);
@@ -62,8 +62,8 @@ static class WebShopTools
         if (VeskoPurchasing.Instance is not { } shop || payment.purchased_product is not { } bought
             || Product.Find(bought.product_id) is not { } product)
             return;
-        if (shop.Deliver(product, payment.transaction_id, "WEB", () => Payments.ConfirmPurchase(payment)))
-            shop.OpenThanks(product);
+        if (shop.Deliver(product, payment.transaction_id, "WEB", () => Payments.ConfirmPurchase(payment)) is { } given)
+            shop.OpenThanks(given);
         Last.Text = $"{product.name} delivered";
     }
 

@@ -33,6 +33,7 @@ public sealed class EndGameOfferTests : IDisposable
         Manager.instance!.gameEnd = true;
         GameManager.instance!.FailedGame();
         game.Test.Run(3);
+        game.Test.MoveTo(new(0, 900));
     }
 
     void Buy(string product)
@@ -111,8 +112,28 @@ public sealed class EndGameOfferTests : IDisposable
         game.Test.Run(0.5);
         Assert.Equal(Gold, Shown());
 
+        game.Test.MoveTo(new(0, 900));
         game.Test.Run(50);
         Assert.False(game.Test.Shows(Gold));
+    }
+
+    /// <summary>Two offers have their prices in one place. The hand was on its way to the first when the second came.</summary>
+    [Fact]
+    public void What_takes_the_place_of_an_offer_is_not_bought_for_it()
+    {
+        Lose(coins: 200);
+        var price = game.Test.CentreOf("tramloop_specialgoldpack");
+        game.Test.RunUntil(() => Shown() != Gold, 5, "The second offer");
+        game.Test.RunUntil(() => Shown() == Large, 1);
+        game.Test.Tap(price);
+        game.Test.Run(1);
+        Assert.Equal("Time's up!", Ui.OpenPage!.Title!.Text);
+        // It stays for as long as the pointer does.
+        game.Test.Run(6);
+        Assert.Equal(Large, Shown());
+        game.Test.Tap(price);
+        game.Test.Run(1);
+        Assert.True(game.Test.Reads(Large) && Ui.OpenPage!.Title!.Text == "Practice shop");
     }
 
     [Fact]

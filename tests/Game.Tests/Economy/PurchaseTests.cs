@@ -47,7 +47,7 @@ public sealed class PurchaseTests : IDisposable
     {
         Ask(Five);
         game.Test.Tap("Close");
-        game.Test.Run(2.5);
+        game.Test.Run(0.1);
         Assert.Equal((1000, false), (Coins, Ui.IsAnyPageOpen));
         Buy(Five);
         Assert.Equal((6000, true), (Coins, GameController.instance!.IsBuyer));

@@ -5,8 +5,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Economy;
 
 /// <summary>
-/// A few offers side by side, of which one is in sight. They pass by themselves, round and round, and follow the finger. What was bought
-/// makes room for the next.
+/// A few offers side by side, of which one is in sight. They pass by themselves, round and round, while the pointer is elsewhere, and
+/// follow the finger. What was bought makes room for the next.
 /// </summary>
 public sealed class EndGameOffer : Component
 {
@@ -24,11 +24,12 @@ public sealed class EndGameOffer : Component
     readonly List<Bar> dots = [];
     ScrollView view = null!;
     SceneObject row = null!;
+    Group touch = null!;
     float? price;
     float step;
     string source = "";
     int shown;
-    double stayed, goldEnd;
+    double stayed, goldEnd, deafUntil;
     bool isGoldOver, wasHeld;
 
     /// <summary>Puts them on a page, if anything is on offer.</summary>
@@ -45,8 +46,8 @@ public sealed class EndGameOffer : Component
             it.Add<Mask>();
             var row = Ui.Row(it, 0);
             var view = it.Add<ScrollView>(view => (view.Content, view.Horizontal, view.Vertical) = (row.Box!, true, false));
-            it.Add<EndGameOffer>(offers =>
-                (offers.view, offers.row, offers.price, offers.source, offers.step) = (view, row, price, source, Field / scale)).Fill();
+            it.Add<EndGameOffer>(offers => (offers.view, offers.row, offers.touch, offers.price, offers.source, offers.step) =
+                (view, row, row.Add<Group>(), price, source, Field / scale)).Fill();
             return it;
         });
         place.Box!.Size = new Vector2(Width, Height) * scale;
@@ -83,7 +84,12 @@ public sealed class EndGameOffer : Component
         (shown, stayed) = (0, 0);
         view.Stop();
         view.Scrolled = default;
+        LeaveTimeToRead();
     }
+
+    /// <summary>Whoever meant the one before must not buy what has just taken its place.</summary>
+    void LeaveTimeToRead(double after = 0) =>
+        (touch.Interactable, deafUntil) = (false, World.Clock.RealTime + after + Page.Deaf);
 
     void CountDown(Bar time)
     {
@@ -100,6 +106,7 @@ public sealed class EndGameOffer : Component
 
     protected override void OnFrame()
     {
+        touch.Interactable = World.Clock.RealTime >= deafUntil;
         if (World.Input.IsHeld)
         {
             wasHeld = true;
@@ -109,7 +116,7 @@ public sealed class EndGameOffer : Component
         if (wasHeld || view.IsMoving)
             GoTo(Math.Clamp(wasHeld ? Wanted : shown + Math.Sign(view.Scrolled.X - shown * step), 0, row.Children.Count - 1));
         wasHeld = false;
-        if (dots.Count == 0)
+        if (dots.Count == 0 || Owner.Box!.Contains(World.Input.Pointer))
             return;
         stayed += World.Clock.RealDelta;
         dots[shown].Value = (float)(stayed / Stay);
@@ -123,7 +130,10 @@ public sealed class EndGameOffer : Component
     void GoTo(int next)
     {
         if (next != shown)
+        {
             dots[shown].Value = 0;
+            LeaveTimeToRead(after: Turn);
+        }
         (shown, stayed) = (next, next == shown ? stayed : 0);
         view.Stop();
         Tween.Value(view.Scrolled.X, next * step, Turn, x => view.Scrolled = new(x, 0), view).Ease(Ease.OutQuad).RealTime();

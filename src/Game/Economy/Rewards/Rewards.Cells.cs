@@ -1,6 +1,8 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
 
@@ -15,10 +17,15 @@ public static partial class Rewards
     }
 
     /// <summary>Shows every kind in a cell of its own.</summary>
-    public static void Show(SceneObject parent, AnimationElement contents, RewardState state = RewardState.Plain)
+    /// <param name="isForSale">Nobody has paid for it yet: boosters say from which level on they can be used, if not now.</param>
+    public static void Show(SceneObject parent, AnimationElement contents, RewardState state = RewardState.Plain, bool isForSale = false)
     {
         foreach (var row in RewardRow.All.Where(row => row.In(contents) > 0))
-            Ui.Cell(parent, row.Icon, row.Text(row.In(contents)), state, plate: row.Plate);
+        {
+            var cell = Ui.Cell(parent, row.Icon, row.Text(row.In(contents)), state, plate: row.Plate);
+            if (isForSale && row.Slot >= 0 && BoosterButtonControl.GetUnlockLevel(row.Slot) is var level && level > LevelManager.CurrentLevel)
+                Ui.LevelTag(cell, level);
+        }
     }
 
     /// <summary>A chest that opens at a tap when it is ready, and otherwise tells what is in it.</summary>

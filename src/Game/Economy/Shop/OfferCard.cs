@@ -25,7 +25,7 @@ public static class OfferCard
         var card = Ui.Tile(parent, Width, height, tone);
         card.Name = product.name;
         var room = Width - Button - 110;
-        Ui.Label(card, product.name, style: Letters.On(tone, 58) with { Across = TextAlign.Start }).In(room, 76).At(44 + room / 2, -54, 0, 1);
+        Ui.Label(card, product.Title, style: Letters.On(tone, 58) with { Across = TextAlign.Start }).In(room, 76).At(44 + room / 2, -54, 0, 1);
         var cells = Contents(card, product, 134);
         cells.At(44 + cells.Box!.Size.X / 2, 34 + cells.Box.Size.Y / 2, 0, 0);
 
@@ -58,7 +58,7 @@ public static class OfferCard
         others.money = 0;
         var coins = Ui.Cell(Ui.Grid(all, 1, 2 * size + gap), Icon.Coins, Counter.Text(gives.Rewards.money));
         coins.Child("Face")!.Child(nameof(Icon.Coins))!.Get<Image>()!.Picture = Icons.Pile(SizeOf(gives.Rewards.money), size * 1.5f);
-        Rewards.Show(Ui.Grid(all, 2, size, gap), others);
+        Rewards.Show(Ui.Grid(all, 2, size, gap), others, isForSale: true);
         return all;
     }
 

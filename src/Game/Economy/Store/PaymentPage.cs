@@ -15,8 +15,9 @@ static class PaymentPage
         page.IsUnasked = true;
         if (Product.Find(productId) is { } product)
         {
-            Ui.Label(page.Body, product.name, 60);
-            product.Gives.Show(Rewards.Grid(page.Body, product.Gives.Kinds));
+            var gives = product.Gives;
+            Ui.Label(page.Body, product.Title, 60);
+            gives.Show(Rewards.Grid(page.Body, gives.Kinds));
         }
         Ui.Label(page.Body, "Nothing is ever charged.");
         foreach (var note in notes)

@@ -12,12 +12,24 @@ sealed class PracticePurse(Preferences book)
     const int Most = 5000;
     const string Cents = "purse", Filled = "purse filled";
 
+    static readonly TimeSpan week = TimeSpan.FromDays(7);
+
     public decimal Left
     {
         get
         {
             Fill();
             return book.GetInt(Cents) / 100m;
+        }
+    }
+
+    /// <summary>When it gets more.</summary>
+    public TimeSpan UntilNext
+    {
+        get
+        {
+            Fill();
+            return book.GetMoment(Filled, default) + week - World.Current.Clock.UtcNow;
         }
     }
 
@@ -34,7 +46,7 @@ sealed class PracticePurse(Preferences book)
 
     void Fill()
     {
-        var (now, week) = (World.Current.Clock.UtcNow, TimeSpan.FromDays(7));
+        var now = World.Current.Clock.UtcNow;
         var last = book.GetMoment(Filled, now - week);
         // A calendar that was ahead doesn't keep it empty.
         if (last > now)

@@ -1,3 +1,4 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 
 namespace CoachHop.Game.Economy;
@@ -12,17 +13,15 @@ partial class PracticeStore
             notes.Insert(0, "You have bought this before. It costs nothing again.");
         var canPay = purse.Left >= (decimal)goods.price || HasReceipt(goods.id) || Bills.Any(bill => bill.Product == goods.id);
         if (!canPay)
-            notes.Add($"Each week brings {PracticeMoney.Of(PracticePurse.EachWeek / 100m, World.Culture).Text} more.");
+            notes.Add($"Each week brings {PracticeMoney.Of(PracticePurse.EachWeek / 100m, World.Culture).Text}, "
+                + $"next in {TimeLeft.Write(purse.UntilNext)}.");
         PaymentPage.Open("Practice shop", goods.id, PriceOf(goods.id)!.Text, notes, canPay, isPaid =>
         {
             IsAsking = false;
-            Start(Do(() =>
-            {
-                if (isPaid)
-                    Pay(goods, turn);
-                else
-                    Failed?.Invoke(goods.id, PurchaseFailure.Cancelled);
-            }, Length(turn)));
+            if (isPaid)
+                Start(Do(() => Pay(goods, turn), Length(turn)));
+            else
+                Failed?.Invoke(goods.id, PurchaseFailure.Cancelled);
         });
     }
 }

@@ -1,4 +1,3 @@
-using CoachHop.Engine;
 using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Economy;
@@ -9,14 +8,14 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 /// <example>
 /// <code>
-/// ["tramloop_battlepass"] = new(BattlePass.Unlock, PassOffer.ShowContents, Kinds: 3),
+/// ["tramloop_battlepass"] = new(BattlePass.Unlock, PassOffer.Contents, () => PassLook.Present.Name),
 /// </code>
 /// </example>
 public static class ProductExtras
 {
     public static IReadOnlyDictionary<string, ProductExtra> All { get; } = new Dictionary<string, ProductExtra>
     {
-        [PassOffer.Product] = new(BattlePass.Unlock, PassOffer.ShowContents, Kinds: 3),
+        [PassOffer.Product] = new(BattlePass.Unlock, PassOffer.Contents, () => PassLook.Present.Name),
         ["tramloop_ladder1_offer1"] = Step("tramloop_ladder1_offer1"),
         ["tramloop_ladder1_offer2"] = Step("tramloop_ladder1_offer2"),
         ["tramloop_ladder2_offer1"] = Step("tramloop_ladder2_offer1"),
@@ -31,11 +30,10 @@ public static class ProductExtras
         ["tramloop_blackfriday4"] = new(_ => SessionOffers.BuySeason()),
     };
 
-    static ProductExtra Step(string product) => new(_ => Ladder.Buy(product), Contents: () => Ladder.ContentsOf(product));
+    static ProductExtra Step(string product) => new(_ => Ladder.Buy(product), () => new(Ladder.ContentsOf(product)));
 }
 
 /// <param name="Give">Stores it, and shows nothing.</param>
-/// <param name="Show">Puts cells for it into a row.</param>
-/// <param name="Kinds">How many cells that are.</param>
-/// <param name="Contents">Its rewards, where they stand in another table than Products.json.</param>
-public sealed record ProductExtra(Action<string> Give, Action<SceneObject>? Show = null, int Kinds = 0, Func<AnimationElement>? Contents = null);
+/// <param name="Contents">What the player would get now, where Products.json doesn't say it.</param>
+/// <param name="Name">The same for a name that changes.</param>
+public sealed record ProductExtra(Action<string> Give, Func<ProductContents>? Contents = null, Func<string>? Name = null);

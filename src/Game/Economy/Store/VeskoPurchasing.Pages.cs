@@ -52,30 +52,29 @@ partial class VeskoPurchasing
     }
 
     /// <param name="isAwaited">The player or a page waits for it. Otherwise it comes in its turn in the menu.</param>
-    void Thank(Product product, bool isAwaited)
+    void Thank(ProductContents given, bool isAwaited)
     {
         if (isAwaited)
-            OpenThanks(product);
+            OpenThanks(given);
         else
-            Start(ThankInMenu(product));
+            Start(ThankInMenu(given));
     }
 
-    IEnumerator<Wait> ThankInMenu(Product product)
+    IEnumerator<Wait> ThankInMenu(ProductContents given)
     {
         yield return Wait.Until(() => MainAnimation.instance != null);
-        MainAnimation.instance!.AddFunction(() => OpenThanks(product), MenuTurn.Gift);
+        MainAnimation.instance!.AddFunction(() => OpenThanks(given), MenuTurn.Gift);
     }
 
-    public void OpenThanks(Product product)
+    public void OpenThanks(ProductContents given)
     {
-        var gives = product.Gives;
-        var page = RewardPage.Make(gives.Rewards, reason: "Thank you! It's all yours.", other: gives.ShowOther, others: gives.Others)
+        var page = RewardPage.Make(given.Rewards, reason: "Thank you! It's all yours.", other: given.ShowOther, others: given.Others)
             .Holding(PauseReason.Payment);
         page.Closed += () =>
         {
             OpenVoriDoreACtivated();
             // Where a page below shows coins, they can't wait for their flight in the menu.
-            if (Ui.IsAnyPageOpen)
+            if (MoneyGauge.IsSeen)
                 EventBus.Instance.Fire(new MoneyChanged());
         };
         page.Open();

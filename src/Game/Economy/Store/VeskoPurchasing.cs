@@ -146,13 +146,15 @@ public sealed partial class VeskoPurchasing : Component
 
     /// <summary>Gives what was paid for, and lets whoever took the money know as soon as that is kept. A second report gives nothing.</summary>
     /// <param name="payment">No two payments share it.</param>
-    /// <returns>Whether the player has it now and hadn't before.</returns>
-    public bool Deliver(Product product, string payment, string source, Action confirm)
+    /// <returns>What the player has got, or nothing where he had it before.</returns>
+    public ProductContents? Deliver(Product product, string payment, string source, Action confirm)
     {
         var (stored, mark) = (World.Preferences, Granted + payment);
-        var isNew = !stored.GetFlag(mark);
-        if (isNew)
+        ProductContents? given = null;
+        if (!stored.GetFlag(mark))
         {
+            // Once it is given, the same product may hold less.
+            given = product.Gives;
             product.Grant(source: source);
             stored.SetFlag(mark, true);
             // What counts are the catalogue's dollars, whatever money was paid.
@@ -164,7 +166,7 @@ public sealed partial class VeskoPurchasing : Component
             Hadrix.SaveStorage();
         }
         stored.WhenKept(confirm);
-        return isNew;
+        return given;
     }
 
     void Receive(Purchase purchase)
@@ -178,12 +180,12 @@ public sealed partial class VeskoPurchasing : Component
         var isAsked = id == asked;
         if (isAsked)
             EndWaiting();
-        if (!Deliver(product, purchase.Id, purchaseFrom, () => Store.Confirm(purchase)))
+        if (Deliver(product, purchase.Id, purchaseFrom, () => Store.Confirm(purchase)) is not { } given)
             return;
         ReportPurchase(id);
         Tell(id, purchaseFrom);
         // What comes too late may still have its page open, which would sell it once more until the thanks are closed.
-        Thank(product, isAwaited: isAsked || OnAfterPurchaseDone != null);
+        Thank(given, isAwaited: isAsked || OnAfterPurchaseDone != null);
     }
 
     /// <summary>One listener's failure doesn't keep the others from hearing it.</summary>

@@ -54,6 +54,9 @@ public static partial class BattlePass
     /// <summary>The stage is behind the player.</summary>
     public static bool IsComplete(int stage) => IsRoadDone || stage < Level;
 
+    /// <summary>Whoever buys the pass now completes it at once.</summary>
+    public static bool IsAtFirstStage => IsThere && Level == 0 && !IsRoadDone;
+
     /// <summary>Ends a season that is over and begins the next one. All that it still owes is paid in the same frame.</summary>
     public static void Settle()
     {
@@ -134,7 +137,7 @@ public static partial class BattlePass
         Settle();
         IsPremium = true;
         PaidUntil = End;
-        while (IsThere && Level == 0 && !IsRoadDone)
+        while (IsAtFirstStage)
             AddBattleKey();
         SetCell(0, true, Taken);
         var hearts = NoADSControl.instance!.heartControl;

@@ -18,17 +18,24 @@ public static class PassOffer
     internal static void Show(SceneObject parent, PassLook look)
     {
         Ui.Icon(Ui.Picture(parent, look.Scenery).Owner, look.Key, 190).At(0, 0).Owner.PopUp(0.3);
-        ShowContents(Ui.Grid(parent, 3, 220));
+        var gives = Contents();
+        gives.Show(Ui.Grid(parent, gives.Kinds, 220));
         Ui.Label(parent, "A second prize on every stage, at once for those you have reached.", 44, widest: 760);
     }
 
-    /// <summary>The pass, the lives that come with it, and the stage that it completes.</summary>
-    public static void ShowContents(SceneObject parent)
+    /// <summary>The pass, the lives that come with it, and the stage that it completes, unless the player has done that.</summary>
+    internal static ProductContents Contents()
     {
-        var look = PassLook.Present;
-        Ui.Cell(parent, Icon.Crown, "Pass", tone: look.Frame);
-        Ui.Cell(parent, Icon.Heart, $"{HeartControl.WithPass} lives");
-        Ui.Cell(parent, look.Key, "1 stage");
+        // The thanks tell the same, and by then it is complete.
+        var hasStage = BattlePass.IsAtFirstStage;
+        return new(new(), parent =>
+        {
+            var look = PassLook.Present;
+            Ui.Cell(parent, Icon.Crown, "Pass", tone: look.Frame);
+            Ui.Cell(parent, Icon.Heart, $"{HeartControl.WithPass} lives");
+            if (hasStage)
+                Ui.Cell(parent, look.Key, "1 stage");
+        }, hasStage ? 3 : 2);
     }
 
     /// <summary>Its card in the shop, which goes as soon as the player has it or its season is over.</summary>
@@ -38,7 +45,6 @@ public static class PassOffer
             return;
         var look = PassLook.Present;
         var card = OfferCard.Bundle(parent, Economy.Product.Find(Product)!, look.Frame);
-        card.GetBelow<Label>()!.Text = look.Name;
         var scenery = Ui.Picture(card, look.Scenery).At(0, 5);
         // It stands behind everything else and must not be louder.
         (scenery.Owner.LocalScale, scenery.Owner.SiblingIndex, scenery.Alpha) = (new(1.14f), 0, 0.2f);
@@ -49,7 +55,9 @@ public static class PassOffer
     /// <summary>Its page among the offers at a level's end.</summary>
     public static void AddPage(SceneObject place, string source)
     {
-        var look = PassLook.Present;
-        EndGameCards.Make(place, look.Name, look.Frame, Icons.Of(look.Key, 230), Product, source, ShowContents, kinds: 3);
+        var (look, gives) = (PassLook.Present, Contents());
+        var card = EndGameCards.Make(place, look.Name, look.Frame, Icons.Of(look.Key, 230), Product, source, gives.Show, gives.Kinds);
+        card.GetBelow<Button>()!.Until(BattlePass.Left);
+        Ui.Time(card, BattlePass.Left).At(-164, 90, 1, 0).LocalScale = new(0.92f);
     }
 }

@@ -38,7 +38,7 @@ static class LeavePages
         var card = Ui.Card(page.Body);
         var heart = Ui.Icon(card, Heart, 280).Owner;
         heart.ShakeTurn(10, 0.7, 7).Delay(0.3).RealTime();
-        if (Hearts is { IsPaid: true })
+        if (Hearts is { IsPaid: true, IsUnlimited: false })
             Ui.Label(heart, "-1", style: Letters.On(Tone.Red, 130)).At(0, 8);
         // Without lives "Try again" leads to where they are sold, and back.
         Ui.Label(card, " ", 48).Follow(() => Hearts is { IsUnlimited: true } ? "You have endless lives." : Hearts?.Count switch
