@@ -58,8 +58,9 @@ static class PassEndPages
 
     static void OpenPrizes(PassEnd end)
     {
-        if (RewardRow.All.Any(row => row.In(end.Prizes) > 0))
-            RewardPage.Open(end.Prizes, reason: "These prizes of your last season were still waiting.").Closed += Welcome;
+        RewardPage.InTurn(end.Prizes, "These prizes of your last season were still waiting.");
+        if (RewardPage.OpenWaiting() is { } page)
+            page.Closed += Welcome;
         else
             Welcome();
     }
