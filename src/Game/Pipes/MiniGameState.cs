@@ -12,4 +12,7 @@ public sealed class MiniGameState
 
     /// <summary>Moves that the player can still make.</summary>
     public int moveRights = 5;
+
+    /// <summary>Those that have come for the next run.</summary>
+    public int movesAhead;
 }

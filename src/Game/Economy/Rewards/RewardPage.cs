@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
 
 namespace CoachHop.Game.Economy;
 
@@ -59,6 +60,9 @@ public static class RewardPage
         var prizes = Rewards.Grid(page.Body, kinds);
         other?.Invoke(prizes);
         Rewards.Show(prizes, given);
+        // There is no place in the menu into which they could fly.
+        if (given.flowControlTurn > 0 && !PipeEvent.IsRunning)
+            Ui.Label(page.Body, "Your pipe moves are kept until the water runs again.", style: Letters.Plain(40, Letters.Pale), widest: 740);
         var button = Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner;
         if (chest is { } kind)
             ChestShow.Prepare(page, kind, prizes, button);
