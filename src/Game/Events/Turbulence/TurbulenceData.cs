@@ -5,12 +5,12 @@ namespace CoachHop.Game.Events;
 /// <summary>The numbers of the turbulence, as its settings name them.</summary>
 public sealed class TurbulenceData
 {
+    static readonly string[] usual = ["10,20", "20,30", "20,30", "20,30", "20,30", "30,40", "20,50"];
+
     public int turbulanceStartingLevel = 37;
 
     /// <summary>Minutes after a fall.</summary>
     public float failWaitingTime = 60;
-
-    static readonly string[] usual = ["10,20", "20,30", "20,30", "20,30", "20,30", "30,40", "20,50"];
 
     /// <summary>For each step two numbers of a hundred, such as "10,20". An empty list means the usual ones.</summary>
     public List<string> percentList = [];

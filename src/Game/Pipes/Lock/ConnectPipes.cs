@@ -62,7 +62,7 @@ sealed class ConnectPipes : Touchable
         Visit.Advance(World.Clock.Delta);
         while (events.TryDequeue(out var happened))
             Show(happened);
-        if (Visit.IsOver && !isTold && !Ui.IsAnyPageOpen)
+        if (Visit.IsOver && !isTold && !Ui.IsAnyPageOpen && !World.Scenes.IsLeaving)
             SayTimeIsUp();
     }
 
