@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace CoachHop.Game.Pipes;
 
 /// <summary>Where the player stands in the pipe game. It is kept as JSON under <see cref="Key"/>.</summary>
@@ -13,6 +15,7 @@ public sealed class MiniGameState
     /// <summary>Moves that the player can still make.</summary>
     public int moveRights = 5;
 
-    /// <summary>Those that have come for the next run.</summary>
+    /// <summary>Those that have come for the next run, if any.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
     public int movesAhead;
 }
