@@ -30,10 +30,6 @@ public sealed class LevelManager : Component
     /// <summary>The seats of the vehicle in play.</summary>
     public int CurrentLevelSeatCount => Manager.instance?.sceneSeatList.Count ?? 0;
 
-    /// <summary>All who wait for it, at every door that it has.</summary>
-    public int CurrentLevelCustomerCount => Manager.instance?.levelDesign is { } design
-        ? design.customerSiralistesi.Count + (design.secondDoor ? design.customerSiralistesi2.Count : 0) : 0;
-
     /// <summary>A design chosen in the debug panel for the next play, or <see cref="DEFAULT_ID"/>.</summary>
     public int AdminPanelLevelID { get; private set; } = DEFAULT_ID;
 

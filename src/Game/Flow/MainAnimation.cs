@@ -29,7 +29,7 @@ public sealed partial class MainAnimation : Component
     /// <summary>Made anew, it stands for so long, whatever the clock says.</summary>
     const double Calm = 60;
 
-    const string Lesson = "lesson";
+    const string Invitation = "invitation", Lesson = "lesson";
 
     readonly List<(Action Open, MenuTurn Turn)> functionList = [];
     readonly List<Action> gauges = [];
@@ -186,15 +186,17 @@ public sealed partial class MainAnimation : Component
         var (open, turn) = functionList[0];
         functionList.RemoveAt(0);
         After(Lock, OpenEventManagerDelayed);
-        if (turn < MenuTurn.Lesson)
+        var kind = turn switch { MenuTurn.Quest or MenuTurn.Beginning => Invitation, >= MenuTurn.Lesson => Lesson, _ => null };
+        if (kind == null)
             Open(open);
-        else if (!World.Shared<Visit>().Contains(Lesson))
+        else if (!World.Shared<Visit>().Contains(kind))
         {
             Open(open);
             if (!IsAnythingOpen)
                 return;
-            World.Shared<Visit>().Add(Lesson);
-            Lessons.Missed = 0;
+            World.Shared<Visit>().Add(kind);
+            if (kind == Lesson)
+                Lessons.Missed = 0;
         }
     }
 
@@ -214,7 +216,7 @@ public sealed partial class MainAnimation : Component
         }
     }
 
-    bool MayOpen(MenuTurn turn) => !isReserved || turn is MenuTurn.Gift or MenuTurn.Ending;
+    bool MayOpen(MenuTurn turn) => !isReserved || turn is MenuTurn.Gift or MenuTurn.Ending or MenuTurn.Owed;
 
     void OpenEventManagerDelayed() => EventSystemActivated(true);
 

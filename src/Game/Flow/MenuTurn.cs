@@ -8,6 +8,11 @@ public enum MenuTurn
     Quest,
     Result,
     Ending,
+
+    /// <summary>What was still owed, when every ending has added its part.</summary>
+    Owed,
+
+    /// <summary>An invitation. There is one a visit, also if it comes as a <see cref="Quest"/>; the others come again.</summary>
     Beginning,
 
     /// <summary>One a visit: who returns after weeks learns one thing at a time.</summary>

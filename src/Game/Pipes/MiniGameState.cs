@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace CoachHop.Game.Pipes;
 
 /// <summary>Where the player stands in the pipe game. It is kept as JSON under <see cref="Key"/>.</summary>
@@ -12,4 +14,8 @@ public sealed class MiniGameState
 
     /// <summary>Moves that the player can still make.</summary>
     public int moveRights = 5;
+
+    /// <summary>Those that have come for the next run, if any.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public int movesAhead;
 }

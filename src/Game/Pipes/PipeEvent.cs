@@ -75,7 +75,14 @@ public static partial class PipeEvent
             Change(state => state.multiplierStage = 0);
     }
 
-    public static void AddMoves(int count) => Change(state => state.moveRights = Math.Max(0, state.moveRights.Plus(count)));
+    public static void AddMoves(int count) => Change(state =>
+    {
+        // With all stages solved, this run could only lose them.
+        if (count > 0 && Begun != null && state.stage >= Stages)
+            state.movesAhead = state.movesAhead.Plus(count);
+        else
+            state.moveRights = Math.Max(0, state.moveRights.Plus(count));
+    });
 
     /// <summary>Ends the run without a result. The next menu begins the one that is open now.</summary>
     public static void BeginAnew()
@@ -104,7 +111,9 @@ public static partial class PipeEvent
     static void End()
     {
         Finish();
-        (Begun, IsOpen, State) = (null, false, new());
+        var next = new MiniGameState();
+        next.moveRights = next.moveRights.Plus(State.movesAhead);
+        (Begun, IsOpen, State) = (null, false, next);
         ForgetTurns();
     }
 }

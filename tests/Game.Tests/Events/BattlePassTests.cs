@@ -11,6 +11,9 @@ namespace CoachHop.Game.Tests.Events;
 
 public sealed class BattlePassTests : IDisposable
 {
+    /// <summary>How a season can look.</summary>
+    const int Usual = 0, Summer = 1;
+
     readonly MenuWorld game = new();
 
     public BattlePassTests()
@@ -299,6 +302,30 @@ public sealed class BattlePassTests : IDisposable
         var all = Rewards.Sum(Enumerable.Range(0, BattlePass.Stages).Select(stage => BattlePass.PrizeOf(stage, isPaid)));
         Assert.InRange(Bargain.Worth(all) + all.extraSeconds * 100 / 15, least, most);
         Assert.InRange(all.money, 0, least / 3);
+    }
+
+    /// <summary>A month begins at eight o'clock, but the season of whoever comes before that lasts for all of it.</summary>
+    [Theory]
+    [InlineData("2026-06-01 03:00", "2026-06-20 12:00", Summer)]
+    [InlineData("2026-05-31 23:00", "2026-06-01 07:00", Usual)]
+    public void A_season_looks_like_the_month_that_it_runs_in(string begin, string moment, int look)
+    {
+        game.MoveTo(begin);
+        game.Stored.Delete("FirstBattlePass");
+        BattlePass.Settle();
+        game.MoveTo(moment);
+        BattlePass.Settle();
+        Assert.Equal(look, BattlePass.Skin);
+    }
+
+    [Fact]
+    public void Without_a_road_from_afar_the_shipped_one_holds()
+    {
+        var files = new Files();
+        files.WriteText(RemoteConfig.CacheFile, """{"tag":"","data":{"keys":["BattlePassData"],"values":[""]}}""");
+        using var other = new MenuWorld(files: files);
+        other.OpenMenu(level: 40);
+        Assert.Equal(31, BattlePass.Stages);
     }
 
     static void Add(int keys)

@@ -127,6 +127,13 @@ public sealed class DynamicQuestTests : IDisposable
     }
 
     [Fact]
+    public void The_bar_says_how_much_a_step_brings()
+    {
+        game.Test.Open("Main");
+        Assert.Contains(game.Test.Find("Tickets").AllBelow<Label>(), label => label.Text == "50");
+    }
+
+    [Fact]
     public void The_bar_goes_when_the_last_prizes_have_been_seen()
     {
         game.Stored.SetInt("dq_InGameTicket", 50);

@@ -18,7 +18,7 @@ public sealed class EverythingAtOnceTests : IDisposable
 
     /// <summary>
     /// On a Sunday evening the player wins a canoe race and some steps of the turbulence, and brings tickets. On Monday morning the program is
-    /// started again, and the captain has new missions.
+    /// started again, and a new hunt for tickets begins.
     /// </summary>
     [Fact]
     public void One_return_to_the_menu_shows_all_one_after_another()
@@ -43,9 +43,30 @@ public sealed class EverythingAtOnceTests : IDisposable
         while (game.Scene != "Main" || Ui.IsAnyPageOpen)
             SeeNext();
 
-        string[] wanted = ["For you!", "Race", "Captain's missions", "For you!"];
+        string[] wanted = ["For you!", "Ticket hunt", "Race", "For you!"];
         Assert.Equal(wanted, seen.Where(wanted.Contains));
         game.WaitForTouch();
+    }
+
+    [Fact]
+    public void Each_visit_brings_one_invitation()
+    {
+        game.MoveTo("2026-03-12 07:30");
+        game.OpenMenu(level: 60);
+        ThisRun.BeginAnew();
+        string[] invitations = ["Ticket rush", "Sweet missions", "Daily race"];
+        foreach (var invitation in invitations)
+        {
+            seen.Clear();
+            game.Test.Open("Main");
+            game.Test.RunUntil(() => Ui.IsAnyPageOpen, atMost: 5, invitation);
+            while (Ui.IsAnyPageOpen)
+            {
+                SeeNext();
+                game.Test.Run(2);
+            }
+            Assert.Equal([invitation], seen.Intersect(invitations));
+        }
     }
 
     /// <summary>Waits for what opens by itself, and closes it as a player does.</summary>

@@ -39,7 +39,7 @@ partial class LeagueTests
         AddLevels(2);
         game.MoveTo("2026-03-24 12:00");
         Visit(end);
-        game.Popups.AddFunction(() => Ui.Page("News").Open(), MenuTurn.Beginning);
+        game.Popups.AddFunction(() => Ui.Page("News").Open(), MenuTurn.Ending);
         game.Popups.AddElement(new() { money = 5 });
         game.Test.Run(1);
         game.Test.Tap("Continue");

@@ -108,6 +108,18 @@ public sealed class RaceTests : IDisposable
         Assert.Equal("3 15 9 7 5", string.Join(' ', Race.Racers.Select(racer => racer.Wins)));
     }
 
+    /// <summary>Two have won more levels than the player, and one hasn't won any.</summary>
+    [Fact]
+    public void Whoever_gets_no_chest_reads_his_place_too()
+    {
+        game.MoveTo("2026-03-04 13:40");
+        game.Test.Open("Main");
+        game.WaitForTouch();
+        game.Test.Tap("race");
+        game.Test.Run(4);
+        Assert.True(game.Test.Reads("4th") && game.Test.Reads("5th"));
+    }
+
     [Fact]
     public void The_menu_shows_the_result_and_gives_the_chest()
     {

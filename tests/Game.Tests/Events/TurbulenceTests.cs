@@ -138,6 +138,15 @@ public sealed class TurbulenceTests : IDisposable
         Assert.Contains(game.Test.Lines, line => line.Contains("makes no sense"));
     }
 
+    [Fact]
+    public void Settings_without_a_list_leave_the_usual_one()
+    {
+        Remote.Set("TurbulanceData", """{"turbulanceStartingLevel": 90, "percentList": []}""");
+        WinAll();
+        Assert.InRange(Turbulence.Look().After.Count, 4, 11);
+        Assert.DoesNotContain(game.Test.Lines, line => line.Contains("makes no sense"));
+    }
+
     /// <summary>However long a frame takes, the player gets out again.</summary>
     [Theory]
     [InlineData("cart", "won", 1 / 60.0)]

@@ -38,6 +38,15 @@ public sealed class WinStreakTests : IDisposable
         Assert.Equal((isOn, count, coins), (WinStreak.IsOn, WinStreak.Count, IAPController.Instance!.Money));
     }
 
+    /// <summary>Progress that was saved in the middle of a level lacks a step, and doesn't say that there was a level.</summary>
+    [Fact]
+    public void Progress_from_another_computer_is_never_below_its_last_chest()
+    {
+        game.Stored.SetInt("WinStreak_Count", 9);
+        WinStreak.Settle();
+        Assert.Equal(10, WinStreak.Count);
+    }
+
     /// <summary>Whoever is killed in a level comes back to the menu without having won or given up.</summary>
     [Theory]
     [InlineData(12, "won", 13)]

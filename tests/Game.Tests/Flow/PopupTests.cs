@@ -98,6 +98,28 @@ public sealed partial class PopupTests : IDisposable
     }
 
     [Fact]
+    public void What_was_owed_comes_on_one_page()
+    {
+        RewardPage.InTurn(new() { money = 100 }, "These chests were still shut.");
+        RewardPage.InTurn(new() { money = 50, jump = 2 }, "Drivers Cup: you came 3rd!", isResult: true);
+        RewardPage.InTurn(new(), "Nothing was left.");
+        game.Test.Run(3);
+        Assert.Equal("All this was still waiting for you!\nDrivers Cup: you came 3rd!", Reason());
+        Assert.True(game.Test.Reads("150") && game.Test.Reads("x2"));
+
+        RewardPage.InTurn(new() { money = 70 }, "This answer came late.");
+        game.Test.Tap("Collect");
+        game.Test.Run(3);
+        Assert.Equal("This answer came late.", Reason());
+        Assert.True(game.Test.Reads("70"));
+        game.Test.Tap("Collect");
+        game.Test.Run(1);
+        Assert.False(Ui.IsAnyPageOpen);
+
+        static string Reason() => Ui.OpenPage!.Body.Child("Label")!.Get<Label>()!.Text;
+    }
+
+    [Fact]
     public void A_popup_that_fails_is_skipped()
     {
         game.Test.ExpectError("FUNCTION error: PopupTests");

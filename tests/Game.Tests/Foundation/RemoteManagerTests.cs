@@ -42,7 +42,6 @@ public sealed class RemoteManagerTests : IDisposable
             """
             AnimationOn True
             BattleBassUnlockLevel 39
-            BattlePassJson
             BattlePassOn False
             Booster_Area_Price 1000
             Booster_Color_Price 900

@@ -119,6 +119,24 @@ public sealed class PipeEventTests : IDisposable
         Assert.Equal((2, 1), (Reports("started"), Reports("finished")));
     }
 
+    /// <summary>Prizes of other events can bring them at any time.</summary>
+    [Theory]
+    [InlineData("2025-03-12 12:00", 3, false)]
+    [InlineData("2025-03-12 12:00", 15, true)]
+    [InlineData("2025-03-20 12:00", 0, true)]
+    public void Moves_that_no_stage_is_left_for_are_kept_and_the_player_reads_it(string moment, int stage, bool areKept)
+    {
+        VisitMenu("2025-03-12 12:00");
+        PipeEvent.GoTo(stage);
+        VisitMenu(moment);
+        var prize = new AnimationElement { flowControlTurn = 7 };
+        Rewards.Grant(prize, "Test");
+        RewardPage.Open(prize);
+        Assert.Equal(areKept, game.Test.Reads("Your pipe moves are kept until the water runs again."));
+        VisitMenu("2025-03-26 12:00");
+        Assert.Equal(areKept ? 12 : 5, PipeEvent.Moves);
+    }
+
     /// <summary>Frames of a tenth of a second, from the last turn until long after the water has arrived.</summary>
     [Theory]
     [InlineData(3)]

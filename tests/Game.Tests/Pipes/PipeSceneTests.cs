@@ -140,11 +140,14 @@ public sealed class PipeSceneTests : IDisposable
     }
 
     [Fact]
-    public void When_the_time_is_up_the_player_leaves_but_sees_a_solved_stage_to_its_end()
+    public void When_the_time_is_up_the_player_reads_it_and_leaves_but_sees_a_solved_stage_to_its_end()
     {
         Enter();
         game.MoveTo("2026-03-16 11:00");
-        Test.RunUntil(() => game.Scene == "Main", 1, "The menu");
+        WaitFor("Time's up!", atMost: 1);
+        Test.Run(1);
+        Test.Tap("OK");
+        Test.RunUntil(() => game.Scene == "Main", 2, "The menu");
 
         game.MoveTo("2026-03-12 12:00");
         PipeEvent.BeginAnew();

@@ -1,3 +1,4 @@
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
 using CoachHop.Game.PublisherSdk;
@@ -35,6 +36,23 @@ public sealed class RocketTests : FingerTests
         Assert.InRange(Rocket.CurrentProgress, 0, 0.01f);
         finger.Test.Run(2);
         Assert.Single(finger.Manager.sceneSeatList, seat => seat.vanishSeat || seat.rocketInitiated);
+    }
+
+    /// <summary>Three wait for this vehicle and two for the next one.</summary>
+    [Fact]
+    public void The_length_of_the_whole_line_says_how_fast_the_meter_fills()
+    {
+        RemoteConfig.GetInstance().Set("rocket_booster_config", """
+            {"IsActive":true,"RocketConfigs":[{"MinStickmanCount":1,"MaxStickmanCount":4},
+             {"MinStickmanCount":5,"MaxStickmanCount":99,"RocketIncreasePercentagePerStickman":45}]}
+            """);
+        LevelDesign[] designs = [Design("red blue blue", "0 orange", "7 red", "12 green"), Design("green green", "12 green")];
+        foreach (var design in designs)
+            LevelManager.instance!.Add(design);
+        finger.Play([.. designs.Select(design => design.ID)], 300);
+        finger.Move(0, 3);
+        finger.Test.RunUntil(() => Rocket.CurrentProgress > 0, atMost: 5, "The first one in his seat");
+        Assert.Equal(0.45f, Rocket.CurrentProgress, 0.02f);
     }
 
     [Fact]

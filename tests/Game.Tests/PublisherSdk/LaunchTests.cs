@@ -178,6 +178,22 @@ public sealed partial class LaunchTests : IDisposable
         Assert.Equal(heard, string.Join(", ", storage.Rows("SELECT type FROM events WHERE type LIKE '%_accept' ORDER BY type").Select(row => row["type"])));
     }
 
+    /// <summary>The next start doesn't ask again, since the answer is known here.</summary>
+    [Fact]
+    public void The_services_hear_of_accepted_terms_also_when_the_game_is_killed_then()
+    {
+        Start();
+        Trouble.Then(Open, Answer("\"tos\":{\"required\":true},\"vppa\":{\"required\":true}"));
+        Tap("Welcome aboard!/Agree to Terms");
+        test.RunUntil(() => Title == "About videos", 5, "The next question");
+        Start();
+        Trouble.Then(Open, Turn.Offline);
+        Tap("About videos/Accept");
+        Wait();
+        test.Run(5);
+        Assert.Equal(2, storage.Rows("SELECT type FROM events WHERE type LIKE '%_accept'").Count);
+    }
+
     [Fact]
     public void Both_questions_about_ads_are_asked_in_front_of_the_game()
     {

@@ -74,10 +74,14 @@ public sealed partial class ContestTests : IDisposable
         Assert.Equal(1, Week.Place);
     }
 
-    [Fact]
-    public void The_publisher_says_how_long_an_answer_to_points_may_take()
+    /// <summary>Usually it's five seconds, and nobody means none at all.</summary>
+    [Theory]
+    [InlineData("20", 12)]
+    [InlineData("0", 4)]
+    public void The_publisher_says_how_long_an_answer_to_points_may_take(string seconds, double lateness)
     {
-        RemoteConfig.GetInstance().Set("tournament_add_scores_timeout", "20");
+        RemoteConfig.GetInstance().Set("tournament_add_scores_timeout", seconds);
+        Trouble.Lateness = lateness;
         Trouble.Then(Scores, Turn.Late);
         WeeklyContest.Won();
         game.Test.Run(Trouble.Lateness + 1);

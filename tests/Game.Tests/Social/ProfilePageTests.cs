@@ -4,6 +4,7 @@ using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Social;
 using CoachHop.Game.Tests.Flow;
 
@@ -132,6 +133,20 @@ public sealed class ProfilePageTests : IDisposable
         next.Test.RunUntil(() => Ui.OpenPage?.Owner.Name == "Profile", atMost: 5, "The profile");
         Ui.ClosePages();
         Assert.Equal(1, UserProfileManager.Badge);
+    }
+
+    /// <summary>It changes the stored points and nothing else.</summary>
+    [Fact]
+    public void A_badge_that_the_publisher_gives_springs_off_in_front_of_the_player()
+    {
+        OpenProfile();
+        Ui.ClosePages();
+        var storage = HadrixStorageManager.GetInstance();
+        storage.AddCollectible(new() { payload = [new() { key = "Stats/BadgePoint", value = 1500 }] });
+        storage.ClaimNextCollectible();
+        Test.RunUntil(() => Ui.OpenPage?.Owner.Name == "Profile", atMost: 8, "The profile");
+        Test.Run(3);
+        Assert.Equal(("Profile", 1), (Ui.OpenPage?.Owner.Name, UserProfileManager.Badge));
     }
 
     /// <summary>Before that nobody could know what the points are.</summary>

@@ -116,7 +116,7 @@ public sealed class LevelEditorTests : IDisposable
     [InlineData("Z Z", "{'colorNumber':6}")]
     [InlineData("Double", "{'colorNumber':6}")] // has no room
     [InlineData("Ctrl", "")]
-    [InlineData("Driver R X", "{'colorNumber':500}")]
+    [InlineData("Driver R X V", "{'colorNumber':500}")]
     [InlineData("Driver Ctrl", "{}")]
     public void Mouse_and_keys_change_what_they_should_and_nothing_else(string does, string seat)
     {
@@ -131,8 +131,8 @@ public sealed class LevelEditorTests : IDisposable
                 Test.World.Input.RightDown();
                 Test.Frame();
             }
-            else if (what == "Ctrl")
-                designer.Hold(Key.Control, () => Test.Tap(designer.PointOf(16)));
+            else if (what is "Ctrl" or "V")
+                designer.Hold(what == "V" ? Key.V : Key.Control, () => Test.Tap(designer.PointOf(16)));
             else if (Enum.TryParse<Key>(what, out var key))
                 designer.Press(key);
             else

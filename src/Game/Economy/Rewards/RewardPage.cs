@@ -2,6 +2,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Pipes;
 
 namespace CoachHop.Game.Economy;
 
@@ -11,12 +12,32 @@ public static class RewardPage
     /// <summary>Seconds until the first prize springs up, and from one to the next.</summary>
     const double Begin = 0.3, Gap = 0.15;
 
-    /// <summary>Shows it when its turn comes in the menu. Where nothing was owed, nothing opens.</summary>
+    /// <summary>
+    /// Shows it when its turn comes in the menu, together with all else that waits: whoever has been away would meet one page after the other.
+    /// Where nothing was owed, nothing opens.
+    /// </summary>
     /// <param name="reason">What has brought it, since the player hasn't asked for it.</param>
-    public static void InTurn(AnimationElement owed, string reason)
+    /// <param name="isResult">The reason is also said beside others, which all together would be a wall of words.</param>
+    public static void InTurn(AnimationElement owed, string reason, bool isResult = false)
     {
-        if (RewardRow.All.Any(row => row.In(owed) > 0))
-            MainAnimation.instance!.AddFunction(() => Open(owed, reason: reason), MenuTurn.Ending);
+        if (!Rewards.Any(owed))
+            return;
+        World.Current.Shared<Waiting>().Add((owed, reason, isResult));
+        MainAnimation.instance!.AddFunction(() => OpenWaiting(), MenuTurn.Owed);
+    }
+
+    /// <summary>Shows now what waits for its turn.</summary>
+    /// <returns>None where nothing does.</returns>
+    public static Page? OpenWaiting()
+    {
+        var all = World.Current.Shared<Waiting>();
+        if (all.Count == 0)
+            return null;
+        var reason = all is [var only] ? only.Reason
+            : string.Join('\n', all.Where(it => it.IsResult).Select(it => it.Reason).Prepend("All this was still waiting for you!"));
+        var page = Open(Rewards.Sum(all.Select(it => it.Prizes), int.MaxValue), reason: reason);
+        all.Clear();
+        return page;
     }
 
     /// <param name="chest">The kind of chest out of which it jumps.</param>
@@ -39,6 +60,9 @@ public static class RewardPage
         var prizes = Rewards.Grid(page.Body, kinds);
         other?.Invoke(prizes);
         Rewards.Show(prizes, given);
+        // There is no place in the menu into which they could fly.
+        if (given.flowControlTurn > 0 && !PipeEvent.IsRunning)
+            Ui.Label(page.Body, "Your pipe moves are kept until the water runs again.", style: Letters.Plain(40, Letters.Pale), widest: 740);
         var button = Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner;
         if (chest is { } kind)
             ChestShow.Prepare(page, kind, prizes, button);
@@ -50,4 +74,6 @@ public static class RewardPage
         }
         return page;
     }
+
+    sealed class Waiting : List<(AnimationElement Prizes, string Reason, bool IsResult)>;
 }

@@ -1,6 +1,7 @@
 using CoachHop.Engine;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Events;
 
@@ -197,13 +198,13 @@ partial class BattlePass
 
         static List<BattleItemList> Read()
         {
-            var rows = JSON.FromJson<BattleItemListDatas>(RemoteManager.instance!.BattlePassJson()).battleItemListData;
+            var rows = RemoteConfig.GetInstance()
+                .GetRecord<BattleItemListDatas>("BattlePassData", road => road.battleItemListData.Count > 0).battleItemListData;
             foreach (var (stage, row) in rows.Index().Where(row => row.Item.keyCount < 1))
                 Log.Warning($"Stage {stage + 1} of the pass asks for {row.keyCount} keys. It takes 1.");
             // The first prize of the pass is the pass itself.
-            if (rows is [var first, ..])
-                first.battleItemListPass.Clear();
-            return [.. rows.Take(Most)];
+            return [.. rows.Take(Most).Select((row, stage) =>
+                stage > 0 ? row : new() { keyCount = row.keyCount, battleItemListFree = row.battleItemListFree })];
         }
     }
 }

@@ -59,8 +59,9 @@ static class PassEndPages
 
     static void OpenPrizes(PassEnd end)
     {
-        if (Rewards.Any(end.Prizes))
-            RewardPage.Open(end.Prizes, reason: "These prizes of your last season were still waiting.").Closed += Welcome;
+        RewardPage.InTurn(end.Prizes, "These prizes of your last season were still waiting.");
+        if (RewardPage.OpenWaiting() is { } page)
+            page.Closed += Welcome;
         else
             Welcome();
     }

@@ -41,7 +41,10 @@ public sealed class QuestBar : Component
         var prizes = steps[Math.Min(step, steps.Count - 1)].Prizes;
         var kinds = RewardRow.All.Where(row => row.In(prizes) > 0).ToList();
         if (kinds is [var only])
-            Ui.Icon(prize, only.Icon, 84).At(0, 0);
+        {
+            Ui.Icon(prize, only.Icon, 84).At(0, 8);
+            Ui.Label(prize, only.Text(only.In(prizes)), style: Letters.On(Tone.Blue, 36)).In(120, 44).At(0, -36);
+        }
         else
             Ui.Icon(prize, Rewards.ChestOf(QuestStep.ChestOf(step)).Shut, 96).At(0, 0);
     }

@@ -49,7 +49,7 @@ sealed class RaceTrack : Drawn
             if (racer.Number == 0)
                 Ui.Label(it, "You", style: Letters.On(Tone.Green, 36)).In(100, 40).At(64, y - 46, 0, 1);
             var way = racer.Wins - Race.Look(racer);
-            if (racer.Wins > 0)
+            if (racer.Wins > 0 || racer.Place > 3 && racers.Any(other => other.Wins > 0))
                 track.ShowPlace(it, racer, y, way);
             Ui.Label(it, $"{racer.Wins}", style: Letters.On(Tone.Navy, 50)).In(66, 60).At(-37, y, 1, 1);
             track.Drive(racer, way);
@@ -84,12 +84,18 @@ sealed class RaceTrack : Drawn
 
     protected override void OnDestroy() => road.Dispose();
 
-    /// <summary>The first three wear a medal, which stays at the finish for those who are through it.</summary>
+    /// <summary>The first three wear a medal, which stays at the finish for those who are through it, and the others a number.</summary>
     void ShowPlace(SceneObject parent, Racer racer, float y, int way)
     {
+        var after = Begin + LengthOf(way) + racer.Place * 0.12;
         if (racer.Place > 3)
+        {
+            var plate = Ui.Badge(parent, Rivals.NameOf(racer.Place), Tone.Navy).In(64, 38).Owner.Parent!.At(34, y + 41, 0, 1);
+            plate.Box!.Size = new(72, 46);
+            plate.PopUp(after);
             return;
-        var (medal, after) = ((Icon)((int)Icon.GoldMedal + racer.Place - 1), Begin + LengthOf(way) + racer.Place * 0.12);
+        }
+        var medal = (Icon)((int)Icon.GoldMedal + racer.Place - 1);
         if (racer.Wins == Race.Goal)
             Ui.Icon(parent, medal, 124).At(Last - 74, y, 0.5f, 1).Owner.PopUp(after + Exit);
         else

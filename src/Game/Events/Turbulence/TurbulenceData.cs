@@ -5,13 +5,15 @@ namespace CoachHop.Game.Events;
 /// <summary>The numbers of the turbulence, as its settings name them.</summary>
 public sealed class TurbulenceData
 {
+    static readonly string[] usual = ["10,20", "20,30", "20,30", "20,30", "20,30", "30,40", "20,50"];
+
     public int turbulanceStartingLevel = 37;
 
     /// <summary>Minutes after a fall.</summary>
     public float failWaitingTime = 60;
 
-    /// <summary>For each step two numbers of a hundred, such as "10,20".</summary>
-    public List<string> percentList = ["10,20", "20,30", "20,30", "20,30", "20,30", "30,40", "20,50"];
+    /// <summary>For each step two numbers of a hundred, such as "10,20". An empty list means the usual ones.</summary>
+    public List<string> percentList = [];
 
     /// <summary>Nobody has to wait for longer than a week.</summary>
     internal bool MakesSense => Percents != null && failWaitingTime is >= 0 and <= 7 * 24 * 60;
@@ -21,7 +23,7 @@ public sealed class TurbulenceData
     {
         get
         {
-            var steps = percentList.Select(Read).ToList();
+            var steps = (percentList.Count > 0 ? percentList : usual.AsEnumerable()).Select(Read).ToList();
             return steps.Count >= Turbulence.Road && steps.TrueForAll(step => step is (>= 0, <= 100) && step.Min <= step.Max) ? steps : null;
         }
     }

@@ -39,7 +39,8 @@ public static partial class WinStreak
             Settings._isActive = false;
             return new();
         }
-        if (InLevel)
+        // Progress that was saved in the middle of a level lacks the step that this had taken.
+        if (InLevel || Count < Chests * Leg)
             FallBack();
         IsOn = Week.Holds(Now);
         // A streak that began ahead of now has seen a wrong clock, and ends like one of an earlier week.

@@ -27,7 +27,7 @@ public sealed partial class RemoteManager
     }
 
     /// <summary>How the pass of a season looks that began then. A month without a look has the ordinary one.</summary>
-    internal int BattlePassSkinOf(DateTime begin) => Math.Max(0, SkinOf(begin.AddHours(-8).Month, battlePassCalendar, PassLook.Ids));
+    internal int BattlePassSkinOf(DateTime begin) => Math.Max(0, SkinOf(begin.Month, battlePassCalendar, PassLook.Ids));
 
     /// <summary>How menu and loading screen are dressed. It was chosen when the program started, before there was an instance.</summary>
     internal static int LoadingSkin

@@ -54,7 +54,6 @@ public sealed partial class RemoteManager
     // Battle pass.
     public bool BattlePassOn() => Remote.GetBool("BattlePassOnNew", false);
     public int BattleBassUnlockLevel() => Remote.GetInt("BatllePassUnlockLevel", 39);
-    public string BattlePassJson() => Remote.Get("BattlePassData", "");
 
     // Race, turbulence, spin wheel.
     public int RaceStartingLevel() => Remote.GetInt("RaceStartingLevel", 25);

@@ -15,6 +15,7 @@ sealed class ConnectPipes : Touchable
     readonly Queue<FlowEvent> events = new();
     double lastRun = double.NegativeInfinity;
     int run;
+    bool isTold;
     LockPlan plan;
 
     public PipeVisit Visit { get; set; } = null!;
@@ -61,8 +62,19 @@ sealed class ConnectPipes : Touchable
         Visit.Advance(World.Clock.Delta);
         while (events.TryDequeue(out var happened))
             Show(happened);
-        if (Visit.IsOver)
-            Leave();
+        if (Visit.IsOver && !isTold && !Ui.IsAnyPageOpen && !World.Scenes.IsLeaving)
+            SayTimeIsUp();
+    }
+
+    void SayTimeIsUp()
+    {
+        isTold = true;
+        var page = Ui.Page("Time's up!", Tone.Teal, Tone.Orange, closes: false);
+        Ui.Icon(page.Art, Icon.Clock, 300).At(0, 0);
+        Ui.Label(page.Body, "The water is off for now. Thank you for your help!", widest: 740);
+        Ui.Button(page.Body, "OK", Tone.Green, page.Close, 560, 168);
+        page.Closed += Leave;
+        page.Open();
     }
 
     void Show(in FlowEvent happened)

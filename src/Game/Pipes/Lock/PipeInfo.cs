@@ -10,7 +10,7 @@ static class PipeInfo
     {
         var page = Ui.Page("Open the gate!", Tone.Teal, Tone.Orange, closes: false);
         Ui.Picture(page.Art, PipeRules.Prize).At(0, -16);
-        AddRule(page.Body, PipeRules.Turning, "Tap a pipe to turn it.\nEach turn costs a move.");
+        AddRule(page.Body, PipeRules.Turning, "Tap pipes and fountains.\nEach turn costs a move.");
         AddRule(page.Body, PipeRules.Watering, "Bring the water to all fountains of its colour.");
         AddRule(page.Body, PipeRules.Gate, "Each stage draws a bolt.\nThree open the gate!");
         AddMoves(Ui.Card(page.Body, 800, spacing: 16));

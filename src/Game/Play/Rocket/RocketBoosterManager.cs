@@ -39,7 +39,7 @@ public sealed partial class RocketBoosterManager : Component
     // The level has been built by now.
     protected override void OnStart()
     {
-        speed = RowFor(LevelManager.instance?.CurrentLevelCustomerCount ?? 0);
+        speed = RowFor(CustomerControl.instance?.WaitingCount ?? 0);
         var isReached = LevelManager.CurrentLevel >= Config.UnlockLevel;
         var missing = Config.IsSuperPowerUpActive ? WinReward.Rocket.Missing : 0;
         IsUnlocked = isReached && missing <= 0;

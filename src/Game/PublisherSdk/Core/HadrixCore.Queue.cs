@@ -108,7 +108,7 @@ public sealed partial class HadrixCore
             queue.Remove(request);
     }
 
-    void SaveQueues()
+    internal void SaveQueues()
     {
         if (isSaved)
             return;

@@ -82,6 +82,8 @@ public sealed partial class LaunchFlow
     /// <summary>Nobody is asked again at a start without the services, where their last answer holds.</summary>
     void Settle(ComplianceBaseResponse law)
     {
+        // Whoever closes the game now isn't asked again, so the services must hear of it in the next run.
+        core.SaveQueues();
         law.required = false;
         LaunchFiles.OpenResponse = core.openResponse;
     }

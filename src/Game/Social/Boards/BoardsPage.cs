@@ -57,7 +57,7 @@ public sealed class BoardsPage : Component
     }
 
     /// <summary>Leads the player to the board of all players. Whoever has just been asked for a name goes on with this.</summary>
-    public static void Introduce(MenuTurn turn = MenuTurn.Beginning) =>
+    public static void Introduce(MenuTurn turn = MenuTurn.Result) =>
         MenuTabs.instance![MenuTab.Leaderboard].Introduce(Lesson, "See how far all the others have come!", turn: turn);
 
     static void ShowEnd()

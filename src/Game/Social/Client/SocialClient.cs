@@ -26,7 +26,8 @@ public static class SocialClient
             return Answer<T>.Read(new(0));
         var body = JsonConvert.SerializeObject(question);
         var request = SignedRequest.Of(url, body, core.gameID, Utils.SignString(body, secret));
-        var answer = await World.Current.Web.Send(request, Answer<T>.Read, RemoteConfig.GetInstance().GetInt(timeout, seconds));
+        var patience = RemoteConfig.GetInstance().GetInt(timeout, seconds) is > 0 and var set ? set : seconds;
+        var answer = await World.Current.Web.Send(request, Answer<T>.Read, patience);
         // The player has begun anew meanwhile. Whoever asked is gone, and the answer is about somebody else.
         if (HadrixCore.Instance != core)
             await new TaskCompletionSource().Task;

@@ -132,6 +132,6 @@ public sealed partial class Contest
     internal void ShowGiven()
     {
         if (MainAnimation.instance != null && TakeGiven() is { } given)
-            RewardPage.InTurn(given.prize, $"{Title}: you came {Rivals.NameOf(given.place)}!");
+            RewardPage.InTurn(given.prize, $"{Title}: you came {Rivals.NameOf(given.place)}!", isResult: true);
     }
 }

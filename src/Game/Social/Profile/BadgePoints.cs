@@ -47,10 +47,10 @@ public static class BadgePoints
         (Count, HasNews) = (Count.Plus(count), true);
     }
 
-    /// <summary>Points have come that the player hasn't seen in the profile.</summary>
+    /// <summary>Points have come that the player hasn't seen in the profile. Those of the publisher's gifts come without a word.</summary>
     public static bool HasNews
     {
-        get => Stored.GetFlag("BadgePointsChanged");
+        get => Stored.GetFlag("BadgePointsChanged") || Seen < Count;
         private set => Stored.SetFlag("BadgePointsChanged", value);
     }
 

@@ -59,7 +59,7 @@ partial class LevelEditor
             ToggleSeat(SeatShape.Single);
         else if (input.IsKeyHeld(Key.Shift))
             ToggleSeat(SeatShape.Double);
-        else
+        else if (!Blueprint.IsPersonal(level.SeatOn(cell)!))
             Paint(brush.colorNumber);
     }
 
