@@ -84,6 +84,19 @@ public sealed partial class BoosterTests : FingerTests
     }
 
     [Fact]
+    public void What_to_tap_makes_room_for_why_nobody_can_jump_there()
+    {
+        Play("green blue", ["0 pink", "18 green", "12 green locked"], owned: 1);
+        Test.Tap("Jump");
+        Test.Run(0.4);
+        Test.Tap(finger.PointOf(12));
+        Test.Run(0.4);
+        Assert.Equal((true, false), (Test.Shows("Speech"), Test.Shows("Note")));
+        Test.Run(2);
+        Assert.Equal((false, true), (Test.Shows("Speech"), Test.Shows("Note")));
+    }
+
+    [Fact]
     public void A_jump_that_fills_a_rocket_seat_starts_it()
     {
         Play("green blue", ["0 pink", "18 green rocket", "12 blue"], owned: 1);
