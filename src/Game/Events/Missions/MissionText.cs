@@ -1,6 +1,7 @@
 using System.Globalization;
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
@@ -24,6 +25,8 @@ public sealed class MissionText
         {
             var tone = id == MissionID.VoriDoreenger ? Tone.Teal : Tone.Passengers[id - MissionID.BluePassenger];
             Ui.Picture(parent, WidgetPictures.Portrait(Look.Of((int)id), tone, size, tone)).At(0, 0);
+            if (id >= MissionID.BluePassenger && StoredPreferencesManager.HasSigns)
+                Ui.Picture(parent, WidgetPictures.ColorSign((SeatColorEnum)(id - MissionID.BluePassenger), size / 2)).At(size * 0.36f, -size * 0.32f);
         }
         else
             Ui.Icon(parent, Of(id).icon, size).At(0, 0);
