@@ -91,7 +91,8 @@ partial class SeatLook
         var cells = CellsOf(seat);
         var swing = 16 * MathF.Sin(Painted * 14);
         var size = Math.Min(1, Math.Min(brush, 1 - brush) * 8);
-        var (x, y) = IsUpright(cells) ? (cells.MidX - ahead + swing, EdgeOf(cells) + ahead) : (EdgeOf(cells) - ahead, cells.MidY + 10 + swing);
+        var (edge, isUpright) = (EdgeOf(cells), IsUpright(cells));
+        var (x, y) = isUpright ? (cells.MidX - ahead + swing, edge + ahead) : (edge - ahead, cells.MidY + 10 + swing);
         painter.Draw(Icons.Of(Icon.Brush, 130), x, y, size, swing);
     }
 

@@ -23,10 +23,11 @@ public sealed class MissionText
     {
         if (id is >= MissionID.VoriDoreenger and <= MissionID.OrangePassenger)
         {
-            var tone = id == MissionID.VoriDoreenger ? Tone.Teal : Tone.Passengers[id - MissionID.BluePassenger];
+            var color = (SeatColorEnum)(id - MissionID.BluePassenger);
+            var tone = id == MissionID.VoriDoreenger ? Tone.Teal : Tone.Of(color);
             Ui.Picture(parent, WidgetPictures.Portrait(Look.Of((int)id), tone, size, tone)).At(0, 0);
-            if (id >= MissionID.BluePassenger && StoredPreferencesManager.HasSigns)
-                Ui.Picture(parent, WidgetPictures.ColorSign((SeatColorEnum)(id - MissionID.BluePassenger), size / 2)).At(size * 0.36f, -size * 0.32f);
+            if (id != MissionID.VoriDoreenger && StoredPreferencesManager.HasSigns)
+                Ui.Picture(parent, WidgetPictures.ColorSign(color, size / 2)).At(size * 0.36f, size * -0.32f);
         }
         else
             Ui.Icon(parent, Of(id).icon, size).At(0, 0);
