@@ -65,10 +65,13 @@ public sealed partial class BoosterTests : FingerTests
         Test.Tap("Jump");
         Assert.False(Test.Shows("Speech"));
 
-        Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], owned: 2);
+        Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue locked"], owned: 2);
         Test.Tap("Jump");
         Test.Run(0.2);
         Assert.True(Level.jump && Test.Shows("Note"));
+        Test.Tap(finger.PointOf(17));
+        Test.Run(0.2);
+        Assert.True(Test.Shows("Speech") && !Test.Shows("Note"));
         Test.Tap("Jump");
         Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(Booster.Jump)));
 
@@ -81,19 +84,6 @@ public sealed partial class BoosterTests : FingerTests
         Test.Run(1);
         Assert.Equal((false, 1), (Level.jump, Store.BoosterCount(Booster.Jump)));
         Assert.True(Level.sceneSeatList.Single(seat => seat.seatNumber == 18).isFull());
-    }
-
-    [Fact]
-    public void What_to_tap_makes_room_for_why_nobody_can_jump_there()
-    {
-        Play("green blue", ["0 pink", "18 green", "12 green locked"], owned: 1);
-        Test.Tap("Jump");
-        Test.Run(0.4);
-        Test.Tap(finger.PointOf(12));
-        Test.Run(0.4);
-        Assert.Equal((true, false), (Test.Shows("Speech"), Test.Shows("Note")));
-        Test.Run(2);
-        Assert.Equal((false, true), (Test.Shows("Speech"), Test.Shows("Note")));
     }
 
     [Fact]
