@@ -50,7 +50,8 @@ static class IntroductionScene
     static Action<Painter, float> Covered()
     {
         const float step = 130;
-        var (hidden, red, unknown, green) = (People.Hidden(2), People.Ring(Tone.Red), People.Ring(Tone.Grey), People.Ring(Tone.Green));
+        var (hidden, unknown) = (People.Hidden(2), People.Ring(Tone.Grey));
+        var (red, green) = (People.Ring(Tone.Of(SeatColorEnum.Red)), People.Ring(Tone.Of(SeatColorEnum.Green)));
         var (first, shown) = (PersonIn(1, SeatColorEnum.Red, 1), PersonIn(2, SeatColorEnum.Green, 2, Pose.Cheer, Mood.Joy));
         return (painter, time) =>
         {
@@ -130,7 +131,7 @@ static class IntroductionScene
         const int columns = 3, rows = 2;
         var (pit, left, right) = (Floors.Pit(columns, rows), Floors.Wing(columns, rows, true), Floors.Wing(columns, rows, false));
         var (seat, counter) = (SeatIn(SeatColorEnum.Green), Floors.Counter(Tone.Of(SeatColorEnum.Green), HasSigns));
-        var numbers = Enumerable.Range(0, 3).Select(number => Numbers.Of(number, 60, Tone.Green.Deep)).ToArray();
+        var numbers = Enumerable.Range(0, 3).Select(number => Numbers.Of(number, 60, Tone.Of(SeatColorEnum.Green).Deep)).ToArray();
         return (painter, time) =>
         {
             var (x, y, open) = (-(columns - 1) * Cell / 2, -(rows - 1) * Cell / 2, Ease.InOutQuad(Between(time, 2.4f, 3)));

@@ -73,7 +73,7 @@ public sealed class TutorialPanel : Component
     /// <summary>In a window of another shape everything finds its new place first, and is lifted from there.</summary>
     protected override void OnFrame()
     {
-        if (window != World.View.Size)
+        if (step != null && window != World.View.Size)
             PutBack();
     }
 
