@@ -16,7 +16,7 @@ public static class Honours
         using var mask = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
         canvas.SaveLayer();
         for (var i = 0; i < 14; i++)
-            canvas.At(0, y, () => canvas.Glow(Shape.Of("M0 0L-100 -900H100Z"), default, 820, SKColors.White.Fade(0.34f), SKColors.White.Fade(0)),
+            canvas.At(0, y, () => canvas.Glow(Shape.Of("M0 0L-100 -900H100Z"), default, 760, SKColors.White.Fade(0.34f), SKColors.White.Fade(0)),
                 i * 360 / 14f + 6);
         canvas.Glow(Shape.Disc(0, y, 430), new(0, y), 430, new SKColor(0xB0FFFBE0), new SKColor(0x00FFFBE0));
         canvas.DrawRect(new(-800, -800, 800, 40), mask);
@@ -24,23 +24,34 @@ public static class Honours
     }) { IsSoft = true };
 
     /// <summary>Small flags on a line that reaches beyond the scene, since most windows do.</summary>
-    public static Picture Bunting { get; } = new("bunting", new(-1130, -720, 1130, -420), canvas =>
+    public static Picture Bunting { get; } = Flags(-16, 16);
+
+    /// <summary>How the line goes on to both sides, until it leaves the widest window above.</summary>
+    public static IReadOnlyList<Picture> BuntingEnds { get; } = [Flags(-30, -17), Flags(17, 30)];
+
+    /// <summary>Some flags of the line, which are counted from its middle.</summary>
+    static Picture Flags(int first, int last)
     {
-        const int flags = 17;
-        const float step = 66, end = flags * step, low = -548, bend = 9500;
-        static float Height(float x) => low - x * x / bend;
-        canvas.Line(Shape.Of($"M{-end} {Height(end)}Q0 {2 * low - Height(end)} {end} {Height(end)}"), SKColors.White, 5);
-        for (var i = 1 - flags; i < flags; i++)
+        const float step = 66, low = -548, bend = 9500;
+        var (left, right) = ((first - 0.5f) * step, (last + 0.5f) * step);
+        var (from, to, pull) = (Height(left), Height(right), low - left * right / bend);
+        return new($"bunting/{first}", new(left, Math.Min(from, to) - 30, right, Math.Max(low, Math.Max(from, to)) + 100), canvas =>
         {
-            var tone = tones[(i + flags * tones.Length) % tones.Length];
-            canvas.At(i * step, Height(i * step), () =>
+            canvas.Line(Shape.Of($"M{left} {from}Q{(left + right) / 2} {pull} {right} {to}"), SKColors.White, 5);
+            for (var i = first; i <= last; i++)
             {
-                var flag = Shape.Of("M-21 0H21L0 46Z").Swollen(2);
-                canvas.Fill(flag.Moved(0, 4), Ink.Shade.Fade(0.18f));
-                canvas.Fill(flag, tone.Light, tone.Main);
-            }, i * -0.8f);
-        }
-    });
+                var tone = tones[(i + 10 * tones.Length) % tones.Length];
+                canvas.At(i * step, Height(i * step), () =>
+                {
+                    var flag = Shape.Of("M-21 0H21L0 46Z").Swollen(2);
+                    canvas.Fill(flag.Moved(0, 4), Ink.Shade.Fade(0.18f));
+                    canvas.Fill(flag, tone.Light, tone.Main);
+                }, i * -0.8f);
+            }
+        });
+
+        static float Height(float x) => low - x * x / bend;
+    }
 
     /// <summary>Bits of paper in the air, different ones for each number.</summary>
     public static Picture Confetti(int kind) => new($"confetti/{kind}", new(-540, -620, 540, -60), canvas =>

@@ -114,7 +114,8 @@ public static partial class Scenery
     {
         if (area.Width <= 0)
             return;
-        for (var column = (int)MathF.Floor((area.Left - from) / Tile); from + column * Tile < area.Right; column++)
+        // A column that begins at the very end, but for a rounding, would lie on what follows there.
+        for (var column = (int)MathF.Floor((area.Left - from) / Tile); from + column * Tile < area.Right - 1; column++)
         {
             var shift = column % 2 == 0 ? 0 : Tile / 2;
             for (var y = MathF.Floor((area.Top - shift) / Tile) * Tile + shift; y < area.Bottom; y += Tile)

@@ -74,7 +74,14 @@ public static partial class Bodies
 
     static void DrawWashroom(SKCanvas canvas, SKRect cell) => canvas.At(cell.MidX, cell.MidY, () =>
     {
-        new Block(new(-66, -40, 66, 66), 20, 24, Tone.Blue) { Gloss = 0.5f, Shadow = 0.6f }.Draw(canvas);
-        canvas.At(0, -12, () => Icons.Of(Icon.People, 84).Draw(canvas));
+        new Block(new(-66, -44, 66, 66), 18, 20, Tone.Steel) { Gloss = 0, Shadow = 0.6f }.Draw(canvas);
+        canvas.Fill(Shape.Box(-55, -55, 110, 92, 12), Tone.Grey.Main, Tone.Steel.Main);
+        var (tank, bowl) = (Shape.Box(-40, -52, 80, 28, 9), Shape.Box(-32, -38, 64, 70, 32));
+        canvas.Shadow(tank.And(bowl), 10, 6, 0.5f);
+        canvas.Fill(bowl.Moved(0, 5), Tone.Pearl.Side);
+        canvas.Fill(bowl, SKColors.White);
+        canvas.Fill(Shape.Box(-19, -14, 38, 38, 18), glassDeep, glass);
+        canvas.Fill(tank.Moved(0, 6), Tone.Pearl.Side);
+        canvas.Fill(tank, SKColors.White);
     });
 }

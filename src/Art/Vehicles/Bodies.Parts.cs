@@ -58,14 +58,6 @@ public static partial class Bodies
     static void DrawPlate(SKCanvas canvas, SKPoint at, int number)
         => canvas.At(at.X, at.Y, () => Floors.Plate(number % 2 == 0).Draw(canvas));
 
-    /// <summary>A low partition on the right side of a cell.</summary>
-    static void DrawInnerWall(SKCanvas canvas, SKRect cell, Tone tone)
-    {
-        var wall = new SKRect(cell.Right - 7, cell.Top + 2, cell.Right + 7, cell.Bottom - 2);
-        canvas.Shadow(Shape.Box(wall, 7), 10, 4, 0.5f);
-        new Block(wall, 7, 9, tone.Name is "pearl" or "steel" ? Tone.Blue : tone) { Gloss = 0, Shadow = 0, Rim = 3 }.Draw(canvas);
-    }
-
     static void DrawSlide(SKCanvas canvas, BodyPlan plan, SKRect area, Tone tone)
     {
         var outer = new SKRect(area.Left - Wall, area.Top - 24, area.Right + SlideEnd, area.Bottom + 20);

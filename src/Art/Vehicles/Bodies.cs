@@ -63,17 +63,26 @@ public static partial class Bodies
         return Piece("below", plan, tone, kind.Below == null ? 120 : 710, canvas => (kind.Below ?? DrawShadow)(canvas, plan, tone));
     }
 
-    /// <summary>The body with its floor, its inner walls and what covers cells that are closed for good.</summary>
+    /// <summary>The body with its floor and what covers cells that are closed for good.</summary>
     public static Picture Hull(Vehicle vehicle, Tone? paint = null)
     {
         var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
         var tone = paint ?? kind.Tone;
-        return Piece("hull", plan, tone, 150, canvas =>
+        return Piece("hull", plan, tone, 150, canvas => kind.Hull(canvas, plan, tone));
+    }
+
+    /// <summary>The inner walls, each around its near end. They belong in front of the seats, between which they would hardly be seen.</summary>
+    public static IEnumerable<Placed> Partitions(Vehicle vehicle)
+    {
+        var plan = new BodyPlan(vehicle);
+        foreach (var last in plan.Cells(vehicle.Walls & ~(vehicle.Walls >> vehicle.Columns)))
         {
-            kind.Hull(canvas, plan, tone);
-            foreach (var cell in plan.Cells(vehicle.Walls))
-                DrawInnerWall(canvas, plan.Box(cell), tone);
-        });
+            var rows = 1;
+            while (last >= rows * vehicle.Columns && (vehicle.Walls & Vehicle.Bit(last - rows * vehicle.Columns)) != 0)
+                rows++;
+            var cell = plan.Box(last);
+            yield return new(Floors.Barrier(rows), cell.Right, cell.Bottom);
+        }
     }
 
     /// <summary>

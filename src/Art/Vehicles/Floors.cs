@@ -32,6 +32,22 @@ public static class Floors
             Signs.Draw(canvas, tone, 0, 0, 58);
     });
 
+    /// <summary>
+    /// An inner wall of so many rows, around the middle of its near end. It reaches over the edges of the seats beside it, between which it
+    /// would hardly be seen.
+    /// </summary>
+    public static Picture Barrier(int rows) => new($"barrier/{rows}", new(-70, -rows * Cell - 70, 70, 70), canvas =>
+    {
+        var block = new Block(new(-12, -rows * Cell + 14, 12, -4), 12, 14, Tone.Yellow) { Border = 4, Gloss = 0, Rim = 0 };
+        block.Draw(canvas);
+        var top = Shape.Box(block.Top, block.Radius);
+        canvas.Inside(top, () =>
+        {
+            DrawStripes(canvas, block.Top);
+            canvas.Line(top, SKColors.White.Fade(0.7f), SKColors.White.Fade(0.2f), 5);
+        });
+    });
+
     /// <summary>Where a dragged seat may land.</summary>
     public static Picture Target(float width, float height, bool free)
     {

@@ -17,11 +17,11 @@ public sealed class StageSeat
     readonly Picture? legs;
     readonly SKPoint corner;
 
-    public StageSeat(SeatShape shape, Tone tone, SeatKind kind = SeatKind.Plain, int look = 0)
+    public StageSeat(SeatShape shape, Tone tone, SeatKind kind = SeatKind.Plain, int look = 0, bool signs = false)
     {
         this.shape = shape;
-        (shadow, body) = (Seats.Shadow(shape, Facing), Seats.Body(shape, Facing, tone, kind));
-        people = [.. Enumerable.Range(look, shape.Capacity()).Select(number => People.Of(Look.Of(number), tone, Facing, Pose.Sit))];
+        (shadow, body) = (Seats.Shadow(shape, Facing), Seats.Body(shape, Facing, tone, kind, signs));
+        people = [.. Enumerable.Range(look, shape.Capacity()).Select(number => People.Of(Look.Of(number), tone, Facing, Pose.Sit, signs))];
         legs = shape == SeatShape.FirstClass ? People.FeetUp(Facing) : null;
         var cells = Seats.Cells(shape, Facing);
         corner = new(-cells.MidX, -cells.MidY);

@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using SkiaSharp;
 
 namespace CoachHop.Art;
@@ -52,6 +53,13 @@ public static partial class WidgetPictures
         var inner = Shape.Box(Around(width, height, height * 0.09f), height / 2);
         canvas.Fill(inner, tone.Light, tone.Main, 0, 0.75f);
         canvas.Inside(inner, () => canvas.Line(inner, SKColors.White.Fade(0.5f), tone.Side.Fade(0.5f), 4));
+    });
+
+    /// <summary>The sign of a passenger colour, for words or a picture that name it.</summary>
+    public static Picture ColorSign(SeatColorEnum color, float size) => Sized($"color-sign/{color}", size, size, canvas =>
+    {
+        Badge(size, Tone.Of(color)).Draw(canvas);
+        Signs.Draw(canvas, Tone.Of(color), 0, 0, size * 0.6f);
     });
 
     /// <summary>The plate of a page or a pop-up.</summary>

@@ -22,7 +22,8 @@ partial class SeatLook
     /// <summary>The brush comes, sweeps along the seat, leaves its own colour behind and is gone in a few sparks.</summary>
     public void BeginPainting() => new Tween(this, Seat.Panel.State.Times.BrushSweep, null, t => brush = t).Ease(Ease.Linear).OnEnd(() =>
     {
-        var end = new Vector3(CellsOf(Seat.State).Width / 2 / Camera.PictureUnit, 0, 0);
+        var cells = CellsOf(Seat.State);
+        var end = (IsUpright(cells) ? new Vector3(0, 0, -cells.Height) : new(cells.Width, 0, 0)) / 2 / Camera.PictureUnit;
         Burst.Sparks(Seat.Panel.Owner, Seat.Owner.LocalPosition + end, ToneOf(Seat.State.Color));
     });
 
@@ -62,9 +63,13 @@ partial class SeatLook
     void KeepToSide(Painter painter, in BoardSeat seat, bool isPainted)
     {
         var cells = CellsOf(seat);
-        var (left, right) = isPainted ? (cells.Left - 40, EdgeOf(cells)) : (EdgeOf(cells), cells.Right + 40);
+        var (edge, side) = (EdgeOf(cells), SKRect.Inflate(cells, 40, 60));
+        if (IsUpright(cells))
+            side = isPainted ? side with { Bottom = edge } : side with { Top = edge };
+        else
+            side = isPainted ? side with { Right = edge } : side with { Left = edge };
         painter.Canvas.Save();
-        painter.Canvas.ClipRect(new(left, cells.Top - 60, right, cells.Bottom + 60), SKClipOperation.Intersect, true);
+        painter.Canvas.ClipRect(side, SKClipOperation.Intersect, true);
     }
 
     void DrawCoat(Painter painter, Coat coat, bool before)
@@ -86,7 +91,9 @@ partial class SeatLook
         var cells = CellsOf(seat);
         var swing = 16 * MathF.Sin(Painted * 14);
         var size = Math.Min(1, Math.Min(brush, 1 - brush) * 8);
-        painter.Draw(Icons.Of(Icon.Brush, 130), EdgeOf(cells) - ahead, cells.MidY + 10 + swing, size, swing);
+        var (edge, isUpright) = (EdgeOf(cells), IsUpright(cells));
+        var (x, y) = isUpright ? (cells.MidX - ahead + swing, edge + ahead) : (edge - ahead, cells.MidY + 10 + swing);
+        painter.Draw(Icons.Of(Icon.Brush, 130), x, y, size, swing);
     }
 
     SKRect CellsOf(in BoardSeat seat)
@@ -96,7 +103,11 @@ partial class SeatLook
         return cells;
     }
 
-    float EdgeOf(SKRect cells) => cells.Left - 20 + (cells.Width + 40) * Painted;
+    /// <summary>The brush follows the longer side, to the right or down.</summary>
+    static bool IsUpright(SKRect cells) => cells.Height > cells.Width;
+
+    float EdgeOf(SKRect cells) =>
+        IsUpright(cells) ? cells.Top - 20 + (cells.Height + 40) * Painted : cells.Left - 20 + (cells.Width + 40) * Painted;
 
     /// <summary>
     /// A seat in one colour. Its front and sometimes its armrest stand before who sits there; its backrests can shake by themselves.

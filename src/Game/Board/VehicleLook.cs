@@ -7,6 +7,9 @@ namespace CoachHop.Game.Board;
 /// <summary>Draws the vehicle with its floor, the expander's side and the doors.</summary>
 public sealed class VehicleLook : Drawn
 {
+    /// <summary>An inner wall covers all seats beside it, also those that reach past its end, but nobody who walks around it.</summary>
+    const float Overlap = Vehicle.Pitch / 2 + 0.01f;
+
     readonly (Picture? Picture, float Opening)[] doors = new (Picture?, float)[2];
     Picture hull = null!, slide = null!, sill = null!;
     Image ground = null!;
@@ -41,6 +44,9 @@ public sealed class VehicleLook : Drawn
         ground = Owner.Add<Image>(image => image.DrawLayer = -8);
         Choose(Paint);
         VehicleParts.Build(Owner, Panel.Vehicle);
+        foreach (var (wall, x, y) in Bodies.Partitions(Panel.Vehicle))
+            new SceneObject("Partition", Owner) { LocalPosition = new(x / Camera.PictureUnit, 0, -y / Camera.PictureUnit) }
+                .Add<Image>(image => (image.Picture, image.Nearer) = (wall, Overlap));
     }
 
     /// <summary>It comes out from under the wall: what has still to come is inside and can't be seen.</summary>

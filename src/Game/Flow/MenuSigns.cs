@@ -62,7 +62,7 @@ public sealed class MenuSigns : Component
     protected override void OnLateFrame()
     {
         // A lesson has taken a sign out of its column, and puts it back.
-        if (arrangedFor != Owner.Box!.Size && !TutorialPanel.IsPlaying)
+        if (arrangedFor != Owner.Box!.Size && !TutorialPanel.HasLifted)
             Arrange();
     }
 

@@ -18,7 +18,7 @@ public sealed class MenuTabs : Component
     const float Widest = 300, Rise = 46, Glide = 0.3f;
 
     /// <summary>The bar's width on the street, and under a page, which goes on behind it across the whole of any window.</summary>
-    const float Narrow = View.Width + 80, Wide = 5000;
+    const float Narrow = View.Width + 80, Wide = 12_000;
 
     /// <summary>What the bar covers below a page. Whatever scrolls can go on behind it.</summary>
     public const float Below = Height + Rise + 16;

@@ -22,6 +22,8 @@ public static partial class Drawings
     {
         Put(canvas, Art.Bodies.Below(vehicle, paint), 0, 0);
         Hull(canvas, vehicle, open, paint);
+        foreach (var (wall, x, y) in Art.Bodies.Partitions(vehicle))
+            Put(canvas, wall, x, y);
         Put(canvas, Art.Bodies.Door(vehicle, 0, open ? 1 : 0, paint), 0, 0);
         if (vehicle.Doors.Count > 1)
             canvas.At(open ? -Cell : 0, 0, () => Put(canvas, Art.Bodies.Door(vehicle, 1, 1, paint), 0, 0));
@@ -73,6 +75,7 @@ public static partial class Drawings
         if (second)
             canvas.At(-Cell, 0, () => Put(canvas, Art.Bodies.Door(vehicle, 1, 1, paint), 0, 0));
         Crowd(canvas, vehicle, second);
+        Lay(Art.Bodies.Partitions(vehicle));
         canvas.Restore();
     }
 

@@ -65,6 +65,18 @@ public class PictureTests
             }
     }
 
+    /// <summary>Half the width of a river is any number, and the land ends with a whole tile.</summary>
+    [Fact]
+    public void No_meadow_lies_on_a_river()
+    {
+        for (var half = 400f; half < 640; half += 0.137f)
+        {
+            var seen = new SKRect(-half - 96, -1000, half + 96, 1000);
+            Assert.DoesNotContain(Scenery.Banks(0, half, seen, default), piece =>
+                piece.Picture.Name == "scenery/meadow" && piece.X + piece.Picture.Bounds.Right > -half && piece.X < half);
+        }
+    }
+
     public static IEnumerable<Picture> Pictures() =>
     [
         .. Enum.GetValues<Icon>().Select(icon => Icons.Of(icon, 100)),

@@ -75,4 +75,18 @@ public sealed class LessonTests : IDisposable
             game.Test.Frame();
         }
     }
+
+    [Fact]
+    public void A_sign_of_which_a_lesson_speaks_moves_with_the_window()
+    {
+        var sign = Add("race");
+        sign.Introduce("RaceSeen", "Race against others!");
+        game.Test.RunUntil(() => TutorialPanel.HasLifted, atMost: 1);
+        game.Test.World.View.Resize(1600, 700);
+        game.Test.Run(0.5);
+        var (during, isLifted) = (sign.Owner.Position, TutorialPanel.HasLifted);
+        TutorialPanel.instance.HideAll();
+        game.Test.Run(0.5);
+        Assert.Equal((sign.Owner.Position, true), (during, isLifted));
+    }
 }

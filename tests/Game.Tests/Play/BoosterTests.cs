@@ -65,10 +65,13 @@ public sealed partial class BoosterTests : FingerTests
         Test.Tap("Jump");
         Assert.False(Test.Shows("Speech"));
 
-        Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"], owned: 2);
+        Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue locked"], owned: 2);
         Test.Tap("Jump");
         Test.Run(0.2);
         Assert.True(Level.jump && Test.Shows("Note"));
+        Test.Tap(finger.PointOf(17));
+        Test.Run(0.2);
+        Assert.True(Test.Shows("Speech") && !Test.Shows("Note"));
         Test.Tap("Jump");
         Assert.Equal((false, 2), (Level.jump, Store.BoosterCount(Booster.Jump)));
 

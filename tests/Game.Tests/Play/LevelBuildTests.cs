@@ -14,7 +14,7 @@ namespace CoachHop.Game.Tests.Play;
 /// <summary>How a level stands there before its first move.</summary>
 public sealed class LevelBuildTests : FingerTests
 {
-    const int CityBus = 11, CarnivalBus = 19;
+    const int Aeroplane = 9, CityBus = 11, CarnivalBus = 19;
 
     [Fact]
     public void A_level_that_is_missing_leads_back_to_the_menu_and_costs_nothing()
@@ -85,6 +85,27 @@ public sealed class LevelBuildTests : FingerTests
                        from y in Enumerable.Range((int)at.Y - reach, 2 * reach)
                        select picture.GetPixel(x, y);
             return Assert.Single(Tone.Passengers.IntersectBy(near, tone => tone.Main));
+        }
+    }
+
+    /// <summary>It stops them, and would be covered by those that stand close to it or reach past its end.</summary>
+    [Fact]
+    public void An_inner_wall_is_seen_whole_between_seats()
+    {
+        Stored.SetInt("LEVEL", 30);
+        Assert.Equal(WallAmong("0 blue"), WallAmong("23 blue", "24 blue", "30 blue triple t1", "31 blue t3"));
+
+        IEnumerable<SKColor> WallAmong(params string[] seats)
+        {
+            var design = Design("red", seats);
+            design.seatPanelNumber = Aeroplane;
+            finger.Play(design).Rest();
+            using var picture = SKBitmap.Decode(Test.Picture());
+            var (far, near) = (Test.World.View.ToPixel(finger.PointOf(24)), Test.World.View.ToPixel(finger.PointOf(30)));
+            var middle = (far.X + near.X) / 2;
+            return [.. from x in Enumerable.Range((int)middle - 2, 5)
+                       from y in Enumerable.Range((int)far.Y, (int)(near.Y - far.Y))
+                       select picture.GetPixel(x, y)];
         }
     }
 

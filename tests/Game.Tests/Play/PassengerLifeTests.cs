@@ -3,6 +3,7 @@ using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.Play;
 using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Play;
@@ -68,6 +69,20 @@ public sealed class PassengerLifeTests : FingerTests
         Assert.Equal(Mood.Worry, Face(1));
         Test.RunUntil(() => Page != null);
         Assert.Equal(Mood.Worry, Face(1));
+    }
+
+    [Fact]
+    public void Nobody_worries_while_the_next_vehicle_comes()
+    {
+        List<LevelDesign> stages = [Design("red", "2 red"), Design("blue blue", "2 blue", "16 blue")];
+        stages.ForEach(LevelManager.instance!.Add);
+        finger.Play([.. stages.Select(stage => stage.ID)], 600);
+        Test.RunUntil(() => Level.gameEnd);
+        while (Level.gameEnd)
+        {
+            Assert.DoesNotContain(Test.World.FindAll<Customer>(), passenger => passenger.Bearing.Mood == Mood.Worry);
+            Test.Frame();
+        }
     }
 
     [Fact]

@@ -71,7 +71,9 @@ public sealed class OfferTests : IDisposable
         game.Test.Tap("close");
         game.Test.Run(1);
         Make(Night);
-        Check(Night, 400, 960, 0.5f, 0.5f);
+        Check(Night, 540, 960, 0.5f, 0.5f);
+        // Its cross reaches 500 units to the right.
+        Check(Night, 400, 960, 0.4f, 0.4f);
         Check(Night, 1280, 720, 720 / 1920f, 720 / 1920f);
     }
 

@@ -1,7 +1,9 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
@@ -69,7 +71,10 @@ static class QuestPage
         var page = Ui.Page(Title, Frame);
         TicketBus.Build(page, Title, Filling, DynamicQuest.IsForAll ? Tone.Passengers : [Tone.Blue], Ticket);
         PageScene.Time(page, () => DynamicQuest.Left);
-        Ui.Label(page.Body, Rule, 44, widest: 830);
+        var rule = Ui.Row(page.Body, 24);
+        if (!DynamicQuest.IsForAll && StoredPreferencesManager.HasSigns)
+            Ui.Picture(rule, WidgetPictures.ColorSign(SeatColorEnum.Blue, 92));
+        Ui.Label(rule, Rule, 44, widest: 830);
         return page;
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
@@ -22,8 +23,11 @@ public sealed class MissionText
     {
         if (id is >= MissionID.VoriDoreenger and <= MissionID.OrangePassenger)
         {
-            var tone = id == MissionID.VoriDoreenger ? Tone.Teal : Tone.Passengers[id - MissionID.BluePassenger];
+            var color = (SeatColorEnum)(id - MissionID.BluePassenger);
+            var tone = id == MissionID.VoriDoreenger ? Tone.Teal : Tone.Of(color);
             Ui.Picture(parent, WidgetPictures.Portrait(Look.Of((int)id), tone, size, tone)).At(0, 0);
+            if (id != MissionID.VoriDoreenger && StoredPreferencesManager.HasSigns)
+                Ui.Picture(parent, WidgetPictures.ColorSign(color, size / 2)).At(size * 0.36f, size * -0.32f);
         }
         else
             Ui.Icon(parent, Of(id).icon, size).At(0, 0);

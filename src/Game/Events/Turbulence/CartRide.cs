@@ -87,7 +87,7 @@ sealed class CartRide : RaceView
         painter.Draw(Trail.Ground, new SKRect(-half.X - 20, -10 * Trail.Rise - middle, half.X + 20, 2 * Trail.Rise - middle));
         var first = Math.Max(0, (int)(-(middle + half.Y) / Trail.Rise) - 1);
         var last = Math.Min(Turbulence.Road, (int)(-(middle - half.Y) / Trail.Rise) + 1);
-        DrawRoad(painter, first, Math.Min(last, Turbulence.Road - 1), middle);
+        DrawRoad(painter, first, Math.Min(last, Turbulence.Road - 1), middle, half.X);
         for (var stop = last + 1; stop >= first - 1; stop--)
         {
             DrawStop(painter, stop, middle, half.X);
@@ -103,10 +103,10 @@ sealed class CartRide : RaceView
         CartLook.Prepare(painter);
     }
 
-    static void DrawRoad(Painter painter, int first, int last, float middle)
+    static void DrawRoad(Painter painter, int first, int last, float middle, float half)
     {
-        painter.Draw(Trail.Ends[0], 0, -middle);
-        painter.Draw(Trail.Ends[(Turbulence.Road + 1) % 2], 0, -Turbulence.Road * Trail.Rise - middle);
+        DrawEnd(0, -middle);
+        DrawEnd((Turbulence.Road + 1) % 2, -Turbulence.Road * Trail.Rise - middle);
         for (var stop = first; stop <= last; stop++)
             painter.Draw(Trail.Borders[(stop + 1) % 2], 0, -stop * Trail.Rise - middle);
         for (var stop = first; stop <= last; stop++)
@@ -114,6 +114,13 @@ sealed class CartRide : RaceView
             painter.Draw(Trail.Roads[(stop + 1) % 2], 0, -stop * Trail.Rise - middle);
             var stones = Trail.At(stop + Trail.Bump).At;
             painter.Draw(Trail.Stones, stones.X, stones.Y - middle);
+        }
+
+        void DrawEnd(int side, float y)
+        {
+            var (end, reach) = (Trail.Ends[side], Math.Max(half + 20, 600));
+            var area = end.Bounds with { Top = end.Bounds.Top + y, Bottom = end.Bounds.Bottom + y };
+            painter.Draw(end, side == 0 ? area with { Left = -reach } : area with { Right = reach });
         }
     }
 

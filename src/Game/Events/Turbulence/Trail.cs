@@ -36,8 +36,15 @@ static class Trail
     /// <inheritdoc cref="Borders"/>
     public static IReadOnlyList<Picture> Roads { get; } = [Piece("road", -1, DrawRoad), Piece("road", 1, DrawRoad)];
 
-    /// <summary>Where the road comes from and where it leads in the end, to the left (0) and to the right (1).</summary>
-    public static IReadOnlyList<Picture> Ends { get; } = [Piece("end", -1, DrawEnd, 2600), Piece("end", 1, DrawEnd, 2600)];
+    /// <summary>
+    /// Where the road comes from and where it leads in the end, to the left (0) and to the right (1). They can be stretched as far as is
+    /// seen.
+    /// </summary>
+    public static IReadOnlyList<Picture> Ends { get; } = [.. ((int[])[-1, 1]).Select(side =>
+    {
+        var end = Piece("end", side, DrawEnd);
+        return end with { Middle = new(side * 300 - 50, end.Bounds.Top, side * 300 + 50, end.Bounds.Bottom) };
+    })];
 
     /// <summary>Stones that have rolled onto the road.</summary>
     public static Picture Stones { get; } = new("trail/stones", new(-130, -110, 130, 110), canvas =>
@@ -95,7 +102,7 @@ static class Trail
             (Town.Tree(stop + 1, season), -470, -455, 0.62f), (Town.Bush(stop, season), -240, -400, 0.5f),
             (Town.Tree(stop, season), -400, -245, 0.7f), (Town.Bush(stop + 1, season), -520, -150, 0.5f),
             // In wide windows there is more to see.
-            .. Enumerable.Range(0, 18).Select(i => (i % 3 == 0 ? Town.Bush(i, season) : Town.Tree(i, season),
+            .. Enumerable.Range(0, 60).Select(i => (i % 3 == 0 ? Town.Bush(i, season) : Town.Tree(i, season),
                 (i % 2 == 0 ? 1 : -1) * (650 + i / 2 * 190 + i * 53 % 90), -120f - i * 167 % 460, 0.6f + i % 3 * 0.12f)),
         ];
     }

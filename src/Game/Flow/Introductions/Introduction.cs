@@ -20,7 +20,7 @@ public sealed record Introduction(
             design => design.customerSiralistesi.Exists(passenger => passenger.id == CustomerF.Covered),
             "Covered passengers", "They show their colour when they are the first in line."),
         new(PanelType.Tutorial_LockedSeat, StoredPreferencesManager.LOCKED_SEAT_TUTORIAL_SHOWN, s => s.lockedSeat, Has(s => s.isLocked),
-            "Locked seats", "The lock opens when somebody sits down."),
+            "Locked seats", "They can't be moved until somebody sits on them."),
         new(PanelType.Tutorial_Rocket, "Vanishing_Seat_Tutorial_Showed", s => s.rocketSeat, Has(s => s.vanish),
             "Rocket seats", "A full rocket seat flies away and makes room."),
         new(PanelType.Tutorial_Split, "Zipper_Seat_Tutorial_Showed", s => s.zipperSeat, Has(s => s.split),

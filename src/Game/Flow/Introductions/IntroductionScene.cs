@@ -3,6 +3,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Board;
 using SkiaSharp;
 using static CoachHop.Art.ShortScene;
+using static CoachHop.Game.Board.Actors;
 
 namespace CoachHop.Game.Flow;
 
@@ -34,7 +35,7 @@ static class IntroductionScene
     /// <summary>It won't budge, however hard somebody pulls.</summary>
     static Action<Painter, float> Grey()
     {
-        var seat = new StageSeat(SeatShape.Single, Tone.Blue, SeatKind.Bolted);
+        var seat = SeatIn(SeatColorEnum.Blue, kind: SeatKind.Bolted);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
@@ -49,8 +50,9 @@ static class IntroductionScene
     static Action<Painter, float> Covered()
     {
         const float step = 130;
-        var (hidden, red, unknown, green) = (People.Hidden(2), People.Ring(Tone.Red), People.Ring(Tone.Grey), People.Ring(Tone.Green));
-        var (first, shown) = (People.Of(Look.Of(1), Tone.Red, 1), People.Of(Look.Of(2), Tone.Green, 2, Pose.Cheer, mood: Mood.Joy));
+        var (hidden, unknown) = (People.Hidden(2), People.Ring(Tone.Grey));
+        var (red, green) = (People.Ring(Tone.Of(SeatColorEnum.Red)), People.Ring(Tone.Of(SeatColorEnum.Green)));
+        var (first, shown) = (PersonIn(1, SeatColorEnum.Red, 1), PersonIn(2, SeatColorEnum.Green, 2, Pose.Cheer, Mood.Joy));
         return (painter, time) =>
         {
             var (leave, up, reveal) = (Between(time, 0.9f, 1.6f), Between(time, 1.4f, 1.9f), Ease.OutBack(Between(time, 2.1f, 2.4f)));
@@ -65,7 +67,7 @@ static class IntroductionScene
 
     static Action<Painter, float> Locked()
     {
-        var seat = new StageSeat(SeatShape.Single, Tone.Red);
+        var seat = SeatIn(SeatColorEnum.Red);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
@@ -78,7 +80,7 @@ static class IntroductionScene
     /// <summary>Where it was, the seat beside it can go.</summary>
     static Action<Painter, float> Rocket()
     {
-        var (seat, next) = (new StageSeat(SeatShape.Single, Tone.Blue), new StageSeat(SeatShape.Single, Tone.Green));
+        var (seat, next) = (SeatIn(SeatColorEnum.Blue), SeatIn(SeatColorEnum.Green));
         var rockets = Seats.Rockets(SeatShape.Single, 2);
         return (painter, time) =>
         {
@@ -96,8 +98,8 @@ static class IntroductionScene
 
     static Action<Painter, float> Zipper()
     {
-        var whole = new StageSeat(SeatShape.Double, Tone.Pink);
-        var (left, right) = (new StageSeat(SeatShape.Single, Tone.Pink), new StageSeat(SeatShape.Single, Tone.Pink, look: 1));
+        var whole = SeatIn(SeatColorEnum.Pink, SeatShape.Double);
+        var (left, right) = (SeatIn(SeatColorEnum.Pink), SeatIn(SeatColorEnum.Pink, look: 1));
         var zipper = Enumerable.Range(0, 11).Select(step => Seats.Zipper(2, step / 10f)).ToArray();
         return (painter, time) =>
         {
@@ -116,7 +118,7 @@ static class IntroductionScene
 
     static Action<Painter, float> FirstClass()
     {
-        var seat = new StageSeat(SeatShape.FirstClass, Tone.Purple);
+        var seat = SeatIn(SeatColorEnum.Purple, SeatShape.FirstClass);
         return (painter, time) =>
         {
             DrawFloor(painter, 3, 2);
@@ -128,8 +130,8 @@ static class IntroductionScene
     {
         const int columns = 3, rows = 2;
         var (pit, left, right) = (Floors.Pit(columns, rows), Floors.Wing(columns, rows, true), Floors.Wing(columns, rows, false));
-        var (seat, counter) = (new StageSeat(SeatShape.Single, Tone.Green), Floors.Counter(Tone.Green));
-        var numbers = Enumerable.Range(0, 3).Select(number => Numbers.Of(number, 60, Tone.Green.Deep)).ToArray();
+        var (seat, counter) = (SeatIn(SeatColorEnum.Green), Floors.Counter(Tone.Of(SeatColorEnum.Green), HasSigns));
+        var numbers = Enumerable.Range(0, 3).Select(number => Numbers.Of(number, 60, Tone.Of(SeatColorEnum.Green).Deep)).ToArray();
         return (painter, time) =>
         {
             var (x, y, open) = (-(columns - 1) * Cell / 2, -(rows - 1) * Cell / 2, Ease.InOutQuad(Between(time, 2.4f, 3)));
@@ -150,7 +152,7 @@ static class IntroductionScene
 
     static Action<Painter, float> Frozen()
     {
-        var seat = new StageSeat(SeatShape.Single, Tone.Yellow);
+        var seat = SeatIn(SeatColorEnum.Yellow);
         var ice = Enumerable.Range(0, 4).Select(cracks => Seats.Ice(SeatShape.Single, 2, cracks)).ToArray();
         var numbers = Enumerable.Range(0, 4).Select(number => Numbers.Of(number, 88, new SKColor(0xFF1D6DB5))).ToArray();
         return (painter, time) =>
@@ -168,7 +170,7 @@ static class IntroductionScene
 
     static Action<Painter, float> Triple()
     {
-        var seat = new StageSeat(SeatShape.Triple, Tone.Orange);
+        var seat = SeatIn(SeatColorEnum.Orange, SeatShape.Triple);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
@@ -178,8 +180,8 @@ static class IntroductionScene
 
     static Action<Painter, float> Tile()
     {
-        var (glass, colored) = (new StageSeat(SeatShape.Single, Tone.Glass, SeatKind.Glass), new StageSeat(SeatShape.Single, Tone.Purple));
-        var tile = Floors.Tile(Tone.Purple);
+        var (glass, colored) = (SeatIn(SeatColorEnum.NONE, kind: SeatKind.Glass), SeatIn(SeatColorEnum.Purple));
+        var tile = Floors.Tile(Tone.Of(SeatColorEnum.Purple), HasSigns);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);

@@ -23,6 +23,9 @@ public sealed class TutorialPanel : Component
     /// <summary>From what the text speaks of to its bubble, which stays on the canvas.</summary>
     Vector2 bubbleOffset;
 
+    /// <summary>The window in which everything was lifted.</summary>
+    Vector2 window;
+
     bool isPlaying, isTapped;
     double begun;
 
@@ -31,6 +34,9 @@ public sealed class TutorialPanel : Component
 
     /// <summary>Whether a lesson is going on.</summary>
     public static bool IsPlaying => World.Current.Instance<TutorialPanel>() is { isPlaying: true };
+
+    /// <summary>Whether something has left its place for a lesson.</summary>
+    public static bool HasLifted => World.Current.Instance<TutorialPanel>() is { lifted.Count: > 0 };
 
     /// <summary>Plays a lesson from its first step to its end. One at a time.</summary>
     public void ShowUITutorial(Tutorial tutorial) => Start(Play(tutorial));
@@ -64,11 +70,20 @@ public sealed class TutorialPanel : Component
         End();
     }
 
+    /// <summary>In a window of another shape everything finds its new place first, and is lifted from there.</summary>
+    protected override void OnFrame()
+    {
+        if (step != null && window != World.View.Size)
+            PutBack();
+    }
+
     /// <summary>The signs stay with their targets, also while the window changes its shape.</summary>
     protected override void OnLateFrame()
     {
         if (step == null)
             return;
+        if (window != World.View.Size)
+            Lift(step);
         PlaceSigns(step);
         // Last in the frame, or the key would also reach what the lesson covers.
         if ((World.Input.KeyWentDown(Key.Escape) || World.Input.KeyWentDown(Key.Enter) || World.Input.KeyWentDown(Key.Space))
@@ -112,12 +127,8 @@ public sealed class TutorialPanel : Component
     void Begin(TutorialStepData now)
     {
         (isTapped, begun) = (false, World.Clock.RealTime);
-        foreach (var element in now.TutorialObjects)
-            lifted.Add(new(element));
-        foreach (var element in lifted.OrderBy(e => e.SiblingIndex))
-            element.MoveTo(layer);
         (arrow.On, hand.On, bubble.On) = (now.ArrowTarget != null, now.HandTarget != null, now.PanelTarget != null);
-        ShapeBubble(now);
+        Lift(now);
         step = now;
         PlaceSigns(now);
 
@@ -144,11 +155,26 @@ public sealed class TutorialPanel : Component
     void End()
     {
         step = null;
+        PutBack();
+        World.Tweens.Kill(group);
+        (group.Alpha, group.Blocks) = (0, false);
+    }
+
+    void Lift(TutorialStepData now)
+    {
+        window = World.View.Size;
+        foreach (var element in now.TutorialObjects.Where(element => element.IsAlive))
+            lifted.Add(new(element));
+        foreach (var element in lifted.OrderBy(e => e.SiblingIndex))
+            element.MoveTo(layer);
+        ShapeBubble(now);
+    }
+
+    void PutBack()
+    {
         foreach (var element in lifted)
             element.PutBack();
         lifted.Clear();
-        World.Tweens.Kill(group);
-        (group.Alpha, group.Blocks) = (0, false);
     }
 
     void ShapeBubble(TutorialStepData now)

@@ -38,7 +38,7 @@ public sealed class BoosterAim : Drawn
             Booster.Brush => "Tap a grey seat",
             Booster.Split => "Tap a double seat",
             _ => "Tap the seat to jump onto",
-        }, 700);
+        }, 700).While(() => BoosterButtonControl.instance is not { ShowsTip: true });
         note?.At(0, BoosterButtonControl.TipHeight, 0.5f, 0).PopUp(seconds: 0.3);
     }
 }

@@ -101,6 +101,9 @@ partial class BoosterButtonControl
             : JumpObstacle.None;
     }
 
+    /// <summary>A bubble says why something can't be done.</summary>
+    public bool ShowsTip => tip is { IsAlive: true };
+
     /// <summary>A bubble above a button that goes by itself, or with the next touch.</summary>
     void ShowTip(int slot, string text)
     {

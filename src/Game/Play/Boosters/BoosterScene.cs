@@ -4,6 +4,7 @@ using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using SkiaSharp;
 using static CoachHop.Art.ShortScene;
+using static CoachHop.Game.Board.Actors;
 
 namespace CoachHop.Game.Play;
 
@@ -46,8 +47,8 @@ static class BoosterScene
     /// <summary>He runs into the seat that bars his way, again and again.</summary>
     static Action<Painter, float> NobodyGetsThrough()
     {
-        var (yellow, blue) = (new StageSeat(SeatShape.Single, Tone.Yellow), new StageSeat(SeatShape.Single, Tone.Blue));
-        var standing = People.Of(Look.Of(3), Tone.Blue, 2);
+        var (yellow, blue) = (SeatIn(SeatColorEnum.Yellow), SeatIn(SeatColorEnum.Blue));
+        var standing = PersonIn(3, SeatColorEnum.Blue);
         return (painter, time) =>
         {
             DrawFloor(painter, 3, middle: -Cell / 2);
@@ -62,7 +63,7 @@ static class BoosterScene
     /// <summary>The hand pulls and pulls.</summary>
     static Action<Painter, float> SeatStays()
     {
-        var grey = new StageSeat(SeatShape.Single, Tone.Grey, SeatKind.Bolted);
+        var grey = SeatIn(SeatColorEnum.NONE, kind: SeatKind.Bolted);
         return (painter, time) =>
         {
             DrawFloor(painter, 3);
@@ -76,7 +77,7 @@ static class BoosterScene
     /// <summary>There is no free cell into which the seat could go.</summary>
     static Action<Painter, float> NoRoom()
     {
-        var (green, red) = (new StageSeat(SeatShape.Single, Tone.Green), new StageSeat(SeatShape.Single, Tone.Red));
+        var (green, red) = (SeatIn(SeatColorEnum.Green), SeatIn(SeatColorEnum.Red));
         return (painter, time) =>
         {
             DrawFloor(painter, 2, middle: Cell / 2);
@@ -105,8 +106,8 @@ static class BoosterScene
     /// <summary>Others are in the way, but he leaps over them.</summary>
     static Action<Painter, float> Jump()
     {
-        var (yellow, blue) = (new StageSeat(SeatShape.Single, Tone.Yellow), new StageSeat(SeatShape.Single, Tone.Blue));
-        var (standing, sitting) = (People.Of(Look.Of(3), Tone.Blue, 2), People.Of(Look.Of(3), Tone.Blue, 2, Pose.Sit));
+        var (yellow, blue) = (SeatIn(SeatColorEnum.Yellow), SeatIn(SeatColorEnum.Blue));
+        var (standing, sitting) = (PersonIn(3, SeatColorEnum.Blue), PersonIn(3, SeatColorEnum.Blue, pose: Pose.Sit));
         return (painter, time) =>
         {
             DrawFloor(painter, 3, middle: -Cell / 2);
@@ -123,7 +124,7 @@ static class BoosterScene
     /// <summary>The brush sweeps over a grey seat, which then can be moved.</summary>
     static Action<Painter, float> Brush()
     {
-        var (grey, pink) = (new StageSeat(SeatShape.Single, Tone.Grey, SeatKind.Bolted), new StageSeat(SeatShape.Single, Tone.Pink));
+        var (grey, pink) = (SeatIn(SeatColorEnum.NONE, kind: SeatKind.Bolted), SeatIn(SeatColorEnum.Pink));
         var brush = Icons.Of(Icon.Brush, 130);
         return (painter, time) =>
         {
@@ -146,7 +147,7 @@ static class BoosterScene
     /// <summary>One more column slides out of the vehicle's side, and a seat moves over.</summary>
     static Action<Painter, float> Area()
     {
-        var (green, red) = (new StageSeat(SeatShape.Single, Tone.Green), new StageSeat(SeatShape.Single, Tone.Red));
+        var (green, red) = (SeatIn(SeatColorEnum.Green), SeatIn(SeatColorEnum.Red));
         var plate = Floors.Plate(false);
         return (painter, time) =>
         {

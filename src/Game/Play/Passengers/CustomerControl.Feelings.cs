@@ -62,7 +62,7 @@ partial class CustomerControl
 
     LevelMood MoodAt(double now)
     {
-        if (Manager.instance is { gameEnd: true, readyEnding: false })
+        if (Manager.instance is { gameEnd: true, readyEnding: false, busMoving: false })
             return LevelMood.Lost;
         if (UIManager.instance is { IsClockRunning: true, totalSeconds: <= LastSeconds })
             return LevelMood.Hurry;

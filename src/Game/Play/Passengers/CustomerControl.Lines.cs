@@ -1,14 +1,15 @@
 using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
 
 /// <summary>The lines at the doors.</summary>
 partial class CustomerControl
 {
-    /// <summary>From one to the next, how much further that is behind the head, and how far everybody stands out of the line.</summary>
-    const float Spacing = 0.64f, HeadRoom = 0.42f, Aside = 0.16f;
+    /// <summary>From one to the next, and how much further that is behind the head.</summary>
+    const float Spacing = 0.64f, HeadRoom = 0.42f;
 
     /// <summary>From the last one who is seen to the middle of the plate that counts the others, in places.</summary>
     internal const float ToCount = 0.2f;
@@ -23,6 +24,9 @@ partial class CustomerControl
     float toCome;
 
     (float, Vector2, float) arrangedFor;
+
+    /// <summary>How far everybody stands out of the line: nobody's head may cover the sign on another's chest.</summary>
+    static float Aside => StoredPreferencesManager.HasSigns ? 0.28f : 0.16f;
 
     /// <summary>How many of a line are too far back to be seen.</summary>
     public int HiddenCount(int door) =>

@@ -76,6 +76,7 @@ public sealed class CustomerLook : Drawn
     {
         Person = PersonOf(Customer.colorNumber, Customer.Number);
         locks = People.Locks(Person);
+        Nearer = Feet / Camera.PictureUnit;
     }
 
     /// <summary>Forgets pictures that no longer hold.</summary>

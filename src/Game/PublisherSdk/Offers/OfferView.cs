@@ -54,7 +54,7 @@ sealed class OfferView(
                     throw new OperationCanceledException("The scene has ended.");
             }
             var fillsWidth = layout.components.Any(part => part.type == "image" && part.name.Contains("background")) && SpansWidth();
-            root.Add<OfferScale>(scale => (scale.Design, scale.FillsWidth) = (root.Box!.Size, fillsWidth));
+            root.Add<OfferScale>(scale => (scale.Design, scale.FillsWidth, scale.Reach) = (root.Box!.Size, fillsWidth, Reach));
         }
         catch
         {
@@ -80,6 +80,10 @@ sealed class OfferView(
 
         static bool IsNear(float a, float b) => Math.Abs(b - a) < Math.Max(1e-6f * Math.Max(Math.Abs(a), Math.Abs(b)), 8 * float.Epsilon);
     }
+
+    /// <summary>From the middle to the farthest edge of a button, which is its cross as a rule.</summary>
+    float Reach => layout.components.Where(part => part.type == "button")
+        .Select(part => Math.Abs(part.x + part.width / 2 - layout.container.width / 2) + part.width / 2).DefaultIfEmpty().Max();
 
     Picture PictureOf(string url)
     {
@@ -178,7 +182,7 @@ sealed class OfferView(
 
 /// <summary>
 /// Brings a layout to the size of the window: as high as that, or as wide when it was designed for the full width. Then it is never higher,
-/// if need be at the cost of its proportions.
+/// if need be at the cost of its proportions. In a narrow window it shrinks until all its buttons are inside.
 /// </summary>
 sealed class OfferScale : Component
 {
@@ -186,6 +190,7 @@ sealed class OfferScale : Component
 
     public Vector2 Design { get; set; }
     public bool FillsWidth { get; set; }
+    public float Reach { get; set; }
 
     protected override void OnCreate() => Follow();
     protected override void OnFrame() => Follow();
@@ -196,7 +201,7 @@ sealed class OfferScale : Component
             return;
         window = World.View.Size;
         var high = window.Y / Design.Y;
-        var wide = FillsWidth ? window.X / Design.X : high;
+        var wide = FillsWidth ? window.X / Design.X : Math.Min(high, window.X / 2 / Reach);
         Owner.LocalScale = new(wide, Math.Min(wide, high), 1);
     }
 }

@@ -12,6 +12,8 @@ static class BoardScenes
     {
         AddGround(scene);
         Stand(scene, Honours.Bunting);
+        foreach (var end in Honours.BuntingEnds)
+            Stand(scene, end).While(() => BoardView.IsWide);
         Stand(scene, Honours.Confetti(0));
     }
 
