@@ -52,10 +52,13 @@ partial class TeamPagesTests
     }
 
     /// <summary>Who asks next stands in the place of the one before as soon as the server has answered.</summary>
+    /// <param name="answer">Seconds until then.</param>
+    /// <param name="again">Seconds until the second tap.</param>
     [Theory]
-    [InlineData("Let in", 2)]
-    [InlineData("Reject", 1)]
-    public void A_double_tap_decides_about_one(string decision, int size)
+    [InlineData("Let in", 2, 0, 0.15)]
+    [InlineData("Let in", 2, 0.4, 0.5)]
+    [InlineData("Reject", 1, 0, 0.15)]
+    public void A_double_tap_decides_about_one(string decision, int size, double answer, double again)
     {
         Join();
         Tap("New");
@@ -66,8 +69,10 @@ partial class TeamPagesTests
         Test.Run(1);
         var lower = Test.World.FindAll<Button>().Where(button => button.Owner.Name == decision)
             .Select(button => Test.CentreOf(button.Owner)).MinBy(place => place.Y);
+        game.Trouble.Lateness = answer;
+        game.Trouble.Then("/proxy/api/v1/team/accept", Turn.Late);
         Test.Tap(lower);
-        Test.Run(0.15);
+        Test.Run(again);
         Test.Tap(lower);
         Test.Run(1);
         Assert.Equal((size, 1), (Teams.Mine!.Size, Teams.Waiting.Count));
@@ -151,6 +156,12 @@ partial class TeamPagesTests
         Assert.False(CanGive());
         cem.Ask("/team/join", new { team_id = Team });
         Test.Run(1);
+        weather.IsDown = true;
+        weather.Break();
+        Test.Run(1);
+        Assert.False(CanGive());
+        weather.IsDown = false;
+        Test.Run(31);
         Tap("Give");
         Assert.True(Reads("1/2"));
 

@@ -28,13 +28,31 @@ sealed partial class ChatView : Component
     RowList list = null!;
     ScrollView view = null!;
     bool isOutdated = true, isAsking, hasBegun;
-    double askAgain;
+    double askAgain, decideAgain;
 
     /// <summary>The player's date, by which the lines of each day are named.</summary>
     DateTime today;
 
     /// <summary>The player has the newest lines before his eyes, and goes on with them.</summary>
     bool follows = true;
+
+    /// <summary>Nobody who asks to join is being answered.</summary>
+    public bool CanDecide => World.Clock.RealTime >= decideAgain;
+
+    /// <summary>
+    /// Answers somebody who asks to join. Who asks next comes down into the same place once the server has heard of it, and a second tap
+    /// mustn't reach him there.
+    /// </summary>
+    public void Decide(Func<Task<Answer<Team>>> answer)
+    {
+        decideAgain = double.PositiveInfinity;
+        TeamTab.Do(async () =>
+        {
+            var end = await answer();
+            decideAgain = World.Clock.RealTime + Page.Deaf;
+            return end;
+        });
+    }
 
     protected override void OnCreate()
     {
