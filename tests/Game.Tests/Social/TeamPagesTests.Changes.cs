@@ -80,8 +80,9 @@ partial class TeamPagesTests
         Assert.Empty(Teams.Waiting);
     }
 
+    /// <summary>One thinks twice before one removes a friend.</summary>
     [Fact]
-    public void A_tap_between_two_buttons_reaches_nobody_behind_them()
+    public void What_can_be_done_with_a_friend_waits_and_a_tap_between_two_buttons_reaches_nobody_behind_them()
     {
         Join();
         Tap("New");
@@ -92,7 +93,7 @@ partial class TeamPagesTests
         Test.Run(1);
         Tap("Team");
         Test.Tap(Test.World.FindAll<Button>().Where(button => button.Owner.Name == "Member").MinBy(button => button.Owner.Position.Y)!.Owner);
-        Test.Run(0.5);
+        Test.Run(30);
         Test.Tap((Test.CentreOf("Promote") + Test.CentreOf("Remove")) / 2);
         Assert.Single(Test.World.FindAll<Button>(), button => button.Owner.Name == "Promote");
     }
