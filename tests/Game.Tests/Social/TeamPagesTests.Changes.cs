@@ -129,6 +129,37 @@ partial class TeamPagesTests
         Assert.False(Reads("You are no longer in Back Row"));
     }
 
+    /// <summary>The server has founded the team. Of the second, Ben knows only when he asks the next time.</summary>
+    [Theory]
+    [InlineData(Turn.Usual)]
+    [InlineData(Turn.Offline)]
+    public void Who_gets_no_answer_when_he_founds_a_team_is_in_it(Turn next)
+    {
+        Join();
+        Tap("New");
+        Write("Night Riders", send: false);
+        game.Trouble.Then("/proxy/api/v1/team/create", Turn.Lost);
+        game.Trouble.Always("/proxy/api/v1/player", next);
+        Tap("Create");
+        Assert.Equal(next == Turn.Offline, Reads("That didn't work"));
+        game.Trouble.Always("/proxy/api/v1/player", Turn.Usual);
+        Test.Run(9);
+        Assert.Equal(("Night Riders", false), (Teams.Mine?.Name, Test.Shows("Create")));
+    }
+
+    [Fact]
+    public void Who_leaves_last_reads_that_the_team_goes_with_him()
+    {
+        Arrive();
+        Tap("Join", "Team", "Leave");
+        Assert.True(Reads("What you have given and won stays with the team."));
+        Tap("Close");
+        anna.Ask("/team/leave");
+        Test.Run(9);
+        Tap("Leave");
+        Assert.True(Reads("You are the last one, so the team and its chat will be gone."));
+    }
+
     [Fact]
     public void What_somebody_has_won_stays_with_the_team()
     {
