@@ -1,3 +1,4 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Social;
 
@@ -171,6 +172,27 @@ partial class TeamPagesTests
         cem.Ask("/team/leave");
         Test.Run(1);
         Assert.Equal((2, true), (Teams.Mine!.Size, Reads("12")));
+    }
+
+    /// <summary>Nobody else's face takes his place.</summary>
+    [Fact]
+    public void The_life_of_somebody_who_has_left_still_counts()
+    {
+        Arrive();
+        Tap("Join");
+        Lose(2);
+        Test.Frame();
+        Tap("Ask for lives");
+        var cem = town.Player("Cem");
+        cem.Ask("/team/join", new { team_id = Team });
+        cem.Chat()!.Send(Team, "send_help", new { target_message_id = TeamChat.Lines.Single(line => line.Help != null).Id });
+        Test.Run(1);
+        Assert.Single(Givers());
+        cem.Ask("/team/leave");
+        Test.Run(1);
+        Assert.Equal((true, 0), (Reads("1/2"), Givers().Count()));
+
+        IEnumerable<Face> Givers() => Test.Find("Request").AllBelow<Face>();
     }
 
     [Fact]

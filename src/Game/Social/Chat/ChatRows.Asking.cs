@@ -46,8 +46,10 @@ static partial class ChatRows
     static void AddGivers(SceneObject card, HelpRequest help)
     {
         var faces = Ui.Row(card, -14);
-        foreach (var giver in help.senders.TakeLast(MostGivers))
-            Faces.Put(faces, Person(giver), GiverSize);
+        // Nobody knows any more how those looked who have left the team.
+        var members = help.senders.Select(id => Teams.Mine?.Members.FirstOrDefault(member => member.Id == id)).OfType<TeamMember>();
+        foreach (var giver in members.TakeLast(MostGivers))
+            Faces.Put(faces, giver.Player, GiverSize);
         faces.At(-36 - faces.Box!.Size.X / 2, 4, 1);
     }
 
