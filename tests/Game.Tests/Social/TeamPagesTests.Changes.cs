@@ -56,7 +56,7 @@ partial class TeamPagesTests
     /// <param name="answer">Seconds until then.</param>
     /// <param name="again">Seconds until the second tap.</param>
     [Theory]
-    [InlineData("Let in", 2, 0, 0.15)]
+    [InlineData("Let in", 2, 0, 0.5)]
     [InlineData("Let in", 2, 0.4, 0.5)]
     [InlineData("Reject", 1, 0, 0.15)]
     public void A_double_tap_decides_about_one(string decision, int size, double answer, double again)

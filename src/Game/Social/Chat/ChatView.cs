@@ -18,6 +18,9 @@ sealed partial class ChatView : Component
     /// <summary>So near to an end counts as being there.</summary>
     const float Near = 60, NearOldest = 1500;
 
+    /// <summary>Seconds in which the lines move on to the newest one.</summary>
+    const double Glide = 0.25;
+
     /// <summary>Lines measured in one frame. A thousand new ones at once would stop the game for a moment.</summary>
     const int AtOnce = 15;
 
@@ -49,7 +52,7 @@ sealed partial class ChatView : Component
         TeamTab.Do(async () =>
         {
             var end = await answer();
-            decideAgain = World.Clock.RealTime + Page.Deaf;
+            decideAgain = World.Clock.RealTime + Glide + Page.Deaf;
             return end;
         });
     }
@@ -153,7 +156,7 @@ sealed partial class ChatView : Component
     void ScrollToEnd()
     {
         var start = view.Scrolled.Y;
-        new Tween(view, 0.25, () => start = view.Scrolled.Y, part => view.Scrolled = new(0, start + (view.Range.Y - start) * part))
+        new Tween(view, Glide, () => start = view.Scrolled.Y, part => view.Scrolled = new(0, start + (view.Range.Y - start) * part))
             .Ease(Ease.OutCubic).RealTime();
     }
 
