@@ -72,8 +72,8 @@ partial class FriendTests
     }
 
     /// <summary>
-    /// Friends read the request, though nobody has confirmed it. While it holds, the server refuses all others, for which only a wrong clock
-    /// leaves time.
+    /// Friends read the request, though nobody has confirmed it. While it holds, the server refuses all others, for which only a wrong
+    /// clock leaves time.
     /// </summary>
     [Fact]
     public void Lives_arrive_though_the_answer_to_the_request_was_lost()

@@ -10,7 +10,7 @@ namespace CoachHop.Game.Economy;
 /// </summary>
 static class EndGameCards
 {
-    /// <summary>Up to so many contents stand beside the sign. More of them take the card's whole width, and the sign stands below them.</summary>
+    /// <summary>So many contents fit beside the sign. More of them take the card's whole width, and the sign stands below them.</summary>
     const int MostBeside = 3;
 
     static readonly Plan beside = new(Name: 520, Sign: 250, new(-142, -146), Sticker: 180, new(-142, 96));

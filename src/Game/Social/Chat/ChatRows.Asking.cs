@@ -77,7 +77,8 @@ static partial class ChatRows
         void AddAnswer(string name, Icon icon, Tone tone, float x, Func<TeamMember, Task<Answer<Team>>> give)
         {
             var view = row.GetAbove<ChatView>()!;
-            Ui.Button(it, icon, tone, () => view.Decide(() => give(who)), 116).At(x, 4, 1).UsableWhile(() => view.CanDecide).Owner.Name = name;
+            var button = Ui.Button(it, icon, tone, () => view.Decide(() => give(who)), 116).At(x, 4, 1);
+            button.UsableWhile(() => view.CanDecide).Owner.Name = name;
         }
 
         void Write(string text, float size, SKColor? color, float y) =>
