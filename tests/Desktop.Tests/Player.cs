@@ -4,6 +4,7 @@ using CoachHop.Game.Foundation;
 using CoachHop.Services;
 using Microsoft.Data.Sqlite;
 using SkiaSharp;
+using Database = CoachHop.Disk.Database;
 
 namespace CoachHop.Desktop.Tests;
 
@@ -99,15 +100,23 @@ sealed class Player : IDisposable
     /// <summary>A running game keeps all others out who ask for locks.</summary>
     object? Read(string key)
     {
-        using var file = new SqliteConnection($"Data Source={Progress};Mode=ReadOnly;Vfs=unix-none;Pooling=False");
-        file.Open();
-        using var command = file.CreateCommand();
-        // Without locks, SQLite reads a log only for whoever says that he is alone.
-        command.CommandText = "PRAGMA locking_mode = EXCLUSIVE";
-        command.ExecuteNonQuery();
-        command.CommandText = "SELECT value FROM preferences WHERE key = @key";
-        command.Parameters.AddWithValue("@key", key);
-        return command.ExecuteScalar();
+        var file = new SqliteConnection($"Data Source={Progress};Mode=ReadOnly;Vfs=unix-none;Pooling=False");
+        try
+        {
+            file.Open();
+            using var command = file.CreateCommand();
+            // Without locks, SQLite reads a log only for whoever says that he is alone.
+            command.CommandText = "PRAGMA locking_mode = EXCLUSIVE";
+            command.ExecuteNonQuery();
+            command.CommandText = "SELECT value FROM preferences WHERE key = @key";
+            command.Parameters.AddWithValue("@key", key);
+            return command.ExecuteScalar();
+        }
+        finally
+        {
+            // Who is alone also takes the log away, which the game still writes.
+            Database.Abandon(file);
+        }
     }
 
     public void Dispose()

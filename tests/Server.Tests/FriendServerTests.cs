@@ -93,10 +93,12 @@ public sealed class FriendServerTests : IDisposable
     public async Task A_request_as_long_as_a_book_is_refused()
     {
         await using var server = await Start();
-        using var foe = new Friend("Foe", $"{server.Invitation}");
+        using Friend foe = new("Foe", $"{server.Invitation}"), anna = new("Anna", $"{server.Invitation}");
         // The line may end before the answer has come.
         await Record.ExceptionAsync(() => foe.Ask("/team/search", new { search = new string('x', 1 << 16) }));
         Assert.Contains(foe.Status, (int[])[0, 413]);
+        await anna.HandOverKey();
+        Assert.Equal(200, anna.Status);
     }
 
     /// <summary>The answers would fill the memory.</summary>

@@ -7,17 +7,21 @@ sealed class Passing : Component
 {
     const double Shortest = 4, LettersASecond = 12;
 
+    /// <summary>Something to tap waits until the player has decided.</summary>
+    bool IsOffer => Owner.GetBelow<Button>() != null;
+
     /// <summary>Whoever reads slowly gets to the end, too.</summary>
     protected override void OnStart()
     {
+        if (IsOffer)
+            return;
         var letters = Owner.AllBelow<Label>().Sum(label => label.Text.Length);
         Tween.Call(Math.Max(Shortest, letters / LettersASecond), Owner.Destroy, Owner).RealTime();
     }
 
     protected override void OnFrame()
     {
-        // What offers something to tap stays for that.
-        if (World.Input.WentDown && !(Owner.GetBelow<Button>() != null && Owner.Box!.Contains(World.Input.Pointer)))
+        if (World.Input.WentDown && !(IsOffer && Owner.Box!.Contains(World.Input.Pointer)))
             Owner.Destroy();
     }
 }

@@ -1,5 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Scenes;
 
@@ -10,8 +9,7 @@ static class Boards
 
     public static void Build()
     {
-        if (LevelManager.instance == null)
-            Managers.Build();
+        Managers.BuildMissing();
         Level.BuildBoard();
         new SceneObject("Chooser").Add<BoardChooser>();
     }

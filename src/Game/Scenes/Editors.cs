@@ -1,5 +1,4 @@
 using CoachHop.Engine;
-using CoachHop.Game.Board;
 using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Scenes;
@@ -9,24 +8,21 @@ static class Editors
 {
     public static void BuildLevelEditor()
     {
-        if (LevelManager.instance == null)
-            Managers.Build();
+        Managers.BuildMissing();
         Level.BuildGround();
         new SceneObject("Editor").Add<LevelEditor>();
     }
 
     public static void BuildPipeEditor()
     {
-        if (LevelManager.instance == null)
-            Managers.Build();
+        Managers.BuildMissing();
         new SceneObject("Editor").Add<PipeEditor>();
     }
 
     /// <summary>The trial prepares the level, so it comes before all that builds one.</summary>
     public static void BuildLevelTrial()
     {
-        if (LevelManager.instance == null)
-            Managers.Build();
+        Managers.BuildMissing();
         new SceneObject("Trial").Add<LevelTrial>();
         Level.BuildBoard();
     }

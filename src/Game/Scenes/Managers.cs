@@ -3,6 +3,7 @@ using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Scenes;
@@ -31,6 +32,15 @@ static class Managers
         Add<StorageManager>();
         SceneWipe.Build();
         SpecialBuild.Build();
+    }
+
+    /// <summary>For a scene in which the program may begin, without the launch that would bring the settings.</summary>
+    public static void BuildMissing()
+    {
+        if (LevelManager.instance != null)
+            return;
+        RemoteConfig.GetInstance().InitShipped();
+        Build();
     }
 
     static void Add<T>(Action<T>? setUp = null) where T : Component, new() => new SceneObject(typeof(T).Name).Add(setUp);

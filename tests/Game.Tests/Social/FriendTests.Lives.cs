@@ -71,6 +71,64 @@ partial class FriendTests
         Assert.Equal(5, Hearts.Count);
     }
 
+    /// <summary>
+    /// Friends read the request, though nobody has confirmed it. While it holds, the server refuses all others, for which only a wrong
+    /// clock leaves time.
+    /// </summary>
+    [Fact]
+    public void Lives_arrive_though_the_answer_to_the_request_was_lost()
+    {
+        var her = Meet();
+        LoseAll();
+        weather.IsDeaf = true;
+        Assert.Equal(FriendServer.NoAnswer, game.Test.Await(TeamHelp.Ask()));
+        weather.IsDeaf = false;
+        Switch();
+        Assert.InRange(TeamHelp.Left, TimeSpan.FromHours(3.9), TimeSpan.FromHours(4));
+        game.Menu.MoveTo("2026-03-03 16:30");
+        Switch();
+        LoseAll();
+        for (var refused = 0; refused < 6; refused++)
+            Assert.Equal("You can ask once in 4 hours.", game.Test.Await(TeamHelp.Ask()));
+        her.Send(Team, "send_help", new { target_message_id = TeamChat.Lines[^1].Id });
+        Switch();
+        Assert.Equal(1, Hearts.Count);
+    }
+
+    /// <summary>So much was written since the request that the next start doesn't read so far back.</summary>
+    [Fact]
+    public void A_forgotten_request_is_known_again_when_somebody_answers_it()
+    {
+        var her = Meet();
+        LoseAll();
+        weather.IsDeaf = true;
+        game.Test.Await(TeamHelp.Ask());
+        var request = (string)her.Heard[^1]["payload"]!["id"]!;
+        for (var line = 0; line < 30; line++)
+            her.Send(Team, "new_message", new { body = $"{line}" });
+        weather.IsDeaf = false;
+        game.Restart();
+        Switch();
+        Assert.True(TeamHelp.CanAsk);
+        her.Send(Team, "send_help", new { target_message_id = request });
+        Switch();
+        Assert.Equal((1, false), (Hearts.Count, TeamHelp.CanAsk));
+    }
+
+    [Fact]
+    public void A_request_that_has_reached_nobody_can_be_made_again_at_once()
+    {
+        Meet();
+        LoseAll();
+        weather.IsMute = true;
+        Assert.Equal(FriendServer.NoAnswer, game.Test.Await(TeamHelp.Ask()));
+        weather.IsMute = false;
+        Switch();
+        Assert.Null(game.Test.Await(TeamHelp.Ask()));
+        Switch();
+        Assert.Equal(5, TeamChat.Lines[^1].Help?.requested);
+    }
+
     [Fact]
     public void A_life_for_a_friend_is_given_with_one_tap()
     {

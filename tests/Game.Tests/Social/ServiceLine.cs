@@ -30,7 +30,8 @@ sealed class ServiceLine(Service service, ServiceLine.Weather weather) : IWebSoc
     {
         if (link == null)
             throw new IOException("It's broken.");
-        link.Take(text);
+        if (!weather.IsMute)
+            link.Take(text);
         return Task.CompletedTask;
     }
 
@@ -62,6 +63,9 @@ sealed class ServiceLine(Service service, ServiceLine.Weather weather) : IWebSoc
 
         /// <summary>The server hears, and nobody hears the server.</summary>
         public bool IsDeaf { get; set; }
+
+        /// <summary>The server hears nothing, though the line looks open.</summary>
+        public bool IsMute { get; set; }
 
         public void Break()
         {

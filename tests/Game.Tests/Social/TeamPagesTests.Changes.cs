@@ -1,3 +1,4 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Social;
 
@@ -52,10 +53,13 @@ partial class TeamPagesTests
     }
 
     /// <summary>Who asks next stands in the place of the one before as soon as the server has answered.</summary>
+    /// <param name="answer">Seconds until then.</param>
+    /// <param name="again">Seconds until the second tap.</param>
     [Theory]
-    [InlineData("Let in", 2)]
-    [InlineData("Reject", 1)]
-    public void A_double_tap_decides_about_one(string decision, int size)
+    [InlineData("Let in", 2, 0, 0.5)]
+    [InlineData("Let in", 2, 0.4, 0.5)]
+    [InlineData("Reject", 1, 0, 0.15)]
+    public void A_double_tap_decides_about_one(string decision, int size, double answer, double again)
     {
         Join();
         Tap("New");
@@ -66,8 +70,10 @@ partial class TeamPagesTests
         Test.Run(1);
         var lower = Test.World.FindAll<Button>().Where(button => button.Owner.Name == decision)
             .Select(button => Test.CentreOf(button.Owner)).MinBy(place => place.Y);
+        game.Trouble.Lateness = answer;
+        game.Trouble.Then("/proxy/api/v1/team/accept", Turn.Late);
         Test.Tap(lower);
-        Test.Run(0.15);
+        Test.Run(again);
         Test.Tap(lower);
         Test.Run(1);
         Assert.Equal((size, 1), (Teams.Mine!.Size, Teams.Waiting.Count));
@@ -75,8 +81,9 @@ partial class TeamPagesTests
         Assert.Empty(Teams.Waiting);
     }
 
+    /// <summary>One thinks twice before one removes a friend.</summary>
     [Fact]
-    public void A_tap_between_two_buttons_reaches_nobody_behind_them()
+    public void What_can_be_done_with_a_friend_waits_and_a_tap_between_two_buttons_reaches_nobody_behind_them()
     {
         Join();
         Tap("New");
@@ -87,7 +94,7 @@ partial class TeamPagesTests
         Test.Run(1);
         Tap("Team");
         Test.Tap(Test.World.FindAll<Button>().Where(button => button.Owner.Name == "Member").MinBy(button => button.Owner.Position.Y)!.Owner);
-        Test.Run(0.5);
+        Test.Run(30);
         Test.Tap((Test.CentreOf("Promote") + Test.CentreOf("Remove")) / 2);
         Assert.Single(Test.World.FindAll<Button>(), button => button.Owner.Name == "Promote");
     }
@@ -123,6 +130,37 @@ partial class TeamPagesTests
         Assert.False(Reads("You are no longer in Back Row"));
     }
 
+    /// <summary>The server has founded the team. Of the second, Ben knows only when he asks the next time.</summary>
+    [Theory]
+    [InlineData(Turn.Usual)]
+    [InlineData(Turn.Offline)]
+    public void Who_gets_no_answer_when_he_founds_a_team_is_in_it(Turn next)
+    {
+        Join();
+        Tap("New");
+        Write("Night Riders", send: false);
+        game.Trouble.Then("/proxy/api/v1/team/create", Turn.Lost);
+        game.Trouble.Always("/proxy/api/v1/player", next);
+        Tap("Create");
+        Assert.Equal(next == Turn.Offline, Reads("That didn't work"));
+        game.Trouble.Always("/proxy/api/v1/player", Turn.Usual);
+        Test.Run(9);
+        Assert.Equal(("Night Riders", false), (Teams.Mine?.Name, Test.Shows("Create")));
+    }
+
+    [Fact]
+    public void Who_leaves_last_reads_that_the_team_goes_with_him()
+    {
+        Arrive();
+        Tap("Join", "Team", "Leave");
+        Assert.True(Reads("What you have given and won stays with the team."));
+        Tap("Close");
+        anna.Ask("/team/leave");
+        Test.Run(9);
+        Tap("Leave");
+        Assert.True(Reads("You are the last one, so the team and its chat will be gone."));
+    }
+
     [Fact]
     public void What_somebody_has_won_stays_with_the_team()
     {
@@ -134,6 +172,27 @@ partial class TeamPagesTests
         cem.Ask("/team/leave");
         Test.Run(1);
         Assert.Equal((2, true), (Teams.Mine!.Size, Reads("12")));
+    }
+
+    /// <summary>Nobody else's face takes his place.</summary>
+    [Fact]
+    public void The_life_of_somebody_who_has_left_still_counts()
+    {
+        Arrive();
+        Tap("Join");
+        Lose(2);
+        Test.Frame();
+        Tap("Ask for lives");
+        var cem = town.Player("Cem");
+        cem.Ask("/team/join", new { team_id = Team });
+        cem.Chat()!.Send(Team, "send_help", new { target_message_id = TeamChat.Lines.Single(line => line.Help != null).Id });
+        Test.Run(1);
+        Assert.Single(Givers());
+        cem.Ask("/team/leave");
+        Test.Run(1);
+        Assert.Equal((true, 0), (Reads("1/2"), Givers().Count()));
+
+        IEnumerable<Face> Givers() => Test.Find("Request").AllBelow<Face>();
     }
 
     [Fact]
@@ -151,6 +210,12 @@ partial class TeamPagesTests
         Assert.False(CanGive());
         cem.Ask("/team/join", new { team_id = Team });
         Test.Run(1);
+        weather.IsDown = true;
+        weather.Break();
+        Test.Run(1);
+        Assert.False(CanGive());
+        weather.IsDown = false;
+        Test.Run(31);
         Tap("Give");
         Assert.True(Reads("1/2"));
 

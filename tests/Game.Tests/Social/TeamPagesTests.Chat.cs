@@ -22,6 +22,21 @@ partial class TeamPagesTests
         Assert.Equal(ChatState.Sent, TeamChat.Lines[^1].State);
     }
 
+    /// <summary>Once more than a hundred lines come at once, the server takes one a second.</summary>
+    [Fact]
+    public void A_line_that_was_refused_says_why()
+    {
+        Arrive();
+        Tap("Join");
+        for (var line = 0; line <= 100; line++)
+            TeamChat.Say($"{line}");
+        Test.Run(1);
+        Assert.True(Reads("Not so fast! Tap again"));
+        town.Now += TimeSpan.FromSeconds(2);
+        Tap("Send again");
+        Assert.False(Test.Shows("Send again"));
+    }
+
     [Fact]
     public void What_one_has_begun_to_write_stays_until_it_is_sent_or_the_team_changes()
     {

@@ -63,6 +63,10 @@ public sealed class LevelEditorTests : IDisposable
         Assert.Equal(designer.LevelFile(id).Trim(), RecordJson.WriteChanged(LevelManager.instance!.GetLevelData(id)!));
     }
 
+    /// <summary>Here the program has begun in the editor, where no launch has brought them.</summary>
+    [Fact]
+    public void Levels_are_tried_with_the_settings_of_the_game() => Assert.NotEmpty(StagedLevelControl.instance!.stagedLevelList);
+
     [Fact]
     public void A_level_that_is_opened_and_saved_stays_as_it_was()
     {

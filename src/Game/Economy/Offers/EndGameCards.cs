@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Events;
@@ -10,7 +11,10 @@ namespace CoachHop.Game.Economy;
 static class EndGameCards
 {
     /// <summary>So many contents fit beside the sign. More of them take the card's whole width, and the sign stands below them.</summary>
-    const int Most = 3;
+    const int MostBeside = 3;
+
+    static readonly Plan beside = new(Name: 520, Sign: 250, new(-142, -146), Sticker: 180, new(-142, 96));
+    static readonly Plan below = new(Name: 812, Sign: 170, new(-206, -386), Sticker: 144, new(-88, 78));
 
     /// <summary>Of what stands beside the sign and the sticker, from the card's middle.</summary>
     const float Left = -146;
@@ -25,10 +29,10 @@ static class EndGameCards
         }
         var offer = EndGameOffers.BundleOf(number)!;
         var (product, gives) = (offer.Product, offer.Product.Gives);
-        var (sign, sticker, x, y) = gives.Kinds > Most ? (170, 144, -88, 78) : (250, 180, -142, 96);
-        var card = Make(place, product.name, offer.Tone, Icons.Of(offer.Icon, sign), product.id, source, gives.Show, gives.Kinds);
+        var plan = PlanOf(gives.Kinds);
+        var card = Make(place, product.name, offer.Tone, Icons.Of(offer.Icon, plan.Sign), product.id, source, gives.Show, gives.Kinds);
         if (Bargain.Percent(product) is > 0 and var saved)
-            Ui.Sticker(card, $"-{saved}%", size: sticker).At(x, y, 1, 0);
+            Ui.Sticker(card, $"-{saved}%", size: plan.Sticker).At(plan.StickerAt.X, plan.StickerAt.Y, 1, 0);
     }
 
     /// <summary>Shows the coins that are offered for a minute, and returns the bar of the time.</summary>
@@ -46,14 +50,21 @@ static class EndGameCards
         Action<SceneObject> fill, int kinds = 1)
     {
         const float width = 520, whole = 812, gap = 14;
-        var cell = Math.Min(164, (whole + gap) / kinds - gap);
-        var (room, signX, signY) = kinds > Most ? (whole, -206, -386) : (width, -142, -146);
+        var (plan, cell) = (PlanOf(kinds), Math.Min(164, (whole + gap) / kinds - gap));
         var card = Ui.Tile(place, 868, 484, tone).At(0, 20);
         card.Name = name;
-        Ui.Label(card, name, style: Letters.On(tone, 72) with { Across = TextAlign.Start }).In(room, 88).At(34 + room / 2, -62, 0, 1);
-        Ui.Picture(card, sign).At(signX, signY, 1, 1);
+        Ui.Label(card, name, style: Letters.On(tone, 72) with { Across = TextAlign.Start }).In(plan.Name, 88)
+            .At(34 + plan.Name / 2, -62, 0, 1);
+        Ui.Picture(card, sign).At(plan.SignAt.X, plan.SignAt.Y, 1, 1);
         fill(Ui.Grid(card, kinds, cell, gap).At(Left - width / 2 + (kinds * (cell + gap) - gap) / 2, 30));
         Sale.Money(card, product, source, width, 132).At(Left, 90, 0.5f, 0);
         return card;
     }
+
+    static Plan PlanOf(int kinds) => kinds > MostBeside ? below : beside;
+
+    /// <param name="Name">How wide it may be.</param>
+    /// <param name="Sign">Its size.</param>
+    /// <param name="Sticker">Its size.</param>
+    sealed record Plan(float Name, float Sign, Vector2 SignAt, float Sticker, Vector2 StickerAt);
 }

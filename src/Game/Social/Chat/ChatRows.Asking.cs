@@ -29,8 +29,11 @@ static partial class ChatRows
         if (own)
             AddGivers(card, help);
         else
+        {
+            var isWanted = !help.IsHelpedByMe && Teams.Mine?.Members.Any(member => member.Id == line.SenderId) == true;
             Ui.Button(card, "Give", Tone.Green, () => Give(row, line), 262, 120, Icon.Heart).At(-150, 4, 1)
-                .Interactable = !help.IsHelpedByMe && Teams.Mine?.Members.Any(member => member.Id == line.SenderId) == true;
+                .UsableWhile(() => isWanted && TeamChat.IsConnected);
+        }
 
         void Write(string text, TextStyle letters, float y)
         {
@@ -43,8 +46,10 @@ static partial class ChatRows
     static void AddGivers(SceneObject card, HelpRequest help)
     {
         var faces = Ui.Row(card, -14);
-        foreach (var giver in help.senders.TakeLast(MostGivers))
-            Faces.Put(faces, Person(giver), GiverSize);
+        // Nobody knows any more how those looked who have left the team.
+        var members = help.senders.Select(id => Teams.Mine?.Members.FirstOrDefault(member => member.Id == id)).OfType<TeamMember>();
+        foreach (var giver in members.TakeLast(MostGivers))
+            Faces.Put(faces, giver.Player, GiverSize);
         faces.At(-36 - faces.Box!.Size.X / 2, 4, 1);
     }
 
@@ -66,26 +71,18 @@ static partial class ChatRows
         var room = width - 170 - 300;
         Write(who.Player.playerName, 48, null, 30);
         Write("asks to join", 38, Letters.Pale, -26);
-        Ui.Button(it, Icon.Close, Tone.Red, () => Answer(Teams.Reject), 116).At(-216, 4, 1).Owner.Name = "Reject";
-        Ui.Button(it, Icon.Check, Tone.Green, () => Answer(Teams.Accept), 116).At(-84, 4, 1).Owner.Name = "Let in";
+        AddAnswer("Reject", Icon.Close, Tone.Red, -216, Teams.Reject);
+        AddAnswer("Let in", Icon.Check, Tone.Green, -84, Teams.Accept);
 
-        void Answer(Func<TeamMember, Task<Answer<Team>>> act)
+        void AddAnswer(string name, Icon icon, Tone tone, float x, Func<TeamMember, Task<Answer<Team>>> give)
         {
-            var (last, now) = (World.Current.Shared<Decision>(), World.Current.Clock.RealTime);
-            if (now - last.Time < Page.Deaf)
-                return;
-            last.Time = now;
-            TeamTab.Do(() => act(who));
+            var view = row.GetAbove<ChatView>()!;
+            var button = Ui.Button(it, icon, tone, () => view.Decide(() => give(who)), 116).At(x, 4, 1);
+            button.UsableWhile(() => view.CanDecide).Owner.Name = name;
         }
 
         void Write(string text, float size, SKColor? color, float y) =>
             Ui.Label(it, text, style: Letters.Plain(size, color) with { Across = TextAlign.Start, Rich = false }).In(room, 66, least: 0.7f)
                 .At(170 + room / 2, y, 0);
-    }
-
-    /// <summary>Who asks next comes down into the same place, where the second half of a double tap mustn't reach him.</summary>
-    sealed class Decision
-    {
-        public double Time = double.NegativeInfinity;
     }
 }

@@ -107,7 +107,8 @@ static partial class ChatRows
     static void AddFailure(SceneObject row, SceneObject bubble, ChatMessage line, float below)
     {
         Ui.Badge(bubble, "!");
-        const string text = "Not sent. Tap to send again";
+        // That nobody answers stands above already.
+        var text = line.Why is "" or FriendServer.NoAnswer ? "Not sent. Tap to send again" : $"{line.Why} Tap again";
         var width = TextLayout.Measure(text, Letters.On(Tone.Red, 36)).Width + 50;
         var again = Ui.Element(row, "Send again", width, 60).At(-Edge - width / 2, -below - 42, 1, 1);
         again.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Red));

@@ -18,6 +18,9 @@ sealed partial class ChatView : Component
     /// <summary>So near to an end counts as being there.</summary>
     const float Near = 60, NearOldest = 1500;
 
+    /// <summary>Seconds in which the lines move on to the newest one.</summary>
+    const double Glide = 0.25;
+
     /// <summary>Lines measured in one frame. A thousand new ones at once would stop the game for a moment.</summary>
     const int AtOnce = 15;
 
@@ -28,13 +31,31 @@ sealed partial class ChatView : Component
     RowList list = null!;
     ScrollView view = null!;
     bool isOutdated = true, isAsking, hasBegun;
-    double askAgain;
+    double askAgain, decideAgain;
 
     /// <summary>The player's date, by which the lines of each day are named.</summary>
     DateTime today;
 
     /// <summary>The player has the newest lines before his eyes, and goes on with them.</summary>
     bool follows = true;
+
+    /// <summary>Nobody who asks to join is being answered.</summary>
+    public bool CanDecide => World.Clock.RealTime >= decideAgain;
+
+    /// <summary>
+    /// Answers somebody who asks to join. Who asks next comes down into the same place once the server has heard of it, and a second tap
+    /// mustn't reach him there.
+    /// </summary>
+    public void Decide(Func<Task<Answer<Team>>> answer)
+    {
+        decideAgain = double.PositiveInfinity;
+        TeamTab.Do(async () =>
+        {
+            var end = await answer();
+            decideAgain = World.Clock.RealTime + Glide + Page.Deaf;
+            return end;
+        });
+    }
 
     protected override void OnCreate()
     {
@@ -135,7 +156,7 @@ sealed partial class ChatView : Component
     void ScrollToEnd()
     {
         var start = view.Scrolled.Y;
-        new Tween(view, 0.25, () => start = view.Scrolled.Y, part => view.Scrolled = new(0, start + (view.Range.Y - start) * part))
+        new Tween(view, Glide, () => start = view.Scrolled.Y, part => view.Scrolled = new(0, start + (view.Range.Y - start) * part))
             .Ease(Ease.OutCubic).RealTime();
     }
 

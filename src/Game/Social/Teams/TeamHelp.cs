@@ -51,8 +51,12 @@ public static class TeamHelp
         var answer = await TeamChat.Ask("request_help", new { requested = Missing }, request.frame);
         if (answer.IsYes)
             return null;
-        if (request.id == "")
+        // Where no answer has come, friends may read the request all the same.
+        if (answer.IsNo)
+        {
+            KeptText.Write(Key, Requests.Where(one => one.frame != request.frame).ToList());
             Stored.SetString(AskedAt, before);
+        }
         return answer.Message;
     }
 
@@ -81,7 +85,7 @@ public static class TeamHelp
     /// <summary>Somebody may have given a life to a request that is older than all lines that were fetched.</summary>
     internal static async Task Settle()
     {
-        // The game has ended before the request went out.
+        // The request never went out, or the chat would have told of it.
         if (Requests is [.., { id: "" }])
             ForgetPause();
         foreach (var request in Requests.ToList())
@@ -96,6 +100,9 @@ public static class TeamHelp
         var requests = Requests;
         if (requests.Find(one => one.id == message.Id || one.frame == message.SourceId) is not { } request)
             return;
+        // It was taken for one that never went out.
+        if (request.id == "" && Left == TimeSpan.Zero)
+            Stored.SetMoment(AskedAt, DateTime.UnixEpoch.AddMilliseconds(message.CreatedAt));
         (request.id, request.requested) = (message.Id, message.Help!.requested);
         request.received = Math.Max(request.received, message.Help.received);
         KeptText.Write(Key, requests);

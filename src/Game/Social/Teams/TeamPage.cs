@@ -12,6 +12,7 @@ sealed class TeamPage : Component
     BoardView board = null!;
     Label total = null!, name = null!, words = null!;
     SceneObject coach = null!;
+    SceneObject? bubble;
     IReadOnlyList<TeamMember> members = [];
 
     protected override void OnCreate()
@@ -37,6 +38,9 @@ sealed class TeamPage : Component
         this.Listen<TeamChanged>(Show);
         Show();
     }
+
+    /// <summary>Whoever is put out of the team decides nothing there any more.</summary>
+    protected override void OnDestroy() => bubble?.Destroy();
 
     void Show()
     {
@@ -95,9 +99,8 @@ sealed class TeamPage : Component
         return all;
     }
 
-    static void Offer(SceneObject row, TeamMember who, List<Act> acts)
+    void Offer(SceneObject row, TeamMember who, List<Act> acts)
     {
-        SceneObject? bubble = null;
         bubble = Ui.Bubble(row, all =>
         {
             foreach (var act in acts)

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
@@ -44,6 +45,13 @@ static class TeamPlanPage
         Look();
         ShowCrest(tone, sign);
         page.Appeared += name.Focus;
+        // Whoever is in a team can't found one: the answer was lost, or another team has let him in meanwhile.
+        if (team == null)
+            page.Listen<TeamChanged>(() =>
+            {
+                if (Teams.Mine != null)
+                    page.Close();
+            });
         page.Open();
 
         void Look()
@@ -59,7 +67,7 @@ static class TeamPlanPage
             crest.Picture = Crests.Of(Crests.Number(tone, sign), 320);
         }
 
-        async Task<Answer<Team>> Take()
+        async Task<string?> Take()
         {
             done.Interactable = false;
             var plan = new TeamPlan(name.Text.Trim(), Crests.Number(tone, sign), words.Text.Trim(), type, level > 1 ? level : 0);
@@ -67,7 +75,8 @@ static class TeamPlanPage
             if (answer.IsYes)
                 page.Close();
             done.Interactable = true;
-            return answer;
+            // Who has founded it all the same need not read that nobody has answered.
+            return answer.IsYes || team == null && Teams.Mine != null ? null : answer.Message;
         }
     }
 

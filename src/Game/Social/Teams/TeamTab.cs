@@ -50,8 +50,12 @@ public sealed class TeamTab : Component
     internal static void AskToLeave()
     {
         var page = Ui.Page("Leave?", banner: Tone.Red);
-        Ui.Label(page.Body, Teams.Mine == null ? "The invitation brings you back at any time." : "What you have given and won stays with the team.",
-            widest: 700);
+        Ui.Label(page.Body, Teams.Mine switch
+        {
+            null => "The invitation brings you back at any time.",
+            { Size: 1 } => "You are the last one, so the team and its chat will be gone.",
+            _ => "What you have given and won stays with the team."
+        }, widest: 700);
         if (Teams.Mine != null)
             Ui.Button(page.Body, "Leave the team", Tone.Red, () =>
             {

@@ -93,7 +93,14 @@ public sealed class Teams : LazySingleton<Teams>
     public static Task<Answer<List<Team>>> Search(string term) =>
         term == "" ? Suggested() : FriendServer.Ask<List<Team>>("/team/search", new SearchTeamsRequest(term));
 
-    public static Task<Answer<Team>> Create(TeamPlan plan) => Change("/team/create", new TeamPlanRequest(plan));
+    public static async Task<Answer<Team>> Create(TeamPlan plan)
+    {
+        var answer = await Change("/team/create", new TeamPlanRequest(plan));
+        // Where no answer has come, the team may be there all the same.
+        if (answer.Status == 0)
+            await Refresh();
+        return answer;
+    }
 
     public static async Task<Answer<Team>> Join(Team team)
     {

@@ -33,7 +33,7 @@ static class EditorTools
     static void Replace(DebugPage page, PipeSheet stage)
     {
         page.Panel.Close();
-        Workbench.AskFirst(PipeEditor.InWork.IsSaved, $"Stage {PipeEditor.InWork.Read().id} isn't saved.", "Leave it", () =>
+        Workbench.AskFirst(PipeEditor.InWork.IsSaved, $"Stage {PipeEditor.InWork.Read().id} isn't saved.", "Discard it", () =>
         {
             PipeEditor.InWork.Begin(stage);
             Open(page, PipeEditor.Scene);
@@ -43,7 +43,7 @@ static class EditorTools
     static void Replace(DebugPage page, Board.LevelDesign design)
     {
         page.Panel.Close();
-        Workbench.AskFirst(LevelEditor.InWork.IsSaved, $"Level {LevelEditor.InWork.Read().ID} isn't saved.", "Leave it", () =>
+        Workbench.AskFirst(LevelEditor.InWork.IsSaved, $"Level {LevelEditor.InWork.Read().ID} isn't saved.", "Discard it", () =>
         {
             LevelEditor.InWork.Begin(design);
             Open(page, LevelEditor.Scene);

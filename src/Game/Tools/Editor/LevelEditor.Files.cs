@@ -84,10 +84,10 @@ partial class LevelEditor
         "Everything on board and in the lines will be gone.", "Empty it",
         () => Open(InWork.Begin(new() { ID = Id, seatPanelNumber = level.Design.seatPanelNumber })));
 
-    void AskNew() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Leave it",
+    void AskNew() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Discard it",
         () => Open(InWork.Begin(Empty(level.Design.seatPanelNumber))));
 
-    void AskOpen() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Leave it", AskWhich);
+    void AskOpen() => AskFirst(InWork.IsSaved, $"Level {Id} isn't saved.", "Discard it", AskWhich);
 
     void AskWhich() => AskForNumber("Open a level", "Open", null, id =>
     {

@@ -24,10 +24,10 @@ partial class PipeEditor
                 () => Open(InWork.Begin(PipeSheet.Empty(Id, layout))));
     }
 
-    void AskNew() => AskFirst(IsSaved, $"Stage {Id} isn't saved.", "Leave it",
+    void AskNew() => AskFirst(IsSaved, $"Stage {Id} isn't saved.", "Discard it",
         () => Open(InWork.Begin(PipeSheet.Empty(Levels.Count, sheet.level.sceneIndex))));
 
-    void AskOpen() => AskFirst(IsSaved, $"Stage {Id} isn't saved.", "Leave it", () => AskForNumber("LOAD", "Open", null, id =>
+    void AskOpen() => AskFirst(IsSaved, $"Stage {Id} isn't saved.", "Discard it", () => AskForNumber("LOAD", "Open", null, id =>
     {
         if (id == null)
             return "ID cannot be empty.";
