@@ -123,7 +123,7 @@ sealed class TeamPage : Component
         {
             page.Close();
             TeamTab.Do(() => act.Do(who));
-        }, 560);
+        }, 560).IsBinding = true;
         page.Open();
     }
 

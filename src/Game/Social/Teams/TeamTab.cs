@@ -61,13 +61,13 @@ public sealed class TeamTab : Component
             {
                 page.Close();
                 Do(Leave);
-            }, 750);
+            }, 750).IsBinding = true;
         Ui.Button(page.Body, Teams.Mine == null ? "Leave the server" : "Leave team and server", Tone.Red, () =>
         {
             page.Close();
             FriendServer.Leave();
             MenuTabs.instance?.Remove(MenuTab.Teams);
-        }, 750);
+        }, 750).IsBinding = true;
         page.Open();
     }
 

@@ -21,7 +21,7 @@ partial class Workbench
         {
             page.Close();
             go();
-        }, 620);
+        }, 620).IsBinding = true;
         Ui.Button(page.Body, "Go back", Tone.Blue, page.Close, 620);
         page.Open();
     }
