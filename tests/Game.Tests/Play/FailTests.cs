@@ -158,6 +158,24 @@ public sealed partial class FailTests : FingerTests
         Assert.Equal(("Lives", true), (Page, Level.gameEnd));
     }
 
+    /// <summary>Whoever has paid to go on thinks first.</summary>
+    [Fact]
+    public void Nothing_melts_while_a_level_that_goes_on_waits_for_a_move()
+    {
+        Stored.SetInt("LEVEL", 60);
+        Stored.SetInt("Booster_3", 1);
+        Stored.SetInt("Booster_Free_3", 1);
+        Play();
+        Lose();
+        TapOn("Keep playing");
+        TapOn("Freeze");
+        Test.Run(12);
+        Assert.Equal((true, 1f), (Level.freezing, Level.FreezeLeft));
+        finger.Move(17, 16);
+        Test.Run(12);
+        Assert.False(Level.freezing);
+    }
+
     /// <summary>Whoever goes on with the same key from page to page finds all coins where they were.</summary>
     [Fact]
     public void The_key_that_goes_on_after_a_loss_spends_nothing_and_lives_that_were_bought_count()
