@@ -1,6 +1,8 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
+using CoachHop.Game.Pipes;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
@@ -32,6 +34,20 @@ public static class FailStakes
         .. Rows().Where(row => row.isActive || known.TryGetValue(row.panelID, out var it) && it.IsAtStake())
             .OrderBy(row => row.priority).Where(row => known.ContainsKey(row.panelID)).Select(row => known[row.panelID].Stake())
     ];
+
+    /// <summary>
+    /// What it has cost to close the game in a level, asked before that is booked. A fall in turbulence or cruise is seen there.
+    /// </summary>
+    public static List<FailStake> OfClosedGame()
+    {
+        string[] silent = ["winStreak", "superBooster", "rocketBoosterSuperPowerUp"];
+        var stakes = silent.Select(id => known[id]).Where(it => it.IsAtStake()).Select(it => it.Stake()).ToList();
+        if (NoADSControl.instance is { heartControl.IsPaid: true })
+            stakes.Insert(0, new(Icon.Heart, "A life"));
+        if (PipeEvent.IsAtStake)
+            stakes.Add(new(Icon.Bend, $"Your x{PipeEvent.Multiplier} at the gate"));
+        return stakes;
+    }
 
     static List<PanelPrioritySettings> Rows() =>
         RemoteConfig.GetInstance().GetRecord<PanelPriorityWrapper>("FailPanelPrioritySettings").panelList;
