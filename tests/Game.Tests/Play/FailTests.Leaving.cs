@@ -87,6 +87,35 @@ partial class FailTests
         Assert.Equal(("Main", 4, false), (Scene, Hearts.Count, StoredPreferencesManager.GetWasLevelOnGoing()));
     }
 
+    /// <summary>Until the first move nothing is lost, however the player leaves.</summary>
+    [Theory]
+    [InlineData("Quit", false, 5, 2)]
+    [InlineData("closed", false, 5, 2)]
+    [InlineData("closed", true, 4, 1)]
+    public void A_booster_that_was_used_before_the_first_move_comes_back_with_the_life(string way, bool hasMoved, int lives, int boosters)
+    {
+        StoredPreferencesManager.SetWasLevelOnGoing(true);
+        Stored.SetInt("LEVEL", 60);
+        foreach (var slot in (int[])[Booster.Area, Booster.Jump, Booster.Freeze, Booster.Brush])
+            Stored.SetInt($"Booster_{slot}", 1);
+        Stored.SetInt("Booster_Free_0", 2);
+        Play();
+        TapOn("More room", andWait: 2);
+        Assert.Equal((true, 1), (finger.Panel.extraArea, Stored.GetInt("Booster_Free_0")));
+        if (hasMoved)
+            finger.Move(16, 17);
+        if (way == "Quit")
+        {
+            TapOn("Pause");
+            TapOn("Quit");
+        }
+        else
+            Test.Open("Main");
+        // It comes back once.
+        Test.Open("Main");
+        Assert.Equal(("Main", lives, boosters), (Scene, Hearts.Count, Stored.GetInt("Booster_Free_0")));
+    }
+
     /// <summary>Seven wins in a row stand two steps above the last chest.</summary>
     [Fact]
     public void What_the_player_hears_is_what_giving_up_takes()
