@@ -127,7 +127,7 @@ partial class FailTests
             [("TrbStarting", 1), ("turbulenceLevel", 2), ("WinStreak_LevelStarted", 1), ("WinStreak_Count", 6), ("WinStreak_CheckPoint", 1)])
             Stored.SetInt(key, value);
         Lose();
-        TapOn("Close");
+        TapOn("Close", andWait: 1.5);
         var said = Ui.OpenPage!.Body.Child("Card")!.AllBelow<Engine.Label>().Select(label => label.Text);
         Assert.Equal(["Steps of your win streak", "2", "Your place in the turbulence", "2/7"], said);
         TapOn("Give up");
@@ -149,7 +149,7 @@ partial class FailTests
         RemoteConfig.GetInstance().Set("TurbulenceChallange", "true");
         Display.Owner.Add<LevelTickets>().TakeAll();
         Lose();
-        TapOn("Close");
+        TapOn("Close", andWait: 1.5);
         Assert.Equal(("Don't give up!", isInTurbulence), (Page, Test.Shows("+30 sec")));
     }
 
