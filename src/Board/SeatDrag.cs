@@ -33,6 +33,22 @@ public static class SeatDrag
         return corner - here * Vehicle.Pitch;
     }
 
+    /// <summary>Where the held seat comes to rest under a finger that stays at <paramref name="target"/>.</summary>
+    public static Vector2 Rest(BoardState board, Vector2 position, Vector2 target)
+    {
+        const int most = 20;
+        const float still = 0.01f;
+        // Around corners the way is longer than it looks, and takes some pulls.
+        for (var pull = 0; pull < most; pull++)
+        {
+            var before = position;
+            position = Follow(board, before, target, 1);
+            if (Vector2.Distance(before, position) < still)
+                break;
+        }
+        return position;
+    }
+
     /// <summary>Straight on, or else along one axis, the one with more to go first.</summary>
     static Vector2 Move(in Outline outline, Vector2 here, Vector2 goal, float length)
     {

@@ -110,7 +110,7 @@ public sealed class Touch
     {
         Cancel();
         pressed = HitsAt(at) is [var top, ..] ? top : null;
-        IsTaken = pressed != null;
+        IsTaken = pressed is { LetsThrough: false };
         pressedAt = at;
         isDrag = false;
         if (!On && pressed is not { IsPatient: true })

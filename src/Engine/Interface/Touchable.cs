@@ -11,6 +11,9 @@ public abstract class Touchable : Component
     /// <summary>It also feels the finger while <see cref="Touch.On"/> is off, and knows what to do with an early tap.</summary>
     public virtual bool IsPatient => false;
 
+    /// <summary>It floats over the scene, which feels a press on it as well.</summary>
+    public bool LetsThrough { get; set; }
+
     public bool CanBeUsed
     {
         get

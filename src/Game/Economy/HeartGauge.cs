@@ -1,5 +1,6 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Economy;
 
@@ -29,13 +30,17 @@ public sealed class HeartGauge : Component
         return counter.Owner.Add<HeartGauge>(it => it.Build(counter));
     }
 
-    /// <summary>Whoever has closed the game in the middle of a level may wonder where his life is.</summary>
-    public static void TellOfLoss()
+    /// <summary>Whoever has closed the game in the middle of a level may wonder where his life is, and what else is gone.</summary>
+    public static void TellOfLoss(IReadOnlyList<FailStake> losses)
     {
         if (Seen is not { } gauge)
             return;
-        var note = Ui.Speech(gauge.Owner, "The level you left has cost a life", Tail.Up, 500, 170, shift: -170).Owner.Parent!;
-        note.At(90, -160).Passing();
+        string[] all = [.. losses.Select(it => $"{it.Amount} {char.ToLowerInvariant(it.Name[0])}{it.Name[1..]}".TrimStart())];
+        var words = all.Length == 1 ? all[0] : $"{string.Join(", ", all[..^1])} and {all[^1]}";
+        var text = $"The level you left has cost {words}";
+        var (width, height) = (text.Length < 40 ? 500 : 640, 120 + all.Length * 50);
+        var note = Ui.Speech(gauge.Owner, text, Tail.Up, width, height, shift: 80 - width / 2).Owner.Parent!;
+        note.At(width / 2 - 160, -75 - height / 2).Passing();
         note.PunchScale(0.12f, 0.35, 1).RealTime();
     }
 

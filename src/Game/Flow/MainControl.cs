@@ -78,9 +78,9 @@ public sealed class MainControl : Component
             StoredPreferencesManager.SetWasLevelOnGoing(false);
             // Killed before the first move: the attempt never began, though one before it may have been lost.
             if (!Attempt.HasBegun)
-                Hearts.GiveHeartBack();
-            else if (Hearts.IsPaid)
-                MainAnimation.instance!.OnAnimationComplete += HeartGauge.TellOfLoss;
+                Attempt.TakeBack();
+            else if (FailStakes.OfClosedGame() is { Count: > 0 } losses)
+                MainAnimation.instance!.OnAnimationComplete += () => HeartGauge.TellOfLoss(losses);
         }
         if (!wasLost)
             return;

@@ -26,6 +26,9 @@ public static partial class PipeEvent
     /// <summary>What the next win multiplies the moves by.</summary>
     public static int Multiplier => Settings.Multipliers[Math.Clamp(State.multiplierStage, 0, Settings.Multipliers.Count - 1)];
 
+    /// <summary>A lost level takes the player back to the first multiplier.</summary>
+    public static bool IsAtStake => IsRunning && State.multiplierStage != 0;
+
     /// <summary>What the next win pays. Once the time is up that is nothing, since the next menu would take it away again.</summary>
     public static int NextMoves => IsRunning && Left > TimeSpan.Zero ? Settings.basePoint * Multiplier : 0;
 

@@ -159,6 +159,36 @@ public class SeatMoveTests
         Assert.Equal(0, moving);
     }
 
+    /// <summary>A hand that is quicker than the seat, also around corners.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(6)]
+    public void A_flick_takes_a_seat_as_far_as_the_finger_went(int frames)
+    {
+        var (flicks, missed) = (0, 0);
+        Boards(8, (board, random) =>
+        {
+            var vehicle = board.Vehicle;
+            var aims = Enumerable.Range(0, vehicle.Count).Where(cell => (board.Reach(board.Held) >> cell & 1) != 0).ToList();
+            var aim = aims[random.Next(aims.Count)];
+            var way = board.DragWay(board.Held, aim);
+            if (way.Count is < 3 or > 6)
+                return;
+            var (position, finger) = (vehicle.Centre(way[0]), Vector2.Zero);
+            for (var frame = 1; frame <= frames; frame++)
+            {
+                var at = (way.Count - 1) * frame / (float)frames;
+                var next = Math.Min((int)at, way.Count - 2);
+                finger = Vector2.Lerp(vehicle.Centre(way[next]), vehicle.Centre(way[next + 1]), at - next);
+                position = SeatDrag.Follow(board, position, finger, 1 / 60f);
+            }
+            flicks++;
+            if (vehicle.CellAt(SeatDrag.Rest(board, position, finger)) != aim)
+                missed++;
+        });
+        Assert.InRange(missed, 0, flicks / 25);
+    }
+
     static void Boards(int seed, Action<BoardState, Random> check)
     {
         var random = new Random(seed);

@@ -184,7 +184,7 @@ public sealed partial class LeagueTests : IDisposable
             };
             happen();
         }
-        Assert.Equal(next, Cruise.Multiplier);
+        Assert.Equal((next, next > 1), (Cruise.Multiplier, Cruise.IsAtStake));
         var before = Points;
         Win(difficulty: LevelDifficulty.VeryHard);
         Assert.Equal(before + 5 * next, Points);

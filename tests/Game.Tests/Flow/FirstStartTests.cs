@@ -104,12 +104,17 @@ public sealed class FirstStartTests : IDisposable
         Assert.True(game.Hearts.PayForLevel());
         MainControl.instance!.OpenLevel();
         if (hasMoved)
+        {
             BookFirstMove();
+            game.Stored.SetInt("WinStreak_LevelStarted", 1);
+            game.Stored.SetInt("WinStreak_Count", 6);
+            game.Stored.SetInt("WinStreak_CheckPoint", 1);
+        }
 
         game.Test.Open("Main");
         game.Test.Run(2);
-        // A life that is gone needs a word.
-        Assert.Equal(hasMoved, game.Test.Shows("Speech"));
+        // What is gone needs a word.
+        Assert.Equal(hasMoved, game.Test.Reads("The level you left has cost a life, 2 steps of your win streak and your super rocket"));
         game.Test.Open("Main");
         Assert.Equal((lives, rocketWins), (game.Hearts.Count, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount()));
     }

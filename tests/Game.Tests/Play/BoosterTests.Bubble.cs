@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Play;
@@ -38,6 +39,30 @@ partial class BoosterTests
         Assert.Equal(reports, string.Join(' ', EventSink.Current.Last.Where(sent => sent.Name.StartsWith("booster_offer")).Select(sent => sent.Name).Distinct()));
     }
 
+    /// <summary>It floats there for twenty seconds, in which the level has to be won.</summary>
+    [Fact]
+    public void Seats_behind_the_bubble_can_be_dragged_and_jumped_onto()
+    {
+        // The door stays barred.
+        WaitForBubble(from: 17, to: 16);
+        var bubble = Test.Find("Bubble");
+        Test.Drag(Hide(16), finger.PointOf(6));
+        Assert.Equal((6, false), (finger.Board.Seat(3).Cell, Level.gamePaused));
+
+        Stored.SetInt("Booster_Free_1", 1);
+        Test.Tap(Bar.Owner.Child("Jump")!);
+        Test.Tap(Hide(18));
+        Test.Run(2);
+        Assert.Equal((0, true, false), (Stored.GetInt("Booster_Free_1"), finger.Board.Seat(1).IsFull, Level.gamePaused));
+
+        Vector2 Hide(int cell)
+        {
+            Test.World.Tweens.Kill(bubble.Box!);
+            bubble.Position = new(finger.PointOf(cell), 0);
+            return finger.PointOf(cell);
+        }
+    }
+
     /// <summary>Some time ago the player has paid for coins. They come before the game knows how the film has ended.</summary>
     [Theory]
     [InlineData(true)]
@@ -64,7 +89,7 @@ partial class BoosterTests
     }
 
     /// <summary>Loses a level often enough, and begins it again.</summary>
-    void WaitForBubble()
+    void WaitForBubble(int from = 0, int to = 1)
     {
         finger.Dispose();
         finger = new(remote: ("RewardedBoosterSettings", """
@@ -75,7 +100,7 @@ partial class BoosterTests
         Play("green blue blue", ["0 pink", "18 green", "12 blue", "17 blue"]);
         Test.Run(25);
         Assert.False(Test.Shows("Bubble"));
-        finger.Move(0, 1);
+        finger.Move(from, to);
         Test.RunUntil(() => Test.Shows("Bubble"), 21, "The bubble");
         Test.Run(1);
     }

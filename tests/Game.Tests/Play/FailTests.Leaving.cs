@@ -1,6 +1,9 @@
 using CoachHop.Art;
 using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
+using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
+using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Tests.Flow;
 
 namespace CoachHop.Game.Tests.Play;
@@ -82,6 +85,72 @@ partial class FailTests
         TapOn("Quit");
         TapOn("Leave", andWait: 1.5);
         Assert.Equal(("Main", 4, false), (Scene, Hearts.Count, StoredPreferencesManager.GetWasLevelOnGoing()));
+    }
+
+    /// <summary>Until the first move nothing is lost, however the player leaves.</summary>
+    [Theory]
+    [InlineData("Quit", false, 5, 2)]
+    [InlineData("closed", false, 5, 2)]
+    [InlineData("closed", true, 4, 1)]
+    public void A_booster_that_was_used_before_the_first_move_comes_back_with_the_life(string way, bool hasMoved, int lives, int boosters)
+    {
+        StoredPreferencesManager.SetWasLevelOnGoing(true);
+        Stored.SetInt("LEVEL", 60);
+        foreach (var slot in (int[])[Booster.Area, Booster.Jump, Booster.Freeze, Booster.Brush])
+            Stored.SetInt($"Booster_{slot}", 1);
+        Stored.SetInt("Booster_Free_0", 2);
+        Play();
+        TapOn("More room", andWait: 2);
+        Assert.Equal((true, 1), (finger.Panel.extraArea, Stored.GetInt("Booster_Free_0")));
+        if (hasMoved)
+            finger.Move(16, 17);
+        if (way == "Quit")
+        {
+            TapOn("Pause");
+            TapOn("Quit");
+        }
+        else
+            Test.Open("Main");
+        // It comes back once.
+        Test.Open("Main");
+        Assert.Equal(("Main", lives, boosters), (Scene, Hearts.Count, Stored.GetInt("Booster_Free_0")));
+    }
+
+    /// <summary>Seven wins in a row stand two steps above the last chest.</summary>
+    [Fact]
+    public void What_the_player_hears_is_what_giving_up_takes()
+    {
+        RemoteConfig.GetInstance().InitShipped();
+        Play();
+        RemoteConfig.GetInstance().Set("TurbulenceChallange", "true");
+        foreach (var (key, value) in ((string, int)[])
+            [("TrbStarting", 1), ("turbulenceLevel", 2), ("WinStreak_LevelStarted", 1), ("WinStreak_Count", 6), ("WinStreak_CheckPoint", 1)])
+            Stored.SetInt(key, value);
+        Lose();
+        TapOn("Close", andWait: 1.5);
+        var said = Ui.OpenPage!.Body.Child("Card")!.AllBelow<Engine.Label>().Select(label => label.Text);
+        Assert.Equal(["Steps of your win streak", "2", "Your place in the turbulence", "2/7"], said);
+        TapOn("Give up");
+        Assert.Equal(5, WinStreak.Count);
+    }
+
+    /// <summary>What was free a moment ago mustn't cost coins only because the player hears what else is lost.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_film_also_saves_what_is_at_stake_unless_that_is_only_tickets(bool isInTurbulence)
+    {
+        RemoteConfig.GetInstance().InitShipped();
+        (Assets.TimeoutContinue.isActive, Assets.TimeoutContinue.maxCount) = (true, 3);
+        Stored.SetInt("LEVEL", 30);
+        Stored.SetFlag("TrbStarting", isInTurbulence);
+        Lessons.LearnAll();
+        Play();
+        RemoteConfig.GetInstance().Set("TurbulenceChallange", "true");
+        Display.Owner.Add<LevelTickets>().TakeAll();
+        Lose();
+        TapOn("Close", andWait: 1.5);
+        Assert.Equal(("Don't give up!", isInTurbulence), (Page, Test.Shows("+30 sec")));
     }
 
     /// <summary>The buttons that ask and those that act lie one under the other on the pages that follow each other.</summary>

@@ -86,6 +86,35 @@ public sealed partial class FailTests : FingerTests
     }
 
     [Fact]
+    public void A_level_that_has_begun_waits_while_another_window_is_in_front()
+    {
+        Play();
+        LookAway();
+        Assert.Null(Page);
+        // Some windows take clicks without being in front.
+        finger.Move(16, 17);
+        Test.Run(1);
+        Assert.Null(Page);
+
+        LookAway();
+        Assert.Equal("Paused", Page);
+        var seconds = Display.totalSeconds;
+        Test.Run(3);
+        Assert.Equal(seconds, Display.totalSeconds);
+        TapOn("Continue");
+        Test.Run(2);
+        Assert.Equal((null, true), (Page, Display.totalSeconds < seconds));
+
+        void LookAway()
+        {
+            Test.World.SetFocus(true);
+            Test.Frame();
+            Test.World.SetFocus(false);
+            Test.Run(1);
+        }
+    }
+
+    [Fact]
     public void Clicks_for_the_seats_give_nothing_up_when_the_time_runs_out()
     {
         Play();
@@ -128,6 +157,24 @@ public sealed partial class FailTests : FingerTests
         TapOn("Close");
         TapOn("Try again");
         Assert.Equal(("Lives", true), (Page, Level.gameEnd));
+    }
+
+    /// <summary>Whoever has paid to go on thinks first.</summary>
+    [Fact]
+    public void Nothing_melts_while_a_level_that_goes_on_waits_for_a_move()
+    {
+        Stored.SetInt("LEVEL", 60);
+        Stored.SetInt("Booster_3", 1);
+        Stored.SetInt("Booster_Free_3", 1);
+        Play();
+        Lose();
+        TapOn("Keep playing");
+        TapOn("Freeze");
+        Test.Run(12);
+        Assert.Equal((true, 1f), (Level.freezing, Level.FreezeLeft));
+        finger.Move(17, 16);
+        Test.Run(12);
+        Assert.False(Level.freezing);
     }
 
     /// <summary>Whoever goes on with the same key from page to page finds all coins where they were.</summary>

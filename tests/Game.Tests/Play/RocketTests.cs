@@ -65,6 +65,14 @@ public sealed class RocketTests : FingerTests
         var full = Rocket.CurrentProgress;
         finger.Test.Run(4);
         Assert.Equal(full - 0.12f, Rocket.CurrentProgress, 0.005f);
+
+        // A level that was lost and goes on waits for a move.
+        UIManager.instance!.SetTime(1);
+        finger.Test.RunUntil(() => Page == "Time's up!", atMost: 5, "The end of the time");
+        UIManager.instance.KeepPlayingEGO();
+        full = Rocket.CurrentProgress;
+        finger.Test.Run(4);
+        Assert.Equal(full, Rocket.CurrentProgress);
     }
 
     /// <summary>A rocket that comes while a pause holds the level waits for its end, and spares seats to which somebody walks.</summary>
@@ -85,6 +93,20 @@ public sealed class RocketTests : FingerTests
             Assert.False(Rocket.TargetSeat!.customerWaiting);
             Assert.Equal(0, Rocket.UsedCount);
         }
+    }
+
+    /// <summary>There is nothing else to choose.</summary>
+    [Fact]
+    public void A_rocket_leaves_the_player_the_seat_in_his_hand()
+    {
+        Play("red blue", "0 orange", "17 green");
+        finger.Test.Press(finger.PointOf(17));
+        EventBus.Instance.Fire(new UseForceRocketBooster());
+        finger.Test.MoveTo(finger.PointOf(18), 2);
+        Assert.Equal((17, null), (finger.Manager.selectedSeat?.seatNumber, Rocket.TargetSeat));
+        finger.Test.Release();
+        finger.Test.Run(0.1);
+        Assert.Equal((true, 18), (Rocket.TargetSeat != null, finger.Board.Seat(1).Cell));
     }
 
     /// <summary>Where the meter has to be earned, only giving up takes it away, and only once it works.</summary>

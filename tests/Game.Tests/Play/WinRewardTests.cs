@@ -63,6 +63,8 @@ public sealed class WinRewardTests : IDisposable
         stored.SetInt("SuperBoosterCounter", 10);
         stored.SetInt("Booster_Free_0", 2);
         finger.Play(411);
+        // Whoever is quicker doesn't pay for it.
+        finger.Test.Tap("More room");
         finger.Test.Run(3);
         Assert.True(finger.Panel.extraArea);
 

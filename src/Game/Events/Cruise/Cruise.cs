@@ -17,8 +17,8 @@ public static partial class Cruise
     /// <summary>The player takes part, and wins count.</summary>
     public static bool IsOn => ChampionsManager.IsStarted && Contest.Run != null;
 
-    /// <summary>There is something to lose.</summary>
-    public static bool IsAtStake => IsOn;
+    /// <summary>There is something to lose: the first multiplier always stays.</summary>
+    public static bool IsAtStake => IsOn && Step > 0;
 
     /// <summary>What a lost level takes away, in the player's words.</summary>
     public static string Stake

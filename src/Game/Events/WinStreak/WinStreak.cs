@@ -17,8 +17,8 @@ public static partial class WinStreak
 
     public static TimeSpan Left => Week.End - Now;
 
-    /// <summary>A streak that stands right on a chest can't fall.</summary>
-    public static bool IsAtStake => InLevel && !IsFirst && Count + 1 > Chests * Leg;
+    /// <summary>Steps that are lost with the level. A streak that stands right on a chest can't fall.</summary>
+    public static int AtStake => InLevel && !IsFirst ? Math.Max(0, Count + 1 - Chests * Leg) : 0;
 
     /// <summary>Every chest of the road is open.</summary>
     public static bool IsDone => Enumerable.Range(1, Steps / Leg).All(chest => StateOf(chest) == RewardState.Taken);
@@ -111,7 +111,7 @@ public static partial class WinStreak
     {
         if (!InLevel)
             return;
-        if (IsAtStake)
+        if (AtStake > 0)
             Events?.WinStreakLost(Count + 1);
         FallBack();
     }

@@ -66,7 +66,7 @@ static class SettingsPages
             level.OpenSettingsBack();
             return;
         }
-        NoADSControl.instance?.heartControl.GiveHeartBack();
+        Attempt.TakeBack();
         level.ManuelMainSceneLoad();
     }
 

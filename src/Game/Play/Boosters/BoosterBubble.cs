@@ -8,7 +8,7 @@ namespace CoachHop.Game.Play;
 
 /// <summary>
 /// Floats over a level that the player has lost several times, with a booster in it for whoever watches an ad. It comes some time after the
-/// first move, only where an ad can be watched, and bursts by itself.
+/// first move, only where an ad can be watched, and bursts by itself. The seats below can be dragged all the same.
 /// </summary>
 public sealed class BoosterBubble : Component
 {
@@ -80,8 +80,9 @@ public sealed class BoosterBubble : Component
         Ui.Token(bubble, sign.Icon, sign.Tone, 130).At(0, 0);
         FilmOffer.Sign(bubble, 78).At(62, -62);
         bubble.PopUp();
-        // A finger that is just coming down means the seat below.
-        After(Page.Deaf, () => bubble?.Add<Button>(button => button.Tapped = Watch));
+        // A finger that is just coming down means the seat below, and so does one with a booster that waits for a seat.
+        After(Page.Deaf, () => bubble?.Add<Button>(button => (button.Tapped, button.TakesKeys, button.LetsThrough) = (Watch, false, true))
+            .UsableWhile(() => Manager.instance is { ArmedBooster: < 0 }));
         Float();
         EventManager.instance?.BoosterOfferAppeared(slot);
     }

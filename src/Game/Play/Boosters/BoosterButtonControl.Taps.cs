@@ -32,7 +32,7 @@ partial class BoosterButtonControl
             level.Disarm();
             return;
         }
-        if (level.IsPausedFor(PauseReason.Opening))
+        if (level.IsPausedFor(PauseReason.Opening) || slot == Booster.Area && level.IsAreaEarned)
             return;
         switch (StateOf(slot))
         {

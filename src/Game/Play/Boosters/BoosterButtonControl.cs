@@ -120,7 +120,10 @@ public sealed partial class BoosterButtonControl : Component
             if (IsFree(slot))
                 freeBoosterUsed = true;
             else
+            {
                 Store?.AddBoosterManuel(slot, -1, "In_Game");
+                Attempt.Use(slot);
+            }
             EventManager.instance?.Booster_Used(Level, Booster.LongNameOf(slot), (long)PriceOf(slot), (long)GameManager.instance!.money);
         }
         UnlockControl();

@@ -1,6 +1,8 @@
 using CoachHop.Art;
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
+using CoachHop.Game.Pipes;
 using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Play;
@@ -12,12 +14,15 @@ public static class FailStakes
     static readonly IReadOnlyDictionary<string, (Func<FailStake> Stake, Func<bool> IsAtStake)> known =
         new Dictionary<string, (Func<FailStake>, Func<bool>)>
         {
-            ["winStreak"] = (() => new(Icon.Flag, "Your win streak", $"{WinStreak.Count + 1}"), () => WinStreak.IsAtStake),
-            ["lavaQuest"] = (() => new(Icon.Cart, "Your place in the turbulence", $"{Turbulence.Step + 1}/{Turbulence.Road}"),
+            ["winStreak"] = (() => new(Icon.Flag, WinStreak.AtStake == 1 ? "Step of your win streak" : "Steps of your win streak",
+                $"{WinStreak.AtStake}"), () => WinStreak.AtStake > 0),
+            ["lavaQuest"] = (() => new(Icon.Cart, "Your place in the turbulence", $"{Turbulence.Step}/{Turbulence.Road}"),
                 () => Turbulence.IsAtStake),
             ["superBooster"] = (() => new(Icon.Hourglass, "Your super booster"), () => WinReward.Time.IsActive),
-            ["dynamicQuest"] = (() => new(QuestPage.Ticket, "The tickets of this level", $"{Tickets}"), () => Tickets > 0),
-            ["cruiseEvent"] = (() => new(Icon.Compass, Cruise.Stake, $"x{Cruise.Multiplier}"), () => Cruise.IsAtStake),
+            ["dynamicQuest"] = (() => new(QuestPage.Ticket, "The tickets of this level", $"{Tickets}") { IsForCoins = true },
+                () => Tickets > 0),
+            ["cruiseEvent"] = (() => new(Icon.Compass, Cruise.Stake, $"x{Cruise.Multiplier}") { IsForCoins = true },
+                () => Cruise.IsAtStake),
             ["rocketBoosterSuperPowerUp"] = (() => new(Icon.Rocket, "Your super rocket"), () => WinReward.Rocket.IsActive),
         };
 
@@ -30,6 +35,20 @@ public static class FailStakes
             .OrderBy(row => row.priority).Where(row => known.ContainsKey(row.panelID)).Select(row => known[row.panelID].Stake())
     ];
 
+    /// <summary>
+    /// What it has cost to close the game in a level, asked before that is booked. A fall in turbulence or cruise is seen there.
+    /// </summary>
+    public static List<FailStake> OfClosedGame()
+    {
+        string[] silent = ["winStreak", "superBooster", "rocketBoosterSuperPowerUp"];
+        var stakes = silent.Select(id => known[id]).Where(it => it.IsAtStake()).Select(it => it.Stake()).ToList();
+        if (NoADSControl.instance is { heartControl.IsPaid: true })
+            stakes.Insert(0, new(Icon.Heart, "A life"));
+        if (PipeEvent.IsAtStake)
+            stakes.Add(new(Icon.Bend, $"Your x{PipeEvent.Multiplier} at the gate"));
+        return stakes;
+    }
+
     static List<PanelPrioritySettings> Rows() =>
         RemoteConfig.GetInstance().GetRecord<PanelPriorityWrapper>("FailPanelPrioritySettings").panelList;
 }
@@ -38,7 +57,11 @@ public static class FailStakes
 /// <param name="Icon">Its sign on the page.</param>
 /// <param name="Name">What is lost, in the player's words.</param>
 /// <param name="Amount">How much of it, if that can be counted.</param>
-public sealed record FailStake(Icon Icon, string Name, string Amount = "");
+public sealed record FailStake(Icon Icon, string Name, string Amount = "")
+{
+    /// <summary>Where nothing else is at stake, no film saves it.</summary>
+    public bool IsForCoins { get; init; }
+}
 
 /// <summary>The remote list as it is written.</summary>
 public sealed class PanelPriorityWrapper

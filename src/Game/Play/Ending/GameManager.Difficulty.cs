@@ -84,7 +84,7 @@ partial class GameManager
     public void CalculateAndApplyTimeBonus()
     {
         if (!StoreLevelSegmentation() || tryToPassData == null || WinReward.Time.IsActive
-            || Cruise.IsAtStake)
+            || Cruise.IsOn)
             return;
         if (RemoteValues.IsDebugActive)
             EventManager.instance?.TBBTest();

@@ -14,10 +14,16 @@ static class StakesPage
         page.IsQuestion = true;
         Ui.Label(page.Body, "With this level you would lose");
         var list = Ui.Card(page.Body);
+        // All six move closer together, or the title would reach the coins.
+        var height = stakes.Count > 5 ? 96 : 120;
         foreach (var stake in stakes)
-            Add(list, stake);
+            Add(list, stake, height);
         if (isLost)
+        {
             level.KeepPlayingButton(page.Body);
+            if (stakes is not [{ IsForCoins: true }])
+                level.KeepPlayingButtonAD(page.Body);
+        }
         else
             Ui.Button(page.Body, "Keep playing", Tone.Green, page.Close, 640, 170);
         Ui.Button(page.Body, "Give up", Tone.Red, () =>
@@ -28,10 +34,10 @@ static class StakesPage
         page.Open();
     }
 
-    static void Add(SceneObject list, FailStake stake)
+    static void Add(SceneObject list, FailStake stake, float height)
     {
         var amount = stake.Amount;
-        var row = Ui.Element(list, "Stake", 700, 120);
+        var row = Ui.Element(list, "Stake", 700, height);
         Ui.Icon(row, stake.Icon, 106).At(54, 0, 0);
         var room = amount == "" ? 556 : 416;
         Ui.Label(row, stake.Name, style: Letters.Plain(46) with { Across = TextAlign.Start }).In(room, 110, wrap: true)

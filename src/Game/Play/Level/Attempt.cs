@@ -1,4 +1,5 @@
 using CoachHop.Engine;
+using CoachHop.Game.Economy;
 using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Play;
@@ -6,7 +7,7 @@ namespace CoachHop.Game.Play;
 /// <summary>What is stored of the tries at the present level, for whoever comes back after the game was closed in one.</summary>
 public static class Attempt
 {
-    const string Failed = "LevelFailed";
+    const string Failed = "LevelFailed", Early = "LevelEarlyBoosters";
 
     static Preferences Stored => World.Current.Preferences;
 
@@ -34,9 +35,31 @@ public static class Attempt
     {
         HasBegun = true;
         Stored.SetInt(Failed, 1);
+        Stored.Delete(Early);
     }
 
-    public static void Win() => Stored.SetInt(Failed, 0);
+    public static void Win()
+    {
+        Stored.SetInt(Failed, 0);
+        Stored.Delete(Early);
+    }
+
+    /// <summary>A booster was taken out of the stock and has worked. Before the first move that isn't for good.</summary>
+    public static void Use(int booster)
+    {
+        if (!HasBegun)
+            Stored.SetString(Early, $"{Stored.GetString(Early)}{booster}");
+    }
+
+    /// <summary>The level was left before its first move, so it has cost nothing: the life and all boosters come back.</summary>
+    public static void TakeBack()
+    {
+        var store = NoADSControl.instance;
+        store?.heartControl.GiveHeartBack();
+        foreach (var booster in Stored.GetString(Early))
+            store?.AddBoosterManuel(booster - '0', 1, "Level_Left");
+        Stored.Delete(Early);
+    }
 
     /// <summary>What the loss has cost is paid.</summary>
     public static void Forget() => Stored.SetInt(Failed, -1);

@@ -64,6 +64,9 @@ partial class Manager
     /// <summary>Whether the vehicle has an extra column that is still shut.</summary>
     public bool CanOpenArea => seatPanel is { IsAlive: true, extraArea: false, Vehicle.Expander: not 0 };
 
+    /// <summary>Won levels have earned that column, which opens by itself in a moment.</summary>
+    public bool IsAreaEarned => CanOpenArea && WinReward.Expander.IsActive;
+
     /// <summary>Whether any seat is still grey.</summary>
     public bool CheckAnyStaticSeatLeft() => CellsFor(Booster.Brush) != 0;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using CoachHop.Engine;
 using CoachHop.Game.Board;
-using CoachHop.Game.Economy;
 using CoachHop.Game.Flow;
 using CoachHop.Game.Foundation;
 
@@ -82,7 +81,7 @@ partial class Manager
     /// <summary>A level that can't be built leads back to the menu and costs nothing.</summary>
     void LeaveUnplayed()
     {
-        NoADSControl.instance?.heartControl.GiveHeartBack();
+        Attempt.TakeBack();
         UIManager.instance?.ManuelMainSceneLoad();
     }
 

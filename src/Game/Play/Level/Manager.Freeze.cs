@@ -26,12 +26,15 @@ partial class Manager
         return true;
     }
 
-    /// <summary>It also melts under an open page, but not between two vehicles. A won level ends it at once.</summary>
+    /// <summary>
+    /// It also melts under an open page, but neither between two vehicles nor while the clock waits for a move. A won level ends it
+    /// at once.
+    /// </summary>
     void Melt(float seconds)
     {
         if (!freezing)
             return;
-        if (!busMoving && !gameEnd)
+        if (!busMoving && !gameEnd && UIManager.instance is { timerOn: true })
             freezeTimer -= seconds;
         if (freezeTimer > 0 && GameManager.instance is not { fin: true })
             return;

@@ -90,7 +90,7 @@ partial class Manager
         }
         else
             // A quick flick ends before the seat has caught up: it lands where the finger wanted it.
-            Drop(board, seat, board.Vehicle.CellAt(SeatDrag.Follow(board, seat.Anchor, finger + grip, 1)));
+            Drop(board, seat, board.Vehicle.CellAt(SeatDrag.Rest(board, seat.Anchor, finger + grip)));
     }
 
     /// <summary>

@@ -1,3 +1,4 @@
+using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Flow;
 
@@ -10,6 +11,9 @@ namespace CoachHop.Game.Play;
 partial class UIManager
 {
     float countdown;
+
+    /// <summary>Some windows take clicks without the focus. Whoever has pressed there since it went is playing.</summary>
+    bool playsWithoutFocus;
 
     /// <summary>Whole seconds left.</summary>
     public int totalSeconds { get; set; }
@@ -64,6 +68,7 @@ partial class UIManager
 
     protected override void OnFrame()
     {
+        PauseWhileAway();
         if (!IsClockRunning)
             return;
         countdown += World.Clock.Delta;
@@ -82,5 +87,13 @@ partial class UIManager
         timerOn = false;
         Manager.instance!.gameEnd = true;
         GameManager.instance!.FailedGame();
+    }
+
+    /// <summary>Whoever answers a message in another window mustn't lose the level by it.</summary>
+    void PauseWhileAway()
+    {
+        playsWithoutFocus = !World.HasFocus && (playsWithoutFocus || World.Input.WentDown);
+        if (!World.HasFocus && !playsWithoutFocus && IsClockRunning && !Ui.IsAnyPageOpen)
+            SettingsPages.Pause(this);
     }
 }

@@ -51,7 +51,6 @@ partial class RocketBoosterManager
     IEnumerator<Wait> UseSuperRocket(Seat target)
     {
         TargetSeat = target;
-        Manager.instance!.ForceDeselectSeat(target);
         var rocket = Ui.Element(Owner.Parent!, "Rocket", 0, 0);
         rocket.Add<RocketSign>();
         rocket.Position = Meter.Owner.Position;

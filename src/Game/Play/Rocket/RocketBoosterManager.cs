@@ -63,10 +63,13 @@ public sealed partial class RocketBoosterManager : Component
         if (!IsUnlocked || fillRoutine is { IsRunning: true }
             || Manager.instance is not { gamePaused: false, gameEnd: false, busMoving: false } level)
             return;
-        // A meter that became full under an open panel launches as soon as that is closed.
+        // A meter that became full under an open panel launches as soon as that is closed, and leaves the player the seat in his hand.
         if (CurrentProgress >= Full && !isLevelFinished)
-            Launch();
-        else if (CurrentProgress > 0 && firstMove && !isLevelFinished && level.gelenSayisi == 0)
+        {
+            if (level.selectedSeat == null)
+                Launch();
+        }
+        else if (CurrentProgress > 0 && UIManager.instance is { timerOn: true } && !isLevelFinished && level.gelenSayisi == 0)
         {
             CurrentProgress = Math.Max(0, CurrentProgress - speed.RocketDecreasePercentagePerSecond / 100 * World.Clock.Delta);
             Meter.Value = CurrentProgress;
