@@ -81,7 +81,7 @@ public sealed class BoosterBubble : Component
         FilmOffer.Sign(bubble, 78).At(62, -62);
         bubble.PopUp();
         // A finger that is just coming down means the seat below, and so does one with a booster that waits for a seat.
-        After(Page.Deaf, () => bubble?.Add<Button>(button => (button.Tapped, button.TakesKeys, button.LetsThrough) = (Watch, false, true))
+        After(Page.Deaf, () => bubble?.Add<Button>(button => (button.Tapped, button.IsBinding, button.LetsThrough) = (Watch, true, true))
             .UsableWhile(() => Manager.instance is { ArmedBooster: < 0 }));
         Float();
         EventManager.instance?.BoosterOfferAppeared(slot);
