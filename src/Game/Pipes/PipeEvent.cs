@@ -23,14 +23,17 @@ public static partial class PipeEvent
     /// <summary>Until the run ends.</summary>
     public static TimeSpan Left => Begun is { } start ? Calendar.From(start).End - Now : TimeSpan.Zero;
 
+    /// <summary>There is time for those stages as well. Once it is up, the next menu ends the run and takes its moves away.</summary>
+    public static bool CanBePlayed => IsRunning && Left > TimeSpan.Zero;
+
     /// <summary>What the next win multiplies the moves by.</summary>
     public static int Multiplier => Settings.Multipliers[Math.Clamp(State.multiplierStage, 0, Settings.Multipliers.Count - 1)];
 
     /// <summary>A lost level takes the player back to the first multiplier.</summary>
     public static bool IsAtStake => IsRunning && State.multiplierStage != 0;
 
-    /// <summary>What the next win pays. Once the time is up that is nothing, since the next menu would take it away again.</summary>
-    public static int NextMoves => IsRunning && Left > TimeSpan.Zero ? Settings.basePoint * Multiplier : 0;
+    /// <summary>What the next win pays.</summary>
+    public static int NextMoves => CanBePlayed ? Settings.basePoint * Multiplier : 0;
 
     /// <summary>What wins in a row pay; the last of these stays.</summary>
     public static IReadOnlyList<int> Pays => [.. Settings.Multipliers.Select(factor => Settings.basePoint * factor)];
@@ -80,8 +83,8 @@ public static partial class PipeEvent
 
     public static void AddMoves(int count) => Change(state =>
     {
-        // With all stages solved, this run could only lose them.
-        if (count > 0 && Begun != null && state.stage >= Stages)
+        // With all stages solved or the time up, this run could only lose them.
+        if (count > 0 && Begun != null && (state.stage >= Stages || Left <= TimeSpan.Zero))
             state.movesAhead = state.movesAhead.Plus(count);
         else
             state.moveRights = Math.Max(0, state.moveRights.Plus(count));

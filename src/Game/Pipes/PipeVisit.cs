@@ -47,7 +47,7 @@ public sealed class PipeVisit
     public bool IsOver => !IsTrial && !IsSolved && PipeEvent.Left <= TimeSpan.Zero;
 
     /// <summary>Another stage follows this one.</summary>
-    public bool HasNext => !IsTrial && PipeEvent.IsRunning && PipeEvent.Left > TimeSpan.Zero;
+    public bool HasNext => !IsTrial && PipeEvent.CanBePlayed;
 
     /// <summary>Begins the present stage, or what is to be tried. There is none when all are solved or the level is missing.</summary>
     public static PipeVisit? Begin()

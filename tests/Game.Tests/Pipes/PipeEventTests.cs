@@ -119,16 +119,16 @@ public sealed class PipeEventTests : IDisposable
         Assert.Equal((2, 1), (Reports("started"), Reports("finished")));
     }
 
-    /// <summary>Prizes of other events can bring them at any time.</summary>
+    /// <summary>Prizes of other events can bring them at any time, also when the run is over and the menu has yet to find that.</summary>
     [Theory]
     [InlineData("2025-03-12 12:00", 3, false)]
     [InlineData("2025-03-12 12:00", 15, true)]
-    [InlineData("2025-03-20 12:00", 0, true)]
+    [InlineData("2025-03-17 11:00", 0, true)]
     public void Moves_that_no_stage_is_left_for_are_kept_and_the_player_reads_it(string moment, int stage, bool areKept)
     {
         VisitMenu("2025-03-12 12:00");
         PipeEvent.GoTo(stage);
-        VisitMenu(moment);
+        game.MoveTo(moment);
         var prize = new AnimationElement { flowControlTurn = 7 };
         Rewards.Grant(prize, "Test");
         RewardPage.Open(prize);

@@ -61,7 +61,7 @@ public static class RewardPage
         other?.Invoke(prizes);
         Rewards.Show(prizes, given);
         // There is no place in the menu into which they could fly.
-        if (given.flowControlTurn > 0 && !PipeEvent.IsRunning)
+        if (given.flowControlTurn > 0 && !PipeEvent.CanBePlayed)
             Ui.Label(page.Body, "Your pipe moves are kept until the water runs again.", style: Letters.Plain(40, Letters.Pale), widest: 740);
         var button = Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner;
         if (chest is { } kind)
