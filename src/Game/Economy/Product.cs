@@ -47,7 +47,7 @@ public sealed class Product
     public static Product? Find(string id) => Assets.Products.products.Find(one => one.id == id);
 
     /// <summary>Whether it gives anything.</summary>
-    public bool HasContents => noAds || noAdsDay || RewardRow.All.Any(row => row.In(contents) > 0) || Extra != null;
+    public bool HasContents => noAds || noAdsDay || Rewards.Any(contents) || Extra != null;
 
     /// <summary>Gives and stores everything that belongs to it, in this frame.</summary>
     /// <param name="isRestored">The player paid for it earlier.</param>

@@ -172,7 +172,7 @@ public static partial class BattlePass
             StateOf(stage, false) == RewardState.Ready ? PrizeOf(stage, false) : new(),
             StateOf(stage, true) == RewardState.Ready ? PrizeOf(stage, true) : new()
         ]));
-        if (RewardRow.All.Any(row => row.In(prizes) > 0))
+        if (Rewards.Any(prizes))
             Events?.BattlePassRewardClaim(0, EventManager.BattlepassRewardType.free);
         Rewards.Grant(prizes, "VoriDore_Ended", CoinsName);
         var end = new PassEnd(SkinOf(Start), Bank, coins, prizes);

@@ -124,7 +124,7 @@ public static class SpinWheel
         var data = Remote.GetRecord<SpinData>("SpinData");
         return (wheel == WheelType.Daily ? data.dailies : data.bundles)
             .Select((piece, i) => new WheelSlice(i, Rewards.Named(piece.id, piece.amount), piece.chance))
-            .Where(slice => slice.Chance > 0 && RewardRow.All.Any(row => row.In(slice.Prize) > 0));
+            .Where(slice => slice.Chance > 0 && Rewards.Any(slice.Prize));
     }
 
     static WheelSlice Draw(IReadOnlyList<WheelSlice> slices)
