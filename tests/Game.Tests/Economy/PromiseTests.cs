@@ -41,7 +41,8 @@ public sealed class PromiseTests : IDisposable
             BattlePass.AddBattleKey();
         game.WaitForTouch();
         Tap("battlepass");
-        foreach (var (button, shown) in ((string, string)[])[("Activate", "Vori Dore"), (PassOffer.Product, "Vori Dore"), ("Pay", "Thank you! It's all yours.")])
+        foreach (var (button, shown) in ((string, string)[])
+            [("Activate", "Vori Dore"), (PassOffer.Product, "Vori Dore"), ("Pay", "Thank you! It's all yours.")])
         {
             Tap(button);
             Assert.Contains(shown, Lines);

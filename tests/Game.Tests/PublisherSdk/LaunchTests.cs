@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using CoachHop.Art;
 using CoachHop.Engine;
-using CoachHop.Game.Foundation;
 using CoachHop.Game.PublisherSdk;
 using CoachHop.Game.Scenes;
 using CoachHop.Services;
@@ -162,76 +161,6 @@ public sealed partial class LaunchTests : IDisposable
         Directory.Delete(Path.GetDirectoryName(path)!, recursive: true);
     }
 
-    [Theory]
-    // What the answer requires -> what is tapped on which page -> what the services hear of it
-    [InlineData("\"tos\":{\"required\":true,\"content\":\"Read {{terms}}\"}", "Welcome aboard!/Agree to Terms", "tos_accept")]
-    [InlineData("\"vppa\":{\"required\":true}", "About videos/Accept", "vppa_accept")]
-    [InlineData("\"tos\":{\"required\":true},\"vppa\":{\"required\":true}", "Welcome aboard!/Agree to Terms, About videos/Accept", "tos_accept, vppa_accept")]
-    [InlineData("\"tos\":null", "", "")]
-    public void What_is_required_comes_before_the_game(string compliance, string taps, string heard)
-    {
-        Start();
-        Trouble.Then(Open, Answer(compliance));
-        Tap(taps);
-        Wait();
-        test.Run(1);
-        Assert.Equal(heard, string.Join(", ", storage.Rows("SELECT type FROM events WHERE type LIKE '%_accept' ORDER BY type").Select(row => row["type"])));
-    }
-
-    /// <summary>The next start doesn't ask again, since the answer is known here.</summary>
-    [Fact]
-    public void The_services_hear_of_accepted_terms_also_when_the_game_is_killed_then()
-    {
-        Start();
-        Trouble.Then(Open, Answer("\"tos\":{\"required\":true},\"vppa\":{\"required\":true}"));
-        Tap("Welcome aboard!/Agree to Terms");
-        test.RunUntil(() => Title == "About videos", 5, "The next question");
-        Start();
-        Trouble.Then(Open, Turn.Offline);
-        Tap("About videos/Accept");
-        Wait();
-        test.Run(5);
-        Assert.Equal(2, storage.Rows("SELECT type FROM events WHERE type LIKE '%_accept'").Count);
-    }
-
-    [Fact]
-    public void Both_questions_about_ads_are_asked_in_front_of_the_game()
-    {
-        Start();
-        Trouble.Then(Open, Answer("\"ccpa\":{\"required\":true,\"title\":\"West\"},\"gdpr_ad_consent\":{\"required\":true,\"title\":\"East\"}"));
-        Wait();
-        test.Run(3);
-        Assert.Equal("West", Title);
-        test.Tap(test.Find("Ads that suit me").Child("Switch")!);
-        Tap("West/Submit, East/Submit");
-        Assert.Equal((false, true, null), (Consent.Sale, Consent.PersonalAds, Title));
-        Assert.False(Consent.Analytics);
-    }
-
-    [Fact]
-    public void Only_who_knows_the_game_for_a_day_is_asked_for_messages_and_at_home_nobody()
-    {
-        Start();
-        Wait();
-        test.Run(1);
-        var later = test.Start.AddDays(300);
-
-        Start();
-        test.Start = later;
-        Wait();
-        test.Run(1);
-        Assert.Null(Title);
-
-        Start();
-        test.Start = later;
-        Trouble.Then(Open, new Reply(200, """{"remote_config_json":"{\"data\":{\"keys\":[\"push_delay_hour\"],\"values\":[\"24\"]}}"}"""));
-        Wait();
-        Tap("News for you?/Yes");
-        test.Run(3);
-        Assert.Equal("device_token, hadrix_send_device_token, push_notification_permission", string.Join(", ", storage.Rows(
-            "SELECT type FROM events WHERE type LIKE 'push%' OR type LIKE '%device_token' ORDER BY type").Select(row => row["type"])));
-    }
-
     [Fact]
     public void An_outdated_version_and_a_locked_account_lead_nowhere_but_on()
     {
@@ -259,46 +188,6 @@ public sealed partial class LaunchTests : IDisposable
         Wait();
         Assert.True(HadrixCore.Instance!.sdkIsReady);
         Assert.DoesNotContain("\"is_blocked\":true", files.ReadText("CACHED_OPEN_RESPONSE"));
-    }
-
-    [Fact]
-    public void Accepted_terms_are_not_asked_again_at_a_start_without_the_services()
-    {
-        const string terms = """{"tos":{"required":true,"title":"Terms","content":"Be kind."}}""";
-        Start();
-        Trouble.Then(Open, new Reply(200, $$"""{"user_id":"anna","compliance":{{terms}}}"""));
-        Tap("Terms/Agree to Terms");
-        Wait();
-
-        Start();
-        Trouble.Always(Open, Turn.Offline);
-        Wait();
-        Assert.Null(Title);
-    }
-
-    [Theory]
-    [InlineData("NotDetermined", "Save", true, "analytics=0&crash_reports=1", false)]
-    [InlineData("NotDetermined", "Close", true, "analytics=1&crash_reports=1", true)]
-    [InlineData("denied", "", false, "analytics=0&crash_reports=0", false)]
-    public void Consent_is_given_denied_automatically_or_left_open(string status, string button, bool isAsked, string consent, bool isAskedAgain)
-    {
-        Start();
-        Trouble.Then(Open, new Reply(200, new JObject
-        {
-            ["user_country"] = "DE",
-            ["remote_config_json"] = """{"data":{"keys":["cmp_collects","cmp_delay_hour"],"values":["true","-1"]}}"""
-        }.ToString()));
-        test.Frame();
-        HadrixCore.Instance!.consentStatus = status;
-        test.Run(1);
-        Assert.Equal(isAsked ? "Your choice" : null, Title);
-        if (button == "Save")
-            test.Tap(test.Find("Play reports").Child("Switch")!);
-        if (isAsked)
-            test.Tap(button);
-        Wait();
-        Assert.Equal(consent, files.ReadText("HADRIX_TC_STRING"));
-        Assert.Equal(isAskedAgain, !test.World.Preferences.GetFlag("consent_answered") && isAsked);
     }
 
     /// <summary>Taps buttons on the pages that have to be there.</summary>

@@ -1,0 +1,176 @@
+using CoachHop.Art;
+using CoachHop.Engine;
+using CoachHop.Game.Economy;
+using CoachHop.Game.Events;
+
+namespace CoachHop.Game.Tests.Events;
+
+/// <summary>How a season ends, and when.</summary>
+partial class BattlePassTests
+{
+    /// <summary>How a season can look.</summary>
+    const int Usual = 0, Summer = 1;
+
+    [Theory]
+    // keys in the bank, has the pass -> coins of the bank
+    [InlineData(9, true, 0)]
+    [InlineData(10, true, 100)]
+    [InlineData(537, true, 5300)]
+    [InlineData(537, false, 0)]
+    public void The_end_of_a_season_pays_everything_once(int bank, bool hasPass, int coins)
+    {
+        if (hasPass)
+            Product.Grant(PassOffer.Product);
+        for (var stage = 0; stage < 2; stage++)
+            Add(BattlePass.Needed - BattlePass.Key);
+        game.Stored.SetInt("battleMissionEndCount", bank);
+        game.MoveTo("2026-04-01 07:59");
+        BattlePass.Settle();
+        Assert.Null(BattlePass.TakeEnd());
+
+        game.MoveTo("2026-07-03 12:00");
+        var prizes = Enumerable.Range(0, 4).SelectMany(stage => (bool[])[false, true], (stage, isPaid) =>
+            BattlePass.StateOf(stage, isPaid) == RewardState.Ready ? BattlePass.PrizeOf(stage, isPaid).money : 0).Sum();
+        BattlePass.Settle();
+        BattlePass.Settle();
+        Assert.Equal(coins, BattlePass.TakeEnd()!.Coins);
+        Assert.Equal(1000 + coins + prizes, Money);
+        Assert.Equal((0, 0, 0, false), (BattlePass.Level, BattlePass.Bank, BattlePass.Waiting, BattlePass.IsPremium));
+        Assert.Equal(hasPass, game.Stored.GetInt("battlepass_lastMonthPremium") == 1);
+    }
+
+    [Fact]
+    public void Keys_that_have_not_flown_in_yet_count_in_the_season_that_brought_them()
+    {
+        BattlePass.AddKeys(4);
+        game.MoveTo("2026-04-01 08:00");
+        BattlePass.Settle();
+        Assert.Equal(100, BattlePass.TakeEnd()!.Prizes.money);
+        Assert.Equal((0, 0, 0), (BattlePass.Level, BattlePass.Key, BattlePass.WaitingKeys));
+    }
+
+    /// <summary>The season has brought everything before the first of its pages opens.</summary>
+    [Fact]
+    public void A_season_pays_once_whatever_page_the_game_is_closed_on()
+    {
+        Add(100);
+        Product.Grant(PassOffer.Product);
+        Add(300);
+        foreach (var stage in (int[])[0, 3, 7])
+            BattlePass.Claim(stage, stage == 7);
+        var total = Money + BattlePass.BankCoins + Enumerable.Range(0, BattlePass.Stages).Sum(stage =>
+            Owed(stage, false) + Owed(stage, true));
+
+        game.MoveTo("2026-04-03 12:00");
+        game.Popups.OpenAnew();
+        foreach (var (page, button) in ((string, string)[])
+            [("The season is over", "Continue"), ("Bonus bank", "Collect"), ("For you!", "Collect"), ("A new season!", "Have a look")])
+        {
+            game.Test.RunUntil(() => IsOpen(page), 20, page);
+            using (game.Revive())
+                Assert.Equal((total, 0, 0, false), (Money, BattlePass.Level, BattlePass.Bank, BattlePass.IsPremium));
+            game.Test.Run(2.5);
+            game.Test.Tap(button);
+        }
+        Assert.Equal(total, Money);
+
+        static float Owed(int stage, bool isPaid) =>
+            BattlePass.StateOf(stage, isPaid) == RewardState.Ready ? BattlePass.PrizeOf(stage, isPaid).money : 0;
+
+        // Other features have pages of their own on such a day.
+        static bool IsOpen(string title)
+        {
+            if (Ui.OpenPage is not { } page || page.Title?.Text == title)
+                return Ui.OpenPage != null;
+            page.Close();
+            return false;
+        }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void The_end_of_a_season_promises_only_what_is_left(int stages)
+    {
+        for (; BattlePass.Level < stages;)
+            Add(1);
+        game.MoveTo("2026-04-03 12:00");
+        game.Test.Open("Main");
+        game.Test.RunUntil(() => Label("last stop") != null, 20, "The end of the season");
+        Assert.Equal(stages > 0, Label("what is left for you") != null);
+
+        Label? Label(string words) => game.Test.World.FindAll<Label>().FirstOrDefault(label => label.IsOnInTree && label.Text.Contains(words));
+    }
+
+    [Theory]
+    [InlineData("2026-02-20 12:00", true)] // The clock was set back.
+    [InlineData("2025-03-20 12:00", true)] // It had been a year ahead.
+    [InlineData("2026-04-01 08:00", false)]
+    [InlineData("2027-03-20 12:00", false)] // Exactly a year away.
+    public void Only_the_end_of_the_season_ends_a_paid_pass(string moment, bool isPaid)
+    {
+        Product.Grant(PassOffer.Product);
+        game.MoveTo(moment);
+        BattlePass.Settle();
+        Assert.Equal(isPaid, BattlePass.IsPremium);
+        Assert.InRange(BattlePass.Left.TotalDays, 8, 62);
+    }
+
+    /// <summary>The computer's battery was empty, so that it woke up in another year.</summary>
+    [Fact]
+    public void A_day_in_the_past_takes_no_paid_pass()
+    {
+        Product.Grant(PassOffer.Product);
+        foreach (var moment in (string[])["2015-01-01 00:10", "2026-03-11 12:00"])
+        {
+            game.MoveTo(moment);
+            BattlePass.Settle();
+            Assert.True(BattlePass.IsPremium);
+            Assert.InRange(BattlePass.Left.TotalDays, 20, 31.5);
+        }
+    }
+
+    [Fact]
+    public void A_start_in_a_later_month_takes_no_paid_pass()
+    {
+        BattlePass.Unlock("SHOP");
+        game.MoveTo("2026-05-02 12:00");
+        game.Test.Run(0.1);
+        BattlePass.Settle();
+        Assert.False(BattlePass.IsPremium);
+        game.MoveTo("2026-03-11 12:00");
+        game.Test.Run(0.1);
+        BattlePass.Settle();
+        Assert.True(BattlePass.IsPremium);
+        game.MoveTo("2026-04-02 12:00");
+        game.Test.Run(0.1);
+        BattlePass.Settle();
+        Assert.False(BattlePass.IsPremium);
+    }
+
+    /// <summary>It completes the first stage and brings eight lives.</summary>
+    [Fact]
+    public void A_pass_bought_after_the_end_belongs_to_the_new_season()
+    {
+        Add(5);
+        game.MoveTo("2026-04-02 12:00");
+        Product.Grant(PassOffer.Product);
+        BattlePass.Settle();
+        Assert.Equal((true, 1, 8), (BattlePass.IsPremium, BattlePass.Level, game.Hearts.Count));
+        Assert.Equal((RewardState.Taken, RewardState.Ready), (BattlePass.StateOf(0, true), BattlePass.StateOf(0, false)));
+    }
+
+    /// <summary>A month begins at eight o'clock, but the season of whoever comes before that lasts for all of it.</summary>
+    [Theory]
+    [InlineData("2026-06-01 03:00", "2026-06-20 12:00", Summer)]
+    [InlineData("2026-05-31 23:00", "2026-06-01 07:00", Usual)]
+    public void A_season_looks_like_the_month_that_it_runs_in(string begin, string moment, int look)
+    {
+        game.MoveTo(begin);
+        game.Stored.Delete("FirstBattlePass");
+        BattlePass.Settle();
+        game.MoveTo(moment);
+        BattlePass.Settle();
+        Assert.Equal(look, BattlePass.Skin);
+    }
+}
