@@ -1,3 +1,4 @@
+using System.Numerics;
 using CoachHop.Art;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
@@ -177,7 +178,8 @@ partial class FailTests
         Play();
         finger.Move(16, 17);
         TapOn("Pause");
-        var quit = Test.CentreOf("Quit");
+        // Its lower half is where "Leave" will be.
+        var quit = Test.CentreOf("Quit") - new Vector2(0, 40);
         for (var taps = 0; taps < 6; taps++)
         {
             Test.Tap(quit);
