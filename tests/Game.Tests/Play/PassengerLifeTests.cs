@@ -4,6 +4,7 @@ using CoachHop.Engine;
 using CoachHop.Game.Board;
 using CoachHop.Game.Foundation;
 using CoachHop.Game.Play;
+using CoachHop.Game.Tests.Board;
 using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Play;
@@ -143,6 +144,35 @@ public sealed class PassengerLifeTests : FingerTests
         {
             var bearing = Level.customerControl.Passenger(passenger)!.Bearing;
             Assert.Equal((Pose.SitCheer, 2, Mood.Joy), (bearing.Pose, bearing.Gaze, bearing.Mood));
+        }
+    }
+
+    /// <summary>Whoever can't tell their colours apart plans by the signs on their chests.</summary>
+    [Fact]
+    public void Colour_signs_are_seen_on_all_who_stand_in_line()
+    {
+        const int cityBus = 11;
+        StoredPreferencesManager.HasSigns = true;
+        var colors = string.Join(' ', Enumerable.Repeat("blue green orange pink purple red yellow", 2));
+        var design = Design(colors);
+        (design.seatPanelNumber, design.secondDoor, design.customerSiralistesi2) = (cityBus, true, TestBoard.Line(colors));
+        finger.Play(design).Rest();
+        using var picture = SKBitmap.Decode(Test.Picture());
+        var signs = Level.customerControl.Waiting.Where(passenger => !passenger.IsOutOfSight).ToLookup(passenger => passenger.colorNumber, SignOn);
+        Assert.Equal(7, signs.Count);
+        Assert.All(signs, ofColor => Assert.InRange(ofColor.Min(), ofColor.Max() * 0.9, ofColor.Max()));
+
+        // White points of the picture where it is drawn.
+        int SignOn(Customer passenger)
+        {
+            const float half = 16 / Camera.PictureUnit;
+            var camera = Test.World.Find<Camera>()!;
+            var (corner, end) = (PixelOf(-half), PixelOf(half));
+            return (from x in Enumerable.Range((int)corner.X, (int)(end.X - corner.X) + 1)
+                    from y in Enumerable.Range((int)corner.Y, (int)(end.Y - corner.Y) + 1)
+                    select picture.GetPixel(x, y)).Count(color => color is { Red: > 225, Green: > 225, Blue: > 225 });
+
+            Vector2 PixelOf(float way) => Test.World.View.ToPixel(camera.ToCanvas(passenger.Owner.Position + new Vector3(way, 0, -way)));
         }
     }
 }
