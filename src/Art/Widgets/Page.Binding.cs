@@ -14,6 +14,9 @@ partial class Page
 
     readonly List<(SceneObject Button, Vector3 Scale, Group Group)> late = [];
 
+    /// <summary>It has met a hand that may have been busy, as it does again whenever a page above it has gone.</summary>
+    bool meetsBusyHand;
+
     /// <summary>
     /// The player hasn't come for what can be had here. So it is with questions, and with each page that opens by itself.
     /// </summary>
@@ -21,7 +24,7 @@ partial class Page
 
     void HoldBinding()
     {
-        if (!IsUnasked && !IsQuestion && World.Touch.IsTapping)
+        if (!meetsBusyHand || late.Count > 0)
             return;
         foreach (var button in Body.AllBelow<Button>().Where(button => button.IsBinding).Select(button => button.Owner))
         {
@@ -41,5 +44,16 @@ partial class Page
         yield return Wait.RealSeconds(Spring);
         foreach (var (_, _, group) in late)
             group.Destroy();
+        late.Clear();
+    }
+
+    /// <summary>The page above it has closed, perhaps by the first half of a double tap. Often this one closes too, or another covers it.</summary>
+    IEnumerator<Wait> ComeBack()
+    {
+        yield return Wait.Frame;
+        if (Ui.OpenPage != this || late.Count > 0)
+            yield break;
+        HoldBinding();
+        Start(ReleaseBinding());
     }
 }

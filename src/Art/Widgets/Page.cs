@@ -125,6 +125,7 @@ public sealed partial class Page : Component
         Owner.SiblingIndex = int.MaxValue;
         Owner.On = true;
         Group.Interactable = false;
+        meetsBusyHand = IsUnasked || IsQuestion || !World.Touch.IsTapping;
         HoldBinding();
         if (Others.FirstOrDefault(page => page.IsLeaving) is { } before)
             Relieve(before);
@@ -136,7 +137,10 @@ public sealed partial class Page : Component
     {
         if (!IsOpen || !IsAlive)
             return;
+        var wasInFront = Ui.OpenPage == this;
         IsOpen = false;
+        if (wasInFront && Ui.OpenPage is { } below)
+            below.Start(below.ComeBack());
         StopRoutines();
         World.Tweens.Kill(Behind);
         World.Tweens.Kill(Body);

@@ -125,12 +125,18 @@ public sealed class Touch
     {
         if (!isDrag && pressed != null && On && (at - pressedAt).Length() >= Slack)
             HandOver(at);
-        if (holder is Button { IsBinding: true } && (at - pressedAt).Length() >= Grip)
-            Cancel();
+        SpareBinding(at);
         if (holder is not { CanBeUsed: true } it)
             return;
         it.IsPressed = it.Owner.Box?.Contains(at) ?? false;
         Tell(it, it.OnMove, at);
+    }
+
+    /// <summary>Takes a finger that has moved on away from a button that it didn't come for.</summary>
+    void SpareBinding(Vector2 at)
+    {
+        if (holder is Button { IsBinding: true } && (at - pressedAt).Length() >= Grip)
+            Cancel();
     }
 
     /// <summary>Gives a finger that has begun to move to the first who wants it, from the pressed element up.</summary>
@@ -158,6 +164,8 @@ public sealed class Touch
 
     void Release(Vector2 at)
     {
+        // A quick finger goes all its way in this one frame.
+        SpareBinding(at);
         if (holder is not { } it)
             return;
         holder = null;

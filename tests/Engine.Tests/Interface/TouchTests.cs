@@ -83,6 +83,18 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void What_binds_is_not_pressed_by_a_drag_however_few_frames_it_takes()
+    {
+        Button("Buy", default).IsBinding = true;
+        test.Press(default);
+        var end = test.World.View.ToPixel(new(80, 0));
+        test.World.Input.PointerMoved(end.X, end.Y);
+        test.World.Input.PointerUp(end.X, end.Y);
+        test.Frame();
+        Assert.Empty(story);
+    }
+
+    [Fact]
     public void One_switch_takes_all_input_away_until_the_next_scene()
     {
         test.World.Scenes.Register("Menu", () => Button("Menu", default, new SceneObject("Canvas").Add<Canvas>().Owner));

@@ -92,6 +92,25 @@ public sealed class PageTests : IDisposable
         Assert.Equal(["Buy¢"], taps);
     }
 
+    /// <summary>Two quick taps that collect a gift don't buy what lies below it.</summary>
+    [Fact]
+    public void What_binds_also_waits_when_the_page_above_has_gone()
+    {
+        Open("Offer", "Buy¢");
+        test.Run(1);
+        Open("Gift", "Collect");
+        var place = test.CentreOf("Buy¢");
+        for (var i = 0; i < 4; i++)
+        {
+            test.Tap(place);
+            test.Run(0.3);
+        }
+        Assert.Equal(["Collect"], taps);
+        test.Run(1);
+        test.Tap("Buy¢");
+        Assert.Equal(["Collect", "Buy¢"], taps);
+    }
+
     [Fact]
     public void Who_comes_to_buy_finds_the_price_at_once()
     {

@@ -142,7 +142,7 @@ public sealed partial class FailTests : FingerTests
         TapOn("Keep playing");
         Assert.Equal((249f, true, true), (GameManager.instance!.money, Level.gameEnd, Page == "More coins needed"));
         Test.Tap(Ui.OpenPage!.Cross!.Owner);
-        Test.Run(0.6);
+        Test.Run(1);
         Assert.Equal("Time's up!", Page);
 
         TapOn("Close");

@@ -100,6 +100,27 @@ partial class TeamPagesTests
     }
 
     [Fact]
+    public void A_second_tap_in_a_hurry_removes_nobody()
+    {
+        Join();
+        Tap("New");
+        Write("Night Riders", send: false);
+        Tap("Create");
+        anna.Ask("/team/join", new { team_id = Team });
+        Test.Run(1);
+        Tap("Team");
+        Test.Tap(Test.World.FindAll<Label>().First(label => label.Text == "Anna" && label.IsOnInTree).Owner);
+        Test.Run(0.5);
+        Test.Tap("Remove");
+        Test.Run(0.4);
+        Test.Tap("Remove");
+        Test.Run(1);
+        Assert.Equal((2, "Remove?"), (Teams.Mine!.Size, Ui.OpenPage?.Title?.Text));
+        Tap("Remove");
+        Assert.Equal(1, Teams.Mine!.Size);
+    }
+
+    [Fact]
     public void Who_promotes_again_because_no_answer_has_come_still_leads()
     {
         Join();
