@@ -16,6 +16,7 @@ static class RatePage
     {
         var given = 0;
         var page = Ui.Page("Do you like it?", Tone.Purple, Tone.Orange).Holding(PauseReason.Offer);
+        page.IsQuestion = true;
         Cheer(page.Art);
         Ui.Label(page.Body, "How many stars do you give to Coach Hop?", widest: 700);
         var row = Ui.Row(page.Body, 12);

@@ -21,16 +21,18 @@ public sealed class RatingTests : FingerTests
     }
 
     /// <param name="seconds">Until a finger reaches for the seat that it sees first.</param>
+    /// <param name="from">Where that is: behind the question, or beside it.</param>
     [Theory]
-    [InlineData(0.1)]
-    [InlineData(0.6)]
-    [InlineData(2)]
-    public void The_level_waits_for_the_answer_as_if_it_had_not_begun(double seconds)
+    [InlineData(0.1, 12)]
+    [InlineData(0.6, 12)]
+    [InlineData(2, 12)]
+    [InlineData(2, 0)]
+    public void The_level_waits_for_the_answer_as_if_it_had_not_begun(double seconds, int from)
     {
         Open();
         Test.Run(seconds);
-        Test.Press(finger.PointOf(12));
-        Test.MoveTo(finger.PointOf(13), 0.3);
+        Test.Press(finger.PointOf(from));
+        Test.MoveTo(finger.PointOf(from + 1), 0.3);
         Test.Release();
         Test.Run(3);
         Assert.Equal((Question, 0, false), (Page, finger.Board.SentCount, Display.oyunBasladi));

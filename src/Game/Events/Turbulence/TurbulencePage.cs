@@ -186,7 +186,7 @@ public static class TurbulencePage
     {
         { HasFallen: true } => Riding,
         { HasArrived: true } => "The last stop!",
-        { To: 0 } => $"{Turbulence.Road} wins in a row!",
+        { To: 0 } => $"Win {Turbulence.Road} levels in a row!",
         { To: Turbulence.Road - 1 } => "One more win!",
         _ when news.From != news.To => Riding,
         _ => null,
