@@ -118,6 +118,7 @@ sealed class TeamPage : Component
     static void AskFirst(TeamMember who, Act act)
     {
         var page = Ui.Page(act.Name + "?", banner: Tone.Red);
+        page.IsQuestion = true;
         Ui.Label(page.Body, $"{who.Player.playerName} {act.Follows}", style: Letters.Plain(46) with { Rich = false }, widest: 700);
         Ui.Button(page.Body, act.Name, Tone.Red, () =>
         {

@@ -50,6 +50,7 @@ public sealed class TeamTab : Component
     internal static void AskToLeave()
     {
         var page = Ui.Page("Leave?", banner: Tone.Red);
+        page.IsQuestion = true;
         Ui.Label(page.Body, Teams.Mine switch
         {
             null => "The invitation brings you back at any time.",

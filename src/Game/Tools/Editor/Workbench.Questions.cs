@@ -16,6 +16,7 @@ partial class Workbench
             return;
         }
         var page = Ui.Page(null);
+        page.IsQuestion = true;
         Ui.Label(page.Body, question, 50, widest: 720);
         Ui.Button(page.Body, yes, Tone.Red, () =>
         {
