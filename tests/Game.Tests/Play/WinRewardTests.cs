@@ -65,12 +65,13 @@ public sealed class WinRewardTests : IDisposable
         return finger.Play(411);
     }
 
+    /// <summary>Somebody is walking to it when the finger comes.</summary>
     [Fact]
     public void An_earned_column_leaves_the_player_the_seat_in_his_hand()
     {
         using var finger = PlayWithExpander();
         finger.Test.Press(finger.PointOf(0));
-        finger.Test.MoveTo(finger.PointOf(7), 1);
+        finger.Test.MoveTo(finger.PointOf(7), 3);
         Assert.Equal((0, false), (finger.Manager.selectedSeat?.seatNumber, finger.Panel.extraArea));
         finger.Test.Release();
         finger.Test.Run(0.1);

@@ -103,7 +103,7 @@ partial class Manager
         if (UIManager.instance is { oyunBasladi: true })
             WinReward.UseExpander();
 
-        bool IsFree() => !gamePaused && !busMoving && !gameEnd && selectedSeat == null;
+        bool IsFree() => !gamePaused && !busMoving && !gameEnd && IsHandEmpty;
     }
 
     void EndOpening() => Resume(PauseReason.Opening);
