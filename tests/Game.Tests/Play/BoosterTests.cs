@@ -176,6 +176,21 @@ public sealed partial class BoosterTests : FingerTests
         Assert.Equal((true, "10:15"), (Level.freezing, Display._inGameUpperPanel.Timer.Get<Label>()!.Text));
     }
 
+    /// <summary>In a hard level it comes when the first seat may be on its way.</summary>
+    [Fact]
+    public void Seconds_that_a_level_begins_with_leave_the_player_the_seat_in_his_hand()
+    {
+        RemoteConfig.GetInstance().Set("SuperBoosterSettings", """{"enable":true,"winCount":1}""");
+        Stored.SetInt("SuperBooster_Count", 1);
+        LevelManager.instance!.SetCurrentLevelDifficulty(LevelDifficulty.Hard);
+        Play("green", ["12 red", "16 blue"]);
+        Test.Press(finger.PointOf(12));
+        Test.MoveTo(finger.PointOf(10), 3);
+        Test.Release();
+        Assert.Equal(10, finger.Board.Seat(0).Cell);
+        Test.RunUntil(() => Level.eklenenZaman > 0, 5, "More time");
+    }
+
     /// <summary>Only a freeze has to wait for the clock.</summary>
     [Theory]
     [InlineData("More room", Booster.Area, 0)]

@@ -88,8 +88,9 @@ public sealed class RowTests : FingerTests
         Test.Run(0.5);
 
         finger.Move(2, 7);
-        Test.RunUntil(() => Level.gameEnd, 5, "A full vehicle");
+        Test.RunUntil(() => Level.readyEnding, 5, "The last one on his way");
         left = Level.FreezeLeft;
+        Test.RunUntil(() => Level.gameEnd, 5, "A full vehicle");
         Test.RunUntil(() => !Level.gameEnd, 10, "The next vehicle");
         Assert.Equal((1, left), (Level.activeSeatIndex, Level.FreezeLeft));
         Test.Run(12);

@@ -40,4 +40,18 @@ public sealed class VipTests : FingerTests
         finger.Play(lastId);
         Assert.False(Level.customerControl.Passenger(0)!.vip);
     }
+
+    [Fact]
+    public void An_important_passenger_leaves_the_player_the_seat_in_his_hand()
+    {
+        RemoteConfig.GetInstance().Set("Vip", "true");
+        RemoteConfig.GetInstance().Set("VipIdList", $"{lastId + 1}");
+        finger.Play(Design("red", "12 red", "3 blue"));
+        Test.Press(finger.PointOf(3));
+        Test.MoveTo(finger.PointOf(2), 10);
+        Assert.Null(Page);
+        Test.Release();
+        Test.Run(0.5);
+        Assert.Equal(("Thank you!", 2), (Page, finger.Board.Seat(1).Cell));
+    }
 }

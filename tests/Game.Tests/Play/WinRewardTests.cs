@@ -51,10 +51,10 @@ public sealed class WinRewardTests : IDisposable
         Assert.True(WinReward.Rocket.IsActive);
     }
 
-    [Fact]
-    public void The_expander_opens_a_column_and_is_used_up_with_the_first_move()
+    /// <summary>Opens a level whose extra column has been earned.</summary>
+    static Finger PlayWithExpander()
     {
-        using var finger = new Finger();
+        var finger = new Finger();
         var stored = finger.Test.World.Preferences;
         RemoteConfig.GetInstance().InitShipped();
         stored.SetInt("LEVEL", 60);
@@ -62,7 +62,30 @@ public sealed class WinRewardTests : IDisposable
         stored.SetInt("Booster_4", 1);
         stored.SetInt("SuperBoosterCounter", 10);
         stored.SetInt("Booster_Free_0", 2);
-        finger.Play(411);
+        return finger.Play(411);
+    }
+
+    /// <summary>Somebody is walking to it when the finger comes.</summary>
+    [Fact]
+    public void An_earned_column_leaves_the_player_the_seat_in_his_hand()
+    {
+        using var finger = PlayWithExpander();
+        finger.Test.Press(finger.PointOf(0));
+        finger.Test.MoveTo(finger.PointOf(7), 3);
+        Assert.Equal((0, false), (finger.Manager.selectedSeat?.seatNumber, finger.Panel.extraArea));
+        finger.Test.Release();
+        finger.Test.Run(0.1);
+        Assert.Equal((true, true), (finger.Board.SeatAt(7) >= 0, finger.Panel.extraArea));
+        finger.Test.Run(1);
+        WinReward.Settle();
+        Assert.False(WinReward.Expander.IsActive);
+    }
+
+    [Fact]
+    public void The_expander_opens_a_column_and_is_used_up_with_the_first_move()
+    {
+        using var finger = PlayWithExpander();
+        var stored = finger.Test.World.Preferences;
         // Whoever is quicker doesn't pay for it.
         finger.Test.Tap("More room");
         finger.Test.Run(3);

@@ -41,7 +41,7 @@ public sealed class OfferTests : IDisposable
     static string Last => EventSink.Current.Last.Last(sent => sent.Name.Contains("offer")).Name;
 
     /// <summary>Asks for an offer and waits until something has come of it. Other threads read the pictures, in real time.</summary>
-    void Make(string offer, int trouble = 0, string ends = "hadrix_offer_shown")
+    void Make(string offer, int trouble = 0, string ends = "hadrix_offer_shown", double andWait = 1)
     {
         game.Stored.SetInt("debug_offer", Array.IndexOf(samples, offer));
         game.Stored.SetInt("debug_offer_trouble", trouble);
@@ -57,7 +57,7 @@ public sealed class OfferTests : IDisposable
             return;
         }
         game.Test.WaitUntil(() => EventSink.Current.Last.Count(sent => sent.Name == ends) > before, offer);
-        game.Test.Run(1);
+        game.Test.Run(andWait);
     }
 
     [Fact]
@@ -98,6 +98,18 @@ public sealed class OfferTests : IDisposable
             }
             Assert.True(it.Get<Button>() != null || it.Box!.Size == 2 * half);
         }
+    }
+
+    /// <summary>Its designer lays a price over its button, which waits until the hand is at rest.</summary>
+    [Fact]
+    public void A_price_comes_together_with_its_button()
+    {
+        Make(Trip, andWait: 0.1);
+        Assert.Equal((0, 0), (SizeOf("buy"), SizeOf("price@price")));
+        game.Test.Run(1);
+        Assert.True(SizeOf("buy") > 0 && SizeOf("buy") == SizeOf("price@price"));
+
+        float SizeOf(string name) => game.Test.Find(name).WorldScale.X;
     }
 
     [Fact]

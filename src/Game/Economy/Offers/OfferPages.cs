@@ -74,7 +74,9 @@ static class OfferPages
             button.Until(left.Value);
         if (saved > 0)
         {
-            Ui.OldPrice(row, () => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "", 200, Letters.Plain(58, Letters.Pale)).At(-312, 0);
+            // Without the new one it would look like the price.
+            Ui.OldPrice(button.Owner, () => VeskoPurchasing.Instance?.GetSinglePrice(product) ?? "", 200, Letters.Plain(58, Letters.Pale))
+                .At(-342, 0);
             // Its middle lies on the end of the button.
             Ui.Sticker(button.Owner, $"-{saved}%", size: 178).At(22, 0, 1);
         }

@@ -86,18 +86,24 @@ partial class Manager
         After(seatPanel.State.Times.ExpanderOpen, EndOpening);
     }
 
-    /// <summary>Won levels have earned the extra column of every vehicle. It opens once nothing is being explained, and costs no booster.</summary>
+    /// <summary>
+    /// Won levels have earned the extra column of every vehicle. It opens once nothing is being explained and the player holds no seat, and
+    /// costs no booster.
+    /// </summary>
     IEnumerator<Wait> OpenEarnedColumn()
     {
         if (!WinReward.Expander.IsActive)
             yield break;
-        yield return Wait.Until(() => !isTutorialPlaying && !gamePaused && !busMoving && !gameEnd);
+        yield return Wait.Until(IsFree);
         yield return Wait.Seconds(0.2);
+        yield return Wait.Until(IsFree);
         if (!CanOpenArea)
             yield break;
         OpenColumn();
         if (UIManager.instance is { oyunBasladi: true })
             WinReward.UseExpander();
+
+        bool IsFree() => !gamePaused && !busMoving && !gameEnd && IsHandEmpty;
     }
 
     void EndOpening() => Resume(PauseReason.Opening);

@@ -27,14 +27,14 @@ partial class Manager
     }
 
     /// <summary>
-    /// It also melts under an open page, but neither between two vehicles nor while the clock waits for a move. A won level ends it
-    /// at once.
+    /// It also melts under an open page, but not while the clock waits: from the last passenger of a vehicle to the next one, and for a
+    /// move. A won level ends it at once.
     /// </summary>
     void Melt(float seconds)
     {
         if (!freezing)
             return;
-        if (!busMoving && !gameEnd && UIManager.instance is { timerOn: true })
+        if (!busMoving && !gameEnd && !readyEnding && UIManager.instance is { timerOn: true })
             freezeTimer -= seconds;
         if (freezeTimer > 0 && GameManager.instance is not { fin: true })
             return;

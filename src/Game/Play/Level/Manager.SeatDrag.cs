@@ -21,6 +21,9 @@ partial class Manager
     /// <summary>The seat in the player's hand.</summary>
     public Seat? selectedSeat => Board is { Held: >= 0 } board ? seatPanel!.Seats[board.Held] : null;
 
+    /// <summary>The player holds no seat, and waits for none.</summary>
+    public bool IsHandEmpty => selectedSeat == null && awaited == null;
+
     /// <summary>Puts the seat in the hand back to where it was, and lets go of one that the finger waits for.</summary>
     public void ForceDeselectSelectedSeat()
     {

@@ -19,6 +19,8 @@ partial class UIManager
         var manager = Manager.instance!;
         yield return Wait.Until(() => !manager.isTutorialPlaying);
         yield return Wait.RealSeconds(manager.LevelDifficulty == LevelDifficulty.Normal ? 0.5 : 2);
+        // It would put a seat back that the player holds by now.
+        yield return Wait.Until(() => manager.IsHandEmpty);
         yield return Wait.For(FlyToClock(Icon.Hourglass, SuperBoosterSeconds));
     }
 

@@ -17,7 +17,15 @@ static class VipPage
     public static void Seated(Customer who)
     {
         if (who.vip)
-            Open(who);
+            Manager.instance!.Start(WaitAndOpen(who));
+    }
+
+    /// <summary>A seat in the player's hand comes first, but the level doesn't end without thanks.</summary>
+    static IEnumerator<Wait> WaitAndOpen(Customer who)
+    {
+        while (Manager.instance is { IsHandEmpty: false, readyEnding: false })
+            yield return Wait.Frame;
+        Open(who);
     }
 
     static void Open(Customer who)

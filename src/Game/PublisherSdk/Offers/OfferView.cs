@@ -149,6 +149,9 @@ sealed class OfferView(
         };
         if (Math.Abs(part.rotation) > 0.001f)
             label.Owner.LocalAngles = new(0, 0, -float.RadiansToDegrees(part.rotation));
+        // A price may not be seen without its button.
+        if (purchaseButtons.Find(button => button.Owner.Box!.Contains(label.Owner.Position.AsVector2())) is { } below)
+            label.Owner.SetParent(below.Owner);
     }
 
     /// <summary>What an option costs, or none when nobody knows it.</summary>
