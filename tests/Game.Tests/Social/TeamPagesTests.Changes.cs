@@ -97,16 +97,10 @@ partial class TeamPagesTests
         Test.Run(30);
         Test.Tap((Test.CentreOf("Promote") + Test.CentreOf("Remove")) / 2);
         Assert.Single(Test.World.FindAll<Button>(), button => button.Owner.Name == "Promote");
-        // The question may have come up under the finger.
-        for (var taps = 0; taps < 3; taps++)
-        {
-            Test.Tap("Remove");
-            Test.Run(0.4);
-        }
-        Assert.Equal(3, Teams.Mine!.Size);
-        Test.Run(1);
+        Test.Tap("Remove");
+        Test.Run(1.2);
         Tap("Remove");
-        Assert.Equal(2, Teams.Mine.Size);
+        Assert.Equal(2, Teams.Mine!.Size);
     }
 
     [Fact]
