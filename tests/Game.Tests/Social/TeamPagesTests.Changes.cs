@@ -85,14 +85,7 @@ partial class TeamPagesTests
     [Fact]
     public void What_can_be_done_with_a_friend_waits_and_a_tap_between_two_buttons_reaches_nobody_behind_them()
     {
-        Join();
-        Tap("New");
-        Write("Night Riders", send: false);
-        Tap("Create");
-        anna.Ask("/team/join", new { team_id = Team });
-        town.Player("Cem").Ask("/team/join", new { team_id = Team });
-        Test.Run(1);
-        Tap("Team");
+        Lead(anna, town.Player("Cem"));
         Test.Tap(Test.World.FindAll<Button>().Where(button => button.Owner.Name == "Member").MinBy(button => button.Owner.Position.Y)!.Owner);
         Test.Run(30);
         Test.Tap((Test.CentreOf("Promote") + Test.CentreOf("Remove")) / 2);
@@ -106,13 +99,7 @@ partial class TeamPagesTests
     [Fact]
     public void A_second_tap_in_a_hurry_removes_nobody()
     {
-        Join();
-        Tap("New");
-        Write("Night Riders", send: false);
-        Tap("Create");
-        anna.Ask("/team/join", new { team_id = Team });
-        Test.Run(1);
-        Tap("Team");
+        Lead(anna);
         Test.Tap(Test.World.FindAll<Label>().First(label => label.Text == "Anna" && label.IsOnInTree).Owner);
         Test.Run(0.5);
         Test.Tap("Remove");
@@ -127,13 +114,7 @@ partial class TeamPagesTests
     [Fact]
     public void Who_promotes_again_because_no_answer_has_come_still_leads()
     {
-        Join();
-        Tap("New");
-        Write("Night Riders", send: false);
-        Tap("Create");
-        anna.Ask("/team/join", new { team_id = Team });
-        Test.Run(1);
-        Tap("Team");
+        Lead(anna);
         game.Trouble.Always("/proxy/api/v1/player", Turn.Late);
         game.Trouble.Then("/proxy/api/v1/team/promote_member", Turn.Late);
         Choose("Anna", "Promote");

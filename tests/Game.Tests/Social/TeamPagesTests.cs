@@ -77,6 +77,19 @@ public sealed partial class TeamPagesTests : IDisposable
         Write("Ben");
     }
 
+    /// <summary>Founds a team that others join, and looks at its members.</summary>
+    void Lead(params ReadOnlySpan<Caller> others)
+    {
+        Join();
+        Tap("New");
+        Write("Night Riders", send: false);
+        Tap("Create");
+        foreach (var other in others)
+            other.Ask("/team/join", new { team_id = Team });
+        Test.Run(1);
+        Tap("Team");
+    }
+
     /// <summary>Joins the server, where Anna has a team.</summary>
     void Arrive(int type = 0)
     {
