@@ -88,6 +88,23 @@ partial class BoardsPageTests
         Assert.Equal(isPraised, Test.World.FindAll<Label>().Any(label => label.IsOnInTree && label.Text.Contains("well driven")));
     }
 
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Space)]
+    public void A_key_leads_on_from_the_end_of_a_week(Key key)
+    {
+        game = new(45, "2026-03-02 12:00");
+        Week.Add(1);
+        Test.Run(1);
+        game.Restart("2026-03-09 08:00");
+        ClosePages();
+        Test.RunUntil(() => Test.Shows("Continue"), atMost: 5, "The end of the week");
+        Test.Run(1);
+        Test.Hit(key);
+        Test.Run(1);
+        Assert.Equal((MenuTab.Play, null), (MenuTabs.instance!.Current, Week.Ended));
+    }
+
     /// <summary>The player has been there before, and the page would open with all players.</summary>
     [Fact]
     public void The_lesson_on_the_week_leads_to_the_week()

@@ -27,7 +27,7 @@ public sealed partial class ContestBoard
             ShowPrize(lead, over, rows);
         else
             Console(lead, rows);
-        var button = Ui.Button(lead, over.HasPrize ? "Open" : "Continue", Tone.Green, () => { }, 560, 156).Keys(Key.Enter);
+        var button = Ui.Button(lead, over.HasPrize ? "Open" : "Continue", Tone.Green, () => { }, 560, 156).Keys(Key.Enter, Key.Space);
         button.Tapped = () =>
         {
             button.Interactable = false;
