@@ -60,6 +60,15 @@ public sealed class SpinWheelTests : IDisposable
     }
 
     [Fact]
+    public void An_empty_treasure_wheel_says_when_it_refills_while_the_daily_one_still_offers_spins_for_ads()
+    {
+        SpinWheel.Spin(WheelType.Daily);
+        while (SpinWheel.Spin(WheelType.Bundle) != null) { }
+        Open("Treasure");
+        Assert.True(game.Test.Reads("New treasures") && game.Test.Reads("2d 19h"));
+    }
+
+    [Fact]
     public void The_countdown_is_right_from_its_first_frame_on()
     {
         Open("Daily");

@@ -102,7 +102,7 @@ public static class SpinPage
         Show(Ui.Row(row, 24).At(0, 42, 0.5f, 0).While(() => SpinWheel.Free(wheel) == 0 && HasButton()));
         Ui.Label(row, "Today's spin is free!").At(0, 42, 0.5f, 0).While(() => SpinWheel.Free(wheel) > 0);
 
-        bool HasButton() => look.IsTurning || IsExtraReady;
+        bool HasButton() => look.IsTurning || wheel == WheelType.Daily && IsExtraReady;
         void Show(SceneObject wait)
         {
             Ui.Label(wait, wheel == WheelType.Daily ? "Next free spin" : "New treasures");
