@@ -191,7 +191,7 @@ public sealed partial class LeagueTests : IDisposable
     }
 
     [Fact]
-    public void An_end_that_is_heard_of_late_leaves_the_player_in_the_next_season()
+    public void An_end_that_is_heard_of_late_waits_behind_the_sign_and_leaves_the_player_in_the_next_season()
     {
         EnterLeague();
         Win(2);
@@ -208,9 +208,11 @@ public sealed partial class LeagueTests : IDisposable
 
         game.Test.World.Web.Trouble.Always(Trouble.Network, Turn.Usual);
         Visit();
+        Assert.Equal("1", game.BadgeOf("cruiseEvent"));
         Visit("Cruise");
         TakeEnd(Contests.Cruise);
         game.Test.Run(2);
+        Assert.Equal(Rivals.NameOf(Contests.Cruise.Place), game.BadgeOf("cruiseEvent"));
         Assert.Equal((true, 3, null), (ChampionsManager.IsStarted, ChampionsManager.CurrentLevel, Contests.Cruise.Ended));
     }
 

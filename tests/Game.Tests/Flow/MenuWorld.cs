@@ -42,6 +42,9 @@ sealed class MenuWorld : IDisposable
     public void MoveTo(string moment) =>
         Test.Start = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddSeconds(-Test.World.Clock.RealTime);
 
+    /// <summary>What a sign wears in its corner.</summary>
+    public string BadgeOf(string sign) => Test.Find(sign).AllBelow<Label>().First(label => label.IsOnInTree).Text;
+
     /// <summary>Waits until nothing more opens or flies in by itself.</summary>
     public void WaitForTouch() => Test.RunUntil(() => Test.World.Touch.On, atMost: 5, "The end of the touch lock");
 

@@ -183,6 +183,22 @@ public sealed partial class ContestTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_sign_of_the_cup_shows_an_unopened_chest_of_the_last_one_before_the_place_in_the_next()
+    {
+        for (var win = 0; win < 99; win++)
+            DriversCup.Won(LevelDifficulty.VeryHard);
+        game.Menu.MoveTo("2026-03-12 12:00");
+        game.Test.RunUntil(() => Contests.Cup.HasNews && DriversCup.IsOn, 70, "The next cup");
+        DriversCup.Won(LevelDifficulty.VeryHard);
+        game.Test.Open("Main");
+        ReadAll();
+        Assert.Equal("1", game.Menu.BadgeOf("cup"));
+        Assert.Null(game.Test.Await(Contests.Cup.Claim()));
+        ReadAll();
+        Assert.Equal(Rivals.NameOf(Contests.Cup.Place), game.Menu.BadgeOf("cup"));
+    }
+
     /// <summary>Closes whatever opens by itself.</summary>
     void ReadAll()
     {

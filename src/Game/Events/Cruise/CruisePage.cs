@@ -23,7 +23,7 @@ static class CruisePage
             World.Current.Run(Conclude(sign));
             return;
         }
-        sign.Until(ChampionsManager.Left).Ranks(() => Contest.Place);
+        sign.Until(ChampionsManager.Left).Counts(() => Contest.HasNews ? 1 : 0).Ranks(() => Contest.HasNews ? 0 : Contest.Place);
         // The services may say only now how the season before has ended.
         ContestPlace.ShowEnd(Contest, Open);
         // It belongs to the gate, so no other event comes between them.

@@ -33,11 +33,11 @@ static class CupPage
 
     static MenuSign AddSign()
     {
-        var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, Open).Named("Drivers cup");
+        var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, Open).Named("Drivers cup").Counts(() => Contest.HasNews ? 1 : 0);
         RewardPage.InTurn(DriversCup.TakeGift(), "Your first win of the cup has brought endless lives!");
         if (!DriversCup.IsOn)
-            return sign.Says(() => "The end").Counts(() => 1);
-        sign.Until(Contest.Left).Ranks(() => DriversCup.HasBegun ? Contest.Place : 0)
+            return sign.Says(() => "The end");
+        sign.Until(Contest.Left).Ranks(() => DriversCup.HasBegun && !Contest.HasNews ? Contest.Place : 0)
             .Introduce("cup_event_tutorial", "Every level that you win brings cups. The best ten open chests!");
         if (DriversCup.News is > 0 and var cups)
             MainAnimation.instance!.AddGauge(() =>
