@@ -14,16 +14,17 @@ public sealed class OfferTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>A number is the hours left on a countdown. Bundles have none, because the shop goes on selling them.</summary>
     [Theory]
     [InlineData("2026-03-03 12:00", "StarterPack LiveAndCoinBundle SuperBundle MiniBundle")]
     [InlineData("2026-03-04 12:00", "StarterPack LiveAndCoinBundle LargeBundle MiniBundle")]
-    [InlineData("2026-03-07 12:00", "WeekendPack StarterPack LiveAndCoinBundle VipBundle MiniBundle")]
-    [InlineData("2026-07-01 12:00", "FourthJuly StarterPack LiveAndCoinBundle LargeBundle MiniBundle")]
+    [InlineData("2026-03-07 12:00", "WeekendPack36 StarterPack LiveAndCoinBundle VipBundle MiniBundle")]
+    [InlineData("2026-07-01 12:00", "FourthJuly212 StarterPack LiveAndCoinBundle LargeBundle MiniBundle")]
     public void Every_day_has_its_offers(string moment, string offers)
     {
         game.MoveTo(moment);
         game.OpenMenu(level: 30);
-        Assert.Equal(offers, string.Join(' ', SessionOffers.Running.Select(it => it.Offer.Name)));
+        Assert.Equal(offers, string.Join(' ', SessionOffers.Running.Select(it => $"{it.Offer.Name}{it.Left?.TotalHours:F0}")));
     }
 
     /// <summary>The packs of weekend and season have levels of their own, and bundles one for all.</summary>
@@ -43,10 +44,9 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(offers, string.Join(' ', SessionOffers.Running.Select(it => it.Offer.Name)));
     }
 
-    /// <summary>What comes in place of the sold-out starter pack has its days and its time, too.</summary>
     [Theory]
     [InlineData("2026-03-03 12:00", "")]
-    [InlineData("2026-03-04 12:00", "SuperBundle 36")]
+    [InlineData("2026-03-04 12:00", "SuperBundle")]
     [InlineData("2026-03-04 12:00", "", "starterPack")]
     [InlineData("2026-03-04 12:00", "", "")]
     public void The_starter_pack_is_replaced_on_its_own_days_only(string moment, string offers, string backup = "super")
@@ -58,7 +58,7 @@ public sealed class OfferTests : IDisposable
             { "bundleList": [{ "id": "starterPack", "settings": { "startDay": 3, "dayCount": 2 } }],
               "starterBackup": [{ "id": "{{backup}}" }] }
             """);
-        Assert.Equal(offers, string.Join(' ', SessionOffers.Running.Select(it => $"{it.Offer.Name} {it.Left?.TotalHours:F0}")));
+        Assert.Equal(offers, string.Join(' ', SessionOffers.Running.Select(it => it.Offer.Name)));
     }
 
     /// <summary>On Saturday it is sold once, and on Sunday once more.</summary>

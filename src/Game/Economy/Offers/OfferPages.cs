@@ -55,7 +55,7 @@ static class OfferPages
             Open(offer, left);
     }
 
-    /// <param name="left">None for what is always there.</param>
+    /// <param name="left">Null shows no countdown.</param>
     public static void Open(Offer offer, TimeSpan? left)
     {
         var product = offer.Product;

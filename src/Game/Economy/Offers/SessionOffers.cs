@@ -45,7 +45,7 @@ public static class SessionOffers
 
     public static TimeSpan SeasonLeft => Season.End - UtcNow;
 
-    /// <summary>Everything that can be bought now, with the time it has left; none for what is always there.</summary>
+    /// <summary>Everything on offer now, with the time it has left: null for what the shop sells every day.</summary>
     public static IReadOnlyList<(Offer Offer, TimeSpan? Left)> Running
     {
         get
@@ -57,11 +57,8 @@ public static class SessionOffers
                 running.Add((Offer.Weekend, Weekend.End - Now));
             // The packs above have levels of their own.
             foreach (var bundle in RemoteManager.instance?.CanShowBundle() == true ? Dates.bundleList : [])
-            {
-                var window = WindowOf(bundle.settings);
-                if (window.Holds(Now) && InPlaceOf(bundle) is { } offer && !running.Exists(other => other.Offer == offer))
-                    running.Add((offer, bundle.settings.dayCount < 7 ? window.End - Now : null));
-            }
+                if (WindowOf(bundle.settings).Holds(Now) && InPlaceOf(bundle) is { } offer && !running.Exists(it => it.Offer == offer))
+                    running.Add((offer, null));
             // The publisher can leave products out of the catalogue.
             return [.. running.Where(it => Catalogue.Has(it.Offer.Product.id))];
         }
