@@ -22,6 +22,22 @@ partial class TeamPagesTests
         Assert.Equal(ChatState.Sent, TeamChat.Lines[^1].State);
     }
 
+    [Fact]
+    public void A_tap_on_Give_counts_when_a_new_line_comes_while_the_button_is_down()
+    {
+        Arrive();
+        Tap("Join");
+        var her = anna.Chat()!;
+        her.Send(Team, "request_help", new { requested = 2 });
+        Test.Run(1);
+        Test.Press(Test.CentreOf("Give"));
+        her.Send(Team, "new_message", new { body = "Please!" });
+        Test.Run(1);
+        Test.Release();
+        Test.Run(1);
+        Assert.Equal((true, true), (Reads("1/2"), Reads("Please!")));
+    }
+
     /// <summary>Once more than a hundred lines come at once, the server takes one a second.</summary>
     [Fact]
     public void A_line_that_was_refused_says_why()

@@ -39,6 +39,9 @@ sealed partial class ChatView : Component
     /// <summary>The player has the newest lines before his eyes, and goes on with them.</summary>
     bool follows = true;
 
+    /// <summary>Whether the player holds a button in a line. If the lines moved, the tap would be lost or reach another one.</summary>
+    bool IsButtonDown => lines.AllBelow<Button>().Any(button => button.IsPressed);
+
     /// <summary>Nobody who asks to join is being answered.</summary>
     public bool CanDecide => World.Clock.RealTime >= decideAgain;
 
@@ -84,7 +87,7 @@ sealed partial class ChatView : Component
             follows = view.Scrolled.Y >= view.Range.Y - Near;
         isOutdated |= World.Clock.Now.Date != today;
         // The newest come first, and the others when all of them are measured.
-        if (isOutdated && Measure() is var first && (first == 0 || !hasBegun))
+        if (isOutdated && !IsButtonDown && Measure() is var first && (first == 0 || !hasBegun))
         {
             isOutdated = first > 0;
             Show(first);
