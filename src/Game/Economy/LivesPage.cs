@@ -39,8 +39,10 @@ public static class LivesPage
         {
             // All ways to lives stand closer together, or the page would reach up to the coins.
             page.Body.Get<Layout>()!.Spacing = new(18);
-            Ui.Button(page.Body, "Ask your team", Tone.Pink, TeamTab.AskForLives, 640, 112, Icon.People).While(() => TeamHelp.CanAsk);
-            Ui.Label(page.Body, "Your team knows that you need lives", 42).While(() => TeamHelp.Left > TimeSpan.Zero && hearts.IsWanted);
+            Ui.Button(page.Body, "Ask your team", Tone.Pink, TeamTab.AskForLives, 640, 112, Icon.People)
+                .UsableWhile(() => TeamHelp.CanAsk).While(() => TeamHelp.CanAsk || TeamHelp.IsAsking && hearts.IsWanted);
+            Ui.Label(page.Body, "Your team knows that you need lives", 42)
+                .While(() => TeamHelp.Left > TimeSpan.Zero && !TeamHelp.IsAsking && hearts.IsWanted);
         }
         EndGameOffer.Add(page, price: null, "outoflives", 0.88f, _ => Leave());
         page.Open();

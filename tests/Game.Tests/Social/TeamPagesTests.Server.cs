@@ -28,6 +28,27 @@ partial class TeamPagesTests
         Assert.True(Reads($"{UserProfileManager.Name} has joined"));
     }
 
+    [Fact]
+    public void The_lives_page_says_that_the_team_knows_only_after_the_request_has_arrived()
+    {
+        const string known = "Your team knows that you need lives";
+        Arrive();
+        Tap("Join", "Play tab");
+        Lose(2);
+        Hearts.OpenPanel();
+        Test.Run(1);
+        weather.IsMute = true;
+        Tap("Ask your team");
+        Assert.False(Reads(known));
+        Test.Run(11);
+        Assert.Equal((true, false), (Reads("That didn't work"), Reads(known)));
+
+        weather.IsMute = false;
+        Test.Run(31);
+        Tap("OK", "Ask your team");
+        Assert.True(Reads(known));
+    }
+
     /// <summary>The server's computer has got another address, so the old invitation leads nowhere.</summary>
     /// <param name="isFoggy">The chat is in the middle of a try, and doesn't wait for the next one.</param>
     [Theory]

@@ -35,6 +35,9 @@ public static class TeamHelp
 
     public static bool CanAsk => Missing > 0 && Left == TimeSpan.Zero && TeamChat.IsConnected;
 
+    /// <summary>Whether the player has asked, and the server hasn't confirmed it yet.</summary>
+    public static bool IsAsking => Left > TimeSpan.Zero && Requests is [.., { id: "" }];
+
     /// <summary>The latest last. Friends may still answer an older one.</summary>
     static List<OwnRequest> Requests => KeptText.Read<List<OwnRequest>>(Key) ?? [];
 
