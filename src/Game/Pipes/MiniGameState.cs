@@ -15,7 +15,7 @@ public sealed class MiniGameState
     /// <summary>Moves that the player can still make.</summary>
     public int moveRights = 5;
 
-    /// <summary>Those that have come for the next run, if any.</summary>
+    /// <summary>Moves that wait until the player can use them, if any.</summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
     public int movesAhead;
 }

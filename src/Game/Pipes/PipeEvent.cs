@@ -59,6 +59,9 @@ public static partial class PipeEvent
         }
         // Progress from another computer brings its run along.
         IsOpen = Begun != null;
+        // A run that was switched off goes on, with the moves that have come meanwhile.
+        if (CanBePlayed && State.movesAhead > 0)
+            Change(state => (state.moveRights, state.movesAhead) = (state.moveRights.Plus(state.movesAhead), 0));
     }
 
     /// <summary>A level is won.</summary>
@@ -83,8 +86,8 @@ public static partial class PipeEvent
 
     public static void AddMoves(int count) => Change(state =>
     {
-        // With all stages solved or the time up, this run could only lose them.
-        if (count > 0 && Begun != null && (state.stage >= Stages || Left <= TimeSpan.Zero))
+        // A run that can't be played now could end before they are used, and would take them away.
+        if (count > 0 && Begun != null && !CanBePlayed)
             state.movesAhead = state.movesAhead.Plus(count);
         else
             state.moveRights = Math.Max(0, state.moveRights.Plus(count));

@@ -137,6 +137,23 @@ public sealed class PipeEventTests : IDisposable
         Assert.Equal(areKept ? 12 : 5, PipeEvent.Moves);
     }
 
+    /// <param name="again">When the event is switched on again: in the same run, or in the next.</param>
+    [Theory]
+    [InlineData("2025-03-13 12:00")]
+    [InlineData("2025-03-26 12:00")]
+    public void Moves_given_while_the_event_is_switched_off_can_be_used_when_it_is_on_again(string again)
+    {
+        VisitMenu("2025-03-12 12:00");
+        SwitchOn("""{"isActive":false}""");
+        var prize = new AnimationElement { flowControlTurn = 7 };
+        Rewards.Grant(prize, "Test");
+        RewardPage.Open(prize);
+        Assert.True(game.Test.Reads("Your pipe moves are kept until the water runs again."));
+        SwitchOn();
+        VisitMenu(again);
+        Assert.Equal(12, PipeEvent.Moves);
+    }
+
     /// <summary>Frames of a tenth of a second, from the last turn until long after the water has arrived.</summary>
     [Theory]
     [InlineData(3)]
