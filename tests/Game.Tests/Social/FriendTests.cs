@@ -183,6 +183,21 @@ public sealed partial class FriendTests : IDisposable
         Assert.Empty(TeamChat.Lines);
     }
 
+    [Fact]
+    public void A_level_won_while_the_server_is_away_counts_as_soon_as_it_is_back()
+    {
+        Meet();
+        weather.IsDown = true;
+        weather.Break();
+        game.Trouble.Always("/proxy/api/v1/team/stat/increment", Turn.Offline);
+        Teams.Won();
+        Visit();
+        game.Trouble.Always("/proxy/api/v1/team/stat/increment", Turn.Usual);
+        weather.IsDown = false;
+        Switch(31);
+        Assert.Equal(1, (int)anna.Ask("/team/detail", new { team_id = Team })["team_stat"]!["current_stats"]![0]!["value"]!);
+    }
+
     /// <summary>Ben leaves while his last win is still being told, and wins for another team before anybody answers.</summary>
     [Fact]
     public void Late_answers_about_one_team_change_nothing_in_the_next()

@@ -131,7 +131,7 @@ public sealed partial class TeamChat : LazySingleton<TeamChat>
                 tries = 0;
                 Tell();
                 World.Run(FriendServer.TellOfPlayer());
-                World.Run(Teams.Refresh());
+                Teams.InMenu();
                 World.Run(CatchUp());
                 yield return Wait.Until(() => !client.IsOpen || HasMoved(server));
                 Tell();
