@@ -60,10 +60,11 @@ public sealed partial class TextInput : Touchable
 
     public void SelectAll() => Select(0, Text.Length);
 
-    /// <summary>Puts text in the place of what is selected, as if it were typed.</summary>
+    /// <summary>Puts text in the place of what is selected, as if it were typed. Spaces join its lines.</summary>
     public void Insert(string text)
     {
-        text = string.Concat(text.Where(letter => !char.IsControl(letter)));
+        var lines = string.Concat(text.Select(letter => char.IsControl(letter) ? '\n' : letter));
+        text = string.Join(' ', lines.Split('\n', StringSplitOptions.RemoveEmptyEntries));
         var others = Text[..First] + Text[Last..];
         if (MaxLength > 0)
             text = Cut(text, Math.Max(0, MaxLength - Length(others)));

@@ -82,10 +82,10 @@ public sealed class TextInputTests : IDisposable
         Hit(Key.Shift, Key.Right);
         Hit(Key.Control, Key.X);
         Assert.Equal(("p on", "Ho"), (input.Text, clipboard));
-        clipboard = "two\nlines\t<b>";
+        clipboard = "\ntwo\r\n\r\nlines\t<b>\n";
         Hit(Key.Control, Key.A);
         Hit(Key.Control, Key.V);
-        Assert.Equal("twolines<b>", input.Text);
+        Assert.Equal("two lines <b>", input.Text);
         Assert.Equal("twolines<b>", string.Concat(input.Label.Layout.Chars.Select(c => c.Rune)));
     }
 

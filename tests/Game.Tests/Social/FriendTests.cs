@@ -122,13 +122,16 @@ public sealed partial class FriendTests : IDisposable
         Assert.NotEmpty(game.Test.Await(Teams.Suggested()).Data!);
     }
 
+    /// <param name="code">The server's own, or one that its host has chosen.</param>
+    /// <param name="gap">Stands after every 20 letters.</param>
     [Theory]
-    [InlineData("", "", "")]
-    [InlineData("Coach Hop: ", ". See you there/Anna", "")]
-    [InlineData("Join us!\n", "\n", " \r\n")]
-    public void An_invitation_is_found_in_what_people_paste(string before, string after, string gap)
+    [InlineData("68ed3205e4cd1d4b6b18ac6d", "", "", "")]
+    [InlineData("68ed3205e4cd1d4b6b18ac6d", "Coach Hop: ", ". See you there/Anna", "")]
+    [InlineData("68ed3205e4cd1d4b6b18ac6d", "Join us!\n", "\n", " \r\n")]
+    [InlineData("come in", " ", "\n", " ")]
+    public void An_invitation_is_found_in_what_people_paste(string code, string before, string after, string gap)
     {
-        var (print, code) = (string.Concat(Enumerable.Repeat("0AF7", 16)), "68ed3205e4cd1d4b6b18ac6d");
+        var print = string.Concat(Enumerable.Repeat("0AF7", 16));
         string[] places = ["192.168.1.20:7443", "[2001:db8::1]:7443", "house.example:443"];
         var line = string.Join(gap, $"{new Invitation(places, print, code)}".Chunk(20).Select(part => new string(part)));
         var read = ServerInvitation.Read(before + line + after)!;

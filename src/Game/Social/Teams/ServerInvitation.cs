@@ -17,8 +17,9 @@ public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, stri
     /// <returns>Nothing for a text that is none.</returns>
     public static ServerInvitation? Read(string text)
     {
-        var found = Printed().Match(string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && !char.IsControl(letter))));
-        var parts = found.Success ? [.. found.Groups.Values.Skip(1).Select(part => part.Value)] : PartsOf(text);
+        var bare = string.Concat(text.Where(letter => !char.IsWhiteSpace(letter) && !char.IsControl(letter)));
+        var found = Printed().Match(bare);
+        var parts = found.Success ? [.. found.Groups.Values.Skip(1).Select(part => part.Value)] : PartsOf(text, bare);
         if (parts is not [{ Length: > 0 } hosts, { Length: 64 } fingerprint, { Length: > 0 } code])
             return null;
         var addresses = new List<Uri>();
@@ -29,10 +30,11 @@ public sealed partial record ServerInvitation(IReadOnlyList<Uri> Addresses, stri
     }
 
     /// <summary>A host can have chosen a code of his own, with spaces in it. Then there is nothing around the line.</summary>
-    static string[] PartsOf(string text)
+    /// <param name="bare">The text without its spaces, which count only in the code.</param>
+    static string[] PartsOf(string text, string bare)
     {
-        text = string.Concat(text.Where(letter => !char.IsControl(letter))).Trim();
-        return text.StartsWith(Start, StringComparison.OrdinalIgnoreCase) ? text[Start.Length..].Split('/') : [];
+        var code = string.Concat(text.Split('/')[^1].Where(letter => !char.IsControl(letter))).Trim();
+        return bare.StartsWith(Start, StringComparison.OrdinalIgnoreCase) ? [.. bare[Start.Length..].Split('/').SkipLast(1), code] : [];
     }
 
     /// <summary>The last one counts, since people also write "Coach Hop:" before it.</summary>
