@@ -71,7 +71,7 @@ public sealed partial class Service
         Remove(other);
         Write(call, me.Team, "kick", Deed(call.Player, other.User), other.User);
         return null;
-    });
+    }, isDone: other => other is null or { Role: Role.Requested });
 
     /// <summary>Adds "incr_val" to the levels that the player has won this week. What comes again with its "request_id" counts once.</summary>
     Answer IncrementStat(Call call) => AsMember(call, Role.Member, me =>
@@ -103,7 +103,8 @@ public sealed partial class Service
         if (isDone?.Invoke(other) == true)
             return TeamNow(me.Team);
         if (other == null || other.Role < ofOther || ofOther == Role.Requested && other.Role != Role.Requested)
-            return Refusal(Reason.Unknown, "This has been done already.");
+            return Refusal(Reason.Unknown,
+                ofOther == Role.Requested ? "This request is no longer open." : "This has been done already.");
         return other.Role >= me.Role ? Refusal(Reason.NotAllowed, "This player leads the team, too.") : act(me, other) ?? TeamNow(me.Team);
     });
 

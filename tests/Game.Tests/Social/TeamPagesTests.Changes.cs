@@ -1,6 +1,7 @@
 using CoachHop.Art;
 using CoachHop.Engine;
 using CoachHop.Game.Social;
+using CoachHop.Game.Tests.Services;
 
 namespace CoachHop.Game.Tests.Social;
 
@@ -109,6 +110,46 @@ partial class TeamPagesTests
         Assert.Equal((2, "Remove?"), (Teams.Mine!.Size, Ui.OpenPage?.Title?.Text));
         Tap("Remove");
         Assert.Equal(1, Teams.Mine!.Size);
+    }
+
+    /// <summary>Ben leads the team together with Anna, and doesn't hear at once what she does there.</summary>
+    /// <returns>Cem, who is a member.</returns>
+    Caller LeadWithAnna()
+    {
+        Arrive();
+        Tap("Join");
+        var cem = town.Player("Cem");
+        cem.Ask("/player/save", new { player_name = "Cem", badge = UserProfile.NoBadge });
+        cem.Ask("/team/join", new { team_id = Team });
+        anna.Ask("/team/promote_member", new { target_social_id = SocialPlayer.Known.socialId });
+        anna.Ask("/team/update", new { name = "Back Row", capacity = 50, team_type = 1 });
+        weather.IsDown = true;
+        weather.Break();
+        Test.Run(9);
+        return cem;
+    }
+
+    [Fact]
+    public void A_leader_reads_that_another_one_has_closed_the_request()
+    {
+        LeadWithAnna();
+        var dora = town.Player("Dora");
+        dora.Ask("/team/join", new { team_id = Team });
+        Test.Run(9);
+        anna.Ask("/team/reject", new { target_social_id = dora.SocialId });
+        Tap("Let in");
+        Assert.Equal((true, 0), (Reads("This request is no longer open."), Teams.Waiting.Count));
+    }
+
+    [Fact]
+    public void Two_leaders_can_remove_the_same_member()
+    {
+        var cem = LeadWithAnna();
+        Tap("Team");
+        Choose("Cem", "Remove");
+        anna.Ask("/team/kick_member", new { target_social_id = cem.SocialId });
+        Tap("Remove");
+        Assert.Equal((2, false), (Teams.Mine!.Size, Reads("That didn't work")));
     }
 
     [Fact]
