@@ -153,6 +153,17 @@ partial class TeamPagesTests
     }
 
     [Fact]
+    public void A_leader_who_is_removed_while_removing_somebody_reads_only_that()
+    {
+        LeadWithAnna();
+        Tap("Team");
+        Choose("Cem", "Remove");
+        anna.Ask("/team/kick_member", new { target_social_id = SocialPlayer.Known.socialId });
+        Tap("Remove");
+        Assert.Equal((true, false), (Reads("You are no longer in Back Row"), Reads("That didn't work")));
+    }
+
+    [Fact]
     public void Who_promotes_again_because_no_answer_has_come_still_leads()
     {
         Lead(anna);

@@ -46,12 +46,12 @@ static class TeamPlanPage
         ShowCrest(tone, sign);
         page.Appeared += name.Focus;
         // Whoever is in a team can't found one: the answer was lost, or another team has let him in meanwhile.
-        if (team == null)
-            page.Listen<TeamChanged>(() =>
-            {
-                if (Teams.Mine != null)
-                    page.Close();
-            });
+        // Nor can he change a team in which he no longer is.
+        page.Listen<TeamChanged>(() =>
+        {
+            if (Teams.Mine?.Id != team?.Id)
+                page.Close();
+        });
         page.Open();
 
         void Look()
@@ -67,7 +67,7 @@ static class TeamPlanPage
             crest.Picture = Crests.Of(Crests.Number(tone, sign), 320);
         }
 
-        async Task<string?> Take()
+        async Task<Answer<Team>> Take()
         {
             done.Interactable = false;
             var plan = new TeamPlan(name.Text.Trim(), Crests.Number(tone, sign), words.Text.Trim(), type, level > 1 ? level : 0);
@@ -75,8 +75,7 @@ static class TeamPlanPage
             if (answer.IsYes)
                 page.Close();
             done.Interactable = true;
-            // Who has founded it all the same need not read that nobody has answered.
-            return answer.IsYes || team == null && Teams.Mine != null ? null : answer.Message;
+            return answer;
         }
     }
 

@@ -61,7 +61,7 @@ public sealed class TeamTab : Component
             Ui.Button(page.Body, "Leave the team", Tone.Red, () =>
             {
                 page.Close();
-                Do(Leave);
+                Do(Teams.Leave);
             }, 750).IsBinding = true;
         Ui.Button(page.Body, Teams.Mine == null ? "Leave the server" : "Leave team and server", Tone.Red, () =>
         {
@@ -70,13 +70,6 @@ public sealed class TeamTab : Component
             MenuTabs.instance?.Remove(MenuTab.Teams);
         }, 750).IsBinding = true;
         page.Open();
-    }
-
-    static async Task<string?> Leave()
-    {
-        var team = Teams.Mine?.Id;
-        // Who is out all the same need not read that nobody has answered.
-        return await Teams.Leave() is { IsYes: false } no && Teams.Mine?.Id == team ? no.Message : null;
     }
 
     public static void AskForLives() => Do(TeamHelp.Ask);
@@ -92,7 +85,9 @@ public sealed class TeamTab : Component
 
         async Task Tell()
         {
-            if (await ask() is { } refusal)
+            var team = Teams.Mine?.Id;
+            // If the player's team has changed meanwhile, he sees that, and the refusal would only confuse him.
+            if (await ask() is { } refusal && Teams.Mine?.Id == team)
                 Links.Tell("That didn't work", refusal);
         }
     }
