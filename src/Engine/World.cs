@@ -185,6 +185,7 @@ public sealed partial class World : IDisposable
     public void Quit()
     {
         using var _ = Enter();
+        Steps.TellQuit();
         SetFocus(false);
         TellFocus();
         Preferences.Save();

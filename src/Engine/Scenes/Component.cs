@@ -60,6 +60,9 @@ public abstract partial class Component
     /// <summary>Another window came to the front, or this one did. Quitting counts as losing the focus.</summary>
     protected virtual void OnFocus(bool hasFocus) { }
 
+    /// <summary>The program is about to end, and no other frame comes. When it is killed, this doesn't run.</summary>
+    protected virtual void OnQuit() { }
+
     /// <summary>
     /// The world stood still for so many seconds: the computer slept or the window was minimised. Comes before the next frame step.
     /// </summary>
@@ -149,6 +152,7 @@ public abstract partial class Component
     internal void RunLateFrame() => OnLateFrame();
     internal void RunPhysics() => OnPhysics();
     internal void RunFocus(bool hasFocus) => OnFocus(hasFocus);
+    internal void RunQuit() => OnQuit();
     internal void RunResumed(double secondsAway) => OnResumed(secondsAway);
 
     /// <summary>From here on nobody finds it any more.</summary>

@@ -51,6 +51,7 @@ sealed class Steps(World world)
     }
 
     public void TellFocus(bool hasFocus) => Run(notices, c => c.RunFocus(hasFocus), "focus notice");
+    public void TellQuit() => Run(notices, static c => c.RunQuit(), "quit notice");
     public void TellResumed(double secondsAway) => Run(notices, c => c.RunResumed(secondsAway), "resume notice");
 
     static bool IsWithin(Component component, SceneObject root)
@@ -92,7 +93,7 @@ sealed class Steps(World world)
             lists.Add(late);
         if (Overrides("OnPhysics"))
             lists.Add(physics);
-        if (Overrides("OnFocus") || Overrides("OnResumed"))
+        if (Overrides("OnFocus") || Overrides("OnQuit") || Overrides("OnResumed"))
             lists.Add(notices);
         return listsOfType[type] = [.. lists];
 

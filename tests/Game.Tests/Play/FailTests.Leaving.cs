@@ -1,5 +1,6 @@
 using System.Numerics;
 using CoachHop.Art;
+using CoachHop.Game.Board;
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
 using CoachHop.Game.Flow;
@@ -47,6 +48,32 @@ partial class FailTests
         finger.Dispose();
         finger = new(preferences: stored);
         Assert.Equal(4, Hearts.Count);
+    }
+
+    /// <summary>Not even an important passenger, whose thanks otherwise come before the win, makes a difference.</summary>
+    [Theory]
+    [InlineData("closed", 1, 2, 5, 1045)]
+    [InlineData("closed", 2, 1, 4, 1000)]
+    [InlineData("killed", 1, 1, 4, 1000)]
+    [InlineData("killed behind another window", 1, 1, 4, 1000)]
+    public void Closing_the_game_while_the_last_passenger_walks_wins_the_level(string end, int vehicles, int level, int lives, float coins)
+    {
+        StoredPreferencesManager.SetWasLevelOnGoing(true);
+        LevelManager.instance!.Add(OneMove());
+        RemoteConfig.GetInstance().Set("Vip", "true");
+        RemoteConfig.GetInstance().Set("VipIdList", $"{lastId}");
+        finger.Play([.. Enumerable.Repeat(lastId, vehicles)], Shortest);
+        finger.Move(2, 7);
+        Test.RunUntil(() => Level.readyEnding);
+        Test.World.SetFocus(end != "killed behind another window");
+        Test.Frame();
+        Assert.False(Level.gameEnd);
+        if (end == "closed")
+            Test.World.Quit();
+        var stored = MenuWorld.Fill(new(), Stored.All);
+        finger.Dispose();
+        finger = new(preferences: stored);
+        Assert.Equal((level, lives, coins), (LevelManager.CurrentLevel, Hearts.Count, IAPController.Coins));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using CoachHop.Game.Economy;
+
 namespace CoachHop.Game.Play;
 
 partial class Manager
@@ -12,5 +14,21 @@ partial class Manager
             return;
         gameEnd = true;
         GameManager.instance?.CheckEndGame();
+    }
+
+    /// <summary>
+    /// Wins the level if the player closes the game while the last passengers walk to their seats. Otherwise it would count as abandoned.
+    /// </summary>
+    protected override void OnQuit()
+    {
+        if (gameEnd || !readyEnding || WaitingVehicles.Count > 0)
+            return;
+        // The win would begin an ad that nobody sees.
+        AdManager.instance?.ResetCounter();
+        seatPanel!.State.Settle();
+        seatPanel.Advance(0);
+        // An important passenger's thanks hold the win back until the player has answered.
+        Resume(PauseReason.Vip);
+        WinControl();
     }
 }
