@@ -36,12 +36,12 @@ public static class FailStakes
     ];
 
     /// <summary>
-    /// What it has cost to close the game in a level, asked before that is booked. A fall in turbulence or cruise is seen there.
+    /// What it has cost to close the game in a level, asked before that is booked. Setbacks that the menu shows anyway are left out.
     /// </summary>
     public static List<FailStake> OfClosedGame()
     {
-        string[] silent = ["winStreak", "superBooster", "rocketBoosterSuperPowerUp"];
-        var stakes = silent.Select(id => known[id]).Where(it => it.IsAtStake()).Select(it => it.Stake()).ToList();
+        string[] shown = ["lavaQuest", "cruiseEvent"];
+        var stakes = known.Where(it => !shown.Contains(it.Key) && it.Value.IsAtStake()).Select(it => it.Value.Stake()).ToList();
         if (NoADSControl.instance is { heartControl.IsPaid: true })
             stakes.Insert(0, new(Icon.Heart, "A life"));
         if (PipeEvent.IsAtStake)
