@@ -78,7 +78,7 @@ public sealed class MainControl : Component
             StoredPreferencesManager.SetWasLevelOnGoing(false);
             // Killed before the first move: the attempt never began, though one before it may have been lost.
             if (!Attempt.HasBegun)
-                Attempt.TakeBack();
+                Attempt.GiveBack();
             else if (FailStakes.OfClosedGame() is { Count: > 0 } losses)
                 MainAnimation.instance!.OnAnimationComplete += () => HeartGauge.TellOfLoss(losses);
         }

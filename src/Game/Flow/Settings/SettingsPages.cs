@@ -66,7 +66,7 @@ static class SettingsPages
             level.OpenSettingsBack();
             return;
         }
-        Attempt.TakeBack();
+        Attempt.GiveBack();
         level.ManuelMainSceneLoad();
     }
 

@@ -19,9 +19,9 @@ public static class FailStakes
             ["lavaQuest"] = (() => new(Icon.Cart, "Your place in the turbulence", $"{Turbulence.Step}/{Turbulence.Road}"),
                 () => Turbulence.IsAtStake),
             ["superBooster"] = (() => new(Icon.Hourglass, "Your super booster"), () => WinReward.Time.IsActive),
-            ["dynamicQuest"] = (() => new(QuestPage.Ticket, "The tickets of this level", $"{Tickets}") { IsForCoins = true },
+            ["dynamicQuest"] = (() => new(QuestPage.Ticket, "The tickets of this level", $"{Tickets}") { HidesRewardedAd = true },
                 () => Tickets > 0),
-            ["cruiseEvent"] = (() => new(Icon.Compass, Cruise.Stake, $"x{Cruise.Multiplier}") { IsForCoins = true },
+            ["cruiseEvent"] = (() => new(Icon.Compass, Cruise.Stake, $"x{Cruise.Multiplier}") { HidesRewardedAd = true },
                 () => Cruise.IsAtStake),
             ["rocketBoosterSuperPowerUp"] = (() => new(Icon.Rocket, "Your super rocket"), () => WinReward.Rocket.IsActive),
         };
@@ -59,8 +59,8 @@ public static class FailStakes
 /// <param name="Amount">How much of it, if that can be counted.</param>
 public sealed record FailStake(Icon Icon, string Name, string Amount = "")
 {
-    /// <summary>Where nothing else is at stake, no film saves it.</summary>
-    public bool IsForCoins { get; init; }
+    /// <summary>Whether the page leaves out the rewarded ad for more seconds if nothing else is at stake.</summary>
+    public bool HidesRewardedAd { get; init; }
 }
 
 /// <summary>The remote list as it is written.</summary>

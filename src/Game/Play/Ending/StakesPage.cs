@@ -21,7 +21,7 @@ static class StakesPage
         if (isLost)
         {
             level.KeepPlayingButton(page.Body);
-            if (stakes is not [{ IsForCoins: true }])
+            if (stakes is not [{ HidesRewardedAd: true }])
                 level.KeepPlayingButtonAD(page.Body);
         }
         else

@@ -51,8 +51,8 @@ public static class Attempt
             Stored.SetString(Early, $"{Stored.GetString(Early)}{booster}");
     }
 
-    /// <summary>The level was left before its first move, so it has cost nothing: the life and all boosters come back.</summary>
-    public static void TakeBack()
+    /// <summary>Gives back the life and all boosters that a level has cost, because the player left it before the first move.</summary>
+    public static void GiveBack()
     {
         var store = NoADSControl.instance;
         store?.heartControl.GiveHeartBack();

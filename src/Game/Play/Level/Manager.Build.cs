@@ -81,7 +81,7 @@ partial class Manager
     /// <summary>A level that can't be built leads back to the menu and costs nothing.</summary>
     void LeaveUnplayed()
     {
-        Attempt.TakeBack();
+        Attempt.GiveBack();
         UIManager.instance?.ManuelMainSceneLoad();
     }
 
