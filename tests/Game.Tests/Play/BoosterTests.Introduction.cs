@@ -61,6 +61,22 @@ partial class BoosterTests
     }
 
     [Fact]
+    public void The_introduction_of_a_booster_waits_while_the_finger_waits_for_a_seat()
+    {
+        Play("red green green", ["0 pink", "2 green", "21 red"], BoosterButtonControl.GetUnlockLevel(Booster.Freeze),
+            unknown: Booster.Freeze);
+        finger.Move(0, 5);
+        Test.RunUntil(() => finger.Board.Seat(2).OnTheWay > 0, 5, "Somebody on the way");
+        Test.Press(finger.PointOf(21));
+        Test.MoveTo(finger.PointOf(22));
+        Test.Run(3);
+        Test.Release();
+        Assert.Equal((2, null), (finger.Board.SeatAt(22), Page));
+        Test.Run(1);
+        Assert.Equal("Freeze", Page);
+    }
+
+    [Fact]
     public void An_offer_holds_the_level_until_it_is_closed()
     {
         Play("red", ["12 green", "16 blue"]);

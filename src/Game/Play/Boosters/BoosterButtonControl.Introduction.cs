@@ -76,8 +76,8 @@ partial class BoosterButtonControl
     /// <summary>Opens the page that waits, once the player has let go of the seat in his hand.</summary>
     void OpenWaitingPage(Manager level)
     {
-        if (acilacakPanel == Nothing || level.selectedSeat != null
-            || level is not { gamePaused: false, gameEnd: false, readyEnding: false, busMoving: false })
+        if (acilacakPanel == Nothing
+            || level is not { IsHandEmpty: true, gamePaused: false, gameEnd: false, readyEnding: false, busMoving: false })
             return;
         if (UIManager.instance is { oyunBasladi: true })
             started += World.Clock.Delta;
