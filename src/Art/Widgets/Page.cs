@@ -215,9 +215,13 @@ public sealed partial class Page : Component
             FindMainButton()?.TapFromKey();
     }
 
-    /// <summary>Where there is but one way on, it is also the way out. One that can't be used just now counts as well.</summary>
+    /// <summary>
+    /// Where there is but one way on, it is also the way out. A film doesn't count, but a button that can't be used just
+    /// now does.
+    /// </summary>
     Button? FindOnlyButton() =>
-        !IsQuestion && Body.AllBelow<Button>().Where(button => button.IsOnInTree).Take(2).ToList() is [var only] ? only : null;
+        !IsQuestion && Body.AllBelow<Button>().Where(button => button.IsOnInTree && button.Get<FilmBar>() == null).Take(2).ToList()
+            is [var only] ? only : null;
 
     /// <summary>The green button that is larger than every other; where two are alike, the player has to choose.</summary>
     Button? FindMainButton()

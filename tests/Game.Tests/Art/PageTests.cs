@@ -61,6 +61,18 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
+    public void Escape_closes_an_introduction_with_a_film()
+    {
+        var page = Ui.Page("Frozen seats", closes: false);
+        ShortScene.Build(page.Body, 400, 1, 3, (_, _) => { });
+        Ui.Button(page.Body, "Got it!", Tone.Green, page.Close);
+        page.Open();
+        test.Run(0.5);
+        Press(Key.Escape);
+        Assert.False(page.IsOpen);
+    }
+
+    [Fact]
     public void Only_the_newest_page_is_left_and_leaves_nothing_behind()
     {
         var canvas = Open("First", "One").Owner.Parent!;
