@@ -37,6 +37,8 @@ public sealed partial class Painter
         var at = Matrix3x2.CreateScale(1 / scale) * place;
         var inner = new SKRectI((int)(middle.Left * scale) - baked.Left, (int)(middle.Top * scale) - baked.Top,
             (int)(middle.Right * scale) - baked.Left, (int)(middle.Bottom * scale) - baked.Top);
+        // Without a middle the edges would be stretched, too.
+        (inner.Right, inner.Bottom) = (Math.Max(inner.Right, inner.Left + 1), Math.Max(inner.Bottom, inner.Top + 1));
         if (rests)
             (at.M31, at.M32) = (MathF.Round(at.M31), MathF.Round(at.M32));
         var canvas = Free;

@@ -138,6 +138,21 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Red, SKColors.Lime], new[] { At(-285, 0), At(-270, 0), At(0, 135), At(0, 120) });
     }
 
+    /// <summary>Less than a pixel is left there of the part that may be stretched.</summary>
+    [Fact]
+    public void A_stretched_picture_keeps_its_edges_also_in_a_low_window()
+    {
+        test.World.View.Resize(540, 360);
+        var frame = new Picture("frame", new(-50, -50, 50, 50), canvas =>
+        {
+            canvas.Clear(SKColors.Red);
+            canvas.DrawRect(new(-4, -50, 4, 50), new SKPaint { Color = SKColors.Lime });
+        }) { Middle = new(-4, -50, 4, 50) };
+        var image = Element(new SceneObject("canvas").Add<Canvas>().Owner, SKColors.White, default, new(600, 300));
+        image.Picture = frame;
+        Assert.Equal([SKColors.Red, SKColors.Lime], new[] { At(-270, 0), At(-230, 0) });
+    }
+
     [Fact]
     public void A_picture_of_a_state_has_the_same_bytes_however_it_was_reached()
     {
