@@ -26,15 +26,12 @@ partial class Manager
         return true;
     }
 
-    /// <summary>
-    /// It also melts under an open page, but not while the clock waits: from the last passenger of a vehicle to the next one, and for a
-    /// move. A won level ends it at once.
-    /// </summary>
+    /// <summary>It also melts under an open page, but not while the clock waits. A won level ends it at once.</summary>
     void Melt(float seconds)
     {
         if (!freezing)
             return;
-        if (!busMoving && !gameEnd && !readyEnding && UIManager.instance is { timerOn: true })
+        if (UIManager.instance is { IsClockWaiting: false })
             freezeTimer -= seconds;
         if (freezeTimer > 0 && GameManager.instance is not { fin: true })
             return;

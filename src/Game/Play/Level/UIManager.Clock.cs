@@ -30,8 +30,10 @@ partial class UIManager
     /// <summary>The player has moved a seat in this level.</summary>
     public bool oyunBasladi { get; private set; }
 
-    public bool IsClockRunning =>
-        timerOn && Manager.instance is { gameEnd: false, readyEnding: false, freezing: false, gamePaused: false, busMoving: false };
+    /// <summary>Whether the clock waits for a move, or for the next vehicle once the last passenger of one is on the way.</summary>
+    public bool IsClockWaiting => !timerOn || Manager.instance is not { gameEnd: false, readyEnding: false, busMoving: false };
+
+    public bool IsClockRunning => !IsClockWaiting && Manager.instance is { freezing: false, gamePaused: false };
 
     /// <summary>Sets the time that a level begins with.</summary>
     public void SetStartTimer(int startTime)
