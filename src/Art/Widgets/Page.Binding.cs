@@ -14,17 +14,15 @@ partial class Page
 
     readonly List<(SceneObject Button, Vector3 Scale, Group Group)> late = [];
 
-    /// <summary>It has met a hand that may have been busy, as it does again whenever a page above it has gone.</summary>
-    bool meetsBusyHand;
-
     /// <summary>
-    /// The player hasn't come for what can be had here. So it is with questions, and with each page that opens by itself.
+    /// Whether the hand may still be busy with something else when the page opens, and again whenever one above it has gone. That is always
+    /// so with questions and with pages that open by themselves; others say so if the player hasn't come for what can be had there.
     /// </summary>
-    public bool IsUnasked { get; set; }
+    public bool MeetsBusyHand { get; set; }
 
     void HoldBinding()
     {
-        if (!meetsBusyHand || late.Count > 0)
+        if (!MeetsBusyHand || late.Count > 0)
             return;
         foreach (var button in Body.AllBelow<Button>().Where(button => button.IsBinding).Select(button => button.Owner))
         {

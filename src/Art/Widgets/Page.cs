@@ -125,7 +125,7 @@ public sealed partial class Page : Component
         Owner.SiblingIndex = int.MaxValue;
         Owner.On = true;
         Group.Interactable = false;
-        meetsBusyHand = IsUnasked || IsQuestion || !World.Touch.IsTapping;
+        MeetsBusyHand |= IsQuestion || !World.Touch.IsTapping;
         HoldBinding();
         if (Others.FirstOrDefault(page => page.IsLeaving) is { } before)
             Relieve(before);

@@ -18,7 +18,7 @@ public static class BoosterOffer
 
         var page = Ui.TintedPage(sign.Name, sign.Tone).Holding(PauseReason.Offer);
         // Who taps a booster thinks of the seats, and may not know that none is left.
-        page.IsUnasked = true;
+        page.MeetsBusyHand = true;
         var goods = Ui.Element(page.Body, "Goods", 700, 250);
         for (var i = 0; i < count; i++)
         {

@@ -16,7 +16,7 @@ public static class LivesPage
     {
         var hearts = NoADSControl.instance!.heartControl;
         var page = Ui.Page("Lives", Tone.Pink);
-        page.IsUnasked = isMissing;
+        page.MeetsBusyHand = isMissing;
         Ui.Rays(page.Art, 330, Tone.Yellow.Main);
         Ui.Icon(page.Art, Icon.EndlessHeart, 290).At(0, -30).While(() => hearts.IsUnlimited);
         var heart = Ui.Icon(page.Art, Icon.Heart, 290).At(0, -30).While(() => !hearts.IsUnlimited).Owner;

@@ -12,7 +12,7 @@ static class PaymentPage
     {
         var isPaid = false;
         var page = Ui.Page(title, Tone.Green, Tone.Blue).Holding(PauseReason.Payment);
-        page.IsUnasked = true;
+        page.MeetsBusyHand = true;
         if (Product.Find(productId) is { } product)
         {
             var gives = product.Gives;
