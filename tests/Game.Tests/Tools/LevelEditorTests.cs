@@ -96,6 +96,17 @@ public sealed class LevelEditorTests : IDisposable
     }
 
     [Fact]
+    public void A_level_is_not_called_saved_after_a_change_by_key()
+    {
+        OpenAndSave(643);
+        designer.Choose(5);
+        designer.Press(Key.S);
+        Assert.StartsWith("Saved", designer.Answer());
+        designer.Press(Key.N);
+        Assert.False(Test.Shows("Message"));
+    }
+
+    [Fact]
     public void What_others_have_made_of_a_saved_level_is_not_replaced_unasked()
     {
         OpenAndSave(643);

@@ -92,6 +92,7 @@ public sealed partial class LevelEditor : Workbench
         {
             InWork.Store(level.Design);
             Show();
+            Say(null);
         }
         else
         {
