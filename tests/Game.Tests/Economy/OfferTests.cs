@@ -167,6 +167,24 @@ public sealed class OfferTests : IDisposable
         Product.Grant("tramloop_ladder2_offer1");
     }
 
+    [Fact]
+    public void The_shop_shows_the_same_goods_when_a_wider_window_gives_it_another_column()
+    {
+        const string bundle = "Large bundle";
+        game.OpenMenu(level: 40);
+        game.WaitForTouch();
+        game.Test.Tap("Shop tab");
+        game.Test.Run(1);
+        game.Test.Find(bundle).GetAbove<ScrollView>()!.FocusOnItem(game.Test.Find(bundle).Box!);
+        var before = game.Test.CentreOf(bundle);
+        game.Test.World.View.Resize(1280, 800);
+        game.Test.Frame();
+        Assert.InRange(game.Test.CentreOf(bundle).Y, -600, 600);
+        game.Test.World.View.Resize(540, 960);
+        game.Test.Frame();
+        Assert.Equal(before.Y, game.Test.CentreOf(bundle).Y, 1f);
+    }
+
     /// <summary>The ladder ends while the player looks for the purse.</summary>
     [Fact]
     public void What_is_paid_for_after_its_end_is_given_all_the_same()

@@ -33,24 +33,34 @@ public sealed class ShopShelves : Component
     /// <summary>The next shelf comes where most room is left.</summary>
     SceneObject Next => columns.MinBy(column => column.Box!.Size.Y)!;
 
-    protected override void OnCreate() => Build();
+    protected override void OnCreate()
+    {
+        Build();
+        stocking = Start(Stock());
+    }
 
     protected override void OnFrame()
     {
-        if (columns.Length != Fitting)
-            Build();
+        if (columns.Length == Fitting)
+            return;
+        var view = Room.GetAbove<ScrollView>()!;
+        var position = view.Position;
+        stocking!.Stop();
+        Build();
+        // The shop is in sight: a shelf in each frame would leave it empty for a while, and show its top afterwards.
+        var shelves = Stock();
+        while (shelves.MoveNext()) { }
+        view.Position = position;
     }
 
     void Build()
     {
-        stocking?.Stop();
         Room.DestroyChildren();
         Ui.Element(Room, "Room", OfferCard.Width, 40);
         var row = Ui.Row(Room, Gap);
         row.Get<Layout>()!.Align = new(0.5f, 1);
         columns = [.. Enumerable.Range(0, Fitting).Select(_ => Ui.Column(row, Gap))];
         Ui.Element(Room, "Room", OfferCard.Width, MenuTabs.Below);
-        stocking = Start(Stock());
     }
 
     /// <summary>Puts up a shelf in each frame, so that none takes long.</summary>
