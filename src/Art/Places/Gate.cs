@@ -41,10 +41,10 @@ public static class Gate
         canvas.Fill(Opening, new SKColor(0xFFFFEFC0).Fade(0.35f), new SKColor(0xFFFFFBEA).Fade(0.75f));
     }));
 
-    /// <summary>The carpet from the gate to the player's feet and beyond.</summary>
-    public static Picture Carpet { get; } = new("gate/carpet", new(-660, -4, 660, 1404), canvas =>
+    /// <summary>The carpet from the gate to the player's feet and beyond, down to the lower edge of very high windows.</summary>
+    public static Picture Carpet { get; } = new("gate/carpet", new(-660, -4, 660, 2244), canvas =>
     {
-        canvas.Fill(Shape.Of("M-200 0H200L640 1400H-640Z"), Tone.Red.Main, Tone.Red.Light, 0, 0.5f);
+        canvas.Fill(Shape.Of("M-200 0H200L640 1400V2240H-640V1400Z"), Tone.Red.Main, Tone.Red.Light, 0, 0.3125f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             canvas.Fill(Shape.Of($"M{side * 200} 0H{side * 188}L{side * 601} 1400H{side * 640}Z"), Tone.Red.Side.Fade(0.7f));

@@ -1,5 +1,6 @@
 using CoachHop.Game.Economy;
 using CoachHop.Game.Events;
+using SkiaSharp;
 
 namespace CoachHop.Game.Tests.Events;
 
@@ -15,5 +16,17 @@ partial class LeagueTests
         Rewards.Grant(new() { extraSeconds = 30 }, source: null);
         game.Test.Tap("Gate");
         Assert.True(ChampionsManager.IsStarted);
+    }
+
+    [Fact]
+    public void The_carpet_reaches_the_tabs_in_a_very_high_window()
+    {
+        Win();
+        Visit("Gate");
+        game.Test.World.View.Resize(240, 1104);
+        game.Test.Frame();
+        using var picture = SKBitmap.Decode(game.Test.Picture());
+        const int justAboveTheTabs = 1050;
+        Assert.True(picture.GetPixel(20, justAboveTheTabs) is { Red: > 240, Green: < 150 });
     }
 }
