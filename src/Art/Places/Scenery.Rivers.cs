@@ -97,8 +97,8 @@ public static partial class Scenery
         static SKPath Ground(float inland) => Shape.Path(path =>
         {
             path.AddPath(Line(inland));
-            path.LineTo(Shore + 4, Tile + 30);
-            path.LineTo(Shore + 4, -30);
+            path.LineTo(Shore + 30, Tile + 30);
+            path.LineTo(Shore + 30, -30);
             path.Close();
         });
     });

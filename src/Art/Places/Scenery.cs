@@ -24,7 +24,7 @@ public static partial class Scenery
 
     const float Tile = 480;
 
-    /// <summary>How far shadows on the ground reach into the next strip.</summary>
+    /// <summary>How far shadows on the ground reach into the next strip, and tiles over the next tile.</summary>
     const float Joint = 8;
 
     /// <summary>From such an edge to the nearest plant.</summary>
@@ -159,9 +159,9 @@ public static partial class Scenery
 
     /// <summary>A square of ground that goes on seamlessly on all sides. Tiles overlap a little, so that no gap shines through.</summary>
     static Picture Field(string name, SKColor ground, Action<SKCanvas> marks)
-        => new($"scenery/{name}", new(-2, -2, Tile + 2, Tile + 2), canvas =>
+        => new($"scenery/{name}", new(-Joint, -Joint, Tile + Joint, Tile + Joint), canvas =>
         {
-            canvas.Fill(Shape.Box(-2, -2, Tile + 4, Tile + 4, 0), ground);
+            canvas.Fill(Shape.Box(-Joint, -Joint, Tile + 2 * Joint, Tile + 2 * Joint, 0), ground);
             marks(canvas);
         });
 

@@ -25,6 +25,24 @@ public class StreetTests : FingerTests
         Assert.Equal(isWhite, white > 200);
     }
 
+    /// <summary>In such windows tiles of grass once lay a pixel apart.</summary>
+    [Theory]
+    [InlineData(630, 350)]
+    [InlineData(714, 394)]
+    public void Nothing_shines_through_the_grass_beside_a_street(int width, int height)
+    {
+        Test.World.View.Resize(width, height);
+        finger.Play(1);
+        Assert.Equal(Grass(SKColors.Black), Grass(SKColors.White));
+
+        SKColor[] Grass(SKColor behind)
+        {
+            Test.World.Screen.Background = behind;
+            using var picture = SKBitmap.Decode(Test.Picture());
+            return [.. picture.Pixels.Where((_, i) => i % width > width * 0.97f)];
+        }
+    }
+
     /// <summary>The first in line shows his colour also where he would be covered.</summary>
     [Theory]
     [InlineData(92, "elderly in teal, Patch")]
