@@ -18,9 +18,10 @@ static class DataFolder
         try
         {
             Directory.CreateDirectory(folder);
-            return Patience.Do(() => new FileStream(Path.Combine(folder, "in use"), FileMode.OpenOrCreate, FileAccess.Read, FileShare.None));
+            var path = Path.Combine(folder, "in use");
+            return FileRetry.Run(() => new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None));
         }
-        catch (IOException e) when (Patience.IsHeld(e))
+        catch (IOException e) when (FileRetry.IsHeld(e))
         {
             throw new NotSupportedException($"Coach Hop is already running with the progress in {folder}.");
         }

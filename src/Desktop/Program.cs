@@ -6,7 +6,7 @@ using CoachHop.Game.Foundation;
 using CoachHop.Game.Gallery;
 using CoachHop.Game.Scenes;
 
-var home = HomeCulture.Leave();
+var home = ProcessCulture.UseInvariant();
 LinuxHeap.KeepFreed();
 try
 {

@@ -16,10 +16,11 @@ public static class Database
     /// Without pooling, a closed one lets go of the file at once. The time limit only counts when another program writes to it, which only
     /// Windows allows. Elsewhere the index of its log lies in memory alone, for as a mapped file it ends the program on some full disks.
     /// </remarks>
-    public static SqliteConnection At(string path, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate) => new(new SqliteConnectionStringBuilder
-    {
-        DataSource = path, Mode = mode, Pooling = false, DefaultTimeout = 1, Vfs = OperatingSystem.IsWindows() ? null : "unix-excl"
-    }.ToString());
+    public static SqliteConnection ConnectionTo(string path, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate) =>
+        new(new SqliteConnectionStringBuilder
+        {
+            DataSource = path, Mode = mode, Pooling = false, DefaultTimeout = 1, Vfs = OperatingSystem.IsWindows() ? null : "unix-excl"
+        }.ToString());
 
     /// <summary>
     /// Opens a file for writing, or makes it. Where another program holds it at that moment, SQLite would open it for reading only, and never
@@ -29,7 +30,7 @@ public static class Database
     /// <param name="report">Hears of such a log.</param>
     /// <exception cref="SqliteException">It is damaged, or can't be written now.</exception>
     /// <exception cref="IOException">Another program holds it.</exception>
-    public static SqliteConnection Open(string path, bool waits = true, Action<string>? report = null) => Patience.Do(() =>
+    public static SqliteConnection Open(string path, bool waits = true, Action<string>? report = null) => FileRetry.Run(() =>
     {
         RefuseHeld(path);
         // Read first, for whoever closes a file on Linux ends the locks of its connections.
@@ -37,7 +38,7 @@ public static class Database
         // SQLite would delete the log of an empty file. Beside an empty page, it takes it in.
         if (HoldsAnything(path + "-wal") && !HoldsAnything(path))
             File.WriteAllBytes(path, new byte[SmallestPage]);
-        var opened = At(path);
+        var opened = ConnectionTo(path);
         try
         {
             opened.Open();
@@ -74,7 +75,7 @@ public static class Database
     /// <summary>One that is gone when it's closed.</summary>
     public static SqliteConnection InMemory()
     {
-        var opened = At(":memory:");
+        var opened = ConnectionTo(":memory:");
         opened.Open();
         return opened;
     }

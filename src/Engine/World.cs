@@ -54,7 +54,7 @@ public sealed partial class World : IDisposable
     /// <summary>Every draw of the game comes from here, so that a test can tell beforehand what chance will do.</summary>
     public Random Random { get; set; } = new();
 
-    /// <summary>What the player's computer is set up for; see <see cref="HomeCulture"/>.</summary>
+    /// <summary>What the player's computer is set up for; see <see cref="ProcessCulture"/>.</summary>
     public CultureInfo Culture { get; set; } = CultureInfo.CurrentCulture;
 
     /// <summary>False while another window is in front, or after the player has quit.</summary>

@@ -111,7 +111,7 @@ public sealed class Shelf
     static int? IdOf(string file) => int.TryParse(Path.GetFileNameWithoutExtension(file), NumberStyles.None, null, out var id) ? id : null;
 
     internal static void Write(string path, string text) =>
-        Patience.Do(() => Files.Replace(path, System.Text.Encoding.UTF8.GetBytes(text + "\n")));
+        FileRetry.Run(() => Files.Replace(path, System.Text.Encoding.UTF8.GetBytes(text + "\n")));
 
     /// <summary>The content folder of the repository in which the program lies, if it does.</summary>
     public static string? FindContent()

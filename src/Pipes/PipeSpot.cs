@@ -17,7 +17,7 @@ public struct PipeSpot
         IsPiece = true;
         Kind = piece.type;
         Facing = piece.desiredDirection & 3;
-        Lies = Facing;
+        SettledFacing = Facing;
         if (Kind is PipeType.Start or PipeType.End)
             Color = Enum.Parse<PipeColor>(piece.color);
         if (Kind == PipeType.Start)
@@ -36,10 +36,10 @@ public struct PipeSpot
     public int Facing { get; internal set; }
 
     /// <summary>How the piece lies: as it did before the tap until its turn is over.</summary>
-    public int Lies { get; internal set; }
+    public int SettledFacing { get; internal set; }
 
     /// <summary>To which sides the piece is open now.</summary>
-    public readonly PipeSides Openings => IsPiece ? Kind.OpenTo(Lies) : PipeSides.None;
+    public readonly PipeSides Openings => IsPiece ? Kind.OpenTo(SettledFacing) : PipeSides.None;
 
     /// <summary>The water that a source sends here, or none when the piece is cut off. An end takes its own colour only.</summary>
     public PipeColor Fed { get; internal set; }

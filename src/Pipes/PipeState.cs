@@ -133,7 +133,7 @@ public sealed partial class PipeState
             if (spot.TurnEnds > due)
                 continue;
             spot.StopTurn();
-            spot.Lies = spot.Facing;
+            spot.SettledFacing = spot.Facing;
             // The water in it has turned along.
             spot.Inlet = spot.Inlet.Turn(1);
             Tell(FlowEventKind.Turned, cell);

@@ -113,7 +113,8 @@ public sealed class FriendServer : IAsyncDisposable
     {
         try
         {
-            return Patience.Do(() => new FileStream(Path.Combine(folder, "in use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            var path = Path.Combine(folder, "in use");
+            return FileRetry.Run(() => new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException e)
         {

@@ -25,14 +25,14 @@ sealed record Identity(X509Certificate2 Certificate, string Code)
         return new(Load(certificate), Read(code));
     }
 
-    static string Read(string path) => Patience.Do(() => File.ReadAllText(path)).Trim();
+    static string Read(string path) => FileRetry.Run(() => File.ReadAllText(path)).Trim();
 
     /// <summary>A damaged one is never replaced unasked, since that ends all invitations.</summary>
     static X509Certificate2 Load(string path)
     {
         try
         {
-            return X509CertificateLoader.LoadPkcs12(Patience.Do(() => File.ReadAllBytes(path)), null);
+            return X509CertificateLoader.LoadPkcs12(FileRetry.Run(() => File.ReadAllBytes(path)), null);
         }
         catch (CryptographicException e)
         {

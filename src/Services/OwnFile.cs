@@ -5,7 +5,7 @@ namespace CoachHop.Services;
 /// <summary>Files that only their owner may read. Each is there as a whole or not at all.</summary>
 public static class OwnFile
 {
-    public static void Write(string path, byte[] bytes) => Patience.Do(() =>
+    public static void Write(string path, byte[] bytes) => FileRetry.Run(() =>
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())

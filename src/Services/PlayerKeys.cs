@@ -40,7 +40,7 @@ public class PlayerKeys(params IEnumerable<PlayerKey> known)
     {
         try
         {
-            var text = Patience.Do(() => File.ReadAllText(path));
+            var text = FileRetry.Run(() => File.ReadAllText(path));
             return JsonConvert.DeserializeObject<PlayerKey>(text) is { GameId.Length: 64, Secret.Length: 64 } kept ? kept : null;
         }
         catch (Exception e) when (e is JsonException or FileNotFoundException)

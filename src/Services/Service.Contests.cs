@@ -88,7 +88,7 @@ public sealed partial class Service
             Reopen(call, entry.Run);
         return Json(new
         {
-            added_score = storage.Together(() => wins.Sum(win =>
+            added_score = storage.InTransaction(() => wins.Sum(win =>
             {
                 storage.Run(
                     """

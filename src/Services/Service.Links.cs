@@ -56,7 +56,7 @@ public sealed partial class Service
             else if (Frames.TryGetValue((string?)frame["type"] ?? "", out var way))
             {
                 acked = way.Acked;
-                answer = storage.Together(() => MemberOf(link.Player) is { } me && channel == ChannelOf(me.Team)
+                answer = storage.InTransaction(() => MemberOf(link.Player) is { } me && channel == ChannelOf(me.Team)
                     ? way.Take(call, me) : Refusal(Reason.NotInTeam, "You aren't in this team."));
             }
         }

@@ -85,7 +85,7 @@ public sealed partial class Service
     const int MostLevelsAtOnce = 1000;
 
     /// <summary>Does what only members of a rank may do.</summary>
-    Answer AsMember(Call call, Role least, Func<Member, Answer> act) => storage.Together(() =>
+    Answer AsMember(Call call, Role least, Func<Member, Answer> act) => storage.InTransaction(() =>
         MemberOf(call.Player) is not { } me ? Refusal(Reason.NotInTeam, "You aren't in a team.")
         : me.Role < least ? Refusal(Reason.NotAllowed, "Only those who lead the team can do this.")
         : act(me));

@@ -14,7 +14,7 @@ public sealed partial class Service
     /// somebody new makes him: so a game begins anew, and so a player comes back who was known before the database or the key was lost. One
     /// that names somebody else's player gets none.
     /// </summary>
-    string? PlayerOf(PlayerKey key, string? claimed, string? locale) => storage.Together(() =>
+    string? PlayerOf(PlayerKey key, string? claimed, string? locale) => storage.InTransaction(() =>
     {
         if (string.IsNullOrEmpty(claimed))
             claimed = (string?)storage.Row("SELECT user_id FROM players WHERE game_id = @game_id ORDER BY since DESC LIMIT 1",

@@ -16,7 +16,7 @@ public sealed partial class Service
     Answer Report(Call call, string? type)
     {
         type ??= call.Get<string>("type");
-        storage.Together(() => storage.Run(
+        storage.InTransaction(() => storage.Run(
             """
             INSERT INTO events (id, user_id, type, body, time) VALUES (@id, @user_id, @type, @body, @time) ON CONFLICT (id) DO NOTHING
             """, ("id", Hash(call.Text)), ("user_id", call.Player), ("type", type), ("body", call.Text), ("time", Milliseconds)) > 0

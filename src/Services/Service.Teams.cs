@@ -38,7 +38,7 @@ public sealed partial class Service
     Answer TeamDetail(Call call) =>
         Team(call.Get<string>("team_id") ?? "") is { } team ? Json(team) : Refusal(Reason.Unknown, "This team is gone.");
 
-    Answer CreateTeam(Call call) => storage.Together(() =>
+    Answer CreateTeam(Call call) => storage.InTransaction(() =>
     {
         if (MemberOf(call.Player) != null)
             return Refusal(Reason.InTeam, "Leave your team first.");
@@ -65,7 +65,7 @@ public sealed partial class Service
     /// Joins "team_id" or asks to: in a closed team one's own role is 0 until somebody has decided. The chat tells members of who has
     /// joined, and those who may decide of who asks.
     /// </summary>
-    Answer JoinTeam(Call call) => storage.Together(() =>
+    Answer JoinTeam(Call call) => storage.InTransaction(() =>
     {
         var id = call.Get<string>("team_id") ?? "";
         if (Team(id) is not { } team)

@@ -14,7 +14,7 @@ public sealed partial class Storage
     /// <summary>Looks through all of it, for a damaged one must not take the place of what is whole.</summary>
     bool HasCopy => Database.HoldsAnything(CopyPath) && Database.IsWhole(CopyPath);
 
-    static FileStamp StampOf(string file) => Patience.Do(() => FileStamp.Of(file));
+    static FileStamp StampOf(string file) => FileRetry.Run(() => FileStamp.Of(file));
 
     /// <summary>Opens the file before anybody asks.</summary>
     public void Begin()
@@ -32,19 +32,19 @@ public sealed partial class Storage
         try
         {
             // Not by Run, whose transaction would forbid it.
-            Patience.Do(() => Rows("VACUUM INTO @made", ("made", made)));
+            FileRetry.Run(() => Rows("VACUUM INTO @made", ("made", made)));
             // After a power cut, the name could else be there without the bytes.
-            using (var file = Patience.Do(() => File.OpenWrite(made)))
+            using (var file = FileRetry.Run(() => File.OpenWrite(made)))
                 file.Flush(flushToDisk: true);
             // It may hold the only teams of somebody who has moved this server's file to another one's.
             if (Database.HoldsAnything(CopyPath) && StampOf(CopyPath).Name != StampOf(made).Name)
-                Patience.Do(() => File.Move(CopyPath, Database.Aside(CopyPath, "other")));
-            Patience.Do(() => File.Move(made, CopyPath, overwrite: true));
+                FileRetry.Run(() => File.Move(CopyPath, Database.Aside(CopyPath, "other")));
+            FileRetry.Run(() => File.Move(made, CopyPath, overwrite: true));
         }
         finally
         {
             // On a full disk, half a copy would take the room that is left.
-            Patience.Do(() => File.Delete(made));
+            FileRetry.Run(() => File.Delete(made));
         }
     }
 
@@ -87,7 +87,7 @@ public sealed partial class Storage
     {
         var aside = Database.Aside(path!, "damaged");
         var hadLog = PutAside("-wal");
-        Patience.Do(() => File.Delete(path + "-shm"));
+        FileRetry.Run(() => File.Delete(path + "-shm"));
         var own = StampOf(path!);
         // The log may be all that is wrong.
         if (hadLog && Database.HoldsAnything(path!) && !IsCopyNewer(own) && Database.IsWhole(path!))
@@ -100,7 +100,7 @@ public sealed partial class Storage
         if (HasCopy && !StampOf(CopyPath).IsOfAnother(own))
         {
             story = $"Everything is as it was at {File.GetLastWriteTime(CopyPath):g}, when it was copied.";
-            Patience.Do(() => File.Move(CopyPath, path!, overwrite: true));
+            FileRetry.Run(() => File.Move(CopyPath, path!, overwrite: true));
         }
         else
             // The new one is as private as the old one was.
@@ -111,7 +111,7 @@ public sealed partial class Storage
         {
             if (!Database.HoldsAnything(path + part))
                 return false;
-            Patience.Do(() => File.Move(path + part, aside + part));
+            FileRetry.Run(() => File.Move(path + part, aside + part));
             return true;
         }
     }

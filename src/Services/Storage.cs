@@ -25,7 +25,7 @@ public sealed partial class Storage : IDisposable
     public Storage(string? path = null, Action<string>? report = null) => (this.path, this.report) = (path, report);
 
     /// <summary>Changes rows and says how many.</summary>
-    public int Run(string sql, params (string Name, object? Value)[] values) => Together(() =>
+    public int Run(string sql, params (string Name, object? Value)[] values) => InTransaction(() =>
     {
         // Steps that belong together are one change.
         if (!isCounted)
@@ -58,7 +58,7 @@ public sealed partial class Storage : IDisposable
     public JObject? Row(string sql, params ReadOnlySpan<(string Name, object? Value)> values) => Rows(sql, values).FirstOrDefault();
 
     /// <summary>Steps between which nobody else changes anything, and of which all or none are kept.</summary>
-    public T Together<T>(Func<T> steps)
+    public T InTransaction<T>(Func<T> steps)
     {
         lock (turn)
         {
@@ -101,7 +101,7 @@ public sealed partial class Storage : IDisposable
         // Were each question to wait for a file that can't be written, they would queue up.
         var isFirst = !wasAsked;
         wasAsked = true;
-        var (alone, log) = path == null ? default : Patience.Do(() => (FileStamp.Of(path), FileStamp.OfLog(path)), isFirst);
+        var (alone, log) = path == null ? default : FileRetry.Run(() => (FileStamp.Of(path), FileStamp.OfLog(path)), isFirst);
         var made = path == null ? Database.InMemory() : Database.Open(path, isFirst, report);
         try
         {

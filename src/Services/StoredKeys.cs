@@ -17,7 +17,7 @@ public sealed class StoredKeys(Storage storage) : PlayerKeys
     /// Games make a secret for each certificate, so with another one they have to hand over their keys again. Until then nobody is known.
     /// Teams stay, since players bring the same game id.
     /// </summary>
-    public void HoldFor(string certificate) => storage.Together(() =>
+    public void HoldFor(string certificate) => storage.InTransaction(() =>
     {
         var before = (string?)storage.Row("SELECT fingerprint FROM certificate")?["fingerprint"];
         if (before == certificate)

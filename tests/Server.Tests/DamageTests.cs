@@ -220,7 +220,7 @@ public sealed class DamageTests : IDisposable
     /// <summary>As a running server does now and then, and one that ends in peace.</summary>
     void TakeInLog()
     {
-        using var file = Database.At(In("friends.db"));
+        using var file = Database.ConnectionTo(In("friends.db"));
         file.Open();
         using var command = new SqliteCommand("PRAGMA wal_checkpoint(TRUNCATE)", file);
         command.ExecuteNonQuery();

@@ -16,7 +16,7 @@ const string Help = """
     Everywhere: --cores N       use so many cores, else all
     """;
 
-HomeCulture.Leave();
+ProcessCulture.UseInvariant();
 var words = args.ToList();
 var cores = Environment.ProcessorCount;
 if (words.IndexOf("--cores") is var option and >= 0 && int.TryParse(words.ElementAtOrDefault(option + 1), out var wanted) && wanted > 0)

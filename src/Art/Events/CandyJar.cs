@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>A glass jar that is as full of sweets as its stage is of points. New ones drop in from above and bounce once.</summary>
-public sealed class CandyJar : Drawn
+public sealed class CandyJar : Drawable
 {
     public const float Width = 246;
 
@@ -45,7 +45,7 @@ public sealed class CandyJar : Drawn
         (falling, since) = (Math.Max(0, CountOf(share) - count), World.Clock.RealTime);
         next = Settled(count + falling);
         // It is drawn while they fall.
-        World.Screen.IsReady(Owner);
+        World.Screen.TryPrepare(Owner);
     }
 
     public override void Draw(Painter painter)

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>A bank of clouds that drifts by in front of everything, from one side of its box to the other and on again.</summary>
-public sealed class DriftingClouds : Drawn
+public sealed class DriftingClouds : Drawable
 {
     const float Speed = 6;
 

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>A bus from whose windows tickets fly.</summary>
-public sealed class TicketBus : Drawn
+public sealed class TicketBus : Drawable
 {
     const float Height = 600, Ground = Height / 2 - 54, Middle = 70, Size = 0.7f, Turn = -3;
 

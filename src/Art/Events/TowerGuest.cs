@@ -3,7 +3,7 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>Somebody in a window, who looks out of it and sometimes aside.</summary>
-sealed class TowerGuest : Drawn
+sealed class TowerGuest : Drawable
 {
     public Picture Ahead { get; set; } = null!;
     public Picture Aside { get; set; } = null!;

@@ -31,7 +31,7 @@ public static partial class Icons
     const float Design = 100;
 
     /// <summary>White, and lost without a colour behind it.</summary>
-    public static bool IsSign(Icon icon) => icon < Icon.Coin;
+    public static bool IsWhite(Icon icon) => icon < Icon.Coin;
 
     public static Picture Of(Icon icon, float size = 96)
     {

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>Shows how much of something is done.</summary>
-public sealed class Bar : Drawn
+public sealed class Bar : Drawable
 {
     Picture? groove, fill;
     (float Width, float Height) size;

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>How buttons look and move: they go in under the finger and spring back when it leaves.</summary>
-public sealed class ButtonLook : Drawn
+public sealed class ButtonLook : Drawable
 {
     /// <summary>The spring that brings a button back; it swings a little past its place.</summary>
     const float Stiffness = 900, Damping = 26;

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>Shows a picture around its own origin instead of filling a box with it.</summary>
-public sealed class Figure : Drawn
+public sealed class Figure : Drawable
 {
     public Picture Picture { get; set; } = null!;
 

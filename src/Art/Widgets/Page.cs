@@ -51,7 +51,7 @@ public sealed partial class Page : Component
     public bool IsQuestion { get; set; }
 
     /// <summary>It fills the window, like a place of its own.</summary>
-    public bool IsPlace { get; set; }
+    public bool FillsWindow { get; set; }
 
     /// <summary>The light that turns behind it, if it shines.</summary>
     public Image? Rays { get; private set; }
@@ -88,7 +88,7 @@ public sealed partial class Page : Component
     bool IsArriving => IsOpen && Behind.Alpha <= Unseen;
 
     /// <summary>It will fill the window, and can't be seen well yet.</summary>
-    bool IsFadingIn => IsOpen && IsPlace && Group.Alpha < 1;
+    bool IsFadingIn => IsOpen && FillsWindow && Group.Alpha < 1;
 
     IEnumerable<Page> Others => World.FindAll<Page>().Where(page => page != this && page.Owner.Parent == Owner.Parent);
     Group Group => Body.Get<Group>()!;
@@ -100,7 +100,7 @@ public sealed partial class Page : Component
         {
             const float most = 1.35f, room = 0.88f * View.Height;
             window = World.View.Size;
-            return World.View.IsWide && !IsPlace ? Math.Clamp(room / (Body.Box!.Size.Y + above), 1, most) : 1;
+            return World.View.IsWide && !FillsWindow ? Math.Clamp(room / (Body.Box!.Size.Y + above), 1, most) : 1;
         }
     }
 
@@ -126,7 +126,7 @@ public sealed partial class Page : Component
         Owner.On = true;
         Group.Interactable = false;
         MeetsBusyHand |= IsQuestion || !World.Touch.IsTapping;
-        HoldBinding();
+        DelayDeliberateButtons();
         if (Others.FirstOrDefault(page => page.IsLeaving) is { } before)
             Relieve(before);
         Start(Appear());
@@ -155,7 +155,7 @@ public sealed partial class Page : Component
         else
             Behind.FadeTo(0, 0.2).RealTime();
         Rays?.FadeTo(0, 0.12).RealTime();
-        if (IsPlace)
+        if (FillsWindow)
         {
             Group.FadeTo(0, 0.25).OnEnd(Owner.Destroy).RealTime();
             Closed?.Invoke();
@@ -172,7 +172,7 @@ public sealed partial class Page : Component
     /// <summary>It begins to move when all its pictures are there, and over a place that is just coming in when that stands.</summary>
     IEnumerator<Wait> Appear()
     {
-        yield return Wait.Until(() => World.Screen.IsReady(Owner)
+        yield return Wait.Until(() => World.Screen.TryPrepare(Owner)
             && !Others.Any(page => page.IsFadingIn && page.Owner.SiblingIndex < Owner.SiblingIndex));
         if (Behind.Alpha == 0)
         {
@@ -184,7 +184,7 @@ public sealed partial class Page : Component
         Body.Box.Anchored = place * size;
         Behind.FadeTo(1, 0.2).RealTime();
         Rays?.FadeTo(1, 0.6).RealTime();
-        if (IsPlace)
+        if (FillsWindow)
             Group.FadeTo(1, 0.25).RealTime();
         else
         {
@@ -194,7 +194,7 @@ public sealed partial class Page : Component
                 .Append(Body.ScaleTo(size, 0.12).Ease(Ease.InOutSine)).RealTime();
         }
         Appeared?.Invoke();
-        Start(ReleaseBinding());
+        Start(ReleaseDeliberateButtons());
         yield return Wait.RealSeconds(Deaf);
         Group.Interactable = true;
         while (true)
@@ -237,7 +237,7 @@ public sealed partial class Page : Component
     {
         World.Tweens.Kill(before.Behind);
         // A place lies over a bright background, which would make a page hard to read.
-        if (IsPlace == before.IsPlace)
+        if (FillsWindow == before.FillsWindow)
             Behind.TakeOver(before.Behind);
         else
             before.Behind.FadeTo(0, 0.2).RealTime();

@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>Shows a picture that is made for the size of its box, so that its rims and gloss are always right.</summary>
-public sealed class Plate : Drawn
+public sealed class Plate : Drawable
 {
     Picture? picture;
     Vector2 size;

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>Shows at the right edge of a scrolled view where one is, while it moves.</summary>
-public sealed class ScrollThumb : Drawn
+public sealed class ScrollThumb : Drawable
 {
     const float Width = 10, Edge = 4, Shortest = 60;
 

@@ -4,7 +4,7 @@ using CoachHop.Game.Board;
 namespace CoachHop.Art;
 
 /// <summary>Somebody who has dozed off on a seat: there is nothing here yet, or nobody answers.</summary>
-public sealed class SleepingPassenger : Drawn
+public sealed class SleepingPassenger : Drawable
 {
     const float Size = 2.1f, Breath = 3.2f;
     const int Facing = 2, Letters = 3;

@@ -3,7 +3,7 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>A groove with a knob that slides over when the switch is tapped.</summary>
-public sealed class SwitchLook : Drawn
+public sealed class SwitchLook : Drawable
 {
     static readonly Picture on = WidgetPictures.SwitchGroove(true), off = WidgetPictures.SwitchGroove(false),
         knob = WidgetPictures.SliderKnob();

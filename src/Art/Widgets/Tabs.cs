@@ -22,7 +22,7 @@ public sealed class Tabs : Component
     public Action<int>? Changed { get; set; }
 
     /// <summary>As long as this is so, taps change nothing.</summary>
-    public Func<bool>? Holds { get; set; }
+    public Func<bool>? IsLocked { get; set; }
 
     /// <summary>Setting it moves the marker at once.</summary>
     public int Chosen
@@ -57,7 +57,7 @@ public sealed class Tabs : Component
 
     void Choose(int index)
     {
-        if (index == Chosen || Holds?.Invoke() == true)
+        if (index == Chosen || IsLocked?.Invoke() == true)
             return;
         var from = Marker.Anchored;
         Chosen = index;

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>The coach of a team, with some of its people on the roof. It stands on the ground where it is put.</summary>
-public sealed class TeamCoach : Drawn
+public sealed class TeamCoach : Drawable
 {
     public const int Places = 4;
 

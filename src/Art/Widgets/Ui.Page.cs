@@ -72,7 +72,7 @@ public static partial class Ui
     }
 
     /// <summary>A page that fills the window, like a place of its own. What is put into its body stands wherever it's put.</summary>
-    public static Page Place(string name)
+    public static Page FullPage(string name)
     {
         var all = Element(Pages.Canvas, name, 0, 0);
         all.Box!.Fill();
@@ -82,7 +82,7 @@ public static partial class Ui
         var body = Edges(all, "Body", isWide: true);
         body.Add<Group>();
         body.Add<Cover>();
-        return all.Add<Page>(page => (page.Body, page.Behind, page.IsPlace) = (body, behind.Add<Backdrop>(), true));
+        return all.Add<Page>(page => (page.Body, page.Behind, page.FillsWindow) = (body, behind.Add<Backdrop>(), true));
     }
 
     static Label Ribbon(SceneObject parent, string title, Tone tone, float width)

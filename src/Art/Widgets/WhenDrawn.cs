@@ -36,7 +36,7 @@ public sealed class WhenDrawn : Component
 
     void Look()
     {
-        if (!World.Screen.IsReady(Owner))
+        if (!World.Screen.TryPrepare(Owner))
             return;
         group.Alpha = 1;
         Appeared?.Invoke();

@@ -4,7 +4,7 @@ namespace CoachHop.Engine;
 public sealed record Clip(double Length, Action<Painter, double> Draw);
 
 /// <summary>Plays a clip, as the explanations in panels do.</summary>
-public sealed class Film : Drawn
+public sealed class Film : Drawable
 {
     /// <summary>Seconds from one look ahead to the next: nothing is seen for a shorter time.</summary>
     const double Ahead = 0.1;

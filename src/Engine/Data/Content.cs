@@ -24,7 +24,7 @@ public sealed class Content(string? folder = null)
 
     /// <summary>Changes a text for this and later runs. Only tools do so.</summary>
     public void Put(string path, string text, string ending = ".json") =>
-        Patience.Do(() => File.WriteAllText(Path.Combine(root, path + ending), text));
+        FileRetry.Run(() => File.WriteAllText(Path.Combine(root, path + ending), text));
 
     /// <summary>
     /// The settings record of this name, the same object for everyone who asks: a change of it is seen everywhere and lasts for the run.
@@ -63,5 +63,5 @@ public sealed class Content(string? folder = null)
     }
 
     /// <summary>Better a game that stands still for a moment than one that ends.</summary>
-    static string Read(string file) => Patience.Do(() => File.ReadAllText(file));
+    static string Read(string file) => FileRetry.Run(() => File.ReadAllText(file));
 }

@@ -29,7 +29,7 @@ sealed class PreferenceFile : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         SavedRows.EndReplacing(path, waits);
         writer = Database.Open(path, waits);
-        settler = Database.At(path);
+        settler = Database.ConnectionTo(path);
         try
         {
             // A frame never waits for the disk. After a power cut an old log may lie there again, which shows by its stamp.

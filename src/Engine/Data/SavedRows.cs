@@ -54,7 +54,7 @@ static class SavedRows
 
         bool Works(string source)
         {
-            var connection = Database.At(source, SqliteOpenMode.ReadOnly);
+            var connection = Database.ConnectionTo(source, SqliteOpenMode.ReadOnly);
             try
             {
                 values.Clear();
@@ -87,7 +87,7 @@ static class SavedRows
     public static Dictionary<string, object> Rescue(string path)
     {
         // There may be room for the copy only without the locks that whoever has found the damage left.
-        Patience.Do(() => File.Delete(path + "-shm"));
+        FileRetry.Run(() => File.Delete(path + "-shm"));
         var (leading, changes) = Rescue(path, withLog: false);
         if (!File.Exists(path + "-wal"))
             return leading;
@@ -108,16 +108,16 @@ static class SavedRows
         Delete(copy);
         try
         {
-            Patience.Do(() => File.Copy(path, copy, overwrite: true));
+            FileRetry.Run(() => File.Copy(path, copy, overwrite: true));
             if (withLog)
-                Patience.Do(() => File.Copy(path + "-wal", copy + "-wal", overwrite: true));
-            Patience.Do(() => FillUp(copy));
+                FileRetry.Run(() => File.Copy(path + "-wal", copy + "-wal", overwrite: true));
+            FileRetry.Run(() => FillUp(copy));
             foreach (var backwards in (ReadOnlySpan<bool>)[false, true])
                 try
                 {
-                    Patience.Do(() =>
+                    FileRetry.Run(() =>
                     {
-                        using var connection = Database.At(copy);
+                        using var connection = Database.ConnectionTo(copy);
                         connection.Open();
                         changes = FileStamp.Of(connection).Changes;
                         Read(connection, values, backwards);
@@ -141,7 +141,7 @@ static class SavedRows
         foreach (var part in (ReadOnlySpan<string>)["", "-wal", "-shm"])
         {
             var file = path + part;
-            Patience.Do(() => File.Delete(file), waits);
+            FileRetry.Run(() => File.Delete(file), waits);
         }
     }
 
@@ -174,7 +174,7 @@ static class SavedRows
                 throw new IOException("There is no room for a new file.");
 
             var aside = Database.Aside(path, "damaged");
-            Patience.Do(() => File.Move(path, aside), waits);
+            FileRetry.Run(() => File.Move(path, aside), waits);
             TakeNew(path, aside, waits);
             return aside;
         }
@@ -209,8 +209,8 @@ static class SavedRows
     {
         // Beside the new file, the old log would ruin it.
         if (File.Exists(path + "-wal"))
-            Patience.Do(() => File.Move(path + "-wal", aside + "-wal"), waits);
-        Patience.Do(() => File.Delete(path + "-shm"), waits);
-        Patience.Do(() => File.Move(path + New, path), waits);
+            FileRetry.Run(() => File.Move(path + "-wal", aside + "-wal"), waits);
+        FileRetry.Run(() => File.Delete(path + "-shm"), waits);
+        FileRetry.Run(() => File.Move(path + New, path), waits);
     }
 }

@@ -7,7 +7,7 @@ namespace CoachHop.Engine;
 /// Puts everything behind it out of focus and into the shade, so that the eye goes to what lies in front. It keeps the picture of the
 /// moment in which it appeared. Its alpha is how far it has come.
 /// </summary>
-public sealed class Backdrop : Drawn, IVeil
+public sealed class Backdrop : Drawable, IVeil
 {
     SKImage? behind;
     Vector2 window;

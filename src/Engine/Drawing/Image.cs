@@ -17,7 +17,7 @@ public enum FillFrom
 /// Shows a picture. As an element of the interface it fills its box; in the world it has its own size. Without a picture it is a plain
 /// box in the colour of its tint.
 /// </summary>
-public sealed class Image : Drawn
+public sealed class Image : Drawable
 {
     public Picture? Picture { get; set; }
 

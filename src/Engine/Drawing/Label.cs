@@ -6,7 +6,7 @@ namespace CoachHop.Engine;
 /// A text. In the interface it is set into its box, in the world around its origin. Single characters can be reached through
 /// <see cref="Layout"/>.
 /// </summary>
-public sealed class Label : Drawn
+public sealed class Label : Drawable
 {
     TextLayout? layout;
     Picture? picture;

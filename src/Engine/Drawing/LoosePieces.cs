@@ -24,7 +24,7 @@ public readonly record struct LoosePiece(Picture Picture, Vector2 Push)
 /// <summary>
 /// Pieces that fly apart, fall and fade: splinters, smoke, sparks. Its object is destroyed when the last one is gone.
 /// </summary>
-public sealed class LoosePieces : Drawn
+public sealed class LoosePieces : Drawable
 {
     double begun;
 

@@ -172,7 +172,7 @@ public sealed partial class Painter : IDisposable
     /// <param name="at">From the component's units to pixels.</param>
     /// <param name="alpha">What the groups above leave.</param>
     /// <param name="pixels">Pixels for a unit of a picture at the usual size.</param>
-    internal void Begin(Drawn thing, in Matrix3x2 at, float alpha, float pixels)
+    internal void Begin(Drawable thing, in Matrix3x2 at, float alpha, float pixels)
     {
         (height, unit, tint, dissolved, sizes) = (0, pixels, thing.Tint, thing.Dissolved, 0);
         if (IsLooking)
@@ -190,7 +190,7 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>Notices whether the pictures of a component change their sizes while it keeps its own.</summary>
-    internal void End(Drawn thing)
+    internal void End(Drawable thing)
     {
         if (IsLooking || thing.LastSizes == sizes)
             return;

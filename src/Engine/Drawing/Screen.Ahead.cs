@@ -17,10 +17,10 @@ public sealed partial class Screen
     /// Lets other threads draw what lies on and below an element, unseen as it may be. Ask in every frame until it's true; then the element
     /// can appear, however full it is.
     /// </summary>
-    public bool IsReady(SceneObject element) => Look(element, () => LookAt(element));
+    public bool TryPrepare(SceneObject element) => Look(element, () => LookAt(element));
 
     /// <summary>The same for all that is on in the world and on its canvases.</summary>
-    public bool IsReady() => Look(this, () =>
+    public bool TryPrepare() => Look(this, () =>
     {
         LookAtWorld();
         foreach (var canvas in Canvases)
@@ -49,7 +49,7 @@ public sealed partial class Screen
         if (!element.On)
             return;
         foreach (var component in element.Components)
-            if (component is Drawn { IsRunning: true } drawn)
+            if (component is Drawable { IsRunning: true } drawn)
             {
                 painter.Begin(drawn, ToPixels(element), 1, interfaceScale.Used);
                 Draw(drawn);

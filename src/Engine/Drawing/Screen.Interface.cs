@@ -19,7 +19,7 @@ public sealed partial class Screen
             return;
 
         foreach (var component in it.Components)
-            if (component is Drawn { IsRunning: true } drawn && (veil == null || veil == drawn))
+            if (component is Drawable { IsRunning: true } drawn && (veil == null || veil == drawn))
             {
                 veil = null;
                 if (wall == drawn)
@@ -38,9 +38,9 @@ public sealed partial class Screen
     }
 
     /// <summary>The topmost component that hides all behind it.</summary>
-    Drawn? FindVeil()
+    Drawable? FindVeil()
     {
-        var (found, highest) = ((Drawn?)null, -1);
+        var (found, highest) = ((Drawable?)null, -1);
         foreach (var it in veils)
             if (((IVeil)it).HidesAllBehind && CanvasInFull(it) is { } canvas && canvases.IndexOf(canvas) is var at && at >= highest)
                 (found, highest) = (it, at);
@@ -48,9 +48,9 @@ public sealed partial class Screen
     }
 
     /// <summary>The topmost component that hides what lies behind its box. From now on nothing is drawn there.</summary>
-    Drawn? FindWall()
+    Drawable? FindWall()
     {
-        var (found, highest) = ((Drawn?)null, -1);
+        var (found, highest) = ((Drawable?)null, -1);
         foreach (var it in walls)
             if (CanvasInFull(it) is { } canvas && canvases.IndexOf(canvas) is var at && at >= highest)
                 (found, highest) = (it, at);
@@ -60,7 +60,7 @@ public sealed partial class Screen
     }
 
     /// <summary>The canvas of a component of which no group and no mask takes anything.</summary>
-    static Canvas? CanvasInFull(Drawn it)
+    static Canvas? CanvasInFull(Drawable it)
     {
         if (it.Alpha < 1)
             return null;

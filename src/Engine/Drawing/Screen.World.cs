@@ -9,9 +9,9 @@ public sealed partial class Screen
     /// <summary>Things cover others by height only when they are lifted by a good part of a unit, not when they bob.</summary>
     const float Storey = 0.5f;
 
-    struct Thing(Drawn drawn, int index)
+    struct Thing(Drawable drawn, int index)
     {
-        public readonly Drawn Drawn = drawn;
+        public readonly Drawable Drawn = drawn;
         public Vector3 At;
         int layer, storey;
         float depth;
@@ -82,7 +82,7 @@ public sealed partial class Screen
     static Matrix3x2 Move(Vector2 by) => Matrix3x2.CreateTranslation(by);
 
     /// <summary>One that fails in the middle leaves the canvas to the others as it found it.</summary>
-    void Draw(Drawn drawn)
+    void Draw(Drawable drawn)
     {
         var saves = painter.SaveCount;
         try

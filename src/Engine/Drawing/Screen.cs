@@ -10,17 +10,17 @@ public sealed partial class Screen : IDisposable
     readonly Painter painter = new();
     readonly List<Thing> things = [];
     readonly List<Canvas> canvases = [];
-    readonly List<Drawn> veils = [], walls = [];
+    readonly List<Drawable> veils = [], walls = [];
     readonly Steady interfaceScale = new(), worldScale = new();
     GRRecordingContext? card;
     Scene? scene;
     int treeVersion = -1;
 
     /// <summary>What hides all behind it in this frame. Nothing is drawn before it.</summary>
-    Drawn? veil;
+    Drawable? veil;
 
     /// <summary>What hides a part of the window. Until it is drawn, nothing else is drawn there.</summary>
-    Drawn? wall;
+    Drawable? wall;
 
     internal Screen(World world) => this.world = world;
 
@@ -51,7 +51,7 @@ public sealed partial class Screen : IDisposable
         wall = veil == null ? FindWall() : null;
         if (isNewScene && veil == null)
             // All threads draw its pictures together.
-            IsReady();
+            TryPrepare();
         if (veil == null)
             DrawWorld();
         foreach (var one in CollectionsMarshal.AsSpan(canvases))
@@ -122,7 +122,7 @@ public sealed partial class Screen : IDisposable
                     below = true;
                 }
             foreach (var component in it.Components)
-                if (component is Drawn { IsRunning: true } drawn)
+                if (component is Drawable { IsRunning: true } drawn)
                     if (!below)
                         things.Add(new(drawn, things.Count));
                     else if (drawn is IVeil)

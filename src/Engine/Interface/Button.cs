@@ -12,7 +12,7 @@ public sealed class Button : Touchable
     /// The player could regret what it does, so it takes a finger that has come for it: no key presses it, and a finger that moves on lets
     /// go of it.
     /// </summary>
-    public bool IsBinding { get; set; }
+    public bool NeedsDeliberateTap { get; set; }
 
     /// <summary>Is given what a tap does, also an early one, and calls it at the right time. Without it that is at once.</summary>
     public Action<Action>? Follow { get; set; }

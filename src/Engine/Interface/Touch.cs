@@ -135,7 +135,7 @@ public sealed class Touch
     /// <summary>Takes a finger that has moved on away from a button that it didn't come for.</summary>
     void SpareBinding(Vector2 at)
     {
-        if (holder is Button { IsBinding: true } && (at - pressedAt).Length() >= Grip)
+        if (holder is Button { NeedsDeliberateTap: true } && (at - pressedAt).Length() >= Grip)
             Cancel();
     }
 

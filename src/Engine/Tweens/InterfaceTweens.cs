@@ -7,7 +7,7 @@ namespace CoachHop.Engine;
 /// <summary>The usual changes of drawn things and of elements of the interface over time.</summary>
 public static class InterfaceTweens
 {
-    extension(Drawn it)
+    extension(Drawable it)
     {
         public Tween FadeTo(float alpha, double seconds) => Change(it, seconds, d => d.Alpha, (d, v) => d.Alpha = v, alpha);
 

@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Board;
 
 /// <summary>A vehicle that is full flashes twice before it leaves, and keeps its lights on while it drives.</summary>
-sealed class HeadLights : Drawn
+sealed class HeadLights : Drawable
 {
     const float Flash = 0.22f;
 

@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Board;
 
 /// <summary>Draws a hatch: the frame and the pit, two wings of steel, and one or two counters. Its origin is its far left cell.</summary>
-public sealed class HoleLook : Drawn
+public sealed class HoleLook : Drawable
 {
     Picture pit = null!, left = null!, right = null!;
     Counter[] counters = [];

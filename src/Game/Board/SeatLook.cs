@@ -8,7 +8,7 @@ namespace CoachHop.Game.Board;
 /// Draws a seat with everybody on it: first the seat, then its passengers from the far ones to the near ones, then what stands before
 /// them.
 /// </summary>
-public sealed partial class SeatLook : Drawn
+public sealed partial class SeatLook : Drawable
 {
     Picture shadow = null!;
     (int Color, SeatMarks Marks, bool Signs) drawnFor;

@@ -24,7 +24,7 @@ partial class SeatPanel
             return;
         State.OpenExpander();
         Manager.instance?.ForgetUndo();
-        Manager.instance?.Look(this, 0, 0.5);
+        Manager.instance?.PointCameraAt(this, 0, 0.5);
         new Tween(this, State.Times.ExpanderOpen, null, part => Expansion = part).Ease(Ease.InOutQuad);
     }
 

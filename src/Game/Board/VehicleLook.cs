@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Board;
 
 /// <summary>Draws the vehicle with its floor, the expander's side and the doors.</summary>
-public sealed class VehicleLook : Drawn
+public sealed class VehicleLook : Drawable
 {
     /// <summary>An inner wall covers all seats beside it, also those that reach past its end, but nobody who walks around it.</summary>
     const float Overlap = Vehicle.Pitch / 2 + 0.01f;

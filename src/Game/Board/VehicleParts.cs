@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Board;
 
 /// <summary>What turns and flashes on a vehicle by itself: the submarine's screw and the fire engine's beacon.</summary>
-sealed class VehicleParts : Drawn
+sealed class VehicleParts : Drawable
 {
     bool isScrew;
     float y;

@@ -12,11 +12,11 @@ public static class BoosterOffer
 {
     public static void Open(int slot)
     {
-        var (sign, name, level) = (BoosterSign.Of(slot), Booster.LongNameOf(slot), LevelManager.CurrentLevel);
+        var (info, name, level) = (BoosterInfo.Of(slot), Booster.LongNameOf(slot), LevelManager.CurrentLevel);
         var count = RemoteConfig.GetInstance().GetBool("BoosterExtra", true) ? 3 : 1;
         var price = BoosterButtonControl.PriceOf(slot) * count;
 
-        var page = Ui.TintedPage(sign.Name, sign.Tone).Holding(PauseReason.Offer);
+        var page = Ui.TintedPage(info.Name, info.Tone).Holding(PauseReason.Offer);
         // Who taps a booster thinks of the seats, and may not know that none is left.
         page.MeetsBusyHand = true;
         var goods = Ui.Element(page.Body, "Goods", 700, 250);
@@ -24,11 +24,11 @@ public static class BoosterOffer
         {
             // Like cards in a hand.
             var side = i - (count - 1) / 2f;
-            var booster = Ui.Token(goods, sign.Icon, sign.Tone, 210).At(side * 190, -Math.Abs(side) * 22);
+            var booster = Ui.Token(goods, info.Icon, info.Tone, 210).At(side * 190, -Math.Abs(side) * 22);
             booster.LocalAngles = new(0, 0, -side * 9);
             booster.PopUp(0.15 + i * 0.09, 0.35);
         }
-        Ui.Label(page.Body, sign.Effect + ".", widest: 740);
+        Ui.Label(page.Body, info.Effect + ".", widest: 740);
         Sale.Button(page.Body, count == 1 ? "Buy" : $"Buy {count}", price, () =>
         {
             VeskoEvent.Instance?.EventParam("Booster_Purchased", name, count, level);
@@ -39,15 +39,15 @@ public static class BoosterOffer
                 BoosterButtonControl.instance.UseBought(slot);
         }, name, () => EventManager.instance?.Booster_Cantafford(level, name, (long)price, (long)IAPController.Instance!.Money));
         if (BoosterFilms.IsAnyLeft())
-            OfferFilm(page, slot, sign);
+            OfferFilm(page, slot, info);
         page.Open();
     }
 
-    static void OfferFilm(Page page, int slot, BoosterSign sign)
+    static void OfferFilm(Page page, int slot, BoosterInfo info)
     {
         var (count, level) = (BoosterFilms.Gain, LevelManager.CurrentLevel);
-        var name = count == 1 ? sign.Name : $"{count} × {sign.Name}";
-        FilmOffer.Button(page.Body, $"Get {count} free", "AddBoosterWithRewardedAd", () => new(sign.Icon, name, sign.Tone), () =>
+        var name = count == 1 ? info.Name : $"{count} × {info.Name}";
+        FilmOffer.Button(page.Body, $"Get {count} free", "AddBoosterWithRewardedAd", () => new(info.Icon, name, info.Tone), () =>
         {
             BoosterFilms.Use();
             BoosterButtonControl.instance!.Receive(slot, count, page.Body.Position, "In_Game");

@@ -44,7 +44,7 @@ public static class LivesPage
             Ui.Label(page.Body, "Your team knows that you need lives", 42)
                 .While(() => TeamHelp.Left > TimeSpan.Zero && !TeamHelp.IsAsking && hearts.IsWanted);
         }
-        EndGameOffer.Add(page, price: null, "outoflives", 0.88f, _ => Leave());
+        OfferCarousel.Add(page, price: null, "outoflives", 0.88f, _ => Leave());
         page.Open();
 
         // Whoever has lives again wants to play.

@@ -21,26 +21,26 @@ public static class NoAds
     public static TimeSpan Left => Stored.GetMoment(End, Now) - Now;
 
     /// <summary>Where no ad can interrupt the player, nothing is sold that would end them.</summary>
-    public static bool IsSold => !IsOwned && AdManager.instance is { hasNoAds: false };
+    public static bool IsForSale => !IsOwned && AdManager.instance is { hasNoAds: false };
 
     /// <summary>It's offered outside the shop, too: to players who have seen the game, as soon as ads can interrupt them.</summary>
-    public static bool IsOffered => IsSold && LevelManager.CurrentLevel > 1 && AdManager.instance!.canShowInter;
+    public static bool IsOffered => IsForSale && LevelManager.CurrentLevel > 1 && AdManager.instance!.canShowInter;
 
     /// <summary>New players are offered a day for little money.</summary>
-    public static bool IsDaySold => IsSold && RemoteConfig.GetInstance().GetRecord<NoAdsDays>("NoAds24Days") is var days
+    public static bool IsDayForSale => IsForSale && RemoteConfig.GetInstance().GetRecord<NoAdsDays>("NoAds24Days") is var days
         && DaysHere > days.startDay && DaysHere < days.endDay;
 
     /// <summary>Days since the first start.</summary>
     public static double DaysHere => (World.Current.Clock.Now - StoredPreferencesManager.FirstStart).TotalDays;
 
-    public static void BuyForGood()
+    public static void GrantForever()
     {
         Stored.SetFlag(Owned, true);
         Stored.SetFlag(Timed, false);
     }
 
     /// <summary>A further day follows the one that runs. Whoever has it for good keeps it.</summary>
-    public static void BuyDay()
+    public static void GrantDay()
     {
         if (IsOwned && !IsTimed)
             return;

@@ -40,7 +40,7 @@ static class NoAdsPage
             return;
         if (Seen == 1)
             Seen = 2;
-        var isDay = NoAds.IsDaySold;
+        var isDay = NoAds.IsDayForSale;
         var page = Ui.Page(isDay ? "A day without ads" : "No more ads", Tone.Red, Tone.Blue)
             .Holding(PauseReason.Offer).ClosesAfterPurchase().Reported(Name);
         Ui.Rays(page.Art, 300, Tone.Yellow.Main);

@@ -56,9 +56,9 @@ public sealed class Product
     {
         var stored = World.Current.Preferences;
         if (noAds)
-            NoAds.BuyForGood();
+            NoAds.GrantForever();
         if (noAdsDay)
-            NoAds.BuyDay();
+            NoAds.GrantDay();
         if (once != "" && !stored.IsFirst(once) && isRestored)
             return;
         // It comes first: should it fail, nothing has been given, and the store reports the purchase once more.

@@ -17,7 +17,7 @@ partial class Sale
     {
         var button = Ui.Button(parent, "", Tone.Green, () => VeskoPurchasing.Instance?.OnPurchaseClicked(product, source), width, height);
         button.Owner.Name = product;
-        button.IsBinding = true;
+        button.NeedsDeliberateTap = true;
         button.Get<ButtonLook>()!.Text!.Follow(() => VeskoPurchasing.Instance?.GetRealPrice(product) ?? "...");
         return button;
     }

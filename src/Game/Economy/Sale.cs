@@ -21,7 +21,7 @@ public static partial class Sale
         price = Math.Max(0, price);
         var button = Ui.Button(parent, "", Tone.Green, () => { }, Width, Height);
         button.Owner.Name = text;
-        button.IsBinding = true;
+        button.NeedsDeliberateTap = true;
         var face = button.Get<ButtonLook>()!.Face.Owner;
         Ui.Label(face, text, style: Letters.On(Tone.Green, 68)).In(Width - 110, 90).At(0, 42);
         var tag = Ui.Row(face, 14).At(0, -46);

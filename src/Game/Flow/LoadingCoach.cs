@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Flow;
 
 /// <summary>A coach on its way.</summary>
-public sealed class LoadingCoach : Drawn
+public sealed class LoadingCoach : Drawable
 {
     readonly Picture coach = Coaches.Body(Tone.Orange, "Coach Hop");
     readonly bool hasLights = LoadingLook.IsNight;

@@ -86,8 +86,8 @@ public sealed class LoadingControl : Component
     /// <summary>It stays until all that lies behind it can be shown without a pause.</summary>
     IEnumerator<Wait> Leave(Action menuIsThere)
     {
-        if (!World.Screen.IsReady())
-            yield return Wait.Until(World.Screen.IsReady);
+        if (!World.Screen.TryPrepare())
+            yield return Wait.Until(World.Screen.TryPrepare);
         End(menuIsThere);
     }
 

@@ -40,7 +40,7 @@ static class LoadingLook
 }
 
 /// <summary>Sky and town fill the window: what lies behind them is drawn only when they fade.</summary>
-sealed class LoadingVeil : Drawn, IVeil
+sealed class LoadingVeil : Drawable, IVeil
 {
     public bool HidesAllBehind => true;
 

@@ -37,7 +37,7 @@ public sealed partial class MenuSign : Component
         var plate = Ui.Element(it, "Plate", Plate, Plate - 8).At(0, 12);
         var face = Ui.Element(plate, "Face", Plate, Plate);
         // A white sign would vanish on the rim.
-        var (size, up) = Icons.IsSign(icon) ? (88, 6) : (116, 20);
+        var (size, up) = Icons.IsWhite(icon) ? (88, 6) : (116, 20);
         var picture = Ui.Icon(face, icon, size).At(0, up);
         plate.Add<ButtonLook>(look => (look.Tone, look.Face, look.Icon) = (tone, face.Box!, picture));
         return it.Add<MenuSign>(sign => sign.Picture = plate);

@@ -108,7 +108,7 @@ public sealed class MenuStreet : Component
             Ui.Picture(corners, Town.Bush(side, season)).At(side == 0 ? 40 : -40, 145, side, 0);
         // In a narrow window only their tips would look out above the tabs.
         corners.While(() => Growth > 1);
-        foreach (var part in Owner.AllBelow<Drawn>())
+        foreach (var part in Owner.AllBelow<Drawable>())
             if (part is not StreetSky)
                 part.Tint = part.Tint.In(light);
         if (hour != Hour.Night)

@@ -21,7 +21,7 @@ public sealed class MenuTabs : Component
     const float Narrow = View.Width + 80, Wide = 12_000;
 
     /// <summary>What the bar covers below a page. Whatever scrolls can go on behind it.</summary>
-    public const float Below = Height + Rise + 16;
+    public const float CoveredHeight = Height + Rise + 16;
 
     /// <summary>What the counters cover.</summary>
     const float Above = 180;
@@ -40,7 +40,7 @@ public sealed class MenuTabs : Component
     public SceneObject WayBack => tabs[MenuTab.Play].Icon;
 
     /// <summary>As long as this is so, the player stays where he is.</summary>
-    public Func<bool>? Holds { get; set; }
+    public Func<bool>? IsLocked { get; set; }
 
     /// <summary>As long as this is so, no rewards fly in: they would cross the open tab, and lock what has to be tapped there.</summary>
     public Func<bool>? Delays { get; set; }
@@ -125,7 +125,7 @@ public sealed class MenuTabs : Component
         var it = Ui.Element(Owner, $"{tab} tab", 0, 0);
         var way = it.Add<Button>(button => button.Tapped = () =>
         {
-            if (Holds?.Invoke() != true)
+            if (IsLocked?.Invoke() != true)
                 GoTo(tab);
         });
         if (tab == MenuTab.Play)
@@ -181,7 +181,7 @@ public sealed class MenuTabs : Component
         var unseen = next.Add<Group>(group => group.Alpha = 0);
         var filling = body.Box!.Start(fill(body));
         // Asked from the start, so that its pictures are begun while it still fills.
-        yield return Wait.Until(() => !next.IsAlive || World.Screen.IsReady(next) && !filling.IsRunning);
+        yield return Wait.Until(() => !next.IsAlive || World.Screen.TryPrepare(next) && !filling.IsRunning);
         unseen.Alpha = 1;
         if (next.IsAlive && next == page)
             next.MoveLocalXTo(0, Glide).Ease(Ease.OutCubic).RealTime().OnEnd(Rest);
@@ -198,7 +198,7 @@ public sealed class MenuTabs : Component
         ground.Add<MenuWall>();
         ground.Add<Cover>();
         var body = Ui.Element(it, "Body", 0, 0);
-        body.Box!.Fill(Above, Below);
+        body.Box!.Fill(Above, CoveredHeight);
         return it;
     }
 

@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Flow;
 
 /// <summary>What lies behind a page that fills the menu: vehicles in rows, which drift by so faintly that nobody has to look at them.</summary>
-public sealed class MenuWall : Drawn, IWall
+public sealed class MenuWall : Drawable, IWall
 {
     const float Step = 260;
 

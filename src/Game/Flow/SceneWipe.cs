@@ -9,7 +9,7 @@ namespace CoachHop.Game.Flow;
 /// Softens every change of scene: the last picture of the old one stays in front for a moment, and a hole that grows from the finger lets
 /// the new one through. A scene that is only made anew melts into itself.
 /// </summary>
-public sealed class SceneWipe : Drawn, IVeil
+public sealed class SceneWipe : Drawable, IVeil
 {
     const float Length = 0.5f, Melting = 0.3f;
 
@@ -81,7 +81,7 @@ public sealed class SceneWipe : Drawn, IVeil
     protected override void OnFrame()
     {
         // The frame in which a scene is made has enough to do.
-        if (last == null || World.Clock.Frame == firstFrame || HidesAllBehind && !World.Screen.IsReady())
+        if (last == null || World.Clock.Frame == firstFrame || HidesAllBehind && !World.Screen.TryPrepare())
             return;
         // The first frame of a scene is long; the wipe must not pass in it.
         time += Math.Min(World.Clock.RealDelta, 1 / 30f);
@@ -99,7 +99,7 @@ public sealed class SceneWipe : Drawn, IVeil
     {
         (isAgain, isAskedAgain) = (isAskedAgain, false);
         // Without a window nobody sees it.
-        if (World.Drawing == null || !scene.Objects.Any(it => it.GetBelow<Drawn>() != null))
+        if (World.Drawing == null || !scene.Objects.Any(it => it.GetBelow<Drawable>() != null))
             return;
         Forget();
         last = World.Screen.Keep();

@@ -5,7 +5,7 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Flow;
 
 /// <summary>What falls from the sky over the street in this season.</summary>
-public sealed class SeasonAir : Drawn
+public sealed class SeasonAir : Drawable
 {
     const int Count = 26;
 

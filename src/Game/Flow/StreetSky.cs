@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Flow;
 
 /// <summary>The sky over the whole window, with a sun or a moon and clouds that drift by.</summary>
-public sealed class StreetSky : Drawn
+public sealed class StreetSky : Drawable
 {
     const int Clouds = 7, Rays = 12;
 

@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Flow;
 
 /// <summary>Lays a strip of the street side by side, as often as the window needs it.</summary>
-public sealed class StreetStrip : Drawn
+public sealed class StreetStrip : Drawable
 {
     public Picture Picture { get; set; } = null!;
 

@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Flow;
 
 /// <summary>The next vehicle: it drives up when the menu opens, and its engine keeps it trembling.</summary>
-public sealed class WaitingCoach : Drawn
+public sealed class WaitingCoach : Drawable
 {
     const float Arrival = 1.25f;
 

@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Flow;
 
 /// <summary>Somebody at the bus stop who can hardly wait: looks about, hops and waves, each in an own rhythm.</summary>
-public sealed class WaitingPassenger : Drawn
+public sealed class WaitingPassenger : Drawable
 {
     const float Size = 1.4f, Round = 5.2f;
 

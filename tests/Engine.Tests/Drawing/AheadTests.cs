@@ -46,7 +46,7 @@ public sealed class AheadTests : IDisposable
         for (var i = 0; i < 30; i++)
             Element(page, Counted($"prize {i}"));
 
-        test.RunUntil(() => test.World.Screen.IsReady(page) || Wait(), atMost: 60);
+        test.RunUntil(() => test.World.Screen.TryPrepare(page) || Wait(), atMost: 60);
         Assert.Equal((30, 0), (drawn, drawnHere));
         page.Get<Group>()!.Alpha = 1;
         test.Run(0.5);
@@ -72,7 +72,7 @@ public sealed class AheadTests : IDisposable
         Assert.InRange(drawn, 1, 3);
     }
 
-    sealed class Curtain : Drawn, IVeil
+    sealed class Curtain : Drawable, IVeil
     {
         public bool HidesAllBehind { get; set; } = true;
 
@@ -103,7 +103,7 @@ public sealed class AheadTests : IDisposable
     }
 
     /// <summary>Notes in which pixels it could be seen.</summary>
-    sealed class Witness : Drawn
+    sealed class Witness : Drawable
     {
         public (int Left, int Right) Seen { get; private set; }
 
@@ -111,7 +111,7 @@ public sealed class AheadTests : IDisposable
             Seen = (painter.Canvas.DeviceClipBounds.Left, painter.Canvas.DeviceClipBounds.Right);
     }
 
-    sealed class Wall : Drawn, IWall
+    sealed class Wall : Drawable, IWall
     {
         public override void Draw(Painter painter) => painter.Fill(Owner.Box!.Area);
     }

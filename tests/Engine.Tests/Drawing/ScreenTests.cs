@@ -55,7 +55,7 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(SKColors.Red, At(0, 20));
     }
 
-    sealed class Torn : Drawn
+    sealed class Torn : Drawable
     {
         public override void Draw(Painter painter)
         {

@@ -85,7 +85,7 @@ public sealed class TouchTests : IDisposable
     [Fact]
     public void What_binds_is_not_pressed_by_a_drag_however_few_frames_it_takes()
     {
-        Button("Buy", default).IsBinding = true;
+        Button("Buy", default).NeedsDeliberateTap = true;
         test.Press(default);
         var end = test.World.View.ToPixel(new(80, 0));
         test.World.Input.PointerMoved(end.X, end.Y);

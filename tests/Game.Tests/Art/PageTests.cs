@@ -23,7 +23,7 @@ public sealed class PageTests : IDisposable
             {
                 taps.Add(name);
                 page.Close();
-            }, height: name.EndsWith('!') ? 168 : 136).IsBinding = name.Contains('¢');
+            }, height: name.EndsWith('!') ? 168 : 136).NeedsDeliberateTap = name.Contains('¢');
         page.Open();
         test.Run(0.5);
         return page;
@@ -129,7 +129,7 @@ public sealed class PageTests : IDisposable
         Ui.Button(Ui.Canvas("Menu"), "Shop", Tone.Green, () =>
         {
             var page = Ui.Page("Shop");
-            Ui.Button(page.Body, "Buy", Tone.Green, () => taps.Add("Buy")).IsBinding = true;
+            Ui.Button(page.Body, "Buy", Tone.Green, () => taps.Add("Buy")).NeedsDeliberateTap = true;
             page.Open();
         });
         test.Tap("Shop");
@@ -162,7 +162,7 @@ public sealed class PageTests : IDisposable
         var usual = Corner();
         Ui.ClosePages();
         test.Run(0.5);
-        var place = Ui.Place("Place");
+        var place = Ui.FullPage("Place");
         place.Open();
         test.Run(0.5);
         Assert.NotEqual(usual, Corner());

@@ -66,7 +66,7 @@ public sealed class TurbulenceTests : IDisposable
             for (var step = 0; step < Turbulence.Road; step++)
             {
                 Turbulence.Won();
-                var news = Turbulence.Look();
+                var news = Turbulence.TakeNews();
                 Assert.InRange(news.Before.Count - news.After.Count, 1, news.Before.Count / 2);
                 Assert.Equal(Math.Min(Turbulence.Riders, news.After.Count), news.After.racingAvatarList.Count);
             }
@@ -111,7 +111,7 @@ public sealed class TurbulenceTests : IDisposable
         else
             WinAll();
         Turbulence.Settle();
-        Turbulence.Look();
+        Turbulence.TakeNews();
         Turbulence.Claim();
         if (moment.StartsWith("2025", StringComparison.Ordinal))
         {
@@ -133,7 +133,7 @@ public sealed class TurbulenceTests : IDisposable
     {
         Remote.Set("TurbulanceData", $$"""{"turbulanceStartingLevel": 90, "failWaitingTime": {{wait}}, "percentList": {{percents}}}""");
         WinAll();
-        Assert.InRange(Turbulence.Look().After.Count, 4, 11);
+        Assert.InRange(Turbulence.TakeNews().After.Count, 4, 11);
         Assert.Equal(TurbulenceState.Running, Turbulence.State);
         Assert.Contains(game.Test.Lines, line => line.Contains("makes no sense"));
     }
@@ -143,7 +143,7 @@ public sealed class TurbulenceTests : IDisposable
     {
         Remote.Set("TurbulanceData", """{"turbulanceStartingLevel": 90, "percentList": []}""");
         WinAll();
-        Assert.InRange(Turbulence.Look().After.Count, 4, 11);
+        Assert.InRange(Turbulence.TakeNews().After.Count, 4, 11);
         Assert.DoesNotContain(game.Test.Lines, line => line.Contains("makes no sense"));
     }
 
@@ -194,7 +194,7 @@ public sealed class TurbulenceTests : IDisposable
     {
         Turbulence.GaveUp();
         Turbulence.Settle();
-        Turbulence.Look();
+        Turbulence.TakeNews();
         game.MoveTo("2026-03-04 14:00");
         game.Stored.SetInt("trbFirstTime", 0);
         game.Test.Open("Main");

@@ -20,7 +20,7 @@ partial class FriendTests
         Switch();
         Assert.Equal(["שלום Anna 👋", "Hello Ben"], Texts);
         Assert.Equal(1, TeamChat.Unread);
-        TeamChat.Look();
+        TeamChat.MarkSeen();
         Assert.Equal(0, TeamChat.Unread);
 
         // The server has this one, but the answer is lost with the connection.

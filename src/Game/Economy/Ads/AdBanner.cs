@@ -53,7 +53,7 @@ public sealed class AdBanner : Component
             Ui.Picture(it, Coaches.Logo(vehicles[i], 290));
             var way = World.View.Size.X / road.LocalScale.X / 2 + it.Box!.Size.X / 2 + 60;
             it.At(-way, 4);
-            yield return Wait.Until(() => World.Screen.IsReady(it));
+            yield return Wait.Until(() => World.Screen.TryPrepare(it));
             it.Box.MoveXTo(way, 2 * way / Pace).Ease(Ease.Linear).RealTime().OnEnd(it.Destroy);
             Came?.Invoke();
             yield return Wait.RealSeconds(Gap);

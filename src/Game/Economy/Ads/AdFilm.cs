@@ -111,7 +111,7 @@ public sealed class AdFilm : Component
         if (time < 0)
         {
             // Its pictures were drawn ahead, but may have had to make room for others since then.
-            if (!World.Screen.IsReady(Owner))
+            if (!World.Screen.TryPrepare(Owner))
                 return;
             time = 0;
             begun?.Invoke();
@@ -170,7 +170,7 @@ public sealed class AdFilm : Component
 }
 
 /// <summary>The ground under the whole film. Nothing behind it can be seen.</summary>
-sealed class FilmSoil : Drawn, IVeil
+sealed class FilmSoil : Drawable, IVeil
 {
     public bool HidesAllBehind => true;
 

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Economy;
 
 /// <summary>The vehicle of a film: it drives up, waits for its people and leaves.</summary>
-sealed class FilmCoach : Drawn
+sealed class FilmCoach : Drawable
 {
     /// <summary>Seconds that it takes to come and to leave.</summary>
     public const float Arrival = 1, Departure = 0.8f;
@@ -24,7 +24,7 @@ sealed class FilmCoach : Drawn
 }
 
 /// <summary>Passengers of all colours, who cheer when their vehicle comes and hop in one after the other.</summary>
-sealed class FilmPeople : Drawn
+sealed class FilmPeople : Drawable
 {
     public const int Count = 5;
 

@@ -41,7 +41,7 @@ public sealed class FilmOffer : Component
             return null;
         var button = Ui.Button(parent, text, Tone.Blue, () => { }, 640, 150, Icon.Video);
         var offer = button.Owner.Add<FilmOffer>();
-        button.IsBinding = true;
+        button.NeedsDeliberateTap = true;
         button.Tapped = Watch;
         return button;
 

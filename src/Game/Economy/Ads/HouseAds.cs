@@ -147,7 +147,7 @@ public sealed class HouseAds : Component, IAdService
             drawnIn = World.Scenes.Active;
             var film = next;
             film.Owner.On = true;
-            yield return Wait.Until(() => film != next || World.Screen.IsReady(film.Owner));
+            yield return Wait.Until(() => film != next || World.Screen.TryPrepare(film.Owner));
             if (film == next)
                 film.Owner.On = false;
         }

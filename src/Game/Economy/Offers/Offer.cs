@@ -27,5 +27,5 @@ public sealed record Offer(string Name, string Id, string Sign, Icon Icon, Tone 
     public static IReadOnlyList<Offer> All { get; } = [Season, Weekend, Starter, Lives, Vip, Super, Large, Mini, MothersDay];
 
     /// <summary>What the player gets. Once ads have ended, nobody pays for that again.</summary>
-    public Product Product => Product.Find(BundlePacksData.Offered(WhileAdsRun != null && NoAds.IsSold ? WhileAdsRun : Pack))!;
+    public Product Product => Product.Find(BundlePacksData.Offered(WhileAdsRun != null && NoAds.IsForSale ? WhileAdsRun : Pack))!;
 }

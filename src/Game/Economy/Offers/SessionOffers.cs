@@ -89,15 +89,15 @@ public static class SessionOffers
     }
 
     /// <summary>The weekend's pack was bought. It comes with the purchase.</summary>
-    public static void BuyWeekend()
+    public static void MarkWeekendBought()
     {
         Stored.SetDate(BoughtWeekend, Weekend.End);
         Stored.SetInt(BoughtOn, DayOfWeekend);
     }
 
-    public static void BuySeason() => Stored.SetFlag(SeasonKey, true);
+    public static void MarkSeasonBought() => Stored.SetFlag(SeasonKey, true);
 
-    public static void BuyMothersDay() => Stored.SetFlag("SSO_MothersDay25", true);
+    public static void MarkMothersDayBought() => Stored.SetFlag("SSO_MothersDay25", true);
 
     static EventWindow WindowOf(BundleDateSettings settings) => EventWindow.Weekly(Now, settings.startDay, 0, 24 * settings.dayCount);
 

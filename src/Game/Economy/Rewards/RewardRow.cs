@@ -70,10 +70,10 @@ public sealed record RewardRow(RewardKind Kind, RewardRow.Amount In, Icon Icon, 
 
     static RewardRow OfBooster(RewardKind kind, Amount amount, int slot)
     {
-        var sign = BoosterSign.Of(slot);
-        return new(kind, amount, sign.Icon, (count, source) => NoADSControl.instance!.AddBoosterManuel(slot, count, source))
+        var info = BoosterInfo.Of(slot);
+        return new(kind, amount, info.Icon, (count, source) => NoADSControl.instance!.AddBoosterManuel(slot, count, source))
         {
-            Plate = sign.Tone, Slot = slot
+            Plate = info.Tone, Slot = slot
         };
     }
 }

@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Economy;
 
 /// <summary>The striped awning under which the goods come into sight, as wide as the window.</summary>
-public sealed class ShopAwning : Drawn
+public sealed class ShopAwning : Drawable
 {
     public override void Draw(Painter painter)
     {

@@ -13,7 +13,7 @@ public static class ShopPage
     {
         const float roof = WidgetPictures.AwningHeight;
         var all = Ui.Scroll(page, 0, 0, ShopShelves.Gap);
-        all.Parent!.Box!.Fill(roof - 30, -MenuTabs.Below);
+        all.Parent!.Box!.Fill(roof - 30, -MenuTabs.CoveredHeight);
         all.Parent.GetBelow<ScrollThumb>()!.Tint = Tone.Navy.Main;
         var shelves = page.Add<ShopShelves>(it => it.Room = all);
 

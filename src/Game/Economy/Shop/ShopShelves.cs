@@ -60,7 +60,7 @@ public sealed class ShopShelves : Component
         var row = Ui.Row(Room, Gap);
         row.Get<Layout>()!.Align = new(0.5f, 1);
         columns = [.. Enumerable.Range(0, Fitting).Select(_ => Ui.Column(row, Gap))];
-        Ui.Element(Room, "Room", OfferCard.Width, MenuTabs.Below);
+        Ui.Element(Room, "Room", OfferCard.Width, MenuTabs.CoveredHeight);
     }
 
     /// <summary>Puts up a shelf in each frame, so that none takes long.</summary>
@@ -74,9 +74,9 @@ public sealed class ShopShelves : Component
             var (usual, withAds) = (Find(shelf.product), Find(shelf.whileAdsRun));
             var (place, tone) = (Next, tones[i % tones.Length]);
             if (withAds != null)
-                Put(place, withAds, tone, () => withAds.noAdsDay ? NoAds.IsDaySold : NoAds.IsSold);
+                Put(place, withAds, tone, () => withAds.noAdsDay ? NoAds.IsDayForSale : NoAds.IsForSale);
             if (usual != null)
-                Put(place, usual, tone, withAds == null ? null : () => !NoAds.IsSold);
+                Put(place, usual, tone, withAds == null ? null : () => !NoAds.IsForSale);
             yield return Wait.Frame;
         }
         CoinShop.AddPacks(Next);

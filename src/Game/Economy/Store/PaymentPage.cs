@@ -28,7 +28,7 @@ static class PaymentPage
             page.Close();
         }, 620, 170);
         pay.Owner.Name = "Pay";
-        (pay.Interactable, pay.IsBinding) = (canPay, true);
+        (pay.Interactable, pay.NeedsDeliberateTap) = (canPay, true);
         page.Closed += () => decided(isPaid);
         page.Open();
     }

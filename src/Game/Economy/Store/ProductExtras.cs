@@ -22,12 +22,12 @@ public static class ProductExtras
         ["tramloop_ladder2_offer2"] = Step("tramloop_ladder2_offer2"),
         ["tramloop_ladder2_offer3"] = Step("tramloop_ladder2_offer3"),
         ["tramloop_ladder2_offer4"] = Step("tramloop_ladder2_offer4"),
-        [Offer.Weekend.Pack] = new(_ => SessionOffers.BuyWeekend()),
-        [Offer.MothersDay.Pack] = new(_ => SessionOffers.BuyMothersDay()),
-        ["tramloop_blackfriday1"] = new(_ => SessionOffers.BuySeason()),
-        ["tramloop_blackfriday2"] = new(_ => SessionOffers.BuySeason()),
-        ["tramloop_blackfriday3"] = new(_ => SessionOffers.BuySeason()),
-        ["tramloop_blackfriday4"] = new(_ => SessionOffers.BuySeason()),
+        [Offer.Weekend.Pack] = new(_ => SessionOffers.MarkWeekendBought()),
+        [Offer.MothersDay.Pack] = new(_ => SessionOffers.MarkMothersDayBought()),
+        ["tramloop_blackfriday1"] = new(_ => SessionOffers.MarkSeasonBought()),
+        ["tramloop_blackfriday2"] = new(_ => SessionOffers.MarkSeasonBought()),
+        ["tramloop_blackfriday3"] = new(_ => SessionOffers.MarkSeasonBought()),
+        ["tramloop_blackfriday4"] = new(_ => SessionOffers.MarkSeasonBought()),
     };
 
     static ProductExtra Step(string product) => new(_ => Ladder.Buy(product), () => new(Ladder.ContentsOf(product)));

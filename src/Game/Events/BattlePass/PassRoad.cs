@@ -180,7 +180,7 @@ sealed class PassRoad : Component
 }
 
 /// <summary>The piece of the road beside one stage.</summary>
-sealed class PassLane : Drawn
+sealed class PassLane : Drawable
 {
     public const float Width = 44, Height = 198;
 
@@ -210,7 +210,7 @@ sealed class PassLane : Drawn
 }
 
 /// <summary>The coach, while it is near a stage.</summary>
-sealed class PassCoach : Drawn
+sealed class PassCoach : Drawable
 {
     /// <summary>Behind the last stage the bank begins, which would cover half of it.</summary>
     const float Rest = 0.15f;

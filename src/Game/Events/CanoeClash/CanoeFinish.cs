@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Events;
 
 /// <summary>The bridge at the end of the course with its flags, and the spectators on it and along the banks.</summary>
-sealed class CanoeFinish : Drawn
+sealed class CanoeFinish : Drawable
 {
     const float Person = 0.72f, Apart = 104;
 

@@ -6,7 +6,7 @@ using CoachHop.Game.Social;
 namespace CoachHop.Game.Events;
 
 /// <summary>The five canoes. Each paddles on from where the player has last seen it to where it is now.</summary>
-sealed class CanoeFleet : Drawn
+sealed class CanoeFleet : Drawable
 {
     /// <summary>Until they start, so that the player has seen where they were.</summary>
     const double Begin = 0.8;

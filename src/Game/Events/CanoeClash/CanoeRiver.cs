@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Events;
 
 /// <summary>The river of a stage from bank to bank, with a buoy for each level to win.</summary>
-sealed class CanoeRiver : Drawn
+sealed class CanoeRiver : Drawable
 {
     const float Tile = 480;
 

@@ -25,7 +25,7 @@ static class CruisePage
         }
         sign.Until(ChampionsManager.Left).Counts(() => Contest.HasNews ? 1 : 0).Ranks(() => Contest.HasNews ? 0 : Contest.Place);
         // The services may say only now how the season before has ended.
-        ContestPlace.ShowEnd(Contest, Open);
+        ContestPage.ShowEnd(Contest, Open);
         // It belongs to the gate, so no other event comes between them.
         if (!Cruise.IsInvited)
             MainAnimation.instance!.AddFunction(Invite, MenuTurn.Gift);
@@ -52,7 +52,7 @@ static class CruisePage
         if (!sign.IsAlive)
             return;
         if (Contest.HasNews)
-            ContestPlace.ShowEnd(Contest, Open);
+            ContestPage.ShowEnd(Contest, Open);
         else if (!Cruise.IsJoined || World.Current.Web.IsReachable)
             MainAnimation.instance!.AddFunction(SayGoodbye, MenuTurn.Ending);
     }
@@ -80,18 +80,19 @@ static class CruisePage
         var (sea, before) = ((CruiseSea?)null, Cruise.Steps[Cruise.SeenStep]);
         BoardLook look = new(Tone.Blue)
         {
-            HasPodium = false, Sign = Icon.Compass, Prize = Cruise.PrizeOf, Plate = 860, Below = 24, Backdrop = scene => sea = CruiseSea.Build(scene)
+            HasPodium = false, Sign = Icon.Compass, Prize = Cruise.PrizeOf, Plate = 860, CoveredHeight = 24,
+            Backdrop = scene => sea = CruiseSea.Build(scene)
         };
         ContestWords words = new("The cruise is over", "New levels will bring the next one.") { NameOf = place => $"#{place}" };
-        var place = ContestPlace.Make(Contest, look, words, Hour.Evening, Explain, head => FillHead(head, sea!, before));
+        var contestPage = ContestPage.Make(Contest, look, words, Hour.Evening, Explain, head => FillHead(head, sea!, before));
         // Beside the longer title there is no time any more, but the buttons are.
         var (title, size, x) = Contest is { HasNews: true, Ended.HasPrize: true } ? (words.Over, 68, -80) : ("Cruise", 84, 0);
-        Ui.Label(place.Title, title, style: Letters.On(Tone.Navy, size)).At(x, -96);
-        place.Board.Done = place.Page.Close;
-        place.Page.Cross!.Tapped += () => Cruise.Report("leaderboard_close");
-        place.Page.Open();
+        Ui.Label(contestPage.Title, title, style: Letters.On(Tone.Navy, size)).At(x, -96);
+        contestPage.Board.Done = contestPage.Page.Close;
+        contestPage.Page.Cross!.Tapped += () => Cruise.Report("leaderboard_close");
+        contestPage.Page.Open();
         Cruise.Report("leaderboard_open");
-        place.Board.Taken = Leave;
+        contestPage.Board.Taken = Leave;
         if (Contest.HasNews)
             Cruise.Report("results_open", Contest.Ended);
         else if (!Cruise.IsIntroduced)

@@ -8,7 +8,7 @@ namespace CoachHop.Game.Events;
 /// <summary>
 /// The season's city behind the sea, and a ferry that goes on by a buoy with every win in a row. After a lost level it returns to the first.
 /// </summary>
-public sealed class CruiseSea : Drawn
+public sealed class CruiseSea : Drawable
 {
     /// <summary>Seen from the upper edge of the window.</summary>
     const float Foot = 560, Sea = 580, Line = 780, Ship = 742;

@@ -27,7 +27,7 @@ static class CupPage
         {
             if (sign == null && (Contest.HasNews || DriversCup.IsOn))
                 sign = AddSign();
-            ContestPlace.ShowEnd(Contest, ShowEnd);
+            ContestPage.ShowEnd(Contest, ShowEnd);
         }
     }
 
@@ -64,15 +64,15 @@ static class CupPage
         }
         BoardLook look = new(Tone.Red)
         {
-            IsChequered = true, Prize = DriversCup.PrizeOf, Plate = 824, Head = 24, Below = 24, Backdrop = AddScene
+            IsChequered = true, Prize = DriversCup.PrizeOf, Plate = 824, Head = 24, CoveredHeight = 24, Backdrop = AddScene
         };
-        var place = ContestPlace.Make(Contest, look, new("The cup is over", "The next one has begun already."), Hour.Noon, Explain);
-        place.Board.Done = () =>
+        var contestPage = ContestPage.Make(Contest, look, new("The cup is over", "The next one has begun already."), Hour.Noon, Explain);
+        contestPage.Board.Done = () =>
         {
-            place.Page.Close();
+            contestPage.Page.Close();
             MainAnimation.instance!.OpenAnew();
         };
-        place.Page.Closed += () =>
+        contestPage.Page.Closed += () =>
         {
             // Where there is no chest to be opened, whoever has read it doesn't want to read it after the next level again.
             if (Contest is not { HasNews: true, Ended.HasPrize: false })
@@ -80,7 +80,7 @@ static class CupPage
             World.Current.Run(Contest.Claim());
             MainAnimation.instance!.OpenAnew();
         };
-        place.Page.Open();
+        contestPage.Page.Open();
     }
 
     static void AddScene(SceneObject scene)

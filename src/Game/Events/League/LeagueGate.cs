@@ -11,7 +11,7 @@ namespace CoachHop.Game.Events;
 /// Stands in the street when every ordinary level is won, in place of the vehicle, the signs and the way into the next level. A tap opens
 /// it, and behind it begins the league.
 /// </summary>
-public sealed class LeagueGate : Drawn
+public sealed class LeagueGate : Drawable
 {
     /// <summary>The foot of the gate, where the carpet begins, and the player's place on it.</summary>
     const float Foot = -59, You = -423;

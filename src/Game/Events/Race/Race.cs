@@ -156,7 +156,7 @@ public static partial class Race
     }
 
     /// <summary>Wins with which the player has last seen a racer. From now on it's seen with those it has.</summary>
-    public static int Look(Racer racer)
+    public static int MarkSeen(Racer racer)
     {
         var seen = Stored.GetInt(SeenKey(racer.Number));
         Stored.SetInt(SeenKey(racer.Number), racer.Wins);

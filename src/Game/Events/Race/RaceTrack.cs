@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Events;
 
 /// <summary>The road of the race with a lane for everybody. Each coach drives on from where the player has last seen it.</summary>
-sealed class RaceTrack : Drawn
+sealed class RaceTrack : Drawable
 {
     public const float Width = 830, Lane = 132;
 
@@ -48,7 +48,7 @@ sealed class RaceTrack : Drawn
                 .At(64, y, 0, 1);
             if (racer.Number == 0)
                 Ui.Label(it, "You", style: Letters.On(Tone.Green, 36)).In(100, 40).At(64, y - 46, 0, 1);
-            var way = racer.Wins - Race.Look(racer);
+            var way = racer.Wins - Race.MarkSeen(racer);
             if (racer.Wins > 0 || racer.Place > 3 && racers.Any(other => other.Wins > 0))
                 track.ShowPlace(it, racer, y, way);
             Ui.Label(it, $"{racer.Wins}", style: Letters.On(Tone.Navy, 50)).In(66, 60).At(-37, y, 1, 1);

@@ -89,7 +89,7 @@ public static class SpinPage
     {
         var extra = Ui.Button(row, "Spin again", Tone.Blue, watch, 620, 160, Icon.Video).At(0, -84, 0.5f, 1)
             .While(() => !look.IsTurning && IsExtraReady);
-        extra.IsBinding = true;
+        extra.NeedsDeliberateTap = true;
         Ui.Badge(extra.Owner, " ").Follow(() => $"{SpinWheel.Extra}");
     }
 

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Events;
 
 /// <summary>A wheel whose slices are as wide as their chances, under a pointer that slips over every border.</summary>
-public sealed class WheelLook : Drawn
+public sealed class WheelLook : Drawable
 {
     public const float Size = 824;
 

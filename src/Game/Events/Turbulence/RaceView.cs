@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Events;
 
 /// <summary>Shows the field of the turbulence and what has become of it. It knows the end before it begins, and decides nothing.</summary>
-abstract class RaceView : Drawn, IVeil
+abstract class RaceView : Drawable, IVeil
 {
     /// <summary>Of the window's lower part, which belongs to the title and the way on.</summary>
     public const float Dock = 310;

@@ -101,7 +101,7 @@ public static partial class Turbulence
     /// The player looks at the race. Who has fallen out since the last time is decided and stored now, so that it stays the same whatever
     /// becomes of the showing.
     /// </summary>
-    public static TurbulenceNews Look()
+    public static TurbulenceNews TakeNews()
     {
         var (before, after) = (Field, Field);
         if (HasFailed && !IsRunning)

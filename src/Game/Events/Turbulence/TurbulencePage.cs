@@ -102,8 +102,8 @@ public static class TurbulencePage
     {
         if (Turbulence.State != TurbulenceState.Running && !Turbulence.HasNews)
             return;
-        var news = Turbulence.Look();
-        var page = Ui.Place("Race");
+        var news = Turbulence.TakeNews();
+        var page = Ui.FullPage("Race");
         var stage = Ui.Element(page.Body, "Stage", 0, 0).At(0, 0);
         RaceView view = RemoteConfig.GetInstance().Get("TurbulenceView", "cart") == "plane"
             ? stage.Add<PlaneRide>(it => it.News = news) : stage.Add<CartRide>(it => it.News = news);

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Events;
 
 /// <summary>The road up which the player's buddy climbs, a step for every win, past a chest at every fifth.</summary>
-sealed class StreakRoad : Drawn
+sealed class StreakRoad : Drawable
 {
     /// <summary>Seconds until it sets off, and for a step.</summary>
     const double Begin = 0.8, Pace = 0.75;
@@ -38,7 +38,7 @@ sealed class StreakRoad : Drawn
         var content = Ui.Scroll(parent, Width, Seen, 0);
         var it = Ui.Element(content, "Road", Width, Height);
         var road = it.Add<StreakRoad>(road => road.view = content.Parent!.Get<ScrollView>()!);
-        var (from, isNew) = WinStreak.Look();
+        var (from, isNew) = WinStreak.MarkSeen();
         foreach (var chest in WinStreak.Road)
             road.Put(chest, open, isNew && chest.Number == WinStreak.Chests ? Begin + (WinStreak.Count - from) * Pace + 0.3 : null);
         road.count = Ui.Element(it, "Count", 104, 56);

@@ -58,7 +58,7 @@ public static partial class WinStreak
 
     /// <summary>The player sees the road.</summary>
     /// <returns>The wins with which it was last seen, and whether it has a new chest.</returns>
-    public static (int Seen, bool HasNews) Look()
+    public static (int Seen, bool HasNews) MarkSeen()
     {
         ReportFirst();
         if (HasNews)

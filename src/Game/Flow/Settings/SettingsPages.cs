@@ -28,7 +28,7 @@ static class SettingsPages
         Ui.Button(ways, "Privacy", Tone.Blue, Hadrix.ShowSettingsView, 380, icon: Icon.Person);
         Ui.Button(page.Body, "Contact us", Tone.Blue, () => Links.Open(SupportMail.Link()), 560, icon: Icon.Mail);
         // Only the end of ads is bought for good.
-        if (VeskoPurchasing.Instance is { } shop && (NoAds.IsSold || shop.HasReceipts))
+        if (VeskoPurchasing.Instance is { } shop && (NoAds.IsForSale || shop.HasReceipts))
             Ui.Button(page.Body, "Restore purchases", Tone.Blue, shop._RestorePurchase, 560, 112);
         Ui.Label(page.Body, $"Version {SupportMail.Version}", style: Letters.Plain(34, Letters.Pale));
         page.Open();

@@ -10,7 +10,7 @@ namespace CoachHop.Game.Flow;
 /// A hand that takes a seat by the finger and drags it to another cell, again and again. As long as it is there, the player can pick up no
 /// other seat.
 /// </summary>
-public sealed class HandHint : Drawn
+public sealed class HandHint : Drawable
 {
     const float Come = 0.35f, Press = 0.25f, Rest = 0.3f, Go = 0.3f, Pause = 0.35f;
 

@@ -5,7 +5,7 @@ using CoachHop.Game.Economy;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>The boat with the next chest. It waits behind the gate, and comes to the player when that is open.</summary>
-sealed class LockBoat : Drawn
+sealed class LockBoat : Drawable
 {
     const float ChestSize = 150, Waiting = 264, Arrived = 1150;
 

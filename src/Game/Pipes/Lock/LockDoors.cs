@@ -9,7 +9,7 @@ namespace CoachHop.Game.Pipes;
 /// Two wings that close over the whole window after a stage. Behind them the next one is made, which opens them again. Whoever comes from
 /// the menu finds them open.
 /// </summary>
-sealed class LockDoors : Drawn
+sealed class LockDoors : Drawable
 {
     const double Slide = 1.5, Pause = 0.5;
 

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>The water that runs over the floor when all fountains play: pools around them, which join and fill the lock.</summary>
-sealed class LockFlood : Drawn
+sealed class LockFlood : Drawable
 {
     const float Tile = 480, Drift = 16, Foam = 9;
 

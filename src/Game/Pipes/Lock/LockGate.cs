@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>The gate with its three bolts, and the pipes through which the flood draws them.</summary>
-sealed class LockGate : Drawn
+sealed class LockGate : Drawable
 {
     /// <summary>From the middle of the gate to the brackets of its bolts, and to the ball of a shut one.</summary>
     const float Bracket = 62, Ball = 92;

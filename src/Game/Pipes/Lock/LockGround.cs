@@ -7,7 +7,7 @@ namespace CoachHop.Game.Pipes;
 /// <summary>
 /// All that rests: the sea, the wall, the floor of the lock and the tray with the pipes. It comes first, so that it's kept as one picture.
 /// </summary>
-sealed class LockGround : Drawn
+sealed class LockGround : Drawable
 {
     readonly List<Placed> pieces = [];
     LockPlan plan;

@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Pipes;
 
 /// <summary>What is seen above the wall: waves, the boat that waits for the gate to open, and people who lean on the parapet.</summary>
-sealed class LockSea : Drawn
+sealed class LockSea : Drawable
 {
     const float Tile = 480, Drift = 14, Apart = 94, Person = 0.92f;
 

@@ -9,7 +9,7 @@ namespace CoachHop.Game.Pipes;
 /// Water that moves: the marks that run through full pipes, the fronts in those that are filling or running dry, and what stands over the
 /// fountains. It lies above all pieces.
 /// </summary>
-sealed class PipeWater : Drawn
+sealed class PipeWater : Drawable
 {
     /// <summary>How fast the marks run, in units of a piece a second, and about how far they are apart.</summary>
     const float Speed = 110, Apart = 56;

@@ -5,7 +5,7 @@ using CoachHop.Game.Economy;
 namespace CoachHop.Game.Play;
 
 /// <summary>While a booster waits for a seat, whatever it can't be used on lies in the dark, and a line says what to tap.</summary>
-public sealed class BoosterAim : Drawn
+public sealed class BoosterAim : Drawable
 {
     /// <summary>The layer of what can be chosen.</summary>
     public const int Lit = 4;

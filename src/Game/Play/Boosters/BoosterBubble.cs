@@ -74,14 +74,15 @@ public sealed class BoosterBubble : Component
 
     void Appear()
     {
-        var sign = BoosterSign.Of(slot);
+        var info = BoosterInfo.Of(slot);
         bubble = Ui.Element(Owner, "Bubble", Size, Size);
         Ui.Picture(bubble, WidgetPictures.Halo(Size / 2 + 20, Tone.Blue.Light)).At(0, 0);
-        Ui.Token(bubble, sign.Icon, sign.Tone, 130).At(0, 0);
+        Ui.Token(bubble, info.Icon, info.Tone, 130).At(0, 0);
         FilmOffer.Sign(bubble, 78).At(62, -62);
         bubble.PopUp();
         // A finger that is just coming down means the seat below, and so does one with a booster that waits for a seat.
-        After(Page.Deaf, () => bubble?.Add<Button>(button => (button.Tapped, button.IsBinding, button.LetsThrough) = (Watch, true, true))
+        After(Page.Deaf, () => bubble?
+            .Add<Button>(button => (button.Tapped, button.NeedsDeliberateTap, button.LetsThrough) = (Watch, true, true))
             .UsableWhile(() => Manager.instance is { ArmedBooster: < 0 }));
         Float();
         EventManager.instance?.BoosterOfferAppeared(slot);
@@ -101,9 +102,9 @@ public sealed class BoosterBubble : Component
             return;
         isTapped = true;
         EventManager.instance?.BoosterOfferClicked(slot);
-        var sign = BoosterSign.Of(slot);
+        var info = BoosterInfo.Of(slot);
         AdManager.instance!.Event(Watched, "RewardedBooster", LevelManager.CurrentLevel, RewardedAdCategory.Booster,
-            RewardedAdSource.NormalLevel, new(sign.Icon, sign.Name, sign.Tone));
+            RewardedAdSource.NormalLevel, new(info.Icon, info.Name, info.Tone));
     }
 
     void Watched(bool isSuccessful)
@@ -119,11 +120,11 @@ public sealed class BoosterBubble : Component
 
     void Claim()
     {
-        var sign = BoosterSign.Of(slot);
+        var info = BoosterInfo.Of(slot);
         EventManager.instance?.BoosterClaimPopupShown(slot);
-        var page = Ui.Page("For you!", sign.Tone, closes: false).Holding(PauseReason.Offer).Shine(Tone.Yellow.Light);
-        Ui.Token(page.Body, sign.Icon, sign.Tone, 260);
-        Ui.Label(page.Body, $"{sign.Effect}. It's free in this level!", widest: 700);
+        var page = Ui.Page("For you!", info.Tone, closes: false).Holding(PauseReason.Offer).Shine(Tone.Yellow.Light);
+        Ui.Token(page.Body, info.Icon, info.Tone, 260);
+        Ui.Label(page.Body, $"{info.Effect}. It's free in this level!", widest: 700);
         Ui.Button(page.Body, "Claim", Tone.Green, () =>
         {
             page.Close();

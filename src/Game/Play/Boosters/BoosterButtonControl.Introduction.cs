@@ -58,16 +58,16 @@ partial class BoosterButtonControl
     /// <summary>Explains what is new in this level, one thing at a time.</summary>
     void Introduce()
     {
-        foreach (var sign in BoosterSign.All)
+        foreach (var info in BoosterInfo.All)
         {
-            if (World.Preferences.GetInt($"Booster_{sign.Slot}") != 0 || StateOf(sign.Slot) is BoosterState.Locked or BoosterState.Useless)
+            if (World.Preferences.GetInt($"Booster_{info.Slot}") != 0 || StateOf(info.Slot) is BoosterState.Locked or BoosterState.Useless)
                 continue;
             if (!Remote.FreeBooster())
             {
-                Store?.AddBoosterManuel(sign.Slot, 1, "booster_tutorial");
-                World.Preferences.SetInt($"Booster_{sign.Slot}", 1);
+                Store?.AddBoosterManuel(info.Slot, 1, "booster_tutorial");
+                World.Preferences.SetInt($"Booster_{info.Slot}", 1);
             }
-            acilacakPanel = sign.Slot;
+            acilacakPanel = info.Slot;
             return;
         }
         OfferFreezeGift();

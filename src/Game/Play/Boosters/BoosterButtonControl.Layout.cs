@@ -74,8 +74,8 @@ partial class BoosterButtonControl
     void Arrange()
     {
         var (first, step, size) = IsRocketBoosterActive ? (-194f, 202f, 178f) : (-396f, 264f, 204f);
-        foreach (var (i, sign) in BoosterSign.All.Index())
-            buttons[sign.Slot] = BoosterFace.Build(Owner, sign, size, () => BoosterButton(sign.Slot))
+        foreach (var (i, info) in BoosterInfo.All.Index())
+            buttons[info.Slot] = BoosterFace.Build(Owner, info, size, () => BoosterButton(info.Slot))
                 .At(first + i * step, ButtonHeight, 0.5f, 0);
     }
 }

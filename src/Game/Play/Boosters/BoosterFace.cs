@@ -14,7 +14,7 @@ public sealed class BoosterFace : Component
 {
     const float BadgeSize = 66;
 
-    BoosterSign sign = null!;
+    BoosterInfo info = null!;
     ButtonLook look = null!;
     Button button = null!;
     Image icon = null!, ice = null!;
@@ -65,17 +65,17 @@ public sealed class BoosterFace : Component
     /// <summary>How much of it is covered with ice, from 0 to 1, while it works.</summary>
     public float Filling { set => ice.Fill = value; }
 
-    public static BoosterFace Build(SceneObject parent, BoosterSign sign, float size, Action tapped)
+    public static BoosterFace Build(SceneObject parent, BoosterInfo info, float size, Action tapped)
     {
-        var button = Ui.Button(parent, sign.Icon, sign.Tone, tapped, size);
-        button.Owner.Name = sign.Name;
-        return button.Owner.Add<BoosterFace>(it => it.Build(button, sign, size));
+        var button = Ui.Button(parent, info.Icon, info.Tone, tapped, size);
+        button.Owner.Name = info.Name;
+        return button.Owner.Add<BoosterFace>(it => it.Build(button, info, size));
     }
 
     public void Show(BoosterState now, int stock, int unlockLevel)
     {
         (state, owned) = (now, stock);
-        look.Tone = now == BoosterState.Locked ? Tone.Navy : sign.Tone;
+        look.Tone = now == BoosterState.Locked ? Tone.Navy : info.Tone;
         button.Interactable = now != BoosterState.Useless;
         closed.On = now == BoosterState.Locked;
         icon.Owner.On = !closed.On;
@@ -89,7 +89,7 @@ public sealed class BoosterFace : Component
     /// <param name="worth">For how many it stands.</param>
     public void LetIn(SceneObject canvas, Vector3 from, double after, int worth)
     {
-        var it = Ui.Token(canvas, sign.Icon, sign.Tone, 190).At(0, 0);
+        var it = Ui.Token(canvas, info.Icon, info.Tone, 190).At(0, 0);
         it.Position = from;
         it.MoveXTo(Owner.Position.X, 0.65).Ease(Ease.InQuad).Delay(after).RealTime();
         it.ScaleTo(0.8f, 0.65).Delay(after).RealTime();
@@ -129,9 +129,9 @@ public sealed class BoosterFace : Component
         badgePlate.Make = (width, height) => WidgetPictures.Badge(width, height, tone);
     }
 
-    void Build(Button button, BoosterSign sign, float size)
+    void Build(Button button, BoosterInfo info, float size)
     {
-        (this.button, this.sign, look) = (button, sign, button.Get<ButtonLook>()!);
+        (this.button, this.info, look) = (button, info, button.Get<ButtonLook>()!);
         var face = look.Face.Owner;
         icon = look.Icon!;
 

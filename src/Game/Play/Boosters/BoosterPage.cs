@@ -17,12 +17,12 @@ static class BoosterPage
     {
         Manager.instance?.Pause(PauseReason.BoosterPage);
         var isGift = booster == NewFreezeTime;
-        var sign = BoosterSign.Of(isGift ? Booster.Freeze : booster);
-        var page = Ui.Page(isGift ? "A gift for you!" : sign.Name, sign.Tone, closes: false);
+        var info = BoosterInfo.Of(isGift ? Booster.Freeze : booster);
+        var page = Ui.Page(isGift ? "A gift for you!" : info.Name, info.Tone, closes: false);
         var stage = Ui.Element(page.Body, "Stage", 780, 400);
-        BoosterScene.Build(stage, sign.Slot);
-        Ui.Token(stage, sign.Icon, sign.Tone, 120).At(34, -34, 0, 1).LocalAngles = new(0, 0, 8);
-        Ui.Label(page.Body, sign.Effect + (isGift ? ". Here is one!" : "!"), 50, widest: 780);
+        BoosterScene.Build(stage, info.Slot);
+        Ui.Token(stage, info.Icon, info.Tone, 120).At(34, -34, 0, 1).LocalAngles = new(0, 0, 8);
+        Ui.Label(page.Body, info.Effect + (isGift ? ". Here is one!" : "!"), 50, widest: 780);
         Ui.Button(page.Body, isGift ? "Collect" : "Got it!", Tone.Green, () =>
         {
             page.Close();

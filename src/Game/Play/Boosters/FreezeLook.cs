@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Play;
 
 /// <summary>While the clock is frozen, frost creeps in from the edges of the window.</summary>
-public sealed class FreezeLook : Drawn
+public sealed class FreezeLook : Drawable
 {
     /// <summary>How far outside the window the frost begins.</summary>
     const float Outside = 260;

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Play;
 
 /// <summary>While the jump booster is armed, dots leap from the first passenger in line to every seat that he can reach.</summary>
-public sealed class JumpArcs : Drawn
+public sealed class JumpArcs : Drawable
 {
     /// <summary>Between two dots, and how far they go in a second.</summary>
     const float Gap = 0.42f, Speed = 1.3f;

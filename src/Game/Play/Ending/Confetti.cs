@@ -5,7 +5,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Play;
 
 /// <summary>Paper that is shot up from both sides of the screen and sails down. It takes itself away.</summary>
-public sealed class Confetti : Drawn
+public sealed class Confetti : Drawable
 {
     const int Pieces = 120;
     const float Life = 5.5f, Drag = 1.9f, Sinking = 250;

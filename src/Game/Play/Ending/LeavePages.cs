@@ -27,7 +27,7 @@ static class LeavePages
         {
             page.Close();
             level.ReturnMainMenuSettings();
-        }, 400, 120).IsBinding = true;
+        }, 400, 120).NeedsDeliberateTap = true;
         page.Open();
     }
 

@@ -6,7 +6,7 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Play;
 
 /// <summary>A special vehicle is reached: it drives across the page, sounds its horn and shows its name. Touches pass through it.</summary>
-sealed class SpecialArrival : Drawn
+sealed class SpecialArrival : Drawable
 {
     const float Size = 0.8f, Seconds = 3, Away = 1150;
 

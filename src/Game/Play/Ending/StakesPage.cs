@@ -30,7 +30,7 @@ static class StakesPage
         {
             page.Close();
             level.GiveUp();
-        }, 400, 120).IsBinding = true;
+        }, 400, 120).NeedsDeliberateTap = true;
         page.Open();
     }
 

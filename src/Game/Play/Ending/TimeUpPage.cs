@@ -50,7 +50,7 @@ static class TimeUpPage
         level.KeepPlayingButtonAD(page.Body);
         level.AddOffers(page);
         page.Cross!.Tapped += level.ExitButton;
-        page.Cross.IsBinding = true;
+        page.Cross.NeedsDeliberateTap = true;
         page.Open();
     }
 

@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Play;
 
 /// <summary>A fire of three flames, which burns behind one end of a title.</summary>
-sealed class TitleFire : Drawn
+sealed class TitleFire : Drawable
 {
     static readonly (float X, float Size)[] flames = [(0, 2), (-46, 1.35f), (44, 1.5f)];
 

@@ -109,7 +109,7 @@ partial class UIManager
     {
         if (!RemoteConfig.GetInstance().GetBool("SpecialPackEveryFail", false))
             return;
-        EndGameOffer.Add(page, Offer.devamParasi, "failpanel", 0.72f, product =>
+        OfferCarousel.Add(page, Offer.devamParasi, "failpanel", 0.72f, product =>
         {
             if (product == PassOffer.Product)
                 KeepPlayingEGO();

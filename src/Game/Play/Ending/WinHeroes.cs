@@ -5,7 +5,7 @@ using CoachHop.Game.Board;
 namespace CoachHop.Game.Play;
 
 /// <summary>The vehicle that was just filled drives onto the title of the win page, and four of its passengers cheer on the roof.</summary>
-sealed class WinHeroes : Drawn
+sealed class WinHeroes : Drawable
 {
     /// <summary>Of the vehicle, against the one in the menu, and of the people on its roof, who stand so high above that.</summary>
     const float CoachSize = 0.68f, PersonSize = 1.6f, PersonHeight = 180;

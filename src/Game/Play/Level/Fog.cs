@@ -5,7 +5,7 @@ using CoachHop.Game.Board;
 namespace CoachHop.Game.Play;
 
 /// <summary>Comes up before a vehicle that drives into a tunnel or a cloud, and goes again.</summary>
-public sealed class Fog : Drawn
+public sealed class Fog : Drawable
 {
     const double Rise = 0.7, Stay = 2.2;
 

@@ -92,7 +92,7 @@ partial class Manager
     }
 
     /// <summary>Points the camera at a vehicle that stands at this place, at once or in a smooth move.</summary>
-    internal void Look(SeatPanel panel, float z, double seconds = 0)
+    internal void PointCameraAt(SeatPanel panel, float z, double seconds = 0)
     {
         if (World.Find<Camera>() is not { } camera)
             return;

@@ -93,19 +93,19 @@ partial class Manager
         UIManager.instance?.stageLevelUI.CreateStageMiniUI(gameSeatIndexList);
         if (createdSeatPanelList.Count == 0)
         {
-            Look(seatPanel!, 0);
+            PointCameraAt(seatPanel!, 0);
             LevelEntrance.Play(seatPanel!);
             return;
         }
         LineUp();
         busMoving = true;
-        Look(createdSeatPanelList[^1], createdSeatPanelList[^1].Owner.Position.Z);
+        PointCameraAt(createdSeatPanelList[^1], createdSeatPanelList[^1].Owner.Position.Z);
         After(ShowWait, ShowVehicleInPlay);
     }
 
     void ShowVehicleInPlay()
     {
-        Look(seatPanel!, 0, ShowSeconds);
+        PointCameraAt(seatPanel!, 0, ShowSeconds);
         After(ShowSeconds, EndMoving);
     }
 
@@ -121,7 +121,7 @@ partial class Manager
         var seconds = panel.panelNumber is 9 or 10 or (>= 12 and <= 16) ? 2.5 : 1.5;
         panel.Owner.MoveZTo(0, seconds).Ease(Ease.InOutSine).OnEnd(Arrive);
         World.Find<Street>()?.Fit(panel);
-        Look(panel, 0, 0.4);
+        PointCameraAt(panel, 0, 0.4);
         LineUp(MoveUpSeconds);
     }
 

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Play;
 
 /// <summary>While a seat is dragged: an outline where it was picked up, and the cells on which it would land now.</summary>
-public sealed class Seat_highlight : Drawn
+public sealed class Seat_highlight : Drawable
 {
     Picture? outline, target;
     Vector2 anchor, landing;

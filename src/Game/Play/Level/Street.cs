@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Play;
 
 /// <summary>The ground of a level under its vehicle, as far as the window shows it.</summary>
-public sealed class Street : Drawn
+public sealed class Street : Drawable
 {
     readonly LaidGround ground = new();
     SeatPanel? panel;

@@ -10,7 +10,7 @@ namespace CoachHop.Game.Play;
 /// <summary>
 /// What moves around a vehicle by itself: buoys and rings on the water, or clouds far below an airship.
 /// </summary>
-public sealed class Surroundings : Drawn
+public sealed class Surroundings : Drawable
 {
     const int Clouds = 5;
     const float RingSeconds = 1.8f;

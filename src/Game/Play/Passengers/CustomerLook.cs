@@ -6,7 +6,7 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Play;
 
 /// <summary>Draws a passenger. Once he is on a seat, the seat's look draws him between its cushion and its backrest.</summary>
-public sealed class CustomerLook : Drawn
+public sealed class CustomerLook : Drawable
 {
     /// <summary>People stand in the lower half of their cell, so that they fill it as much as sitting ones do.</summary>
     const float Feet = 40;

@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Play;
 
 /// <summary>Says at the end of a line how many more stand there than can be seen.</summary>
-public sealed class LineCount : Drawn
+public sealed class LineCount : Drawable
 {
     const float Width = 150, Height = 66;
 

@@ -8,7 +8,7 @@ namespace CoachHop.Game.Play;
 /// <summary>
 /// Drivers and elderly passengers only take seats of their own kind. The first of each that a player meets thinks of his until he sits.
 /// </summary>
-public sealed class SeatWish : Drawn
+public sealed class SeatWish : Drawable
 {
     static readonly Picture beside = WidgetPictures.Speech(142, 122, Tail.Right), above = WidgetPictures.Speech(122, 142);
 

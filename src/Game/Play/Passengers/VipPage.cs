@@ -53,7 +53,7 @@ static class VipPage
             Stop();
             AdManager.instance!.CallInterstital(InterstitialAdSource.Other, () => Give(1));
         }, 560, 140);
-        few.IsBinding = more != null;
+        few.NeedsDeliberateTap = more != null;
         page.Open();
 
         int Of(float times) => (int)(prize * times);

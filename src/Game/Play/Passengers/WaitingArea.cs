@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Play;
 
 /// <summary>The pavement, platform or pier along the doors. It lies over a vehicle's wings, and makes way for the expander.</summary>
-public sealed class WaitingArea : Drawn
+public sealed class WaitingArea : Drawable
 {
     /// <summary>What may be cut off at a side of the window: nobody misses the edge of a shadow.</summary>
     const float Shadow = 10;

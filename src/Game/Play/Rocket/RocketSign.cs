@@ -4,7 +4,7 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Play;
 
 /// <summary>A flying rocket that points up, with its flame.</summary>
-public sealed class RocketSign : Drawn
+public sealed class RocketSign : Drawable
 {
     static readonly Picture body = Icons.Of(Icon.Rocket, 170);
 

@@ -97,7 +97,9 @@ static class WinRewardPages
         var page = Ui.Page(reward.Name, reward.Tone, reward.Tone, closes);
         Ui.Rays(page.Art, 420, Tone.Yellow.Light).At(0, 22);
         // A white sign needs its button behind it.
-        var sign = Icons.IsSign(reward.Icon) ? Ui.Token(page.Art, reward.Icon, reward.Tone, size * 0.8f) : Ui.Icon(page.Art, reward.Icon, size).Owner;
+        var sign = Icons.IsWhite(reward.Icon)
+            ? Ui.Token(page.Art, reward.Icon, reward.Tone, size * 0.8f)
+            : Ui.Icon(page.Art, reward.Icon, size).Owner;
         sign.At(0, 22).PopUp(0.15);
         reward.Film(page);
         return (page, sign);

@@ -34,7 +34,7 @@ public static partial class MetaDataUtils
     public static int InterstitialCount => Stored.GetInt(Ever + Interstitials);
 
     /// <summary>Films that the player has watched for a reward, ever.</summary>
-    public static int FilmCount => Stored.GetInt(Ever + Films);
+    public static int RewardedAdCount => Stored.GetInt(Ever + Films);
 
     public static int GetTotalSessionCount() => Stored.GetInt(SessionCount);
 
@@ -99,7 +99,7 @@ public static partial class MetaDataUtils
     internal static void CountInterstitial() => Count(Interstitials);
 
     /// <summary>A film has been watched to its end.</summary>
-    internal static void CountFilm() => Count(Films);
+    internal static void CountRewardedAd() => Count(Films);
 
     internal static void LevelStarted(int level, string id)
     {

@@ -24,7 +24,7 @@ public sealed class TamberEventUtils
     {
         ["level"] = MetaDataUtils.CurrentLevel,
         ["totalInterstitialCount"] = MetaDataUtils.InterstitialCount,
-        ["totalRewardedCount"] = MetaDataUtils.FilmCount,
+        ["totalRewardedCount"] = MetaDataUtils.RewardedAdCount,
         ["timespend"] = (HadrixCore.Instance?.timeSpend ?? 0) / 60_000,
         ["ltv"] = LtvManager.GetInstance().LifeTimeRevenue
     };
@@ -78,8 +78,8 @@ public sealed class TamberEventUtils
     /// <summary>A rewarded video has been seen to its end.</summary>
     public void SendRewardedEvents()
     {
-        MetaDataUtils.CountFilm();
-        Send(MetaDataUtils.FilmCount switch
+        MetaDataUtils.CountRewardedAd();
+        Send(MetaDataUtils.RewardedAdCount switch
         {
             10 => RewardedWatched_10, 25 => RewardedWatched_25, 50 => RewardedWatched_50, _ => null
         });

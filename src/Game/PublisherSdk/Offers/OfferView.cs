@@ -37,7 +37,7 @@ sealed class OfferView(
     /// <summary>Makes it, a part in each frame, and opens it then. When that fails, nothing is left.</summary>
     public async Task Build(Action<PurchaseOption> buy, Action leave)
     {
-        var made = Ui.Place("Offer").Holding(PauseReason.Offer);
+        var made = Ui.FullPage("Offer").Holding(PauseReason.Offer);
         try
         {
             var root = Ui.Element(made.Body, "UIContainer", layout.container.width, layout.container.height);
@@ -120,7 +120,7 @@ sealed class OfferView(
         }
         else if (part.action == "purchase")
         {
-            button.IsBinding = true;
+            button.NeedsDeliberateTap = true;
             purchaseButtons.Add(button);
             button.Tapped = () =>
             {

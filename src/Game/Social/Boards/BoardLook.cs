@@ -42,5 +42,5 @@ public sealed record BoardLook(Tone Tone)
     public bool HasLead { get; init; }
 
     /// <summary>What something else covers at the lower edge of the window.</summary>
-    public float Below { get; init; } = MenuTabs.Height + 16;
+    public float CoveredHeight { get; init; } = MenuTabs.Height + 16;
 }

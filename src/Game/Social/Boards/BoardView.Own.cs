@@ -31,9 +31,9 @@ public sealed partial class BoardView
     void PlaceOwn()
     {
         const float above = 190;
-        own.At(0, Below + OwnHeight, 0.5f, 0);
+        own.At(0, CoveredHeight + OwnHeight, 0.5f, 0);
         var ground = fade.Get<Image>()!;
-        ground.Picture = WidgetPictures.BoardFade(IsWide ? BoardRow.Width + 60 : window.X, Below + OwnHeight + above - Edge);
+        ground.Picture = WidgetPictures.BoardFade(IsWide ? BoardRow.Width + 60 : window.X, CoveredHeight + OwnHeight + above - Edge);
         ground.Owner.Box!.Size = new(ground.Picture.Solid.Width, ground.Picture.Solid.Height);
         ground.At(0, Edge - 3 + ground.Picture.Solid.Height / 2, 0.5f, 0);
     }
@@ -54,7 +54,7 @@ public sealed partial class BoardView
     {
         var height = scroll.Box!.Size.Y;
         var y = list.PaddingTop + ownIndex * BoardRow.Pitch + BoardRow.Height / 2 - view.Scrolled.Y;
-        var isBelow = y > height - Below - OwnHeight;
+        var isBelow = y > height - CoveredHeight - OwnHeight;
         own.On = own.Children.Count > 0 && (isBelow || y < look.Head);
         var goal = own.On ? 1 : 0;
         fade.Alpha += (goal - fade.Alpha) * Math.Min(1, World.Clock.RealDelta * 14);
@@ -66,7 +66,7 @@ public sealed partial class BoardView
         up.On = view.Scrolled.Y > Way + BoardRow.Pitch;
         down.On = view.Scrolled.Y < view.Range.Y - BoardRow.Pitch;
         up.At(ArrowX, -look.Head - ArrowSize * 0.8f, 0.5f, 1);
-        down.At(ArrowX, Below + OwnHeight + (own.On ? BoardRow.Pitch : 0), 0.5f, 0);
+        down.At(ArrowX, CoveredHeight + OwnHeight + (own.On ? BoardRow.Pitch : 0), 0.5f, 0);
     }
 
     void MakeArrows()

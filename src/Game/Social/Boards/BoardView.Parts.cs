@@ -42,10 +42,10 @@ public sealed partial class BoardView
     float Way => IsWide ? 0 : look.Plate - look.Highest;
 
     /// <summary>What is covered below the list.</summary>
-    float Below => IsWide ? 40 : look.Below;
+    float CoveredHeight => IsWide ? 40 : look.CoveredHeight;
 
     /// <summary>Where rows end above the lower edge: within a plate that can be seen whole, or behind what covers it.</summary>
-    float Edge => IsWide ? 16 : Math.Max(0, look.Below - 60);
+    float Edge => IsWide ? 16 : Math.Max(0, look.CoveredHeight - 60);
 
     void Make()
     {
@@ -118,8 +118,8 @@ public sealed partial class BoardView
         rowsBelowHead.Box!.Fill(look.Head, Edge);
         // Its middle is that of the whole list again, from where the content is placed.
         rowsBelowHead.Child(0)!.At(0, (look.Head - Edge) / 2);
-        var room = scroll.Box.Size.Y - Way - look.Head - Below;
-        word.At(0, Below + room / 2, 0.5f, 0);
+        var room = scroll.Box.Size.Y - Way - look.Head - CoveredHeight;
+        word.At(0, CoveredHeight + room / 2, 0.5f, 0);
         PlaceOwn();
         Follow();
     }
@@ -127,11 +127,11 @@ public sealed partial class BoardView
     /// <summary>Leaves room in the list for what stands above and below its rows.</summary>
     void Pad()
     {
-        var lead = look.HasLead ? scroll.Box!.Size.Y - Way - look.Head - Below + 30 : 0;
+        var lead = look.HasLead ? scroll.Box!.Size.Y - Way - look.Head - CoveredHeight + 30 : 0;
         Lead.Box!.Size = new(BoardRow.Width, lead);
         Lead.At(0, -Way - look.Head - lead / 2, 0.5f, 1);
         list.PaddingTop = Way + look.Head + lead + (look.HasRivals ? NoteHeight : 0);
-        list.PaddingBottom = Below + (look.HasLead ? 20 : BoardRow.Pitch + 20);
+        list.PaddingBottom = CoveredHeight + (look.HasLead ? 20 : BoardRow.Pitch + 20);
         note.At(0, -list.PaddingTop + NoteHeight / 2 + 6, 0.5f, 1);
     }
 

@@ -52,7 +52,7 @@ public sealed class BoardsPage : Component
                 isIntroduced = true;
                 sign.Introduce(WeekLesson, "A contest every week! Each level that you win is a point.");
             }
-            ContestPlace.ShowEnd(Contest, ShowEnd);
+            ContestPage.ShowEnd(Contest, ShowEnd);
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class BoardsPage : Component
     void Force()
     {
         isForced = true;
-        (MenuTabs.instance!.Holds, MenuTabs.instance.Delays) = (() => IsHeld, () => IsAtEnd);
+        (MenuTabs.instance!.IsLocked, MenuTabs.instance.Delays) = (() => IsHeld, () => IsAtEnd);
     }
 
     static IEnumerator<Wait> Fill(SceneObject page)
@@ -102,7 +102,7 @@ public sealed class BoardsPage : Component
         {
             // Three have no room for their signs.
             tabs = Ui.DeepTabs(Owner, Open, 948, 100, Tone.Orange, [.. names.Select(tab => (tab.Name, names.Count > 2 ? null : tab.Sign))]);
-            (tabs.Chosen, tabs.Holds) = (first, () => IsHeld);
+            (tabs.Chosen, tabs.IsLocked) = (first, () => IsHeld);
         }
         Open(first);
         Place();

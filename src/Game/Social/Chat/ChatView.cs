@@ -93,7 +93,7 @@ sealed partial class ChatView : Component
             Show(first);
         }
         if (hasBegun && follows && MenuTabs.instance?.Current == MenuTab.Teams)
-            TeamChat.Look();
+            TeamChat.MarkSeen();
         if (hasBegun && !isOutdated && view.Scrolled.Y < NearOldest && TeamChat.HasMore && !isAsking && World.Clock.RealTime > askAgain)
             World.Run(AskForOlder());
     }
@@ -140,7 +140,7 @@ sealed partial class ChatView : Component
         entries = Build(from);
         // A few lines stand at the lower end.
         var height = entries.Sum(entry => entry.Height + Gap) - Gap;
-        var below = Gap + (TeamChat.IsOn ? DockTop : MenuTabs.Below);
+        var below = Gap + (TeamChat.IsOn ? DockTop : MenuTabs.CoveredHeight);
         var above = Math.Max(HeadHeight + Gap, lines.Box!.Size.Y - below - height);
         list.Refresh(() => (list.PaddingTop, list.PaddingBottom, list.Count) = (above, below, entries.Count));
         World.Tweens.Kill(view);

@@ -50,7 +50,7 @@ partial class TeamChat
     internal static string Newest => Lines.LastOrDefault(line => !line.IsLocal)?.Id ?? "";
 
     /// <summary>The player has the newest lines before his eyes.</summary>
-    public static void Look()
+    public static void MarkSeen()
     {
         if (Newest is { Length: > 0 } newest && newest != Seen)
         {

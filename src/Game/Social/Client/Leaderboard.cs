@@ -19,7 +19,7 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
 {
     const string Told = "Leaderboard_Told";
 
-    readonly OwedWins wins = new("Leaderboard_Wins", (count, time) => TellScore(Settings.monthly_id, count, "incr", time));
+    readonly UnreportedWins wins = new("Leaderboard_Wins", (count, time) => TellScore(Settings.monthly_id, count, "incr", time));
     Task<Answer<LeaderboardContainer>>? asking;
     double askedAt;
 

@@ -12,7 +12,7 @@ partial class Contest
     /// <summary>The refusals that mean that the player isn't in a contest, or that it is over.</summary>
     const int NotJoined = 4001, LastEnded = 4005;
 
-    readonly Owed<ContestEnd> claims;
+    readonly Outbox<ContestEnd> claims;
     string? refusal;
 
     public Contest() => claims = new(() => Key + "_Claims", Claim);

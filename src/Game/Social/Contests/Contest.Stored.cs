@@ -6,7 +6,7 @@ partial class Contest
 {
     const string BoardKey = "TournamentBoardResponseKey-", PointsKey = "OfflineScores_Tournament_", PaidKey = "ContestsPaid";
 
-    readonly Dictionary<string, Owed<OfflineScore>> points = [];
+    readonly Dictionary<string, Outbox<OfflineScore>> points = [];
     long lastPoint;
 
     static Preferences Stored => World.Current.Preferences;
@@ -44,7 +44,7 @@ partial class Contest
     }
 
     /// <summary>Points that nobody has counted yet.</summary>
-    Owed<OfflineScore> PointsOf(ContestRun run)
+    Outbox<OfflineScore> PointsOf(ContestRun run)
     {
         if (!points.TryGetValue(run.Name, out var owed))
             points.Add(run.Name, owed = new(() => $"{PointsKey}{run.id}_{run.schedule_id}", scores => Count(run, scores)));

@@ -55,7 +55,7 @@ public static class BadgePoints
     }
 
     /// <summary>The player has seen all points.</summary>
-    public static void Look() => (Seen, HasNews) = (Count, false);
+    public static void MarkSeen() => (Seen, HasNews) = (Count, false);
 
     /// <summary>
     /// Takes the next badge for its points and puts it on. What is left counts for the one after it, which may be reached as well.

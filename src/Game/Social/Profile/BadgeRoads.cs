@@ -60,7 +60,7 @@ public sealed class BadgeRoads : Component
             Burst.Throw(Owner, place, Pieces.Confetti, 18, 260);
             yield return Wait.RealSeconds(Rest);
         }
-        BadgePoints.Look();
+        BadgePoints.MarkSeen();
     }
 
     /// <summary>The lock is gone already, but nobody has seen it go.</summary>

@@ -36,7 +36,7 @@ public sealed class ProfilePage : Component
 
     public static Page Open(ProfileTab tab = ProfileTab.Portrait)
     {
-        var page = Ui.Place("Profile");
+        var page = Ui.FullPage("Profile");
         page.Body.Add<ProfilePage>(profile => profile.Make(page, tab));
         page.Open();
         return page;

@@ -124,7 +124,7 @@ sealed class TeamPage : Component
         {
             page.Close();
             TeamTab.Do(() => act.Do(who));
-        }, 560).IsBinding = true;
+        }, 560).NeedsDeliberateTap = true;
         page.Open();
     }
 

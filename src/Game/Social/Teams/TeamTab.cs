@@ -62,13 +62,13 @@ public sealed class TeamTab : Component
             {
                 page.Close();
                 Do(Teams.Leave);
-            }, 750).IsBinding = true;
+            }, 750).NeedsDeliberateTap = true;
         Ui.Button(page.Body, Teams.Mine == null ? "Leave the server" : "Leave team and server", Tone.Red, () =>
         {
             page.Close();
             FriendServer.Leave();
             MenuTabs.instance?.Remove(MenuTab.Teams);
-        }, 750).IsBinding = true;
+        }, 750).NeedsDeliberateTap = true;
         page.Open();
     }
 

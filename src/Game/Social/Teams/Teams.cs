@@ -25,7 +25,7 @@ public sealed class Teams : LazySingleton<Teams>
 {
     const string Key = "Team_Mine", AskedKey = "Team_Asked", RefusedKey = "Team_Refused", LostKey = "Team_Lost", LevelsWon = "levels";
 
-    readonly OwedWins wins = new("Team_Wins", (count, time) =>
+    readonly UnreportedWins wins = new("Team_Wins", (count, time) =>
         FriendServer.Ask<object>("/team/stat/increment", new IncrementStatRequest(count, GoalId) { request_id = time }));
 
     /// <summary>The player's team, as it was known last.</summary>

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Tools;
 
 /// <summary>Rings around what is chosen on a floor and around what is in the way, with light below them.</summary>
-public sealed class CellMarks : Drawn
+public sealed class CellMarks : Drawable
 {
     readonly List<(SKRect Area, Picture? Ring, Picture? Light, bool IsGood)> marks = [];
     CellLight light = null!;
@@ -46,7 +46,7 @@ public sealed class CellMarks : Drawn
     protected override void OnDestroy() => light.Destroy();
 
     /// <summary>Lies on the floor, so that it changes no colour of what stands there.</summary>
-    sealed class CellLight : Drawn
+    sealed class CellLight : Drawable
     {
         public CellMarks Marks { get; set; } = null!;
 

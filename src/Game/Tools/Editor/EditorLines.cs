@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Tools;
 
 /// <summary>The lines at the doors in an editor. They stand as in the game, but scroll, and the chosen passenger steps out.</summary>
-sealed class EditorLines : Drawn
+sealed class EditorLines : Drawable
 {
     /// <summary>How far the chosen passenger steps out, and how far beside a line a finger still means it.</summary>
     const float StepOut = 0.42f, Reach = 0.62f;

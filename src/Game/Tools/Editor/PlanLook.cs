@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace CoachHop.Game.Tools;
 
 /// <summary>Draws what an editor knows about a vehicle's floor and a level doesn't show; as a plan, everything on it.</summary>
-sealed class PlanLook : Drawn
+sealed class PlanLook : Drawable
 {
     static readonly Picture closed = WidgetPictures.ClosedCell(Seats.Cell, Seats.Cell);
 

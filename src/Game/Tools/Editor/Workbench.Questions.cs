@@ -22,7 +22,7 @@ partial class Workbench
         {
             page.Close();
             go();
-        }, 620).IsBinding = true;
+        }, 620).NeedsDeliberateTap = true;
         Ui.Button(page.Body, "Go back", Tone.Blue, page.Close, 620);
         page.Open();
     }

@@ -20,18 +20,18 @@ partial class Page
     /// </summary>
     public bool MeetsBusyHand { get; set; }
 
-    void HoldBinding()
+    void DelayDeliberateButtons()
     {
         if (!MeetsBusyHand || late.Count > 0)
             return;
-        foreach (var button in Body.AllBelow<Button>().Where(button => button.IsBinding).Select(button => button.Owner))
+        foreach (var button in Body.AllBelow<Button>().Where(button => button.NeedsDeliberateTap).Select(button => button.Owner))
         {
             late.Add((button, button.LocalScale, button.Add<Group>(group => group.Interactable = false)));
             button.LocalScale = default;
         }
     }
 
-    IEnumerator<Wait> ReleaseBinding()
+    IEnumerator<Wait> ReleaseDeliberateButtons()
     {
         if (late.Count == 0)
             yield break;
@@ -51,7 +51,7 @@ partial class Page
         yield return Wait.Frame;
         if (Ui.OpenPage != this || late.Count > 0)
             yield break;
-        HoldBinding();
-        Start(ReleaseBinding());
+        DelayDeliberateButtons();
+        Start(ReleaseDeliberateButtons());
     }
 }

@@ -8,13 +8,13 @@ namespace CoachHop.Game.Social;
 /// Won levels that somebody outside is to count. Those since the last answer go together, under a moment that stays theirs: by that the
 /// services know what comes twice.
 /// </summary>
-public sealed class OwedWins
+public sealed class UnreportedWins
 {
     readonly string key;
-    readonly Owed<Part> owed;
+    readonly Outbox<Part> owed;
 
     /// <param name="tell">Tells of so many wins in a question with this number.</param>
-    public OwedWins(string key, Func<int, long, Task<Answer<object>>> tell)
+    public UnreportedWins(string key, Func<int, long, Task<Answer<object>>> tell)
     {
         this.key = key;
         owed = new(() => key + "_Owed", async parts =>

@@ -7,7 +7,7 @@ namespace CoachHop.Game.Social;
 /// <summary>
 /// A contest's board as a place of its own, with its time, what explains it, and the way back. Cup and cruise open it from the menu.
 /// </summary>
-public sealed class ContestPlace : Component
+public sealed class ContestPage : Component
 {
     public Page Page { get; private set; } = null!;
 
@@ -19,19 +19,19 @@ public sealed class ContestPlace : Component
     /// <param name="hour">That of the sky behind the board's scene.</param>
     /// <param name="explain">Says what the contest is about.</param>
     /// <param name="head">Fills the room above the list.</param>
-    public static ContestPlace Make(Contest contest, BoardLook look, ContestWords words, Hour hour, Action explain,
+    public static ContestPage Make(Contest contest, BoardLook look, ContestWords words, Hour hour, Action explain,
         Action<SceneObject>? head = null)
     {
-        var page = Ui.Place(contest.Title);
-        return page.Owner.Add<ContestPlace>(place =>
+        var page = Ui.FullPage(contest.Title);
+        return page.Owner.Add<ContestPage>(contestPage =>
         {
-            place.Page = page;
+            contestPage.Page = page;
             Ui.Element(page.Body, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky => sky.Hour = hour);
-            place.Board = ContestBoard.Build(page.Body, contest, look, words, head);
+            contestPage.Board = ContestBoard.Build(page.Body, contest, look, words, head);
             // On its way out the page keeps what it shows.
-            page.Closed += place.Board.Destroy;
-            place.Title = Ui.Element(page.Body, "Title", 0, 0);
-            place.Place();
+            page.Closed += contestPage.Board.Destroy;
+            contestPage.Title = Ui.Element(page.Body, "Title", 0, 0);
+            contestPage.Place();
             Ui.Time(page.Body, () => contest.Left).At(180, -92, 0, 1).While(() => contest.Run != null && !contest.HasNews);
             Ui.Button(page.Body, Icon.Info, Tone.Blue, explain, 108).At(-236, -92, 1, 1).Owner.Name = "Info";
             page.Cross = Ui.Button(page.Body, Icon.Home, Tone.Blue, page.Close, 116).At(-92, -92, 1, 1);

@@ -7,7 +7,7 @@ namespace CoachHop.Engine;
 /// Something that can be seen. Below a <see cref="Canvas"/> it belongs to the interface and is drawn in the order of the tree. Anywhere
 /// else it stands in the world and is seen through the camera: what lies higher or nearer covers the rest.
 /// </summary>
-public abstract class Drawn : Component
+public abstract class Drawable : Component
 {
     /// <summary>In the world, a higher layer covers a lower one whatever the places.</summary>
     public int DrawLayer { get; set; }

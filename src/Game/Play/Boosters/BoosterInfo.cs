@@ -7,13 +7,13 @@ namespace CoachHop.Game.Play;
 
 /// <summary>How the player knows a booster.</summary>
 /// <param name="Text">What it does, with a place for the seconds that freezing lasts.</param>
-public sealed record BoosterSign(int Slot, string Name, Icon Icon, Tone Tone, string Text)
+public sealed record BoosterInfo(int Slot, string Name, Icon Icon, Tone Tone, string Text)
 {
     /// <summary>What it does, in a line without its end.</summary>
     public string Effect => string.Format(CultureInfo.InvariantCulture, Text, RemoteManager.instance!.Booster_Freeze_Time());
 
     /// <summary>In the order of their buttons.</summary>
-    public static IReadOnlyList<BoosterSign> All { get; } =
+    public static IReadOnlyList<BoosterInfo> All { get; } =
     [
         new(Booster.Freeze, "Freeze", Icon.Snowflake, Tone.Blue, "Stops the clock for {0} seconds"),
         new(Booster.Jump, "Jump", Icon.Jump, Tone.Orange, "Throws the first passenger in line onto a seat"),
@@ -21,5 +21,5 @@ public sealed record BoosterSign(int Slot, string Name, Icon Icon, Tone Tone, st
         new(Booster.Brush, "Brush", Icon.Brush, Tone.Purple, "Paints a grey seat, and it moves"),
     ];
 
-    public static BoosterSign Of(int slot) => All.First(sign => sign.Slot == slot);
+    public static BoosterInfo Of(int slot) => All.First(info => info.Slot == slot);
 }

@@ -11,7 +11,7 @@ namespace CoachHop.Game.Social;
 /// Asks for all of it at once. Whoever gets an answer returns what follows from it; that happens in the frame in which the debt is struck
 /// out, so a killed program has done both or neither. Without an answer it returns nothing.
 /// </param>
-public sealed class Owed<T>(Func<string> key, Func<IReadOnlyList<T>, Task<Action?>> ask)
+public sealed class Outbox<T>(Func<string> key, Func<IReadOnlyList<T>, Task<Action?>> ask)
 {
     Task<bool>? asking;
     int forgotten;

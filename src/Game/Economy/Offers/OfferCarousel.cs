@@ -8,7 +8,7 @@ namespace CoachHop.Game.Economy;
 /// A few offers side by side, of which one is in sight. They pass by themselves, round and round, while the pointer is elsewhere, and
 /// follow the finger. What was bought makes room for the next.
 /// </summary>
-public sealed class EndGameOffer : Component
+public sealed class OfferCarousel : Component
 {
     const float Width = 896, Height = 536;
 
@@ -46,14 +46,14 @@ public sealed class EndGameOffer : Component
             it.Add<Mask>();
             var row = Ui.Row(it, 0);
             var view = it.Add<ScrollView>(view => (view.Content, view.Horizontal, view.Vertical) = (row.Box!, true, false));
-            it.Add<EndGameOffer>(offers => (offers.view, offers.row, offers.touch, offers.price, offers.source, offers.step) =
+            it.Add<OfferCarousel>(offers => (offers.view, offers.row, offers.touch, offers.price, offers.source, offers.step) =
                 (view, row, row.Add<Group>(), price, source, Field / scale)).Fill();
             return it;
         });
         place.Box!.Size = new Vector2(Width, Height) * scale;
         page.OnPurchase(product =>
         {
-            page.Body.AllBelow<EndGameOffer>().FirstOrDefault()?.Fill();
+            page.Body.AllBelow<OfferCarousel>().FirstOrDefault()?.Fill();
             bought(product);
         });
     }

@@ -9,10 +9,10 @@ namespace CoachHop.Disk;
 /// </summary>
 /// <example>
 /// <code>
-/// Patience.Do(() => File.Move(made, path, overwrite: true));
+/// FileRetry.Run(() => File.Move(made, path, overwrite: true));
 /// </code>
 /// </example>
-public static class Patience
+public static class FileRetry
 {
     const int Longest = 500, Pause = 5;
 
@@ -21,7 +21,7 @@ public static class Patience
     /// start, for tools and for servers: a running game would stand still.
     /// </summary>
     /// <param name="waits">False to try only once, where that depends on the caller.</param>
-    public static T Do<T>(Func<T> action, bool waits = true)
+    public static T Run<T>(Func<T> action, bool waits = true)
     {
         long? end = waits ? null : 0;
         while (true)
@@ -35,8 +35,8 @@ public static class Patience
             }
     }
 
-    /// <inheritdoc cref="Do{T}"/>
-    public static void Do(Action action, bool waits = true) => Do(() =>
+    /// <inheritdoc cref="Run{T}"/>
+    public static void Run(Action action, bool waits = true) => Run(() =>
     {
         action();
         return true;
