@@ -36,7 +36,7 @@ public static class DesignCheck
                 yield return $"{NameOf(color)} has {Count(passengers[color].Count(), "passenger")} for {Count(places[color].Sum(), "place")}";
         }
         if (transparent > 0 && transparent != others)
-            yield return $"the transparent seats have {transparent} places for {others} passengers";
+            yield return $"the glass seats have {Count(transparent, "place")} for {Count(others, "passenger")}";
     }
 
     static string Count(int count, string what) => $"{count} {what}{(count == 1 ? "" : "s")}";
@@ -44,7 +44,7 @@ public static class DesignCheck
     static string NameOf(int color) => color switch
     {
         CustomerF.Driver => "the driver's colour",
-        CustomerF.Elderly => "the colour of the elderly",
+        CustomerF.Elderly => "the elderly passengers' colour",
         _ => $"{(SeatColorEnum)color}".ToLowerInvariant(),
     };
 
@@ -60,7 +60,7 @@ public static class DesignCheck
             .. design.coloredGridDatas.Select(tile => ("tile", tile.seatNumber)),
             .. design.seatAltList.Concat(design.seatLeftArmList).Concat(design.seatRightArmList).Select(cell => ("seat part", cell)),
         ];
-        return named.Where(entry => !Exists(entry.Cell, vehicle)).Select(entry => $"a {entry.What} names the missing cell {entry.Cell}");
+        return named.Where(entry => !Exists(entry.Cell, vehicle)).Select(entry => $"the {entry.What} is on the missing cell {entry.Cell}");
     }
 
     static bool Exists(int cell, Vehicle vehicle) => cell >= 0 && cell < vehicle.Count;

@@ -175,7 +175,7 @@ public sealed class Vehicle
         {
             var plan = data.Floor[row];
             if (plan.Count(IsCell) != Columns)
-                throw new FormatException($"Vehicle {Number} ({Kind}): row {row} has not {Columns} cells.");
+                throw new FormatException($"Vehicle {Number} ({Kind}): row {row} doesn't have {Columns} cells.");
 
             var cell = row * Columns + Columns;
             foreach (var sign in plan)

@@ -13,13 +13,13 @@ sealed record Options
           --data DIR       keep progress and settings in DIR, in place of {DataFolder.Usual}
           --scene NAME     start in the scene NAME, one of these:
                            {Scenes}
-          --link ADDRESS   begin with a link that brought the player here
+          --link ADDRESS   start as if this link had opened the game
           --debug          show the button of the debug panel, and log what is reported of the player
           --picture FILE   write what the player would see to a PNG file and quit; needs no display
           --frames N       end after N frames; the picture is taken then (60)
           --size WxH       size of the picture or of the window, in points (540x960)
           --gallery DIR    write every drawing of the game to PNG files in DIR and quit
-          --start          say when there is something to see and to touch, and quit
+          --start          say when the game can be seen and when it can be used, and quit
           --benchmark      measure speed and memory, and compare them with the targets
           --help           show this text
 

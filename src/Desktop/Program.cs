@@ -11,7 +11,7 @@ LinuxHeap.KeepFreed();
 try
 {
     if (Content.Home == "")
-        throw new IOException("Unpack the whole folder and start it there.");
+        throw new IOException("Unpack the whole folder, then start the game from there.");
     var options = Options.Read(args);
     var scene = options.Scene ?? AllScenes.First;
     if (options.ShowHelp || options.Start || options.Benchmark)
@@ -33,7 +33,7 @@ try
 }
 catch (FormatException e)
 {
-    Notice.Tell($"{e.Message} --help shows what can be asked for.");
+    Notice.Tell($"{e.Message} --help lists all options.");
     return 2;
 }
 catch (Exception e) when (e is NotSupportedException or IOException or UnauthorizedAccessException)
@@ -43,7 +43,7 @@ catch (Exception e) when (e is NotSupportedException or IOException or Unauthori
 }
 catch (Exception e)
 {
-    Notice.Tell($"Coach Hop has to end, but your progress is kept.\n\n{e}");
+    Notice.Tell($"Coach Hop has to close, but your progress is safe.\n\n{e}");
     return 3;
 }
 

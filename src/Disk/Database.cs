@@ -53,7 +53,7 @@ public static class Database
                 var (log, aside) = (opened.DataSource + "-wal", Aside(path, "other") + "-wal");
                 Abandon(opened);
                 File.Move(log, aside);
-                report?.Invoke($"{path} goes on without its log, which came from another moment and is kept as {aside}.");
+                report?.Invoke($"{path} goes on without its log, which didn't match it and is kept as {aside}.");
                 return Open(path, waits: false);
             }
             Check(opened);

@@ -19,13 +19,13 @@ public static class Intake
         if (DesignCheck.Reasons(design, shelf.Vehicles).Concat(DesignCheck.Imbalance(design)).FirstOrDefault() is { } fault)
             return new(char.ToUpperInvariant(fault[0]) + fault[1..]);
         if (design.seatData.Count == 0)
-            return new("There is no seat");
+            return new("There are no seats");
         if (new Solver().Solve(shelf.Build(design)) is not { } moves)
-            return new("No way to win it was found");
+            return new("No solution was found");
         if (design.ID != 1 && moves.Count < LeastDrops)
         {
-            var fewer = moves.Count switch { 0 => "No drop is needed", 1 => "One drop wins it", _ => "Two drops win it" };
-            return new($"{fewer}; {LeastDrops} are the least");
+            var fewer = moves.Count switch { 0 => "No move is needed", 1 => "One move wins it", _ => "Two moves win it" };
+            return new($"{fewer}; a level takes at least {LeastDrops}");
         }
         var key = Twins.Key(design, shelf.Vehicles[design.seatPanelNumber]);
         if (shelf.Levels.Values.FirstOrDefault(other => other.Design.ID != design.ID

@@ -40,7 +40,7 @@ public sealed class PipeShelf
     {
         if (PipeCheck.Reasons(level).ToList() is { Count: > 0 } reasons)
             return reasons;
-        return new PipeState(level).IsSolved ? ["Solved already"] : new PipeSolver().Solve(level) == null ? ["No way was found"] : [];
+        return new PipeState(level).IsSolved ? ["Solved already"] : new PipeSolver().Solve(level) == null ? ["No solution was found"] : [];
     }
 
     /// <summary>Takes a level in among the others, or says why not.</summary>

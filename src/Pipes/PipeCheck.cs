@@ -27,7 +27,7 @@ public static class PipeCheck
         if (isInWork)
             yield break;
         if (!colored[PipeType.End].Any())
-            yield return "It has no end";
+            yield return "There is no fountain";
         foreach (var color in colored[PipeType.End].Except(colored[PipeType.Start]))
             yield return $"{color} has no source";
     }

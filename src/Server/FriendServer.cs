@@ -78,7 +78,7 @@ public sealed class FriendServer : IAsyncDisposable
         }
         catch (Exception e) when (e is SocketException or IOException { InnerException: AddressInUseException })
         {
-            throw new IOException($"The server can't use this port: {(e.InnerException ?? e).Message}. --port names another one.", e);
+            throw new IOException($"The server can't use this port: {(e.InnerException ?? e).Message}. Choose another one with --port.", e);
         }
     }
 
@@ -118,7 +118,7 @@ public sealed class FriendServer : IAsyncDisposable
         }
         catch (IOException e)
         {
-            throw new IOException($"A server is running already with the teams in {folder}.", e);
+            throw new IOException($"A server is already running with the teams in {folder}.", e);
         }
     }
 
@@ -151,7 +151,7 @@ public sealed class FriendServer : IAsyncDisposable
             }
             catch (Exception e) when (e is DbException or IOException or UnauthorizedAccessException)
             {
-                report($"The teams weren't copied: {e.Message}");
+                report($"The teams couldn't be backed up: {e.Message}");
             }
         }
         while (await day.WaitForNextTickAsync());

@@ -9,8 +9,8 @@ sealed record Options
         A server for friends who play Coach Hop: teams, chat, and lives for each other.
 
           --port N          listen on port N (7443)
-          --folder DIR      keep everything in DIR; the next start with it is the same server
-          --address HOST    how friends outside the house find it: a name or an address, with a port if the router has another one
+          --folder DIR      keep everything in DIR; start with it again for the same server
+          --address HOST    how friends elsewhere reach it: a name or an address, with a port if the router uses another one
         """;
 
     public int Port { get; init; } = 7443;
@@ -34,16 +34,16 @@ sealed record Options
                 "--port" => options with { Port = ReadPort(Next()) },
                 "--folder" => options with { Folder = Next() },
                 "--address" => options with { Address = ReadAddress(Next()) },
-                _ => throw new FormatException($"\"{word}\" is no option.")
+                _ => throw new FormatException($"Unknown option \"{word}\".")
             };
 
-            string Next() => ++i < words.Length ? words[i] : throw new FormatException($"Something is missing after \"{word}\".");
+            string Next() => ++i < words.Length ? words[i] : throw new FormatException($"\"{word}\" needs a value after it.");
         }
         return options;
     }
 
     static int ReadPort(string text) =>
-        ushort.TryParse(text, CultureInfo.InvariantCulture, out var port) ? port : throw new FormatException($"\"{text}\" is no port.");
+        ushort.TryParse(text, CultureInfo.InvariantCulture, out var port) ? port : throw new FormatException($"\"{text}\" isn't a port.");
 
     /// <summary>Many copy it from a browser, and addresses with many colons are mostly written without their brackets.</summary>
     static Uri ReadAddress(string text)
@@ -52,6 +52,6 @@ sealed record Options
         if (Uri.CheckHostName(place) == UriHostNameType.IPv6)
             place = $"[{place.Trim('[', ']')}]";
         return Uri.TryCreate("coachhop://" + place, UriKind.Absolute, out var address) && address.HostNameType > UriHostNameType.Basic
-            ? address : throw new FormatException($"\"{text}\" is no address.");
+            ? address : throw new FormatException($"\"{text}\" isn't an address.");
     }
 }

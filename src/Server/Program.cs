@@ -21,9 +21,10 @@ try
             Thread.Sleep(Timeout.Infinite);
     });
     Console.WriteLine($"""
-        The server keeps everything in {Path.GetFullPath(options.Folder)}. Take this folder along when it moves to another computer.
+        The server keeps everything in {Path.GetFullPath(options.Folder)}.
+        Take this folder along if you move the server to another computer.
 
-        Your friends can join as long as this window is open. Send them this line, which they paste into the game: Ranks, then Teams.
+        Your friends can join as long as this window is open. Send them the line below, to paste into the game under Ranks, then Teams.
 
         {server.Invitation}
         """);
@@ -34,7 +35,7 @@ try
 }
 catch (FormatException e)
 {
-    return Complain($"{e.Message} --help shows what can be asked for.", 2);
+    return Complain($"{e.Message} --help lists all options.", 2);
 }
 catch (Exception e) when (e is IOException or UnauthorizedAccessException)
 {
@@ -42,7 +43,7 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException)
 }
 catch (Exception e)
 {
-    return Complain($"The server has to end.\n\n{e}", 3);
+    return Complain($"The server has to stop.\n\n{e}", 3);
 }
 
 static int Complain(string text, int code)
@@ -51,7 +52,7 @@ static int Complain(string text, int code)
     // After a double click, the window would close before anybody has read this.
     if (OperatingSystem.IsWindows() && !Console.IsInputRedirected)
     {
-        Console.Error.WriteLine("Press Enter to end.");
+        Console.Error.WriteLine("Press Enter to exit.");
         Console.ReadLine();
     }
     return code;

@@ -65,7 +65,7 @@ public sealed partial class Service
         var last = storage.Row("SELECT MAX(created_at) AS time FROM messages WHERE user_id = @user_id AND payload_type = 'help_request'",
             ("user_id", call.Player))!["time"]!;
         if (last.Type != JTokenType.Null && Math.Abs(Milliseconds - (long)last) < betweenCalls.TotalMilliseconds)
-            return Refusal(Reason.TooFast, $"You can ask once in {betweenCalls.Hours} hours.");
+            return Refusal(Reason.TooFast, $"You can ask once every {betweenCalls.Hours} hours.");
         return Json(Write(call, me.Team, "help_request", new JObject { ["requested"] = call.Get<int>("requested") }));
     }
 
@@ -76,7 +76,7 @@ public sealed partial class Service
             ("id", id), ("team", me.Team)) is { } row ? Message(row) : null;
 
         if (Target() is not { } target)
-            return Refusal(Reason.Unknown, "Nobody asks for this.");
+            return Refusal(Reason.Unknown, "This request is gone.");
         if (storage.Row("SELECT source_id FROM helps WHERE message_id = @id AND user_id = @user_id",
             ("id", id), ("user_id", call.Player)) is { } given)
             return (string?)given["source_id"] == call.Subject ? Json(target) : Refusal(Reason.AlreadyDone, "You have helped already.");

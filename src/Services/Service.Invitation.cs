@@ -18,7 +18,7 @@ public sealed partial class Service
         var key = new PlayerKey(request.GameId, (string?)record["secret"] ?? "");
         var code = Encoding.UTF8.GetBytes((string?)record["code"] ?? "");
         if (Code == null || !CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(Code), code))
-            return Refusal(Reason.WrongInvitation, "This invitation isn't for this server.");
+            return Refusal(Reason.WrongInvitation, "This invitation isn't valid any more. Ask for a new one.");
         if (!pace.Allows(Code, now()))
             return Refusal(Reason.TooFast, "Not so fast!", 429);
         return key is { GameId.Length: 64, Secret.Length: 64 } && key.Signed(request) && keys.Add(key)

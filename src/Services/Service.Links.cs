@@ -42,7 +42,7 @@ public sealed partial class Service
     /// <summary>Answers a frame, and then tells others what came of it.</summary>
     internal void Take(ChatLink link, string text)
     {
-        var (channel, id, answer, acked) = ("", "", Refusal(Reason.Unknown, "Nobody understands this."), "");
+        var (channel, id, answer, acked) = ("", "", Refusal(Reason.Unknown, "The server didn't understand."), "");
         Call? call = null;
         try
         {
@@ -66,7 +66,7 @@ public sealed partial class Service
         }
         catch (Exception e) when (IsStorageTrouble(e))
         {
-            answer = Refusal(Reason.Trouble, "The server is in trouble. Try it later.");
+            answer = Refusal(Reason.Trouble, "The server is having trouble.");
         }
         var said = Call.Parse(answer.Body);
         link.Send(answer.Status == 200

@@ -75,7 +75,7 @@ public sealed partial class Service
         if ((int)team["size"]! >= (int)team["capacity"]!)
             return Refusal(Reason.TeamIsFull, "This team is full.");
         if (ScoreOf(call.Player, LevelBoard) < (int)team["required_level"]!)
-            return Refusal(Reason.LevelTooLow, $"This team is open from level {team["required_level"]} on.");
+            return Refusal(Reason.LevelTooLow, $"You can join this team from level {team["required_level"]} on.");
         if ((int)team["team_type"]! == 0)
         {
             Admit(call, call.Player, id, Role.Member);

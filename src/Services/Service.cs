@@ -48,14 +48,14 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
     Answer AnswerPlayer(Request request)
     {
         if (keys.Find(request.GameId) is not { } key || !key.Signed(request))
-            return Refusal(Reason.NotKnown, "The server doesn't know you. Use its invitation again.", 401);
+            return Refusal(Reason.NotKnown, "The server doesn't know you. Paste its invitation again.", 401);
         if (Find(request.Path) is not var (route, subject))
             return new(404);
         if (!pace.Allows(key.GameId, now()))
             return Refusal(Reason.TooFast, "Not so fast!", 429);
         var (text, record) = Call.Read(request.Body);
         if (PlayerOf(key, (string?)record["user_id"], (string?)record["locale"]) is not { } player)
-            return Refusal(Reason.NotKnown, "This is somebody else's name.", 401);
+            return Refusal(Reason.NotKnown, "This player belongs to somebody else's game.", 401);
         var call = new Call(player, text, record, subject);
         var answer = route(call);
         Spread(call.News);

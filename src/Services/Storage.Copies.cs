@@ -92,14 +92,15 @@ public sealed partial class Storage
         // The log may be all that is wrong.
         if (hadLog && Database.HoldsAnything(path!) && !IsCopyNewer(own) && Database.IsWhole(path!))
         {
-            report?.Invoke($"{path} goes on without its log, which was damaged and is kept as {aside}-wal.");
+            report?.Invoke($"{path} goes on without its log, which was damaged and is kept as {aside}-wal. "
+                + "The latest changes may be missing.");
             return;
         }
         PutAside("");
-        var story = "There was no copy, so everything begins anew.";
+        var story = "There was no backup, so everything starts from scratch.";
         if (HasCopy && !StampOf(CopyPath).IsOfAnother(own))
         {
-            story = $"Everything is as it was at {File.GetLastWriteTime(CopyPath):g}, when it was copied.";
+            story = $"It was restored from the backup of {File.GetLastWriteTime(CopyPath):g}; anything newer is gone.";
             FileRetry.Run(() => File.Move(CopyPath, path!, overwrite: true));
         }
         else

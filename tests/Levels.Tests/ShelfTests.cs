@@ -40,6 +40,6 @@ public sealed class ShelfTests : IDisposable
         File.WriteAllText(Path.Combine(content, "Levels", "9.json"), """{"ID":9,"seatData":[{"seatNumber":222}]}""");
         var message = Assert.Throws<FormatException>(() => new Shelf(content)).Message;
         Assert.Contains("8.json can't be used: there is no vehicle 99", message);
-        Assert.Contains("9.json can't be used: a seat names the missing cell 222", message);
+        Assert.Contains("9.json can't be used: the seat is on the missing cell 222", message);
     }
 }

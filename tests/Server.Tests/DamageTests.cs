@@ -66,7 +66,7 @@ public sealed class DamageTests : IDisposable
             server.Kill();
             Damage("friends.db", "friends.db-wal");
             server.Start();
-            Assert.Contains("when it was copied", server.Said);
+            Assert.Contains("restored from the backup", server.Said);
             Assert.Equal((invitation, "Back Row"), (server.Invitation, await TeamOf(anna)));
             Assert.Equal(2 * times, Directory.GetFiles(server.Folder, "*damaged*").Length);
         }
@@ -74,7 +74,7 @@ public sealed class DamageTests : IDisposable
         server.Kill();
         Damage("friends.db", "friends.db-wal", "friends.db.copy");
         server.Start();
-        Assert.Contains("begins anew", server.Said);
+        Assert.Contains("starts from scratch", server.Said);
         Assert.Null(await TeamOf(anna));
     }
 

@@ -180,9 +180,9 @@ public sealed class Preferences : IDisposable
     /// <param name="e">Why it can't be read, if it can't.</param>
     void Lose(Exception? e = null)
     {
-        var (why, then) = e == null ? ("holds other progress by now", "to go on from there.")
-            : ("can't be read", $"when that is mended: {e.Message}");
-        report($"Nothing of this run will be kept, because {path} {why}. Start the game again {then}");
+        var (why, then) = e == null ? ("now holds other progress", "to go on from there.")
+            : ("can't be read", $"once that is fixed: {e.Message}");
+        report($"Nothing from this session will be saved, because {path} {why}. Start the game again {then}");
         (path, isLost) = (null, true);
     }
 
@@ -244,11 +244,12 @@ public sealed class Preferences : IDisposable
 
     void Wait(Exception e)
     {
+        const string empty = "No earlier progress was found. If you have some, plug in its disk or allow reading before you play on.";
         if (!failing)
             report($"""
-                {(values.Count == 0 ? "No earlier progress is found. If there is some, plug in its disk or allow reading before you go on." : "")}
-                What you win can't be saved now and waits in memory.
-                Make room or allow writing while you play, and it's saved at once. Otherwise it's lost when the game ends.
+                {(values.Count == 0 ? empty : "")}
+                What you win can't be saved right now; it waits in memory.
+                Free some disk space or allow writing while you play, and it's saved at once. Otherwise it's lost when the game closes.
                 {path}: {e.Message}
                 """.TrimStart());
         failing = true;

@@ -35,7 +35,7 @@ public sealed class ExtraSecondsBar : Component
     void Explain()
     {
         var bubble = Ui.Bubble(face, all =>
-            Ui.Label(all, $"Every level begins with {perLevel} more seconds until this time is up.", 44, widest: 620));
+            Ui.Label(all, $"Until this runs out, every level starts with {perLevel} extra seconds.", 44, widest: 620));
         Tween.Call(10, bubble.Destroy, bubble).RealTime();
     }
 

@@ -37,7 +37,7 @@ public sealed class HeartGauge : Component
             return;
         string[] all = [.. losses.Select(it => $"{it.Amount} {char.ToLowerInvariant(it.Name[0])}{it.Name[1..]}".TrimStart())];
         var words = all.Length == 1 ? all[0] : $"{string.Join(", ", all[..^1])} and {all[^1]}";
-        var text = $"The level you left has cost {words}";
+        var text = $"The level you left cost you {words}";
         var (width, height) = (text.Length < 40 ? 500 : 640, 120 + all.Length * 50);
         var note = Ui.Speech(gauge.Owner, text, Tail.Up, width, height, shift: 80 - width / 2).Owner.Parent!;
         note.At(width / 2 - 160, -75 - height / 2).Passing();

@@ -22,7 +22,7 @@ public static class LivesPage
         var heart = Ui.Icon(page.Art, Icon.Heart, 290).At(0, -30).While(() => !hearts.IsUnlimited).Owner;
         Ui.Label(heart, " ", style: Letters.On(Tone.Red, 112)).At(0, 12).Follow(() => $"{hearts.Count}/{hearts.maxHeartCount}");
         Ui.Label(page.Body, " ", 50).Follow(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}"
-            : hearts.IsFull ? "All your lives are here!" : $"Next life in {hearts.TimeText}");
+            : hearts.IsFull ? "Your lives are full!" : $"Next life in {hearts.TimeText}");
         if (hearts.IsWanted)
             Sale.Button(page.Body, "Refill", RemoteConfig.GetInstance().GetFloat("RefillPrice", 900), () =>
             {

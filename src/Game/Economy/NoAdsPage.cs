@@ -47,7 +47,7 @@ static class NoAdsPage
         Ui.Token(page.Art, Icon.VideoOff, Tone.Red, 280).At(0, -10).PopUp(0.2);
         var banner = AdManager.instance!.vesko_banner_active ? "No banner, no" : "No";
         Ui.Label(page.Body, banner + " ads between levels", widest: 800);
-        Ui.Label(page.Body, "You can still watch films that pay.", style: Letters.Plain(40, Letters.Pale));
+        Ui.Label(page.Body, "You can still watch videos for rewards.", style: Letters.Plain(40, Letters.Pale));
         Sale.Money(page.Body, isDay ? "tramloop_noads24h" : "tramloop_noads", "popup", 620, 190);
         page.Open();
     }

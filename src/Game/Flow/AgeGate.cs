@@ -68,14 +68,14 @@ static class AgeGate
     {
         var page = Ui.Page("See you later!", closes: false);
         Ui.Icon(page.Body, Icon.Lock, 200);
-        Ui.Label(page.Body, "Here Coach Hop is only for players of 18 years and older.", widest: 700);
+        Ui.Label(page.Body, "Here, Coach Hop is only for players aged 18 and older.", widest: 700);
         Button change = null!;
         change = Ui.Button(page.Body, "Change age", Tone.Blue, () =>
         {
             if (Locked > TimeSpan.Zero)
             {
-                Ui.Bubble(change.Owner, bubble =>
-                    Ui.Label(bubble, $"You can change your age after {Math.Ceiling(Locked.TotalHours)} hours."));
+                var wait = $"{Math.Ceiling(Locked.TotalHours)} {(Locked.TotalHours <= 1 ? "hour" : "hours")}";
+                Ui.Bubble(change.Owner, bubble => Ui.Label(bubble, $"You can change your age after {wait}."));
                 return;
             }
             page.Close();

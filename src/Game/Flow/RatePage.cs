@@ -15,10 +15,10 @@ static class RatePage
     public static void Open()
     {
         var given = 0;
-        var page = Ui.Page("Do you like it?", Tone.Purple, Tone.Orange).Holding(PauseReason.Offer);
+        var page = Ui.Page("Enjoying the ride?", Tone.Purple, Tone.Orange).Holding(PauseReason.Offer);
         page.IsQuestion = true;
         Cheer(page.Art);
-        Ui.Label(page.Body, "How many stars do you give to Coach Hop?", widest: 700);
+        Ui.Label(page.Body, "How many stars would you give Coach Hop?", widest: 700);
         var row = Ui.Row(page.Body, 12);
         for (var star = 1; star <= Stars; star++)
         {

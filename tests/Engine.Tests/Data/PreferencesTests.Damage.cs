@@ -170,7 +170,7 @@ public sealed partial class PreferencesTests
         using (var held = new HeldFile(left == "-wal" ? File : OperatingSystem.IsWindows() ? File + left : folder))
         using (var preferences = Open())
         {
-            Assert.Contains("Nothing of this run will be kept", Assert.Single(reports));
+            Assert.Contains("Nothing from this session will be saved", Assert.Single(reports));
             held.Dispose();
             preferences.SetInt("LEVEL", 1);
         }
@@ -202,7 +202,7 @@ public sealed partial class PreferencesTests
 
     /// <summary>As on a full disk, there is no room to see what is left, or to write it down.</summary>
     [Theory]
-    [InlineData(".alone", "Nothing of this run will be kept")]
+    [InlineData(".alone", "Nothing from this session will be saved")]
     [InlineData(".new", "waits in memory")]
     public void A_damaged_file_stays_until_a_new_one_can_take_its_place(string taken, string complaint)
     {

@@ -148,7 +148,7 @@ public sealed class HeartTests : IDisposable
         game.WaitForTouch();
         MenuTabs.instance!.GoTo(MenuTab.Shop);
         game.Test.Run(1);
-        Assert.Equal((false, true), (game.Test.Shows("More lives"), game.Test.Reads("All lives are here")));
+        Assert.Equal((false, true), (game.Test.Shows("More lives"), game.Test.Reads("Your lives are full")));
         game.Hearts.RemoveHeart();
         game.Test.Frame();
         Assert.True(game.Test.Shows("More lives"));

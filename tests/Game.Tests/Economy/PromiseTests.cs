@@ -108,7 +108,7 @@ public sealed class PromiseTests : IDisposable
             game.Test.Run(4);
             VeskoPurchasing.Instance!.OnPurchaseClicked("tramloop_10kgold");
             game.Test.Run(1);
-            Assert.Contains($"Each week brings $5.00, next in {left}.", Lines);
+            Assert.Contains($"You get $5.00 every week, next in {left}.", Lines);
             Tap("Close");
         }
     }

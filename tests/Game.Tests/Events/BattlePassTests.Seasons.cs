@@ -97,7 +97,7 @@ partial class BattlePassTests
         game.MoveTo("2026-04-03 12:00");
         game.Test.Open("Main");
         game.Test.RunUntil(() => Label("last stop") != null, 20, "The end of the season");
-        Assert.Equal(stages > 0, Label("what is left for you") != null);
+        Assert.Equal(stages > 0, Label("what's waiting for you") != null);
 
         Label? Label(string words) => game.Test.World.FindAll<Label>().FirstOrDefault(label => label.IsOnInTree && label.Text.Contains(words));
     }

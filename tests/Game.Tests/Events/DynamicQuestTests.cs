@@ -96,8 +96,8 @@ public sealed class DynamicQuestTests : IDisposable
 
     /// <summary>While the bar fills, the player taps Play; and he has never seen this quest before.</summary>
     [Theory]
-    [InlineData(12, "Your tickets have filled a step of the ticket rush.")]
-    [InlineData(50, "Your tickets have filled 3 steps of the ticket rush.")]
+    [InlineData(12, "Your tickets completed a step of the ticket rush.")]
+    [InlineData(50, "Your tickets completed 3 steps of the ticket rush.")]
     public void Whoever_taps_Play_sees_first_what_the_tickets_have_brought_and_what_waits_behind_the_quest(int tickets, string words)
     {
         game.Stored.SetInt("dq_InGameTicket", tickets);
@@ -138,7 +138,7 @@ public sealed class DynamicQuestTests : IDisposable
     {
         game.Stored.SetInt("dq_InGameTicket", 50);
         game.Test.Open("Main");
-        game.Test.RunUntil(() => game.Test.Reads("Your tickets have filled 3 steps of the ticket rush."), 8, "The last prizes");
+        game.Test.RunUntil(() => game.Test.Reads("Your tickets completed 3 steps of the ticket rush."), 8, "The last prizes");
         Assert.True(game.Test.Shows("Tickets"));
         game.Test.Open("Main");
         Assert.False(game.Test.Shows("Tickets"));

@@ -246,7 +246,7 @@ public sealed partial class LeagueTests : IDisposable
         }
         game.Test.Tap("Frame");
         game.Test.Run(0.5);
-        Assert.True(game.Test.Reads("Open all five chests for one more, and for this frame!"));
+        Assert.True(game.Test.Reads("Open all five chests for a sixth, and this frame!"));
     }
 
     [Fact]

@@ -114,7 +114,7 @@ public sealed class FirstStartTests : IDisposable
         game.Test.Open("Main");
         game.Test.Run(2);
         // What is gone needs a word.
-        Assert.Equal(hasMoved, game.Test.Reads("The level you left has cost a life, 2 steps of your win streak and your super rocket"));
+        Assert.Equal(hasMoved, game.Test.Reads("The level you left cost you a life, 2 win streak steps and your Super Rocket"));
         game.Test.Open("Main");
         Assert.Equal((lives, rocketWins), (game.Hearts.Count, StoredPreferencesManager.GetRocketBoosterSuperPowerUpWinCount()));
     }

@@ -63,10 +63,10 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void What_comes_in_every_run_leaves_the_first_visit_to_what_is_new()
     {
-        foreach (var text in (string[])["Race against others!", "Keys open its prizes!"])
+        foreach (var text in (string[])["Race against others!", "Keys unlock its prizes!"])
         {
             game.Test.Open("Main");
-            Add("pass").Remind("Keys open its prizes!");
+            Add("pass").Remind("Keys unlock its prizes!");
             Add("race").Introduce("RaceSeen", "Race against others!");
             game.Test.RunUntil(() => TutorialPanel.IsPlaying, atMost: 1);
             Assert.True(game.Test.Reads(text));

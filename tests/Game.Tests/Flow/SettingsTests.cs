@@ -21,7 +21,7 @@ public sealed class SettingsTests : IDisposable
         game.Test.Run(0.6);
         Switch("Sound");
         Switch("Vibration");
-        Switch("Colour signs");
+        Switch("Colour symbols");
         var sound = game.Test.World.Sound;
         Assert.Equal((0f, false), (sound.Volume, sound.Haptics.On));
 

@@ -72,7 +72,7 @@ public class LevelTablesTests
         File.WriteAllText(Path.Combine(levels, "7.json"), """{"ID":7,"seatData":[{"seat""");
         File.WriteAllText(Path.Combine(levels, "8.json"), """{"ID":8}""");
         using var test = new TestWorld(content: new(folder.FullName));
-        test.ExpectError("Levels/6 is left out: a seat names the missing cell 4000");
+        test.ExpectError("Levels/6 is left out: the seat is on the missing cell 4000");
         test.ExpectError("Levels/7 is left out");
 
         var manager = new SceneObject("Levels").Add<LevelManager>();

@@ -157,7 +157,7 @@ partial class FailTests
         Lose();
         TapOn("Close", andWait: 1.5);
         var said = Ui.OpenPage!.Body.Child("Card")!.AllBelow<Engine.Label>().Select(label => label.Text);
-        Assert.Equal(["Steps of your win streak", "2", "Your place in the turbulence", "2/7"], said);
+        Assert.Equal(["Win streak steps", "2", "Your place in the turbulence", "2/7"], said);
         TapOn("Give up");
         Assert.Equal(5, WinStreak.Count);
     }

@@ -10,7 +10,7 @@ namespace CoachHop.Game.Tests.Play;
 /// <summary>The question for a rating comes once, and disturbs nobody.</summary>
 public sealed class RatingTests : FingerTests
 {
-    const string Question = "Do you like it?";
+    const string Question = "Enjoying the ride?";
 
     public RatingTests()
     {

@@ -45,7 +45,7 @@ public sealed class ConsentTests : IDisposable
         game.Test.World.Input.WriteClipboard = text => copied = text;
         Tap("Copy");
         Assert.Equal(HadrixCore.Instance!.userId, copied);
-        foreach (var name in (string[])["Play reports", "Failure reports"])
+        foreach (var name in (string[])["Gameplay reports", "Crash reports"])
             game.Test.Tap(game.Test.Find(name).Child("Switch")!);
 
         game.Test.Run(1);
@@ -72,11 +72,11 @@ public sealed class ConsentTests : IDisposable
     {
         var mail = "";
         game.Test.World.OpenLink = link => (mail = link) != "";
-        Tap("Settings", "Help", "Do I need a network?");
+        Tap("Settings", "Help", "Do I need the internet?");
         // The answer stands below its question.
         Assert.Equal(LeftOf("Do I need"), LeftOf("Only for teams"), 1f);
         // The last one comes up into sight.
-        Tap("How do I fill the screen?");
+        Tap("How do I play full screen?");
         Assert.True(game.Test.CentreOf(LabelOf("Press F11")).Y > game.Test.CentreOf("Write to us").Y + 100);
         Tap("Write to us");
         Assert.StartsWith("mailto:", mail);

@@ -112,7 +112,7 @@ partial class LaunchTests
         test.Run(1);
         Assert.Equal(isAsked ? "Your choice" : null, Title);
         if (button == "Save")
-            test.Tap(test.Find("Play reports").Child("Switch")!);
+            test.Tap(test.Find("Gameplay reports").Child("Switch")!);
         if (isAsked)
             test.Tap(button);
         Wait();

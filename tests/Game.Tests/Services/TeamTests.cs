@@ -185,7 +185,7 @@ public sealed class TeamTests : IDisposable
     /// <summary>What a player could send if he changed his game, and what he hears then.</summary>
     public static TheoryData<string, Func<TeamTests, JToken>, string> Tricks => new()
     {
-        { "a wrong code", it => it.dora.Ask("/invitation", new { code = "guessed", secret = it.dora.Key.Secret }), "isn't for this server" },
+        { "a wrong code", it => it.dora.Ask("/invitation", new { code = "guessed", secret = it.dora.Key.Secret }), "isn't valid any more" },
         { "somebody else's game id", it => it.Take(it.anna.Key with { Secret = it.dora.Key.Secret }, "/invitation", new { code = "come in", secret = it.dora.Key.Secret }), "doesn't know you" },
         { "an unknown key", it => it.Take(PlayerKey.New(), "/team/leave"), "doesn't know you" },
         { "somebody else's id", it => { it.cem.Id = it.anna.Id; return it.cem.Ask("/team/leave"); }, "somebody else" },
@@ -218,7 +218,7 @@ public sealed class TeamTests : IDisposable
         { "help for oneself", it => it.Say(it.anna, "send_help", new { target_message_id = it.request }), "Only others" },
         { "help twice", it => it.Say(it.ben, "send_help", new { target_message_id = it.request }), "helped already" },
         { "help from a stranger", it => it.Say(it.dora, "send_help", new { target_message_id = it.request }), "aren't in this team" },
-        { "help again and again", it => it.Say(it.anna, "request_help", new { requested = 5 }), "once in 4 hours" },
+        { "help again and again", it => it.Say(it.anna, "request_help", new { requested = 5 }), "once every 4 hours" },
         { "a thousand lives", it => it.Say(it.cem, "request_help", new { requested = 1000 }), "up to 8" },
         { "a book", it => it.Say(it.cem, "new_message", new { body = new string('x', 9000) }), "too much" },
         { "a long line", it => it.Say(it.cem, "new_message", new { body = new string('x', 301) }), "up to 300" },

@@ -154,7 +154,7 @@ public sealed partial class ContestTests : IDisposable
         seen.Clear();
         game.Test.Tap("Continue");
         ReadAll();
-        Assert.DoesNotContain("Drivers cup", seen);
+        Assert.DoesNotContain("Drivers Cup", seen);
     }
 
     /// <summary>The menu is made anew with each hour, which is no other visit.</summary>

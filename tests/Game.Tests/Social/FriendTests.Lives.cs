@@ -89,7 +89,7 @@ partial class FriendTests
         Switch();
         LoseAll();
         for (var refused = 0; refused < 6; refused++)
-            Assert.Equal("You can ask once in 4 hours.", game.Test.Await(TeamHelp.Ask()));
+            Assert.Equal("You can ask once every 4 hours.", game.Test.Await(TeamHelp.Ask()));
         her.Send(Team, "send_help", new { target_message_id = TeamChat.Lines[^1].Id });
         Switch();
         Assert.Equal(1, Hearts.Count);

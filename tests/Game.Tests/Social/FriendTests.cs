@@ -90,8 +90,8 @@ public sealed partial class FriendTests : IDisposable
     [Fact]
     public void One_paste_joins_a_server_and_one_tap_leaves_it()
     {
-        Assert.Equal("This is no invitation.", Join("https://anna.test"));
-        Assert.Equal("This invitation isn't for this server.", Join($"{new Invitation(["anna.test:7443"], new('a', 64), "wrong")}"));
+        Assert.Equal("That isn't an invitation.", Join("https://anna.test"));
+        Assert.Equal("This invitation isn't valid any more. Ask for a new one.", Join($"{new Invitation(["anna.test:7443"], new('a', 64), "wrong")}"));
         Assert.False(FriendServer.IsJoined);
 
         game.Test.World.Run(UserProfileManager.ChangeName("Ben"));
@@ -142,9 +142,9 @@ public sealed partial class FriendTests : IDisposable
     [Fact]
     public void The_privacy_page_says_what_leaves_the_computer()
     {
-        Assert.False(Names("Your friend's server learns"));
+        Assert.False(Names("Your friends' server sees"));
         Assert.Null(Join(invitation));
-        Assert.True(Names("Your friend's server learns"));
+        Assert.True(Names("Your friends' server sees"));
 
         bool Names(string words)
         {

@@ -216,7 +216,7 @@ partial class TeamPagesTests
         anna.Ask("/team/leave");
         Test.Run(9);
         Tap("Leave");
-        Assert.True(Reads("You are the last one, so the team and its chat will be gone."));
+        Assert.True(Reads("You're the last one here, so the team and its chat will be deleted."));
     }
 
     [Fact]

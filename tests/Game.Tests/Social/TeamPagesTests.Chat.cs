@@ -47,7 +47,7 @@ partial class TeamPagesTests
         for (var line = 0; line <= 100; line++)
             TeamChat.Say($"{line}");
         Test.Run(1);
-        Assert.True(Reads("Not so fast! Tap again"));
+        Assert.True(Reads("Not so fast! Tap to send again"));
         town.Now += TimeSpan.FromSeconds(2);
         Tap("Send again");
         Assert.False(Test.Shows("Send again"));

@@ -14,7 +14,7 @@ partial class TeamPagesTests
     public void The_first_team_and_a_server_that_comes_back_are_seen_by_themselves()
     {
         Join();
-        Assert.True(Reads("There is no team yet. Found the first one!"));
+        Assert.True(Reads("There are no teams yet. Start the first one!"));
         game.Trouble.Then("/proxy/api/v1/team/suggest", Turn.Offline);
         Test.Run(9);
         Assert.True(Reads(FriendServer.NoAnswer));

@@ -144,7 +144,7 @@ public sealed partial class TeamPagesTests : IDisposable
     {
         Tap("Leaderboard tab", "Teams", "Input");
         Write("the wrong one");
-        Assert.True(Reads("This is no invitation."));
+        Assert.True(Reads("That isn't an invitation."));
         Write(Test.World.Input.ReadClipboard());
         Assert.True(FriendServer.IsJoined);
     }
@@ -202,7 +202,7 @@ public sealed partial class TeamPagesTests : IDisposable
     {
         Arrive();
         Tap("Join", "Ask for lives");
-        Assert.True(Reads("You have all your lives."));
+        Assert.True(Reads("Your lives are full."));
         Lose(1);
         Test.Frame();
         Tap("Ask for lives");

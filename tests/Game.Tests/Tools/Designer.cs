@@ -162,7 +162,7 @@ sealed class Designer : IDisposable
             Test.Tap(passenger.customerSiralistesi switch
             {
                 CustomerF.Driver => "Let the driver join",
-                CustomerF.Elderly => "Let an elderly join",
+                CustomerF.Elderly => "Let elderly join",
                 var color => $"Let {$"{(SeatColorEnum)color}".ToLowerInvariant()} join",
             });
         foreach (var (place, passenger) in line.Index())

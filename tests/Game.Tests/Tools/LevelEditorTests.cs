@@ -166,21 +166,21 @@ public sealed class LevelEditorTests : IDisposable
         var before = designer.Drawn;
         designer.Choose(0);
         designer.Press(Key.B);
-        Assert.Equal(("Nothing may bar a door", before), (designer.Answer(), designer.Drawn));
+        Assert.Equal(("Nothing may block a door", before), (designer.Answer(), designer.Drawn));
     }
 
     /// <summary>What the game's own levels may not be isn't written.</summary>
     [Fact]
     public void What_players_could_not_win_is_not_saved()
     {
-        Assert.Equal("There is no seat", Refused(""));
+        Assert.Equal("There are no seats", Refused(""));
         Assert.Equal("Blue has 0 passengers for 1 place", Refused("""{"seatNumber":6}"""));
-        Assert.Equal("No drop is needed; 3 are the least", Refused("""{"seatNumber":6}""", "{}"));
+        Assert.Equal("No move is needed; a level takes at least 3", Refused("""{"seatNumber":6}""", "{}"));
         // A wall of seats that never move.
-        Assert.Equal("No way to win it was found",
+        Assert.Equal("No solution was found",
             Refused("""{"seatNumber":1,"staticSeat":true},{"seatNumber":4,"staticSeat":true},{"seatNumber":8,"colorNumber":2}""",
                 """{"customerSiralistesi":2},{},{}"""));
-        Assert.Equal("One drop wins it; 3 are the least", Saved(Twin(1)));
+        Assert.Equal("One move wins it; a level takes at least 3", Saved(Twin(1)));
         Assert.Equal("Level 30 is the same puzzle", Saved(Twin(30)));
         Assert.False(File.Exists(Path.Combine(designer.Content, "Levels", "2999.json")));
         Test.World.Find<LevelEditor>()!.Content = null;

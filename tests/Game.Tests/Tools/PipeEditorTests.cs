@@ -53,7 +53,7 @@ public sealed class PipeEditorTests : IDisposable
         foreach (var piece in wanted.pipes)
             Draw(piece, wanted.Layout);
 
-        Assert.Equal($"Saved: {PipeSolver.Turns(wanted, new PipeSolver().Solve(wanted)!)} turns", Save());
+        Assert.Equal($"Saved. Turns to win: {PipeSolver.Turns(wanted, new PipeSolver().Solve(wanted)!)}", Save());
         Assert.Equal(RecordJson.Write(wanted), RecordJson.Write(Levels[^1]));
         Assert.Equal(RecordJson.Write(Levels), RecordJson.Write(new PipeShelf(content).Levels));
 
@@ -77,14 +77,14 @@ public sealed class PipeEditorTests : IDisposable
     public void What_players_could_not_solve_is_not_saved()
     {
         var before = Levels.Count;
-        Assert.Equal("It has no end", Save());
+        Assert.Equal("There is no fountain", Save());
         Try();
         Put(0, 0, "Yellow Fountain");
         Assert.Equal("Yellow has no source", Answer());
         Assert.Equal("Yellow has no source", Save());
         Try();
         Put(4, 4, "Yellow Source");
-        Assert.Equal("No way was found", Save());
+        Assert.Equal("No solution was found", Save());
         Put(0, 1, "Yellow Source");
         test.Tap("Turn");
         Put(0, 0, "Yellow Fountain");
@@ -93,7 +93,7 @@ public sealed class PipeEditorTests : IDisposable
         Press(Key.R);
         Assert.Equal("Solved already", Save());
         Press(Key.R);
-        Assert.Equal("Saved: 3 turns", Save());
+        Assert.Equal("Saved. Turns to win: 3", Save());
         Assert.Equal([0, 1], Levels[^1].pipes.Where(piece => piece.type == PipeType.Start).Select(piece => piece.sourceID).Order());
         Assert.Equal(before + 1, Levels.Count);
     }
@@ -202,7 +202,7 @@ public sealed class PipeEditorTests : IDisposable
         File.AppendAllText(file, "<<<<<<< HEAD");
         Put(0, 0, "Yellow Fountain");
         Put(0, 1, "Yellow Source");
-        Assert.Equal("A file of the repository is broken", Save());
+        Assert.Equal("A file in the repository is broken", Save());
         Assert.EndsWith("<<<<<<< HEAD", File.ReadAllText(file));
     }
 

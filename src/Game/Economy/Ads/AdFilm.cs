@@ -68,8 +68,8 @@ public sealed class AdFilm : Component
 
         var title = Ui.Column(canvas, 20).At(0, 470);
         film.Pop(Ui.Label(title, "The " + vehicle.Kind, style: Letters.On(Tone.Red, 124)).In(980, 170).Owner, 0.5);
-        film.Pop(Ui.Label(title, level is { } to ? $"comes in level {to}" : "is on its way!", style: Letters.On(Tone.Navy, 64)).In(980, 90).Owner,
-            0.8);
+        var news = level is { } to ? $"arrives at level {to}" : "is on its way!";
+        film.Pop(Ui.Label(title, news, style: Letters.On(Tone.Navy, 64)).In(980, 90).Owner, 0.8);
         return film;
 
         void Strip(Picture picture, float y) =>

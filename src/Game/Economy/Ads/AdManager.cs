@@ -37,7 +37,7 @@ public sealed partial class AdManager : Component
         if (!RwReady())
         {
             Hadrix.Event("ad_is_not_ready", lvl, Params.New().Set("ad_type", "rewarded").Set("source", paramName), EventState.LevelId);
-            AdWait.Tell("No film right now");
+            AdWait.Tell("No video right now");
             adFunction(false);
             return;
         }

@@ -105,7 +105,7 @@ public sealed class ShopShelves : Component
             .Follow(() => hearts.TimeText);
         Ui.Button(card, "More lives", Tone.Green, hearts.OpenPanel, 320, 124).At(-200, 4, 1).While(() => hearts.IsWanted);
         Ui.Label(card, " ", style: Letters.On(Tone.Red, 50)).In(700, 80).At(570, 4, 0).While(() => !hearts.IsWanted)
-            .Follow(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}" : "All lives are here");
+            .Follow(() => hearts.IsUnlimited ? $"Endless lives for {hearts.TimeText}" : "Your lives are full");
     }
 
     static Product? Find(string offer) => BundlePacksData.Offered(offer) is var id && Catalogue.Has(id) ? Product.Find(id) : null;

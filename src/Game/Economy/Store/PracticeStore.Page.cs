@@ -10,10 +10,10 @@ partial class PracticeStore
     {
         List<string> notes = [$"Left in your practice purse: {PracticeMoney.Of(purse.Left, World.Culture).Text}"];
         if (HasReceipt(goods.id))
-            notes.Insert(0, "You have bought this before. It costs nothing again.");
+            notes.Insert(0, "You've already bought this, so it's free.");
         var canPay = purse.Left >= (decimal)goods.price || HasReceipt(goods.id) || Bills.Any(bill => bill.Product == goods.id);
         if (!canPay)
-            notes.Add($"Each week brings {PracticeMoney.Of(PracticePurse.EachWeek / 100m, World.Culture).Text}, "
+            notes.Add($"You get {PracticeMoney.Of(PracticePurse.EachWeek / 100m, World.Culture).Text} every week, "
                 + $"next in {TimeLeft.Write(purse.UntilNext)}.");
         PaymentPage.Open("Practice shop", goods.id, PriceOf(goods.id)!.Text, notes, canPay, isPaid =>
         {

@@ -12,7 +12,7 @@ partial class VeskoPurchasing
     /// <summary>Seconds for which the player waits for the store. What was paid for by then still comes.</summary>
     const double Patience = 20;
 
-    const string OutOfReach = "The store can't be reached now.";
+    const string OutOfReach = "The store can't be reached right now.";
 
     Routine? waiting;
     Page? loading;
@@ -24,7 +24,7 @@ partial class VeskoPurchasing
         OpenIAPLoadingScreen();
         yield return Wait.RealSeconds(Patience);
         EndWaiting();
-        ShowNotice("The store doesn't answer", comfort);
+        ShowNotice("The store isn't responding", comfort);
     }
 
     void EndWaiting()
@@ -41,7 +41,7 @@ partial class VeskoPurchasing
         loading = Ui.Page(null, closes: false).Holding(PauseReason.Payment);
         var wheel = Ui.Picture(loading.Body, Coaches.Wheel).Owner;
         wheel.TurnTo(new(0, 0, -360), 1.6).Ease(Ease.Linear).Loop().RealTime();
-        Ui.Label(loading.Body, "The store is at work");
+        Ui.Label(loading.Body, "Talking to the store...");
         loading.Open();
     }
 
@@ -81,7 +81,7 @@ partial class VeskoPurchasing
     }
 
     static void TellFailure(PurchaseFailure reason) =>
-        ShowNotice("Nothing was bought", reason == PurchaseFailure.Refused ? "The payment was refused." : OutOfReach);
+        ShowNotice("Nothing was bought", reason == PurchaseFailure.Refused ? "The payment was declined." : OutOfReach);
 
     static void TellNoRestore() => ShowNotice("Your purchases", OutOfReach);
 

@@ -56,7 +56,7 @@ public sealed partial class VeskoPurchasing : Component
         }
         asked = productID;
         Store.Buy(productID);
-        waiting = Start(WaitForAnswer("If you have paid, it will come by itself."));
+        waiting = Start(WaitForAnswer("If you've paid, you'll still get it."));
     }
 
     /// <summary>
@@ -71,7 +71,7 @@ public sealed partial class VeskoPurchasing : Component
             return;
         }
         ReportRestore("restore_purchase_tapped");
-        waiting = Start(WaitForAnswer("What you own for good isn't lost. Try again later."));
+        waiting = Start(WaitForAnswer("Your purchases are safe. Try again later."));
         Store.Restore(isDone =>
         {
             EndWaiting();
@@ -96,7 +96,7 @@ public sealed partial class VeskoPurchasing : Component
             product.Grant(isRestored: true);
             Tell(product.id, "ios_restore");
         }
-        ShowNotice("Your purchases", owned.Count > 0 ? "All that you own for good is here again." : "There is nothing that you own for good.")
+        ShowNotice("Your purchases", owned.Count > 0 ? "Everything you own for good is back." : "You have no purchases to restore.")
             .Closed += OpenVoriDoreACtivated;
     }
 

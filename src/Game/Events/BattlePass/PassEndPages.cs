@@ -16,7 +16,7 @@ static class PassEndPages
         var look = PassLook.Of(end.Skin);
         var page = Ui.Page("The season is over", look.Frame, look.Banner, closes: false);
         Ui.Picture(Ui.Picture(page.Body, look.Scenery).Owner, Coaches.Logo(look.Banner, 330)).At(0, -30);
-        var more = end.Coins > 0 || Rewards.Any(end.Prizes) ? " Let's see what is left for you!" : "";
+        var more = end.Coins > 0 || Rewards.Any(end.Prizes) ? " Let's see what's waiting for you!" : "";
         Ui.Label(page.Body, $"The {look.Name} has reached its last stop.{more}", widest: 740);
         Ui.Button(page.Body, "Continue", Tone.Green, page.Close, 560, 168);
         page.Closed += () => OpenBank(end, look);
@@ -35,7 +35,7 @@ static class PassEndPages
         var (shut, open) = (Ui.Icon(chest, Icon.Chest, 330).At(0, 0), Ui.Icon(chest, Icon.OpenChest, 330).At(0, 0));
         open.Alpha = 0;
         var count = Ui.Label(page.Body, "0", style: Letters.Prize(150));
-        Ui.Label(page.Body, $"{end.Keys} keys have filled it with coins for you.", widest: 740);
+        Ui.Label(page.Body, $"Your {end.Keys} extra keys filled it with coins.", widest: 740);
         var button = Ui.Button(page.Body, "Collect", Tone.Green, page.Close, 560, 168).Owner;
         page.Appeared += () =>
         {
@@ -59,7 +59,7 @@ static class PassEndPages
 
     static void OpenPrizes(PassEnd end)
     {
-        RewardPage.InTurn(end.Prizes, "These prizes of your last season were still waiting.");
+        RewardPage.InTurn(end.Prizes, "These prizes from last season were still waiting.");
         if (RewardPage.OpenWaiting() is { } page)
             page.Closed += Welcome;
         else

@@ -20,7 +20,7 @@ public static class PassOffer
         Ui.Icon(Ui.Picture(parent, look.Scenery).Owner, look.Key, 190).At(0, 0).Owner.PopUp(0.3);
         var gives = Contents();
         gives.Show(Ui.Grid(parent, gives.Kinds, 220));
-        Ui.Label(parent, "A second prize on every stage, at once for those you have reached.", 44, widest: 760);
+        Ui.Label(parent, "A second prize at every stage, even those you've already completed.", 44, widest: 760);
     }
 
     /// <summary>The pass, the lives that come with it, and the stage that it completes, unless the player has done that.</summary>

@@ -21,7 +21,7 @@ static class PassPage
             animation.AddFunction(() => PassEndPages.Open(end), MenuTurn.Ending);
         var sign = MenuSigns.Add("battlepass", look.Key, look.Frame, Open).Named(look.Name).Counts(() => BattlePass.Waiting);
         if (!BattlePass.IsIntroduced)
-            sign.Remind($"The {look.Name} is the pass of this month. Keys open its prizes!");
+            sign.Remind($"The {look.Name} is this month's pass. Keys unlock its prizes!");
         var gauge = AddGauge(sign);
         animation.Flights[RewardKind.Battle] = new(sign.Picture) { Icon = look.Key, Landed = Land };
         if (BattlePass.WaitingKeys > 0)
@@ -100,10 +100,10 @@ static class PassPage
     {
         var look = PassLook.Present;
         Ui.Explain(look.Frame, look.Banner,
-            (Icon.Calendar, $"The {look.Name} is the pass of this month."),
-            (look.Key, "Won levels bring keys: 1, hard ones 3 and very hard ones 5."),
-            (Icon.Gift, "Keys complete stages, and each has a prize for you."),
-            (Icon.Crown, $"Whoever has the {look.Name} gets a second one, and room for {HeartControl.WithPass} lives."),
-            (Icon.Coins, "Later keys fill a bank, which pays its owners at the end."));
+            (Icon.Calendar, $"The {look.Name} is this month's pass."),
+            (look.Key, "A win earns 1 key, a hard level 3, a very hard one 5."),
+            (Icon.Gift, "Keys complete stages, and every stage has a prize."),
+            (Icon.Crown, $"Activate the {look.Name} for second prizes and room for {HeartControl.WithPass} lives."),
+            (Icon.Coins, "Extra keys fill the bonus bank with coins for pass owners."));
     }
 }

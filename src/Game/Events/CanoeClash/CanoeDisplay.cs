@@ -158,7 +158,7 @@ sealed class CanoeDisplay : Component
     Page Explain()
     {
         var page = Ui.Page("Canoe clash", Tone.Teal, Tone.Orange, closes: false);
-        Ui.Rules(page.Body, (Icon.Canoe, "Every level you win brings your canoe ahead."),
+        Ui.Rules(page.Body, (Icon.Canoe, "Every level you win moves your canoe ahead."),
             (Icon.Clock, "The others paddle on while you are away."), (Icon.Chest, "The first three get a chest. Only the first moves on!"));
         Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
         page.Open();

@@ -30,7 +30,7 @@ public static class CanoePage
                 sign.Until(CanoeClash.Left).Ranks(() => place);
                 break;
             default:
-                sign.Says(() => "Finish").Counts(() => 1);
+                sign.Says(() => "Finished").Counts(() => 1);
                 // The river takes the place of the menu, so everything else comes first.
                 MainAnimation.instance!.OnAnimationComplete += GoToRiver;
                 break;

@@ -6,10 +6,10 @@ namespace CoachHop.Game.Events;
 /// <summary>How one of the two versions looks: the captain's own, and the sweet one.</summary>
 sealed record CaptainLook(string Title, string Invitation, Tone Frame, Tone Banner, params IReadOnlyList<Icon> Points)
 {
-    static readonly CaptainLook captain = new("Captain's missions", "Fulfil the captain's missions and open a chest on every deck!",
+    static readonly CaptainLook captain = new("Captain's missions", "Complete the captain's missions and open a chest on every deck!",
         Tone.Navy, Tone.Red, Icon.Helm);
 
-    static readonly CaptainLook sweets = new("Sweet missions", "Fulfil missions, fill the jars with sweets, and open a chest for each!",
+    static readonly CaptainLook sweets = new("Sweet missions", "Complete missions, fill the jars with sweets, and open a chest for each!",
         Tone.Pink, Tone.Purple, CandyShop.Sweets);
 
     public static CaptainLook Of(int version) => version == 0 ? captain : sweets;

@@ -12,7 +12,7 @@ static class CaptainPage
 
     public static void InMenu()
     {
-        RewardPage.InTurn(CaptainMission.Settle(), "Your last missions have still brought this.");
+        RewardPage.InTurn(CaptainMission.Settle(), "Your last missions earned you this.");
         if (!CaptainMission.IsOn)
             return;
         MissionPage.AddSign("captain", Event());
@@ -53,7 +53,7 @@ static class CaptainPage
             Left = () => CaptainMission.Left,
             Missions = () => CaptainMission.Missions,
             Claim = CaptainMission.Claim,
-            AfterChest = "Enough points open the chest, and the chest opens the next stage.",
+            AfterChest = "Earn enough points to open the chest and unlock the next stage.",
             Scene = look.Build,
             Welcome = CaptainMission.Version == 0 ? MissionShip.LightUp : null
         };

@@ -19,7 +19,7 @@ static class CruisePage
         var sign = MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, Open).Named("Cruise");
         if (!ChampionsManager.IsStarted || ChampionsManager.timesUp)
         {
-            sign.Says(() => "The end").Counts(() => 1);
+            sign.Says(() => "Finished").Counts(() => 1);
             World.Current.Run(Conclude(sign));
             return;
         }
@@ -62,7 +62,7 @@ static class CruisePage
         var page = Ui.Page("Cruise", Tone.Teal, Tone.Purple, closes: false).Shine(Tone.Yellow.Light);
         page.Closed += () => Cruise.IsInvited = true;
         Ui.Icon(page.Art, Icon.Compass, 300).At(0, 22);
-        Ui.Label(page.Body, "Welcome to the Champions League! From now on every level that you win brings compasses.", 48, widest: 740);
+        Ui.Label(page.Body, "Welcome to the Champions League! From now on, every level you win earns compasses.", 48, widest: 740);
         Ui.Button(page.Body, "Let's go!", Tone.Green, () =>
         {
             page.Close();
@@ -83,7 +83,7 @@ static class CruisePage
             HasPodium = false, Sign = Icon.Compass, Prize = Cruise.PrizeOf, Plate = 860, CoveredHeight = 24,
             Backdrop = scene => sea = CruiseSea.Build(scene)
         };
-        ContestWords words = new("The cruise is over", "New levels will bring the next one.") { NameOf = place => $"#{place}" };
+        ContestWords words = new("The cruise is over", "The next one comes with new levels.") { NameOf = place => $"#{place}" };
         var contestPage = ContestPage.Make(Contest, look, words, Hour.Evening, Explain, head => FillHead(head, sea!, before));
         // Beside the longer title there is no time any more, but the buttons are.
         var (title, size, x) = Contest is { HasNews: true, Ended.HasPrize: true } ? (words.Over, 68, -80) : ("Cruise", 84, 0);
@@ -131,10 +131,10 @@ static class CruisePage
     static void Explain()
     {
         var page = Ui.Page("Cruise", Tone.Teal, Tone.Purple);
-        Ui.Rules(page.Body, (Icon.Compass, "Won levels bring compasses, and hard ones more of them."),
-            (Icon.Trophy, $"Win after win they are multiplied: by {string.Join(", ", Cruise.Steps.Skip(1))}."),
-            (Icon.Heart, "A lost level takes you back to the start."),
-            (Icon.Chest, "At the end of the season the first five open a chest."));
+        Ui.Rules(page.Body, (Icon.Compass, "Win levels to earn compasses. Hard ones give more."),
+            (Icon.Trophy, $"Wins in a row multiply them: x{string.Join(", x", Cruise.Steps.Skip(1))}."),
+            (Icon.Heart, "Lose a level, and the multiplier starts over."),
+            (Icon.Chest, "At the end of the season, the top five win prizes."));
         Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
         page.Open();
     }
@@ -146,7 +146,7 @@ static class CruisePage
             return;
         var page = Ui.Page("The season is over", Tone.Teal, Tone.Purple, closes: false);
         Ui.Icon(page.Art, Icon.Compass, 300).At(0, 22);
-        Ui.Label(page.Body, "Well played! New levels will bring the next season.", 48, widest: 740);
+        Ui.Label(page.Body, "Well played! The next season comes with new levels.", 48, widest: 740);
         Ui.Button(page.Body, "Continue", Tone.Green, () =>
         {
             LeaveLeague();

@@ -33,12 +33,12 @@ static class CupPage
 
     static MenuSign AddSign()
     {
-        var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, Open).Named("Drivers cup").Counts(() => Contest.HasNews ? 1 : 0);
-        RewardPage.InTurn(DriversCup.TakeGift(), "Your first win of the cup has brought endless lives!");
+        var sign = MenuSigns.Add("cup", Icon.Trophy, Tone.Red, Open).Named("Drivers Cup").Counts(() => Contest.HasNews ? 1 : 0);
+        RewardPage.InTurn(DriversCup.TakeGift(), "Your first win in the cup earned you endless lives!");
         if (!DriversCup.IsOn)
-            return sign.Says(() => "The end");
+            return sign.Says(() => "Finished");
         sign.Until(Contest.Left).Ranks(() => DriversCup.HasBegun && !Contest.HasNews ? Contest.Place : 0)
-            .Introduce("cup_event_tutorial", "Every level that you win brings cups. The best ten open chests!");
+            .Introduce("cup_event_tutorial", "Every level you win earns cups. The top ten win prizes!");
         if (DriversCup.News is > 0 and var cups)
             MainAnimation.instance!.AddGauge(() =>
             {
@@ -89,12 +89,12 @@ static class CupPage
         // Over the foot of the stand, which a tall window never shows.
         Ui.Element(scene, "Street", 0, 0).At(0, 150, 0.5f, 0).While(() => BoardView.IsWide).Add<StreetStrip>(strip => strip.Picture = Town.Ground());
         Ui.Figure(scene, Grandstand.Gantry).At(0, 0, 0.5f, 0);
-        Ui.Label(scene, "Drivers cup", style: Letters.On(Tone.Red, 78)).At(0, 642, 0.5f, 0);
+        Ui.Label(scene, "Drivers Cup", style: Letters.On(Tone.Red, 78)).At(0, 642, 0.5f, 0);
     }
 
     static void Invite()
     {
-        var page = Ui.Page("Drivers cup", Tone.Red, Tone.Orange);
+        var page = Ui.Page("Drivers Cup", Tone.Red, Tone.Orange);
         Ui.Icon(page.Art, Icon.Trophy, 300).At(0, 0);
         Ui.Time(page.Body, () => Contest.Left);
         AddRules(page.Body);
@@ -105,12 +105,12 @@ static class CupPage
 
     static void Explain()
     {
-        var page = Ui.Page("Drivers cup", Tone.Red, Tone.Orange);
+        var page = Ui.Page("Drivers Cup", Tone.Red, Tone.Orange);
         AddRules(page.Body);
         Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 168);
         page.Open();
     }
 
-    static void AddRules(SceneObject body) => Ui.Rules(body, (Icon.Trophy, "Won levels bring cups: 1, hard ones 3 and very hard ones 5."),
-        (Icon.Clock, "You race against 29 drivers until the time is up."), (Icon.Chest, "The first ten open a chest."));
+    static void AddRules(SceneObject body) => Ui.Rules(body, (Icon.Trophy, "A win earns 1 cup, a hard level 3, a very hard one 5."),
+        (Icon.Clock, "You race against 29 drivers until time runs out."), (Icon.Chest, "The top ten win prizes."));
 }

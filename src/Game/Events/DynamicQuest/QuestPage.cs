@@ -30,7 +30,7 @@ static class QuestPage
         var gain = DynamicQuest.Settle();
         if (gain != null && (gain.IsPast || !DynamicQuest.IsRunning))
         {
-            RewardPage.InTurn(gain.Prizes, "Your last tickets have still brought this.");
+            RewardPage.InTurn(gain.Prizes, "Your last tickets earned you this.");
             gain = null;
         }
         // The last step's prizes are still shown.
@@ -54,7 +54,8 @@ static class QuestPage
         // It waits from the start, or a quick tap on Play would take it from the player.
         var (filled, name) = (steps == 1 ? "a step" : $"{steps} steps", Title.ToLowerInvariant());
         if (steps > 0)
-            animation.AddFunction(() => RewardPage.Open(gain.Prizes, reason: $"Your tickets have filled {filled} of the {name}."), MenuTurn.Gift);
+            animation.AddFunction(
+                () => RewardPage.Open(gain.Prizes, reason: $"Your tickets completed {filled} of the {name}."), MenuTurn.Gift);
     }
 
     static void Introduce()

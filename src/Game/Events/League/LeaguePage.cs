@@ -19,7 +19,7 @@ static class LeaguePage
             AddLockedSign(left);
         else if (ChampionsManager.WinsLeft == 0 && ChampionsManager.NeedsUpdate)
             MenuSigns.Add("cruiseEvent", Icon.Compass, Tone.Teal, AskForUpdate).Says(() => "Update");
-        RewardPage.InTurn(LeagueMissions.Settle(), "Your missions in the league have still brought this.");
+        RewardPage.InTurn(LeagueMissions.Settle(), "Your last league missions earned you this.");
         if (LeagueMissions.HasNews)
             MainAnimation.instance!.AddFunction(ShowBonus, MenuTurn.Ending);
         if (ChampionsManager.IsStarted && World.Current.Preferences.IsFirst("BadgeOneTimeChampion"))
@@ -43,7 +43,7 @@ static class LeaguePage
     {
         var page = Ui.Page("Champions League", Tone.Purple, Tone.Purple);
         Ui.Icon(page.Art, Icon.Compass, 300).At(0, 22);
-        Ui.Label(page.Body, "You have won every level! The league opens in the latest version of the game.", 48, widest: 740);
+        Ui.Label(page.Body, "You've won every level! Update the game to enter the league.", 48, widest: 740);
         Ui.Button(page.Body, "Update", Tone.Green, () =>
         {
             Cruise.Report("forceupdate_clicked");
@@ -55,7 +55,7 @@ static class LeaguePage
     static MissionEvent Event() => new("League missions", Tone.Purple, Tone.Orange, Icon.Star)
     {
         Sign = Icon.Tasks,
-        AfterChest = "Enough points open a chest. All five chests bring one more, and a frame.",
+        AfterChest = "Earn points to open chests. Open all five for a sixth, and a frame.",
         IsOn = () => LeagueMissions.IsOn,
         Left = () => ChampionsManager.Left,
         Missions = () => LeagueMissions.Missions,
@@ -66,7 +66,7 @@ static class LeaguePage
             var last = LeagueSteps.AddLast(steps);
             ShowFrame(last, 92).At(0, -50, 0.5f, 1);
             last.Add<Button>(button => button.Tapped = () => Ui.Bubble(last, bubble =>
-                Ui.Label(bubble, "Open all five chests for one more, and for this frame!", 42, widest: 460)));
+                Ui.Label(bubble, "Open all five chests for a sixth, and this frame!", 42, widest: 460)));
             return (stage, isShown) =>
             {
                 var (shut, open) = Rewards.ChestOf(stage.Number);
@@ -79,7 +79,8 @@ static class LeaguePage
     static void ShowBonus()
     {
         if (LeagueMissions.TakeBonus() is { } bonus)
-            RewardPage.Make(bonus, chest: 2, "All missions of the league are done! This frame is for champions alone.", AddFrame, others: 1).Open();
+            RewardPage.Make(bonus, chest: 2, "All five league chests are open! This frame is for champions only.", AddFrame, others: 1)
+                .Open();
     }
 
     static void AddFrame(SceneObject cells)

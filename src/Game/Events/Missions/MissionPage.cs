@@ -103,9 +103,9 @@ static class MissionPage
     }
 
     static void Explain(MissionEvent its, Icon point) => Ui.Explain(its.Frame, its.Banner,
-        (point, "A claimed mission brings its points."),
+        (point, "Claim a finished mission to get its points."),
         (Icon.Chest, its.AfterChest),
-        (Icon.Clock, "A mission of another event waits until that event is back."));
+        (Icon.Clock, "Missions from other events wait until those are back."));
 
     /// <summary>Behind the next stage, the menu has yet to let the prizes fly in and to change the sign.</summary>
     static void OpenWhileOn(MissionEvent its)

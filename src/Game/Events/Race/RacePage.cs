@@ -30,7 +30,7 @@ public static class RacePage
                 Tween.Call(Math.Max(0, Race.ToEnd.TotalSeconds), MainAnimation.instance!.OpenAnew, sign).RealTime();
                 break;
             case RaceState.Finished:
-                sign.Says(() => "Finish").Counts(() => 1);
+                sign.Says(() => "Finished").Counts(() => 1);
                 MainAnimation.instance!.AddFunction(Open, MenuTurn.Result);
                 break;
             case RaceState.Waiting:
@@ -61,7 +61,7 @@ public static class RacePage
         var page = Ui.Page("Daily race", Tone.Blue, Tone.Orange);
         foreach (var (x, y, tone) in ((float, float, Tone)[])[(-250, 66, Tone.Red), (250, 66, Tone.Purple), (0, 6, Tone.Green)])
             Ui.Picture(page.Art, Coaches.Logo(tone, 430)).At(x, y);
-        Ui.Label(page.Body, $"Be among the first three of five to win {Race.Goal} levels!", 48, widest: 700);
+        Ui.Label(page.Body, $"Be one of the first three to win {Race.Goal} levels!", 48, widest: 700);
         ShowChests(page.Body);
         var join = Ui.Button(page.Body, "Join", Tone.Green, () =>
         {
@@ -87,9 +87,9 @@ public static class RacePage
     }
 
     static void Explain() => Ui.Explain(Tone.Blue, Tone.Orange,
-        (Icon.Bus, $"Won levels bring your coach ahead: {Race.Goal} of them lead to the finish."),
+        (Icon.Bus, $"Every win moves your coach ahead. It takes {Race.Goal} to finish."),
         (Icon.Clock, "The others drive on while you are away."),
-        (Icon.Chest, "The first three get a chest, and with the third the race is over."));
+        (Icon.Chest, "The first three get a chest, and then the race is over."));
 
     static void OpenResult()
     {
@@ -99,7 +99,7 @@ public static class RacePage
             page.Shine(Tone.Yellow.Light);
         RaceTrack.Build(page.Body);
         var (praise, comfort) = ($"Congratulations, you finished {Rivals.NameOf(place)}!", "Better luck next time!");
-        var result = place > 3 ? $"You finished {Rivals.NameOf(place)}." : "The time is up.";
+        var result = place > 3 ? $"You finished {Rivals.NameOf(place)}." : "Time's up.";
         Ui.Label(page.Body, hasWon ? praise : $"{result} {comfort}", 42, widest: 800);
         Ui.Button(page.Body, hasWon ? "Open the chest" : "Continue", Tone.Green, () =>
         {

@@ -22,7 +22,7 @@ public static class SpinPage
         if (!Running.Any())
             return;
         MenuSigns.Add("spin", Icon.Wheel, Tone.Purple, OpenFirst).Named("Lucky wheel").Counts(() => Running.Sum(SpinWheel.Free))
-            .Introduce("SpinWheelTutorial", "Turn the wheel every day!");
+            .Introduce("SpinWheelTutorial", "Spin the wheel every day!");
     }
 
     /// <summary>How much of the treasure wheel is won.</summary>

@@ -57,7 +57,7 @@ public static class TurbulencePage
             page.Close();
             // The player learns once how it goes.
             if (World.Current.Preferences.IsFirst("trbFirstTime"))
-                OpenFilm("Hold on!", "Every bump throws some of them off. Win on, and you stay.", "Continue").Closed += OpenField;
+                OpenFilm("Hold on!", "Every bump throws some riders off. Keep winning to stay on.", "Continue").Closed += OpenField;
             else
                 OpenField();
         }, 560, 168);
@@ -70,7 +70,7 @@ public static class TurbulencePage
         const int columns = 7;
         const double begin = 0.4, gap = 0.05;
         var seats = Turbulence.Join().seatList;
-        var page = Ui.Page("Who comes along?", frame, banner, closes: false);
+        var page = Ui.Page("Who's coming along?", frame, banner, closes: false);
         var (order, count) = (Enumerable.Range(0, seats.Count).ToArray(), 0);
         World.Current.Random.Shuffle(order);
         Ui.Label(page.Body, " ", style: Letters.Prize(84)).Follow(() => $"{count}/{seats.Count}");
@@ -178,8 +178,8 @@ public static class TurbulencePage
 
     static void Explain() => Ui.Explain(frame, banner,
         (Icon.Cart, $"Every level that you win shakes some of the {Turbulence.Racers} off."),
-        (Icon.Heart, "One lost level throws you off. Then the next one leaves after a pause."),
-        (Icon.Coins, $"After {Turbulence.Road} wins the last stop is reached, and all who are left share the coins."));
+        (Icon.Heart, "One lost level throws you off. The next cart leaves after a break."),
+        (Icon.Coins, $"After {Turbulence.Road} wins, everyone still on board shares the coins."));
 
     /// <summary>What is said from the beginning, if anything. Nobody knows yet who falls.</summary>
     static string? TitleOf(TurbulenceNews news) => news switch

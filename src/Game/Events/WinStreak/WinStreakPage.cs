@@ -9,7 +9,7 @@ public static class WinStreakPage
 {
     public static void InMenu()
     {
-        RewardPage.InTurn(WinStreak.Settle(), "These chests of your last win streak were still shut.");
+        RewardPage.InTurn(WinStreak.Settle(), "You still had unopened chests from your last win streak.");
         if (!WinStreak.IsOn || WinStreak.IsDone)
             return;
         var sign = MenuSigns.Add("winStreak", Icon.Flag, Tone.Green, Open).Named("Win streak").Counts(() => WinStreak.Waiting)
@@ -27,7 +27,7 @@ public static class WinStreakPage
     {
         var page = Ui.Page("Win streak", Tone.Green);
         Ui.Time(page.Body, () => WinStreak.Left);
-        Ui.Label(page.Body, "Wins in a row lead up. A lost level throws you back to the last chest.", 40, widest: 800);
+        Ui.Label(page.Body, "Win levels in a row to climb. Lose one, and you drop to the last chest.", 40, widest: 800);
         StreakRoad.Build(page.Body, chest =>
         {
             page.Close();

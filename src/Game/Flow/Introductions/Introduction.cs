@@ -15,7 +15,7 @@ public sealed record Introduction(
     static readonly IReadOnlyList<Introduction> all =
     [
         new(PanelType.Tutorial_StaticSeat, StoredPreferencesManager.STATIC_SEAT_TUTORIAL_SHOWN, s => s.greySeat, _ => true,
-            "Grey seats", "They can't be moved, but their colour still counts."),
+            "Grey seats", "They can't be moved, but the cushion's colour still counts."),
         new(PanelType.Tutorial_Covered, "Covered_Passenger_Tutorial_Showed", s => s.coveredPassenger,
             design => design.customerSiralistesi.Exists(passenger => passenger.id == CustomerF.Covered),
             "Covered passengers", "They show their colour when they are the first in line."),
@@ -26,15 +26,15 @@ public sealed record Introduction(
         new(PanelType.Tutorial_Split, "Zipper_Seat_Tutorial_Showed", s => s.zipperSeat, Has(s => s.split),
             "Zipper seats", "When both places are taken, the seat comes apart."),
         new(PanelType.Tutorial_VIP_Seat, "VIP_Seat_Tutorial_Showed", s => s.vipSeat, Has(s => s.firstClass),
-            "First class", "They take the room of two, but seat only one."),
+            "First class", "Each takes up two places but seats only one."),
         new(PanelType.Tutorial_Hole, "Seat_Hatch_Tutorial_Showed", s => s.seatHatch, _ => true,
-            "Hatches", "Each number counts passengers of its own colour. At 0 the hatch opens."),
+            "Hatches", "Each number counts down as you seat that colour. The hatch opens at 0."),
         new(PanelType.Tutorial_Ice_Seat, "Ice_Seat_Tutorial_Showed", s => s.iceSeat, _ => true,
-            "Frozen seats", "Whoever sits down thaws the ice a little."),
+            "Frozen seats", "Every passenger you seat thaws the ice a little."),
         new(PanelType.Tutorial_Triple_Seat, "Triple_Seat_Tutorial_Showed", s => s.tripleSeat, _ => true,
-            "Triple seats", "Three places in a row, for friends of one colour."),
+            "Triple seats", "Three places in a row, all of one colour."),
         new(PanelType.Tutorial_ColorTile, null, s => s.coloredTile, _ => true,
-            "Colour tiles", "A glass seat takes on the colour of the tile below it."),
+            "Colour tiles", "A glass seat takes on the colour of the tile it stands on."),
     ];
 
     /// <summary>What has to be explained in a level, if anything.</summary>

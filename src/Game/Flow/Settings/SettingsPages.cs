@@ -17,7 +17,7 @@ static class SettingsPages
         var card = Ui.Card(page.Body);
         Ui.Switch(card, "Sound", Icon.Sound, SoundManager.IsOn, isOn => SoundManager.IsOn = isOn);
         Ui.Switch(card, "Vibration", Icon.Vibration, SoundManager.Vibrates, isOn => SoundManager.Vibrates = isOn);
-        Ui.Switch(card, "Colour signs", Icon.Eye, StoredPreferencesManager.HasSigns, isOn =>
+        Ui.Switch(card, "Colour symbols", Icon.Eye, StoredPreferencesManager.HasSigns, isOn =>
         {
             StoredPreferencesManager.HasSigns = isOn;
             TellOfSigns(page.Owner, isOn);

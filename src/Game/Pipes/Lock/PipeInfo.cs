@@ -12,7 +12,7 @@ static class PipeInfo
         Ui.Picture(page.Art, PipeRules.Prize).At(0, -16);
         AddRule(page.Body, PipeRules.Turning, "Tap pipes and fountains.\nEach turn costs a move.");
         AddRule(page.Body, PipeRules.Watering, "Bring the water to all fountains of its colour.");
-        AddRule(page.Body, PipeRules.Gate, "Each stage draws a bolt.\nThree open the gate!");
+        AddRule(page.Body, PipeRules.Gate, "Each stage opens a bolt.\nThree open the gate!");
         AddMoves(Ui.Card(page.Body, 800, spacing: 16));
         Ui.Button(page.Body, "Got it!", Tone.Green, page.Close, 560, 160);
         page.Open();

@@ -83,7 +83,7 @@ partial class BoosterButtonControl
             {
                 JumpObstacle.Locked => "Nobody can jump onto a locked seat",
                 JumpObstacle.Frozen => "Nobody can jump onto a frozen seat",
-                _ => "Nobody can jump onto a colourless seat"
+                _ => "A glass seat needs a colour first"
             });
     }
 

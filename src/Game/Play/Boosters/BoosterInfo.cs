@@ -16,9 +16,9 @@ public sealed record BoosterInfo(int Slot, string Name, Icon Icon, Tone Tone, st
     public static IReadOnlyList<BoosterInfo> All { get; } =
     [
         new(Booster.Freeze, "Freeze", Icon.Snowflake, Tone.Blue, "Stops the clock for {0} seconds"),
-        new(Booster.Jump, "Jump", Icon.Jump, Tone.Orange, "Throws the first passenger in line onto a seat"),
+        new(Booster.Jump, "Jump", Icon.Jump, Tone.Orange, "Lets the first in line jump straight to a seat"),
         new(Booster.Area, "More room", Icon.Area, Tone.Green, "Adds a column to the vehicle"),
-        new(Booster.Brush, "Brush", Icon.Brush, Tone.Purple, "Paints a grey seat, and it moves"),
+        new(Booster.Brush, "Brush", Icon.Brush, Tone.Purple, "Paints a grey seat so you can move it"),
     ];
 
     public static BoosterInfo Of(int slot) => All.First(info => info.Slot == slot);

@@ -14,16 +14,16 @@ public static class FailStakes
     static readonly IReadOnlyDictionary<string, (Func<FailStake> Stake, Func<bool> IsAtStake)> known =
         new Dictionary<string, (Func<FailStake>, Func<bool>)>
         {
-            ["winStreak"] = (() => new(Icon.Flag, WinStreak.AtStake == 1 ? "Step of your win streak" : "Steps of your win streak",
+            ["winStreak"] = (() => new(Icon.Flag, WinStreak.AtStake == 1 ? "Win streak step" : "Win streak steps",
                 $"{WinStreak.AtStake}"), () => WinStreak.AtStake > 0),
             ["lavaQuest"] = (() => new(Icon.Cart, "Your place in the turbulence", $"{Turbulence.Step}/{Turbulence.Road}"),
                 () => Turbulence.IsAtStake),
-            ["superBooster"] = (() => new(Icon.Hourglass, "Your super booster"), () => WinReward.Time.IsActive),
-            ["dynamicQuest"] = (() => new(QuestPage.Ticket, "The tickets of this level", $"{Tickets}") { HidesRewardedAd = true },
+            ["superBooster"] = (() => new(Icon.Hourglass, "Your Super Booster"), () => WinReward.Time.IsActive),
+            ["dynamicQuest"] = (() => new(QuestPage.Ticket, "Tickets from this level", $"{Tickets}") { HidesRewardedAd = true },
                 () => Tickets > 0),
             ["cruiseEvent"] = (() => new(Icon.Compass, Cruise.Stake, $"x{Cruise.Multiplier}") { HidesRewardedAd = true },
                 () => Cruise.IsAtStake),
-            ["rocketBoosterSuperPowerUp"] = (() => new(Icon.Rocket, "Your super rocket"), () => WinReward.Rocket.IsActive),
+            ["rocketBoosterSuperPowerUp"] = (() => new(Icon.Rocket, "Your Super Rocket"), () => WinReward.Rocket.IsActive),
         };
 
     static int Tickets => World.Current.Find<LevelTickets>()?.Count ?? 0;
@@ -45,7 +45,7 @@ public static class FailStakes
         if (NoADSControl.instance is { heartControl.IsPaid: true })
             stakes.Insert(0, new(Icon.Heart, "A life"));
         if (PipeEvent.IsAtStake)
-            stakes.Add(new(Icon.Bend, $"Your x{PipeEvent.Multiplier} at the gate"));
+            stakes.Add(new(Icon.Bend, $"Your x{PipeEvent.Multiplier} for pipe moves"));
         return stakes;
     }
 

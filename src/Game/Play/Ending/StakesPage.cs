@@ -12,7 +12,7 @@ static class StakesPage
     {
         var page = Ui.Page("Don't give up!", banner: level.Ribbon, closes: false).Holding(PauseReason.Leaving);
         page.IsQuestion = true;
-        Ui.Label(page.Body, "With this level you would lose");
+        Ui.Label(page.Body, "If you give up, you'll lose");
         var list = Ui.Card(page.Body);
         // All six move closer together, or the title would reach the coins.
         var height = stakes.Count > 5 ? 96 : 120;

@@ -82,8 +82,8 @@ partial class RocketBoosterManager
         target.Lift();
     }
 
-    const string Rule = "It fills while people board and drains while nobody does. "
-        + "When it is full, the rocket flies by itself and takes a seat away!";
+    const string Rule = "It fills as people board and drains when nobody does. "
+        + "When it's full, a rocket lands on a seat, which flies away once taken!";
 
     /// <summary>Tells once what the meter is for.</summary>
     void Explain()

@@ -45,7 +45,8 @@ public sealed partial class RocketBoosterManager : Component
         IsUnlocked = isReached && missing <= 0;
         Meter.Tapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, Rule, 40).In(700, 170, wrap: true));
         Meter.LockTapped = () => Ui.Bubble(Meter.Owner, bubble => Ui.Label(bubble, isReached
-            ? $"Win {missing} more {(missing == 1 ? "level" : "levels")} for the rocket" : $"The rocket comes in level {Config.UnlockLevel}"));
+            ? $"Win {missing} more {(missing == 1 ? "level" : "levels")} for the Super Rocket"
+            : $"The Super Rocket unlocks at level {Config.UnlockLevel}"));
         Meter.ShowLock(IsUnlocked ? null : isReached ? $"{missing} {(missing == 1 ? "win" : "wins")}" : $"Lv. {Config.UnlockLevel}");
 
         this.Listen<SeatMove>(() => firstMove = true);

@@ -19,7 +19,8 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
 
     /// <summary>The rocket's meter works.</summary>
     public static WinReward Rocket { get; } = new("rocketPower", Icon.Rocket, Tone.Red, "Super Rocket",
-        "Passengers who sit down fill the rocket meter, which slowly runs down. Once it is full, the rocket flies a seat away.",
+        "Seated passengers fill the rocket meter, which slowly drains. "
+            + "When it's full, a rocket lands on a seat, which flies away once taken.",
         StoredPreferencesManager.ROCKET_BOOSTER_SUPER_POWER_UP_WIN_COUNT)
     {
         GiftKey = RocketShown, Film = SuperFilm.Rocket,
@@ -29,7 +30,7 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
 
     /// <summary>Every level begins with more time.</summary>
     public static WinReward Time { get; } = new("superBooster", Icon.Hourglass, Tone.Purple, "Super Booster",
-        "Every level begins with 15 seconds more.", "SuperBooster_Count")
+        "Every level starts with 15 extra seconds.", "SuperBooster_Count")
     {
         TutorialKey = "SuperBooster_Tutorial", Film = SuperFilm.Time,
         Settings = () => RemoteConfig.GetInstance().GetRecord<SuperBoosterSettings>("SuperBoosterSettings") is { enable: true } it
@@ -38,7 +39,7 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
 
     /// <summary>The extra column of each vehicle of a level opens by itself, once.</summary>
     public static WinReward Expander { get; } = new("superExpander", Icon.Area, Tone.Blue, "Super Expander",
-        "Every vehicle of the next level has one more column.", "SuperBoosterCounter")
+        "Every vehicle in the next level gets an extra column.", "SuperBoosterCounter")
     {
         TutorialKey = "SuperBooster_TutorialSeen ", Film = SuperFilm.Wider,
         Settings = () => RemoteManager.instance is { } remote && remote.BrushBooster() && remote.SuperBoosterStartLevel() ? (0, 10) : null
@@ -73,7 +74,7 @@ public sealed record WinReward(string Id, Icon Icon, Tone Tone, string Name, str
 
     /// <summary>How long it works, as the player reads it.</summary>
     public string Rule => this == Expander
-        ? $"It works in one level.\n{Needed} wins bring the next." : $"A lost level takes it away.\n{Needed} wins bring it back.";
+        ? $"It lasts for one level.\n{Needed} wins earn the next one." : $"Lose a level, and it's gone.\n{Needed} wins bring it back.";
 
     /// <summary>It works in levels.</summary>
     public bool IsActive => IsOn && Missing <= 0;

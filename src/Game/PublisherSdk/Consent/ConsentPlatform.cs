@@ -36,7 +36,7 @@ static class ConsentPlatform
     public static Page ShowChoice(Action saved)
     {
         var page = HadrixPopupManager.Make("Your choice", Tone.Blue, closes: true);
-        Dialogs.AddText(page.Body, "Reports of how you play help to make the game better. Which may be kept?");
+        Dialogs.AddText(page.Body, "Reports on how you play help make the game better. Which ones may we keep?");
         PrivacyPage.AddSwitches(page.Body);
         Ui.Button(page.Body, "Save", Tone.Green, () =>
         {

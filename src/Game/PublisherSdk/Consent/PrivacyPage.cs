@@ -28,11 +28,11 @@ static class PrivacyPage
     public static void AddSwitches(SceneObject body)
     {
         var card = Ui.Card(body);
-        Ui.Switch(card, "Play reports", Icon.List, Consent.Analytics, isOn => Consent.Analytics = isOn)
+        Ui.Switch(card, "Gameplay reports", Icon.List, Consent.Analytics, isOn => Consent.Analytics = isOn)
             .Follows = () => Consent.Analytics;
-        Ui.Label(Ui.Element(card, "Note", 700, 76), "Without these, no win counts\nfor the hall of fame.",
+        Ui.Label(Ui.Element(card, "Note", 700, 76), "Without these, your wins don't\ncount for the hall of fame.",
             style: Letters.Plain(34, Letters.Pale) with { Across = TextAlign.Start }).In(570, 76).At(405, 10, 0);
-        Ui.Switch(card, "Failure reports", Icon.Alert, Consent.CrashReports, isOn => Consent.CrashReports = isOn)
+        Ui.Switch(card, "Crash reports", Icon.Alert, Consent.CrashReports, isOn => Consent.CrashReports = isOn)
             .Follows = () => Consent.CrashReports;
     }
 
@@ -51,8 +51,8 @@ static class PrivacyPage
             return;
         var page = Ui.Page(Title, banner: Tone.Blue);
         Dialogs.AddText(page.Body, FriendServer.IsJoined
-            ? $"Your progress, and reports of how you play, stay on this computer. {InvitationView.Promise}"
-            : "All that Coach Hop knows of you stays on this computer: your progress, and reports of how you play.");
+            ? $"Your progress and reports on how you play stay on this computer. {InvitationView.Promise}"
+            : "Everything Coach Hop knows about you stays on this computer: your progress, and reports on how you play.");
         AddSwitches(page.Body);
         var ways = page.Body;
         // There is room for two.
@@ -64,7 +64,8 @@ static class PrivacyPage
         foreach (var action in actions)
             Ui.Button(ways, action.title, Tone.Blue, () => Do(action), 560, 120);
         if (World.Current.Files.Folder is { } folder)
-            Ui.Label(page.Body, $"It lies in {Path.GetDirectoryName(folder)}", style: Letters.Plain(34, Letters.Pale), widest: 740);
+            Ui.Label(page.Body, $"Your data is kept in {Path.GetDirectoryName(folder)}", style: Letters.Plain(34, Letters.Pale),
+                widest: 740);
         if (HadrixCore.Instance is { userId: { Length: > 0 } id })
             AddId(page.Body, id);
         Ui.Button(page.Body, "OK", Tone.Green, page.Close, 560);

@@ -66,7 +66,7 @@ public sealed partial class BoardView
         rowsBelowHead = Ui.Element(scroll, "Rows", 0, 0);
         rowsBelowHead.Add<Mask>();
         var content = Ui.Element(Ui.Element(rowsBelowHead, "Middle", 0, 0), "Content", BoardRow.Width + 80, 0);
-        note = Ui.Label(content, "The computer plays all others", style: Letters.On(Tone.Navy, 36)).Owner;
+        note = Ui.Label(content, "The computer plays everyone else", style: Letters.On(Tone.Navy, 36)).Owner;
         Lead = Ui.Element(content, "Lead", BoardRow.Width, 0);
         view = scroll.Add<ScrollView>(it => it.Content = content.Box!);
         Head = Ui.Element(scroll, "Head", BoardRow.Width, look.Head);

@@ -50,7 +50,7 @@ public sealed class BoardsPage : Component
             if (!isIntroduced && Contest.Run != null)
             {
                 isIntroduced = true;
-                sign.Introduce(WeekLesson, "A contest every week! Each level that you win is a point.");
+                sign.Introduce(WeekLesson, "A contest every week! Each level you win earns a point.");
             }
             ContestPage.ShowEnd(Contest, ShowEnd);
         }

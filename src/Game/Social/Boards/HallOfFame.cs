@@ -48,5 +48,6 @@ static class HallOfFame
     }
 
     static void Explain() =>
-        Links.Tell("Hall of fame", "Each month honours the three players who won the most levels in it. The computer plays all others here, too.");
+        Links.Tell("Hall of fame", "Each month, the three players who won the most levels are honoured here. "
+            + "The computer plays everyone else here, too.");
 }

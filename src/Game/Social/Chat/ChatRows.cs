@@ -24,7 +24,7 @@ static partial class ChatRows
     static string? NoteOf(ChatMessage line) => line switch
     {
         { Help: { IsFull: true } help } =>
-            $"{(line.IsMine ? "You have" : $"{SenderOf(line).playerName} has")} got {help.received} "
+            $"{(line.IsMine ? "You" : SenderOf(line).playerName)} got {help.received} "
             + (help.received == 1 ? "life" : "lives"),
         { Payload.join_accept: { } news } => news.social_id == news.target_social_id ? $"{TargetOf(news)} has joined"
             : $"{ActorOf(news)} has let {TargetOf(news)} in",
@@ -108,7 +108,7 @@ static partial class ChatRows
     {
         Ui.Badge(bubble, "!");
         // That nobody answers stands above already.
-        var text = line.Why is "" or FriendServer.NoAnswer ? "Not sent. Tap to send again" : $"{line.Why} Tap again";
+        var text = line.Why is "" or FriendServer.NoAnswer ? "Not sent. Tap to send again" : $"{line.Why} Tap to send again";
         var width = TextLayout.Measure(text, Letters.On(Tone.Red, 36)).Width + 50;
         var again = Ui.Element(row, "Send again", width, 60).At(-Edge - width / 2, -below - 42, 1, 1);
         again.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Pill(w, h, Tone.Red));

@@ -40,11 +40,11 @@ partial class ChatView
         }
     }
 
-    static string WhoIsHere() => !TeamChat.IsOn ? "The chat is closed" : !TeamChat.IsConnected ? "Nobody answers yet..." : Teams.Mine switch
+    static string WhoIsHere() => !TeamChat.IsOn ? "The chat is closed" : !TeamChat.IsConnected ? "Connecting..." : Teams.Mine switch
     {
         null => "",
         { Size: 1 } => "Only you so far",
-        var team => $"{Math.Max(1, team.Online)} of {team.Size} are here"
+        var team => $"{Math.Max(1, team.Online)} of {team.Size} online"
     };
 
     void AddDock(SceneObject root)
@@ -77,7 +77,7 @@ partial class ChatView
         Ui.Button(it, Icon.Send, Tone.Green, Send, 128).At(-100, 6, 1);
     }
 
-    static string WhyNoLives() => TeamHelp.Missing == 0 ? "You have all your lives."
+    static string WhyNoLives() => TeamHelp.Missing == 0 ? "Your lives are full."
         : TeamHelp.Left > TimeSpan.Zero ? $"You can ask again in {TimeLeft.Write(TeamHelp.Left)}." : FriendServer.NoAnswer;
 
     void Send()

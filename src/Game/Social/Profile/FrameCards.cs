@@ -42,7 +42,7 @@ public sealed class FrameCards : Component
             Ui.Picture(it, WidgetPictures.Face(who, 224)).At(0, 96);
         }
         Ui.Label(it, name, style: isOpen ? Letters.Plain(56) : Letters.On(Tone.Navy, 56)).In(Width - 60, 70).At(0, -152);
-        var word = isWorn ? "In use" : isOpen ? "Tap to wear" : wonIn;
+        var word = isWorn ? "In use" : isOpen ? "Tap to use" : wonIn;
         Ui.Label(it, word, style: Letters.Plain(42, isOpen ? Letters.Pale : Letters.PaleOnNavy)).In(Width - 70, 110, wrap: true).At(0, -244);
         if (isWorn)
             Ui.Tick(it, 80).At(-60, -60, 1, 1);

@@ -35,7 +35,7 @@ static class ProfileLessons
         if (UserProfileManager.HasChosenName)
             GoOn();
         else
-            Point("You're on the boards now. Choose your name!", ProfileTab.Portrait, page =>
+            Point("You're on the leaderboard now. Choose your name!", ProfileTab.Portrait, page =>
             {
                 page.Closed += GoOn;
                 NamePage.Open();

@@ -10,7 +10,7 @@ namespace CoachHop.Game.Social;
 public sealed class FriendServer : LazySingleton<FriendServer>
 {
     /// <summary>What the player reads when nobody is there. The head of the chat says it in its own words.</summary>
-    public const string NoAnswer = "Your friends' server doesn't answer.";
+    public const string NoAnswer = "Your friends' server isn't responding.";
 
     const string Key = "Friends_Invitation", LeftKey = "Friends_Left", TeamHost = "teams.coach-hop.invalid", ChatHost = "chat.coach-hop.invalid";
 
@@ -57,7 +57,7 @@ public sealed class FriendServer : LazySingleton<FriendServer>
     public static async Task<string?> Join(string text)
     {
         if (ServerInvitation.Read(text) is not { } invitation)
-            return "This is no invitation.";
+            return "That isn't an invitation.";
         var it = Instance;
         it.isTrying = true;
         it.Lead(invitation);

@@ -16,8 +16,8 @@ sealed class InvitationView : Component
     const float Ground = -45, WideGround = -460, Near = 180, Far = 280;
 
     /// <summary>What leaves the computer for a friend's server. The privacy page says the same.</summary>
-    public const string Promise = "Your friend's server learns your name, face, level and wins, and what you write and give. "
-        + "Each request also names your computer, its language and time zone.";
+    public const string Promise = "Your friends' server sees your name, portrait, level and wins, and what you write and give. "
+        + "Each request also includes your computer's type, language and time zone.";
 
     SceneObject street = null!, sky = null!, coach = null!, plate = null!;
     TextInput input = null!;
@@ -59,7 +59,7 @@ sealed class InvitationView : Component
     {
         var text = input.Text != "" ? input.Text : World.Input.ReadClipboard();
         if (text.Trim() == "")
-            Refuse("Copy the invitation that a friend has sent you, then tap here.");
+            Refuse("Copy the invitation your friend sent you, then tap \"Paste\".");
         else
             World.Run(Ask(text));
     }

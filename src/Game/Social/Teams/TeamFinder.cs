@@ -13,7 +13,7 @@ sealed class TeamFinder : Component
     /// <summary>Seconds after the last letter until the search begins, and until the next look at what there is.</summary>
     const double Pause = 0.4, Again = 8;
 
-    const string NoTeam = "There is no team yet. Found the first one!";
+    const string NoTeam = "There are no teams yet. Start the first one!";
 
     BoardView board = null!;
     TextInput search = null!;

@@ -53,8 +53,8 @@ public sealed class TeamTab : Component
         page.IsQuestion = true;
         Ui.Label(page.Body, Teams.Mine switch
         {
-            null => "The invitation brings you back at any time.",
-            { Size: 1 } => "You are the last one, so the team and its chat will be gone.",
+            null => "Your invitation lets you back in at any time.",
+            { Size: 1 } => "You're the last one here, so the team and its chat will be deleted.",
             _ => "What you have given and won stays with the team."
         }, widest: 700);
         if (Teams.Mine != null)

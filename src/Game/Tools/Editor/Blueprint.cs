@@ -42,9 +42,9 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
             return null;
         }
         if (Vehicle.Doors.Contains(cell))
-            return new("Nothing may bar a door", Vehicle.Bit(cell));
+            return new("Nothing may block a door", Vehicle.Bit(cell));
         if (SeatOn(cell) is { } seat)
-            return new("A seat stands there", CellsOf(seat));
+            return new("A seat is in the way", CellsOf(seat));
         Design.obstacleList.Add(new() { seatAreaNumber = cell, obstackleNumber = kind });
         return null;
     }
@@ -70,7 +70,7 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
     {
         var was = IsBlocked(cell);
         if (!was && Vehicle.Doors.Contains(cell))
-            return new("Nothing may bar a door", Vehicle.Bit(cell));
+            return new("Nothing may block a door", Vehicle.Bit(cell));
         Design.seatAreaSettings.RemoveAll(setting => setting.seatAreaNumber == cell);
         if (!was)
             Design.seatAreaSettings.Add(new() { seatAreaNumber = cell, isBlocked = true });
@@ -134,10 +134,10 @@ public sealed partial class Blueprint(LevelDesign design, IReadOnlyList<Vehicle>
         if (!isInside || (covered & Closed) != 0)
             return new("The hatch would reach beyond the floor", covered & Closed | Vehicle.Bit(cell));
         if ((covered & SetOf(Vehicle.Doors)) != 0)
-            return new("Nothing may bar a door", covered & SetOf(Vehicle.Doors));
+            return new("Nothing may block a door", covered & SetOf(Vehicle.Doors));
         var others = SetOf(Design.holeObstacles.Where(other => other != hatch).SelectMany(other => other.affectedSeatAreaNumbers));
         if ((covered & others) != 0)
-            return new("There is another hatch", covered & others);
+            return new("Another hatch is in the way", covered & others);
         if (Design.seatData.Find(seat => IsHalf(CellsOf(seat), covered)) is { } half)
             return new("It would cover half of a seat", CellsOf(half));
         (hatch.affectedSeatAreaNumbers, hatch.xSize, hatch.ySize) = (cells, columns, rows);

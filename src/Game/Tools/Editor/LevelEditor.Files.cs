@@ -74,7 +74,7 @@ partial class LevelEditor
     };
 
     /// <summary>Seats of one vehicle don't fit into another, which begins empty.</summary>
-    void AskVehicle(int by) => AskFirst(IsEmpty || InWork.IsSaved, "Another vehicle begins empty.", "Exchange it", () =>
+    void AskVehicle(int by) => AskFirst(IsEmpty || InWork.IsSaved, "A different vehicle starts out empty.", "Switch", () =>
     {
         var next = (level.Design.seatPanelNumber + by + Vehicles.Count) % Vehicles.Count;
         Open(InWork.Begin(new() { ID = Id, seatPanelNumber = next }));
@@ -116,7 +116,7 @@ partial class LevelEditor
         Write(!ReplacesLevel, content =>
         {
             var answer = Intake.Take(new(content), design);
-            return answer.Refusal != null ? new(answer.Refusal) : new($"Saved: {answer.Drops} drops", () =>
+            return answer.Refusal != null ? new(answer.Refusal) : new($"Saved. Moves to win: {answer.Drops}", () =>
             {
                 LevelManager.instance!.Keep(design, File.ReadAllText(Path.Combine(content, "Levels", $"{design.ID}.moves")));
                 InWork.MarkWritten(work, design);

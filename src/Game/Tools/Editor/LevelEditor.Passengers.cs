@@ -108,7 +108,7 @@ partial class LevelEditor
     static string NameOf(int kind) => kind switch
     {
         CustomerF.Driver => "the driver",
-        CustomerF.Elderly => "an elderly",
+        CustomerF.Elderly => "elderly",
         _ => $"{(SeatColorEnum)kind}".ToLowerInvariant(),
     };
 

@@ -20,7 +20,7 @@ partial class PipeEditor
     void AskLayout(int layout)
     {
         if (layout != sheet.level.sceneIndex)
-            AskFirst(sheet.level.pipes.Count == 0 || IsSaved, "Another board begins empty.", "Exchange it",
+            AskFirst(sheet.level.pipes.Count == 0 || IsSaved, "A different board starts out empty.", "Switch",
                 () => Open(InWork.Begin(PipeSheet.Empty(Id, layout))));
     }
 
@@ -64,7 +64,7 @@ partial class PipeEditor
         {
             var shelf = new PipeShelf(content);
             var answer = shelf.Take(taken.id, taken.level);
-            return answer.Refusal != null ? new(answer.Refusal) : new($"Saved: {answer.Turns} turns", () =>
+            return answer.Refusal != null ? new(answer.Refusal) : new($"Saved. Turns to win: {answer.Turns}", () =>
             {
                 Assets.PipeLevels.levelData = shelf.Levels;
                 World.Content.Put("settings/PipeLevels", shelf.Text);

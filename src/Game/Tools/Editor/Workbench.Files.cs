@@ -42,7 +42,7 @@ partial class Workbench
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
         {
-            Say(failure is FormatException ? "A file of the repository is broken" : "The file can't be written");
+            Say(failure is FormatException ? "A file in the repository is broken" : "The file can't be written");
             Log.Warning($"{Kind} {Id} wasn't saved: {failure.Message}");
         }
         finally
