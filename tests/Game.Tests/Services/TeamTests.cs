@@ -198,7 +198,7 @@ public sealed class TeamTests : IDisposable
         { "a co-leader removes the leader", it => it.ben.Ask("/team/kick_member", new { target_social_id = it.anna.SocialId }), "leads the team, too" },
         { "a co-leader promotes", it => it.ben.Ask("/team/promote_member", new { target_social_id = it.cem.SocialId }), "Only those who lead" },
         { "a leader removes himself", it => it.anna.Ask("/team/kick_member", new { target_social_id = it.anna.SocialId }), "leads the team, too" },
-        { "a leader removes a stranger", it => it.anna.Ask("/team/kick_member", new { target_social_id = it.dora.SocialId }), "" }, // Nothing to do.
+        { "a leader removes a stranger", it => it.anna.Ask("/team/kick_member", new { target_social_id = it.dora.SocialId }), "" },
         { "a stranger lets himself in", it => it.dora.Ask("/team/accept", new { target_social_id = it.dora.SocialId }), "aren't in a team" },
 
         { "a full team", it => it.dora.Ask("/team/join", new { team_id = it.full }), "full" },
