@@ -2,10 +2,12 @@ namespace CoachHop.Engine;
 
 public enum LogLevel { Info, Warning, Error }
 
-/// <summary>What the program says of itself. Every world has its own, so that a test can fail on an error it did not expect.</summary>
+/// <summary>
+/// The messages that a world logs. Each world has its own log, so that a test can fail on an error that it didn't expect.
+/// </summary>
 public sealed class Log
 {
-    /// <summary>Called for each line, in the order they were written.</summary>
+    /// <summary>Raised for each line, in the order in which the lines are written.</summary>
     public event Action<LogLevel, string>? Written;
 
     public void Write(LogLevel level, string text) => Written?.Invoke(level, text);
@@ -14,6 +16,6 @@ public sealed class Log
     public static void Warning(string text) => World.Current.Log.Write(LogLevel.Warning, text);
     public static void Error(string text) => World.Current.Log.Write(LogLevel.Error, text);
 
-    /// <summary>For a failure that ended one action while everything else goes on.</summary>
+    /// <summary>Logs a failure that ended one action while everything else goes on.</summary>
     public static void Error(Exception failure, string during) => Error($"{during}: {failure}");
 }

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace CoachHop.Engine;
 
-/// <summary>How the player's computer writes numbers and dates.</summary>
+/// <summary>The form in which this process writes numbers and dates.</summary>
 public static class ProcessCulture
 {
     /// <summary>
-    /// Lets the whole process write numbers and dates in one form, whatever the country: they go into drawings and stored texts as well
-    /// as on the screen. A program calls this before anything else. Gives the culture that the computer is set up for.
+    /// Makes the whole process write numbers and dates in one form, whatever the country, because they also go into drawings and stored
+    /// texts. A program calls this before anything else. Returns the culture for which the computer is set up.
     /// </summary>
     public static CultureInfo UseInvariant()
     {

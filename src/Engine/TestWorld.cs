@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A world whose time is moved by hand and whose finger is a script. It needs no window, runs as fast as the machine can, and fails on
-/// every logged error that was not expected. It is the current world of its thread until it is disposed.
+/// A world for tests and tools, which move its time and its finger. It needs no window, runs as fast as the computer can, and fails on
+/// every logged error that wasn't expected. It is the current world of its thread until it is disposed.
 /// </summary>
 public sealed class TestWorld : IDisposable
 {
@@ -25,7 +25,7 @@ public sealed class TestWorld : IDisposable
 
     public World World { get; }
 
-    /// <summary>What the calendar shows when the world's time is 0.</summary>
+    /// <summary>The calendar's date and time, in UTC, at the start of the world.</summary>
     public DateTime Start { get; set; } = new(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
 
     /// <summary>The length of a frame in seconds.</summary>
@@ -53,7 +53,7 @@ public sealed class TestWorld : IDisposable
             Frame();
     }
 
-    /// <summary>Runs until the condition holds, and fails when it doesn't within this time.</summary>
+    /// <summary>Runs frames until the condition holds. Fails if it doesn't within so many seconds of the world's time.</summary>
     public void RunUntil(Func<bool> condition, double atMost = 60, string? what = null)
     {
         for (var left = atMost; !condition(); left -= FrameTime)
@@ -65,11 +65,11 @@ public sealed class TestWorld : IDisposable
     }
 
     /// <summary>
-    /// Runs until something is true that other threads work on. They need real time, of which hardly any passes while a world runs.
+    /// Runs frames until other threads have made the condition true. They need real time, so there is a short sleep after each frame.
     /// </summary>
     public void WaitUntil(Func<bool> condition, string what)
     {
-        // Looks are counted and not time, which runs on while the computer sleeps.
+        // Checks are counted instead of measuring the time, which goes on while the computer sleeps.
         const int patience = 60_000;
         for (var looks = 0; !condition(); looks++)
         {
@@ -81,8 +81,7 @@ public sealed class TestWorld : IDisposable
     }
 
     /// <summary>
-    /// Runs frames until work outside the world has come back. Use this in place of <c>await</c>, which in a test would wait for a frame
-    /// that nobody runs.
+    /// Runs frames until the task has ended. Use this in place of <c>await</c>, which in a test would wait for a frame that nobody runs.
     /// </summary>
     public void Await(Task task)
     {
@@ -97,7 +96,7 @@ public sealed class TestWorld : IDisposable
         return task.Result;
     }
 
-    /// <summary>The next error with these words in it is part of the test.</summary>
+    /// <summary>Expects one error that contains these words. The test fails if the error doesn't come.</summary>
     public void ExpectError(string words) => expected.Add(words);
 
     /// <summary>Puts the finger down on a point of the canvas.</summary>
@@ -129,7 +128,10 @@ public sealed class TestWorld : IDisposable
         Frame();
     }
 
-    /// <summary>Fails outside the window, where no player can tap. <see cref="Press"/> and <see cref="Drag"/> may leave it.</summary>
+    /// <summary>
+    /// Taps a point of the canvas. Fails outside the window, where no player can tap. <see cref="Press"/> and <see cref="Drag"/> may leave
+    /// the window.
+    /// </summary>
     public void Tap(Vector2 at)
     {
         var (pixel, window) = (World.View.ToPixel(at), World.View.Pixels);
@@ -154,7 +156,7 @@ public sealed class TestWorld : IDisposable
         Frame();
     }
 
-    /// <summary>Taps the middle of the first element of this name that can be seen.</summary>
+    /// <summary>Taps the middle of the object that <see cref="Find"/> returns for this name.</summary>
     public void Tap(string name) => Tap(Find(name));
 
     public void Tap(SceneObject it) => Tap(CentreOf(it));
@@ -182,7 +184,7 @@ public sealed class TestWorld : IDisposable
     /// <summary>Whether a label that is on says exactly this.</summary>
     public bool Reads(string text) => World.FindAll<Label>().Any(label => label.IsOnInTree && label.Text == text);
 
-    /// <summary>What the player would see, as a PNG file: the same bytes for the same state.</summary>
+    /// <summary>Returns what the player would see, as a PNG file. The same state gives the same bytes.</summary>
     public byte[] Picture()
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)World.View.Pixels.X, (int)World.View.Pixels.Y));
@@ -196,7 +198,8 @@ public sealed class TestWorld : IDisposable
 
     public void Dispose()
     {
-        // A test that is failing right now says more by itself than an error that did not come or that its end has caused.
+        // If the test is already failing, its own error says more than an expected error that is missing, or one caused by ending the
+        // world.
         var isFailing = Marshal.GetExceptionPointers() != 0;
         try
         {

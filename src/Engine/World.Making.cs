@@ -10,13 +10,16 @@ public sealed partial class World
 
     readonly List<Component> made = [];
 
-    /// <summary>Lists for those that are switched together. One step may switch others, so a single list wouldn't do.</summary>
+    /// <summary>
+    /// Spare lists for components that are switched on or off together. A single list isn't enough, because a component's step may switch
+    /// others.
+    /// </summary>
     readonly Stack<List<Component>> switched = new();
     int making;
 
     /// <summary>
-    /// Runs code that makes objects. Their creation steps wait until it has ended and then run in the order in which the components were
-    /// added; after them the switched-on steps. References that were to be filled and are still empty end it with their names.
+    /// Runs code that makes objects. Only afterwards do the creation steps of their components run, in the order in which the components
+    /// were added, and then the switched-on steps. If the code leaves a required reference empty, an exception names it instead.
     /// </summary>
     internal void Make(Action build)
     {
@@ -43,7 +46,7 @@ public sealed partial class World
         Awaken(all);
     }
 
-    /// <summary>Brings a new component to life, at once or together with everything that is being made.</summary>
+    /// <summary>Runs the first steps of a new component, immediately or later with everything else that is being made.</summary>
     internal void Awaken(Component component)
     {
         if (making > 0)
@@ -55,7 +58,10 @@ public sealed partial class World
         component.RefreshSwitch();
     }
 
-    /// <summary>The same for all that lies on and below an object that was switched on or off or moved in the tree.</summary>
+    /// <summary>
+    /// Runs the steps that are due on and below an object that was switched on or off, or moved in the tree: creation, switched on,
+    /// switched off.
+    /// </summary>
     internal void Awaken(SceneObject changed)
     {
         if (making > 0)
@@ -91,7 +97,8 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// The public references of a component type. Whether one may be empty is slow to find out and only asked for an empty one.
+    /// Finds the public references of a component type. Whether a reference is required takes long to find out, so this is checked only for
+    /// empty ones.
     /// </summary>
     static Reference[] FindReferences(Type type)
     {

@@ -6,8 +6,8 @@ public sealed partial class World
     double slept, stoodStill;
 
     /// <summary>
-    /// Lies over the game like another program: as long as this object lives and is on, only it and what lies below it get the finger and
-    /// their frame steps. All else waits in silence, as if no time passed.
+    /// An object in front of the game that behaves like another program, as ads do. While it's on, frame steps run only for this object and
+    /// those below it, and the rest of the game stands still.
     /// </summary>
     public SceneObject? Foreground
     {
@@ -19,13 +19,18 @@ public sealed partial class World
         }
     }
 
-    /// <summary>Told by the window; components hear of it at the start of the next frame, and only of real changes.</summary>
+    /// <summary>
+    /// Called by the window when it gets or loses the focus. Components hear of it at the start of the next frame, and only if the focus
+    /// has really changed.
+    /// </summary>
     public void SetFocus(bool hasFocus) => HasFocus = hasFocus;
 
-    /// <summary>Told by the program when the computer wakes up after so many seconds of sleep.</summary>
+    /// <summary>Called by the program after the computer has slept for so many seconds.</summary>
     public void Resume(double secondsAway) => slept = Math.Max(slept, secondsAway);
 
-    /// <summary>A frame of a minimised world. Losing the focus is still told, because the player may never come back.</summary>
+    /// <summary>
+    /// Runs a frame of a minimised world. Components still hear that the focus is lost, because the player may never come back.
+    /// </summary>
     void StandStill(double seconds)
     {
         stoodStill += seconds;
@@ -33,7 +38,10 @@ public sealed partial class World
         Preferences.EndFrame();
     }
 
-    /// <summary>Changes of scene, posted work and all that is due on a timeline wait as well.</summary>
+    /// <summary>
+    /// Runs a frame for the object in the foreground only. Scene changes, posted work and everything that is due on a timeline wait as
+    /// well.
+    /// </summary>
     void RunAlone(SceneObject foreground, double seconds)
     {
         Clock.BeginWaitingFrame(seconds);

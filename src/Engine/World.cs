@@ -4,8 +4,8 @@ using System.Globalization;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A running game: its scenes, clocks, input and stored data. Nothing is shared between worlds, so several can run side by side, each on
-/// a thread of its own. While a world runs, <see cref="Current"/> is that world for everything called from it.
+/// A running game: its scenes, clocks, input and stored data. Each world has its own, so several can run side by side, each on a thread of
+/// its own. Code that a running world calls finds that world in <see cref="Current"/>.
 /// </summary>
 public sealed partial class World : IDisposable
 {
@@ -51,33 +51,34 @@ public sealed partial class World : IDisposable
     public Mixer Sound { get; }
     public Web Web { get; }
 
-    /// <summary>Every draw of the game comes from here, so that a test can tell beforehand what chance will do.</summary>
+    /// <summary>The source of the game's random numbers. A test can replace it, to know in advance what chance will do.</summary>
     public Random Random { get; set; } = new();
 
-    /// <summary>What the player's computer is set up for; see <see cref="ProcessCulture"/>.</summary>
+    /// <summary>The culture for which the player's computer is set up; see <see cref="ProcessCulture"/>.</summary>
     public CultureInfo Culture { get; set; } = CultureInfo.CurrentCulture;
 
-    /// <summary>False while another window is in front, or after the player has quit.</summary>
+    /// <summary>Whether the window has the focus. False after the player has quit.</summary>
     public bool HasFocus { get; private set; } = true;
 
-    /// <summary>A minimised world stands still; only real time goes on.</summary>
+    /// <summary>Whether the window is minimised. The world then stands still, and only real time goes on.</summary>
     public bool IsMinimised { get; set; }
 
-    /// <summary>Set by the game when it wants to end; the program around it then calls <see cref="Quit"/>.</summary>
+    /// <summary>Whether the run should end. If so, the window stops running frames and calls <see cref="Quit"/>.</summary>
     public bool WantsToQuit { get; set; }
 
     /// <summary>
-    /// Shows a page or a new mail in the program that the computer has for it, and says whether there is one. Without a window nothing opens.
+    /// Opens a link to a web page or a new mail in the computer's browser or mail program, and returns whether that worked. Null without a
+    /// window.
     /// </summary>
     public Func<string, bool>? OpenLink { get; set; }
 
-    /// <summary>Tells how full the battery is, from 0 to 1. The window knows.</summary>
+    /// <summary>Returns how full the battery is, from 0 to 1. Null if that isn't known.</summary>
     public Func<float>? BatteryLevel { get; set; }
 
-    /// <summary>Grows with every change in the tree that may change what is drawn in which order.</summary>
+    /// <summary>Counts the changes in the tree that may affect what is drawn, and in which order.</summary>
     internal int TreeVersion { get; set; }
 
-    /// <summary>True once the world is being taken down; what is made from then on is dead from the start.</summary>
+    /// <summary>Whether the world is being disposed. Objects that are made from then on are dead from the start.</summary>
     internal bool IsOver { get; private set; }
 
     internal Steps Steps { get; }
@@ -86,12 +87,11 @@ public sealed partial class World : IDisposable
     /// <summary>All living components, in the order in which they were added.</summary>
     internal ComponentIndex Index { get; } = new();
 
-    /// <summary>Those whose creation step has begun, in the order in which it did.</summary>
+    /// <summary>All living components whose creation step has begun, in the order in which these steps began.</summary>
     internal ComponentIndex Created { get; } = new();
 
     /// <summary>
-    /// The one plain object of a type that belongs to this world, made on first use. For services that have no place in a scene and
-    /// live as long as the run.
+    /// The world's only object of a type, made on first use. This is for objects that belong to no scene and live as long as the world.
     /// </summary>
     public T Shared<T>() where T : class, new()
     {
@@ -101,7 +101,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// The living component that holds its type's place: the first that was created. A later copy can compare itself with it and leave.
+    /// The living component of a type that was created first, if there is one. A later copy can compare itself with it, and destroy itself.
     /// </summary>
     public T? Instance<T>() where T : Component => Created.First<T>();
 
@@ -111,7 +111,7 @@ public sealed partial class World : IDisposable
     /// <summary>All living components of this type, also on objects that are off.</summary>
     public T[] FindAll<T>() where T : Component => [.. Index.Of<T>().Cast<T>()];
 
-    /// <summary>Whether there is a living component of this type for which something holds. It's cheap to ask in every frame.</summary>
+    /// <summary>Whether the condition holds for any living component of a type. This is cheap enough to call in every frame.</summary>
     public bool Any<T>(Predicate<T> holds) where T : Component
     {
         foreach (var one in Index.Of<T>())
@@ -160,13 +160,13 @@ public sealed partial class World : IDisposable
         Preferences.EndFrame();
     }
 
-    /// <summary>Called at the point of each frame where the picture is made.</summary>
+    /// <summary>Called when a frame is to be drawn. Null without a window.</summary>
     public Action? Drawing { get; set; }
 
-    /// <summary>Leaves work for this world's thread; it is done at the start of the next frame. Any thread may call this.</summary>
+    /// <summary>Leaves an action for the world's thread, which runs it at the start of a frame. Any thread may call this.</summary>
     public void Post(Action action) => posted.Enqueue(action);
 
-    /// <summary>For a task that nobody awaits: its failure reaches the log instead of vanishing.</summary>
+    /// <summary>Watches a task that nobody awaits. Otherwise its failure would never appear in the log.</summary>
     public async void Run(Task task)
     {
         try
@@ -180,7 +180,8 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// Ends the run: the focus is lost, and what the components store when they hear of it is on the disk when this returns.
+    /// Ends the run. Components are told first, and the focus counts as lost. Preferences and files that they change then are written
+    /// before this returns.
     /// </summary>
     public void Quit()
     {
@@ -200,13 +201,13 @@ public sealed partial class World : IDisposable
             Scenes.DestroyAll();
         Screen.Dispose();
         Preferences.Dispose();
-        // Nothing may write any more when another world takes the folder over.
+        // Waits until all files are written. Otherwise this world might still write to a folder that another world already uses.
         Files.Settle();
     }
 
     /// <summary>
-    /// Makes this the current world of the thread until the result is disposed. Every call into a world does so; tests and tools that talk
-    /// to one all the time hold on to it.
+    /// Makes this the current world of the thread until the result is disposed. Methods that run the world, such as <see cref="Frame"/>, do
+    /// so themselves. Tests and tools that use a world all the time keep the result.
     /// </summary>
     public Entered Enter() => new(this);
 
@@ -234,7 +235,7 @@ public sealed partial class World : IDisposable
 
     internal long NextOrder() => order++;
 
-    /// <summary>Runs a step or handler whose failure must end nothing but itself.</summary>
+    /// <summary>Runs a step or handler. If it fails, the error is logged and everything else goes on.</summary>
     public void Guard(Action action, object? of = null, string name = "action")
     {
         try
@@ -247,7 +248,9 @@ public sealed partial class World : IDisposable
         }
     }
 
-    /// <summary>The same for a step that knows whose it is: a static one makes no memory.</summary>
+    /// <summary>
+    /// Runs a step that gets its owner as an argument, and logs its failure. Such a step can be static, and then allocates no memory.
+    /// </summary>
     internal void Guard<T>(Action<T> step, T of, string name) where T : class
     {
         try
@@ -266,7 +269,7 @@ public sealed partial class World : IDisposable
             Guard(action, name: "posted work");
     }
 
-    /// <summary>Brings awaited tasks back onto the world's thread.</summary>
+    /// <summary>Lets code that has awaited something continue on the world's thread.</summary>
     sealed class WorldContext(World world) : SynchronizationContext
     {
         public override void Post(SendOrPostCallback callback, object? state) => world.Post(() => callback(state));

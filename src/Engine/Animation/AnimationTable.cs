@@ -1,8 +1,9 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// The states of something that moves in its own ways, such as a chest that waits, shakes and opens, and what leads from one to the next.
-/// One table serves any number of <see cref="Animator"/>s. It is written from top to bottom: what follows a state belongs to it.
+/// The states of an animated thing, such as a chest that waits, shakes and opens, and the ways from one state to the next. One table serves
+/// any number of <see cref="Animator"/>s. A table is written from top to bottom: ways and events belong to the state above them, except
+/// the ways of <see cref="FromAnywhere"/>.
 /// <code>
 /// new AnimationTable()
 ///     .State("Closed").On("open", "Shaking")
@@ -12,7 +13,7 @@ namespace CoachHop.Engine;
 /// </summary>
 public sealed class AnimationTable
 {
-    /// <summary>What leads to another state: a trigger, a condition, or a condition that a trigger needs as well.</summary>
+    /// <summary>A way from one state to another. It needs a trigger, a condition, or both.</summary>
     internal sealed record Way(string To, string? Trigger, Func<Animator, bool>? Condition);
 
     internal sealed record Event(double At, Action<SceneObject> Happen);
@@ -34,8 +35,10 @@ public sealed class AnimationTable
     internal Entry this[string name] => states.GetValueOrDefault(name) ?? throw new ArgumentException($"There is no state {name}.");
 
     /// <summary>Adds a state. An animator begins in the first one.</summary>
-    /// <param name="seconds">Its length; without one it lasts until something leads on.</param>
-    /// <param name="show">Brings the animator's object to a part of the state, from 0 to 1.</param>
+    /// <param name="seconds">
+    /// Seconds until the state comes to its end, unless a trigger or a condition leads on earlier. With 0, it has no end of its own.
+    /// </param>
+    /// <param name="show">Called with the animator's object and the part of the state that has passed, from 0 to 1.</param>
     public AnimationTable State(string name, double seconds = 0, Action<SceneObject, float>? show = null, bool loops = false)
     {
         states.Add(name, last = new(name, seconds, show, loops));
@@ -43,28 +46,28 @@ public sealed class AnimationTable
         return this;
     }
 
-    /// <summary>Leads on when the state has come to its end.</summary>
+    /// <summary>Leads to another state when this one has come to its end.</summary>
     public AnimationTable Then(string next)
     {
         Last.Next = next;
         return this;
     }
 
-    /// <summary>Leads on at a trigger.</summary>
+    /// <summary>Leads to another state at a trigger, if the condition holds.</summary>
     public AnimationTable On(string trigger, string to, Func<Animator, bool>? when = null)
     {
         Last.Ways.Add(new(to, trigger, when));
         return this;
     }
 
-    /// <summary>Leads on as soon as a condition holds.</summary>
+    /// <summary>Leads to another state as soon as a condition holds.</summary>
     public AnimationTable When(Func<Animator, bool> condition, string to)
     {
         Last.Ways.Add(new(to, null, condition));
         return this;
     }
 
-    /// <summary>Something happens so many seconds into the state, in every round of one that loops.</summary>
+    /// <summary>Calls an action so many seconds into the state. In a state that loops, this happens in every round.</summary>
     public AnimationTable At(double seconds, Action<SceneObject> happen)
     {
         var events = Last.Events;
@@ -72,7 +75,7 @@ public sealed class AnimationTable
         return this;
     }
 
-    /// <summary>A trigger that leads to a state from every other.</summary>
+    /// <summary>Leads to a state at a trigger, whichever state the animator is in. The ways of that state itself come first.</summary>
     public AnimationTable FromAnywhere(string trigger, string to)
     {
         WaysFromAnywhere.Add(new(to, trigger, null));

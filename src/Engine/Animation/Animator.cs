@@ -1,8 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Moves its object through the states of a table. It begins anew whenever it is switched on. In a long frame it may go through several
-/// states: everything that happens in them still does, in its order.
+/// Moves its object through the states of a table, and begins again with the first state whenever it is switched on. A long frame may go
+/// through several states. Events on the way still happen, in their order.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -15,19 +15,18 @@ public sealed class Animator : Component
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>The name of the state it is in.</summary>
     public string State => state.Name;
 
-    /// <summary>Seconds since it came into this state, or since the last round of one that loops began.</summary>
+    /// <summary>Seconds since the present state began, or since its last round began if it loops.</summary>
     public double Time { get; private set; }
 
     /// <summary>
-    /// Whether it has come to this state since the last trigger or <see cref="Play"/>, even if a long frame has already led it on. Ask this
-    /// to wait for a state.
+    /// Whether the animator has entered a state since the last trigger or <see cref="Play"/>. This stays true if a long frame has already
+    /// led on to another state, so use it to wait for a state.
     /// </summary>
     public bool HasReached(string state) => reached.Contains(state);
 
-    /// <summary>Leads on from the present state, or from the first later one that knows the trigger.</summary>
+    /// <summary>Leads on from the present state, or from the first later one that has a way for the trigger.</summary>
     public void Trigger(string name)
     {
         triggers.Add(name);
@@ -35,7 +34,7 @@ public sealed class Animator : Component
         LeadOn();
     }
 
-    /// <summary>Goes to a state, whatever the table says.</summary>
+    /// <summary>Goes to a state, even if the table has no way there.</summary>
     public void Play(string state)
     {
         reached.Clear();
@@ -43,7 +42,7 @@ public sealed class Animator : Component
         LeadOn();
     }
 
-    /// <summary>A number that the table's conditions can read.</summary>
+    /// <summary>Sets a number that the table's conditions can read.</summary>
     public void Set(string name, float value)
     {
         values[name] = value;
@@ -72,7 +71,9 @@ public sealed class Animator : Component
         Show(state.Seconds > 0 ? (float)Math.Min(1, Time / state.Seconds) : 0);
     }
 
-    /// <summary>Goes on to the next event or to the end of the state, if that is not too far.</summary>
+    /// <summary>
+    /// Goes on to the next event, state or round, if one is due in the time that is left of the frame. Returns whether one was.
+    /// </summary>
     bool HappensWithin(ref double left)
     {
         if (happened < state.Events.Count && state.Events[happened].At <= Time + left)
@@ -109,7 +110,10 @@ public sealed class Animator : Component
         reached.Add(next.Name);
     }
 
-    /// <summary>Follows the ways that are open. A table that leads in a circle is left after one round.</summary>
+    /// <summary>
+    /// Follows open ways from state to state, but at most as many as there are states. Otherwise, ways that lead in a circle would be
+    /// followed for ever.
+    /// </summary>
     void LeadOn()
     {
         for (var left = Table.Count; left > 0 && IsOnInTree && IsCreated && FindWay() is { } way; left--)

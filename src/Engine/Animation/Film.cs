@@ -1,12 +1,15 @@
 namespace CoachHop.Engine;
 
-/// <summary>A short film. No file holds it: it is drawn for the moment that is to be seen.</summary>
+/// <summary>A short film that needs no file: <paramref name="Draw"/> draws the moment that is to be seen.</summary>
 public sealed record Clip(double Length, Action<Painter, double> Draw);
 
-/// <summary>Plays a clip, as the explanations in panels do.</summary>
+/// <summary>Plays a clip, such as an explanation on a page.</summary>
 public sealed class Film : Drawable
 {
-    /// <summary>Seconds from one look ahead to the next: nothing is seen for a shorter time.</summary>
+    /// <summary>
+    /// Seconds between the moments for which a clip's pictures are prepared in advance. Pictures that are seen for a shorter time may be
+    /// missed.
+    /// </summary>
     const double Ahead = 0.1;
 
     public Clip? Clip
@@ -23,13 +26,13 @@ public sealed class Film : Drawable
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>The moment that is seen, in seconds. It can be set to any part of the clip.</summary>
+    /// <summary>The moment of the clip that is seen, in seconds. It can be set to any part of the clip.</summary>
     public double Time { get; set => field = Math.Clamp(value, 0, Clip?.Length ?? 0); }
 
-    /// <summary>Told at the end of the clip, at the end of every round when it loops.</summary>
+    /// <summary>Called at the end of the clip, or at the end of every round if the clip loops.</summary>
     public Action? Ended { get; set; }
 
-    /// <summary>Goes on, or begins again after the end.</summary>
+    /// <summary>Lets the clip go on, or begin again if it has ended.</summary>
     public void Play()
     {
         if (Clip == null)
@@ -46,7 +49,7 @@ public sealed class Film : Drawable
         Clip?.Draw(painter, Time);
         if (!painter.IsLooking)
             return;
-        // All that will be seen is drawn ahead, not only how it begins.
+        // Prepares the pictures of the whole clip, not only those of its beginning.
         for (var time = 0.0; time < Clip?.Length; time += Ahead)
             Clip.Draw(painter, time);
     }

@@ -4,21 +4,28 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Puts everything behind it out of focus and into the shade, so that the eye goes to what lies in front. It keeps the picture of the
-/// moment in which it appeared. Its alpha is how far it has come.
+/// Blurs and darkens everything behind it, so that the player looks at the things in front. The blurred picture is taken when the backdrop
+/// appears, and then kept. The backdrop fades in and out with its alpha.
 /// </summary>
 public sealed class Backdrop : Drawable, IVeil
 {
     SKImage? behind;
     Vector2 window;
 
-    /// <summary>Lies over the rim of the window and fades towards its middle. The tint is for all of it.</summary>
+    /// <summary>
+    /// The colour over the edges of the window, which fades out towards the middle. The tint applies to the whole window.
+    /// </summary>
     public SKColor Rim { get; set; }
 
-    /// <summary>A window of another size has to be seen once more.</summary>
+    /// <summary>
+    /// Whether there is a blurred picture for the window's present size. After a resize, everything behind is drawn once more for a new
+    /// picture.
+    /// </summary>
     public bool HidesAllBehind => behind != null && window == World.View.Pixels;
 
-    /// <summary>Goes on where another one ends, so that nobody sees the change.</summary>
+    /// <summary>
+    /// Replaces another backdrop without a visible change: takes over its blurred picture and its alpha, and makes the other one invisible.
+    /// </summary>
     public void TakeOver(Backdrop other)
     {
         behind?.Dispose();

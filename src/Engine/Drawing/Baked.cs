@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>A picture as a bitmap. Its corner lies at whole pixels from the picture's origin.</summary>
+/// <summary>A picture drawn as a bitmap, whose corner is a whole number of pixels from the picture's origin.</summary>
 sealed class Baked : IDisposable
 {
     const int LargestSide = 4096;
@@ -32,7 +32,7 @@ sealed class Baked : IDisposable
         return new(SKImage.FromPixelCopy(cut), left + seen.Left, top + seen.Top, scale);
     }
 
-    /// <summary>Brings it to the graphics card, where it needs no second copy.</summary>
+    /// <summary>Moves the bitmap to the graphics card, and frees the copy in the computer's memory.</summary>
     public void MoveTo(GRContext card)
     {
         if (Image.ToTextureImage(card, mipmapped: false, budgeted: false) is not { } there)
@@ -44,11 +44,12 @@ sealed class Baked : IDisposable
     public void Dispose() => Image.Dispose();
 
     /// <summary>
-    /// The part in which something can be seen. Bounds leave room for the widest blur, and empty pixels cost as much as others.
+    /// Finds the part of a bitmap in which something can be seen. The bounds of a picture leave room for the widest blur, and drawing empty
+    /// pixels takes as long as drawing others.
     /// </summary>
     static SKRectI FindInk(SKPixmap pixels)
     {
-        // The alpha is the highest byte; less than 2 of 255 nobody sees.
+        // The alpha is the highest byte. Nobody sees an alpha of less than 2 of 255.
         const uint faint = 0x02000000;
         var (width, height) = (pixels.Width, pixels.Height);
         var all = pixels.GetPixelSpan<uint>();

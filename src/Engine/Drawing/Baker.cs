@@ -4,26 +4,28 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Keeps the bitmaps of all pictures that were drawn lately. Only what has to be seen at once is drawn on the world's thread; the rest is
-/// left to others.
+/// Makes bitmaps of pictures and keeps those that were used lately. The world's thread draws a picture only if the frame can't do without
+/// it. Other threads draw the rest.
 /// </summary>
 sealed class Baker : IDisposable
 {
     const long Budget = 192L << 20;
 
-    /// <summary>Frames between two looks at the budget.</summary>
+    /// <summary>Frames between two checks of the budget.</summary>
     const int CleanEvery = 60;
 
-    /// <summary>What a frame may spend on bringing bitmaps to the graphics card before they are seen.</summary>
+    /// <summary>Time after which a frame moves no more bitmaps to the graphics card in advance.</summary>
     static readonly TimeSpan Ahead = TimeSpan.FromMilliseconds(3);
 
-    /// <summary>So many threads draw ahead. More would take the processor from the frames that are seen meanwhile.</summary>
+    /// <summary>Threads that draw pictures in advance. More of them would slow down the frames that the player sees meanwhile.</summary>
     const int Threads = 2;
 
     readonly TaskScheduler others = new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Threads).ConcurrentScheduler;
     readonly Dictionary<(Picture Picture, float Scale), Entry> all = [];
 
-    /// <summary>One scale of each picture that could be shown while another is drawn.</summary>
+    /// <summary>
+    /// For each picture, one of its finished bitmaps. It is shown while the same picture is being drawn at another scale.
+    /// </summary>
     readonly Dictionary<Picture, Entry> latest = [];
 
     GRContext? card;
@@ -31,7 +33,7 @@ sealed class Baker : IDisposable
     long frame, bytes;
     int period;
 
-    /// <param name="card">Where bitmaps are kept, if not in the computer's memory.</param>
+    /// <param name="card">The graphics card that keeps the bitmaps. If null, they stay in the computer's memory.</param>
     public void BeginFrame(GRContext? card)
     {
         this.card = card;
@@ -41,17 +43,20 @@ sealed class Baker : IDisposable
             Clean();
     }
 
-    /// <summary>Lets go of what was not used since the last call: from now on other pictures are needed.</summary>
+    /// <summary>Frees bitmaps that haven't been used since the last call. Call this when other pictures are needed from now on.</summary>
     public void Forget()
     {
         period++;
         Remove(entry => entry.LastPeriod < period - 1);
     }
 
-    /// <summary>The picture at exactly this scale.</summary>
+    /// <summary>Returns the bitmap at this scale, and draws it first if need be. Null if the picture is empty.</summary>
     public Baked? Now(Picture picture, float scale) => Find(picture, scale) is { } entry ? Use(entry) : null;
 
-    /// <summary>The picture at this scale, or at another one until this is drawn.</summary>
+    /// <summary>
+    /// Returns the bitmap at this scale, or at another one while other threads draw it. If there is no other, the bitmap is drawn
+    /// immediately. Null if the picture is empty.
+    /// </summary>
     public Baked? Soon(Picture picture, float scale)
     {
         if (Find(picture, scale) is not { } entry)
@@ -63,7 +68,7 @@ sealed class Baker : IDisposable
     }
 
     /// <summary>Lets other threads draw a picture that will soon be seen.</summary>
-    /// <returns>Whether it can be shown without a pause; none if nobody has asked for it before.</returns>
+    /// <returns>Whether the picture can be shown without a pause. Null if this call was the first to ask for it.</returns>
     public bool? IsReady(Picture picture, float scale)
     {
         if (Find(picture, scale) is not { } entry)
@@ -102,7 +107,9 @@ sealed class Baker : IDisposable
         return baked;
     }
 
-    /// <summary>Lets go of what was not seen for the longest time, until a quarter of the room is free.</summary>
+    /// <summary>
+    /// Frees the bitmaps that have been unused for longest, until a quarter of the budget is free. Bitmaps that the last frame used stay.
+    /// </summary>
     void Clean()
     {
         var room = Budget * 3 / 4;
@@ -126,7 +133,7 @@ sealed class Baker : IDisposable
         }
     }
 
-    /// <summary>A picture at one scale. Whichever thread comes first draws it.</summary>
+    /// <summary>A picture at one scale. It is drawn by the first thread that needs the bitmap.</summary>
     sealed class Entry(Picture picture, float scale) : IDisposable
     {
         readonly Lazy<Baked> baked = new(() => Baked.Draw(picture, scale));
@@ -137,16 +144,18 @@ sealed class Baker : IDisposable
         public long LastFrame { get; set; }
         public int LastPeriod { get; set; }
 
-        /// <summary>It was used: its bitmap counts, and lies where the window is drawn from.</summary>
+        /// <summary>
+        /// Whether the bitmap has been put to use. It then counts towards the budget and, if possible, is on the graphics card.
+        /// </summary>
         public bool IsKept { get; set; }
 
-        /// <summary>Another thread has drawn it, or nobody has to any more.</summary>
+        /// <summary>Whether the bitmap has been drawn, or another thread has tried to draw it and failed.</summary>
         public bool IsDrawn => isDrawn || IsKept;
 
         public Baked Baked => baked.Value;
 
-        /// <summary>Lets another thread draw it.</summary>
-        /// <returns>Whether that is new.</returns>
+        /// <summary>Lets another thread draw the bitmap, unless that has been ordered or done before.</summary>
+        /// <returns>Whether this call has ordered the drawing.</returns>
         public bool Order(TaskScheduler others)
         {
             if (isOrdered || IsDrawn)
@@ -164,7 +173,7 @@ sealed class Baker : IDisposable
             }
             catch (Exception)
             {
-                // Whoever uses it meets the same error and reports it.
+                // The same error appears again when the bitmap is to be used, and is reported then.
             }
             isDrawn = true;
         }

@@ -4,49 +4,55 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Something that can be seen. Below a <see cref="Canvas"/> it belongs to the interface and is drawn in the order of the tree. Anywhere
-/// else it stands in the world and is seen through the camera: what lies higher or nearer covers the rest.
+/// A component that can be seen. Below a <see cref="Canvas"/>, it belongs to the interface and is drawn in the order of the tree. Anywhere
+/// else, it belongs to the world and is seen through the camera, where higher and nearer things cover the others.
 /// </summary>
 public abstract class Drawable : Component
 {
-    /// <summary>In the world, a higher layer covers a lower one whatever the places.</summary>
+    /// <summary>The layer in the world. Things in a higher layer cover those in a lower one, wherever they are.</summary>
     public int DrawLayer { get; set; }
 
-    /// <summary>In the world, counts as this much nearer than it is when things of one height are put in order.</summary>
+    /// <summary>
+    /// Distance by which a thing of the world counts as nearer than it is when it's sorted among things of the same height.
+    /// </summary>
     public float Nearer { get; set; }
 
-    /// <summary>Multiplies all colours; white changes nothing.</summary>
+    /// <summary>Multiplies the colours of pictures. White changes nothing.</summary>
     public SKColor Tint { get; set; } = SKColors.White;
 
     public float Alpha { get; set; } = 1;
 
-    /// <summary>How much of it has gone, grain by grain: 0 is all there, 1 has vanished. Plain and stretched boxes fade instead.</summary>
+    /// <summary>The part that has dissolved, grain by grain, from 0 to 1. Plain boxes and stretched pictures fade instead.</summary>
     public float Dissolved { get; set; }
 
     /// <summary>
-    /// Draws around the object's origin in canvas units, y down. Runs every frame: keep the pictures that you draw instead of asking for
-    /// them anew.
+    /// Draws around the object's origin, y down, in the units of <see cref="Picture.Bounds"/>. This runs in every frame, so keep the
+    /// pictures that you draw instead of making them again each time.
     /// </summary>
     public abstract void Draw(Painter painter);
 
-    /// <summary>Where it was drawn in the last frame.</summary>
+    /// <summary>The matrix with which the component was last drawn.</summary>
     internal Matrix3x2 LastPlace;
 
-    /// <summary>For how many frames it and its pictures have had the sizes in which they were last drawn.</summary>
+    /// <summary>Frames for which the component and its pictures have kept their sizes.</summary>
     internal int SizeKept;
 
-    /// <summary>Stands for the sizes of all its pictures in the last frame.</summary>
+    /// <summary>A hash of the sizes at which the component's pictures were last drawn.</summary>
     internal int LastSizes;
 }
 
-/// <summary>An element of the interface that can lie over everything behind it.</summary>
+/// <summary>An element of the interface that can hide everything behind it.</summary>
 public interface IVeil
 {
-    /// <summary>Nothing behind it can be seen in this frame, so none of it needs to be drawn. A faded one never hides anything.</summary>
+    /// <summary>
+    /// Whether nothing behind the element can be seen in this frame, so that drawing can begin with the element. This is ignored while the
+    /// element is faded or inside a mask.
+    /// </summary>
     bool HidesAllBehind { get; }
 }
 
 /// <summary>
-/// An upright element of the interface behind whose box nothing can be seen, such as the ground of a page that glides over another.
+/// An element of the interface whose box hides the things behind it, such as the background of a page that slides over another. The element
+/// must not be rotated.
 /// </summary>
 public interface IWall;

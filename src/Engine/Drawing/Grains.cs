@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>Draws what is left of a bitmap that dissolves.</summary>
+/// <summary>Draws the part of a dissolving bitmap that is left.</summary>
 static class Grains
 {
-    /// <summary>The size of the largest holes, in canvas units.</summary>
+    /// <summary>Approximate size of the largest holes before they meet, in the units of <see cref="Picture.Bounds"/>.</summary>
     const float Size = 22;
 
     // Holes open where a cloud of noise is thin, and grow until they meet.

@@ -3,17 +3,17 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// What a frame draws first is large and rests for the most part: land, road, vehicle. Once it has stayed the same for a while, it is kept
-/// as one picture, which is copied faster than many that cover each other are drawn.
+/// Saves time when drawing the lowest things of a frame. These are large and mostly still: land, road, vehicle. Once they have stayed the
+/// same for a while, they are kept as one picture, because copying that is faster than drawing many pictures that cover each other.
 /// </summary>
 sealed class Ground : IDisposable
 {
-    /// <summary>Frames for which it has to be the same.</summary>
+    /// <summary>Frames for which the first <see cref="Stamp"/>s must stay the same before they are kept as one picture.</summary>
     const int Lasts = 30;
 
     /// <summary>
-    /// Parts of the window. Small things save little and change often, so the ground ends with the last large one. It must cover the window
-    /// more than once to be worth a picture.
+    /// Areas as parts of the window. The ground ends with the last stamp that is larger than <see cref="Large"/>, because smaller ones save
+    /// little and change often. Keeping a picture is worth while if its stamps together are larger than <see cref="Worth"/>.
     /// </summary>
     const float Large = 0.05f, Worth = 1.3f;
 
@@ -24,18 +24,21 @@ sealed class Ground : IDisposable
     SKSizeI window;
     SKColor background;
 
-    /// <summary>How many stamps the kept picture shows.</summary>
+    /// <summary>Number of stamps that the kept picture shows.</summary>
     int held;
 
-    /// <summary>How many are as in the last frame, and were so in the last <see cref="frames"/> frames.</summary>
+    /// <summary>
+    /// <see cref="same"/> counts the first stamps of this frame that are equal to those of the last frame. <see cref="steady"/> is the
+    /// lowest such number in the last <see cref="frames"/> frames.
+    /// </summary>
     int same, steady;
 
     int frames;
     bool isOpen;
 
-    /// <param name="on">The window.</param>
-    /// <param name="background">The colour that fills it.</param>
-    /// <param name="isOpen">Whether anything is kept.</param>
+    /// <param name="on">The window's canvas.</param>
+    /// <param name="background">The colour that fills the window before anything is drawn.</param>
+    /// <param name="isOpen">Whether stamps may be kept as one picture. Otherwise, each stamp of this frame is drawn on its own.</param>
     public void Begin(SKCanvas on, SKColor background, bool isOpen)
     {
         (canvas, this.isOpen, same) = (on, isOpen, 0);
@@ -47,8 +50,8 @@ sealed class Ground : IDisposable
         (window, this.background) = (size, background);
     }
 
-    /// <summary>Notes what is drawn next.</summary>
-    /// <returns>Whether that is done: the kept picture shows it.</returns>
+    /// <summary>Notes the next stamp of the frame.</summary>
+    /// <returns>Whether the kept picture shows the stamp, so that the caller needn't draw it.</returns>
     public bool Shows(in Stamp stamp)
     {
         if (!isOpen)
@@ -69,7 +72,10 @@ sealed class Ground : IDisposable
         return true;
     }
 
-    /// <summary>From now on this frame draws what can't be compared.</summary>
+    /// <summary>
+    /// Ends the ground for this frame. Call this before drawing anything without a stamp, because that can't be compared with the last
+    /// frame.
+    /// </summary>
     public void Close()
     {
         if (isOpen && stamps.Count < held)
@@ -95,7 +101,7 @@ sealed class Ground : IDisposable
         paint.Dispose();
     }
 
-    /// <summary>Something has changed: everything so far is drawn one by one after all.</summary>
+    /// <summary>Draws all stamps so far one by one and drops the kept picture, because the frame differs from it.</summary>
     void Unfold()
     {
         foreach (var stamp in stamps)
@@ -109,7 +115,7 @@ sealed class Ground : IDisposable
         (kept, held, frames) = (null, 0, 0);
     }
 
-    /// <summary>How many of the steady stamps are worth keeping, and how often they cover the window.</summary>
+    /// <summary>Returns how many of the steady stamps are worth keeping, and the sum of their areas as a part of the window.</summary>
     (int Count, float Area) Measure()
     {
         var (count, area, sum) = (0, 0f, 0f);

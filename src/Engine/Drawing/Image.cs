@@ -9,19 +9,19 @@ public enum FillFrom
     Bottom,
     Top,
 
-    /// <summary>Like the hand of a clock, from the top.</summary>
+    /// <summary>Clockwise around the middle, beginning at the top.</summary>
     Clock,
 }
 
 /// <summary>
-/// Shows a picture. As an element of the interface it fills its box; in the world it has its own size. Without a picture it is a plain
-/// box in the colour of its tint.
+/// Shows a picture. In the interface, the picture fills the element's box; in the world, it has its own size. Without a picture, the box is
+/// filled with the tint.
 /// </summary>
 public sealed class Image : Drawable
 {
     public Picture? Picture { get; set; }
 
-    /// <summary>The part of it that is seen, from 0 to 1.</summary>
+    /// <summary>The part of the picture that is shown, from 0 to 1.</summary>
     public float Fill { get; set; } = 1;
 
     public FillFrom FillFrom { get; set; }

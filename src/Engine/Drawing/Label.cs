@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A text. In the interface it is set into its box, in the world around its origin. Single characters can be reached through
-/// <see cref="Layout"/>.
+/// A text. In the interface, it is placed in the element's box; in the world, around the object's origin. Single characters can be changed
+/// through <see cref="Layout"/>.
 /// </summary>
 public sealed class Label : Drawable
 {
@@ -14,10 +14,12 @@ public sealed class Label : Drawable
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
     public TextStyle Style { get; set => Change(ref field, value); } = new(48, SKColors.White);
 
-    /// <summary>With a value, the box always takes the size of the text, whose lines become no wider than this.</summary>
+    /// <summary>The greatest width of a line. If set, the box follows the size of the text. If null, the box keeps its own size.</summary>
     public float? Widest { get; set => Change(ref field, value); }
 
-    /// <summary>The characters and their places. Changed characters last until text, style or box change.</summary>
+    /// <summary>
+    /// The characters and their positions. Changes to single characters last until the text, the style or the size of the box changes.
+    /// </summary>
     public TextLayout Layout
     {
         get
@@ -55,7 +57,10 @@ public sealed class Label : Drawable
         canvas.Restore();
     }
 
-    /// <summary>The picture of a text has a layout of its own, since another thread may draw it when this one is gone.</summary>
+    /// <summary>
+    /// Makes a picture of the text with a layout of its own, because another thread may draw the picture after the label has disposed of
+    /// its layout.
+    /// </summary>
     static Picture Still(TextLayout layout)
     {
         var (text, style, box) = (layout.Text, layout.Style, layout.Box);
@@ -82,7 +87,7 @@ public sealed class Label : Drawable
     {
         if (Widest is not { } widest || Owner?.Box is not { } box)
             return;
-        // A hair's breadth more, or the rounding of a sum might break the line.
+        // Slightly larger than the text. Otherwise a rounding error might break the line.
         var size = TextLayout.Measure(Text, Style, widest);
         box.Size = new(size.Width + 0.1f, size.Height + 0.1f);
     }

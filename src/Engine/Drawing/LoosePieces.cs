@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>One of the <see cref="LoosePieces"/>.</summary>
-/// <param name="Push">How far it flies until the end, in canvas units, y down.</param>
+/// <summary>A single splinter, spark or the like among <see cref="LoosePieces"/>.</summary>
+/// <param name="Push">How far the piece flies, y down, not counting its fall.</param>
 public readonly record struct LoosePiece(Picture Picture, Vector2 Push)
 {
-    /// <summary>Where it begins, seen from the middle of all.</summary>
+    /// <summary>Where the piece starts, from the object's origin.</summary>
     public Vector2 From { get; init; }
 
-    /// <summary>Degrees by which it turns on its way.</summary>
+    /// <summary>Degrees by which the piece turns during its flight.</summary>
     public float Spin { get; init; }
 
     public float Size { get; init; } = 1;
 
-    /// <summary>How much it has grown at its end: 1 is twice the size, -1 is nothing.</summary>
+    /// <summary>Growth by the end of the flight: 1 doubles the size, -1 shrinks the piece to nothing.</summary>
     public float Growth { get; init; }
 
-    /// <summary>The part of the whole time after which it is gone.</summary>
+    /// <summary>The part of <see cref="LoosePieces.Seconds"/> after which the piece is gone.</summary>
     public float Life { get; init; } = 1;
 }
 
 /// <summary>
-/// Pieces that fly apart, fall and fade: splinters, smoke, sparks. Its object is destroyed when the last one is gone.
+/// Pieces that fly apart, fall and fade, such as splinters, smoke or sparks. Their object is destroyed after <see cref="Seconds"/>.
 /// </summary>
 public sealed class LoosePieces : Drawable
 {
@@ -31,10 +31,10 @@ public sealed class LoosePieces : Drawable
     public IReadOnlyList<LoosePiece> Pieces { get; set; } = [];
     public double Seconds { get; set; } = 0.7;
 
-    /// <summary>How far their weight pulls them down until the end.</summary>
+    /// <summary>Distance that a piece falls by the end of its flight.</summary>
     public float Fall { get; set; }
 
-    /// <summary>How the push spreads over the time.</summary>
+    /// <summary>Returns the part of its push that a piece has covered when a given part of its time has passed.</summary>
     public Func<float, float> Flight { get; set; } = Ease.Linear;
 
     public override void Draw(Painter painter)

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>What is already drawn, out of focus.</summary>
+// Blurs everything that is already drawn.
 partial class Painter
 {
-    /// <summary>The height of the blurred picture in pixels. It is drawn in small, which blurs it for the most part.</summary>
+    /// <summary>Height of the blurred picture in pixels. Most of the blur comes from drawing it so small.</summary>
     const int BlurredHeight = 192;
 
     const float Blurring = 1.6f;
@@ -15,8 +15,8 @@ partial class Painter
     internal SKSizeI Window { get; private set; }
 
     /// <summary>
-    /// All that this frame has drawn so far, in coloured light and shade. It stays where the window is drawn from; none where the canvas
-    /// can't be read.
+    /// Returns a blurred picture of all that this frame has drawn so far, tinted with the light and with the rim's colour over its edges.
+    /// It stays on the graphics card, if there is one. Null if the canvas can't be read.
     /// </summary>
     internal SKImage? Blur(SKColor light, SKColor rim)
     {

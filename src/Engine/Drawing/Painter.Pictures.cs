@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>How a picture becomes a bitmap on the window.</summary>
+// Turns pictures into bitmaps and draws these onto the window.
 public sealed partial class Painter
 {
     void Draw(Picture picture, Matrix3x2 at, float alpha)
@@ -37,7 +37,7 @@ public sealed partial class Painter
         var at = Matrix3x2.CreateScale(1 / scale) * place;
         var inner = new SKRectI((int)(middle.Left * scale) - baked.Left, (int)(middle.Top * scale) - baked.Top,
             (int)(middle.Right * scale) - baked.Left, (int)(middle.Bottom * scale) - baked.Top);
-        // Without a middle the edges would be stretched, too.
+        // The middle must be at least one pixel wide and high. Otherwise the edges would be stretched, too.
         (inner.Right, inner.Bottom) = (Math.Max(inner.Right, inner.Left + 1), Math.Max(inner.Bottom, inner.Top + 1));
         if (rests)
             (at.M31, at.M32) = (MathF.Round(at.M31), MathF.Round(at.M32));
@@ -58,12 +58,12 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// A size that lasts gets bitmaps of its own. While a thing grows or shrinks, those of the usual size serve, or of one of a few larger.
+    /// Finds the bitmap to draw for a picture. A size that lasts gets a bitmap of its own. While a thing grows or shrinks, it is drawn from
+    /// a bitmap of the usual size, or of one of a few larger sizes.
     /// </summary>
-    /// <param name="picture">What is drawn.</param>
-    /// <param name="at">From its units to pixels.</param>
-    /// <param name="reach">What it covers, in its units.</param>
-    /// <returns>None if it lies outside the window or the masks around it.</returns>
+    /// <param name="at">The matrix from the picture's units to the window's pixels.</param>
+    /// <param name="reach">The area that is drawn, in the picture's units.</param>
+    /// <returns>Null if there is nothing to draw: the picture is empty, too small, out of sight, or only being prepared.</returns>
     Baked? Bake(Picture picture, in Matrix3x2 at, SKRect reach)
     {
         var scale = Math.Max(new Vector2(at.M11, at.M12).Length(), new Vector2(at.M21, at.M22).Length()) / unit;
@@ -71,7 +71,7 @@ public sealed partial class Painter
         {
             if (!IsLooking)
                 return null;
-            // It is about to grow.
+            // A thing that is still this small is expected to grow, so the usual size is prepared.
             scale = 1;
         }
         var steps = Math.Max(1, (int)MathF.Round(scale * 64));

@@ -4,15 +4,15 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Draws one component after the other onto the window. Pictures are baked into bitmaps at the size in which they are seen and then only
-/// copied; those that rest lie exactly on the pixels, so that they are as crisp as a fresh drawing.
+/// Draws the components onto the window, one after the other. Their pictures are drawn as bitmaps first, and then only copied. A bitmap
+/// that doesn't move is placed on whole pixels, so that it looks as sharp as a fresh drawing.
 /// </summary>
 public sealed partial class Painter : IDisposable
 {
-    /// <summary>How fast a shadow fades while its thing rises, for a unit of height.</summary>
+    /// <summary>How strongly a shadow fades for each unit of height by which its thing rises.</summary>
     const float ShadowFade = 0.25f;
 
-    /// <summary>Frames after which a size is worth bitmaps of its own.</summary>
+    /// <summary>Frames for which a component must keep its size before its pictures get bitmaps of exactly that size.</summary>
     const int SizeLasts = 10;
 
     readonly Baker baker = new();
@@ -30,10 +30,12 @@ public sealed partial class Painter : IDisposable
 
     internal Painter() => rehearsal = new(() => Blur(SKColors.Gray, SKColors.Black)?.Dispose());
 
-    /// <summary>What the component and the groups above it leave to be seen, from 0 to 1.</summary>
+    /// <summary>The opacity of the component that is being drawn, from 0 to 1, groups above it included.</summary>
     public float Alpha { get; private set; }
 
-    /// <summary>The canvas, ready for free drawing in the component's own units. Dear: a still drawing belongs into a picture.</summary>
+    /// <summary>
+    /// The canvas, for drawing freely in the component's own units. That is slow, so put a drawing that doesn't change into a picture.
+    /// </summary>
     public SKCanvas Canvas
     {
         get
@@ -44,7 +46,7 @@ public sealed partial class Painter : IDisposable
         }
     }
 
-    /// <summary>The canvas, with all on it that was drawn so far.</summary>
+    /// <summary>The canvas with everything on it that was drawn so far. Using it ends the <see cref="Ground"/> of the frame.</summary>
     SKCanvas Free
     {
         get
@@ -55,7 +57,7 @@ public sealed partial class Painter : IDisposable
         }
     }
 
-    /// <summary>Draws around a point; the turn is in degrees, clockwise.</summary>
+    /// <summary>Draws a picture around a point. The turn is in degrees, clockwise.</summary>
     public void Draw(Picture picture, float x = 0, float y = 0, float scale = 1, float turn = 0, float alpha = 1)
     {
         if (scale == 1 && turn == 0)
@@ -65,7 +67,9 @@ public sealed partial class Painter : IDisposable
                 * Matrix3x2.CreateTranslation(x, y) * place, alpha);
     }
 
-    /// <summary>Draws so that the solid part of the picture fills a box. Its edges keep their size if it names a middle.</summary>
+    /// <summary>
+    /// Draws a picture so that its solid part fills a box. If the picture has a <see cref="Picture.Middle"/>, its edges keep their size.
+    /// </summary>
     public void Draw(Picture picture, SKRect box, float alpha = 1)
     {
         var solid = picture.Solid;
@@ -81,7 +85,9 @@ public sealed partial class Painter : IDisposable
                 box.Height / solid.Height) * Matrix3x2.CreateTranslation(box.MidX, box.MidY) * place, alpha);
     }
 
-    /// <summary>Draws a shadow on the floor below a thing of the world. It stays there, larger and softer, when the thing rises.</summary>
+    /// <summary>
+    /// Draws a shadow on the floor below a thing of the world. When the thing rises, the shadow stays there and gets larger and fainter.
+    /// </summary>
     public void DrawShadow(Picture shadow, float x = 0, float y = 0, float alpha = 1)
     {
         var fade = 1 / (1 + Math.Max(0, height) * ShadowFade);
@@ -101,8 +107,8 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <param name="on">The window's canvas.</param>
-    /// <param name="background">The colour that fills it at first.</param>
-    /// <param name="still">For a single picture: nothing moves, and everything is as sharp as it can be.</param>
+    /// <param name="background">The colour that fills the window before anything is drawn.</param>
+    /// <param name="still">Whether this is a single picture, in which nothing moves and everything is as sharp as possible.</param>
     internal void BeginFrame(SKCanvas on, SKColor background, bool still)
     {
         (canvas, isStill, view) = (on, still, on.DeviceClipBounds);
@@ -116,9 +122,8 @@ public sealed partial class Painter : IDisposable
 
     internal void EndFrame() => ground.End();
 
-    /// <summary>Until <see cref="Unclip"/>, only what lies inside a mask is drawn.</summary>
-    /// <param name="mask">The mask.</param>
-    /// <param name="at">From its units to pixels.</param>
+    /// <summary>Limits drawing to the inside of a mask until <see cref="Unclip"/> is called.</summary>
+    /// <param name="at">The matrix from the mask's units to the window's pixels.</param>
     internal void Clip(Mask mask, in Matrix3x2 at)
     {
         var canvas = Free;
@@ -134,10 +139,13 @@ public sealed partial class Painter : IDisposable
         view = canvas.DeviceClipBounds;
     }
 
-    /// <summary>Until <see cref="Unclip"/>, nothing is drawn in this area, if it takes a whole side of the window.</summary>
+    /// <summary>
+    /// Leaves an area out of all drawing until <see cref="Unclip"/> is called. This only works for an area as high as the window that
+    /// reaches its left or right edge. Any other area is drawn as usual.
+    /// </summary>
     internal void Hide(SKRect area)
     {
-        // Through the pixels at an edge shines what lies behind.
+        // Pixels at the edge of the area that are still drawn. The edge is soft, so the things behind it shine through.
         const int soft = 2;
         canvas.Save();
         canvas.ResetMatrix();
@@ -151,27 +159,28 @@ public sealed partial class Painter : IDisposable
         canvas.ClipRect(seen);
     }
 
-    /// <summary>Lets go of the pictures that were not used lately, because from now on others are needed.</summary>
+    /// <summary>Frees bitmaps that weren't used lately, because other pictures are needed from now on.</summary>
     internal void Forget() => baker.Forget();
 
-    /// <summary>From now on nothing is drawn; other threads prepare the pictures that would be.</summary>
-    /// <param name="nowhere">Takes what components draw freely.</param>
-    /// <param name="all">Whether also those have to be there that an earlier look hasn't met.</param>
+    /// <summary>
+    /// Begins a look: until <see cref="EndLook"/> is called, nothing is drawn, but other threads prepare the pictures that would be.
+    /// </summary>
+    /// <param name="nowhere">An invisible canvas for things that components draw freely.</param>
+    /// <param name="all">Whether new pictures must be ready, too, and not only those that an earlier look has asked for.</param>
     internal void BeginLook(SKCanvas nowhere, bool all) =>
         (window, canvas, IsLooking, isReady, needsAll) = (canvas, nowhere, true, true, all);
 
-    /// <returns>Whether all of them are there.</returns>
+    /// <returns>Whether the pictures are ready and the <see cref="Rehearsal"/> is over.</returns>
     internal bool EndLook()
     {
         (canvas, IsLooking) = (window, false);
         return isReady && rehearsal.IsOver;
     }
 
-    /// <summary>Prepares for a component.</summary>
-    /// <param name="thing">Its tint and its last place count as well.</param>
-    /// <param name="at">From the component's units to pixels.</param>
-    /// <param name="alpha">What the groups above leave.</param>
-    /// <param name="pixels">Pixels for a unit of a picture at the usual size.</param>
+    /// <summary>Prepares to draw a component.</summary>
+    /// <param name="at">The matrix from the component's units to the window's pixels.</param>
+    /// <param name="alpha">The opacity that the groups above leave, from 0 to 1.</param>
+    /// <param name="pixels">Pixels to a unit of a picture at its usual size.</param>
     internal void Begin(Drawable thing, in Matrix3x2 at, float alpha, float pixels)
     {
         (height, unit, tint, dissolved, sizes) = (0, pixels, thing.Tint, thing.Dissolved, 0);
@@ -189,7 +198,9 @@ public sealed partial class Painter : IDisposable
         last = place = floor = at;
     }
 
-    /// <summary>Notices whether the pictures of a component change their sizes while it keeps its own.</summary>
+    /// <summary>
+    /// Ends the drawing of a component. If its pictures have changed their sizes, the component counts as changed in size, too.
+    /// </summary>
     internal void End(Drawable thing)
     {
         if (IsLooking || thing.LastSizes == sizes)
@@ -198,7 +209,7 @@ public sealed partial class Painter : IDisposable
         thing.SizeKept = 0;
     }
 
-    /// <summary>Nothing is drawn; see <see cref="BeginLook"/>.</summary>
+    /// <summary>Whether pictures are only prepared and nothing is drawn; see <see cref="BeginLook"/>.</summary>
     internal bool IsLooking { get; private set; }
 
     internal int SaveCount => canvas.SaveCount;

@@ -4,15 +4,15 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A graphics card makes a program for each way of drawing when it first meets it, and the game stands still meanwhile. So all ways come
-/// once, tiny and unseen, a few in each of the first frames.
+/// Uses the game's ways of drawing once in advance, tiny and unseen, a few in each frame after the first. A graphics card makes a program
+/// for each way when it first meets it, which would otherwise stop the game for a moment.
 /// </summary>
 sealed class Rehearsal : IDisposable
 {
-    /// <summary>What a frame may spend on it, but for the way that goes beyond.</summary>
+    /// <summary>Time after which a frame rehearses no further way of drawing.</summary>
     static readonly TimeSpan Share = TimeSpan.FromMilliseconds(5);
 
-    /// <summary>Where a picture is cut; it reaches over one corner.</summary>
+    /// <summary>The area to which drawings are clipped, or which they fill. The test picture covers one of its corners.</summary>
     static readonly SKRect box = new(1, 1, 15, 15);
 
     readonly SKPaint sharp = new(), smooth = new() { IsAntialias = true }, faded = new() { Color = SKColors.White.WithAlpha(99) };
@@ -23,7 +23,7 @@ sealed class Rehearsal : IDisposable
     readonly Queue<(Action<SKCanvas> Clip, Action<SKCanvas> Draw)> ways = new();
     bool hasBegun;
 
-    /// <param name="blur">Puts the canvas out of focus.</param>
+    /// <param name="blur">Makes a blurred picture of the canvas.</param>
     public Rehearsal(Action blur)
     {
         softlyTinted.IsAntialias = true;
@@ -41,12 +41,13 @@ sealed class Rehearsal : IDisposable
             canvas => canvas.DrawImage(picture, 5, 5, SKSamplingOptions.Default, tinted),
             canvas => canvas.DrawImage(picture, 4.5f, 4.5f, soft, softlyTinted),
         ];
-        // Corners that a growing page has made a little flat are cut in another way than round ones, and in a third if they differ.
+        // A growing page slightly flattens its round corners. The graphics card clips these in another way than perfectly round ones, and
+        // in a third way if the corners differ from each other.
         Action<SKCanvas>[] clips = [_ => { }, canvas => Round(canvas, 4, 4), canvas => Round(canvas, 4, 5), canvas => Round(canvas, 4, 5, 4.5f)];
         foreach (var clip in clips)
             foreach (var stroke in strokes)
                 ways.Enqueue((clip, stroke));
-        // A hole is round or, where its numbers were cut off, nearly so.
+        // The hole through which the next scene appears is round or, because of rounding errors, nearly round.
         ways.Enqueue((canvas => Round(canvas, 7, 7, operation: SKClipOperation.Difference), whole));
         ways.Enqueue((canvas => Round(canvas, 6, 6, operation: SKClipOperation.Difference), whole));
         // A stretched picture in a list whose edge lies between two pixels.
@@ -56,7 +57,7 @@ sealed class Rehearsal : IDisposable
         ways.Enqueue((_ => { }, canvas => canvas.DrawRoundRect(box, 7, 7, smooth)));
         ways.Enqueue((canvas => canvas.Scale(0.9f), canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
         ways.Enqueue((canvas => canvas.RotateDegrees(8), canvas => canvas.DrawRoundRect(box, 4, 4, smooth)));
-        // A slice of a wheel, also while its page grows, the line between two of them, and a picture that turns with them.
+        // A slice of a wheel, the same slice while its page grows, the line between two slices, and a picture that turns with the wheel.
         ways.Enqueue((_ => { }, canvas => canvas.DrawArc(box, 20, 70, true, smooth)));
         ways.Enqueue((canvas => canvas.Scale(0.9f), canvas => canvas.DrawArc(box, 20, 70, true, smooth)));
         ways.Enqueue((_ => { }, canvas => canvas.DrawLine(4, 4, 12, 9, pen)));
@@ -64,10 +65,10 @@ sealed class Rehearsal : IDisposable
         ways.Enqueue((_ => { }, _ => blur()));
     }
 
-    /// <summary>No way of drawing is new any more.</summary>
+    /// <summary>Whether no way of drawing is left to rehearse.</summary>
     public bool IsOver => ways.Count == 0;
 
-    /// <param name="canvas">What is on it gets lost. One without a graphics card needs no rehearsal.</param>
+    /// <param name="canvas">The window's canvas, which is cleared afterwards. A canvas without a graphics card needs no rehearsal.</param>
     public void GoOn(SKCanvas canvas)
     {
         if (canvas.Context is not GRContext card)
@@ -83,7 +84,7 @@ sealed class Rehearsal : IDisposable
                 canvas.Restore();
                 card.Flush();
             }
-        // The very first picture comes without delay.
+        // The first frame rehearses nothing, so that the player sees a picture without delay.
         hasBegun = true;
     }
 
@@ -93,7 +94,7 @@ sealed class Rehearsal : IDisposable
             it.Dispose();
     }
 
-    /// <param name="right">How wide the corners on the right are, if not as those on the left.</param>
+    /// <param name="right">Width of the corners on the right. If null, they are as wide as those on the left.</param>
     static void Round(SKCanvas canvas, float x, float y, float? right = null, SKClipOperation operation = SKClipOperation.Intersect)
     {
         using var round = new SKRoundRect();
@@ -101,7 +102,10 @@ sealed class Rehearsal : IDisposable
         canvas.ClipRoundRect(round, operation, true);
     }
 
-    /// <summary>Black, which a paint is by itself, would be drawn in another way than the white of the game's.</summary>
+    /// <summary>
+    /// Makes a paint with a tint. The paint is white like those of the game, because the graphics card would draw the usual black in
+    /// another way.
+    /// </summary>
     static SKPaint Tinted() => new()
     {
         Color = SKColors.White, ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Gray, SKBlendMode.Modulate)

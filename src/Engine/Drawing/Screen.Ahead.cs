@@ -2,24 +2,31 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>What will soon be seen is drawn ahead, so that it can appear without a pause.</summary>
+// Prepares pictures in advance, so that they can appear without a pause.
 public sealed partial class Screen
 {
-    /// <summary>Looks in a row that find all that has to be there. What moves may go on asking for new pictures for ever.</summary>
+    /// <summary>
+    /// Number of calls of <c>TryPrepare</c> in a row that require every picture to be ready. Later calls ignore new pictures, because a
+    /// moving element might need others for ever.
+    /// </summary>
     const int FirstLooks = 3;
 
     readonly SKSurface nowhere = SKSurface.CreateNull(1, 1);
 
-    /// <summary>For each that is being waited for, when it was last looked at and how often in a row.</summary>
+    /// <summary>
+    /// For each element that is being prepared, the frame of the last call of <c>TryPrepare</c>, and the number of such calls in a row.
+    /// </summary>
     readonly Dictionary<object, (long Frame, int Count)> looks = [];
 
     /// <summary>
-    /// Lets other threads draw what lies on and below an element, unseen as it may be. Ask in every frame until it's true; then the element
-    /// can appear, however full it is.
+    /// Lets other threads draw the pictures on and below an element, even if it is still faded out. Call this in every frame until it
+    /// returns true, so that the element can appear without a pause.
     /// </summary>
     public bool TryPrepare(SceneObject element) => Look(element, () => LookAt(element));
 
-    /// <summary>The same for all that is on in the world and on its canvases.</summary>
+    /// <summary>
+    /// Lets other threads draw the pictures of everything that is on, in the world and in the interface. Returns whether they are ready.
+    /// </summary>
     public bool TryPrepare() => Look(this, () =>
     {
         LookAtWorld();
@@ -27,7 +34,9 @@ public sealed partial class Screen
             LookAt(canvas.Owner);
     });
 
-    /// <summary>Without a window nobody waits.</summary>
+    /// <summary>
+    /// Prepares pictures, and returns whether they are ready. That is always so without a window, where nobody waits for them.
+    /// </summary>
     bool Look(object of, Action at)
     {
         if (world.Drawing == null)

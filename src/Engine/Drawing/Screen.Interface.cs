@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>The interface, drawn canvas by canvas in the order of the tree.</summary>
+// Draws the interface: canvas by canvas, and each canvas in the order of the tree.
 public sealed partial class Screen
 {
     void DrawInterface(SceneObject it, float alpha, bool isRoot = false)
@@ -37,7 +37,7 @@ public sealed partial class Screen
             painter.Unclip();
     }
 
-    /// <summary>The topmost component that hides all behind it.</summary>
+    /// <summary>Finds the topmost component that hides everything behind it, if there is one.</summary>
     Drawable? FindVeil()
     {
         var (found, highest) = ((Drawable?)null, -1);
@@ -47,7 +47,10 @@ public sealed partial class Screen
         return found;
     }
 
-    /// <summary>The topmost component that hides what lies behind its box. From now on nothing is drawn there.</summary>
+    /// <summary>
+    /// Finds the topmost component whose box hides the things behind it, if there is one. Until it is drawn, that part of the window is
+    /// left out where possible.
+    /// </summary>
     Drawable? FindWall()
     {
         var (found, highest) = ((Drawable?)null, -1);
@@ -59,7 +62,9 @@ public sealed partial class Screen
         return found;
     }
 
-    /// <summary>The canvas of a component of which no group and no mask takes anything.</summary>
+    /// <summary>
+    /// Returns the canvas of a component. Null if the component's alpha, a group or a mask may let the player see things behind it.
+    /// </summary>
     static Canvas? CanvasInFull(Drawable it)
     {
         if (it.Alpha < 1)
@@ -74,7 +79,7 @@ public sealed partial class Screen
         return canvas;
     }
 
-    /// <summary>From an element's units, y down, to the pixels of the window.</summary>
+    /// <summary>Returns the matrix from an element's units, y down, to the window's pixels.</summary>
     Matrix3x2 ToPixels(SceneObject it)
     {
         var view = world.View;

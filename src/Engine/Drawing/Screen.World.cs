@@ -3,10 +3,13 @@ using System.Runtime.InteropServices;
 
 namespace CoachHop.Engine;
 
-/// <summary>The things of the world. They stay sorted from frame to frame, so that a scene at rest is only looked through.</summary>
+// Draws the things of the world. They stay sorted from frame to frame, so that sorting takes little time while nothing moves.
 public sealed partial class Screen
 {
-    /// <summary>Things cover others by height only when they are lifted by a good part of a unit, not when they bob.</summary>
+    /// <summary>
+    /// Height of a storey in the world. A thing covers others because of its height only if it is in a higher storey, not if it just bobs a
+    /// little.
+    /// </summary>
     const float Storey = 0.5f;
 
     struct Thing(Drawable drawn, int index)
@@ -81,7 +84,7 @@ public sealed partial class Screen
 
     static Matrix3x2 Move(Vector2 by) => Matrix3x2.CreateTranslation(by);
 
-    /// <summary>One that fails in the middle leaves the canvas to the others as it found it.</summary>
+    /// <summary>Draws a component. If that fails halfway, the canvas is restored for the other components.</summary>
     void Draw(Drawable drawn)
     {
         var saves = painter.SaveCount;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>What the player sees: the world through the camera, and the canvases of the interface above it.</summary>
+/// <summary>Draws what the player sees: the world through the camera, and the canvases of the interface above it.</summary>
 public sealed partial class Screen : IDisposable
 {
     readonly World world;
@@ -16,15 +16,20 @@ public sealed partial class Screen : IDisposable
     Scene? scene;
     int treeVersion = -1;
 
-    /// <summary>What hides all behind it in this frame. Nothing is drawn before it.</summary>
+    /// <summary>
+    /// The component that hides everything behind it in this frame. Nothing is drawn before this component. Null if there is none, or once
+    /// it has been reached.
+    /// </summary>
     Drawable? veil;
 
-    /// <summary>What hides a part of the window. Until it is drawn, nothing else is drawn there.</summary>
+    /// <summary>
+    /// The component that hides a part of the window in this frame. Until it is drawn, that part is left out where possible.
+    /// </summary>
     Drawable? wall;
 
     internal Screen(World world) => this.world = world;
 
-    /// <summary>Seen where nothing else is, also beside the canvas in a window of another shape.</summary>
+    /// <summary>The colour that is seen where nothing is drawn, also beside the canvas in a window of another shape.</summary>
     public SKColor Background { get; set; } = new(0xFF2A3670);
 
     /// <summary>The canvases that are on, from the lowest to the topmost.</summary>
@@ -39,7 +44,7 @@ public sealed partial class Screen : IDisposable
 
     /// <summary>Draws everything onto a canvas of the window's size in pixels.</summary>
     /// <param name="canvas">Its origin is the top left corner of the window.</param>
-    /// <param name="still">For a single picture: everything is drawn as sharp as if it had long been at rest.</param>
+    /// <param name="still">Whether this is a single picture, in which everything is as sharp as if it hadn't moved for a while.</param>
     public void Draw(SKCanvas canvas, bool still = false)
     {
         using var _ = world.Enter();
@@ -50,7 +55,7 @@ public sealed partial class Screen : IDisposable
         veil = FindVeil();
         wall = veil == null ? FindWall() : null;
         if (isNewScene && veil == null)
-            // All threads draw its pictures together.
+            // Lets other threads share in drawing the pictures of the new scene.
             TryPrepare();
         if (veil == null)
             DrawWorld();
@@ -60,13 +65,13 @@ public sealed partial class Screen : IDisposable
         canvas.ResetMatrix();
     }
 
-    /// <summary>All that can be seen now, as a picture that stays where the window is drawn from.</summary>
+    /// <summary>Returns a picture of all that can be seen now. It stays on the graphics card, if there is one.</summary>
     public SKImage Keep()
     {
         var size = new SKImageInfo((int)world.View.Pixels.X, (int)world.View.Pixels.Y);
         using var surface = (card == null ? null : SKSurface.Create(card, true, size)) ?? SKSurface.Create(size);
         Draw(surface.Canvas);
-        // The graphics card draws it while the next scene is being made.
+        // Lets the graphics card draw this while the next scene is being made.
         (card as GRContext)?.Flush();
         return surface.Snapshot();
     }
@@ -77,7 +82,9 @@ public sealed partial class Screen : IDisposable
         nowhere.Dispose();
     }
 
-    /// <summary>Another scene or another size of the window needs other pictures.</summary>
+    /// <summary>
+    /// Adapts the scales of pictures to the window and the camera. Frees old bitmaps if the scene or the interface's scale has changed.
+    /// </summary>
     /// <returns>Whether the scene is new.</returns>
     bool FollowScale(bool atOnce)
     {
@@ -90,7 +97,7 @@ public sealed partial class Screen : IDisposable
         return isNewScene;
     }
 
-    /// <summary>Finds anew what is to be drawn, if the tree has changed.</summary>
+    /// <summary>Collects the components to draw, if the tree has changed since the last time.</summary>
     void Collect()
     {
         if (treeVersion == world.TreeVersion)
@@ -134,8 +141,8 @@ public sealed partial class Screen : IDisposable
     }
 
     /// <summary>
-    /// A scale that is used to bake pictures. A new one is taken over when it has lasted for some frames, or dragging an edge of the window
-    /// would bake everything anew in every frame.
+    /// The scale at which pictures are drawn as bitmaps. A new scale usually has to last for some frames before it is used. Otherwise,
+    /// dragging an edge of the window would draw all pictures again in every frame.
     /// </summary>
     sealed class Steady
     {
@@ -146,7 +153,7 @@ public sealed partial class Screen : IDisposable
 
         public float Used { get; private set; }
 
-        /// <returns>Whether another scale is used from now on.</returns>
+        /// <returns>Whether the scale in use has changed.</returns>
         public bool Follow(float scale, bool atOnce)
         {
             since = scale == last ? since + 1 : 0;

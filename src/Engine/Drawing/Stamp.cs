@@ -3,15 +3,14 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>A bitmap on its way to the window. Two that are equal look the same.</summary>
-/// <param name="Image">What is drawn.</param>
-/// <param name="Place">From its pixels to those of the window.</param>
-/// <param name="Filter">How it is drawn between the pixels.</param>
-/// <param name="Color">White, as strong as it is to be seen.</param>
-/// <param name="Tint">Changes its colours.</param>
+/// <summary>A bitmap as it is drawn onto the window. Two equal stamps look the same.</summary>
+/// <param name="Place">The matrix from the bitmap's pixels to the window's.</param>
+/// <param name="Filter">How the bitmap is smoothed when its pixels don't match the window's.</param>
+/// <param name="Color">White, with the opacity at which the bitmap is drawn.</param>
+/// <param name="Tint">Tints the bitmap. Null leaves its colours.</param>
 readonly record struct Stamp(SKImage Image, Matrix3x2 Place, SKFilterMode Filter, SKColor Color, SKColorFilter? Tint)
 {
-    /// <summary>The pixels of the window that it may reach.</summary>
+    /// <summary>The rectangle of the window that the bitmap may cover, in pixels.</summary>
     public SKRect Area => Painter.ToSkia(Place).MapRect(new(0, 0, Image.Width, Image.Height));
 
     public void Draw(SKCanvas canvas, SKPaint paint)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// One finger and the keys. What the window reports is kept until the next frame begins. A press or a release ends what the pointer does in
-/// a frame, so nobody who asks once a frame can miss a tap or see it in another place than it was.
+/// One finger and the keys. Reports from the window wait until the next frame begins. If the finger goes down or up, its later reports wait
+/// for yet another frame. So code that checks once a frame can't miss a tap, or see it at a wrong position.
 /// </summary>
 public sealed class Input
 {
@@ -17,31 +17,31 @@ public sealed class Input
 
     double usedAt;
 
-    /// <summary>Somebody has moved the pointer, pressed, scrolled or typed since the last frame.</summary>
+    /// <summary>Whether the player has used the pointer or the keys since the last frame.</summary>
     public bool IsUsed { get; private set; }
 
-    /// <summary>Seconds for which nobody had done any of that until this frame.</summary>
+    /// <summary>Seconds without any input before this frame.</summary>
     public double Rest { get; private set; }
 
-    /// <summary>The pointer's place in canvas units, origin in the middle, y up.</summary>
+    /// <summary>The pointer's position in canvas units, origin in the middle, y up.</summary>
     public Vector2 Pointer { get; private set; }
 
-    /// <summary>True from the press to the frame before the release.</summary>
+    /// <summary>Whether the finger is down, from the frame of the press to the last one before the release.</summary>
     public bool IsHeld { get; private set; }
 
     public bool WentDown { get; private set; }
     public bool WentUp { get; private set; }
 
-    /// <summary>A mouse's right button was pressed. Players never need it; tools may use it.</summary>
+    /// <summary>Whether the mouse's right button was pressed in this frame. Players never need it; tools may use it.</summary>
     public bool RightWentDown { get; private set; }
 
-    /// <summary>Turns of the wheel in this frame, up positive.</summary>
+    /// <summary>Steps by which the mouse wheel was turned in this frame, positive for up.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>What was typed in this frame.</summary>
+    /// <summary>The text that was typed in this frame.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>The system's clipboard; the window puts its own here.</summary>
+    /// <summary>Returns the text on the system's clipboard. Without a window, there is none.</summary>
     public Func<string> ReadClipboard { get; set; } = () => "";
 
     public Action<string> WriteClipboard { get; set; } = _ => { };
@@ -50,7 +50,7 @@ public sealed class Input
     public bool KeyWentDown(Key key) => wentDown.Contains(key);
     public bool KeyWentUp(Key key) => wentUp.Contains(key);
 
-    /// <summary>Reports from the window, in its pixels.</summary>
+    /// <summary>Takes a report from the window, as the methods below do. Positions are in the window's pixels.</summary>
     public void PointerMoved(float x, float y) => reports.Enqueue(new(What.Move, new(x, y)));
 
     public void PointerDown(float x, float y) => reports.Enqueue(new(What.Press, new(x, y)));
@@ -80,7 +80,10 @@ public sealed class Input
         }
     }
 
-    /// <summary>In a long frame a quick hand has typed, and gone elsewhere or on. The field gets all of it, in its order.</summary>
+    /// <summary>
+    /// Whether a report has to wait for the next frame: a press after typed text, or text after a key such as Enter. If a quick player does
+    /// both in one long frame, a text field would otherwise get them in the wrong order.
+    /// </summary>
     bool ComesAfterKeys(in Report report) =>
         report.What == What.Press && Typed != "" || report.What == What.Text && wentDown.Any(key => key is >= Key.Enter and <= Key.End);
 

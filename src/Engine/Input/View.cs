@@ -3,9 +3,9 @@ using System.Numerics;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// How the canvas of 1080 × 1920 units lies in the window: as large as fits, in the middle, never stretched. Canvas points have their
-/// origin in the middle and y up; pixels begin at the top left corner. The window's lower edge can be kept free for something else: then
-/// all scenes end above that, and none has to know.
+/// Places the canvas of 1080 × 1920 units in the window: as large as fits, in the middle, never stretched. Canvas points have their origin
+/// in the middle and y up; pixels begin at the top left corner. A strip at the lower edge of the window can be kept free, for example for
+/// an advertisement. All scenes then end above the strip, without knowing of it.
 /// </summary>
 public sealed class View
 {
@@ -14,16 +14,16 @@ public sealed class View
     /// <summary>The window's size in pixels.</summary>
     public Vector2 Pixels { get; private set; } = new(540, 960);
 
-    /// <summary>Pixels for a canvas unit.</summary>
+    /// <summary>Pixels to a canvas unit.</summary>
     public float Scale { get; private set; } = 0.5f;
 
-    /// <summary>What a screen hides of the canvas at each side, in canvas units.</summary>
+    /// <summary>Canvas units at each side of the window that the screen itself hides, as a notch does.</summary>
     public (float Left, float Top, float Right, float Bottom) Hidden { get; set; }
 
-    /// <summary>The window in canvas units, without what is kept free; never smaller than the canvas.</summary>
+    /// <summary>The window's size in canvas units, without the free strip. It is never smaller than the canvas.</summary>
     public Vector2 Size => Room / Scale;
 
-    /// <summary>The window is wider than high.</summary>
+    /// <summary>Whether the window is wider than high, without the free strip.</summary>
     public bool IsWide => Room.X > Room.Y;
 
     /// <summary>The part of the window's height, from 0 to 1, that is kept free at its lower edge.</summary>
@@ -39,10 +39,12 @@ public sealed class View
         }
     }
 
-    /// <summary>What lies above the part that is kept free.</summary>
+    /// <summary>The window's size in pixels, without the free strip.</summary>
     Vector2 Room => Pixels * new Vector2(1, 1 - FreeBelow);
 
-    /// <summary>A window without area, as some systems report it for a minimised one, changes nothing.</summary>
+    /// <summary>
+    /// Takes over the window's new size in pixels. A size without area is ignored, because some systems report one for a minimised window.
+    /// </summary>
     public void Resize(int width, int height)
     {
         if (width <= 0 || height <= 0)

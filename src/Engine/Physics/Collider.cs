@@ -2,19 +2,20 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>A box that rays can meet. It lies wherever its object is in the moment of the question.</summary>
+/// <summary>A box that rays can hit. It is always where its object is, even if that has moved in the same frame.</summary>
 public sealed class Collider : Component
 {
     public Vector3 Size { get; set; } = Vector3.One;
     public Vector3 Centre { get; set; }
 
-    /// <summary>The distance along the ray to the nearest point of the box, or none.</summary>
+    /// <summary>The distance at which the ray enters the box, or 0 if it begins inside. Null if it misses the box.</summary>
     internal float? Meets(in Ray ray)
     {
         var inverse = Owner.Inverse;
         var from = Vector3.Transform(ray.From, inverse) - Centre;
         var direction = Vector3.TransformNormal(ray.Direction, inverse);
-        // Along a side the ray needs next to for ever to reach the next one, which is what a tiny number says without a special case.
+        // A ray that is parallel to two sides never reaches them, and the division below would be by zero. A tiny number in place of the
+        // zero gives a distance that is nearly infinite.
         var tiny = new Vector3(1e-9f);
         direction = Vector3.ConditionalSelect(Vector3.LessThan(Vector3.Abs(direction), tiny), tiny, direction);
 
@@ -28,7 +29,7 @@ public sealed class Collider : Component
 
 public sealed partial class World
 {
-    /// <summary>The nearest collider on the ray, among the objects of one layer or of all.</summary>
+    /// <summary>The nearest collider that the ray hits, if there is one. A layer limits this to the objects in that layer.</summary>
     public Hit? Cast(in Ray ray, int? layer = null, float length = 1500)
     {
         Hit? nearest = null;

@@ -2,26 +2,29 @@ namespace CoachHop.Engine;
 
 /// <summary>
 /// Every clock of a world. The calendar (<see cref="Now"/>, <see cref="UtcNow"/>) comes from the system and can be moved; game time and
-/// real time only grow, frame by frame.
+/// real time advance frame by frame.
 /// </summary>
 public sealed class Clock
 {
-    /// <summary>A frame that took longer, because the computer was busy, counts as this much game time.</summary>
+    /// <summary>
+    /// At most this many seconds of a frame count towards game time. The rest of a longer frame, for example when the computer was busy, is
+    /// left out.
+    /// </summary>
     public const double LongestFrame = 0.1;
 
-    /// <summary>Where the calendar comes from; tests set their own.</summary>
+    /// <summary>Returns the time in UTC from which the calendar is made. Tests set their own.</summary>
     public Func<DateTime> UtcSource { get; set; } = () => DateTime.UtcNow;
 
-    /// <summary>The zone in which the player lives.</summary>
+    /// <summary>The player's time zone.</summary>
     public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
 
-    /// <summary>Moves the calendar for trying out events that begin on a date.</summary>
+    /// <summary>Time added to the calendar, to try out events that begin on a date.</summary>
     public TimeSpan CalendarOffset { get; set; }
 
     public DateTime UtcNow => UtcSource() + CalendarOffset;
     public DateTime Now => TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(UtcNow, DateTimeKind.Utc), Zone);
 
-    /// <summary>How fast game time runs; 0 stands still.</summary>
+    /// <summary>How fast game time runs. At 0, it stands still.</summary>
     public float Scale
     {
         get;
@@ -31,19 +34,23 @@ public sealed class Clock
     /// <summary>Seconds of game time since the world began.</summary>
     public double Time => Game.Seconds;
 
-    /// <summary>Seconds since the world began, whatever the game does.</summary>
+    /// <summary>
+    /// Real seconds since the world began, including pauses and time for which the computer slept or the window was minimised.
+    /// </summary>
     public double RealTime => Real.Seconds + ahead;
 
     /// <summary>Game seconds that this frame covers.</summary>
     public float Delta { get; private set; }
 
-    /// <summary>Real seconds since the last frame; in the first frame after a standstill, all of its time.</summary>
+    /// <summary>
+    /// Real seconds since the last frame. After the world has stood still or waited, this includes the whole of that time.
+    /// </summary>
     public float RealDelta { get; private set; }
 
     /// <summary>Frames begun so far.</summary>
     public long Frame { get; private set; }
 
-    /// <summary>Real seconds that have passed while the world waited, and that it hasn't been told of yet.</summary>
+    /// <summary>Real seconds that have passed while the world waited, and that its timelines don't know of yet.</summary>
     double ahead;
 
     internal Timeline Game { get; } = new();
@@ -61,7 +68,7 @@ public sealed class Clock
         Game.Advance(gameSeconds);
     }
 
-    /// <summary>A frame in which the world waits. What is due on its timelines stays due.</summary>
+    /// <summary>Begins a frame in which the world waits for something in the foreground. Nothing becomes due on its timelines.</summary>
     internal void BeginWaitingFrame(double realSeconds)
     {
         Frame++;

@@ -1,14 +1,14 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Steps with waits between them. Starting one carries it out up to its first wait, inside the call; when it ended there, it is not
-/// running and never was. It ends with its host, and an exception ends only this routine.
+/// Steps with waits between them. The call that starts a routine runs it up to its first wait, so a routine without waits is over when that
+/// call returns. A routine ends when its host is destroyed. An exception ends only the routine in which it occurs.
 /// </summary>
 public sealed class Routine
 {
     readonly Component host;
 
-    /// <summary>The steps that are being carried out, above those that wait for them. Empty when it has ended.</summary>
+    /// <summary>The steps that are being carried out, above those that wait for them. Empty when the routine has ended.</summary>
     readonly Stack<IEnumerator<Wait>> steps = new();
     readonly TimedWait timedWait;
     List<Routine>? followers;
@@ -24,8 +24,8 @@ public sealed class Routine
     public bool IsRunning => steps.Count > 0 && !isStopped && host.IsAlive;
 
     /// <summary>
-    /// Ends it at the wait where it is; only what stands in its <c>finally</c> and <c>using</c> is still carried out. A routine may stop
-    /// itself: it then ends at its next wait.
+    /// Ends the routine at its present wait. Only its <c>finally</c> blocks and the ends of its <c>using</c> statements are still carried
+    /// out. A routine that stops itself ends at its next wait.
     /// </summary>
     public void Stop()
     {
@@ -35,7 +35,7 @@ public sealed class Routine
         ReleaseFollowers();
     }
 
-    /// <summary>Ends them together: one that waited for another of them does not go on.</summary>
+    /// <summary>Ends several routines together. If one of them waits for another, it ends, too, instead of going on.</summary>
     internal static void StopAll(List<Routine> routines)
     {
         foreach (var routine in routines)
@@ -75,7 +75,7 @@ public sealed class Routine
         ReleaseFollowers();
     }
 
-    /// <summary>Tests the condition it waits for.</summary>
+    /// <summary>Whether the condition holds for which the routine waits. An exception in the condition ends the routine.</summary>
     internal bool Finds(Func<bool> condition)
     {
         try

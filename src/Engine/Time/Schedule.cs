@@ -1,8 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Carries out what a frame has due: first the routines that waited for this frame or for a condition, then everything timed, on the
-/// game's and the real timeline together, in order of its moment; last the tweens that go on.
+/// Carries out what is due in a frame. First come the routines that waited for this frame or for a condition. Then comes everything that is
+/// due at a time, the earliest first, whether that is game time or real time. The tweens that go on come last.
 /// </summary>
 sealed class Schedule(World world)
 {
@@ -42,7 +42,8 @@ sealed class Schedule(World world)
     public void RunEndOfFrame() => endOfFrame.Release();
 
     /// <summary>
-    /// Routines that wait for a point in the frame; one that starts to wait while the others are released waits for the next.
+    /// Routines that wait for a point in the frame. One that begins to wait while the others are being released waits until that point
+    /// comes again.
     /// </summary>
     sealed class Waiting
     {
@@ -50,7 +51,7 @@ sealed class Schedule(World world)
 
         public void Add(Routine routine, Func<bool>? condition, long since) => next.Add((routine, condition, since));
 
-        /// <param name="before">Only those go on that began to wait in an earlier frame than this.</param>
+        /// <param name="before">A frame's number. Only routines that began to wait in an earlier frame go on.</param>
         public void Release(long before = long.MaxValue)
         {
             (current, next) = (next, current);

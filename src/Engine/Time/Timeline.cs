@@ -8,13 +8,13 @@ abstract class Due
 }
 
 /// <summary>
-/// One flow of time and what is due on it. It counts in ticks of 100 ns, because whole numbers add up exactly: sixty frames of a sixtieth
-/// make one second. While the due things of a frame happen, <see cref="Now"/> is the moment each was due, not the end of the frame: a
-/// chain of waits therefore keeps its rhythm at any frame rate.
+/// One flow of time and the things that are due on it. Time is rounded to ticks of 100 ns, so that sixty frames of a sixtieth of a second
+/// make exactly one second. While something that is due happens, <see cref="Now"/> is the time at which it was due, not the end of the
+/// frame. A chain of waits therefore keeps its rhythm at any frame rate.
 /// </summary>
 sealed class Timeline
 {
-    /// <summary>Far enough away to never come, near enough to be added to.</summary>
+    /// <summary>A time that never comes. It is small enough that adding to it causes no overflow.</summary>
     public const long Never = long.MaxValue / 4;
 
     readonly PriorityQueue<Due, (long Time, long Order)> queue = new();
@@ -25,7 +25,8 @@ sealed class Timeline
     public double Seconds => Now / (double)TimeSpan.TicksPerSecond;
 
     /// <summary>
-    /// After a standstill of days, what repeats itself in fractions of a second must not make up for all of it in one frame.
+    /// The most ticks of a standstill that repeated actions catch up on. Otherwise, after days of sleep, an action that comes several times
+    /// a second would be repeated for all of that time in a single frame.
     /// </summary>
     const long MadeUpFor = TimeSpan.TicksPerSecond;
 
@@ -39,11 +40,14 @@ sealed class Timeline
     }
 
     /// <summary>
-    /// A thing whose moment is not ahead waits for the next frame in which this time moves, so that no chain can hold up a frame.
+    /// Adds something that is due at a time. If that time isn't in the future, the thing is due in the next frame in which this timeline
+    /// moves. Otherwise, a chain of such things could hold up a frame for ever.
     /// </summary>
     public void Add(Due due, long time) => queue.Enqueue(due, (time > Now ? time : frameEnd + 1, order++));
 
-    /// <summary>How far into the frame, from 0 to 1, the next thing is due; infinity when nothing more is due in this frame.</summary>
+    /// <summary>
+    /// The part of the frame, from 0 to 1, after which the next thing is due. Infinity if nothing more is due in this frame.
+    /// </summary>
     public double NextPart()
     {
         while (queue.TryPeek(out var due, out var at))

@@ -1,7 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// What a routine yields to be continued later. It holds only what to wait for, never since when, so routines can share one.
+/// Yielded by a routine to say when it goes on. A wait for some time holds only its length, not its beginning, so that several routines can
+/// share it.
 /// </summary>
 public readonly struct Wait
 {
@@ -20,21 +21,23 @@ public readonly struct Wait
     /// <summary>Goes on after the next physics step.</summary>
     public static Wait Physics => new() { What = Kind.Physics };
 
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>Goes on after so many seconds of game time.</summary>
     public static Wait Seconds(double seconds) => new() { What = Kind.Seconds, Length = seconds };
 
-    /// <summary>Seconds that pass whatever the time scale.</summary>
+    /// <summary>Goes on after so many real seconds, whatever the time scale.</summary>
     public static Wait RealSeconds(double seconds) => new() { What = Kind.RealSeconds, Length = seconds };
 
     /// <summary>Goes on when the condition holds; it is tested once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new() { What = Kind.Until, Target = condition };
 
-    /// <summary>Goes on in the moment the other routine ends.</summary>
+    /// <summary>Goes on as soon as the other routine ends.</summary>
     public static Wait For(Routine routine) => new() { What = Kind.Routine, Target = routine };
 
-    /// <summary>Carries out these steps first, without a frame lost at either end.</summary>
+    /// <summary>
+    /// Carries out other steps first, and goes on after them. Neither their beginning nor their end takes an extra frame.
+    /// </summary>
     public static Wait For(IEnumerator<Wait> steps) => new() { What = Kind.Steps, Target = steps };
 
-    /// <summary>Goes on in the frame after the task has ended, whatever its result.</summary>
+    /// <summary>Goes on in the first frame after the task has ended, even if the task has failed.</summary>
     public static Wait For(Task task) => Until(() => task.IsCompleted);
 }

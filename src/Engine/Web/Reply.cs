@@ -2,8 +2,8 @@ using System.Text;
 
 namespace CoachHop.Engine;
 
-/// <summary>What came back for a request.</summary>
-/// <param name="Status">As in HTTP; 0 when nobody answered.</param>
+/// <summary>The answer to a request.</summary>
+/// <param name="Status">The HTTP status, or 0 if there was no answer.</param>
 public readonly record struct Reply(int Status, byte[] Body)
 {
     public Reply(int status, string body = "") : this(status, Encoding.UTF8.GetBytes(body)) { }

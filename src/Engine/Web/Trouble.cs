@@ -1,8 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Lets what lies outside the game behave badly, for tests and testers. Each outside thing has a name: "store", "ads", or the path of a
-/// request, such as "/v3/open". <see cref="Network"/> stands for all of them.
+/// Makes things outside the game behave badly, for tests and testers. Each such thing has a name: "store", or the path of a request, such
+/// as "/v3/open". A turn that is set for <see cref="Network"/> with <see cref="Always"/> applies to all of them.
 /// </summary>
 public sealed class Trouble
 {
@@ -11,26 +11,26 @@ public sealed class Trouble
     readonly Dictionary<string, Turn> always = [];
     readonly Dictionary<string, Queue<(Turn Turn, Reply? Reply)>> next = [];
 
-    /// <summary>Seconds by which something late is late. Nobody here waits for that long.</summary>
+    /// <summary>Seconds by which <see cref="Turn.Late"/> delays an answer.</summary>
     public double Lateness { get; set; } = 12;
 
-    /// <summary>From now on it behaves like this.</summary>
+    /// <summary>Sets how an outside thing behaves from now on.</summary>
     public void Always(string what, Turn turn) => always[what] = turn;
 
-    /// <summary>The next calls go like this, one after the other, and all others as before.</summary>
+    /// <summary>Sets how the next calls go, one after the other. Calls after these go as before.</summary>
     public void Then(string what, params ReadOnlySpan<Turn> turns)
     {
         foreach (var turn in turns)
             Queue(what).Enqueue((turn, null));
     }
 
-    /// <summary>The next call gets this answer, and nobody else is asked.</summary>
+    /// <summary>Answers the next call with this reply, without sending the request.</summary>
     public void Then(string what, Reply reply) => Queue(what).Enqueue((Turn.Usual, reply));
 
-    /// <summary>How it behaves when nothing was arranged for the next call.</summary>
+    /// <summary>How an outside thing behaves when nothing else was set for the next call.</summary>
     public Turn Of(string what) => always.GetValueOrDefault(Network) is not Turn.Usual and var all ? all : always.GetValueOrDefault(what);
 
-    /// <summary>To be asked once for each call by whoever plays the outside thing.</summary>
+    /// <summary>How the next call goes. Code that plays the outside thing must ask this exactly once for each call.</summary>
     public Turn Next(string what) => Next(what, out _);
 
     internal Turn Next(string what, out Reply? reply)

@@ -1,22 +1,22 @@
 namespace CoachHop.Engine;
 
-/// <summary>How something outside the game may answer.</summary>
+/// <summary>How a call to something outside the game may go.</summary>
 public enum Turn
 {
     Usual,
 
-    /// <summary>As usual, but after <see cref="Trouble.Lateness"/>.</summary>
+    /// <summary>As usual, but later by <see cref="Trouble.Lateness"/>.</summary>
     Late,
 
-    /// <summary>It is there and refuses.</summary>
+    /// <summary>The other side can be reached, but refuses.</summary>
     Fails,
 
-    /// <summary>The player, or the other side, breaks it off before anything has happened.</summary>
+    /// <summary>The player or the other side breaks the call off before anything has happened.</summary>
     Cancelled,
 
-    /// <summary>Nobody is there.</summary>
+    /// <summary>The other side can't be reached.</summary>
     Offline,
 
-    /// <summary>It was done, but the answer never came.</summary>
+    /// <summary>The other side does what it was asked, but its answer gets lost.</summary>
     Lost
 }

@@ -3,14 +3,14 @@ using System.Net.WebSockets;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// The only way out of a world. Answers come back at the start of a later frame, on the world's thread, so that whoever asked can go on
-/// with <c>await</c>. Nothing here holds up a frame.
+/// Sends the requests of a world. Answers come back later on the world's thread, so that the caller can go on with <c>await</c>. No frame
+/// has to wait for an answer.
 /// </summary>
 public sealed class Web(World world)
 {
     HttpMessageInvoker? invoker;
 
-    /// <summary>What carries the requests: services inside this program, or a connection to others. Without one nobody answers.</summary>
+    /// <summary>Carries the requests, to services inside this program or over the network. Null if nobody is there to answer.</summary>
     public HttpMessageHandler? Way
     {
         get;
@@ -21,21 +21,26 @@ public sealed class Web(World world)
         }
     }
 
-    /// <summary>What is arranged to go wrong.</summary>
+    /// <summary>The faults that tests and testers have arranged.</summary>
     public Trouble Trouble { get; } = new();
 
     /// <summary>
-    /// Whether somebody can be expected to answer. The system's own word for it, "network available", would be wrong here: services inside
-    /// the program are there on a train too.
+    /// Whether a request can be expected to get an answer. The system's "network available" would be wrong here, because services inside
+    /// the program answer without a network, too.
     /// </summary>
     public bool IsReachable => Way != null && Trouble.Of(Trouble.Network) != Turn.Offline;
 
-    /// <summary>Never fails: when nobody answers, the reply has the status 0.</summary>
+    /// <summary>Sends a request. If there is no answer, the task doesn't fail: its reply has the status 0.</summary>
     public Task<Reply> Send(HttpRequestMessage request) => Send(request, reply => reply);
 
-    /// <summary>The same for answers that are longer than a frame: they are read where they arrive, beside the game.</summary>
-    /// <param name="read">Called with whatever came back. It gets no world.</param>
-    /// <param name="atMost">Seconds after which nobody answers any more.</param>
+    /// <summary>
+    /// Sends a request whose answer may take longer than a frame to read. The answer is read on the thread on which it arrives, while the
+    /// game goes on.
+    /// </summary>
+    /// <param name="read">
+    /// Called to turn the reply into a result. This may happen on another thread, which has no <see cref="World.Current"/>.
+    /// </param>
+    /// <param name="atMost">Seconds after which the request counts as unanswered.</param>
     public Task<T> Send<T>(HttpRequestMessage request, Func<Reply, T> read, double atMost = double.PositiveInfinity)
     {
         var answered = new TaskCompletionSource<T>();
@@ -62,7 +67,7 @@ public sealed class Web(World world)
         }
     }
 
-    /// <summary>Opens a web socket over the same way.</summary>
+    /// <summary>Opens a web socket, which uses the same <see cref="Way"/> as requests.</summary>
     public Task Connect(ClientWebSocket socket, Uri address) =>
         invoker != null && Trouble.Next(address.AbsolutePath) is Turn.Usual or Turn.Late
             ? socket.ConnectAsync(address, invoker, CancellationToken.None)
