@@ -3,18 +3,18 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// The verb that nearly everything is made of: a rounded block of toy plastic, seen from above with its front side showing.
-/// <see cref="Foot"/> is where it stands; its top lies <see cref="Height"/> further up.
+/// A rounded block of toy plastic, seen from above with its front side showing. Many drawings are built from such blocks.
+/// <see cref="Foot"/> is the area on which the block rests, and the top face is drawn <see cref="Height"/> units above it.
 /// </summary>
 public sealed record Block(SKRect Foot, float Radius, float Height, Tone Tone)
 {
     /// <summary>Strength of the soft shadow on the ground.</summary>
     public float Shadow { get; init; } = 1;
 
-    /// <summary>Strength of the shine on the upper half of the top.</summary>
+    /// <summary>Strength of the shine on the upper half of the top face.</summary>
     public float Gloss { get; init; } = 1;
 
-    /// <summary>Width of the line of light along the top's edge.</summary>
+    /// <summary>Width of the line of light along the edge of the top face.</summary>
     public float Rim { get; init; } = 3;
 
     /// <summary>Width of a white border around the whole block, as on a sticker.</summary>

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The few ways in which anything is put on a canvas.</summary>
+/// <summary>Mixes colours, and draws shapes on a canvas: filled, outlined or as soft shadows.</summary>
 public static class Ink
 {
-    /// <summary>Shadows are a deep blue, never black, so that they stay friendly on every ground.</summary>
+    /// <summary>The usual colour of shadows: a deep blue, which looks friendlier than black.</summary>
     public static readonly SKColor Shade = new(0xFF1B2350);
 
     public static SKColor Mix(SKColor a, SKColor b, float share) => new(
@@ -24,7 +24,10 @@ public static class Ink
         canvas.DrawPath(shape, paint);
     }
 
-    /// <summary>Fills from one colour above to another below; the change happens between two parts of the shape's height.</summary>
+    /// <summary>
+    /// Fills a shape with a vertical gradient. The colour changes between <paramref name="from"/> and <paramref name="to"/>, which are
+    /// parts of the shape's height, measured from the top.
+    /// </summary>
     public static void Fill(this SKCanvas canvas, SKPath shape, SKColor above, SKColor below, float from = 0, float to = 1)
     {
         var box = shape.TightBounds;
@@ -34,7 +37,9 @@ public static class Ink
         canvas.DrawPath(shape, paint);
     }
 
-    /// <summary>Fills from a lit point to the edge of a circle around it.</summary>
+    /// <summary>
+    /// Fills a shape with a gradient that spreads in circles around a point. Outside the radius the shape has the outer colour.
+    /// </summary>
     public static void Glow(this SKCanvas canvas, SKPath shape, SKPoint middle, float radius, SKColor inner, SKColor outer)
     {
         using var shader = SKShader.CreateRadialGradient(middle, radius, [inner, outer], SKShaderTileMode.Clamp);
@@ -49,7 +54,7 @@ public static class Ink
         canvas.DrawPath(shape, paint);
     }
 
-    /// <summary>A line that fades from one colour above to another below, as light falls on a rim.</summary>
+    /// <summary>Draws the outline of a shape with a vertical gradient, like light that falls on a rim.</summary>
     public static void Line(this SKCanvas canvas, SKPath shape, SKColor above, SKColor below, float width)
     {
         var box = shape.TightBounds;
@@ -69,7 +74,7 @@ public static class Ink
         canvas.Restore();
     }
 
-    /// <summary>Draws only what falls inside a shape.</summary>
+    /// <summary>Clips a drawing to a shape.</summary>
     public static void Inside(this SKCanvas canvas, SKPath shape, Action draw)
     {
         canvas.Save();
@@ -78,7 +83,7 @@ public static class Ink
         canvas.Restore();
     }
 
-    /// <summary>Draws as if the canvas were moved, turned and sized.</summary>
+    /// <summary>Draws with the canvas moved, turned by an angle in degrees, and scaled.</summary>
     public static void At(this SKCanvas canvas, float x, float y, Action draw, float turn = 0, float scale = 1)
     {
         canvas.Save();

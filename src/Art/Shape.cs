@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Makes the outlines that <see cref="Ink"/> fills.</summary>
+/// <summary>Makes and changes the shapes that <see cref="Ink"/> draws.</summary>
 public static class Shape
 {
-    /// <summary>A box whose corners swell into the sides like those of a pebble; at its full radius it is a pill.</summary>
+    /// <summary>
+    /// A box with soft corners that merge smoothly into its sides, like those of a pebble. With the largest possible radius it is a pill.
+    /// </summary>
     public static SKPath Box(SKRect box, float radius)
     {
         const float swell = 1.3f, circle = 0.448f, pebble = 0.34f;
@@ -34,13 +36,16 @@ public static class Shape
 
     public static SKPath Box(float x, float y, float width, float height, float radius) => Box(SKRect.Create(x, y, width, height), radius);
 
-    /// <summary>An oval around a middle.</summary>
+    /// <summary>An oval around a point.</summary>
     public static SKPath Oval(float x, float y, float halfWidth, float halfHeight)
         => Path(builder => builder.AddOval(new(x - halfWidth, y - halfHeight, x + halfWidth, y + halfHeight), SKPathDirection.Clockwise));
 
     public static SKPath Disc(float x, float y, float radius) => Oval(x, y, radius, radius);
 
-    /// <summary>A star or, with a shallow dent, a flower-like badge; its points are rounded by the width of their line.</summary>
+    /// <summary>
+    /// A star with sharp points; <see cref="Swollen"/> rounds them. With many points and an inner radius close to the outer one, the star
+    /// is a disc with a jagged edge.
+    /// </summary>
     public static SKPath Star(float x, float y, float outer, float inner, int points = 5, float turn = 0) => Path(builder =>
     {
         for (var i = 0; i < points * 2; i++)
@@ -55,7 +60,7 @@ public static class Shape
         builder.Close();
     });
 
-    /// <summary>Reads the path language of SVG, which is the shortest way to write down a small drawing.</summary>
+    /// <summary>Reads a path in the notation of SVG, a short way to write down a small drawing.</summary>
     public static SKPath Of(string data) => SKPath.ParseSvgPathData(data) ?? throw new FormatException($"Not a path: {data}");
 
     public static SKPath Path(Action<SKPathBuilder> build)
@@ -86,7 +91,7 @@ public static class Shape
     /// <summary>The shape grown by this much on all sides, which also rounds its corners.</summary>
     public static SKPath Swollen(this SKPath shape, float by) => shape.And(shape.Drawn(by * 2));
 
-    /// <summary>The outline that a round pen leaves along the path.</summary>
+    /// <summary>The outline of a line of this width, drawn along the path with a round pen.</summary>
     public static SKPath Drawn(this SKPath line, float width)
     {
         using var pen = Ink.Pen(width);

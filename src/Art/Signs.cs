@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>For players who tell colours apart badly: each passenger colour has a shape of its own, on seats, people and tiles.</summary>
+/// <summary>
+/// Draws the symbol of a passenger colour, such as a star for yellow. Symbols help players who can't easily tell the colours apart.
+/// </summary>
 public static class Signs
 {
     public static void Draw(SKCanvas canvas, Tone tone, float x, float y, float size, float alpha = 1)

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The four shades of one toy colour: the lit top, the colour itself, a side in shade and the deepest line.</summary>
+/// <summary>
+/// A toy colour in four shades: <see cref="Light"/> for lit tops, <see cref="Main"/> for the colour itself, <see cref="Side"/> for sides in
+/// shade, and <see cref="Deep"/> for the darkest lines.
+/// </summary>
 public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side, SKColor Deep)
 {
     public static readonly Tone Blue = new("blue", 0xFF6CC4FF, 0xFF2196FF, 0xFF1467CF, 0xFF0D479B);
@@ -20,12 +23,13 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
 
     public static readonly Tone Teal = new("teal", 0xFF6BE8DA, 0xFF35CFC1, 0xFF1A9F9A, 0xFF0D6E70);
 
-    /// <summary>White and bare metal, for bodies with coloured bands.</summary>
+    /// <summary>A cool white, while <see cref="Cream"/> is a warm one.</summary>
     public static readonly Tone Pearl = new("pearl", 0xFFFFFFFF, 0xFFF1F5FF, 0xFFB9C6E6, 0xFF8093C2);
+
     public static readonly Tone Steel = new("steel", 0xFFF0F4FC, 0xFFCBD5E8, 0xFF8E9CBC, 0xFF5F6D92);
     public static readonly Tone Wood = new("wood", 0xFFF6D29A, 0xFFE0AC68, 0xFFB47A3C, 0xFF835424);
 
-    /// <summary>Metals of the second and the third place; gold is yellow.</summary>
+    /// <summary>A metal, as for medals. <see cref="Yellow"/> serves as gold.</summary>
     public static readonly Tone Silver = new("silver", 0xFFFFFFFF, 0xFFC9D4EA, 0xFF8796BC, 0xFF56648C);
     public static readonly Tone Bronze = new("bronze", 0xFFFFC79A, 0xFFE58A4A, 0xFFB55A22, 0xFF7D380F);
 
@@ -33,8 +37,8 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
     public static readonly Tone Glass = new("glass", 0xFFFFFFFF, 0xFFE6EEFC, 0xFFB4C3E4, 0xFF8698C4);
 
     /// <summary>
-    /// The passenger colours in the order of their numbers. Green, red and purple are their own, so that players who see red and green alike
-    /// tell all seven apart: buttons and signs keep the usual ones.
+    /// The passenger colours in the order of <see cref="SeatColorEnum"/>. Green, red and purple differ from the tones of buttons and icons,
+    /// so that players who can't tell red from green can still tell all seven apart.
     /// </summary>
     public static readonly IReadOnlyList<Tone> Passengers =
     [
@@ -51,11 +55,14 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
 
     Tone(string name, uint light, uint main, uint side, uint deep) : this(name, new SKColor(light), new(main), new(side), new(deep)) { }
 
-    /// <summary>The tone of a passenger colour; everything without one is grey.</summary>
+    /// <summary>The tone of a passenger colour, and grey for any other value.</summary>
     public static Tone Of(SeatColorEnum color)
         => color is >= SeatColorEnum.Blue and <= SeatColorEnum.Orange ? Passengers[(int)color] : Grey;
 
-    /// <summary>The tone of the water in a pipe. It's that of passengers, who are told apart by everybody.</summary>
+    /// <summary>
+    /// The tone of the water in a pipe, and grey for none. The tones are those of passengers, as players who can't tell red from green can
+    /// still tell them apart.
+    /// </summary>
     public static Tone Of(PipeColor water) => Of(water switch
     {
         PipeColor.Blue => SeatColorEnum.Blue,
@@ -65,7 +72,7 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
         _ => SeatColorEnum.NONE
     });
 
-    /// <summary>The colour of hard levels and of very hard ones; others have whatever is usual there.</summary>
+    /// <summary>The tone that marks a hard or a very hard level, and the usual one for other levels.</summary>
     public static Tone Of(LevelDifficulty difficulty, Tone usual) => difficulty switch
     {
         LevelDifficulty.Hard => Purple,
@@ -73,7 +80,7 @@ public sealed record Tone(string Name, SKColor Light, SKColor Main, SKColor Side
         _ => usual
     };
 
-    /// <summary>The same colour in shade, for what lies lower or out of reach.</summary>
+    /// <summary>The same colour, one shade darker.</summary>
     public Tone Shaded => new(Name + "-shaded", Main, Side, Deep, Ink.Mix(Deep, SKColors.Black, 0.3f));
 
     public Tone Washed(SKColor with, float share) => new($"{Name}-{with}-{share}", Ink.Mix(Light, with, share), Ink.Mix(Main, with, share),

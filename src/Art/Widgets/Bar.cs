@@ -2,16 +2,19 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Shows how much of something is done.</summary>
+/// <summary>A progress bar.</summary>
 public sealed class Bar : Drawable
 {
     Picture? groove, fill;
     (float Width, float Height) size;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The part that is done, from 0 to 1.</summary>
     public float Value { get; set => field = Math.Clamp(value, 0, 1); }
 
-    /// <summary>Up to here the groove stays empty: where it's short, its round ends alone would say that a third is done.</summary>
+    /// <summary>
+    /// Up to this value the bar looks empty. Its fill needs room for two round ends, so in a short bar even the slightest progress would
+    /// look like a lot.
+    /// </summary>
     public float Least { get; set; }
 
     public Tone Tone { get; set; } = Tone.Green;
@@ -31,7 +34,7 @@ public sealed class Bar : Drawable
         {
             size = (area.Width, area.Height);
             groove = WidgetPictures.Bar(area.Width, area.Height, Ground);
-            // Drawn once at full length and then pressed together between its round ends.
+            // The fill is drawn once at full length. For smaller values only its middle is squeezed, so the ends stay round.
             fill = WidgetPictures.BarFill(area.Width, area.Height, Tone);
         }
         painter.Draw(groove, area);

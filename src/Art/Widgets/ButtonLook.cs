@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>How buttons look and move: they go in under the finger and spring back when it leaves.</summary>
+/// <summary>Draws a button, which sinks in under the finger and springs back when the finger leaves.</summary>
 public sealed class ButtonLook : Drawable
 {
-    /// <summary>The spring that brings a button back; it swings a little past its place.</summary>
+    /// <summary>The spring that moves a released button back. The button swings a little too far first.</summary>
     const float Stiffness = 900, Damping = 26;
 
     readonly Picture?[] pictures = new Picture?[3];
@@ -25,12 +25,10 @@ public sealed class ButtonLook : Drawable
         }
     } = Tone.Green;
 
-    /// <summary>Holds what stands on the button and moves with its face.</summary>
+    /// <summary>The parent of the icon and the text on the button, which move with its face.</summary>
     public Box Face { get; set; } = null!;
 
-    /// <summary>Its sign and its text, if it has them.</summary>
     public Image? Icon { get; set; }
-
     public Label? Text { get; set; }
 
     public override void Draw(Painter painter)

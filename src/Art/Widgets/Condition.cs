@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Shows an element below its own as long as something holds.</summary>
+/// <summary>Shows a child of its element only while a condition is true.</summary>
 public sealed class Condition : Component
 {
     public SceneObject Element { get; set; } = null!;

@@ -3,7 +3,9 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Shows an amount. A new one is counted up or down to, and the icon hops.</summary>
+/// <summary>
+/// Shows an amount, such as the player's coins. <see cref="CountTo"/> counts up or down to a new amount while the icon pulses.
+/// </summary>
 public sealed class Counter : Component
 {
     long shown;
@@ -11,10 +13,10 @@ public sealed class Counter : Component
     public Label Label { get; set; } = null!;
     public SceneObject? Icon { get; set; }
 
-    /// <summary>How an amount is written.</summary>
+    /// <summary>Returns the text for an amount.</summary>
     public Func<long, string> Write { get; set; } = Text;
 
-    /// <summary>Setting it shows it at once.</summary>
+    /// <summary>The amount. Setting it shows the new amount immediately, without counting.</summary>
     public long Value
     {
         get;
@@ -26,7 +28,7 @@ public sealed class Counter : Component
         }
     }
 
-    /// <summary>How coins and the like are written everywhere.</summary>
+    /// <summary>Writes an amount with commas between thousands, such as 12,500.</summary>
     public static string Text(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 
     public Tween CountTo(long value, double seconds = 0.6)

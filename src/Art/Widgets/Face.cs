@@ -2,22 +2,27 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Somebody's portrait, with the frame and the badge that they wear.</summary>
+/// <summary>Shows a player's portrait with the frame and the badge that the player wears.</summary>
 public sealed class Face : Component
 {
-    /// <summary>The badge's size and place, and the size of a portrait in a wreath, as parts of the portrait's.</summary>
-    const float BadgeSize = 0.56f, BadgeX = 0.44f, BadgeY = -0.34f, InWreath = 0.875f;
+    /// <summary>The badge's size and position, as parts of the size of the face with its plain frame.</summary>
+    const float BadgeSize = 0.56f, BadgeX = 0.44f, BadgeY = -0.34f;
+
+    /// <summary>The size of the face inside a laurel frame, as a part of the portrait's size.</summary>
+    const float InWreath = 0.875f;
 
     Image? frame, face, badge;
 
-    /// <summary>The number of the frame that champions of the league wear. All others are the plain one.</summary>
+    /// <summary>
+    /// The number of the laurel frame, which players win in the champions league. Any other number shows the plain frame.
+    /// </summary>
     public const int Laurel = 10;
 
     /// <summary>The colour of the plain frame.</summary>
     public Tone Tone { get; set; } = Tone.Blue;
 
     /// <param name="frameNumber">See <see cref="Laurel"/>.</param>
-    /// <param name="badgeNumber">See <see cref="Badges"/>; a number that no badge has means none.</param>
+    /// <param name="badgeNumber">The number of a badge in <see cref="Badges"/>. Any other number, such as -1, shows no badge.</param>
     public Face Show(Portrait who, int frameNumber = 0, int badgeNumber = -1)
     {
         var size = Owner.Box!.Size.X;

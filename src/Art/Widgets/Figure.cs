@@ -2,7 +2,10 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Shows a picture around its own origin instead of filling a box with it.</summary>
+/// <summary>
+/// Shows a picture at its own size, with the picture's origin at the element's position. An <see cref="Image"/> would fit it into the
+/// element's box.
+/// </summary>
 public sealed class Figure : Drawable
 {
     public Picture Picture { get; set; } = null!;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Lets the player hold a film with a tap on it, and wind it along the bar at its foot.</summary>
+/// <summary>Lets the player pause and resume a film with a tap, and move through it with a bar along its lower edge.</summary>
 public sealed class FilmBar : Component
 {
     const float Edge = 40, Height = 12;
@@ -26,7 +26,7 @@ public sealed class FilmBar : Component
         sign.On = false;
 
         var width = Owner.Box!.Size.X - 2 * Edge;
-        // The finger needs more room than the eye.
+        // The slider is higher than the line drawn on it, as such a thin line would be hard to hit.
         var groove = Ui.Element(Owner, "Wind", width, 56).At(0, 26, 0.5f, 0);
         Line(groove, "Whole", Tone.Cream.Deep.Fade(0.5f));
         var seen = Line(groove, "Seen", Tone.Orange.Main);

@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Keeps its box on the part of the window that scenes leave free at the lower edge.</summary>
+/// <summary>Keeps its element on the strip at the window's lower edge that scenes leave free for a banner.</summary>
 public sealed class FreeStrip : Component
 {
     protected override void OnCreate() => Fit();

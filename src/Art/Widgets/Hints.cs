@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What shows the player where to look and what to do.</summary>
+/// <summary>Pictures that show the player where to look and what to do.</summary>
 public static class Hints
 {
-    /// <summary>A fat arrow whose tip, its origin, points up.</summary>
+    /// <summary>A thick arrow that points up. Its tip is the origin of the picture.</summary>
     public static Picture Arrow { get; } = new("hint-arrow", new(-100, -30, 100, 240), canvas =>
     {
         var arrow = Shape.Of("M0 14L66 92H30V186H-30V92H-66Z").Swollen(14);
@@ -17,11 +17,11 @@ public static class Hints
         canvas.Inside(arrow, () => canvas.Line(arrow, SKColors.White.Fade(0.8f), Tone.Orange.Light.Fade(0.3f), 9));
     });
 
-    /// <summary>A pointing hand; its fingertip is the origin.</summary>
+    /// <summary>A pointing hand. Its fingertip is the origin of the picture.</summary>
     public static Picture Hand { get; } = new("hint-hand", new(-110, -50, 190, 260), canvas =>
         canvas.At(20, 84, () => Icons.Of(Icon.Hand, 200).Draw(canvas)));
 
-    /// <summary>The ring that spreads where the finger touches.</summary>
+    /// <summary>The ring that spreads from the fingertip when the pointing hand presses.</summary>
     public static Picture Ring { get; } = new("hint-ring", new(-80, -80, 80, 80), canvas =>
     {
         canvas.Fill(Shape.Disc(0, 0, 70), SKColors.White.Fade(0.25f));

@@ -2,14 +2,14 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Keys that do what a tap on the same button does, while no page is open.</summary>
+/// <summary>Lets keys press its button, as long as no page is open and no text is being typed.</summary>
 public sealed class KeyTap : Component
 {
     bool wasFree;
 
     public Key[] Keys { get; set; } = [];
 
-    // The key that closes a page must not do something behind it as well.
+    // The key that closes a page must not press a button behind it as well. So the keys work only if no page was open in the last frame.
     protected override void OnFrame()
     {
         if (wasFree && World.Touch.Focused == null)

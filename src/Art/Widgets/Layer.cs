@@ -1,42 +1,45 @@
 namespace CoachHop.Art;
 
-/// <summary>Which canvas covers which: each lies in front of those above it in this list.</summary>
+/// <summary>The order in which canvases cover each other: each layer is in front of those listed before it.</summary>
 public enum Layer
 {
-    /// <summary>The menu's street.</summary>
+    /// <summary>The picture behind the counters and buttons of a scene, such as the menu's street.</summary>
     Street,
 
-    /// <summary>What freezes the view of a level.</summary>
+    /// <summary>The frost along the edges of the window while a level's clock is frozen.</summary>
     Frost,
 
-    /// <summary>What a scene always shows: its counters and buttons.</summary>
+    /// <summary>The counters and buttons of a scene.</summary>
     Display,
 
-    /// <summary>Hands that point at the display.</summary>
+    /// <summary>Hints in front of the display, such as a pointing hand.</summary>
     Hints,
     Pages,
 
-    /// <summary>The coins, where a page of a level is about them.</summary>
+    /// <summary>The counter of the player's coins, which appears in front of pages that are about coins.</summary>
     Coins,
 
-    /// <summary>Rewards on their way to a counter.</summary>
+    /// <summary>Flying rewards, and short notices.</summary>
     Flights,
     Lessons,
     Loading,
 
-    /// <summary>What the publisher asks or tells, whatever scene is below.</summary>
+    /// <summary>Dialogs of the services, which can open in any scene.</summary>
     Dialogs,
     Debug,
 
-    /// <summary>Closes over one scene and opens over the next.</summary>
+    /// <summary>Covers the change from one scene to the next.</summary>
     Wipe,
 
-    /// <summary>The strip at the lower edge of the window, which no scene reaches.</summary>
+    /// <summary>The banner, in a strip at the window's lower edge that scenes leave free.</summary>
     Banner,
 
-    /// <summary>Keeps the finger from the game, but not from the film, until its end is known.</summary>
+    /// <summary>
+    /// Blocks taps on the game until an interstitial has begun, a rewarded ad has ended, or either has failed. The ad itself is in front
+    /// and can still be tapped.
+    /// </summary>
     Waiting,
 
-    /// <summary>A film, for which everything else waits.</summary>
+    /// <summary>An ad that fills the window, while everything else waits.</summary>
     Film,
 }

@@ -3,30 +3,30 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The few ways in which the game writes.</summary>
+/// <summary>The usual styles and colours of texts.</summary>
 public static class Letters
 {
-    /// <summary>The colour of letters on cream.</summary>
+    /// <summary>The usual text colour on cream.</summary>
     public static readonly SKColor Brown = new(0xFF5B3A1E);
 
-    /// <summary>The colour of what matters less.</summary>
+    /// <summary>The text colour on cream for less important words.</summary>
     public static readonly SKColor Pale = new(0xFF8A6E4E);
 
-    /// <summary>The same on navy.</summary>
+    /// <summary>The text colour on navy for less important words.</summary>
     public static readonly SKColor PaleOnNavy = new(0xFFC3CEFF);
 
-    /// <summary>The colour of a number that counts, between brown letters.</summary>
+    /// <summary>The text colour on cream for numbers and words that should stand out.</summary>
     public static readonly SKColor Strong = new(0xFFC25A00);
 
     /// <summary>White letters on a coloured ground, with an outline of the ground's deepest shade.</summary>
     public static TextStyle On(Tone tone, float size) => new(size, SKColors.White) { Outline = tone.Deep, SmallestSize = size * 0.5f };
 
-    /// <summary>Golden letters for everything that is won.</summary>
+    /// <summary>Golden letters, above all for prizes.</summary>
     public static TextStyle Prize(float size) => new(size, Tone.Yellow.Light)
     {
         ColorBelow = Tone.Orange.Main, Outline = new SKColor(0xFF8A3A00), SmallestSize = size * 0.5f,
     };
 
-    /// <summary>Letters on cream or white.</summary>
+    /// <summary>Letters without an outline. They are brown, for cream or white, unless another colour is given.</summary>
     public static TextStyle Plain(float size, SKColor? color = null) => new(size, color ?? Brown) { SmallestSize = size * 0.5f };
 }

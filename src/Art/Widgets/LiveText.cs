@@ -2,17 +2,20 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Keeps a label current while it can be seen, as a countdown needs it.</summary>
+/// <summary>Keeps the text of its label up to date, for example a countdown.</summary>
 public sealed class LiveText : Component
 {
-    /// <summary>Seconds between two looks: no second is missed, and hardly any text is made for nothing.</summary>
+    /// <summary>
+    /// Seconds between two updates. Longer gaps would make a countdown tick unevenly, and shorter ones would write the same text even more
+    /// often.
+    /// </summary>
     const double Pace = 0.2;
 
     double next;
 
     public Func<string> Text { get; set; } = null!;
 
-    /// <summary>At once, or what comes into sight would show an old text for a frame.</summary>
+    /// <summary>Updates the text immediately. Otherwise a label that comes into sight would show its old text for a moment.</summary>
     protected override void OnSwitchedOn() => Write();
 
     protected override void OnFrame()

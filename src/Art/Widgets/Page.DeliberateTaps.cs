@@ -3,20 +3,22 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>
-/// A hand may still be busy with what was there before a page. What the player could regret springs up only once the hand has come to rest,
-/// and takes it as soon as it stands.
-/// </summary>
+// When a page opens, the player may still be tapping something behind it. Buttons that need a deliberate tap then stay hidden until the
+// hand has come to rest, so that nobody buys or loses anything by accident. They can be used as soon as they have their full size.
 partial class Page
 {
-    /// <summary>Seconds without a press, and those in which the buttons spring up.</summary>
-    public const double Rest = 0.5, Spring = 0.2;
+    /// <summary>Seconds without a press after which buttons that need a deliberate tap appear.</summary>
+    public const double Rest = 0.5;
+
+    /// <summary>Seconds in which a button that was hidden grows to its full size.</summary>
+    public const double Spring = 0.2;
 
     readonly List<(SceneObject Button, Vector3 Scale, Group Group)> late = [];
 
     /// <summary>
-    /// Whether the hand may still be busy with something else when the page opens, and again whenever one above it has gone. That is always
-    /// so with questions and with pages that open by themselves; others say so if the player hasn't come for what can be had there.
+    /// Whether the player may still be tapping something else when this page opens, or when a page in front of it closes. That is always
+    /// assumed of questions and of pages that open without a tap. Other pages set it if the player expected something else from the tap,
+    /// for example to play and not to buy lives.
     /// </summary>
     public bool MeetsBusyHand { get; set; }
 
@@ -45,7 +47,10 @@ partial class Page
         late.Clear();
     }
 
-    /// <summary>The page above it has closed, perhaps by the first half of a double tap. Often this one closes too, or another covers it.</summary>
+    /// <summary>
+    /// After a page in front has closed, hides the buttons that need a deliberate tap if <see cref="MeetsBusyHand"/> is set, as the second
+    /// half of a double tap might hit one. Waits a frame first: often this page closes too, or another one covers it.
+    /// </summary>
     IEnumerator<Wait> ComeBack()
     {
         yield return Wait.Frame;

@@ -5,11 +5,12 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// Something to read or to decide, over a background out of focus. It grows with what is put into <see cref="Body"/> and springs up when it
-/// opens. Once closed, nothing of it is left.
+/// A page with something to read or to decide. It pops up over the blurred scene, as large as the elements in <see cref="Body"/> need, or
+/// it fills the window. After closing, a page is destroyed.
 /// </summary>
 /// <example>
-/// A function makes a page from top to bottom and opens it. What changes meanwhile follows; what a tap changes is shown by a new page.
+/// A function makes a page from top to bottom and opens it. Values that change while the page is open, such as the time left in this
+/// example, are passed as functions. To show what a tap has changed, open a new page.
 /// <code>
 /// static void Open()
 /// {
@@ -24,52 +25,64 @@ namespace CoachHop.Art;
 public sealed partial class Page : Component
 {
     /// <summary>
-    /// Seconds for which what has just opened takes no touch: the second half of a double tap must not reach what nobody has read yet.
+    /// Seconds for which a page ignores touches after it has begun to appear. Otherwise the second half of a double tap could press a
+    /// button that the player hasn't read yet.
     /// </summary>
     public const double Deaf = 0.3;
 
-    /// <summary>So little that nobody sees it, and yet it is drawn.</summary>
+    /// <summary>An alpha at which the player sees nothing yet, but the background is already drawn.</summary>
     const float Unseen = 0.004f;
 
     Vector2 window;
 
-    /// <summary>How far the title and what stands on it reach above the plate.</summary>
+    /// <summary>How far the title, and the art above it, rise above the plate.</summary>
     float above = 110;
 
-    /// <summary>The plate: its elements stand one below the other.</summary>
+    /// <summary>The plate of the page. Its elements are arranged one below the other, unless the page fills the window.</summary>
     public SceneObject Body { get; set; } = null!;
 
     public Backdrop Behind { get; set; } = null!;
 
-    /// <summary>Its title, if it has one.</summary>
     public Label? Title { get; set; }
 
-    /// <summary>The cross in the corner, if it has one. The escape key taps it, and a click beside the page unless that is a question.</summary>
+    /// <summary>
+    /// The button that closes the page, usually a cross in the corner. The escape key presses it, too, unless the button needs a deliberate
+    /// tap. A click beside the page does the same, unless the page is a question.
+    /// </summary>
     public Button? Cross { get; set; }
 
-    /// <summary>Its buttons are answers. The escape key doesn't press the only one for the player, nor does a click beside it the cross.</summary>
+    /// <summary>
+    /// Whether the buttons are answers to a question. Then a click beside the page doesn't close it, and the escape key doesn't press the
+    /// only button.
+    /// </summary>
     public bool IsQuestion { get; set; }
 
-    /// <summary>It fills the window, like a place of its own.</summary>
+    /// <summary>Whether the page fills the window.</summary>
     public bool FillsWindow { get; set; }
 
-    /// <summary>The light that turns behind it, if it shines.</summary>
+    /// <summary>The rays of light that turn behind the page, after a call of <see cref="Shine"/>.</summary>
     public Image? Rays { get; private set; }
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Raised when it begins to open and to close.</summary>
-    public event Action? Opened, Closed;
+    /// <summary>Raised when the page begins to open, before the player sees it.</summary>
+    public event Action? Opened;
 
-    /// <summary>Raised when all its pictures are there and the player begins to see it.</summary>
+    /// <summary>Raised when the page begins to close.</summary>
+    public event Action? Closed;
+
+    /// <summary>Raised when all pictures of the page are drawn and it begins to appear.</summary>
     public event Action? Appeared;
 
-    /// <summary>Room above the title, as wide as the page, for what breaks out of it. The page moves down to make it.</summary>
+    /// <summary>
+    /// An area above the title for pictures that rise out of the page. It is made when this property is first used, which also moves the
+    /// page down.
+    /// </summary>
     public SceneObject Art
     {
         get
         {
-            // Hardly anything fills all of it.
+            // Pictures rarely fill the whole height, so the page moves down by less than they would need.
             const float height = 330, filled = 248;
             if (field != null)
                 return field;
@@ -81,19 +94,22 @@ public sealed partial class Page : Component
         }
     }
 
-    /// <summary>It has been closed and can still be seen.</summary>
+    /// <summary>Whether the page has been closed but can still be seen.</summary>
     public bool IsLeaving => !IsOpen && Owner.On;
 
-    /// <summary>Nobody has seen it yet.</summary>
+    /// <summary>Whether the page is open but not even its background can be seen yet.</summary>
     bool IsArriving => IsOpen && Behind.Alpha <= Unseen;
 
-    /// <summary>It will fill the window, and can't be seen well yet.</summary>
+    /// <summary>Whether the page fills the window but hasn't faded in completely.</summary>
     bool IsFadingIn => IsOpen && FillsWindow && Group.Alpha < 1;
 
     IEnumerable<Page> Others => World.FindAll<Page>().Where(page => page != this && page.Owner.Parent == Owner.Parent);
     Group Group => Body.Get<Group>()!;
 
-    /// <summary>In a window that is wider than high a page would look lost, so it grows as far as there is room.</summary>
+    /// <summary>
+    /// The scale of the page. In a window that is wider than high, a page of the usual size would look lost. So it grows as far as there is
+    /// room, up to a limit.
+    /// </summary>
     float Size
     {
         get
@@ -104,8 +120,8 @@ public sealed partial class Page : Component
         }
     }
 
-    /// <summary>Lets rays of light turn behind it, white unless they get another colour.</summary>
-    /// <param name="height">Where they come from, above the middle of the window.</param>
+    /// <summary>Lets rays of light turn behind the page. They are white unless another colour is given.</summary>
+    /// <param name="height">How far above the middle of the window the rays have their centre.</param>
     public Page Shine(SKColor? color = null, float height = 200)
     {
         Rays = Ui.Rays(Owner, 800, color).At(0, height);
@@ -113,7 +129,7 @@ public sealed partial class Page : Component
         return this;
     }
 
-    /// <summary>Shows it in front of all others.</summary>
+    /// <summary>Opens the page in front of all other open pages on its canvas.</summary>
     public void Open()
     {
         if (Owner.On || !IsAlive)
@@ -147,7 +163,8 @@ public sealed partial class Page : Component
         if (Rays != null)
             World.Tweens.Kill(Rays);
         Group.Interactable = false;
-        // It keeps its shape on its way out, whatever has just changed.
+        // Conditions end here, so that the page keeps its shape while it closes. Otherwise a purchase could hide a button and shrink the
+        // page.
         foreach (var condition in Body.AllBelow<Condition>())
             condition.Destroy();
         if (Others.FirstOrDefault(page => page.IsArriving) is { } next)
@@ -169,14 +186,17 @@ public sealed partial class Page : Component
         Closed?.Invoke();
     }
 
-    /// <summary>It begins to move when all its pictures are there, and over a place that is just coming in when that stands.</summary>
+    /// <summary>
+    /// Shows the page as soon as all its pictures are drawn. If a page that fills the window is just fading in behind it, this page waits
+    /// for that, too.
+    /// </summary>
     IEnumerator<Wait> Appear()
     {
         yield return Wait.Until(() => World.Screen.TryPrepare(Owner)
             && !Others.Any(page => page.IsFadingIn && page.Owner.SiblingIndex < Owner.SiblingIndex));
         if (Behind.Alpha == 0)
         {
-            // What lies behind goes out of focus in a frame of its own.
+            // The background is blurred in a frame of its own, before the page begins to move.
             Behind.Alpha = Unseen;
             yield return Wait.Frame;
         }
@@ -216,14 +236,17 @@ public sealed partial class Page : Component
     }
 
     /// <summary>
-    /// Where there is but one way on, it is also the way out. A film doesn't count, but a button that can't be used just
-    /// now does.
+    /// The only button of the page, which the escape key presses if there is no <see cref="Cross"/>. A film doesn't count as a button, but
+    /// a disabled button does. Null if the page has several buttons or is a question.
     /// </summary>
     Button? FindOnlyButton() =>
         !IsQuestion && Body.AllBelow<Button>().Where(button => button.IsOnInTree && button.Get<FilmBar>() == null).Take(2).ToList()
             is [var only] ? only : null;
 
-    /// <summary>The green button that is larger than every other; where two are alike, the player has to choose.</summary>
+    /// <summary>
+    /// The largest green button, which Enter and Space press. Null if several green buttons are that large, as the player has to choose
+    /// then.
+    /// </summary>
     Button? FindMainButton()
     {
         var bySize = Body.AllBelow<ButtonLook>().Where(look => look.Tone == Tone.Green && look.Owner.IsOnInTree).GroupBy(Area);
@@ -232,11 +255,15 @@ public sealed partial class Page : Component
         static float Area(ButtonLook look) => look.Owner.Box!.Size.X * look.Owner.Box.Size.Y;
     }
 
-    /// <summary>One page follows another: the background stays as it is, and the old one leaves in front of it.</summary>
+    /// <summary>
+    /// Replaces a page that is closing, which stays in front of this one while it leaves. The blurred background is taken over, so that the
+    /// player sees no change behind the pages.
+    /// </summary>
     void Relieve(Page before)
     {
         World.Tweens.Kill(before.Behind);
-        // A place lies over a bright background, which would make a page hard to read.
+        // A page that fills the window has a bright background, on which any other page would be hard to read. So the two kinds don't share
+        // one.
         if (FillsWindow == before.FillsWindow)
             Behind.TakeOver(before.Behind);
         else

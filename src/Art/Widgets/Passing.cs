@@ -2,15 +2,20 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>A word in passing: the next touch takes it away, wherever that is, and nobody has to.</summary>
+/// <summary>
+/// Removes its element at the next touch anywhere, or by itself after some seconds. An element with buttons stays until the player touches
+/// something outside it.
+/// </summary>
 sealed class Passing : Component
 {
     const double Shortest = 4, LettersASecond = 12;
 
-    /// <summary>Something to tap waits until the player has decided.</summary>
+    /// <summary>Whether the element has buttons.</summary>
     bool IsOffer => Owner.GetBelow<Button>() != null;
 
-    /// <summary>Whoever reads slowly gets to the end, too.</summary>
+    /// <summary>
+    /// Removes an element without buttons after some seconds. Long texts stay longer, so that slow readers can finish them, too.
+    /// </summary>
     protected override void OnStart()
     {
         if (IsOffer)

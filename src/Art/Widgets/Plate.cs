@@ -3,13 +3,13 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Shows a picture that is made for the size of its box, so that its rims and gloss are always right.</summary>
+/// <summary>Fills its element's box with a picture that is made for that size, so that rims and corners aren't distorted.</summary>
 public sealed class Plate : Drawable
 {
     Picture? picture;
     Vector2 size;
 
-    /// <summary>Draws it for a width and a height.</summary>
+    /// <summary>Returns the picture for a width and a height.</summary>
     public Func<float, float, Picture> Make
     {
         get;
@@ -29,8 +29,8 @@ public sealed class Plate : Drawable
     }
 
     /// <summary>
-    /// Makes a picture for a box, but with no more of a stretchable middle than it needs: plates of one kind then share one small drawing,
-    /// whatever their sizes.
+    /// Makes a picture for a box. In a direction in which the picture can be stretched, it is made small, so that plates of different sizes
+    /// can share one drawing.
     /// </summary>
     internal static Picture Fit(Func<float, float, Picture> make, Vector2 box)
     {

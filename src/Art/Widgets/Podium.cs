@@ -2,16 +2,21 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Somebody on a step of the podium.</summary>
-/// <param name="Name">As its owner typed it.</param>
-/// <param name="HasPoints">Without any, the step brings neither crown nor medal yet.</param>
+/// <summary>A player on a step of the podium.</summary>
+/// <param name="Name">The name as the player typed it. Angle brackets in it aren't read as tags.</param>
+/// <param name="HasPoints">Whether the player has scored yet. Without points there is no medal, and no crown on the first step.</param>
 public sealed record Honoured(string Name, string Score, Look Look, Tone Clothes, bool IsYou = false, bool HasPoints = true);
 
-/// <summary>The first three of a contest on their vehicle. The ground below the middle step is where the podium is put.</summary>
+/// <summary>
+/// Shows the best three players of a contest on the steps of a vehicle. The origin is on the ground below the middle step.
+/// </summary>
 public sealed class Podium : Component
 {
-    /// <summary>How long it rolls in, and how much later than the one before each of its people jumps up.</summary>
-    const double Roll = 0.5, Next = 0.06;
+    /// <summary>Seconds in which the vehicle rolls in.</summary>
+    const double Roll = 0.5;
+
+    /// <summary>Seconds between one player popping up and the next.</summary>
+    const double Next = 0.06;
 
     static readonly Icon[] chests = [Icon.Chest, Icon.SilverChest, Icon.WoodenChest];
 
@@ -23,10 +28,10 @@ public sealed class Podium : Component
     Icon sign;
     bool hasChests;
 
-    /// <param name="tone">Tells one contest from another.</param>
-    /// <param name="isChequered">For a race.</param>
-    /// <param name="sign">What the scores count.</param>
-    /// <param name="chest">With it, a chest stands on each step. Told at a tap which one, and for which place, from 1.</param>
+    /// <param name="tone">The colour of the contest.</param>
+    /// <param name="isChequered">Whether the vehicle is chequered, as for a race.</param>
+    /// <param name="sign">The icon beside the scores.</param>
+    /// <param name="chest">Called when a chest is tapped, with the chest and its place from 1. Null for a podium without chests.</param>
     public static Podium Build(SceneObject parent, Tone tone, bool isChequered = false, Icon sign = Icon.Trophy,
         Action<SceneObject, int>? chest = null)
     {
@@ -46,7 +51,7 @@ public sealed class Podium : Component
         });
     }
 
-    /// <summary>Changes who stands there. Whoever keeps his place doesn't move.</summary>
+    /// <summary>Changes who is on the podium. Players who keep their place and their look don't pop up again.</summary>
     public void Show(IEnumerable<Honoured> best)
     {
         var (before, now) = (shown, best.Take(PodiumBus.Steps.Count).ToList());
@@ -65,7 +70,7 @@ public sealed class Podium : Component
         }
     }
 
-    /// <summary>It rolls in from the left, and its people jump up.</summary>
+    /// <summary>Lets the vehicle roll in from the left and its players pop up.</summary>
     public void Arrive()
     {
         bus.LocalPosition = new(-1500, 0, 0);
@@ -106,13 +111,13 @@ public sealed class Podium : Component
             Ui.Figure(figure, People.Wear(Hat.Crown, Tone.Red, 2)).At(0, -People.Neck(2, Pose.Cheer).Y);
         if (who.IsYou)
         {
-            // Beside the crown, since there may be no room above it.
+            // On the first step the word "You" is beside the crown, since there may be no room above it.
             var word = Ui.Element(it, "You", 120, 62).At(place == 0 ? -112 : 0, 226);
             word.Add<Plate>(plate => plate.Make = (w, h) => WidgetPictures.Badge(w, h, Tone.Green));
             Ui.Label(word, "You", style: Letters.On(Tone.Green, 40)).At(0, 2);
         }
         it.PopUp(0, 0.2);
-        // Each hops at a time of his own.
+        // Each player hops at a different time.
         new Sequence(figure).Wait(1.4 + place * 0.9).Append(figure.MoveLocalYTo(34, 0.18).Ease(Ease.OutQuad))
             .Append(figure.MoveLocalYTo(0, 0.18).Ease(Ease.InQuad)).Wait(3.1 - place * 0.3).Loop().RealTime();
         return it;

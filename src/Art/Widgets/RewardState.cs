@@ -1,15 +1,15 @@
 namespace CoachHop.Art;
 
-/// <summary>What a prize waits for.</summary>
+/// <summary>Whether the player can take a prize.</summary>
 public enum RewardState
 {
-    /// <summary>For nothing: it only shows what there is.</summary>
+    /// <summary>The prize is only shown, for example on a page that lists what can be won.</summary>
     Plain,
 
-    /// <summary>For a tap.</summary>
+    /// <summary>The player can take the prize with a tap.</summary>
     Ready,
     Taken,
 
-    /// <summary>For something that the player has still to do.</summary>
+    /// <summary>The player still has to do something for the prize.</summary>
     Locked,
 }

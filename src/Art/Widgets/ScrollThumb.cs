@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Shows at the right edge of a scrolled view where one is, while it moves.</summary>
+/// <summary>A scroll bar at the right edge of a view. It appears when the content moves and fades out afterwards.</summary>
 public sealed class ScrollThumb : Drawable
 {
     const float Width = 10, Edge = 4, Shortest = 60;

@@ -2,18 +2,18 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Short films on a card, in which the player sees how something works.</summary>
+/// <summary>Builds cards with short films that show the player how something works.</summary>
 public static class ShortScene
 {
     const float Cell = Seats.Cell;
 
     static readonly Picture plate = Floors.Plate(false), darkPlate = Floors.Plate(true);
 
-    /// <param name="height">Of the card.</param>
-    /// <param name="size">How much larger than in a level everything is shown.</param>
-    /// <param name="length">Seconds from one beginning to the next.</param>
-    /// <param name="play">Draws the scene for the seconds since it began.</param>
-    /// <param name="trouble">What is seen once before, and for how long.</param>
+    /// <param name="height">Height of the card.</param>
+    /// <param name="size">Scale of the drawings in the film.</param>
+    /// <param name="length">Seconds until the film begins again.</param>
+    /// <param name="play">Draws the film at a moment, given in seconds since the film began.</param>
+    /// <param name="trouble">A film that is shown once at the beginning, with its length in seconds.</param>
     public static Film Build(SceneObject parent, float height, float size, float length, Action<Painter, float> play,
         (float Length, Action<Painter, float> Play)? trouble = null)
     {
@@ -37,7 +37,7 @@ public static class ShortScene
         return film;
     }
 
-    /// <summary>How much of a stretch of time has passed, from 0 to 1.</summary>
+    /// <summary>The part of the time between two moments that has passed, from 0 to 1.</summary>
     public static float Between(float time, float from, float to) => Math.Clamp((time - from) / (to - from), 0, 1);
 
     public static void DrawFloor(Painter painter, int columns, int rows = 1, float middle = 0)

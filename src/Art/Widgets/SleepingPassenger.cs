@@ -3,7 +3,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Art;
 
-/// <summary>Somebody who has dozed off on a seat: there is nothing here yet, or nobody answers.</summary>
+/// <summary>A passenger asleep on a seat, shown while something is loading or isn't available.</summary>
 public sealed class SleepingPassenger : Drawable
 {
     const float Size = 2.1f, Breath = 3.2f;

@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// A seat in a <see cref="ShortScene"/> that faces the player, drawn around the middle of all its cells, and those who sit down on it.
+/// A seat in a <see cref="ShortScene"/>, with the passengers who sit down on it. The seat faces the player and is drawn around the middle
+/// of its cells.
 /// </summary>
 public sealed class StageSeat
 {
@@ -27,7 +28,8 @@ public sealed class StageSeat
         corner = new(-cells.MidX, -cells.MidY);
     }
 
-    /// <param name="first">How far the first passenger has come to sit, from 0 to 1; then those after him.</param>
+    /// <param name="first">How far the first passenger has sat down, from 0 (not there yet) to 1 (seated). The next two values are those of
+    /// the second and the third passenger.</param>
     public void Draw(Painter painter, float x, float y, float first = 0, float second = 0, float third = 0, float alpha = 1)
     {
         painter.Draw(shadow, x + corner.X, y + corner.Y, alpha: alpha);

@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>A groove with a knob that slides over when the switch is tapped.</summary>
+/// <summary>Draws a switch: a groove with a knob, which slides to the other side when the switch changes.</summary>
 public sealed class SwitchLook : Drawable
 {
     static readonly Picture on = WidgetPictures.SwitchGroove(true), off = WidgetPictures.SwitchGroove(false),

@@ -2,29 +2,34 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>One of several pages is open. A marker lies under its name and slides over when another is chosen.</summary>
+/// <summary>
+/// Lets the player choose one of several tabs. A marker behind the name of the chosen tab slides over when another is tapped.
+/// </summary>
 public sealed class Tabs : Component
 {
-    /// <summary>The longest name sets the size for all, as far down as this part of it. What is longer still shrinks alone.</summary>
+    /// <summary>
+    /// All names shrink together until the longest fits, but no further than to this part of their size. A name that is still too long then
+    /// shrinks alone.
+    /// </summary>
     const float Least = 0.86f;
 
     readonly List<Label> names = [];
 
-    /// <summary>Lies under the chosen name.</summary>
+    /// <summary>The plate behind the chosen name.</summary>
     public Box Marker { get; set; } = null!;
 
     public Tone Tone { get; set; } = Tone.Blue;
 
-    /// <summary>How the names of the others are written.</summary>
+    /// <summary>The style of the names that aren't chosen.</summary>
     public TextStyle Letters { get; set; } = Art.Letters.Plain(44);
 
-    /// <summary>Told when the player has chosen another page.</summary>
+    /// <summary>Called when the player has chosen another tab, with its index.</summary>
     public Action<int>? Changed { get; set; }
 
-    /// <summary>As long as this is so, taps change nothing.</summary>
+    /// <summary>Whether taps are ignored at the moment.</summary>
     public Func<bool>? IsLocked { get; set; }
 
-    /// <summary>Setting it moves the marker at once.</summary>
+    /// <summary>The index of the chosen tab. Setting it moves the marker immediately, and <see cref="Changed"/> isn't called.</summary>
     public int Chosen
     {
         get;
@@ -48,7 +53,6 @@ public sealed class Tabs : Component
         names.Add(label);
     }
 
-    /// <summary>Gives one of them another name.</summary>
     public void Rename(int index, string name)
     {
         names[index].Text = name;

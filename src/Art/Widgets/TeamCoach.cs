@@ -3,15 +3,20 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The coach of a team, with some of its people on the roof. It stands on the ground where it is put.</summary>
+/// <summary>A team's coach, with room for four people on its roof. The element's position is on the ground below the coach.</summary>
 public sealed class TeamCoach : Drawable
 {
     public const int Places = 4;
 
     const float PersonSize = 1.42f, CrestSize = 170;
 
-    /// <summary>Seconds between two waves of somebody who stands there alone, and for which outlines breathe in and out.</summary>
-    const float Pause = 5, Breath = 2;
+    /// <summary>
+    /// Seconds from one wave of the people on the roof to the next, while places are free. On a full roof they wave all the time.
+    /// </summary>
+    const float Pause = 5;
+
+    /// <summary>Seconds in which the outline of a free place fades a little and comes back.</summary>
+    const float Breath = 2;
 
     static readonly Picture free = new("free-place", new(-80, -80, 80, 80), canvas =>
     {
@@ -27,8 +32,8 @@ public sealed class TeamCoach : Drawable
     Picture? crest;
     Picture?[] calm = [], waving = [];
 
-    /// <param name="roof">Who stands on it, from left to right; nobody means a place that is still free.</param>
-    /// <param name="crest">The number of the team's crest.</param>
+    /// <param name="roof">The people on the roof, from left to right. Null stands for a free place.</param>
+    /// <param name="crest">The number of the team's crest, if the coach has one.</param>
     public static TeamCoach Build(SceneObject parent, Tone tone, string name, IReadOnlyList<Portrait?> roof, int? crest = null) =>
         Ui.Element(parent, "Team's coach", 0, 0).Add<TeamCoach>(it =>
         {

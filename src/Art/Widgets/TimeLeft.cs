@@ -1,6 +1,6 @@
 namespace CoachHop.Art;
 
-/// <summary>The time that is left of something as a short text: 1d 5h, 2h 0m, 0m 59s, Finished.</summary>
+/// <summary>Writes how much time is left as a short text: 1d 5h, 2h 0m, 0m 59s, Finished.</summary>
 public static class TimeLeft
 {
     public static string Write(TimeSpan left) => left switch

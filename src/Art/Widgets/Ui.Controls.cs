@@ -3,14 +3,19 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>What the finger can use.</summary>
+// Buttons, counters, bars, switches, sliders, tabs, text fields and lists.
 public static partial class Ui
 {
-    /// <summary>The player has just touched something, or pressed a key that leads on: what plays by itself may hurry.</summary>
+    /// <summary>
+    /// Whether the player has just pressed the screen, Enter, Space or Escape. Scenes that play by themselves then hurry or end.
+    /// </summary>
     public static bool IsPressedOn => World.Current.Input is var input
         && (input.WentDown || input.KeyWentDown(Key.Enter) || input.KeyWentDown(Key.Space) || input.KeyWentDown(Key.Escape));
 
-    /// <summary>Does what the finger could do: something else may lie in front.</summary>
+    /// <summary>
+    /// Presses a button for a key, but only if a tap would reach the button: nothing may cover it. Buttons that need a deliberate tap
+    /// ignore keys.
+    /// </summary>
     public static void TapFromKey(this Button button)
     {
         var touch = World.Current.Touch;
@@ -19,7 +24,7 @@ public static partial class Ui
             button.Tap();
     }
 
-    /// <summary>Lets keys do the same as a tap.</summary>
+    /// <summary>Lets keys press a button, as long as no page is open and no text is being typed.</summary>
     public static Button Keys(this Button button, params Key[] keys)
     {
         button.Owner.Add<KeyTap>(tap => tap.Keys = keys);
@@ -44,7 +49,7 @@ public static partial class Ui
         return button;
     }
 
-    /// <summary>A square button with a sign.</summary>
+    /// <summary>A square button with an icon.</summary>
     public static Button Button(SceneObject parent, Icon icon, Tone tone, Action action, float size = 136)
     {
         var (button, look) = PlainButton(parent, icon.ToString(), tone, action, size, size);
@@ -60,7 +65,9 @@ public static partial class Ui
         return (it.Add<Button>(b => b.Tapped = action), look);
     }
 
-    /// <summary>An amount with its icon; where more can be had, a plus opens the way to it.</summary>
+    /// <summary>
+    /// An amount with its icon. If there is an action for <paramref name="more"/>, the counter shows a plus, and a tap runs the action.
+    /// </summary>
     public static Counter Counter(SceneObject parent, Icon icon, long value, Action? more = null, float width = 300)
     {
         var it = Element(parent, icon.ToString(), width, 84);
@@ -81,14 +88,14 @@ public static partial class Ui
     public static Bar Bar(SceneObject parent, float width, float value, Tone? tone = null, float height = 48) =>
         Element(parent, "Bar", width, height).Add<Bar>(b => (b.Value, b.Tone) = (value, tone ?? Tone.Green));
 
-    /// <summary>Words in the middle of a bar, such as "3/5".</summary>
+    /// <summary>Adds a text in the middle of a bar, such as "3/5".</summary>
     public static Label Label(Bar bar, string text = " ")
     {
         var size = bar.Owner.Box!.Size;
         return Label(bar.Owner, text, style: Letters.On(Tone.Navy, size.Y * 0.72f)).In(size.X - 40, size.Y - 6).At(0, 2);
     }
 
-    /// <summary>A line of settings: a sign, a name and a switch.</summary>
+    /// <summary>A row of the settings: an icon, a name and a switch.</summary>
     public static Switch Switch(SceneObject parent, string text, Icon icon, bool value, Action<bool> changed, float width = 700)
     {
         var it = Element(parent, text, width, 92);
@@ -126,7 +133,7 @@ public static partial class Ui
         return Tabs(it, changed, Tone.Blue, Letters.Plain(44), [.. names.Select(name => (name, (Icon?)null))]);
     }
 
-    /// <summary>The same in a groove, for a coloured ground.</summary>
+    /// <summary>Tabs in a dark groove, for a coloured ground.</summary>
     public static Tabs DeepTabs(SceneObject parent, Action<int> changed, float width, float height, Tone tone,
         params (string Name, Icon? Icon)[] names)
     {
@@ -150,7 +157,7 @@ public static partial class Ui
         return tabs;
     }
 
-    /// <summary>A line to type in.</summary>
+    /// <summary>A text field with a single line.</summary>
     public static TextInput Input(SceneObject parent, string hint, string text, Action<string> finished, int maxLength = 20,
         float width = 700)
     {
@@ -167,8 +174,8 @@ public static partial class Ui
         });
     }
 
-    /// <summary>Any number of rows, of which only those in sight are made.</summary>
-    /// <param name="make">Puts everything onto the row with this index.</param>
+    /// <summary>A list that scrolls. The list can be of any length, as rows out of sight needn't be made.</summary>
+    /// <param name="make">Fills an empty row, given its index.</param>
     public static RowList List(SceneObject parent, float width, float height, float rowHeight, int count, Action<SceneObject, int> make)
     {
         var frame = Element(parent, "List", width, height);
@@ -188,7 +195,7 @@ public static partial class Ui
         });
     }
 
-    /// <summary>A view on more than fits: put anything into what it returns, one below the other.</summary>
+    /// <summary>An area that scrolls. Returns its content: elements added to it are arranged one below the other.</summary>
     public static SceneObject Scroll(SceneObject parent, float width, float height, float spacing = 24)
     {
         var it = Element(parent, "Scroll", width, height);
@@ -198,7 +205,7 @@ public static partial class Ui
         return content;
     }
 
-    /// <summary>The same in a hollow, where it may end anywhere.</summary>
+    /// <summary>An area that scrolls, in a sunken card.</summary>
     public static SceneObject ScrollCard(SceneObject parent, float width, float height, float spacing = 24)
     {
         const float edge = 10;

@@ -3,20 +3,25 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>How rewards get to the counter where the player finds them again.</summary>
+// Rewards that fly to a counter.
 public static partial class Ui
 {
     /// <summary>
-    /// How far to the side an arc is pulled, so that it passes beside the title and stays in the window. What flies to the corner of a wide
-    /// one leaves the page below its title.
+    /// A flight is an arc that is pulled towards a point beside the middle of the window. The point's distance from the middle is
+    /// <see cref="Swing"/>, less <see cref="SwingLess"/> times the target's distance from the middle, but at least <see cref="Halfway"/>
+    /// times that distance. So rewards pass beside the title of a page and stay in the window. On the way to a corner of a wide window,
+    /// they leave the page below its title.
     /// </summary>
     const float Swing = 700, SwingLess = 0.4f, Halfway = 0.5f;
 
-    /// <summary>From one icon to the next, and how long each is in the air.</summary>
-    const double Apart = 0.035, InAir = 0.42;
+    /// <summary>Seconds from the start of one icon's flight to the next.</summary>
+    const double Apart = 0.035;
 
-    /// <summary>Lets icons burst out of one place of the canvas and fly to an element, one after the other.</summary>
-    /// <param name="arrived">Called for each that has arrived, with how many have by then.</param>
+    /// <summary>Seconds that an icon flies.</summary>
+    const double InAir = 0.42;
+
+    /// <summary>Lets icons burst out of one position on the canvas and fly to an element, one after the other.</summary>
+    /// <param name="arrived">Called whenever an icon arrives, with the number of icons that have arrived so far.</param>
     public static void Fly(SceneObject canvas, Icon icon, Vector3 from, SceneObject to, int count = 6, Action<int>? arrived = null)
     {
         Burst.Play(canvas, from);
@@ -38,8 +43,8 @@ public static partial class Ui
         }
     }
 
-    /// <summary>Flies to an element in an arc and turns on its way.</summary>
-    /// <param name="turn">In degrees.</param>
+    /// <summary>Lets an element fly to another one in an arc and turn on its way.</summary>
+    /// <param name="turn">Degrees by which the element turns.</param>
     public static Tween FlyTo(this SceneObject it, SceneObject to, double seconds, float turn = 360)
     {
         Vector3 from = default, aside = default;
@@ -56,7 +61,7 @@ public static partial class Ui
         }).Ease(Ease.InOutSine);
     }
 
-    /// <summary>Hops and sparkles, because something has arrived.</summary>
+    /// <summary>Lets an element pulse and sparkle, because something has arrived there.</summary>
     public static void Welcome(this SceneObject it, SceneObject canvas)
     {
         Burst.Sparkle(canvas, it.Position);

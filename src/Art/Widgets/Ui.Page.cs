@@ -3,28 +3,30 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Pages and what belongs to every one of them.</summary>
+// Pages, and elements that depend on a condition.
 public static partial class Ui
 {
-    /// <summary>The page in front of the others. As long as there is one, nothing opens by itself.</summary>
+    /// <summary>The open page in front of all others, if there is one.</summary>
     public static Page? OpenPage => World.Current.FindAll<Page>().Where(page => page.IsOpen)
         .MaxBy(page => (page.Owner.Parent!.Get<Canvas>()!.DrawOrder, page.Owner.SiblingIndex));
 
     public static bool IsAnyPageOpen => World.Current.Any<Page>(page => page.IsOpen);
 
-    /// <summary>Closes all pages of the scene, because what they were about has ended.</summary>
+    /// <summary>Closes the pages of the scene, for example because the level has ended. Pages on a canvas of their own stay open.</summary>
     public static void ClosePages()
     {
         foreach (var page in World.Current.Find<Pages>()?.Owner.AllBelow<Page>() ?? [])
             page.Close();
     }
 
-    /// <summary>A page of its own: put things into its body, then open it.</summary>
-    /// <param name="title">None leaves out the banner.</param>
-    /// <param name="frame">The colour of the feature it belongs to; a plain question goes without.</param>
+    /// <summary>Makes a page without opening it. Put elements into its body, then open it.</summary>
+    /// <param name="title">Null for a page without a title.</param>
+    /// <param name="frame">The colour of the feature to which the page belongs. Null for a simple page without a frame, such as a
+    /// question.</param>
     /// <param name="banner">The colour behind the title.</param>
-    /// <param name="closes">Whether a cross in the corner closes it.</param>
-    /// <param name="canvas">Where it stands, if not with the page in front or among those of the scene.</param>
+    /// <param name="closes">Whether the page has a cross in the corner, which closes it.</param>
+    /// <param name="canvas">The canvas of the page. Null for the canvas of the page in front or, if no page is open, the one that the
+    /// scene's pages share.</param>
     public static Page Page(string? title, Tone? frame = null, Tone? banner = null, bool closes = true, SceneObject? canvas = null)
     {
         var all = Element(canvas ?? OpenPage?.Owner.Parent ?? Pages.Canvas, title ?? "Page", 0, 0);
@@ -36,7 +38,7 @@ public static partial class Ui
 
         var body = Column(all, 36);
         body.Name = "Body";
-        // The banner reaches further up than the frame reaches down.
+        // The page is slightly below the middle of the window, since its banner rises above the plate.
         body.Box!.Anchored = new(0, frame == null ? -24 : -72);
         var (width, edge) = frame == null ? (880, 50) : (960, 65);
         body.Get<Layout>()!.Padding = new(edge, frame == null ? 60 : 100);
@@ -62,7 +64,7 @@ public static partial class Ui
         return page;
     }
 
-    /// <summary>A page whose field has the colour of its frame, too, as offers have.</summary>
+    /// <summary>A page whose field is tinted with the colour of its frame, as for offers.</summary>
     public static Page TintedPage(string title, Tone tone)
     {
         var page = Page(title, tone, tone);
@@ -71,7 +73,7 @@ public static partial class Ui
         return page;
     }
 
-    /// <summary>A page that fills the window, like a place of its own. What is put into its body stands wherever it's put.</summary>
+    /// <summary>A page that fills the window. The elements in its body aren't arranged automatically, so each needs a position.</summary>
     public static Page FullPage(string name)
     {
         var all = Element(Pages.Canvas, name, 0, 0);
@@ -94,13 +96,13 @@ public static partial class Ui
 
     static Label Banner(SceneObject parent, string title, Tone tone)
     {
-        // The circle of the banner's own arch.
+        // Radius of the circle along which the title is bent, like the banner behind it.
         const float arch = 5200;
         var it = Picture(parent, WidgetPictures.Banner(1040, 256, tone)).At(0, 24, 0.5f, 1).Owner;
         return Label(it, title, style: Letters.On(tone, 92) with { Arch = arch }).In(780, 130).At(0, 34);
     }
 
-    /// <summary>Shows an element only as long as something holds.</summary>
+    /// <summary>Shows an element only while a condition is true.</summary>
     public static T While<T>(this T it, Func<bool> holds) where T : Component
     {
         it.Owner.While(holds);
@@ -110,19 +112,21 @@ public static partial class Ui
     /// <inheritdoc cref="While{T}"/>
     public static SceneObject While(this SceneObject it, Func<bool> holds)
     {
-        // An element that is off gets no steps, so its parent looks after it.
+        // The parent checks the condition, because an element that is switched off isn't updated and couldn't switch itself on again.
         it.Parent!.Add<Condition>(condition => (condition.Element, condition.Holds) = (it, holds));
         return it;
     }
 
-    /// <summary>Lets a button be used only as long as something holds. Otherwise it is grey, in its place.</summary>
+    /// <summary>Lets a button be used only while a condition is true. At other times the button stays visible, but is grey.</summary>
     public static Button UsableWhile(this Button it, Func<bool> holds)
     {
         it.Owner.Add<Ready>(ready => ready.Holds = holds);
         return it;
     }
 
-    /// <summary>Lets a button be used for the time that is left now: what has ended can be neither bought nor begun.</summary>
+    /// <summary>
+    /// Lets a button be used until the given time has passed, so that the player can't buy or begin something that has ended.
+    /// </summary>
     public static Button Until(this Button it, TimeSpan left)
     {
         var clock = World.Current.Clock;

@@ -2,13 +2,14 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>What shows prizes, offers and the time that is left for them.</summary>
+// Prizes, offers, rules, portraits, and the time that is left for something.
 public static partial class Ui
 {
     const float UsualCell = 160;
 
-    /// <summary>A prize in its cell. In a grid it fills its place.</summary>
-    /// <param name="plate">The colour of a booster's button, which its white sign needs behind it.</param>
+    /// <summary>A prize in a square cell. In a grid it is as large as the grid's cells.</summary>
+    /// <param name="plate">The colour of a plate behind the icon. Boosters need one, as their icons are white. Null for other
+    /// prizes.</param>
     public static SceneObject Cell(SceneObject parent, Icon icon, string amount = "", RewardState state = RewardState.Plain,
         Tone? tone = null, Tone? plate = null)
     {
@@ -34,7 +35,7 @@ public static partial class Ui
         if (amount != "")
         {
             var (letters, widest) = (Letters.On(ground, size * 0.28f) with { OutlineWidth = 0.12f }, size * 0.78f);
-            // Where the cell's rim shone through between letters, it would read as a dot.
+            // A dark strip behind the letters. Otherwise the cell's rim would shine through between them and look like a dot.
             var width = Math.Min(widest, TextLayout.Measure(amount, letters).Width);
             Element(face, "Strip", width, 14).At(0, 12, 0.5f, 0).Add<Image>(strip => (strip.Tint, strip.Radius) = (ground.Deep, 7));
             Label(face, amount, style: letters).In(widest, size * 0.34f).At(0, -size * 0.37f);
@@ -47,7 +48,7 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>Says on a cell from which level on the player can use what is in it.</summary>
+    /// <summary>Adds a tag to a cell: the level from which the player can use the prize.</summary>
     public static void LevelTag(SceneObject cell, int level)
     {
         var size = cell.Box!.Size.X;
@@ -57,7 +58,7 @@ public static partial class Ui
         Label(tag, $"Lv. {level}", style: Letters.On(Tone.Navy, size * 0.24f)).In(size * 0.6f, size * 0.28f).At(size * 0.12f, size * 0.01f);
     }
 
-    /// <summary>Done: a green badge with a tick.</summary>
+    /// <summary>A green badge with a tick, for something that is done or chosen.</summary>
     public static SceneObject Tick(SceneObject parent, float size = 56)
     {
         var it = Picture(parent, WidgetPictures.Badge(size, Tone.Green)).Owner;
@@ -65,7 +66,7 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>A jagged label on the corner of an offer: what it saves, that it is new, that it is the best.</summary>
+    /// <summary>A jagged label at the corner of an offer, such as "-60%" or "BEST".</summary>
     public static SceneObject Sticker(SceneObject parent, string text, Tone? tone = null, float size = 200)
     {
         var ground = tone ?? Tone.Red;
@@ -75,7 +76,7 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>What something has cost before, struck out.</summary>
+    /// <summary>A price that is struck out, beside the lower price of an offer.</summary>
     public static Label OldPrice(SceneObject parent, Func<string> price, float width, TextStyle? style = null)
     {
         const float thickness = 6;
@@ -87,7 +88,7 @@ public static partial class Ui
         return label;
     }
 
-    /// <summary>Counts down from what is left now.</summary>
+    /// <summary>A clock that counts down from the given time.</summary>
     public static SceneObject Time(SceneObject parent, TimeSpan left)
     {
         var clock = World.Current.Clock;
@@ -95,7 +96,7 @@ public static partial class Ui
         return Time(parent, () => end - clock.UtcNow);
     }
 
-    /// <summary>Explains something in a few lines, each with its sign. The longest sets the size of all.</summary>
+    /// <summary>Adds a card for each rule, with an icon and a text. The longest text sets the letter size of all.</summary>
     public static void Rules(SceneObject parent, params (Icon Icon, string Text)[] rules)
     {
         const float width = 612, height = 116;
@@ -113,7 +114,7 @@ public static partial class Ui
         }
     }
 
-    /// <summary>A page that says how something works, for whoever wants to read it again.</summary>
+    /// <summary>Opens a page that explains how something works.</summary>
     public static void Explain(Tone frame, Tone banner, params (Icon Icon, string Text)[] rules)
     {
         var page = Page("How it works", frame, banner);
@@ -122,7 +123,7 @@ public static partial class Ui
         page.Open();
     }
 
-    /// <summary>The time that is left of something. In its last hours it turns red.</summary>
+    /// <summary>A clock with the time that is left of something. It turns red in the last three hours.</summary>
     public static SceneObject Time(SceneObject parent, Func<TimeSpan> left, Func<TimeSpan, string>? write = null)
     {
         const float width = 300, height = 60;
@@ -132,7 +133,7 @@ public static partial class Ui
         write ??= TimeLeft.Write;
         Label(it, " ", style: Letters.On(Tone.Navy, 42)).In(width - 100, height).At(30, 2).Follow(() =>
         {
-            // Asked only once for text and pill: to know what is left can mean reading stored dates.
+            // The time is calculated only once for the text and the colour, since the calculation can mean reading stored dates.
             var time = left();
             early.On = !(late.On = time.TotalHours < 3);
             return write(time);
@@ -147,7 +148,7 @@ public static partial class Ui
         }
     }
 
-    /// <summary>Somebody's portrait in a plain frame.</summary>
+    /// <summary>A portrait in a plain frame.</summary>
     public static Face Portrait(SceneObject parent, Portrait who, Tone? frame = null, float size = 104)
     {
         var face = Element(parent, "Portrait", size, size).Add<Face>(it => it.Tone = frame ?? Tone.Blue);
@@ -157,11 +158,11 @@ public static partial class Ui
     public static Face Portrait(SceneObject parent, Look look, Tone? frame = null, float size = 104) =>
         Portrait(parent, new Portrait(look.Name, look, frame == Tone.Yellow ? Tone.Blue : Tone.Orange), frame, size);
 
-    /// <summary>Somebody's portrait with the frame and the badge that they wear.</summary>
+    /// <summary>A player's portrait with the frame and the badge that the player wears.</summary>
     public static Face Portrait(SceneObject parent, Portrait who, int frame, int badge, float size = 96) =>
         Element(parent, "Portrait", size, size).Add<Face>().Show(who, frame, badge);
 
-    /// <summary>Cells of one size in rows.</summary>
+    /// <summary>A grid in which all elements get the same square size.</summary>
     public static SceneObject Grid(SceneObject parent, int columns, float cell, float spacing = 20)
     {
         var it = Arranged(parent, "Grid", Arrangement.Grid, spacing);

@@ -2,13 +2,13 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>What the finger can use in editors.</summary>
+// The tools of the editors.
 public static partial class Ui
 {
-    /// <summary>A tool on its plate, drawn as large as fits.</summary>
-    /// <param name="key">What is printed on the key that does the same.</param>
-    /// <param name="isChosen">It is in use now.</param>
-    /// <param name="isOff">It doesn't go with what is chosen.</param>
+    /// <summary>A button for a tool of an editor. The picture of the tool is made smaller if it wouldn't fit.</summary>
+    /// <param name="key">The key that does the same as a tap, which is shown on the button. Null if there is no such key.</param>
+    /// <param name="isChosen">Whether the tool is in use.</param>
+    /// <param name="isOff">Whether the tool can't be used with what is chosen at the moment.</param>
     public static Button Tool(SceneObject parent, string name, Picture face, Action tapped, float size = 116, string? key = null,
         bool isChosen = false, bool isOff = false)
     {

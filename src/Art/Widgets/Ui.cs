@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// Makes the widgets of the game, ready to use. Inside a page, a card, a row or a column they find their place by themselves; elsewhere
-/// <c>At</c> puts them anywhere.
+/// Makes the widgets of the game. In a page, a card, a row or a column they are arranged automatically. Elsewhere, <c>At</c> sets their
+/// position.
 /// </summary>
 /// <example>
 /// <code>
@@ -18,12 +18,15 @@ namespace CoachHop.Art;
 /// </example>
 public static partial class Ui
 {
-    /// <summary>A canvas for everything else to stand on.</summary>
+    /// <summary>Makes a canvas, to which elements of the interface can be added.</summary>
     public static SceneObject Canvas(string name, Layer layer = Layer.Display) =>
         new SceneObject(name).Add<Canvas>(c => c.DrawOrder = (int)layer).Owner;
 
-    /// <summary>An element as high as the window: what is anchored to its edges stays there in windows of every shape.</summary>
-    /// <param name="isWide">It is as wide as the window, too.</param>
+    /// <summary>
+    /// An element as high as the window, without the strip that is kept free for a banner. Elements that are anchored to its upper or lower
+    /// edge stay at that edge in windows of any height.
+    /// </summary>
+    /// <param name="isWide">Whether the element is as wide as the window, too.</param>
     public static SceneObject Edges(SceneObject canvas, string name, bool isWide = false)
     {
         var it = Element(canvas, name, View.Width, View.Height);
@@ -40,7 +43,8 @@ public static partial class Ui
     }
 
     /// <summary>
-    /// Puts an element at a place seen from an anchor in its parent: (0, 0) is the lower left corner, (1, 1) the upper right.
+    /// Sets the position of an element, measured from an anchor in its parent: (0, 0) is the lower left corner, (1, 1) the upper right.
+    /// Rows, columns and other layouts then no longer arrange the element.
     /// </summary>
     public static T At<T>(this T it, float x, float y, float anchorX = 0.5f, float anchorY = 0.5f) where T : Component
     {
@@ -74,7 +78,7 @@ public static partial class Ui
         return it.Add<Image>(i => i.Picture = picture);
     }
 
-    /// <summary>A drawing that stands with its own origin at its place.</summary>
+    /// <summary>A picture at its own size, with the picture's origin at the element's position.</summary>
     public static SceneObject Figure(SceneObject parent, Picture picture)
     {
         var it = Element(parent, picture.Name, 0, 0).At(0, 0);
@@ -89,7 +93,7 @@ public static partial class Ui
         return image;
     }
 
-    /// <summary>A text that is as large as its letters. Brown on cream unless it gets another style.</summary>
+    /// <summary>A text whose box is as large as its letters. Without a style the text is brown, for a cream ground.</summary>
     public static Label Label(SceneObject parent, string text, float size = 46, TextStyle? style = null, float widest = 780)
     {
         var it = Element(parent, "Label", 0, 0);
@@ -97,8 +101,10 @@ public static partial class Ui
         return it.Add<Label>(l => (l.Text, l.Style, l.Widest) = (text, letters, widest));
     }
 
-    /// <summary>Gives a text a fixed box instead: one line that shrinks where it would not fit, or several.</summary>
-    /// <param name="least">The smallest letters, as a part of their size.</param>
+    /// <summary>
+    /// Gives a text a fixed box. The text has one line, or several with <paramref name="wrap"/>, and shrinks if it wouldn't fit.
+    /// </summary>
+    /// <param name="least">The smallest size of the letters, as a part of their usual size.</param>
     public static Label In(this Label label, float width, float height, bool wrap = false, float least = 0.5f)
     {
         label.Widest = null;
@@ -107,7 +113,7 @@ public static partial class Ui
         return label;
     }
 
-    /// <summary>A hollow in a panel that holds a few elements together.</summary>
+    /// <summary>A sunken card in a page, which holds a few elements together.</summary>
     public static SceneObject Card(SceneObject parent, float width = 780, Tone? tone = null, float spacing = 24)
     {
         var it = Column(parent, spacing);
@@ -118,7 +124,7 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>A small sign at the upper right corner of an element: a number or an exclamation mark.</summary>
+    /// <summary>A small badge at the upper right corner of an element, for a number or an exclamation mark.</summary>
     public static Label Badge(SceneObject parent, string text, Tone? tone = null)
     {
         var color = tone ?? Tone.Red;
@@ -127,7 +133,7 @@ public static partial class Ui
         return Label(it, text, style: Letters.On(color, 36)).In(50, 50).At(0, 1);
     }
 
-    /// <summary>A raised plate for an offer or an event, to put things on.</summary>
+    /// <summary>A raised plate to put elements on, for example those of an offer.</summary>
     public static SceneObject Tile(SceneObject parent, float width, float height, Tone? tone = null)
     {
         var it = Element(parent, "Tile", width, height);
@@ -135,7 +141,7 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>A line that says what to do now.</summary>
+    /// <summary>A plate with a short message, such as what to do next.</summary>
     public static SceneObject Note(SceneObject parent, string text, float width = 860)
     {
         var it = Element(parent, "Note", width, 130);
@@ -144,8 +150,8 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>A hint in a bubble whose tail points at what it speaks of.</summary>
-    /// <param name="shift">How far the tail stands beside the middle of its edge.</param>
+    /// <summary>A hint in a speech bubble, whose tail points at the thing that the hint is about.</summary>
+    /// <param name="shift">How far the tail is from the middle of the bubble's upper or lower edge.</param>
     public static Label Speech(SceneObject parent, string text, Tail tail = Tail.Down, float width = 560, float height = 200,
         float shift = 0)
     {
@@ -155,8 +161,11 @@ public static partial class Ui
         return Label(it, text, 42).In(width - 90, height - 70, wrap: true).At(x, y);
     }
 
-    /// <summary>Tells more about an element in a bubble above it, which the next touch takes away.</summary>
-    /// <param name="fill">Puts things into it, side by side.</param>
+    /// <summary>
+    /// Opens a bubble above an element, with more information about that element. The bubble disappears at the next touch or after some
+    /// seconds. With buttons, it stays until the player touches something outside it.
+    /// </summary>
+    /// <param name="fill">Adds the content of the bubble, which is arranged side by side.</param>
     public static SceneObject Bubble(SceneObject about, Action<SceneObject> fill)
     {
         const float edge = 24, tail = 30;
@@ -166,13 +175,13 @@ public static partial class Ui
         fill(content);
         var size = content.Box!.Size + new Vector2(2 * edge, 2 * edge + tail);
         it.Box!.Size = size;
-        // Between its buttons, a tap would reach what it hides.
+        // Otherwise a tap between the bubble's buttons would reach elements behind the bubble.
         if (content.GetBelow<Button>() != null)
             it.Add<Cover>();
 
         var (place, room) = (about.Position, World.Current.View.Size.X - 20);
         var scale = Math.Min(about.WorldScale.X, room / size.X);
-        var reach = Math.Max(0, (room - size.X * scale) / 2); // Rounding may take it below 0.
+        var reach = Math.Max(0, (room - size.X * scale) / 2); // Rounding could make this negative.
         var x = Math.Clamp(place.X, -reach, reach);
         it.LocalScale = new(scale);
         it.Position = new(x, place.Y + (about.Box!.Size.Y * about.WorldScale.Y + size.Y * scale) / 2, 0);
@@ -181,7 +190,7 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>A sign on a plate of its colour, as on the button that uses it: a booster that is given, sold or on its way.</summary>
+    /// <summary>An icon on a plate that looks like a button, for example for a booster that is sold or given.</summary>
     public static SceneObject Token(SceneObject parent, Icon icon, Tone tone, float size)
     {
         var it = Element(parent, icon.ToString(), size, size);
@@ -190,7 +199,9 @@ public static partial class Ui
         return it;
     }
 
-    /// <summary>Keeps a label current: <c>Ui.Label(card, " ").Follow(() => Timer.FormatText(end))</c> is a countdown.</summary>
+    /// <summary>
+    /// Keeps the text of a label up to date: <c>Ui.Label(card, " ").Follow(() => Timer.FormatText(end))</c> is a countdown.
+    /// </summary>
     public static Label Follow(this Label label, Func<string> text)
     {
         label.Style = label.Style with { EvenFigures = true };
@@ -198,22 +209,24 @@ public static partial class Ui
         return label;
     }
 
-    /// <summary>Lets an element go with the next touch.</summary>
+    /// <summary>
+    /// Lets an element disappear at the next touch or after some seconds. For elements with buttons, see <see cref="Art.Passing"/>.
+    /// </summary>
     public static SceneObject Passing(this SceneObject it)
     {
         it.Add<Passing>();
         return it;
     }
 
-    /// <summary>Lets an element spring up from nothing.</summary>
-    /// <param name="after">Seconds until it comes into sight.</param>
+    /// <summary>Lets an element grow from nothing to its full size.</summary>
+    /// <param name="after">Seconds until the element begins to grow.</param>
     public static Tween PopUp(this SceneObject it, double after = 0, double seconds = 0.4)
     {
         it.LocalScale = default;
         return it.ScaleTo(1, seconds).Ease(Ease.OutBack).Delay(after).RealTime();
     }
 
-    /// <summary>Light that turns slowly behind something to be proud of.</summary>
+    /// <summary>Rays of light that turn slowly, for example behind a prize.</summary>
     public static Image Rays(SceneObject parent, float radius = 560, SKColor? color = null)
     {
         var rays = Picture(parent, WidgetPictures.Rays(radius, (color ?? SKColors.White).Fade(0.5f))).At(0, 0);

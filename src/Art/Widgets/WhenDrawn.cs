@@ -3,21 +3,23 @@ using CoachHop.Engine;
 namespace CoachHop.Art;
 
 /// <summary>
-/// Keeps an element unseen until other threads have drawn its pictures. No frame waits for them then, however many strangers a list brings
-/// into sight at once.
+/// Hides its element until other threads have drawn its pictures. Otherwise a frame would have to wait for them, for example when many new
+/// portraits come into sight in a list.
 /// </summary>
 public sealed class WhenDrawn : Component
 {
     Group group = null!;
 
-    /// <summary>Called when it comes into sight.</summary>
+    /// <summary>Called when the element becomes visible.</summary>
     public Action? Appeared { get; set; }
 
-    /// <summary>Lets an element take the place of all others below its parent of the same name, which are seen until then.</summary>
-    /// <param name="replaced">Called before they go.</param>
+    /// <summary>
+    /// Lets an element replace its siblings of the same name as soon as its pictures are drawn. Until then the siblings stay visible.
+    /// </summary>
+    /// <param name="replaced">Called just before the siblings are removed.</param>
     public static void Replace(SceneObject next, Action? replaced = null) => next.Add<WhenDrawn>(it => it.Appeared = () =>
     {
-        // Whoever was faster has put another one in front.
+        // If an even newer element has been added since, that one replaces all the others.
         var all = next.Parent!.Children.Where(other => other.Name == next.Name).ToList();
         if (all[^1] != next)
             return;

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What shows prizes and praises offers.</summary>
+// Cells for prizes, and stickers for offers.
 public static partial class WidgetPictures
 {
-    /// <summary>The ground of a prize: a square with a white rim, lit from within.</summary>
+    /// <summary>The ground behind a prize: a square with a white rim, lit from within.</summary>
     public static Picture Cell(float size, Tone tone) => Sized($"cell/{tone.Name}", size, size, canvas =>
     {
         const float thickness = 7, rim = 7;
@@ -27,7 +27,7 @@ public static partial class WidgetPictures
         });
     });
 
-    /// <summary>A label with a jagged edge that shouts a word at an offer.</summary>
+    /// <summary>A label with a jagged edge, for a word or a number that praises an offer.</summary>
     public static Picture Sticker(float size, Tone tone) => Sized($"sticker/{tone.Name}", size, size, canvas =>
     {
         var edge = Shape.Star(0, 0, size * 0.43f, size * 0.37f, 18).Swollen(size * 0.015f);

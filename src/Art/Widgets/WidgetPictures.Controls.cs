@@ -11,9 +11,10 @@ public enum Tail
     Right,
 }
 
+// Bars, switches, text fields, speech bubbles and light.
 public static partial class WidgetPictures
 {
-    /// <summary>The groove of a progress bar; <see cref="BarFill"/> of the same size lies in it.</summary>
+    /// <summary>The groove of a progress bar, in which a <see cref="BarFill"/> of the same size fits.</summary>
     public static Picture Bar(float width, float height, Tone? tone = null)
         => Sized($"bar/{(tone ?? Tone.Navy).Name}", width, height, canvas =>
         {
@@ -33,7 +34,7 @@ public static partial class WidgetPictures
             SKColors.White.Fade(0.55f));
     }, height / 2 + 2, isHigh: false);
 
-    /// <summary>A switch without its knob, which moves.</summary>
+    /// <summary>The groove of a switch. The knob is a picture of its own, because it moves.</summary>
     public static Picture SwitchGroove(bool on) => Sized($"switch-groove/{on}", 150, 80, canvas =>
     {
         var tone = on ? Tone.Green : Tone.Grey;
@@ -64,8 +65,9 @@ public static partial class WidgetPictures
         });
     }, 40);
 
-    /// <summary>A bubble for hints and talk. Its tail points towards who speaks and lies inside the given size.</summary>
-    /// <param name="shift">How far a tail that points up or down stands beside the middle, as far as its edge is straight.</param>
+    /// <summary>A speech bubble. Its tail is inside the given size.</summary>
+    /// <param name="shift">How far a tail that points up or down is from the middle. The tail stays on the straight part of the
+    /// edge.</param>
     public static Picture Speech(float width, float height, Tail tail = Tail.Down, float shift = 0)
         => Sized($"speech/{tail}/{shift:0}", width, height, canvas => DrawSpeech(canvas, Around(width, height), tail, shift));
 
@@ -94,7 +96,7 @@ public static partial class WidgetPictures
         canvas.Inside(whole, () => canvas.Line(whole, SKColors.White, new SKColor(0xFFE2C79C), 7));
     }
 
-    /// <summary>Rays of light behind a reward. Turned slowly by its component.</summary>
+    /// <summary>Rays of light that fade outwards, for example behind a reward.</summary>
     public static Picture Rays(float radius, SKColor color)
         => new($"rays/{radius}/{color}", new(-radius, -radius, radius, radius), canvas =>
         {
@@ -115,7 +117,7 @@ public static partial class WidgetPictures
             canvas.Glow(shape, default, radius, color, color.Fade(0));
         }) { IsSoft = true };
 
-    /// <summary>A soft light, for what sparkles or waits to be tapped.</summary>
+    /// <summary>A soft round light, for example behind something that can be tapped.</summary>
     public static Picture Halo(float radius, SKColor color) => new($"halo/{radius}/{color}", new(-radius, -radius, radius, radius),
         canvas => canvas.Glow(Shape.Disc(0, 0, radius), default, radius, color, color.Fade(0))) { IsSoft = true };
 }

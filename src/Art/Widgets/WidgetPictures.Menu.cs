@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The bar of the menu and the ground of its pages.</summary>
+// The menu's tab bar, and the grounds of its pages and boards.
 public static partial class WidgetPictures
 {
-    /// <summary>The bar on which the tabs stand.</summary>
+    /// <summary>A bar at the edge of the window, such as the one with the menu's tabs.</summary>
     public static Picture Dock(float width, float height) => Sized("dock", width, height, canvas =>
     {
         var body = Shape.Box(Around(width, height), 44);
@@ -15,7 +15,7 @@ public static partial class WidgetPictures
         canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF8FA0E4), Tone.Navy.Main, 10));
     }, 80, spread: 64);
 
-    /// <summary>The open tab.</summary>
+    /// <summary>The tile behind the open tab.</summary>
     public static Picture DockTile(float width, float height) => Sized("dock-tile", width, height, canvas =>
     {
         var body = Shape.Box(Around(width, height), 40);
@@ -24,14 +24,14 @@ public static partial class WidgetPictures
         canvas.Inside(body, () => canvas.Line(body, SKColors.White.Fade(0.8f), Tone.Blue.Side, 8));
     }, 70);
 
-    /// <summary>What lies behind a page that fills the window.</summary>
+    /// <summary>The blue ground behind a page that fills the menu.</summary>
     public static Picture Wall { get; } = new("wall", new(-8, -512, 8, 512), canvas =>
         canvas.Fill(Shape.Box(-8, -512, 16, 1024, 0), new SKColor(0xFF62B4FF), new SKColor(0xFF2C6FE0))) { Middle = new(-4, -508, 4, 508) };
 
-    /// <summary>The colours of a board's ground, above and below.</summary>
+    /// <summary>The colours of a board's ground at the top and at the bottom.</summary>
     public static readonly SKColor BoardAbove = new(0xFF4A5BA8), BoardBelow = new(0xFF35437F);
 
-    /// <summary>What the rows of a board lie on.</summary>
+    /// <summary>The ground behind the rows of a board.</summary>
     public static Picture BoardGround(float width, float height) => Sized("board", width, height, canvas =>
     {
         var body = Shape.Box(Around(width, height), 70);
@@ -40,7 +40,9 @@ public static partial class WidgetPictures
         canvas.Inside(body, () => canvas.Line(body, new SKColor(0xFF93A4EC), new SKColor(0xFF2A3670), 10));
     }, edge: 90, spread: 56, isHigh: false);
 
-    /// <summary>What one player on a board stands on. Without a shadow, which would cost as much again and be lost on the dark ground.</summary>
+    /// <summary>
+    /// The tile of one row on a board. It has no shadow, since one could hardly be seen on the dark ground, but would take time to draw.
+    /// </summary>
     public static Picture BoardTile(float width, float height, Tone tone) => Sized($"board-tile/{tone.Name}", width, height, canvas =>
     {
         var foot = Around(width, height);
@@ -48,7 +50,9 @@ public static partial class WidgetPictures
         new Block(foot, Math.Min(50, height / 2), 10, tone) { Gloss = 0, Shadow = 0 }.Draw(canvas);
     }, spread: 2);
 
-    /// <summary>Lets what lies behind it go down into the ground of a board.</summary>
+    /// <summary>
+    /// Covers the lower rows of a board with the colour of the board's ground. Towards the top the cover becomes transparent.
+    /// </summary>
     public static Picture BoardFade(float width, float height)
     {
         const float soft = 150;
@@ -59,7 +63,7 @@ public static partial class WidgetPictures
         }) { IsSoft = true };
     }
 
-    /// <summary>A dark hollow in a coloured ground.</summary>
+    /// <summary>A dark groove with round ends, for a coloured ground.</summary>
     public static Picture Groove(float width, float height) => Sized("groove", width, height, canvas =>
     {
         var box = Shape.Box(Around(width, height), height / 2);
@@ -67,10 +71,10 @@ public static partial class WidgetPictures
         canvas.Inside(box, () => canvas.Line(box, new SKColor(0xFF1A2250), new SKColor(0x807C8FDC), 6));
     }, height / 2);
 
-    /// <summary>How wide and how high a piece of the shop's awning is. Put side by side, they reach as far as they have to.</summary>
+    /// <summary>The size of one piece of the shop's awning. Pieces are placed side by side to fill any width.</summary>
     public const float AwningWidth = 180, AwningHeight = 124;
 
-    /// <summary>A red and a white stripe of the awning, each with its own rounded end.</summary>
+    /// <summary>One piece of the shop's awning: a red and a white stripe, each with a rounded end.</summary>
     public static Picture Awning { get; } = Sized("awning", AwningWidth, AwningHeight, canvas =>
     {
         const float half = AwningWidth / 2, end = AwningHeight / 2 - half / 2;

@@ -3,17 +3,17 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What makes the page of a feature stand out.</summary>
+// The frame, the banner and the light of a feature's page.
 public static partial class WidgetPictures
 {
-    /// <summary>How wide the rim of a framed page is.</summary>
+    /// <summary>Width of the rim of a framed page.</summary>
     public const float Rim = 27;
 
-    /// <summary>How much of a framed page's height is its front side, below the rim.</summary>
+    /// <summary>Height of a framed page's front side, which can be seen below the rim.</summary>
     public const float FrameThickness = 22;
 
-    /// <summary>A page in a frame of toy plastic, with a groove around its field.</summary>
-    /// <param name="isTinted">Its field has a breath of the same colour, more of it below.</param>
+    /// <summary>The plate of a page with a frame of toy plastic and a groove around the field.</summary>
+    /// <param name="isTinted">Whether the field is tinted with the colour of the frame, more strongly towards the bottom.</param>
     public static Picture Frame(float width, float height, Tone tone, bool isTinted = false) => Sized(
         $"frame/{tone.Name}/{isTinted}", width, height, canvas =>
     {
@@ -36,7 +36,7 @@ public static partial class WidgetPictures
         canvas.Inside(field, () => canvas.Line(field, isTinted ? tone.Main.Fade(0.5f) : new SKColor(0xFFD9C29C), SKColors.White, 7));
     }, 130, 100);
 
-    /// <summary>Light that falls from behind a banner onto a tinted field, drawn below the banner's middle.</summary>
+    /// <summary>Rays of light that fall from behind a banner onto a tinted field. They come from the origin of the picture.</summary>
     public static Picture Fan { get; } = new("page-fan", new(-440, 0, 440, 600), canvas =>
     {
         const int rays = 9;

@@ -3,17 +3,18 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>
-/// Faces and their frames. Everybody can wear every frame and badge, so these are pictures of their own that lie on each other: together
-/// they would be thousands.
-/// </summary>
+// Faces, and frames for them. Players combine faces, frames and badges as they like, so each of these is a picture of its own. One picture
+// for each combination would mean thousands.
 public static partial class WidgetPictures
 {
-    /// <summary>Parts of a portrait's size: its corners, its front side below, and the frame around the face.</summary>
+    /// <summary>
+    /// As parts of a portrait's size: the radius of its corners, the height of its front side, and the width of the frame around the face.
+    /// </summary>
     const float PortraitCorner = 0.3f, PortraitEdge = 0.05f, PortraitRim = 0.075f;
 
-    /// <summary>A face in its frame as one picture, for what is seen of somebody only once.</summary>
-    /// <param name="clothes">What the person wears. It also lights the ground, so that two people with one look are told apart.</param>
+    /// <summary>A face in a plain frame, as a single picture.</summary>
+    /// <param name="clothes">The colour of the clothes and of the ground behind the face, by which two people with the same look can be
+    /// told apart.</param>
     public static Picture Portrait(Look look, Tone frame, float size, Tone? clothes = null)
     {
         var who = new Portrait(look.Name, look, clothes ?? (frame == Tone.Yellow ? Tone.Blue : Tone.Orange));
@@ -24,14 +25,14 @@ public static partial class WidgetPictures
         });
     }
 
-    /// <summary>What lies within the frame.</summary>
+    /// <summary>A face and the ground behind it, without a frame.</summary>
     public static Picture Face(Portrait who, float size) =>
         Sized($"face/{who.Look.Name}/{who.Clothes.Name}/{who.Hat}", size, size, canvas => DrawFace(canvas, who, size), spread: 0);
 
     public static Picture PortraitFrame(Tone tone, float size) =>
         Sized($"portrait-frame/{tone.Name}", size, size, canvas => DrawFrame(canvas, tone, size));
 
-    /// <summary>The frame of a champion: a wreath around the plain one, with a star where it is tied.</summary>
+    /// <summary>The frame of a league champion: the plain frame in a wreath, which is tied with a ribbon and a star.</summary>
     public static Picture Laurel(Tone tone, Tone ribbon, float size) => Sized($"laurel/{tone.Name}", size, size, canvas =>
     {
         canvas.Save();
@@ -54,7 +55,7 @@ public static partial class WidgetPictures
         canvas.Restore();
     }, spread: size * 0.34f);
 
-    /// <summary>The wreath alone, open at the top, around something of this size.</summary>
+    /// <summary>A wreath without a frame. It is open at the top and goes around something of the given size.</summary>
     public static Picture Wreath(Tone tone, float size) => Sized($"wreath/{tone.Name}", size, size, canvas =>
     {
         canvas.Scale(size / 100);
@@ -92,14 +93,14 @@ public static partial class WidgetPictures
         }
     }
 
-    /// <summary>A point on the stem, in degrees from the foot upwards.</summary>
+    /// <summary>Returns a point on the stem of the wreath. The angle is in degrees, from the foot upwards.</summary>
     static (float X, float Y) Stem(float around)
     {
         var (sin, cos) = MathF.SinCos(around * MathF.PI / 180);
         return (sin * 62, cos * 60);
     }
 
-    /// <summary>Points up from its foot.</summary>
+    /// <summary>Draws a leaf that points up. Its foot is at the origin.</summary>
     static void DrawLeaf(SKCanvas canvas, Tone tone, int side)
     {
         var leaf = Shape.Of("M0 1C-9 -7 -8 -18 0 -25C8 -18 9 -7 0 1Z").Swollen(0.6f);
@@ -130,7 +131,7 @@ public static partial class WidgetPictures
     {
         var (look, ground, view) = (who.Look, who.Clothes.Light, View(size));
         canvas.Fill(view, Ink.Mix(ground, SKColors.White, 0.7f), ground);
-        // Hair that stands up and hats need more room.
+        // Hats and high hair need more room, so the whole person is drawn smaller.
         var (reach, foot) = who.Hat != null ? (124, 100) : look.Hair is Hair.Afro or Hair.Spiky or Hair.Curly or Hair.Bun ? (114, 86) : (102, 86);
         canvas.Inside(view, () => canvas.At(0, size * foot / reach, () =>
         {
@@ -141,7 +142,7 @@ public static partial class WidgetPictures
         canvas.Inside(view, () => canvas.Line(view, Ink.Shade.Fade(0.25f), Ink.Shade.Fade(0), 5));
     }
 
-    /// <summary>The window in the frame.</summary>
+    /// <summary>The opening of the frame, in which the face is seen.</summary>
     static SKPath View(float size)
     {
         var (foot, rim) = (Around(size, size), size * PortraitRim);

@@ -3,23 +3,26 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What a line of a chat is written on.</summary>
+/// <summary>The kinds of bubbles in a chat.</summary>
 public enum Bubble
 {
     Theirs,
     Own,
 
-    /// <summary>The player's own while it is on its way.</summary>
+    /// <summary>A message of the player that is still being sent.</summary>
     Sending,
 
-    /// <summary>Somebody asks for something.</summary>
+    /// <summary>A request of a player, such as for lives.</summary>
     Plea,
 }
 
-/// <summary>Bubbles of a chat.</summary>
+// The bubbles of a chat.
 public static partial class WidgetPictures
 {
-    /// <summary>The tail reaches out of the solid size, at the lower end of the side on which the speaker stands.</summary>
+    /// <summary>
+    /// A bubble of a chat. Its tail is outside the given size, at the lower right for the player's own messages and at the lower left for
+    /// others.
+    /// </summary>
     public static Picture Talk(float width, float height, Bubble kind, bool isOwn) => Sized($"talk/{kind}/{isOwn}", width, height, canvas =>
     {
         (SKColor Above, SKColor Below, SKColor Foot) paint = kind switch

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What editors are made of.</summary>
+// The pieces of the editors.
 public static partial class WidgetPictures
 {
-    /// <summary>A flat plate on which a tool lies. The chosen one has a green rim.</summary>
+    /// <summary>The flat plate behind a tool. It has a green rim if the tool is in use.</summary>
     public static Picture ToolPlate(float width, float height, bool isChosen) => Sized($"tool/{isChosen}", width, height, canvas =>
     {
         const float radius = 26;
@@ -20,7 +20,7 @@ public static partial class WidgetPictures
         canvas.Line(Shape.Box(Around(width, height, 1), radius), Tone.Green.Main, 9);
     }, spread: 16);
 
-    /// <summary>The key that does the same as the tool on which it lies.</summary>
+    /// <summary>A small key cap on a tool, which shows the key that does the same.</summary>
     public static Picture KeyCap(string key) => Sized($"key/{key}", 42, 42, canvas =>
     {
         var cap = Shape.Box(Around(42, 42), 12);
@@ -38,7 +38,7 @@ public static partial class WidgetPictures
         canvas.Shadow(Shape.Box(-width / 2, height / 2 - 7, width, 7, 0), 14, 5, 0.3f);
     }, 60);
 
-    /// <summary>A panel that stands on the lower edge of the window.</summary>
+    /// <summary>A panel at the lower edge of the window.</summary>
     public static Picture ToolDock(float width, float height) => Sized("tool-dock", width, height, canvas =>
     {
         var box = Shape.Box(new(-width / 2, -height / 2, width / 2, height / 2 + 80), 56);
@@ -47,7 +47,7 @@ public static partial class WidgetPictures
         canvas.Inside(box, () => canvas.Line(box, SKColors.White, 8));
     }, 100);
 
-    /// <summary>A ring around cells of a floor: green around what is chosen, red around what is in the way.</summary>
+    /// <summary>A ring around cells of a floor: green around chosen ones, red around ones that are in the way.</summary>
     public static Picture CellRing(float width, float height, bool isGood) => Sized($"cell-ring/{isGood}", width, height, canvas =>
     {
         var (ring, tone) = (Shape.Box(Around(width, height, 10), 30), isGood ? Tone.Green : Tone.Red);
@@ -55,18 +55,18 @@ public static partial class WidgetPictures
         canvas.Line(ring, tone.Main, 13);
     }, spread: 28);
 
-    /// <summary>Lies on the corner of a red ring.</summary>
+    /// <summary>The cross at the corner of a red ring.</summary>
     public static Picture CellCross { get; } = Sized("cell-cross", 54, 54, canvas =>
     {
         Badge(54, Tone.Red).Draw(canvas);
         Icons.Of(Icon.Close, 36).Draw(canvas);
     });
 
-    /// <summary>Light on the floor below what is chosen or in the way.</summary>
+    /// <summary>Light on the ground: green on a chosen part, red on one that is in the way.</summary>
     public static Picture CellLight(float width, float height, bool isGood) => Sized($"cell-light/{isGood}", width, height,
         canvas => canvas.Fill(Shape.Box(Around(width, height, 6), 26), (isGood ? Tone.Green : Tone.Red).Light.Fade(0.5f)), spread: 0);
 
-    /// <summary>Lies over cells on which nothing can be put.</summary>
+    /// <summary>Hatching over a cell on which nothing can be put.</summary>
     public static Picture ClosedCell(float width, float height) => Sized("cell-closed", width, height, canvas =>
     {
         var box = Shape.Box(Around(width, height, 6), 22);

@@ -12,12 +12,14 @@ public enum Press
 }
 
 /// <summary>
-/// The pieces of the interface. A size is that of the solid thing; it is drawn around its middle, and the bounds of the picture
-/// are larger by the shadow.
+/// Pictures of the interface's pieces. A given size is that of the piece itself, which is drawn around its middle. The whole picture can
+/// be larger, since it includes the shadow.
 /// </summary>
 public static partial class WidgetPictures
 {
-    /// <summary>Height of a button's front side. What stands on its face belongs half of it above the middle.</summary>
+    /// <summary>
+    /// Height of a button's front side. Icons and texts on the button therefore belong half of that height above its middle.
+    /// </summary>
     public const float Thickness = 14;
 
     /// <summary>How far a pressed button's face goes down.</summary>
@@ -42,7 +44,7 @@ public static partial class WidgetPictures
             }.Draw(canvas);
         }, 60, isHigh: false);
 
-    /// <summary>A round button or badge: a number, an exclamation mark or a plus stands on it.</summary>
+    /// <summary>A round badge for a number, an exclamation mark or a plus.</summary>
     public static Picture Badge(float size, Tone tone) => Badge(size, size, tone);
 
     public static Picture Badge(float width, float height, Tone tone) => Sized($"badge/{tone.Name}", width, height, canvas =>
@@ -55,14 +57,14 @@ public static partial class WidgetPictures
         canvas.Inside(inner, () => canvas.Line(inner, SKColors.White.Fade(0.5f), tone.Side.Fade(0.5f), 4));
     });
 
-    /// <summary>The sign of a passenger colour, for words or a picture that name it.</summary>
+    /// <summary>A badge with the symbol of a passenger colour, for texts and pictures that refer to the colour.</summary>
     public static Picture ColorSign(SeatColorEnum color, float size) => Sized($"color-sign/{color}", size, size, canvas =>
     {
         Badge(size, Tone.Of(color)).Draw(canvas);
         Signs.Draw(canvas, Tone.Of(color), 0, 0, size * 0.6f);
     });
 
-    /// <summary>The plate of a page or a pop-up.</summary>
+    /// <summary>The plate of a simple page, which has no frame, or of a panel such as the one with the boosters.</summary>
     public static Picture Panel(float width, float height, Tone? tone = null)
         => Sized($"panel/{(tone ?? Tone.Cream).Name}", width, height, canvas =>
         {
@@ -77,7 +79,7 @@ public static partial class WidgetPictures
             canvas.Inside(face, () => canvas.Line(face, SKColors.White.Fade(0.95f), ground.Light.Fade(0.2f), 8));
         }, 100, 100);
 
-    /// <summary>A hollow in a panel that holds a text, a reward or a list.</summary>
+    /// <summary>A sunken card in a page, for a text, a reward or a list.</summary>
     public static Picture Card(float width, float height, Tone? tone = null)
         => Sized($"card/{(tone ?? Tone.Cream).Name}", width, height, canvas =>
         {
@@ -96,7 +98,7 @@ public static partial class WidgetPictures
         new Block(foot, Math.Min(40, height / 3), 10, tone) { Gloss = 0, Shadow = 0.7f }.Draw(canvas);
     }, 60);
 
-    /// <summary>The band that carries a panel's title; its ends fold back behind the panel.</summary>
+    /// <summary>The band behind the title of a simple page. Its ends fold back behind the page.</summary>
     public static Picture Ribbon(float width, float height, Tone tone) => Sized($"ribbon/{tone.Name}", width, height, canvas =>
     {
         var band = Around(width, height - 26);
@@ -111,7 +113,7 @@ public static partial class WidgetPictures
         new Block(band, 30, 14, tone) { Gloss = 0.55f, Shadow = 0.9f }.Draw(canvas);
     });
 
-    /// <summary>The dark pill behind a counter.</summary>
+    /// <summary>The pill-shaped plate behind a counter or a clock.</summary>
     public static Picture Pill(float width, float height, Tone? tone = null)
         => Sized($"pill/{(tone ?? Tone.Navy).Name}", width, height, canvas =>
         {
@@ -124,7 +126,9 @@ public static partial class WidgetPictures
             canvas.Inside(face, () => canvas.Line(face, ground.Light.Fade(0.9f), ground.Main.Fade(0), 5));
         });
 
-    /// <summary>A counter with its icon at the left end and, where more can be had, a plus at the right end.</summary>
+    /// <summary>
+    /// A counter without its number, as a single picture: the icon is at the left end and, if wanted, a plus at the right end.
+    /// </summary>
     public static Picture Counter(float width, Icon icon, bool plus)
     {
         const float height = 84;
@@ -142,10 +146,11 @@ public static partial class WidgetPictures
     }
 
     /// <summary>
-    /// Draws around the middle of a solid box. The name gets the size, since two sizes are two pictures.
-    /// With an edge the picture can also be stretched: the part inside it grows.
+    /// Makes a picture that is drawn around the middle of a box of the given size. The size becomes a part of the name, since pictures with
+    /// the same name count as the same picture. With an <paramref name="edge"/>, the picture can be stretched: the edge keeps its width,
+    /// and the part inside it grows.
     /// </summary>
-    /// <param name="isHigh">Whether it can be stretched upwards, too.</param>
+    /// <param name="isHigh">Whether the picture can be stretched in height, too.</param>
     static Picture Sized(string name, float width, float height, Action<SKCanvas> draw, float edge = 0, float spread = 44,
         bool isHigh = true)
     {

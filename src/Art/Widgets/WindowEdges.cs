@@ -2,10 +2,13 @@ using CoachHop.Engine;
 
 namespace CoachHop.Art;
 
-/// <summary>Keeps its box as high as the window, so that what hangs on its upper edge stays at the top of a tall one.</summary>
+/// <summary>
+/// Keeps its element as high as the window, without the strip that is kept free for a banner. Other elements that are anchored to an edge
+/// of this one stay at that edge in windows of any height.
+/// </summary>
 public sealed class WindowEdges : Component
 {
-    /// <summary>It is as wide as the window, too.</summary>
+    /// <summary>Whether the element is as wide as the window, too.</summary>
     public bool IsWide { get; set; }
 
     protected override void OnCreate() => Fit();
