@@ -4,20 +4,28 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Makes an object an element of the interface: a rectangle held to its parent's rectangle by anchors. Sizes and places are worked out
-/// when somebody asks, so they are right at once after any change. Canvas units, y up.
+/// Makes an object an element of the interface: a rectangle that is placed relative to its parent's rectangle and can grow with it.
+/// Position and size are worked out when they are read, so they are right immediately after any change. Lengths are in canvas units, and y
+/// goes up.
 /// </summary>
 public sealed class Box : Component
 {
-    /// <summary>Where in the parent's rectangle the lower left and the upper right corner are held, from 0 to 1.</summary>
+    /// <summary>
+    /// The anchor to which the lower left corner is tied: a point of the parent's rectangle, from its lower left at (0, 0) to its upper
+    /// right at (1, 1).
+    /// </summary>
     public Vector2 AnchorMin { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
 
+    /// <summary>The anchor to which the upper right corner is tied, also a point of the parent's rectangle.</summary>
     public Vector2 AnchorMax { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
 
-    /// <summary>The point of the rectangle that is its origin, from 0 to 1.</summary>
+    /// <summary>The point of the rectangle that is the object's origin: (0, 0) is the lower left corner, (1, 1) the upper right.</summary>
     public Vector2 Pivot { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>
+    /// The pivot's offset from the anchors. If the two anchors differ, the offset counts from the point between them that corresponds to
+    /// the pivot: for a pivot in the middle, from the middle.
+    /// </summary>
     public Vector2 Anchored
     {
         get
@@ -34,7 +42,7 @@ public sealed class Box : Component
         }
     }
 
-    /// <summary>How much larger the rectangle is than the span of its anchors.</summary>
+    /// <summary>How much larger the rectangle is than the area between its anchors. Negative values make it smaller.</summary>
     public Vector2 Extra { get; set => Set(ref field, value); } = new(100, 100);
 
     public Vector2 Size
@@ -48,7 +56,9 @@ public sealed class Box : Component
         set => Extra = value - ParentSize * (AnchorMax - AnchorMin);
     }
 
-    /// <summary>A layout leaves it out: for backgrounds, badges and what moves freely.</summary>
+    /// <summary>
+    /// Whether the parent's layout leaves this element out, as is right for backgrounds, badges and elements that move freely.
+    /// </summary>
     public bool IsFree
     {
         get;
@@ -72,7 +82,7 @@ public sealed class Box : Component
         }
     }
 
-    /// <summary>Whether a point of the canvas lies on it, however it is turned and scaled.</summary>
+    /// <summary>Whether a point of the canvas is inside the rectangle, which may be turned and scaled.</summary>
     public bool Contains(Vector2 canvasPoint)
     {
         if (!Matrix4x4.Invert(Owner.Matrix, out var inverse))
@@ -82,7 +92,7 @@ public sealed class Box : Component
         return inside.X >= 0 && inside.Y >= 0 && inside.X <= Size.X && inside.Y <= Size.Y;
     }
 
-    /// <summary>Holds it at one point of the parent with a size of its own.</summary>
+    /// <summary>Gives the rectangle a fixed size and ties it to one point of the parent, the anchor.</summary>
     public Box At(Vector2 anchor, Vector2 offset, Vector2 size)
     {
         AnchorMin = AnchorMax = anchor;
@@ -101,7 +111,9 @@ public sealed class Box : Component
         return this;
     }
 
-    /// <summary>Spans the whole parent but for what is left free at its upper and lower edge.</summary>
+    /// <summary>
+    /// Fills the parent's rectangle except for a strip at its upper and one at its lower edge, which have the given heights.
+    /// </summary>
     public Box Fill(float above, float below)
     {
         Fill();
@@ -117,7 +129,7 @@ public sealed class Box : Component
     Box? Above => Owner.Parent?.Box;
     Vector2 ParentSize => Above?.Size ?? Vector2.Zero;
 
-    /// <summary>The place between the anchors where the pivot belongs, seen from the parent's pivot.</summary>
+    /// <summary>The pivot's position while <see cref="Anchored"/> is zero, relative to the parent's pivot.</summary>
     Vector2 AnchorPoint
     {
         get
@@ -140,7 +152,7 @@ public sealed class Box : Component
 
     protected override void OnDestroy()
     {
-        // A destroyed object can still be asked where it was.
+        // A destroyed object keeps its box, so that its last position can still be read.
         if (Owner.IsAlive)
             Owner.Box = null;
     }

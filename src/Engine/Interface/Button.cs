@@ -2,24 +2,27 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>Acts when the finger is lifted on it. How it looks is the matter of other components.</summary>
+/// <summary>Acts when the player lifts the finger over it. Other components draw it.</summary>
 public sealed class Button : Touchable
 {
-    /// <summary>What a tap does. Add and take away actions with += and -=; null takes all away.</summary>
+    /// <summary>Called when the button is tapped. Add and remove actions with += and -=; null removes them all.</summary>
     public Action? Tapped { get; set; }
 
     /// <summary>
-    /// The player could regret what it does, so it takes a finger that has come for it: no key presses it, and a finger that moves on lets
-    /// go of it.
+    /// Whether the player could regret a tap, as with a purchase. No key presses such a button, and a finger that moves away from where it
+    /// went down no longer taps it.
     /// </summary>
     public bool NeedsDeliberateTap { get; set; }
 
-    /// <summary>Is given what a tap does, also an early one, and calls it at the right time. Without it that is at once.</summary>
+    /// <summary>
+    /// Decides whether and when a tap acts: it's called with the tap's action, and can run that immediately, later or not at all. A button
+    /// with this callback also takes taps while <see cref="Touch.On"/> is off. Null means that taps act immediately.
+    /// </summary>
     public Action<Action>? Follow { get; set; }
 
     public override bool IsPatient => Follow != null;
 
-    /// <summary>Does what a tap would do.</summary>
+    /// <summary>Acts as if the player had tapped the button.</summary>
     public void Tap()
     {
         if (!CanBeUsed)
@@ -31,7 +34,7 @@ public sealed class Button : Touchable
             Act();
     }
 
-    /// <summary>By the time a tap is followed the button may be gone.</summary>
+    /// <summary>Runs the actions if the button can still be used, since <see cref="Follow"/> may have waited until now.</summary>
     void Act()
     {
         if (CanBeUsed)

@@ -1,7 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Makes all that lies below its object part of the interface. One below another canvas is drawn on its own, in its own place of the order.
+/// Makes its object and everything below it in the tree part of the interface. A canvas below another one in the tree is drawn separately,
+/// according to its own <see cref="DrawOrder"/>.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -19,7 +20,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>What the groups above leave of it.</summary>
+    /// <summary>The opacity that the groups above leave to the canvas, from 0 to 1.</summary>
     internal float AlphaAbove
     {
         get
@@ -32,7 +33,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Whether no group above it lets the finger through.</summary>
+    /// <summary>Whether the canvas takes touches. A group above it can let them pass through instead.</summary>
     internal bool CanBeTouched
     {
         get

@@ -16,8 +16,9 @@ public enum Arrangement
 }
 
 /// <summary>
-/// Puts the children of its object, as far as they are on, side by side. A change is in force as soon as anybody asks for a place or a
-/// size. Switched off, it leaves everything where it is, so that single elements can be moved.
+/// Arranges the children of its object, except those that are switched off or free (see <see cref="Box.IsFree"/>). After a change,
+/// positions and sizes are right as soon as they are read. While the layout is switched off, the children stay where they are and can be
+/// moved one by one.
 /// </summary>
 public sealed class Layout : Component
 {
@@ -29,10 +30,12 @@ public sealed class Layout : Component
     /// <summary>Room between two neighbours.</summary>
     public Vector2 Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Room at the left and right, and at the upper and lower edge.</summary>
+    /// <summary>Free space inside the box: X on the left and on the right, Y at the top and at the bottom.</summary>
     public Vector2 Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children lie in the box and among themselves: (0, 0) is the lower left, (0.5, 1) the upper middle.</summary>
+    /// <summary>
+    /// How the children are aligned, in the box and with each other: (0, 0) is the lower left, (0.5, 1) the upper middle.
+    /// </summary>
     public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
 
     /// <summary>The size that a grid gives to every child.</summary>
@@ -41,10 +44,10 @@ public sealed class Layout : Component
     /// <summary>Cells in a row of a grid; 0 means as many as fit.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
-    /// <summary>Makes the box as large as the children need.</summary>
+    /// <summary>Whether the box takes the size that the children need.</summary>
     public bool FitsContent { get; set => Set(ref field, value); }
 
-    /// <summary>The next question for a place or a size arranges everything anew.</summary>
+    /// <summary>Marks the arrangement as outdated. The next read of a position or a size arranges the children again.</summary>
     internal void Change()
     {
         if (isArranging || !IsAlive)

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>Of what lies below its object only the part inside the box can be seen and touched.</summary>
+/// <summary>
+/// Cuts off everything below its object in the tree at the edges of its box, except what is on a canvas of its own. The parts that are cut
+/// off can't be seen or touched.
+/// </summary>
 public sealed class Mask : Component
 {
     readonly SKRoundRect round = new();

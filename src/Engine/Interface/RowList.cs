@@ -1,8 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Shows any number of rows in the <see cref="ScrollView"/> of its object. Only those that can be seen exist; one that leaves at one end is
-/// filled anew and comes back at the other.
+/// Shows any number of rows in the <see cref="ScrollView"/> of its object. Unless <see cref="KeepsAll"/> is set, only the visible rows have
+/// objects: when a row leaves the view, its object is used again for another row.
 /// </summary>
 public sealed class RowList : Component
 {
@@ -10,39 +10,47 @@ public sealed class RowList : Component
     readonly Stack<SceneObject> spare = new();
     readonly List<int> gone = [];
 
-    /// <summary>Where each row begins, seen from the first, and where one more would. Only for rows with heights of their own.</summary>
+    /// <summary>
+    /// The distance from the upper edge of the first row to that of each row, and of the one that would follow the last. Only used with
+    /// <see cref="HeightOf"/>.
+    /// </summary>
     readonly List<float> tops = [];
 
     ScrollView? view;
     int next;
     bool isChanging;
 
-    /// <summary>How to make a row.</summary>
     public Template Row { get; set; } = null!;
 
-    /// <summary>Fills a row for its index. Called again for all that can be seen by <see cref="Refresh"/>.</summary>
+    /// <summary>
+    /// Called to fill a row's object with the content for an index. <see cref="Refresh"/> calls it again for all visible rows.
+    /// </summary>
     public Action<SceneObject, int> Bind { get; set; } = null!;
 
     public int Count { get; set => Change(ref field, value); }
     public float RowHeight { get; set => Change(ref field, value); } = 100;
 
-    /// <summary>Gives each row a height of its own. Asked for all of them by every <see cref="Refresh"/>.</summary>
+    /// <summary>
+    /// Returns the height of a row, given its index. Every <see cref="Refresh"/> calls it for all rows. If it's null, all rows have the
+    /// same <see cref="RowHeight"/>.
+    /// </summary>
     public Func<int, float>? HeightOf { get; set; }
 
     public float Spacing { get; set => Change(ref field, value); }
 
-    /// <summary>Free room above the first and below the last row.</summary>
     public float PaddingTop { get; set => Change(ref field, value); }
 
     public float PaddingBottom { get; set => Change(ref field, value); }
 
     /// <summary>
-    /// Makes the rows out of sight, too, one in each frame, and keeps them. Then a short list with much on every row makes nothing while it
-    /// scrolls.
+    /// Whether the list also makes the rows that can't be seen, one in each frame, and keeps them all. Once they are made, a short list
+    /// with elaborate rows scrolls without having to make or fill any.
     /// </summary>
     public bool KeepsAll { get; set; }
 
-    /// <summary>The index of the row at the upper end, with its part that has gone by.</summary>
+    /// <summary>
+    /// The index of the row at the upper edge of the view, plus the part of that row that has already scrolled out of sight.
+    /// </summary>
     public float Position
     {
         get
@@ -55,19 +63,21 @@ public sealed class RowList : Component
         }
     }
 
-    /// <summary>Rows a second.</summary>
+    /// <summary>
+    /// The scrolling speed in rows a second, for rows of the usual <see cref="RowHeight"/>. It's positive towards the last row.
+    /// </summary>
     public float Velocity => View.Velocity.Y / Pitch;
 
     float Pitch => Math.Max(1, RowHeight + Spacing);
     ScrollView View => view ??= Get<ScrollView>() ?? throw new InvalidOperationException($"{this} needs a scroll view on its object.");
 
-    /// <summary>The row with this index while it can be seen.</summary>
+    /// <summary>The object of the row with this index, or null while the row can't be seen.</summary>
     public SceneObject? this[int index] => shown.GetValueOrDefault(index);
 
-    /// <summary>Where a row begins in the content.</summary>
+    /// <summary>The distance from the upper edge of the content to that of a row.</summary>
     public float TopOf(int index) => PaddingTop + (HeightOf == null ? index * Pitch : tops[index]);
 
-    /// <summary>Fills all rows that can be seen anew.</summary>
+    /// <summary>Fills all visible rows again.</summary>
     public void Refresh()
     {
         foreach (var row in kept.Values)
@@ -80,7 +90,7 @@ public sealed class RowList : Component
             Fill(row, index);
     }
 
-    /// <summary>Lets several things change together, after which the rows are filled once.</summary>
+    /// <summary>Makes several changes to the list and fills the rows only once, after the last change.</summary>
     public void Refresh(Action change)
     {
         isChanging = true;
@@ -89,9 +99,9 @@ public sealed class RowList : Component
         Refresh();
     }
 
-    /// <summary>Brings a row into view at once.</summary>
+    /// <summary>Brings a row into view immediately.</summary>
     /// <param name="index">Values outside the list mean the nearer end.</param>
-    /// <param name="align">Where in the view it then lies: 0 at the upper end, 1 at the lower.</param>
+    /// <param name="align">Where in the view the row is then: 0 is the top, 1 the bottom.</param>
     public void JumpTo(int index, float align = 0.5f)
     {
         View.Stop();
@@ -99,7 +109,7 @@ public sealed class RowList : Component
         Show();
     }
 
-    /// <summary>Scrolls there; a finger on the list stops it.</summary>
+    /// <summary>Scrolls to a row in the given time, unless the player scrolls meanwhile.</summary>
     public Tween ScrollTo(int index, double seconds, float align = 0.5f)
     {
         var (start, target) = (0f, Target(index, align));
@@ -125,7 +135,7 @@ public sealed class RowList : Component
 
     float HeightAt(int index) => HeightOf == null || Count == 0 ? RowHeight : tops[index + 1] - tops[index] - Spacing;
 
-    /// <summary>The row at a height that is counted from the upper edge of the first.</summary>
+    /// <summary>The index of the row at this distance below the upper edge of the first one.</summary>
     int IndexAt(float y)
     {
         if (HeightOf == null)

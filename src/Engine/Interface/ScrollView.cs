@@ -3,21 +3,27 @@ using System.Numerics;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Moves a content that is larger than its box. It follows the finger, runs on when let go, gives way a little beyond its ends and
-/// returns.
+/// Scrolls content that is larger than its box. The content follows the finger, rolls on when the finger is lifted, and springs back when
+/// it was pulled beyond an end.
 /// </summary>
 public sealed class ScrollView : Touchable
 {
-    /// <summary>The part of its speed that a rolling content keeps for a second.</summary>
+    /// <summary>The part of its speed that rolling content still has after one second.</summary>
     const float Roll = 0.135f;
 
-    /// <summary>How fast it returns from beyond an end, and how fast it follows the wheel.</summary>
-    const float Return = 14, Wheel = 16, WheelStep = 180;
+    /// <summary>How fast the content returns from beyond an end; higher is faster.</summary>
+    const float Return = 14;
+
+    /// <summary>How fast the content follows the wheel; higher is faster.</summary>
+    const float Wheel = 16;
+
+    /// <summary>Canvas units that one notch of the wheel scrolls.</summary>
+    const float WheelStep = 180;
 
     Vector2 scrolled, heldAt, heldFrom, lastScrolled, wheelLeft;
     bool isHeld;
 
-    /// <summary>What is moved: the box of a child.</summary>
+    /// <summary>The box that is scrolled. It must belong to a child of this object.</summary>
     public Box Content { get; set; } = null!;
 
     public bool Horizontal { get; set; }
@@ -26,7 +32,7 @@ public sealed class ScrollView : Touchable
     /// <summary>The speed of the content in canvas units a second, y up.</summary>
     public Vector2 Velocity { get; set; }
 
-    /// <summary>How far the content has moved from its upper left corner, to the left and up, in canvas units.</summary>
+    /// <summary>How much of the content has moved out of view on the left and at the top, in canvas units.</summary>
     public Vector2 Scrolled
     {
         get => scrolled;
@@ -37,7 +43,7 @@ public sealed class ScrollView : Touchable
         }
     }
 
-    /// <summary>How far it can be scrolled.</summary>
+    /// <summary>How far the content can be scrolled, in canvas units.</summary>
     public Vector2 Range
     {
         get
@@ -47,7 +53,9 @@ public sealed class ScrollView : Touchable
         }
     }
 
-    /// <summary>From 0 to 1: x 0 is the left end, y 0 the lower and 1 the upper end.</summary>
+    /// <summary>
+    /// The scroll position from 0 to 1. For x, 0 is the left end of the content; for y, 0 is the lower end and 1 the upper.
+    /// </summary>
     public Vector2 Position
     {
         get
@@ -62,12 +70,14 @@ public sealed class ScrollView : Touchable
         }
     }
 
-    /// <summary>The finger holds it, or it still rolls.</summary>
+    /// <summary>Whether the player holds the content, or it still rolls or follows the wheel.</summary>
     public bool IsMoving => isHeld || Velocity != Vector2.Zero || wheelLeft != Vector2.Zero;
 
     public void Stop() => Velocity = wheelLeft = Vector2.Zero;
 
-    /// <summary>The content has grown above what can be seen, which stays where it is, also under a finger.</summary>
+    /// <summary>
+    /// Keeps the visible part where it is after the content has grown above it by this height, even while the player drags it.
+    /// </summary>
     public void Shift(float down)
     {
         (heldFrom.Y, lastScrolled.Y) = (heldFrom.Y + down, lastScrolled.Y + down);

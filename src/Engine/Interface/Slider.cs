@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>Sets a number by dragging along its box.</summary>
+/// <summary>Lets the player set a number by dragging along its box.</summary>
 public sealed class Slider : Touchable
 {
     public float Min { get; set; }
     public float Max { get; set; } = 1;
 
-    /// <summary>The distance between two values; 0 allows all.</summary>
+    /// <summary>The distance from one possible value to the next; 0 allows any value.</summary>
     public float Step { get; set; }
 
-    /// <summary>Moves along the slider with the value.</summary>
+    /// <summary>The handle, which moves along the slider with the value.</summary>
     public Box? Knob { get; set; }
 
-    /// <summary>Reaches from the start to the value.</summary>
+    /// <summary>The bar that reaches from the start of the slider to the value.</summary>
     public Box? Bar { get; set; }
 
     public float Value
@@ -29,7 +29,7 @@ public sealed class Slider : Touchable
         }
     }
 
-    /// <summary>Told when the player has changed it, not when the code does.</summary>
+    /// <summary>Called when the player changes the value, but not when code does.</summary>
     public Action<float>? Changed { get; set; }
 
     float Part => Max > Min ? (Value - Min) / (Max - Min) : 0;

@@ -7,10 +7,10 @@ public sealed class Switch : Touchable
 {
     public bool Value { get; set; }
 
-    /// <summary>What it shows, where something else can change that, too.</summary>
+    /// <summary>Returns the current setting, which is read in every frame. Needed where the setting can also change elsewhere.</summary>
     public Func<bool>? Follows { get; set; }
 
-    /// <summary>Told when the player has changed it, not when the code does.</summary>
+    /// <summary>Called when the player changes the setting, but not when code does.</summary>
     public Action<bool>? Changed { get; set; }
 
     protected override void OnFrame()

@@ -2,18 +2,24 @@ using System.Globalization;
 
 namespace CoachHop.Engine;
 
-/// <summary>What the keys do.</summary>
+// The keyboard: typing, deleting, moving the caret, copying and pasting.
 public sealed partial class TextInput
 {
-    /// <summary>A key that is held acts again after a while, and then ever so often.</summary>
-    const double RepeatAfter = 0.4, RepeatEvery = 0.035, BlinkTime = 0.53;
+    /// <summary>Seconds until a key that is held down acts again.</summary>
+    const double RepeatAfter = 0.4;
+
+    /// <summary>Seconds between all further repetitions of a key that is held down.</summary>
+    const double RepeatEvery = 0.035;
+
+    /// <summary>Seconds for which the blinking caret is visible, and then hidden for as long.</summary>
+    const double BlinkTime = 0.53;
 
     double nextRepeat, blinkFrom;
 
     void ReadKeys()
     {
         var input = World.Input;
-        // A quick hand may have let go of both keys by now.
+        // Keys that went down in this frame also count as held: in a long frame, both keys of a shortcut may have been released already.
         if (Holds(Key.Control) || Holds(Key.Command))
         {
             if (input.KeyWentDown(Key.A))

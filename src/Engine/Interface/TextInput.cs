@@ -5,22 +5,24 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// One line that the player types. What belongs together on the screen, such as a letter with its accents or a composed emoji, is one
-/// character here: for the caret, for deleting and for the greatest length.
+/// A field for one line of text. What the player sees as one character, such as a letter with its accents or a composed emoji, also counts
+/// as one for the caret, for deleting and for the maximum length.
 /// </summary>
 public sealed partial class TextInput : Touchable
 {
-    /// <summary>Room between the caret and the edge where a long text is cut.</summary>
+    /// <summary>The free space between the caret and the edge at which a long text is cut off.</summary>
     const float Margin = 6;
 
     int caret, anchor;
     Image caretImage = null!, selectionImage = null!;
     float scrolled;
 
-    /// <summary>Shows the text. Its object needs a parent with a box that cuts what is too long.</summary>
+    /// <summary>
+    /// The label that shows the text. Its object needs a parent with a <see cref="Mask"/>, which cuts off text that doesn't fit.
+    /// </summary>
     public Label Label { get; set; } = null!;
 
-    /// <summary>Seen while there is no text.</summary>
+    /// <summary>The label that is shown while there is no text.</summary>
     public Label? Hint { get; set; }
 
     /// <summary>The greatest number of characters; 0 allows any.</summary>
@@ -39,18 +41,19 @@ public sealed partial class TextInput : Touchable
         }
     } = "";
 
-    /// <summary>Told of every change that the player makes.</summary>
+    /// <summary>Called with the new text after every change that the player makes.</summary>
     public Action<string>? Changed { get; set; }
 
-    /// <summary>Told when the player has finished: with the enter key or by going elsewhere.</summary>
+    /// <summary>
+    /// Called with the text when the player leaves the field, for example with Enter, with Escape or by tapping elsewhere.
+    /// </summary>
     public Action<string>? Finished { get; set; }
 
-    /// <summary>Told after that when it was the enter key: the player wants what is typed to be taken.</summary>
+    /// <summary>Called after <see cref="Finished"/> if the player has pressed Enter, to submit the text.</summary>
     public Action? Entered { get; set; }
 
     public bool IsFocused => World.Touch.Focused == this;
 
-    /// <summary>The selected part of the text.</summary>
     public string Selection => Text[First..Last];
 
     int First => Math.Min(caret, anchor);
@@ -60,7 +63,9 @@ public sealed partial class TextInput : Touchable
 
     public void SelectAll() => Select(0, Text.Length);
 
-    /// <summary>Puts text in the place of what is selected, as if it were typed. Spaces join its lines.</summary>
+    /// <summary>
+    /// Replaces the selection with a text, as if the player had typed it. If the text has several lines, they are joined with spaces.
+    /// </summary>
     public void Insert(string text)
     {
         var lines = string.Concat(text.Select(letter => char.IsControl(letter) ? '\n' : letter));
@@ -125,22 +130,22 @@ public sealed partial class TextInput : Touchable
         Run(Changed, Text);
     }
 
-    /// <summary>The place between two characters that is nearest to a point of the canvas.</summary>
+    /// <summary>The index in the text at which the caret would be nearest to a point of the canvas.</summary>
     int IndexAt(Vector2 at)
     {
         var x = Label.Owner.ToLocal(new(at, 0)).X - Label.Owner.Box!.Corner.X;
         return Places().MinBy(place => Math.Abs(PlaceOf(place) - x));
     }
 
-    /// <summary>All places where the caret can stand.</summary>
+    /// <summary>All indices in the text at which the caret can be.</summary>
     IEnumerable<int> Places() => [.. StringInfo.ParseCombiningCharacters(Text), Text.Length];
 
     float PlaceOf(int index) => Line.CaretAt(index);
 
-    /// <summary>The whole text, also what can't be seen.</summary>
+    /// <summary>The layout of the whole text, including the part that doesn't fit into the field.</summary>
     TextLayout Line => field?.Text == Text && field.Style == Label.Style ? field : field = new(Text, Label.Style);
 
-    /// <summary>Brings text, caret and selection to their places and scrolls until the caret can be seen.</summary>
+    /// <summary>Shows the current text, caret and selection, and scrolls the text until the caret is visible.</summary>
     void Show()
     {
         if (caretImage == null)

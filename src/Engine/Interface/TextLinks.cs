@@ -5,7 +5,7 @@ namespace CoachHop.Engine;
 /// <summary>Lets the links in the label of its object be tapped.</summary>
 public sealed class TextLinks : Touchable
 {
-    /// <summary>Told of the address behind the link.</summary>
+    /// <summary>Called with the address of the tapped link.</summary>
     public Action<string>? Tapped { get; set; }
 
     protected internal override void OnRelease(Vector2 at, bool isTap)

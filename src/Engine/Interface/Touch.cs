@@ -3,15 +3,18 @@ using System.Numerics;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Gives the finger to the elements of the interface. A press belongs to the topmost element under it; when the finger then moves, an
-/// element above it in the tree may take over, as a list does from the button on which a drag began.
+/// Passes touches on to the elements of the interface. A press goes to the topmost element under the finger. When the finger then moves, an
+/// element above that one in the tree may take over: a list, for example, takes a drag that began on one of its buttons.
 /// </summary>
 public sealed class Touch
 {
-    /// <summary>A finger that moves less than this far still taps.</summary>
+    /// <summary>How far the finger must move before a press can become a drag.</summary>
     public const float Slack = 20;
 
-    /// <summary>One that moves on as far as this didn't come for a binding button. A hand that isn't quite still stays within it.</summary>
+    /// <summary>
+    /// How far the finger must move before the press on a button that needs a deliberate tap is cancelled. The distance allows for an
+    /// unsteady hand.
+    /// </summary>
     public const float Grip = 50;
 
     readonly World world;
@@ -24,7 +27,9 @@ public sealed class Touch
     internal Touch(World world) => this.world = world;
 
     /// <summary>
-    /// Off: only patient elements of the interface feel the finger, until it is switched on again or another scene is loaded.
+    /// Whether the whole interface takes touches. If this is switched off, only patient elements do (see
+    /// <see cref="Touchable.IsPatient"/>), until it's switched on again or another scene is loaded. A <see cref="World.Foreground"/> isn't
+    /// affected.
     /// </summary>
     public bool On
     {
@@ -37,13 +42,16 @@ public sealed class Touch
         }
     }
 
-    /// <summary>Whether the press that goes on, or ends in this frame, began on the interface. The level leaves it alone.</summary>
+    /// <summary>
+    /// Whether the interface has taken the press that is going on, or that ended in this frame. If so, the scene behind it must ignore the
+    /// press.
+    /// </summary>
     public bool IsTaken { get; private set; }
 
-    /// <summary>What happens now, happens because the player has tapped a button.</summary>
+    /// <summary>Whether the actions of a tapped button are running at the moment.</summary>
     public bool IsTapping { get; private set; }
 
-    /// <summary>The element that takes what is typed.</summary>
+    /// <summary>The element that receives what the player types; null if there is none.</summary>
     public Touchable? Focused
     {
         get => field is { IsOnInTree: true } ? field : null;
@@ -58,10 +66,12 @@ public sealed class Touch
         }
     }
 
-    /// <summary>Told of every button that was tapped, before its own actions. For the sound and the tick that all buttons share.</summary>
+    /// <summary>
+    /// Raised when a button is tapped, before its own actions run. All buttons get their sound and their haptic tick through this event.
+    /// </summary>
     public event Action<Button>? Tapped;
 
-    /// <summary>All elements under a point of the canvas, topmost first. The list is used again by the next call.</summary>
+    /// <summary>All touchable elements at a point of the canvas, topmost first. The next call changes the returned list.</summary>
     public IReadOnlyList<Touchable> HitsAt(Vector2 point)
     {
         hits.Clear();
@@ -82,7 +92,7 @@ public sealed class Touch
         IsTapping = before;
     }
 
-    /// <summary>Something else takes the finger from now on.</summary>
+    /// <summary>Ends the current press without a tap, because something else takes the touches from now on.</summary>
     internal void LetGo()
     {
         Cancel();
@@ -125,21 +135,24 @@ public sealed class Touch
     {
         if (!isDrag && pressed != null && On && (at - pressedAt).Length() >= Slack)
             HandOver(at);
-        SpareBinding(at);
+        CancelIfMovedAway(at);
         if (holder is not { CanBeUsed: true } it)
             return;
         it.IsPressed = it.Owner.Box?.Contains(at) ?? false;
         Tell(it, it.OnMove, at);
     }
 
-    /// <summary>Takes a finger that has moved on away from a button that it didn't come for.</summary>
-    void SpareBinding(Vector2 at)
+    /// <summary>Ends the press on a button that needs a deliberate tap if the finger has moved too far.</summary>
+    void CancelIfMovedAway(Vector2 at)
     {
         if (holder is Button { NeedsDeliberateTap: true } && (at - pressedAt).Length() >= Grip)
             Cancel();
     }
 
-    /// <summary>Gives a finger that has begun to move to the first who wants it, from the pressed element up.</summary>
+    /// <summary>
+    /// Lets the first element that wants the drag take over the press. The search begins with the pressed element and goes upwards in the
+    /// tree.
+    /// </summary>
     void HandOver(Vector2 at)
     {
         for (var above = pressed!.Owner; above != null; above = above.Parent)
@@ -164,15 +177,15 @@ public sealed class Touch
 
     void Release(Vector2 at)
     {
-        // A quick finger goes all its way in this one frame.
-        SpareBinding(at);
+        // A quick finger may have moved away and been lifted within one frame. Then `Move` wasn't called.
+        CancelIfMovedAway(at);
         if (holder is not { } it)
             return;
         holder = null;
         if (!it.CanBeUsed)
             return;
         it.IsPressed = false;
-        // What has come over it since then is what the player sees now.
+        // If something has appeared over the element since the press, the player now sees that instead, so it's no tap.
         var isTap = HitsAt(at) is [var top, ..] && top == it;
         Tell(it, point => it.OnRelease(point, isTap), at);
     }
@@ -186,7 +199,7 @@ public sealed class Touch
                 return;
     }
 
-    /// <summary>Takes the finger away from its element, which springs back without acting.</summary>
+    /// <summary>Ends the press on the current element without a tap.</summary>
     void Cancel()
     {
         if (holder is not { } it)

@@ -2,16 +2,20 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>An element that feels the finger on its box. What lies behind it is covered, also while it can't be used.</summary>
+/// <summary>
+/// An element that reacts to touches on its box. It keeps them from the elements behind it, even while it can't be used itself.
+/// </summary>
 public abstract class Touchable : Component
 {
-    /// <summary>Its own switch; a group above it can take the finger away as well.</summary>
+    /// <summary>Whether the element itself allows touches. A <see cref="Group"/> above it can still forbid them.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>It also feels the finger while <see cref="Touch.On"/> is off, and knows what to do with an early tap.</summary>
+    /// <summary>
+    /// Whether the element takes touches even while <see cref="Touch.On"/> is off, since it can carry out an early tap later.
+    /// </summary>
     public virtual bool IsPatient => false;
 
-    /// <summary>It floats over the scene, which feels a press on it as well.</summary>
+    /// <summary>Whether the scene behind the interface also receives a press on this element.</summary>
     public bool LetsThrough { get; set; }
 
     public bool CanBeUsed
@@ -27,27 +31,29 @@ public abstract class Touchable : Component
         }
     }
 
-    /// <summary>The finger holds it and is still on it.</summary>
+    /// <summary>Whether the element has been pressed and the finger is still over it.</summary>
     public bool IsPressed { get; internal set; }
 
     protected internal virtual void OnPress(Vector2 at) { }
 
-    /// <summary>Called in every frame while it has the finger.</summary>
+    /// <summary>Called in every frame between press and release, wherever the finger is.</summary>
     protected internal virtual void OnMove(Vector2 at) { }
 
-    /// <summary>The finger has left it; a tap ends on the element.</summary>
+    /// <summary>Called when the press ends. It's a tap if the player has lifted the finger over the element.</summary>
     protected internal virtual void OnRelease(Vector2 at, bool isTap) { }
 
-    /// <summary>Asked when a finger on it, or on something below it, has begun to move: whether it takes the finger for itself.</summary>
+    /// <summary>Whether the element takes over a drag that began on it or on an element below it in the tree.</summary>
     protected internal virtual bool WantsDrag(Vector2 moved) => false;
 
-    /// <summary>Whether it uses the turn of the wheel; else the next above is asked.</summary>
+    /// <summary>
+    /// Whether the element has used the turn of the mouse wheel. If not, the turn is passed to the next element above it in the tree.
+    /// </summary>
     protected internal virtual bool OnWheel(float up) => false;
 
-    /// <summary>What is typed goes to it from now on, or no longer.</summary>
+    /// <summary>Called when the element begins or stops receiving what the player types.</summary>
     protected internal virtual void OnFocusChanged(bool isFocused) { }
 
-    /// <summary>Calls all actions, each on its own: one that fails does not keep the others from running.</summary>
+    /// <summary>Calls all actions, each on its own: one that fails doesn't keep the others from running.</summary>
     private protected void Run(Action? actions)
     {
         foreach (var action in Delegate.EnumerateInvocationList(actions))

@@ -4,15 +4,15 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Shows the world from above on the canvas: x goes right, z goes up, and height lifts a thing a little towards the top edge. It looks at
-/// the place of its object.
+/// Shows the world on the canvas from above: x goes to the right and z up, and higher things appear a little further up. The camera looks
+/// at the position of its object.
 /// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>How much a unit of height lifts a thing on the screen, in units of the floor.</summary>
+    /// <summary>How far one unit of height moves a thing up on the screen, in units of the floor.</summary>
     public const float Lift = 0.5f;
 
-    /// <summary>Pictures of the world are drawn this large for a unit of the floor.</summary>
+    /// <summary>The length of one unit of the floor in the coordinates of pictures of the world.</summary>
     public const float PictureUnit = 120;
 
     /// <summary>Half the height of the canvas in units of the floor.</summary>
@@ -21,7 +21,7 @@ public sealed class Camera : Component
     /// <summary>Canvas units for a unit of the floor.</summary>
     public float Scale => View.Height / 2 / Size;
 
-    /// <summary>What the window shows of the floor, as a part of the picture of the world.</summary>
+    /// <summary>The part of the floor that the window shows, in the coordinates of pictures of the world.</summary>
     public SKRect Seen
     {
         get
@@ -31,7 +31,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Where a place lies in pictures of the world, whose y goes down.</summary>
+    /// <summary>Converts a position in the world to the coordinates of pictures of the world, whose y goes down.</summary>
     public static Vector2 ToPicture(Vector3 place) => new Vector2(place.X, -place.Z - place.Y * Lift) * PictureUnit;
 
     /// <inheritdoc cref="ToPicture(Vector3)"/>
@@ -43,14 +43,16 @@ public sealed class Camera : Component
         return new Vector2(seen.X, seen.Z + seen.Y * Lift) * Scale;
     }
 
-    /// <summary>The place at a given height that is seen at this point of the canvas.</summary>
+    /// <summary>The position in the world, at the given height, that is seen at this point of the canvas.</summary>
     public Vector3 ToWorld(Vector2 canvas, float height = 0)
     {
         var at = Owner.Position;
         return new(at.X + canvas.X / Scale, height, at.Z + canvas.Y / Scale - (height - at.Y) * Lift);
     }
 
-    /// <summary>Everything seen at this point of the canvas, from the highest down.</summary>
+    /// <summary>
+    /// The ray that goes down from a height of 100 units through the positions that are seen at this point of the canvas.
+    /// </summary>
     public Ray RayAt(Vector2 canvas) => new(ToWorld(canvas, 100), Vector3.Normalize(new(0, -1, Lift)));
 
     public Tween ZoomTo(float size, double seconds)

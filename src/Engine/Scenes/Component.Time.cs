@@ -6,8 +6,8 @@ public abstract partial class Component
     List<Call>? calls;
 
     /// <summary>
-    /// Carries out steps with waits between them, up to the first wait inside this call. They end with this component, but go on while it
-    /// or its object is off.
+    /// Starts a routine and carries out its steps up to the first wait before returning. The routine ends when this component is destroyed,
+    /// but goes on while the component or its object is switched off.
     /// </summary>
     public Routine Start(IEnumerator<Wait> steps)
     {
@@ -21,7 +21,7 @@ public abstract partial class Component
         return routine;
     }
 
-    /// <summary>Ends all routines of this component; calls ordered with <see cref="After"/> still come.</summary>
+    /// <summary>Ends all routines of this component. Calls that <see cref="After"/> has planned still happen.</summary>
     public void StopRoutines()
     {
         var running = routines;
@@ -31,8 +31,8 @@ public abstract partial class Component
     }
 
     /// <summary>
-    /// Calls a method once after so many seconds of game time, unless this component is gone by then. The method is the name by which the
-    /// call can be found and taken back.
+    /// Calls a method once after the given seconds of game time, unless this component has been destroyed by then. <see cref="Cancel"/> and
+    /// <see cref="IsPending"/> find the planned call by its method.
     /// </summary>
     public void After(double seconds, Action method)
     {
@@ -44,7 +44,7 @@ public abstract partial class Component
         time.Add(call, time.Now + Timeline.Ticks(seconds));
     }
 
-    /// <summary>Takes back every pending <see cref="After"/> of this method.</summary>
+    /// <summary>Cancels all calls of a method that <see cref="After"/> has planned for this component.</summary>
     public void Cancel(Action method) => calls?.RemoveAll(c => c.Method == method);
 
     public bool IsPending(Action method) => IsAlive && calls != null && calls.Exists(c => c.Method == method);

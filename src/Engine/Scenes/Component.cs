@@ -1,8 +1,9 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A piece of behaviour on a <see cref="SceneObject"/>. Override the steps you need; they run in the order in which the components were
-/// added. All creation steps of a scene run before its first start step, so references to others are safe from <see cref="OnStart"/> on.
+/// A piece of behaviour on a <see cref="SceneObject"/>. Override the steps that you need, such as <see cref="OnFrame"/>. They run in the
+/// order in which the components were added. The creation steps of a scene run before its first start step, so <see cref="OnStart"/> can
+/// rely on what other components have prepared, unless their objects are switched off.
 /// </summary>
 public abstract partial class Component
 {
@@ -12,18 +13,27 @@ public abstract partial class Component
     public SceneObject Owner => owner;
     public World World => owner.World;
 
-    /// <summary>False from the moment it is destroyed. Its fields can still be read; engine calls on it do nothing.</summary>
+    /// <summary>
+    /// Whether the component still exists. After it has been destroyed, its fields can still be read, but engine methods such as
+    /// <see cref="Start"/> do nothing.
+    /// </summary>
     public bool IsAlive { get; private set; } = true;
 
-    /// <summary>Whether its creation step has run. A component on an object that was never switched on is not created yet.</summary>
+    /// <summary>
+    /// Whether the creation step has begun. That step waits until the component's object and everything above the object in the tree are
+    /// switched on.
+    /// </summary>
     public bool IsCreated { get; private set; }
 
     public bool IsStarted { get; private set; }
 
-    /// <summary>Switched on itself and on an object that is on in the tree.</summary>
+    /// <summary>Whether the component, its object and everything above that in the tree are switched on.</summary>
     public bool IsOnInTree => IsAlive && on && owner.IsOnInTree;
 
-    /// <summary>Its own switch. One that is off gets no steps; its routines and timers go on.</summary>
+    /// <summary>
+    /// Whether the component itself is switched on. While it's off, it gets no frame steps, physics steps or notices, but its routines and
+    /// timers go on.
+    /// </summary>
     public bool On
     {
         get => on;
@@ -36,20 +46,23 @@ public abstract partial class Component
         }
     }
 
-    /// <summary>Called once when it is destroyed, for whoever has lent it something: a place in a list, a subscription.</summary>
+    /// <summary>Raised when the component is destroyed, so that others can end its subscriptions or remove it from their lists.</summary>
     public event Action? Gone;
 
-    /// <summary>Its place among all components of the world.</summary>
+    /// <summary>The component's number in the order in which all components of the world were added.</summary>
     internal long Order { get; private set; }
 
-    /// <summary>Whether it has been told that it is on.</summary>
+    /// <summary>Whether the component is between <see cref="OnSwitchedOn"/> and <see cref="OnSwitchedOff"/>.</summary>
     internal bool IsRunning { get; private set; }
 
-    /// <summary>Runs once, when its object is there and on for the first time.</summary>
+    /// <summary>Called once, when the component's object has been made and is on for the first time.</summary>
     protected virtual void OnCreate() { }
     protected virtual void OnSwitchedOn() { }
 
-    /// <summary>Runs once, before the first frame step, when all of the scene has been created.</summary>
+    /// <summary>
+    /// Called once, before the component's first frame step. By then, the creation steps of the scene have run, except on objects that are
+    /// switched off.
+    /// </summary>
     protected virtual void OnStart() { }
     protected virtual void OnFrame() { }
     protected virtual void OnLateFrame() { }
@@ -57,14 +70,15 @@ public abstract partial class Component
     /// <summary>Runs 50 times a second of game time.</summary>
     protected virtual void OnPhysics() { }
 
-    /// <summary>Another window came to the front, or this one did. Quitting counts as losing the focus.</summary>
+    /// <summary>Called when the game's window gains or loses the focus. Quitting counts as losing it.</summary>
     protected virtual void OnFocus(bool hasFocus) { }
 
-    /// <summary>The program is about to end, and no other frame comes. When it is killed, this doesn't run.</summary>
+    /// <summary>Called when the program is about to end, after the last frame, but not if it's killed.</summary>
     protected virtual void OnQuit() { }
 
     /// <summary>
-    /// The world stood still for so many seconds: the computer slept or the window was minimised. Comes before the next frame step.
+    /// Called before the next frame step if the computer has slept or the window was minimised, with the seconds for which the world stood
+    /// still.
     /// </summary>
     protected virtual void OnResumed(double secondsAway) { }
     protected virtual void OnSwitchedOff() { }
@@ -82,8 +96,8 @@ public abstract partial class Component
     public T? Get<T>() where T : class => owner.Get<T>();
 
     /// <summary>
-    /// For the creation step of something that a run has only once: the first of its type outlives every scene, a later one is destroyed
-    /// with its object and gets false.
+    /// Ensures that there is only one component of this type: the first one survives scene changes, and a later one is destroyed with its
+    /// object. Returns whether this one stays. Meant for <see cref="OnCreate"/>.
     /// </summary>
     protected bool StayAlone()
     {
@@ -106,7 +120,10 @@ public abstract partial class Component
             IsAlive = false;
     }
 
-    /// <summary>For parts of the engine that their object must know before any step has run.</summary>
+    /// <summary>
+    /// Called when the component has been given its object, before any step runs. Meant for parts of the engine that the object needs from
+    /// the start.
+    /// </summary>
     internal virtual void Attached() { }
 
     internal void Create()
@@ -118,7 +135,7 @@ public abstract partial class Component
         World.Guard(static it => it.OnCreate(), this, nameof(OnCreate));
     }
 
-    /// <summary>Brings the switched-on state in line with the switches of the component and of the tree above it.</summary>
+    /// <summary>Switches the component on or off, depending on its own switch and on those above it in the tree.</summary>
     internal void RefreshSwitch()
     {
         var wanted = IsOnInTree;
@@ -155,7 +172,7 @@ public abstract partial class Component
     internal void RunQuit() => OnQuit();
     internal void RunResumed(double secondsAway) => OnResumed(secondsAway);
 
-    /// <summary>From here on nobody finds it any more.</summary>
+    /// <summary>Marks the component as destroyed, so that no search finds it any more.</summary>
     internal void MarkDead()
     {
         IsAlive = false;
@@ -166,7 +183,7 @@ public abstract partial class Component
             World.Steps.Remove(this);
     }
 
-    /// <summary>The last steps of a component that has just been marked as dead.</summary>
+    /// <summary>Runs the last steps of a component that has just been marked as destroyed.</summary>
     internal void End()
     {
         if (IsRunning)

@@ -1,6 +1,6 @@
 namespace CoachHop.Engine;
 
-/// <summary>Finds living components by type, in the order in which they came in.</summary>
+/// <summary>Finds living components by type, in the order in which they were added to this index.</summary>
 sealed class ComponentIndex
 {
     static readonly List<Component> None = [];

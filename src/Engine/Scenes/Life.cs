@@ -3,7 +3,8 @@ namespace CoachHop.Engine;
 public static class Life
 {
     /// <summary>
-    /// Null for a dead one, so that <c>seat.Alive()?.Open()</c> and <c>a.Alive() ?? b</c> tell the truth about references that were kept.
+    /// Returns null for a component or an object that has been destroyed, so that <c>seat.Alive()?.Open()</c> and <c>a.Alive() ?? b</c>
+    /// treat a reference to it like null.
     /// </summary>
     public static T? Alive<T>(this T? component) where T : Component => component is { IsAlive: true } ? component : null;
 

@@ -4,8 +4,8 @@ using System.Collections.Immutable;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Objects or components in their order. Whoever walks through them sees them as they were when the walk began, so that things may be
-/// made, moved and destroyed on the way.
+/// An ordered list of objects or components. A loop sees the members that the list had when the loop began, so it may make, move and
+/// destroy some on the way.
 /// </summary>
 public sealed class Members<T> : IReadOnlyList<T> where T : class
 {

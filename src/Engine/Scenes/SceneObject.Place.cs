@@ -2,20 +2,21 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>
-/// Where an object is. x goes right, y up and z away from the viewer of a floor; in interface trees x and y are canvas units, y up.
-/// Angles are degrees and may pass 360: x tips forward, y turns clockwise seen from above, z rolls counter-clockwise on the screen.
-/// </summary>
+// The position, rotation and scale of an object. In the world, x goes to the right, y up from the floor and z along the floor, away from
+// the viewer. In the interface, x and y are canvas units, and y goes up. Angles are in degrees and may exceed 360: x tips an object
+// away from the viewer, y turns it clockwise as seen from above, and z rolls it counter-clockwise on the screen.
 public sealed partial class SceneObject
 {
     Vector3 localPosition, localAngles, localScale = Vector3.One;
     Matrix4x4 matrix, inverse;
     bool isMatrixRight, isInverseRight;
 
-    /// <summary>The rectangle of an interface element, which takes its place from its parent's.</summary>
+    /// <summary>
+    /// The rectangle of an interface element, which is positioned relative to that of its parent. Null for other objects.
+    /// </summary>
     public Box? Box { get; internal set; }
 
-    /// <summary>Arranges the children, if there is one.</summary>
+    /// <summary>The component that arranges the children, if there is one.</summary>
     internal Layout? Layout { get; set; }
 
     public Vector3 LocalPosition
@@ -73,7 +74,7 @@ public sealed partial class SceneObject
         set => LocalRotation = Parent == null ? value : Quaternion.Inverse(Parent.Rotation) * value;
     }
 
-    /// <summary>Its rotation in the world, in degrees.</summary>
+    /// <summary>The object's rotation in the world, in degrees.</summary>
     public Vector3 Angles
     {
         get => Parent == null ? localAngles : ToAngles(Rotation);
@@ -86,7 +87,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Its size in the world, exact as long as nothing above it is both turned and stretched.</summary>
+    /// <summary>The object's scale in the world. It isn't exact for an object that is turned below an unevenly stretched one.</summary>
     public Vector3 WorldScale
     {
         get => Parent == null ? localScale : Parent.WorldScale * localScale;
@@ -97,7 +98,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>From its own space into the world's.</summary>
+    /// <summary>The matrix that converts from the object's own space to the world's.</summary>
     public Matrix4x4 Matrix
     {
         get
@@ -115,7 +116,10 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>From the world's space into its own. Something that is squeezed flat has none, and then the two count as one.</summary>
+    /// <summary>
+    /// The matrix that converts from the world's space to the object's own. An object that is scaled to zero along an axis has no such
+    /// matrix and gets the identity.
+    /// </summary>
     public Matrix4x4 Inverse
     {
         get
@@ -132,7 +136,10 @@ public sealed partial class SceneObject
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, Matrix);
     public Vector3 ToLocal(Vector3 world) => Vector3.Transform(world, Inverse);
 
-    /// <summary>Everything below has to find its place anew. Parts that are already marked have nothing right below them.</summary>
+    /// <summary>
+    /// Marks the matrices of this object and of everything below it as outdated. This stops at an object that is already marked, since
+    /// everything below that is marked as well.
+    /// </summary>
     internal void Moved()
     {
         if (!isMatrixRight)

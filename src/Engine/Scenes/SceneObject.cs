@@ -1,8 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A thing in the scene: a name, a place in the tree and the components that make it what it is. World things and interface things are
-/// both made of these.
+/// A thing in the scene: a name, a place in the tree and the components that make it what it is. World things and interface things are both
+/// made of these.
 /// </summary>
 public sealed partial class SceneObject
 {
@@ -10,7 +10,10 @@ public sealed partial class SceneObject
     readonly Members<Component> components = new();
     bool on = true;
 
-    /// <summary>Makes an object below <paramref name="parent"/>, or at the root of the scene that is being made or in play.</summary>
+    /// <summary>
+    /// Makes an object below <paramref name="parent"/>. Without a parent, it's at the root of the scene that is being made, or else of the
+    /// active one.
+    /// </summary>
     public SceneObject(string name, SceneObject? parent = null)
     {
         Name = name;
@@ -28,13 +31,15 @@ public sealed partial class SceneObject
     public string Name { get; set; }
     public World World { get; }
 
-    /// <summary>The scene it goes with; the scene of persistent objects is never left.</summary>
+    /// <summary>
+    /// The scene to which the object belongs and with which it's destroyed. Persistent objects have a scene of their own.
+    /// </summary>
     public Scene Scene { get; private set; }
 
-    /// <summary>Which rays can meet its colliders.</summary>
+    /// <summary>The layer of the object's colliders. A search along a ray can be limited to one layer.</summary>
     public int Layer { get; set; }
 
-    /// <summary>False from the moment it is destroyed.</summary>
+    /// <summary>Whether the object still exists; false once it has been destroyed.</summary>
     public bool IsAlive { get; private set; } = true;
 
     public SceneObject? Parent { get; private set; }
@@ -43,7 +48,7 @@ public sealed partial class SceneObject
 
     Members<SceneObject> Siblings => Parent?.children ?? Scene.Roots;
 
-    /// <summary>Its own switch; what lies below an object that is off is off as well.</summary>
+    /// <summary>Whether the object itself is switched on. If it's off, so is everything below it in the tree.</summary>
     public bool On
     {
         get => on;
@@ -61,7 +66,7 @@ public sealed partial class SceneObject
 
     public bool IsOnInTree => IsAlive && on && (Parent == null || Parent.IsOnInTree);
 
-    /// <summary>Its place among its siblings; values outside the list mean the nearer end.</summary>
+    /// <summary>The object's index among its siblings. If it's set to a value outside the list, the nearer end counts.</summary>
     public int SiblingIndex
     {
         get => Siblings.IndexOf(this);
@@ -79,8 +84,8 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// Adds a component. <paramref name="set"/> fills its fields before its creation step, which runs inside this call, except while a
-    /// scene or a template is being made: then it waits until everything is there.
+    /// Adds a component. <paramref name="set"/> fills its fields before the creation step. If the object is on, that step runs inside this
+    /// call; while a scene or a template is being made, it waits until everything is there.
     /// </summary>
     public T Add<T>(Action<T>? set = null) where T : Component, new()
     {
@@ -103,7 +108,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The nearest of its kind here or above.</summary>
+    /// <summary>The nearest component of this type, on this object or above it in the tree.</summary>
     public T? GetAbove<T>() where T : class
     {
         for (var at = this; at != null; at = at.Parent)
@@ -112,7 +117,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The first of its kind here or below, also on objects that are off.</summary>
+    /// <summary>The first component of this type on this object or below it in the tree, even if its object is off.</summary>
     public T? GetBelow<T>() where T : class
     {
         if (Get<T>() is { } here)
@@ -123,7 +128,9 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>All of this kind here and below, in tree order, also on objects that are off.</summary>
+    /// <summary>
+    /// All components of this type on this object and below it, in the order of the tree. They include those on objects that are off.
+    /// </summary>
     public IReadOnlyList<T> AllBelow<T>() where T : class
     {
         var all = new List<T>();
@@ -131,7 +138,7 @@ public sealed partial class SceneObject
         return all;
     }
 
-    /// <summary>A child by name; a path goes deeper: "Panel/Title".</summary>
+    /// <summary>Finds a child by its name, or an object further down by its path, such as "Panel/Title".</summary>
     public SceneObject? Child(string path)
     {
         var at = this;
@@ -146,7 +153,10 @@ public sealed partial class SceneObject
 
     public SceneObject? Child(int index) => index >= 0 && index < children.Count ? children[index] : null;
 
-    /// <summary>Moves it below another object, or to the root for null; by default it stays where it is in the world.</summary>
+    /// <summary>
+    /// Moves the object below another one in the tree, or to the root if <paramref name="parent"/> is null. By default, it stays where it
+    /// is in the world.
+    /// </summary>
     public void SetParent(SceneObject? parent, bool keepPlace = true)
     {
         if (!IsAlive || parent == Parent || parent is { IsAlive: false })
@@ -174,7 +184,9 @@ public sealed partial class SceneObject
             World.Awaken(this);
     }
 
-    /// <summary>Lets it live through every change of scene. An object with a parent first moves to the root.</summary>
+    /// <summary>
+    /// Lets the object survive scene changes, except <see cref="Scenes.Restart"/>. It moves to the root if it has a parent.
+    /// </summary>
     public void Persist()
     {
         if (!IsAlive)
@@ -186,7 +198,7 @@ public sealed partial class SceneObject
         World.TreeVersion++;
     }
 
-    /// <summary>Removes it with all that lies below. Everything about it reads as absent from this call on.</summary>
+    /// <summary>Destroys the object and everything below it in the tree. From this call on, no search finds them any more.</summary>
     public void Destroy()
     {
         if (!IsAlive)
@@ -199,7 +211,6 @@ public sealed partial class SceneObject
             component.End();
     }
 
-    /// <summary>Makes room for other things in it.</summary>
     public void DestroyChildren()
     {
         foreach (var child in children)

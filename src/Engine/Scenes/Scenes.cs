@@ -5,7 +5,7 @@ public sealed class Scene(string name, int index)
 {
     public string Name => name;
 
-    /// <summary>Its place in the list of scenes; -1 for one that is not in it.</summary>
+    /// <summary>The number of the scene in the order of registration; -1 for a scene that was never registered.</summary>
     public int Index => index;
 
     public IReadOnlyList<SceneObject> Objects => Roots;
@@ -13,8 +13,8 @@ public sealed class Scene(string name, int index)
 }
 
 /// <summary>
-/// The scenes a world knows, and the change from one to the next. A load that was asked for takes effect before the next frame: the old
-/// scene is gone completely before the new one is made.
+/// The scenes of a world, and the change from one to another. A scene that replaces another is loaded at the beginning of the next frame,
+/// after the old one has been destroyed completely.
 /// </summary>
 public sealed class Scenes
 {
@@ -33,34 +33,37 @@ public sealed class Scenes
         loaded = [Active];
     }
 
-    /// <summary>Told before a scene is left, while all of it is still there.</summary>
+    /// <summary>Raised when the active scene is about to be replaced, before anything in it is destroyed.</summary>
     public event Action<Scene>? Leaving;
 
-    /// <summary>Told after the creation steps of a scene and before its start steps.</summary>
+    /// <summary>Raised when a scene has been made, after its creation steps and before its start steps.</summary>
     public event Action<Scene>? Loaded;
 
     public Scene Active { get; private set; } = new("", -1);
     public IReadOnlyList<Scene> All => loaded;
 
-    /// <summary>Another scene was asked for, and comes before the next frame.</summary>
+    /// <summary>Whether the active scene will be replaced at the beginning of the next frame.</summary>
     public bool IsLeaving => toLoad >= 0;
 
-    /// <summary>Where objects live that outlast every scene.</summary>
+    /// <summary>The scene of the objects that survive scene changes.</summary>
     internal Scene Persistent { get; } = new("Persistent", -1);
 
-    /// <summary>Where new objects without a parent go.</summary>
+    /// <summary>The scene to which new objects without a parent belong.</summary>
     internal Scene Target => making ?? Active;
 
-    /// <summary>Names a scene and says what stands in it. Scenes are numbered in the order in which they are named.</summary>
+    /// <summary>
+    /// Adds a scene that can be loaded: its name, and the code that makes its objects. Scenes are numbered in the order of registration.
+    /// </summary>
     public void Register(string name, Action build) => known.Add((name, build));
 
-    /// <summary>Runs once, after the first scene has been created and before its start steps.</summary>
+    /// <summary>Runs an action once, between the creation steps and the start steps of the next scene that is made.</summary>
     public void AtStartUp(Action hook) => startUpHooks.Enqueue(hook);
 
     public void Load(string name) => Load(IndexOf(name));
 
     /// <summary>
-    /// Asked for several times in one frame, the last one counts. Scenes that were to be laid over the old one are forgotten.
+    /// Loads a scene in place of the current one at the beginning of the next frame. After several calls in one frame, the last one counts.
+    /// Earlier calls of <see cref="Add"/> that haven't taken effect yet are dropped.
     /// </summary>
     public void Load(int index)
     {
@@ -71,14 +74,16 @@ public sealed class Scenes
 
     public void Reload() => Load(Active.Index);
 
-    /// <summary>Loads a scene as if the program had just begun: what outlives the other changes goes too.</summary>
+    /// <summary>
+    /// Loads a scene in place of the current one and destroys persistent objects, too, as for a new start of the program.
+    /// </summary>
     public void Restart(string name)
     {
         Load(name);
         isRestart = true;
     }
 
-    /// <summary>Lays a scene over what is there.</summary>
+    /// <summary>Loads a scene in addition to the current one, at the beginning of the next frame.</summary>
     public void Add(string name)
     {
         var index = IndexOf(name);
@@ -86,17 +91,19 @@ public sealed class Scenes
             toAdd.Add(index);
     }
 
-    /// <summary>Takes away a scene that was laid over another.</summary>
+    /// <summary>Removes a scene that <see cref="Add"/> has loaded.</summary>
     public void Remove(string name)
     {
         if (loaded.Find(s => s.Name == name && s != Active) is { } scene)
             Destroy(scene);
     }
 
-    /// <summary>Prepares a scene; the change happens when <see cref="SceneLoad.Activate"/> allows it.</summary>
+    /// <summary>Prepares to load a scene, which happens only after <see cref="SceneLoad.Activate"/> has been called.</summary>
     public SceneLoad LoadLater(string name) => new(world, IndexOf(name));
 
-    /// <summary>Carries out what was asked for. What the new scenes ask for while they are made waits for the next frame.</summary>
+    /// <summary>
+    /// Carries out the planned scene changes. Changes that a new scene asks for while it's being made wait for the next frame.
+    /// </summary>
     internal void Change()
     {
         if (toLoad < 0 && toAdd.Count == 0)
@@ -129,7 +136,7 @@ public sealed class Scenes
         loaded.Add(scene);
         making = scene;
         var build = known[scene.Index].Build;
-        // Without a first scene there is no game. Whoever runs it has to hear of that, for the window would stay empty.
+        // If the first scene fails, the program must get the exception. Otherwise its window would stay empty.
         if (hasBegun)
             world.Guard(() => world.Make(build), scene.Name, "making the scene");
         else
@@ -147,7 +154,7 @@ public sealed class Scenes
             Destroy(loaded[^1]);
     }
 
-    /// <summary>Objects that are made while the scene goes down go with it.</summary>
+    /// <summary>Destroys a scene, including the objects that are made in it meanwhile.</summary>
     void Destroy(Scene scene)
     {
         while (scene.Roots.Count > 0)
@@ -161,7 +168,7 @@ public sealed class Scenes
         index >= 0 && index < known.Count ? index : throw new ArgumentException($"There is no scene {name ?? index.ToString()}.");
 }
 
-/// <summary>A scene change that is being prepared. It stops at 0.9 until it may take effect.</summary>
+/// <summary>A scene change that waits for <see cref="Activate"/>.</summary>
 public sealed class SceneLoad
 {
     readonly World world;
@@ -176,10 +183,10 @@ public sealed class SceneLoad
         since = world.Clock.Frame;
     }
 
-    /// <summary>From 0 to 1; it reaches 1 when the new scene is there.</summary>
+    /// <summary>The progress of the change: 0 in the first frame, then 0.9, and 1 when the new scene is there.</summary>
     public float Progress => before != null && before != world.Scenes.Active ? 1 : world.Clock.Frame > since ? 0.9f : 0;
 
-    /// <summary>Lets the change happen before the next frame.</summary>
+    /// <summary>Lets the change happen at the beginning of the next frame.</summary>
     public void Activate()
     {
         if (before != null)

@@ -23,7 +23,7 @@ sealed class Steps(World world)
             list.Remove(component);
     }
 
-    /// <summary>Runs the start steps that are due, those of components made by a start step included.</summary>
+    /// <summary>Runs the start steps that are due, including those of components that a start step has just added.</summary>
     public void RunStarts()
     {
         while (starts.Count > 0)
@@ -40,7 +40,7 @@ sealed class Steps(World world)
     public void RunLate() => Run(late, static c => c.RunLateFrame(), "late frame step");
     public void RunPhysics() => Run(physics, static c => c.RunPhysics(), "physics step");
 
-    /// <summary>The frame steps of an object and all below it, while everything else waits.</summary>
+    /// <summary>Runs the start and frame steps of an object and everything below it in the tree, while all other objects wait.</summary>
     public void RunAlone(SceneObject it)
     {
         for (var i = 0; i < starts.Count; i++)
@@ -62,7 +62,7 @@ sealed class Steps(World world)
         return false;
     }
 
-    /// <param name="root">Only what is on or below it takes part.</param>
+    /// <param name="root">If given, only components on this object or below it take part.</param>
     void Run(StepList list, Action<Component> step, string name, SceneObject? root = null)
     {
         for (int i = 0, count = list.Begin(); i < count; i++)
@@ -81,7 +81,7 @@ sealed class Steps(World world)
         list.End();
     }
 
-    /// <summary>A component costs nothing in steps that it does not override.</summary>
+    /// <summary>The lists of the steps that a type of component overrides. In all other steps, such a component costs nothing.</summary>
     StepList[] ListsOf(Type type)
     {
         if (listsOfType.TryGetValue(type, out var known))
@@ -101,7 +101,10 @@ sealed class Steps(World world)
             type.GetMethod(step, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
     }
 
-    /// <summary>Stays in order and bears changes while it is being run: what is added meanwhile takes part from the next run on.</summary>
+    /// <summary>
+    /// A sorted list of components, which may change while their steps are running. A component that is added meanwhile takes part from the
+    /// next run on.
+    /// </summary>
     sealed class StepList
     {
         readonly List<Component?> items = [];
@@ -129,7 +132,7 @@ sealed class Steps(World world)
             hasHoles = true;
         }
 
-        /// <summary>How many take part in this run.</summary>
+        /// <summary>Begins a run and returns the number of entries that take part in it.</summary>
         public int Begin()
         {
             if (hasHoles)

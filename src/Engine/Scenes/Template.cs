@@ -3,8 +3,8 @@ using System.Numerics;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// How to make one kind of object, again and again. The creation steps of a copy run when all of it is there and in its place, inside
-/// the call that makes it.
+/// Makes any number of copies of one kind of object. The creation steps of a copy run only when the whole copy has been made and
+/// positioned.
 /// </summary>
 public sealed class Template(string name, Action<SceneObject> build)
 {

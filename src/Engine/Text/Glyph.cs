@@ -3,9 +3,11 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>One character's outline in thousandths of the text size, y down, standing on the base line at 0.</summary>
-/// <param name="width">The room it takes in a line.</param>
-/// <param name="grow">Makes the outline that lies this far around the character.</param>
+/// <summary>
+/// The outline of one character or of several joined ones, in thousandths of the text size. The base line is at y = 0, and y goes down.
+/// </summary>
+/// <param name="width">The width that the character takes up in a line.</param>
+/// <param name="grow">Returns the outline, enlarged by this distance on all sides. 0 gives the character itself.</param>
 public sealed class Glyph(float width, Func<float, SKPath> grow)
 {
     readonly ConcurrentDictionary<float, SKPath> grown = [];
@@ -16,9 +18,9 @@ public sealed class Glyph(float width, Func<float, SKPath> grow)
     /// <summary>Draws a character that has its own colours instead of an outline, such as an emoji.</summary>
     internal Action<SKCanvas, SKPaint>? Picture { get; init; }
 
-    /// <summary>What its drawing covers.</summary>
+    /// <summary>The area that the drawn character covers.</summary>
     internal SKRect Bounds => Picture == null ? Outline.Bounds : new(0, -1000, width, 300);
 
-    /// <summary>The outline grown on all sides, for the dark line around light letters.</summary>
+    /// <summary>The outline, enlarged on all sides, for a line in another colour around the letters.</summary>
     public SKPath Grown(float by) => grown.GetOrAdd(by, grow);
 }

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace CoachHop.Engine;
 
-/// <summary>Lets the fonts of the system write what the game's own face can't.</summary>
+/// <summary>Uses the fonts of the system for characters that the game's own typeface lacks.</summary>
 static class OtherScripts
 {
     const string NeverFirst = "、。，．：；！？）」』】〉》ー々…", NeverLast = "（「『【〈《";
 
-    /// <summary>Takes no room and can't be seen.</summary>
+    /// <summary>A glyph that takes up no space and can't be seen.</summary>
     public static Glyph Nothing { get; } = new(0, _ => new());
 
     public static List<RichChar> Write(List<RichChar> text)
@@ -34,7 +34,10 @@ static class OtherScripts
     static bool IsIdeograph(RichChar letter) => letter.Written != null
         && letter.Rune.Value is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x40000;
 
-    /// <summary>Writes one paragraph: what has one font and one direction comes in one piece.</summary>
+    /// <summary>
+    /// Finds the glyphs for one paragraph. Neighbouring characters with the same font and direction are passed to the font together, so
+    /// that it can join them.
+    /// </summary>
     static void Write(List<RichChar> text, List<RichChar> written)
     {
         var levels = ReadingOrder.Levels(text.ConvertAll(letter => letter.Rune));
@@ -78,16 +81,21 @@ static class OtherScripts
         }
     }
 
-    /// <summary>What counts as one character on the screen from there on, such as a letter with its marks.</summary>
+    /// <summary>
+    /// The part of the text that the player sees as one character, such as a letter with its accents. It begins at the given index.
+    /// </summary>
     static string Element(string text, int from)
     {
-        // More than so much belongs together only in mischief.
+        // No ordinary character is longer. A longer one is probably mischief, such as a letter with dozens of accents, and is split.
         const int most = 24;
         var length = Math.Min(StringInfo.GetNextTextElementLength(text.AsSpan(from)), most);
         return text.Substring(from, char.IsHighSurrogate(text[from + length - 1]) ? length - 1 : length);
     }
 
-    /// <summary>A letter whose accent was typed after it, if the game's own face has both as one.</summary>
+    /// <summary>
+    /// The letter and its accent as a single character, where the accent was typed after the letter. Null if the game's own typeface has no
+    /// such character.
+    /// </summary>
     static Rune? Composed(string element)
     {
         var composed = element.Normalize();

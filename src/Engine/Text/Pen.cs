@@ -3,8 +3,9 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Draws the outline of a line written with an upright oval pen: level bars come out thinner than stems.
-/// Each smooth stretch becomes one closed outline, all turning the same way, so that overlapping ones fill without seams.
+/// Draws the outline of lines written with an oval pen that is wider than high, so horizontal bars are thinner than vertical stems. Each
+/// smooth piece of a line becomes one closed outline. All outlines run in the same direction, so that overlapping ones are filled without
+/// gaps.
 /// </summary>
 sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thicker = 0)
 {
@@ -14,7 +15,7 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
     readonly List<(SKPoint At, SKPoint Way)> line = [];
     float startCap = Blunt;
 
-    /// <summary>The first or last stretch of the coming line grows from thin to full, as where an arch leaves its stem.</summary>
+    /// <summary>Whether the next line is thinner at this end, as an arch is where it leaves a stem.</summary>
     public bool ThinStart, ThinEnd;
 
     public void Start(SKPoint at)
@@ -51,7 +52,7 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
         outline.AddOval(new(at.X - radius, at.Y - radius, at.X + radius, at.Y + radius), SKPathDirection.CounterClockwise);
     }
 
-    /// <summary>Lifts the pen: what was drawn since the last corner is closed with a blunt end.</summary>
+    /// <summary>Ends the line. The part since its last corner gets a blunt end.</summary>
     public void End() => Close(Blunt, ThinEnd);
 
     void Add(SKPoint to, SKPoint way, SKPoint from)
@@ -63,7 +64,10 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
         line.Add((to, way));
     }
 
-    /// <summary>Begins a new outline where the line breaks; square corners keep the blunt end, all others are turned round.</summary>
+    /// <summary>
+    /// Begins a new outline where the line has a corner. Corners between a horizontal and a vertical line get blunt ends, all others round
+    /// ones.
+    /// </summary>
     void Corner(SKPoint way)
     {
         var (at, before) = line[^1];
@@ -120,7 +124,10 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
         return ThinAt + (1 - ThinAt) * t * t * (3 - 2 * t);
     }
 
-    /// <summary>From the line to its edge: where a line along <paramref name="way"/> touches the pen's oval.</summary>
+    /// <summary>
+    /// The offset from the middle of a line to its edge. The edge is where a line in the direction <paramref name="way"/> touches the pen's
+    /// oval.
+    /// </summary>
     static SKPoint Side(SKPoint way, SKPoint oval)
     {
         var (x, y) = (-way.Y * oval.X, way.X * oval.Y);
@@ -128,7 +135,10 @@ sealed class Pen(SKPathBuilder outline, float halfStem, float halfBar, float thi
         return new(x * oval.X * reach, y * oval.Y * reach);
     }
 
-    /// <summary>Half the pen's oval, pressed towards a box the lower <paramref name="roundness"/> is. A thicker line is rounder.</summary>
+    /// <summary>
+    /// Draws the end of a line: half the pen's oval, which looks more like a box the lower <paramref name="roundness"/> is. Lines that are
+    /// thicker than usual get rounder ends.
+    /// </summary>
     void Cap(SKPoint at, SKPoint way, SKPoint side, SKPoint oval, float roundness)
     {
         const int steps = 14;

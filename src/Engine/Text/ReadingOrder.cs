@@ -4,8 +4,9 @@ using System.Text;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Where right-to-left scripts and others meet in one line. Each character has a level: even ones run to the right, odd ones to the left,
-/// and a higher one stands as a whole within the lower one, such as a number in Arabic text.
+/// Finds out in which order characters are displayed where a line mixes right-to-left scripts with others. Each character has a level: even
+/// ones are read from left to right, odd ones from right to left. Characters with a higher level, such as a number in Arabic text, stay
+/// together within the text of the lower level around them.
 /// </summary>
 static class ReadingOrder
 {
@@ -15,22 +16,22 @@ static class ReadingOrder
         ToLeft,
         Figure,
 
-        /// <summary>Keeps the figures beside it together: "12:30", "50 %".</summary>
+        /// <summary>A character that keeps the figures on both sides of it together, such as the colon in "12:30".</summary>
         BesideFigures,
 
-        /// <summary>Belongs to what stands before it.</summary>
+        /// <summary>A character that is treated like the one before it, such as an accent or a percent sign.</summary>
         Mark,
         Neutral,
     }
 
     const string Left = "([{<«‹", Right = ")]}>»›";
 
-    /// <summary>Whether the first letter of the text belongs to a script that runs to the left.</summary>
+    /// <summary>Whether the first letter of the text belongs to a right-to-left script.</summary>
     public static bool IsToLeft(IEnumerable<Rune> text) => text.Select(KindOf).FirstOrDefault(IsLetter) == Kind.ToLeft;
 
     static bool IsLetter(Kind kind) => kind is Kind.ToRight or Kind.ToLeft;
 
-    /// <summary>The levels of a text without line breaks.</summary>
+    /// <summary>Returns the level of each character in a text without line breaks.</summary>
     public static byte[] Levels(IReadOnlyList<Rune> text)
     {
         var kinds = text.Select(KindOf).ToArray();
@@ -43,7 +44,7 @@ static class ReadingOrder
             if (kinds[i] == Kind.BesideFigures)
                 kinds[i] = i > 0 && kinds[i - 1] is Kind.Figure or Kind.ToRight && i + 1 < kinds.Length && kinds[i + 1] == Kind.Figure
                     ? kinds[i - 1] : Kind.Neutral;
-            // Figures after a letter that runs to the right simply go on with it.
+            // Figures after a left-to-right letter are treated like that letter.
             if (kinds[i] == Kind.Figure && before == Kind.ToRight)
                 kinds[i] = Kind.ToRight;
             if (IsLetter(kinds[i]))
@@ -61,7 +62,7 @@ static class ReadingOrder
             {
                 while (end < kinds.Length && kinds[end] == Kind.Neutral)
                     end++;
-                // Between two parts of one direction it goes along with them, otherwise with the whole text.
+                // Neutral characters between two parts of the same direction get that direction, all others that of the whole text.
                 var (left, right) = (Way(i - 1), Way(end));
                 levels.AsSpan(i..end).Fill(Level(left == right ? left : whole));
             }
@@ -75,7 +76,8 @@ static class ReadingOrder
     }
 
     /// <summary>
-    /// Both brackets of a pair go with the whole text, unless all around and between them runs the other way.
+    /// Gives both brackets of a pair the same direction if there are letters between them. It's the direction of the whole text, unless all
+    /// those letters and the last one before the pair have the other direction.
     /// </summary>
     static void Bracket(IReadOnlyList<Rune> text, Kind[] kinds, Kind whole)
     {
@@ -93,7 +95,7 @@ static class ReadingOrder
 
     static int Find(string brackets, Rune rune) => rune.IsBmp ? brackets.IndexOf((char)rune.Value) : -1;
 
-    /// <summary>The numbers of all characters from left to right.</summary>
+    /// <summary>The indices of all characters, in the order in which they are displayed from left to right.</summary>
     public static int[] FromLeft(IReadOnlyList<byte> levels)
     {
         var order = Enumerable.Range(0, levels.Count).ToArray();
@@ -108,7 +110,10 @@ static class ReadingOrder
         return order;
     }
 
-    /// <summary>Brackets open towards what they hold.</summary>
+    /// <summary>
+    /// Returns the opposite bracket for a bracket, since brackets in right-to-left text must be mirrored. Other characters stay as they
+    /// are.
+    /// </summary>
     public static Rune Mirrored(Rune rune) =>
         Find(Left, rune) is >= 0 and var left ? new(Right[left]) : Find(Right, rune) is >= 0 and var right ? new(Left[right]) : rune;
 
@@ -134,7 +139,7 @@ static class ReadingOrder
         };
     }
 
-    /// <summary>Hebrew, Arabic and their neighbours.</summary>
+    /// <summary>Whether a letter belongs to Hebrew, Arabic or another right-to-left script.</summary>
     static bool IsFromRight(int letter) => letter is >= 0x590 and < 0x900 or >= 0xFB1D and < 0xFE00 or >= 0xFE70 and < 0xFF00
         or >= 0x10800 and < 0x11000 or >= 0x1E800 and < 0x1F000;
 }

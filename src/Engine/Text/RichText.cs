@@ -4,21 +4,24 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>One character with what the tags around it say.</summary>
+/// <summary>One character of a text, with the style that the tags around it give it.</summary>
 readonly record struct RichChar(Rune Rune, SKColor? Color, float Size, bool Bold)
 {
     public bool IsUnderlined { get; init; }
 
-    /// <summary>Where a tap leads.</summary>
+    /// <summary>The address that a tap on the character opens, if it belongs to a link.</summary>
     public string? Link { get; init; }
 
-    /// <summary>How a font of the system writes it; none if the game's own face does.</summary>
+    /// <summary>
+    /// The character's glyph if a font of the system draws it, or an empty glyph for an invisible character. Null if the game's own
+    /// typeface draws the character.
+    /// </summary>
     public Glyph? Written { get; init; }
 
-    /// <summary>How much of the text it stands for.</summary>
+    /// <summary>The length of the part of the text for which this character stands.</summary>
     public int Length { get => field == 0 ? Rune.Utf16SequenceLength : field; init; }
 
-    /// <summary>See <see cref="ReadingOrder"/>.</summary>
+    /// <summary>The level that decides in which direction the character is read; see <see cref="ReadingOrder"/>.</summary>
     public byte Level { get; init; }
 
     public bool IsMarkedAs(RichChar other) =>
@@ -26,8 +29,9 @@ readonly record struct RichChar(Rune Rune, SKColor? Color, float Size, bool Bold
 }
 
 /// <summary>
-/// Takes a text with tags apart: <c>&lt;color=#FFDF03&gt;</c>, <c>&lt;size=80%&gt;</c> or <c>&lt;size=40&gt;</c>, <c>&lt;b&gt;</c>,
-/// <c>&lt;u&gt;</c>, <c>&lt;link="address"&gt;</c> and their ends, and <c>&lt;br&gt;</c>. What isn't one of these stays as it stands.
+/// Splits a text into characters and applies its tags: <c>&lt;color=#FFDF03&gt;</c>, <c>&lt;size=80%&gt;</c> or <c>&lt;size=40&gt;</c>,
+/// <c>&lt;b&gt;</c>, <c>&lt;u&gt;</c>, <c>&lt;link="address"&gt;</c> and their end tags, and <c>&lt;br&gt;</c>. Anything else in angle
+/// brackets is shown as it is.
 /// </summary>
 static class RichText
 {

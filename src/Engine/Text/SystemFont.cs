@@ -7,12 +7,12 @@ using SkiaSharp.HarfBuzz;
 
 namespace CoachHop.Engine;
 
-/// <summary>What is written in one piece: a letter with its marks, joined ones, an emoji.</summary>
-/// <param name="From">Where it begins in the text.</param>
-/// <param name="Length">How much of the text it stands for.</param>
+/// <summary>A part of a text that has a single glyph: a letter with its accents, several joined letters, or an emoji.</summary>
+/// <param name="From">The index in the text at which the part begins.</param>
+/// <param name="Length">The length of the part in the text.</param>
 readonly record struct WrittenPart(int From, int Length, Glyph Glyph);
 
-/// <summary>One font of the system, which joins and stacks letters as their script wants it.</summary>
+/// <summary>One font of the system. It joins letters and places accents as their script requires.</summary>
 sealed class SystemFont(SKTypeface face) : IDisposable
 {
     const int MostKept = 2000;
@@ -21,12 +21,12 @@ sealed class SystemFont(SKTypeface face) : IDisposable
     readonly Lazy<SKShaper> shaper = new(() => new(face));
     readonly ConcurrentDictionary<(string, bool), WrittenPart[]> written = [];
 
-    /// <summary>Its characters are small pictures without an outline.</summary>
+    /// <summary>Whether the font draws its characters as coloured pictures, as an emoji font does.</summary>
     public bool IsColored { get; } = Array.Exists(["COLR", "CBDT", "sbix"], table => face.GetTableSize(Tag(table)) > 0);
 
     public bool Has(Rune rune) => font.ContainsGlyph(rune.Value);
 
-    /// <summary>Writes a text of one direction; its parts come in reading order.</summary>
+    /// <summary>Returns the glyphs for a text that has a single direction, in the order in which they are read.</summary>
     public WrittenPart[] Write(string text, bool fromRight)
     {
         if (written.Count > MostKept)
@@ -80,7 +80,7 @@ sealed class SystemFont(SKTypeface face) : IDisposable
 
     Glyph Picture(ushort[] glyphs, SKPoint[] places, float width)
     {
-        // Pictures are higher than letters. Made smaller, they stand between them as one of them.
+        // Emoji are taller than letters, so they are made smaller to fit in between them.
         const float size = 0.84f, lower = 20;
         return new(width * size, _ => new())
         {

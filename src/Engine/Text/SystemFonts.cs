@@ -5,14 +5,17 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>The fonts of the system, which write what the game's own face lacks, such as players' names in other scripts.</summary>
+/// <summary>
+/// The fonts of the system, used for characters that the game's own typeface lacks, for example in players' names in other scripts.
+/// </summary>
 static class SystemFonts
 {
-    /// <summary>So many fonts for one script are enough to choose from; some systems have thousands.</summary>
+    /// <summary>How many fonts for one script are enough to choose from. Some systems have thousands.</summary>
     const int EnoughForScript = 3;
 
     /// <summary>
-    /// A letter of each script. What fonts say of themselves can't be relied on: many call it Thai when they have the sign for baht.
+    /// A letter from each of many scripts, and two symbols, to test what a font has. The font's own list of scripts isn't reliable: many
+    /// fonts name Thai even if they have only the sign for baht.
     /// </summary>
     const string Scripts = "ΩЯԱאخܐހߊअঅਅઅଅஅఅಅഅඅกກཀကა가አᎠᐁកᠠあ中ꀀꦄᬅⴰꔀ★♥";
 
@@ -20,13 +23,14 @@ static class SystemFonts
     static readonly Dictionary<SKTypeface, SystemFont> given = [];
     static readonly ConcurrentDictionary<(Rune Rune, bool IsEmoji), SystemFont?> found = [];
 
-    /// <summary>Held while a font is opened.</summary>
+    /// <summary>Locked while a font is being searched for or opened.</summary>
     static readonly Lock opening = new();
     static volatile bool isOver;
 
     /// <summary>
-    /// What fonts are opened with is taken down while the process ends, and a search on another thread would crash. So whoever ends it keeps
-    /// the lock. A font may lie on a drive that no longer answers: nobody waits long for that.
+    /// What the drawing library needs to open fonts is shut down while the process ends, and a search on another thread would then crash.
+    /// So the end of the process takes the lock and never releases it. It waits for the lock only half a second, since a font may be on a
+    /// drive that no longer answers.
     /// </summary>
     static SystemFonts() => AppDomain.CurrentDomain.ProcessExit += (_, _) =>
     {
@@ -34,17 +38,17 @@ static class SystemFonts
         opening.TryEnter(millisecondsTimeout: 500);
     };
 
-    /// <summary>The first use takes long, since the fonts have to be opened.</summary>
+    /// <summary>Opens the fonts in advance, since the first search would otherwise take long.</summary>
     public static void GetReady()
     {
         foreach (var sample in (string[])["خ", "田", "👋"])
             Find(sample)?.Write(sample, fromRight: false);
     }
 
-    /// <summary>The font for what counts as one character on the screen.</summary>
+    /// <summary>Finds a font for what the player sees as one character. Null if there is none.</summary>
     public static SystemFont? Find(string element)
     {
-        // The first character decides: marks and joiners that a font lacks can be left out, a letter can't.
+        // The font must have the first character, which is usually a letter. Accents and joiners after it can be left out.
         Rune.DecodeFromUtf16(element, out var rune, out _);
         var isEmoji = element.Contains('\uFE0F') || rune.Value >= 0x1F000 && Rune.GetUnicodeCategory(rune) == UnicodeCategory.OtherSymbol;
         return found.GetOrAdd((rune, isEmoji), it => Find(it.Rune, it.IsEmoji));

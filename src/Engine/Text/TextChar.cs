@@ -10,13 +10,16 @@ public sealed class TextChar
     internal float Size;
     internal SKColor? SetColor;
 
-    /// <summary>How far it leans on a bent line.</summary>
+    /// <summary>The character's tilt on a curved line, in degrees.</summary>
     internal float Lean;
 
     public Rune Rune { get; internal init; }
     public int Line { get; internal init; }
 
-    /// <summary>Where it stands by itself: the middle of its foot, from the box's top left corner.</summary>
+    /// <summary>
+    /// The character's position before <see cref="Offset"/> moves it: the middle of its width on the base line, relative to the box's top
+    /// left corner.
+    /// </summary>
     public SKPoint Home { get; internal set; }
 
     public float Width { get; internal init; }
@@ -29,7 +32,7 @@ public sealed class TextChar
     public float Scale { get; set; } = 1;
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Its own colour, from a tag or set later; none means that of the text.</summary>
+    /// <summary>The character's own colour, set by a tag or by code; null means the colour of the text.</summary>
     public SKColor? Color { get; set; }
 
     internal bool IsChanged => Offset != default || Angle != 0 || Scale != 1 || Alpha != 1 || Color != SetColor;

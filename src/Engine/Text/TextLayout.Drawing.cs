@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>How a text is drawn.</summary>
+// Draws the text.
 public sealed partial class TextLayout
 {
     readonly List<(SKPath Path, SKColor? Color)> whole = [];
     SKPath? around;
 
-    /// <summary>Everything that drawing may touch while no character is moved.</summary>
+    /// <summary>The area that drawing may cover while no character has been moved.</summary>
     public SKRect Bounds
     {
         get
@@ -27,7 +27,7 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>Whether every character stands as it was set, so that a picture of the text may be kept and reused.</summary>
+    /// <summary>Whether no character has been moved or changed, so that a picture of the text can be kept and used again.</summary>
     public bool IsStill
     {
         get

@@ -2,19 +2,19 @@ using SkiaSharp;
 
 namespace CoachHop.Engine;
 
-/// <summary>Parts of a text that are underlined or lead somewhere.</summary>
+// Finds the links and the underlined parts of a text, and draws the underlines.
 public sealed partial class TextLayout
 {
-    /// <summary>How far beside a link a finger still means it.</summary>
+    /// <summary>How far beside a link a tap still opens it.</summary>
     const float Reach = 10;
 
     readonly List<MarkedPart> marked = [];
 
-    /// <summary>Where the text at this point of the box leads to.</summary>
+    /// <summary>The address of the link at this point of the box, if there is one.</summary>
     public string? LinkAt(SKPoint point) =>
         marked.Find(part => part.Of.Link != null && SKRect.Inflate(part.Area, Reach, Reach).Contains(point)).Of.Link;
 
-    /// <summary>A part of one line whose characters are marked alike.</summary>
+    /// <summary>A part of a line that is underlined or a link, and whose characters all have the same style.</summary>
     readonly record struct MarkedPart(RichChar Of, int End, SKRect Area, float Foot, float Size)
     {
         public SKRect Underline => new(Area.Left, Foot + Size * 0.11f, Area.Right, Foot + Size * 0.17f);

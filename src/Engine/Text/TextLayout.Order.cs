@@ -1,11 +1,11 @@
 namespace CoachHop.Engine;
 
-/// <summary>Lines in which some characters run to the left.</summary>
+// Places the characters of lines that contain right-to-left scripts.
 public sealed partial class TextLayout
 {
     /// <summary>
-    /// Where the next letter comes when it is typed at this place of a text in one line, from the line's left end. It is taken to run like
-    /// the letter before it.
+    /// Returns where the caret is at this index of a text with a single line: the distance from the line's left end to where the next typed
+    /// letter would appear. That letter is assumed to have the same direction as the one before it.
     /// </summary>
     public float CaretAt(int index)
     {
@@ -15,7 +15,7 @@ public sealed partial class TextLayout
         if (!read.Exists(letter => letter.Level > 0))
             return Width(read, 0, i);
 
-        // A mark that takes no room stands for the letter.
+        // An invisible mark without width takes the place of that letter.
         var before = read.Take(i).Reverse().Concat(read.Skip(i)).Select(letter => letter.Rune);
         var mark = new RichChar(new(ReadingOrder.IsToLeft(before) ? '\u200F' : '\u200E'), null, 1, false) { Written = OtherScripts.Nothing };
         var typed = read.ToList();
@@ -23,11 +23,12 @@ public sealed partial class TextLayout
         var levels = ReadingOrder.Levels(typed.ConvertAll(letter => letter.Rune));
         typed = [.. typed.Select((letter, n) => letter with { Level = levels[n] })];
         var places = FromLeft(typed, 0, typed.Count);
-        // Before a first letter, the mark would add the gap that stands between two.
+        // A mark before the first letter would add the space that is normally between two letters, so the caret could end up outside the
+        // line.
         if (rest == 0 || i == read.Count)
             return Math.Min(places?[i] ?? Width(typed, 0, i), Size.Width);
 
-        // Within letters that are written as one.
+        // The index is inside a group of letters that are drawn as one.
         var part = rest / (float)read[i].Length;
         var (left, width) = (FromLeft(read, 0, read.Count)?[i] ?? Width(read, 0, i), Advance(read, i, FontSize, i == 0));
         return left + width * (read[i].Level % 2 == 1 ? 1 - part : part);
@@ -41,7 +42,7 @@ public sealed partial class TextLayout
         return width;
     }
 
-    /// <summary>How far each character stands from the line's left end; none if they simply follow each other.</summary>
+    /// <summary>The distance of each character from the line's left end; null if all characters are read from left to right.</summary>
     float[]? FromLeft(List<RichChar> text, int from, int to)
     {
         var line = text[from..to];
@@ -56,10 +57,10 @@ public sealed partial class TextLayout
         return places;
     }
 
-    /// <summary>Whether a text begins with letters that are read from right to left.</summary>
+    /// <summary>Whether the first letter of a text belongs to a right-to-left script.</summary>
     public static bool BeginsRight(string text) => ReadingOrder.IsToLeft(text.EnumerateRunes());
 
-    /// <summary>Whether the line belongs to a paragraph that begins on the right.</summary>
+    /// <summary>Whether the first letter of the line's paragraph belongs to a right-to-left script.</summary>
     bool BeginsRight(Line line)
     {
         var begin = read.FindLastIndex(Math.Max(line.From - 1, 0), letter => letter.Rune.Value == '\n') + 1;

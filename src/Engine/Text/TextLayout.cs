@@ -4,12 +4,15 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A text broken into lines and placed in a box. Measuring draws nothing; the outlines are made at the first drawing and kept,
-/// so a label holds on to its layout until its text, style or box changes.
+/// A text broken into lines and placed in a box. The outlines of its letters are made when it's first drawn, and then kept. So a label
+/// keeps its layout until its text, style or box changes.
 /// </summary>
 public sealed partial class TextLayout : IDisposable
 {
-    /// <summary>So many lines are a title or a remark, which looks best as a block. What is longer is read, and fills its width.</summary>
+    /// <summary>
+    /// A paragraph of up to this many lines counts as a title or a remark, which looks best if its lines are equally long. A longer one
+    /// fills the width of the box, unless it's centred.
+    /// </summary>
     const int Few = 3;
 
     readonly List<TextChar> chars = [];
@@ -18,10 +21,10 @@ public sealed partial class TextLayout : IDisposable
     public string Text { get; }
     public TextStyle Style { get; }
 
-    /// <summary>The box it was placed in; a side that was left open is as long as the text.</summary>
+    /// <summary>The size of the box for the text. A side without a limit is as long as the text.</summary>
     public SKSize Box { get; }
 
-    /// <summary>What the lines take up, without outline and edge.</summary>
+    /// <summary>The size of all lines together, without outline and edge.</summary>
     public SKSize Size { get; }
 
     /// <summary>The text size in use, smaller than the style's if the text had to shrink.</summary>
@@ -40,7 +43,7 @@ public sealed partial class TextLayout : IDisposable
         var lines = Break(FontSize, width);
         if (style.SmallestSize is { } smallest && !Fits(lines))
         {
-            // Wrapped text shrinks in jumps, so the largest size that fits is searched for, not computed.
+            // The largest size that fits can't be calculated, because the line breaks change as the text shrinks. So it's searched for.
             var (low, high) = (smallest, FontSize);
             for (var i = 0; i < 9; i++)
             {
@@ -73,10 +76,10 @@ public sealed partial class TextLayout : IDisposable
         return layout.Size;
     }
 
-    /// <param name="IsCut">It ends within a word that is too long for it.</param>
+    /// <param name="IsCut">Whether the line ends within a word, because the word is longer than a line.</param>
     readonly record struct Line(int From, int To, float Width, float Height, bool IsCut);
 
-    /// <summary>The lines up to each break that the text itself asks for.</summary>
+    /// <summary>Splits the lines into paragraphs, which end at the line breaks in the text itself.</summary>
     IEnumerable<List<Line>> Paragraphs(List<Line> lines)
     {
         for (var from = 0; from < lines.Count;)
@@ -87,14 +90,16 @@ public sealed partial class TextLayout : IDisposable
         }
     }
 
-    /// <summary>Takes the narrowest width that needs no more lines, so that no word stands alone in the last one.</summary>
+    /// <summary>
+    /// Breaks a paragraph at the narrowest width that needs no more lines. Otherwise a single word might be left for the last line.
+    /// </summary>
     List<Line> Balance(List<Line> lines)
     {
         const float hair = 0.05f;
         for (var widest = Widest(lines); lines.Count > 1 && !lines.Exists(line => line.IsCut);)
         {
             var narrower = Break(FontSize, widest - hair, lines[0].From, lines[^1].To);
-            // A single letter is never too wide for its line.
+            // A line with a single letter can't get any narrower, so this loop must also end when the width stays the same.
             if (narrower.Count > lines.Count || narrower.Exists(line => line.IsCut) || Widest(narrower) >= widest)
                 break;
             (lines, widest) = (narrower, Widest(narrower));
@@ -104,7 +109,7 @@ public sealed partial class TextLayout : IDisposable
         static float Widest(List<Line> lines) => lines.Max(line => line.Width);
     }
 
-    /// <summary>Ends a line that is too long where three dots still fit.</summary>
+    /// <summary>Shortens a line that is too long, and ends it with three dots.</summary>
     List<Line> Cut(float width)
     {
         var dots = new RichChar(new('…'), read[^1].Color, read[^1].Size, read[^1].Bold) { Level = (byte)(BeginsRight(Text) ? 1 : 0) };
@@ -117,14 +122,14 @@ public sealed partial class TextLayout : IDisposable
         return Break(FontSize, width);
     }
 
-    /// <param name="begin">The first character of the part that is to be broken.</param>
-    /// <param name="finish">The one behind that part, unless it is the whole rest.</param>
+    /// <param name="begin">The index of the first character in the part that is broken into lines.</param>
+    /// <param name="finish">The index of the first character after that part; null means the end of the text.</param>
     List<Line> Break(float size, float width, int begin = 0, int? finish = null)
     {
         var (text, until) = (read, finish ?? read.Count);
         var lines = new List<Line>();
         var (from, x, tallest) = (begin, 0f, 0f);
-        // Where the line may end, and where the next one would begin.
+        // The last possible line break so far: where the line would end, where the next one would begin, and how wide the line would be.
         var (end, next, endX) = (-1, -1, 0f);
         for (var i = begin; i < until; i++)
         {
@@ -169,14 +174,16 @@ public sealed partial class TextLayout : IDisposable
     {
         var face = text[i].Bold ? Typeface.Bold : Typeface.Regular;
         var kern = first ? 0 : face.Kern(text[i - 1].Rune, text[i].Rune);
-        // Other scripts may join their letters, so nothing comes between these.
+        // Letters of other scripts may be joined, so no space is added between them.
         return ((Width(text[i], face) + kern) / 1000 + (first || text[i].Written != null ? 0 : Spacing)) * size * text[i].Size;
     }
 
     float Width(RichChar letter, Typeface face) =>
         Style.EvenFigures && letter.Rune.Value is >= '0' and <= '9' ? face.FigureWidth : (letter.Written ?? face[letter.Rune]).Width;
 
-    /// <summary>Outlined letters stand a little wider, or their outlines would run together.</summary>
+    /// <summary>
+    /// The space between letters, as a part of the text size. Outlined letters get more of it. Otherwise their outlines would run together.
+    /// </summary>
     float Spacing => Style.Spacing + (Style.Outline == null ? 0 : Style.OutlineWidth * 0.3f);
 
     void Place(List<RichChar> text, List<Line> lines)

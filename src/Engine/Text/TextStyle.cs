@@ -9,7 +9,7 @@ public enum TextAlign
     End,
 }
 
-/// <summary>How a text is set and painted. Widths of outline and edge are parts of the text size.</summary>
+/// <summary>How a text is set and painted. The widths of outline and edge are given as parts of the text size.</summary>
 public sealed record TextStyle(float Size, SKColor Color)
 {
     /// <summary>Colour at the foot of the letters when they are painted as a gradient from <see cref="Color"/>.</summary>
@@ -26,7 +26,7 @@ public sealed record TextStyle(float Size, SKColor Color)
     public SKColor? Outline { get; init; }
     public float OutlineWidth { get; init; } = 0.074f;
 
-    /// <summary>How far the outline reaches further down, like the edge of a thick plate.</summary>
+    /// <summary>How much further the outline reaches at the bottom, so that the letters look like thick plates.</summary>
     public float Edge { get; init; } = 0.055f;
 
     public bool Bold { get; init; }
@@ -35,8 +35,8 @@ public sealed record TextStyle(float Size, SKColor Color)
     public bool Wrap { get; init; } = true;
 
     /// <summary>
-    /// The smallest size the text may shrink to so that it fits its box; none means that it never shrinks. A single line that is still too
-    /// long ends with three dots.
+    /// The smallest size to which the text may shrink to fit its box; null means that it never shrinks. If a single line that can't be
+    /// wrapped is still too long, it ends with three dots.
     /// </summary>
     public float? SmallestSize { get; init; }
 
@@ -45,9 +45,9 @@ public sealed record TextStyle(float Size, SKColor Color)
     /// <summary>Extra room between characters, in text sizes.</summary>
     public float Spacing { get; init; }
 
-    /// <summary>Gives all figures the same room, so that a clock or a counter doesn't tremble.</summary>
+    /// <summary>Whether all figures get the same width, so that a clock or a counter doesn't tremble.</summary>
     public bool EvenFigures { get; init; }
 
-    /// <summary>Off for what players typed: their angle brackets are no tags.</summary>
+    /// <summary>Whether tags are applied. Switch this off for texts that players typed, whose angle brackets aren't tags.</summary>
     public bool Rich { get; init; } = true;
 }

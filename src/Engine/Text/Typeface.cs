@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A face written with a pen from a table of centre lines (see content/lettering/face.txt).
-/// Texts take characters that it lacks from the fonts of the system.
+/// A typeface that a pen draws along the centre lines in a table (see content/lettering/face.txt). Texts take characters that it lacks from
+/// the fonts of the system.
 /// </summary>
 public sealed class Typeface
 {
@@ -24,13 +24,15 @@ public sealed class Typeface
     readonly Dictionary<(char, char), float> kerning = [];
     readonly float weight, halfStem, halfBar, spaceWidth;
 
-    /// <summary>The room that every figure takes where they stand in columns or change in place, in thousandths of the text size.</summary>
+    /// <summary>The width of every figure in a text with <see cref="TextStyle.EvenFigures"/>, in thousandths of the text size.</summary>
     public float FigureWidth { get; }
 
     public static Typeface Regular => regular.Value;
     public static Typeface Bold => bold.Value;
 
-    /// <summary>Opens the fonts of the system for other scripts. It takes a while, so let another thread do it before they are needed.</summary>
+    /// <summary>
+    /// Opens the fonts of the system for other scripts. It takes a while, so let another thread do it before they are needed.
+    /// </summary>
     public static void GetOthersReady() => SystemFonts.GetReady();
 
     public Typeface(string table, float weight = 1)
@@ -67,13 +69,15 @@ public sealed class Typeface
         }
     }
 
-    /// <summary>Whether the face draws this character itself.</summary>
+    /// <summary>Whether the typeface draws this character itself.</summary>
     public bool Has(Rune rune) => rune.IsBmp && (drawn.ContainsKey((char)rune.Value) || marked.ContainsKey((char)rune.Value))
         || Rune.IsWhiteSpace(rune);
 
     public Glyph this[Rune rune] => glyphs.GetOrAdd(rune, Draw);
 
-    /// <summary>How far the second character moves (towards the first when negative), in thousandths of the text size.</summary>
+    /// <summary>
+    /// How much further apart than usual two characters are, in thousandths of the text size. Negative values bring them closer together.
+    /// </summary>
     public float Kern(Rune first, Rune second)
         => first.IsBmp && second.IsBmp && kerning.TryGetValue((Plain((char)first.Value), Plain((char)second.Value)), out var by) ? by : 0;
 
@@ -83,7 +87,7 @@ public sealed class Typeface
     {
         if (Rune.IsWhiteSpace(rune))
             return new(rune.Value is 0x2009 or 0x202F ? spaceWidth / 2 : spaceWidth, _ => new SKPath());
-        // A picture that nobody can draw here leaves a gap; a question mark would change what was said.
+        // An emoji or another symbol that no font has leaves a gap. A question mark in its place would change the meaning of the text.
         if (!Has(rune))
             return Rune.GetUnicodeCategory(rune) == UnicodeCategory.OtherSymbol ? new(spaceWidth, _ => new SKPath()) : this[new Rune('?')];
 
@@ -95,7 +99,7 @@ public sealed class Typeface
         return new(left + box.Width + stem * 2 + right, by => Trace(letter, left + stem - box.Left, by));
     }
 
-    /// <summary>Writes a character with its mark and brings it to where the base line is.</summary>
+    /// <summary>Draws the outline of a character with its accent and places it on the base line.</summary>
     SKPath Trace(char letter, float start, float thicker)
     {
         using var outline = new SKPathBuilder { FillType = SKPathFillType.Winding };
@@ -111,7 +115,9 @@ public sealed class Typeface
         return placed;
     }
 
-    /// <summary>Writes lines with a pen that may be thicker than usual, and returns the box of their middles.</summary>
+    /// <summary>
+    /// Draws lines with the pen, which may be thicker than usual, and returns the area that the points of their centre lines cover.
+    /// </summary>
     SKRect Write(SKPathBuilder outline, string lines, SKPoint shift, float thicker)
     {
         var box = new SKRect(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);

@@ -3,7 +3,7 @@ namespace CoachHop.Engine;
 /// <summary>A smooth line through authored points; <see cref="At"/> can serve as an ease.</summary>
 public sealed class Curve(params (float Time, float Value)[] keys)
 {
-    /// <summary>The points in order of time. They may be rewritten while the curve is in use.</summary>
+    /// <summary>The points in order of time. They may be changed while the curve is in use.</summary>
     public (float Time, float Value)[] Keys { get; } = keys;
 
     public float At(float time)
@@ -28,7 +28,7 @@ public sealed class Curve(params (float Time, float Value)[] keys)
         return Keys[^1].Value;
     }
 
-    /// <summary>Flat at peaks and valleys, so that the line never shoots past a point.</summary>
+    /// <summary>The slope of the line at a point. It's 0 at peaks and valleys, so that the line never goes beyond a point.</summary>
     float Slope(int i)
     {
         if (i == 0 || i == Keys.Length - 1)

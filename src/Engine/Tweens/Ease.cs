@@ -1,11 +1,14 @@
 namespace CoachHop.Engine;
 
-/// <summary>How a change spreads over its time: each takes the part of the time that has passed and gives the part of the way.</summary>
+/// <summary>
+/// Ways in which a change can speed up and slow down. Each method takes the part of the time that has passed, from 0 to 1, and returns the
+/// part of the change that is done by then.
+/// </summary>
 public static class Ease
 {
     const float Swing = 1.70158f;
 
-    /// <summary>What every change uses that names no other.</summary>
+    /// <summary>The ease of tweens that aren't given another one.</summary>
     public static float Default(float t) => OutQuad(t);
 
     public static float Linear(float t) => t;
@@ -33,10 +36,10 @@ public static class Ease
     public static float InExpo(float t) => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
     public static float OutExpo(float t) => 1 - InExpo(1 - t);
 
-    /// <summary>Swings back before it goes.</summary>
+    /// <summary>Goes back a little before it sets off.</summary>
     public static float InBack(float t) => t * t * ((Swing + 1) * t - Swing);
 
-    /// <summary>Swings past the end and returns.</summary>
+    /// <summary>Goes a little beyond the end and returns.</summary>
     public static float OutBack(float t) => 1 - InBack(1 - t);
     public static float InOutBack(float t) => Both(InBack, t);
 
@@ -55,7 +58,7 @@ public static class Ease
 
     public static float InBounce(float t) => 1 - OutBounce(1 - t);
 
-    /// <summary>There and back again, as a light flashes.</summary>
+    /// <summary>Goes to the end and back to the beginning, like a flash of light.</summary>
     public static float Flash(float t) => 1 - MathF.Abs(2 * t - 1);
 
     static float Both(Func<float, float> into, float t) => t < 0.5f ? into(2 * t) / 2 : 1 - into(2 - 2 * t) / 2;

@@ -4,14 +4,14 @@ using static CoachHop.Engine.ObjectTweens;
 
 namespace CoachHop.Engine;
 
-/// <summary>The usual changes of drawn things and of elements of the interface over time.</summary>
+/// <summary>Ready-made tweens for drawable components and for elements of the interface.</summary>
 public static class InterfaceTweens
 {
     extension(Drawable it)
     {
         public Tween FadeTo(float alpha, double seconds) => Change(it, seconds, d => d.Alpha, (d, v) => d.Alpha = v, alpha);
 
-        /// <summary>Lets it vanish grain by grain, or come back.</summary>
+        /// <summary>Lets the drawing vanish grain by grain, or come back.</summary>
         public Tween DissolveTo(float part, double seconds) => Change(it, seconds, d => d.Dissolved, (d, v) => d.Dissolved = v, part);
 
         public Tween TintTo(SKColor to, double seconds)

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace CoachHop.Engine;
 
-/// <summary>The usual changes of an object over time. Those of a single axis write only that axis, so several can run at once.</summary>
+/// <summary>
+/// Ready-made tweens for scene objects and their boxes. Those for a single axis change only that axis, so several of them can run at the
+/// same time.
+/// </summary>
 public static class ObjectTweens
 {
     extension(SceneObject it)
@@ -30,7 +33,9 @@ public static class ObjectTweens
         public Tween MoveLocalZTo(float to, double seconds) =>
             Change(it, seconds, o => o.LocalPosition.Z, (o, v) => o.LocalPosition = o.LocalPosition with { Z = v }, to);
 
-        /// <summary>Turns to these angles, the long way round where they lie more than half a turn away.</summary>
+        /// <summary>
+        /// Turns the object to these local angles. The way isn't shortened: from 0 to 270 degrees, it makes three quarters of a turn.
+        /// </summary>
         public Tween TurnTo(Vector3 angles, double seconds) => Change(it, seconds, o => o.LocalAngles, (o, v) => o.LocalAngles = v, angles);
 
         public Tween ScaleTo(Vector3 to, double seconds) => Change(it, seconds, o => o.LocalScale, (o, v) => o.LocalScale = v, to);
@@ -42,7 +47,7 @@ public static class ObjectTweens
         public Tween ScaleYTo(float to, double seconds) =>
             Change(it, seconds, o => o.LocalScale.Y, (o, v) => o.LocalScale = o.LocalScale with { Y = v }, to);
 
-        /// <summary>Moves there in so many leaps of this height, along the axis that points up.</summary>
+        /// <summary>Moves the object to a position in several leaps. Each leap rises by the given height along the y axis.</summary>
         public Tween JumpTo(Vector3 to, float height, int leaps, double seconds) =>
             Leap(it, to, height, leaps, seconds, o => o.Position, (o, v) => o.Position = v);
 
@@ -64,7 +69,9 @@ public static class ObjectTweens
         public Tween Shake(float by, double seconds) => Swing(it, seconds, nameof(Shake), o => o.LocalPosition,
             (o, rest, t) => o.LocalPosition = rest + by * (1 - t) * new Vector3(MathF.Sin(t * 71), MathF.Cos(t * 83) - (1 - t), 0));
 
-        /// <summary>Swings to both sides by so many degrees, less and less, and ends as it stood.</summary>
+        /// <summary>
+        /// Turns the object back and forth, by up to the given angle at first and then less and less, until it's where it was before.
+        /// </summary>
         public Tween ShakeTurn(float degrees, double seconds, int swings = 10) => Swing(it, seconds, nameof(ShakeTurn), o => o.LocalAngles,
             (o, rest, t) => o.LocalAngles = rest + new Vector3(0, 0, degrees * (1 - t) * MathF.Sin(t * swings * MathF.PI)));
     }
@@ -103,7 +110,8 @@ public static class ObjectTweens
     }
 
     /// <summary>
-    /// Swings around how the object is, and ends there. What still swings is ended first, or a second tap would leave it askew.
+    /// Lets a property swing around its current value, and ends there. A swing of the same kind that is still running is completed first.
+    /// Otherwise a second tap would leave the object askew.
     /// </summary>
     static Tween Swing(SceneObject it, double seconds, string kind, Func<SceneObject, Vector3> get,
         Action<SceneObject, Vector3, float> show)

@@ -1,18 +1,18 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// Tweens and calls laid out along one stretch of time. It goes on when parts of it are stopped or lose their target. When it repeats, its
-/// calls come again; on a way back nothing is called.
+/// Plays tweens and makes calls, one after the other or together. The sequence goes on if some of its parts are stopped or their targets
+/// are destroyed. When it repeats, its calls are made again, but not on the way back of a loop.
 /// </summary>
 public sealed class Sequence(object? target = null) : Tween(target, 0, null, null)
 {
     readonly List<(long At, Tween Tween)> parts = [];
     long length, lastStart;
 
-    /// <summary>Puts a part behind everything so far.</summary>
+    /// <summary>Adds a part that begins when everything added so far has ended.</summary>
     public Sequence Append(Tween part) => Insert(length, part);
 
-    /// <summary>Lets a part begin together with the one added last.</summary>
+    /// <summary>Adds a part that begins together with the one added last.</summary>
     public Sequence Join(Tween part) => Insert(lastStart, part);
 
     public Sequence Insert(double at, Tween part) => Insert(Timeline.Ticks(at), part);
@@ -50,7 +50,8 @@ public sealed class Sequence(object? target = null) : Tween(target, 0, null, nul
                 parts[i].Tween.Advance(time - parts[i].At);
             return;
         }
-        // Backwards, because the earliest of several parts that change the same thing has the last word about its beginning.
+        // In reverse order, because several parts may change the same value. The earliest of them knows the value at the beginning, so it
+        // must be applied last.
         for (var i = parts.Count - 1; i >= 0; i--)
             parts[i].Tween.GoBackTo(time - parts[i].At);
     }

@@ -1,8 +1,8 @@
 namespace CoachHop.Engine;
 
 /// <summary>
-/// A value that changes over time. It runs from the moment it is made and first shows itself at the end of that frame, so settings chained
-/// to the making count from the beginning. When what it changes is destroyed, it ends without a word.
+/// Changes a value over time, beginning when the tween is made. The constructor itself doesn't change the value yet, so settings that are
+/// chained to it, such as a delay, apply from the beginning. If its target is destroyed, the tween ends silently.
 /// </summary>
 public class Tween
 {
@@ -17,10 +17,10 @@ public class Tween
     int loops = 1, way;
     bool andBack, hasBegun, hasEnded, isKilled;
 
-    /// <param name="target">What is changed: an object or a component, by which the tween can be found.</param>
-    /// <param name="seconds">The time for one way.</param>
-    /// <param name="begin">Reads the first value, when the delay has passed.</param>
-    /// <param name="apply">Sets the value for a part of the way.</param>
+    /// <param name="target">The object or component that is changed, if any. The tween can be found by it.</param>
+    /// <param name="seconds">The time from the first value to the last, without the delay.</param>
+    /// <param name="begin">Called when the delay has passed, to read the first value.</param>
+    /// <param name="apply">Called to set the value, with the part of the way that is done: 0 is the beginning, 1 the end.</param>
     public Tween(object? target, double seconds, Action? begin, Action<float>? apply)
     {
         Target = target;
@@ -42,7 +42,7 @@ public class Tween
     public static Tween Value(float from, float to, double seconds, Action<float> set, object? target = null) =>
         new(target, seconds, null, t => set(from + (to - from) * t));
 
-    /// <summary>Calls an action once after a time. Like every tween it can be found by its target or tag and taken back.</summary>
+    /// <summary>Calls an action once after a time. Like every tween, the call can be found by its target or tag and cancelled.</summary>
     public static Tween Call(double seconds, Action action, object? target = null) =>
         new Tween(target, 0, null, null).Delay(seconds).OnEnd(action);
 
@@ -60,7 +60,8 @@ public class Tween
     }
 
     /// <summary>
-    /// Repeats it, without end for a negative count; there and back with <paramref name="andBack"/>, where each way counts.
+    /// Plays the tween <paramref name="count"/> times, or endlessly if that is negative. With <paramref name="andBack"/>, every second time
+    /// goes back to the beginning.
     /// </summary>
     public Tween Loop(int count = -1, bool andBack = false)
     {
@@ -69,7 +70,7 @@ public class Tween
         return this;
     }
 
-    /// <summary>Takes no notice of the time scale.</summary>
+    /// <summary>Makes the tween follow real time, which doesn't depend on the time scale.</summary>
     public Tween RealTime()
     {
         IsRealTime = true;
@@ -78,14 +79,14 @@ public class Tween
         return this;
     }
 
-    /// <summary>A name or an object by which it can be stopped.</summary>
+    /// <summary>Sets a name or an object by which the tween can be found and stopped.</summary>
     public Tween Tagged(object tag)
     {
         Tag = tag;
         return this;
     }
 
-    /// <summary>Called when the delay has passed.</summary>
+    /// <summary>Adds an action that is called when the delay has passed.</summary>
     public Tween OnStart(Action action)
     {
         onStart += action;
@@ -98,7 +99,7 @@ public class Tween
         return this;
     }
 
-    /// <summary>Called when it has reached its end, not when it was stopped.</summary>
+    /// <summary>Adds an action that is called when the tween reaches its end, but not if it's stopped before.</summary>
     public Tween OnEnd(Action action)
     {
         onEnd += action;
@@ -123,14 +124,14 @@ public class Tween
         Plan();
     }
 
-    /// <summary>Ends it where it is.</summary>
+    /// <summary>Stops the tween and leaves the value as it is.</summary>
     public void Kill()
     {
         isKilled = true;
         Forget();
     }
 
-    /// <summary>Jumps to the end, with everything that happens on the way. One without end stays as it is.</summary>
+    /// <summary>Jumps to the end and makes all calls on the way. An endless tween isn't affected.</summary>
     public void Complete()
     {
         if (Total < Timeline.Never)
@@ -140,13 +141,16 @@ public class Tween
 
     internal bool IsRealTime { get; private set; }
 
-    /// <summary>Its delay has passed.</summary>
+    /// <summary>Whether the delay has passed.</summary>
     internal bool HasBegun => hasBegun;
 
-    /// <summary>Part of a sequence, which then moves it.</summary>
+    /// <summary>Whether the tween belongs to a sequence, which then moves it on.</summary>
     internal bool IsPart { get; set; }
 
-    /// <summary>From the making to the end; one without end counts a single way, which is what a sequence gives it.</summary>
+    /// <summary>
+    /// The time from the tween's creation to its end. An endless tween counts as if it were played once, and a sequence reserves that time
+    /// for it.
+    /// </summary>
     internal long Span => delay + Length * Math.Max(1, loops);
 
     protected virtual long Length => length;
@@ -156,7 +160,7 @@ public class Tween
     bool IsTargetGone => Target is SceneObject { IsAlive: false } or Component { IsAlive: false };
     Timeline Line => IsRealTime ? world.Clock.Real : world.Clock.Game;
 
-    /// <summary>Shows the present moment, once.</summary>
+    /// <summary>Moves the tween on to the current time, unless that has already been done.</summary>
     internal void Follow()
     {
         var time = Line.Now - madeAt;
@@ -166,7 +170,7 @@ public class Tween
         Advance(time);
     }
 
-    /// <summary>Moves on to a moment seen from the making. What fails ends this tween and nothing else.</summary>
+    /// <summary>Moves the tween on to a time that is counted from its creation. An exception ends only this tween.</summary>
     internal void Advance(long time)
     {
         if (!IsRunning)
@@ -216,7 +220,8 @@ public class Tween
     }
 
     /// <summary>
-    /// Shows an earlier moment; one that had ended by then stays as it is. Nothing is called, but it will be when the time comes again.
+    /// Goes back to an earlier time, which is counted from the tween's creation. A tween that had already ended by then stays as it is. No
+    /// actions are called now, but those for the end are called when the end is reached again.
     /// </summary>
     internal void GoBackTo(long time)
     {
@@ -236,18 +241,20 @@ public class Tween
         Show(IsOnWayBack ? 1 - part : part, calls && !IsOnWayBack);
     }
 
-    /// <summary>Shows a part of the way, from 0 to 1. On the way back nothing is called.</summary>
+    /// <summary>
+    /// Shows the tween at a part of the way, from 0 to 1. If <paramref name="calls"/> is false, as on the way back, no actions are called.
+    /// </summary>
     protected virtual void Show(double part, bool calls) => apply?.Invoke(ease((float)part));
 
-    /// <summary>Back to the beginning, as if nothing had happened yet.</summary>
+    /// <summary>Sets the value back to what it was at the beginning.</summary>
     protected virtual void Rewind() => apply?.Invoke(ease(0));
 
-    /// <summary>The next moment at which something may be called, seen from the making.</summary>
+    /// <summary>The next time at which the tween may call an action, counted from its creation.</summary>
     internal long NextMoment => hasBegun ? Math.Min(Total, delay + way * Length + NextOnWay(IsOnWayBack)) : delay;
 
     protected virtual long NextOnWay(bool back) => Timeline.Never;
 
-    /// <summary>Takes a place among everything that is due, so that its calls come in order of time with all others.</summary>
+    /// <summary>Adds the tween's next call to the timeline, so that it's made in order of time with everything else that is due.</summary>
     void Plan()
     {
         Forget();
@@ -255,7 +262,7 @@ public class Tween
             Line.Add(next = new() { Tween = this }, madeAt + moment);
     }
 
-    /// <summary>Gives its place up.</summary>
+    /// <summary>Cancels the planned call.</summary>
     void Forget()
     {
         next?.Tween = null;
@@ -270,7 +277,10 @@ public class Tween
 
     sealed class Moment : Due
     {
-        /// <summary>Taken away when it no longer counts: what is due only in days would keep a whole scene until then.</summary>
+        /// <summary>
+        /// Null once the call has been cancelled. The timeline keeps this object until it's due, perhaps for days, and a reference to the
+        /// tween would keep a whole scene in memory for as long.
+        /// </summary>
         public Tween? Tween { get; set; }
 
         public override bool IsDead => Tween is not { IsRunning: true, IsPart: false };

@@ -10,7 +10,7 @@ public sealed class Tweens
     public int Count => all.Count(t => t is { IsRunning: true, IsPart: false });
 
     /// <summary>
-    /// Stops everything that changes this object or component or carries this tag. Sequences go on without their stopped parts.
+    /// Stops all tweens that have this target or tag. If one of them is part of a sequence, the rest of the sequence goes on.
     /// </summary>
     public void Kill(object targetOrTag)
     {
@@ -19,8 +19,8 @@ public sealed class Tweens
     }
 
     /// <summary>
-    /// Stops everything before another scene is loaded, calls that wait for their time included. What outlives the scene moves on: a panel
-    /// that was just closing would otherwise stand half open in the next one.
+    /// Stops all tweens and delayed calls, except those of persistent objects. Meant for the moment before another scene is loaded. Without
+    /// the exception, a persistent panel that was just closing would still be half open in the next scene.
     /// </summary>
     public void KillAll()
     {
@@ -29,7 +29,7 @@ public sealed class Tweens
                 tween.Kill();
     }
 
-    /// <summary>Brings to its end whatever of the same tag already changes the same object.</summary>
+    /// <summary>Completes the running tweens that have the same target and tag as a new one.</summary>
     internal void CompleteBefore(Tween next)
     {
         for (int i = 0, count = all.Count; i < count; i++)
@@ -42,7 +42,7 @@ public sealed class Tweens
 
     internal void Add(Tween tween) => all.Add(tween);
 
-    /// <summary>Shows the end of the frame in everything that goes on beyond it. What is made meanwhile begins in the next frame.</summary>
+    /// <summary>Moves all tweens on to the end of the frame. Those that are made meanwhile begin in the next frame.</summary>
     internal void Follow()
     {
         for (int i = 0, count = all.Count; i < count; i++)
@@ -55,7 +55,7 @@ public sealed class Tweens
 
     static IEnumerable<Tween> Of(IEnumerable<Tween> tweens, object targetOrTag)
     {
-        // A rectangle is its object's place, so both names mean the same.
+        // Tweens of a box have its object as their target, so that is what to search for.
         var wanted = targetOrTag is Box box ? box.Owner : targetOrTag;
         foreach (var tween in tweens)
             if (tween.IsRunning && (Equals(tween.Target, wanted) || Equals(tween.Tag, wanted)))
