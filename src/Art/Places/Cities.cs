@@ -5,14 +5,14 @@ namespace CoachHop.Art;
 
 /// <summary>
 /// The twelve cities of the champions league, as outlines in the haze: New York, London, Paris, Amsterdam, Rome, Barcelona, an Irish coast,
-/// Heidelberg, Warsaw, Athens, Istanbul and Giza. In a phone's window the middle is seen up to 260 above the foot, and higher only beside
-/// the name of the game, 250 to 290 from the middle: there stand the towers.
+/// Heidelberg, Warsaw, Athens, Istanbul and Giza. In the middle of a phone's window, the name of the game can cover all but the lowest 260
+/// units. The tallest buildings are therefore 240 to 320 units from the middle, where they can be seen beside the name.
 /// </summary>
 public static class Cities
 {
     const float Highest = 500;
 
-    /// <summary>From the top to the foot, for each hour.</summary>
+    /// <summary>The colours of an outline at its top and at its foot, for each hour.</summary>
     static readonly (SKColor Above, SKColor Below)[] hazes =
         [(new(0xFF5F9BE6), new(0xFFA9D2F8)), (new(0xFF8F62BE), new(0xFFD98FB4)), (new(0xFF2A2A74), new(0xFF6344A2))];
 
@@ -141,8 +141,8 @@ public static class Cities
 
     public static int Count => outlines.Length;
 
-    /// <summary>A strip of the street.</summary>
-    /// <param name="number">From 0, in the order above, and then again from the first.</param>
+    /// <summary>The outline of a city, as a strip like those of the <see cref="Town"/>.</summary>
+    /// <param name="number">The city's number in the order above, from 0. After the last city, the first one follows again.</param>
     public static Picture Outline(int number, Hour hour) => Town.StripOf($"city/{number}/{hour}", Highest, canvas =>
     {
         var ((solid, shade), (above, below)) = (outlines[(int)((uint)number % outlines.Length)], hazes[(int)hour]);
@@ -155,7 +155,9 @@ public static class Cities
         Draw(canvas, shade, dark);
     });
 
-    /// <summary>What every season's street looks like, but for its city.</summary>
+    /// <summary>
+    /// The background of the menu's street during the champions league: one of the cities, and a wall that is always the same.
+    /// </summary>
     public static Place Of(int number, Hour hour) => new(Outline(number, hour), Wall) { HasTrees = false };
 
     /// <summary>The low wall behind the road, with the league's pennants.</summary>
@@ -182,7 +184,7 @@ public static class Cities
     static SKShader Haze(SKColor above, SKColor below) =>
         SKShader.CreateLinearGradient(new(0, -420), new(0, 0), [above, below], SKShaderTileMode.Clamp);
 
-    /// <summary>Where a part lies in another one of the same path, it is a window.</summary>
+    /// <summary>Draws an outline. A part of its path that is inside another part becomes a hole, such as a window.</summary>
     static void Draw(SKCanvas canvas, string outline, SKPaint paint)
     {
         using var path = Shape.Of(outline);

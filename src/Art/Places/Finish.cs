@@ -6,10 +6,12 @@ namespace CoachHop.Art;
 /// <summary>The finish of a river race: a bridge from bank to bank, under which the canoes pass.</summary>
 public static class Finish
 {
-    /// <summary>From its middle to the upper edge of the deck, and to the lower edge of the board at its front.</summary>
+    /// <summary>
+    /// Distance from the middle of the bridge's deck to the deck's upper edge, and to the lower edge of the board in front of it.
+    /// </summary>
     public const float Back = 70, Front = 126;
 
-    /// <param name="half">From the middle of the river to each end.</param>
+    /// <param name="half">Distance from the middle of the river to each end of the bridge.</param>
     public static Picture Bridge(float half) => new($"finish/bridge/{half:0}", new(-half - 40, -Back - 60, half + 40, Front + 110), canvas =>
     {
         var deck = SKRect.Create(-half, -Back, half * 2, 140);
@@ -24,7 +26,7 @@ public static class Finish
         DrawBoard(canvas, half);
     });
 
-    /// <summary>A cloth that is fixed at its left end.</summary>
+    /// <summary>A flag whose left end is fixed to its pole.</summary>
     public static Picture Flag(Tone tone) => new($"finish/flag/{tone.Name}", new(-20, -60, 120, 60), canvas =>
     {
         var cloth = Shape.Of("M0 -38C32 -54 62 -20 102 -36V22C62 40 32 6 0 24Z");
@@ -52,7 +54,7 @@ public static class Finish
         canvas.Line(Shape.Of($"M{-half + 8} {y - 34}H{half - 8}"), SKColors.White, Tone.Pearl.Side, 13);
     }
 
-    /// <summary>The chequered front, which also is the rail on this side.</summary>
+    /// <summary>Draws the chequered board at the front, which is also the railing on that side.</summary>
     static void DrawBoard(SKCanvas canvas, float half)
     {
         const float square = 26, top = 54;

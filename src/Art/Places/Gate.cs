@@ -6,13 +6,16 @@ namespace CoachHop.Art;
 /// <summary>The gate through which the player enters the champions league. All of it is drawn around the middle of its foot.</summary>
 public static class Gate
 {
-    /// <summary>The opening, from its middle to a side and from its foot to the top of its arch.</summary>
+    /// <summary>Half the width of the opening, and its height up to the top of its arch.</summary>
     const float Half = 234, Height = 554;
 
-    /// <summary>How narrow a wing looks when it is open, and how much its free edge grows above and below.</summary>
+    /// <summary>
+    /// How an open half of the gate looks: its width as a share of its width when shut, and how far its free edge grows at the top and at
+    /// the bottom.
+    /// </summary>
     const float Narrow = 0.28f, Growth = 46;
 
-    /// <summary>Where the towers stand, and their width.</summary>
+    /// <summary>Distance of the towers from the middle, and their width.</summary>
     const float Beside = 344, Tower = 152;
 
     static readonly SKColor stone = new(0xFFB9C6E6);
@@ -31,7 +34,7 @@ public static class Gate
             canvas.At(side * Beside, 0, () => DrawTower(canvas, side));
     });
 
-    /// <summary>What is seen when it opens: light, and far away the city of the season.</summary>
+    /// <summary>What is visible through the open gate: light, and one of the league's cities far away.</summary>
     public static Picture Inside(int city) => new(
         $"gate/inside/{city}", new(-Half - 4, -Height - 4, Half + 4, 4), canvas => canvas.Inside(Opening, () =>
     {
@@ -41,7 +44,7 @@ public static class Gate
         canvas.Fill(Opening, new SKColor(0xFFFFEFC0).Fade(0.35f), new SKColor(0xFFFFFBEA).Fade(0.75f));
     }));
 
-    /// <summary>The carpet from the gate to the player's feet and beyond, down to the lower edge of very high windows.</summary>
+    /// <summary>The carpet from the gate to the player's feet and beyond, down to the lower edge of very tall windows.</summary>
     public static Picture Carpet { get; } = new("gate/carpet", new(-660, -4, 660, 2244), canvas =>
     {
         canvas.Fill(Shape.Of("M-200 0H200L640 1400V2240H-640V1400Z"), Tone.Red.Main, Tone.Red.Light, 0, 0.3125f);
@@ -53,11 +56,11 @@ public static class Gate
         canvas.Fill(Shape.Of("M-200 0H200L212 40H-212Z"), Ink.Shade.Fade(0.35f), Ink.Shade.Fade(0));
     });
 
-    /// <summary>One of the two wings, shut.</summary>
+    /// <summary>One half of the gate's door, shut.</summary>
     public static Picture Wing(bool isLeft) =>
         new($"gate/wing/{isLeft}", new(-Half - 4, -Height - 4, Half + 4, 4), canvas => DrawWing(canvas, isLeft, 0));
 
-    /// <param name="open">From 0 to 1.</param>
+    /// <param name="open">From shut (0) to open (1).</param>
     public static void DrawWing(SKCanvas canvas, bool isLeft, float open)
     {
         canvas.Save();
@@ -65,7 +68,7 @@ public static class Gate
         canvas.Translate(-Half, -Height / 2);
         if (open > 0)
         {
-            // Seen from the hinge, its free edge comes nearer.
+            // Each half opens towards the viewer, so its free edge looks larger.
             var nearer = 1 + open * 2 * Growth / Height;
             canvas.Concat(new SKMatrix
             {

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// The drivers cup's place: a full grandstand behind the track, and an arch over it. All of it is drawn around the ground below the middle.
+/// The background of the drivers cup: a full grandstand behind the track, and an arch over the track. Both are drawn around the ground
+/// below the middle.
 /// </summary>
 public static class Grandstand
 {
@@ -13,7 +14,8 @@ public static class Grandstand
     static readonly SKColor haze = new(0xFFBFE0FF);
 
     /// <summary>
-    /// A strip as those of the <see cref="Town"/>. Everybody cheers, washed out by the air so that nobody takes the eye from the podium.
+    /// The crowd on the grandstand, as a strip like those of the <see cref="Town"/>. It's pale, so that it doesn't distract from the
+    /// podium.
     /// </summary>
     public static Picture Crowd { get; } = Town.StripOf("grandstand/crowd", 600, canvas =>
     {
@@ -26,7 +28,7 @@ public static class Grandstand
             var y = -418 + row * 82;
             canvas.Fill(Shape.Box(Left, y - 30, Wide, 320, 0), new SKColor(0xFF9FB6E4), new SKColor(0xFF7F97CE), 0, 0.4f);
             canvas.Fill(Shape.Box(Left, y - 30, Wide, 8, 0), SKColors.White.Fade(0.7f));
-            // Who stands on an edge is seen at both.
+            // People at one edge of the strip are drawn at the other edge, too. Otherwise, strips side by side would cut them in half.
             for (var place = -1; place <= count; place++)
             {
                 var i = (place + count) % count;

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What stands behind those who are honoured. Everything is drawn around the ground below the middle of the scene.</summary>
+/// <summary>The background for players who are honoured. Most of it is drawn around the ground below the middle of the scene.</summary>
 public static class Honours
 {
     static readonly Tone[] tones = [Tone.Blue, Tone.Red, Tone.Orange, Tone.Yellow, Tone.Purple, Tone.Green, Tone.Pink];
 
-    /// <summary>Rays on a blue wall. They fade towards the top, where counters stand.</summary>
+    /// <summary>Rays of light for a blue wall. They fade towards the top, where the menu's counters are.</summary>
     public static Picture Light { get; } = new("honour-light", new(-760, -740, 760, 20), canvas =>
     {
         const float y = -330;
@@ -23,13 +23,13 @@ public static class Honours
         canvas.Restore();
     }) { IsSoft = true };
 
-    /// <summary>Small flags on a line that reaches beyond the scene, since most windows do.</summary>
+    /// <summary>A line of small flags. It's wider than the scene, because most windows are, too.</summary>
     public static Picture Bunting { get; } = Flags(-16, 16);
 
-    /// <summary>How the line goes on to both sides, until it leaves the widest window above.</summary>
+    /// <summary>The continuation of the line on both sides, for wide windows. It rises until it leaves the window at the top.</summary>
     public static IReadOnlyList<Picture> BuntingEnds { get; } = [Flags(-30, -17), Flags(17, 30)];
 
-    /// <summary>Some flags of the line, which are counted from its middle.</summary>
+    /// <summary>A part of the line of flags. The flags are numbered from the middle of the line.</summary>
     static Picture Flags(int first, int last)
     {
         const float step = 66, low = -548, bend = 9500;
@@ -53,12 +53,12 @@ public static class Honours
         static float Height(float x) => low - x * x / bend;
     }
 
-    /// <summary>Bits of paper in the air, different ones for each number.</summary>
+    /// <summary>Confetti in the air, arranged differently for each <paramref name="kind"/>.</summary>
     public static Picture Confetti(int kind) => new($"confetti/{kind}", new(-540, -620, 540, -60), canvas =>
     {
         for (var i = 0; i < 26; i++)
         {
-            // Spread evenly, and yet without a pattern that anybody sees.
+            // These factors spread the pieces evenly, but without a visible pattern.
             var (x, y) = ((i * 0.618f + kind * 0.37f) % 1 * 1040 - 520, (i * 0.755f + kind * 0.21f) % 1 * -480 - 90);
             var tone = tones[(i + kind) % tones.Length];
             canvas.At(x, y, () =>

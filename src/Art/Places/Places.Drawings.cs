@@ -37,7 +37,7 @@ public static partial class Places
             }, scale: size);
     }
 
-    /// <summary>Warehouses and a crane at both ends; the view of the sea stays open between them.</summary>
+    /// <summary>Draws warehouses at both ends of the strip, and a crane. The view of the sea stays open between them.</summary>
     static void DrawQuay(SKCanvas canvas)
     {
         canvas.Around(() => DrawHouse(canvas, -536, 258, 190, Tone.Red.Washed(haze, 0.4f), 54));
@@ -108,7 +108,7 @@ public static partial class Places
         }, -8);
     }
 
-    /// <summary>A long hall of glass and the tower.</summary>
+    /// <summary>Draws an airport with a long hall of glass and a control tower.</summary>
     static void DrawTerminal(SKCanvas canvas)
     {
         var wall = Tone.Blue.Washed(haze, 0.5f);
@@ -127,7 +127,7 @@ public static partial class Places
             canvas.Fill(Shape.Box(-516 + i * 130, -88, 104, 98, 10), new SKColor(0xFF8BCBF2), new SKColor(0xFFE3F6FF));
     }
 
-    /// <summary>A hall with a large arched window and a clock, and a wing on either side.</summary>
+    /// <summary>Draws a station: a hall with a large arched window and a clock, and a wing on either side.</summary>
     static void DrawStation(SKCanvas canvas)
     {
         var (wall, roof) = (Tone.Orange.Washed(haze, 0.6f), Tone.Teal.Washed(haze, 0.3f));
@@ -161,7 +161,7 @@ public static partial class Places
     {
         const int count = 8;
         for (var row = 0; row < 3; row++)
-            // Both ends have the same puffs, and each lies over the one before.
+            // The puffs at one end are repeated at the other, so that strips fit together. Each puff covers a part of the one before.
             for (var i = -1; i <= count; i++)
             {
                 var kind = (i + count) % count;

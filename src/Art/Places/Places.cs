@@ -4,16 +4,19 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What stands behind the road where a vehicle waits: two strips as those of the <see cref="Town"/>, and their lights at night.</summary>
+/// <summary>
+/// The background of the place where a vehicle waits in the menu: two strips like those of the <see cref="Town"/>, and their lights at
+/// night.
+/// </summary>
 public sealed record Place(Picture Far, Picture Near, Picture? FarLights = null, Picture? NearLights = null)
 {
-    /// <summary>There is always snow here.</summary>
+    /// <summary>Whether there is snow in every season.</summary>
     public bool IsCold { get; init; }
 
     public bool HasTrees { get; init; } = true;
 }
 
-/// <summary>The places where vehicles belong.</summary>
+/// <summary>The places where vehicles wait in the menu.</summary>
 public static partial class Places
 {
     static readonly SKColor haze = new(0xFFBFE6FF);

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What stands to the left and right of a vehicle's place, where hardly any but wide windows show it.</summary>
+// What is further to the left and to the right of a vehicle. Narrow windows show hardly any of it.
 public static partial class Scenery
 {
-    /// <summary>The green behind a pavement, with the trees that the menu's street has in this season.</summary>
+    /// <summary>The park behind a pavement or a platform, with trees like those of the menu's street in the same season.</summary>
     static Land Park(Season season) => season == Season.Winter
         ? new("park-winter", snow, DrawDrifts, Nothing) { Plants = [StreetTree(0, season), Pine, Shrub(0, season), StreetTree(1, season), Pine] }
         : new("meadow", grass, DrawTufts, Nothing)
@@ -20,7 +20,7 @@ public static partial class Scenery
     static Picture Shrub(int kind, Season season) => new($"scenery/shrub/{kind}/{season}", new(-110, -100, 110, 30),
         canvas => canvas.At(0, 0, () => Town.Bush(kind, season).Draw(canvas), 0, 0.56f));
 
-    /// <summary>It has parked facing those who look on.</summary>
+    /// <summary>A parked car that faces the viewer.</summary>
     static Picture Car(Tone tone) => new($"scenery/car/{tone.Name}", new(-146, -250, 146, 266), canvas =>
     {
         var paintwork = tone.Washed(asphalt, 0.5f);
@@ -35,7 +35,7 @@ public static partial class Scenery
             canvas.Fill(Shape.Box(x, 158, 40, 16, 8), Tone.Yellow.Light);
     });
 
-    /// <summary>What is at work around an aeroplane.</summary>
+    /// <summary>The luggage train and the traffic cones around an aeroplane.</summary>
     static IEnumerable<Placed> Stand(BodyPlan plan)
     {
         var left = plan.Floor.Left - Gap;
@@ -105,7 +105,7 @@ public static partial class Scenery
         Boulder(0).Draw(canvas);
     });
 
-    /// <summary>A mother with her young.</summary>
+    /// <summary>A duck with three ducklings.</summary>
     static Picture Ducks => new("scenery/ducks", new(-130, -80, 150, 60), canvas =>
     {
         foreach (var (x, y, size) in ((float, float, float)[])[(-56, 0, 1), (14, 14, 0.5f), (56, 4, 0.5f), (98, 18, 0.5f)])
@@ -131,7 +131,7 @@ public static partial class Scenery
         canvas.Fill(Shape.Box(-26, -136, 52, 10, 5).And(Shape.Box(-18, -164, 36, 34, 6)), Tone.Navy.Main, Tone.Navy.Side);
     });
 
-    /// <summary>Somebody has come down here in wide turns.</summary>
+    /// <summary>The track that a skier has left in wide turns.</summary>
     static Picture SkiTrack => new("scenery/ski-track", new(-120, -250, 120, 250), canvas =>
     {
         foreach (var x in (ReadOnlySpan<float>)[-9, 9])

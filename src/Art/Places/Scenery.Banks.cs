@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The floors on which people wait, and how they end on the side away from the vehicle.</summary>
+// The waiting areas, and how they end on the side away from the vehicle.
 public static partial class Scenery
 {
     static Action<SKCanvas, float> Pavement(Season season) => (canvas, width) =>
@@ -75,7 +75,10 @@ public static partial class Scenery
         canvas.Restore();
     }
 
-    /// <summary>Cut straight, with leaves that stand out at distances which divide a strip, so that no joint shows.</summary>
+    /// <summary>
+    /// Draws a straight hedge. The length of a strip is a multiple of the distance between leaves. Otherwise, the joints between strips
+    /// would be visible.
+    /// </summary>
     static void DrawHedge(SKCanvas canvas, float width, Season season)
     {
         const float step = 40;
@@ -98,7 +101,7 @@ public static partial class Scenery
         }
     }
 
-    /// <summary>A wall seen from above, with a window in each part.</summary>
+    /// <summary>Draws a wall seen from above, with a row of windows.</summary>
     static void DrawWall(SKCanvas canvas, float width, Tone tone)
     {
         Once(canvas, () => canvas.Shadow(Shape.Box(width - 34, -60, 50, Tile + 120, 0), 18, 0, 0.35f));

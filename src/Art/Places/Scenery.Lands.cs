@@ -95,7 +95,7 @@ public static partial class Scenery
             canvas.Line(Shape.Of($"M{x - size} {y}Q{x} {y - 34} {x + size} {y}"), new SKColor(0xFFD2E1F7), 9);
     }
 
-    /// <summary>Clouds far below.</summary>
+    /// <summary>Draws clouds far below the vehicle.</summary>
     static void DrawHaze(SKCanvas canvas)
     {
         foreach (var (x, y, size) in ((float, float, float)[])[(130, 120, 60), (350, 330, 74)])
@@ -151,15 +151,15 @@ public static partial class Scenery
         });
     }
 
-    /// <summary>The track of the other direction, on which nobody has to look.</summary>
+    /// <summary>The track for the other direction. Its sleepers are pale, so that it doesn't attract attention.</summary>
     static Picture PaleRails(BodyPlan plan) => Rails(plan, Tone.Wood.Washed(gravel, 0.6f));
 
-    /// <summary>What a waiting area throws onto the ground beside it, which lies lower.</summary>
+    /// <summary>The shadow that a waiting area throws onto the lower ground beside it.</summary>
     static Picture Shade(int side) => new($"scenery/shade/{side}",
         side > 0 ? new(-60, -Joint, 4, Tile + Joint) : new(-4, -Joint, 60, Tile + Joint),
         canvas => Blend(canvas, () => canvas.Shadow(Shape.Box(side > 0 ? 0 : -Width, -60, Width, Tile + 120, 0), 30, 0, 0.35f)));
 
-    /// <summary>Shared by all waiting areas: the floor and its edge.</summary>
+    /// <summary>Draws what all waiting areas have in common: the floor and its edge.</summary>
     static void DrawBank(SKCanvas canvas, float width, SKColor floor, SKColor edge, SKColor side)
     {
         canvas.Fill(Shape.Box(0, -4, width, Tile + 8, 0), floor);
@@ -167,7 +167,7 @@ public static partial class Scenery
         canvas.Fill(Shape.Box(8, -4, 24, Tile + 8, 0), edge);
     }
 
-    /// <summary>Strips overlap, which would show in anything that is not solid; this keeps it to one strip's own length.</summary>
+    /// <summary>Draws a shadow only within the length of its own strip. Otherwise, it would be darker where two strips overlap.</summary>
     static void Once(SKCanvas canvas, Action draw)
     {
         canvas.Save();
@@ -177,8 +177,8 @@ public static partial class Scenery
     }
 
     /// <summary>
-    /// Lets a shadow on the ground pass over from one strip to the next. Strips are put onto whole pixels, so that one which ended sharply
-    /// would leave a line.
+    /// Draws a shadow or foam that fades out at both ends of its strip, where that of the next strip fades in. Strips are moved to whole
+    /// pixels, so sharp ends would leave a line between them.
     /// </summary>
     static void Blend(SKCanvas canvas, Action draw)
     {

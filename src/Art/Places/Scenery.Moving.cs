@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What moves around a vehicle by itself.</summary>
+// What moves around a vehicle, and the fog into which it vanishes.
 public static partial class Scenery
 {
-    /// <summary>A ring on the water. It grows and fades where something has touched it.</summary>
+    /// <summary>A ring on the water. The caller lets it grow and fade where something has touched the surface.</summary>
     public static Picture Ring { get; } = new("scenery/ring", new(-110, -110, 110, 110), canvas =>
     {
         canvas.Line(Shape.Disc(0, 0, 96), SKColors.White.Fade(0.75f), 12);
@@ -23,10 +23,10 @@ public static partial class Scenery
         canvas.Fill(Shape.Disc(0, -76, 15), Tone.Yellow.Light, Tone.Yellow.Main);
     });
 
-    /// <summary>How far beside the floor the bow of a ship leaves room for a buoy.</summary>
+    /// <summary>How far the buoy beside a ship's bow is to the left of the middle of the ship's leftmost ordinary column.</summary>
     public static float BesideBow(Vehicle vehicle) => vehicle.Kind == "submarine" ? 140 : 10;
 
-    /// <summary>Comes down from the far edge of the window.</summary>
+    /// <summary>Fog that is thickest at the far edge of the window and thins out towards the viewer.</summary>
     public static Picture Fog(SKColor color) => new($"scenery/fog/{color}", new(0, 0, 100, 400), canvas =>
     {
         using var paint = new SKPaint { IsAntialias = true };
@@ -47,6 +47,6 @@ public static partial class Scenery
         _ => null
     };
 
-    /// <summary>Far below, so that it's small and pale.</summary>
+    /// <summary>A cloud for the sky far below an airship. The caller draws it small and pale.</summary>
     public static Picture CloudBelow { get; } = Cloud(0);
 }

@@ -3,11 +3,11 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What a wide window shows beside the lock at the harbour.</summary>
+// What a wide window shows beside the lock of the pipe game.
 public static partial class Scenery
 {
     /// <summary>A promenade on each side of the lock, and a park behind it.</summary>
-    /// <param name="seen">What the window shows below the harbour's wall, seen from the middle of its upper edge.</param>
+    /// <param name="seen">The visible area below the harbour's wall, measured from the middle of the window's upper edge.</param>
     public static IReadOnlyList<Placed> Promenade(SKRect seen)
     {
         var (pieces, park) = (new List<Placed>(), Harbour.PromenadeEnd + 24);

@@ -3,13 +3,14 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Rivers that flow down the window between two banks.</summary>
+// Rivers that flow down the window between two banks.
 public static partial class Scenery
 {
-    /// <summary>How far a bank's line swings into the water and back.</summary>
+    /// <summary>How far the line of a bank swings to either side.</summary>
     const float Swing = 16;
 
-    // Made when they are first seen: they need what other files of this class make.
+    // The canyon and the streams are created at first use, because they need static fields from other files of this class. Those might be
+    // initialised later than the fields in this file.
     static Land Canyon => field ??= new("canyon", new(0xFFF3C78D), DrawSand, Nothing) { Plants = [Cactus(0), Rock(0), Rock(1), Cactus(1)] };
 
     static Stream[] Streams => field ??=
@@ -26,8 +27,8 @@ public static partial class Scenery
         canvas => canvas.Fill(Shape.Box(-3, -3, Tile + 6, Tile + 6, 0), Streams[river].Water));
 
     /// <summary>
-    /// The light on a tile of water, which drifts over the river and goes on seamlessly on all sides. It comes in pieces, because most of a
-    /// tile has none, and moving pictures are dear by their area.
+    /// The ripples on a tile of water, which drift over the river and continue seamlessly on all sides. Each is a small picture of its own:
+    /// a moving picture costs more the larger it is, and most of a tile has no ripples.
     /// </summary>
     public static Placed[] Ripples(int river)
     {
@@ -45,10 +46,10 @@ public static partial class Scenery
         canvas.Line(Shape.Of($"M{-size * 0.3f} 22Q0 30 {size * 0.4f} 22"), SKColors.White.Fade(0.45f), 6);
     });
 
-    /// <summary>The land on both sides of a river, with what grows there.</summary>
-    /// <param name="half">From the middle of the river to each bank.</param>
-    /// <param name="seen">What the window shows.</param>
-    /// <param name="free">Where nothing grows, on the right and likewise on the left.</param>
+    /// <summary>The land on both sides of a river, with what grows there and in the water along the banks.</summary>
+    /// <param name="half">Distance from the middle of the river to each bank.</param>
+    /// <param name="seen">The area that the window shows.</param>
+    /// <param name="free">An area on the right in which no plants grow. The same applies to its mirror image on the left.</param>
     public static IReadOnlyList<Placed> Banks(int river, float half, SKRect seen, SKRect free)
     {
         var (stream, pieces) = (Streams[river], new List<Placed>());
@@ -66,7 +67,7 @@ public static partial class Scenery
         return pieces;
     }
 
-    /// <summary>From the water to the plain ground of the land.</summary>
+    /// <summary>Width of the shore, from the water to the plain land.</summary>
     const float Shore = 70;
 
     static Picture BankOf(Stream stream, int side) => new($"scenery/{stream.Name}/bank/{side}",
@@ -84,7 +85,7 @@ public static partial class Scenery
         canvas.Fill(Ground(40), stream.Land.Ground);
         canvas.Line(Line(40), SKColors.White.Fade(0.35f), 5);
 
-        // It begins and ends at the same place, so that one strip continues the other.
+        // The line begins and ends at the same horizontal position, so that one strip continues the next.
         static SKPath Line(float inland) => Shape.Path(path =>
         {
             for (var y = -30f; y <= Tile + 30; y += 6)
@@ -183,11 +184,11 @@ public static partial class Scenery
         canvas.Line(Shape.Of("M-18 -4L2 2L12 -8"), new SKColor(0xFFB7D8F5), 4);
     });
 
-    /// <param name="Light">Of the ripples and near the bank.</param>
-    /// <param name="Edge">The bank's side, where it falls off to the water.</param>
+    /// <param name="Light">Colour of the ripples, and of the water near the bank.</param>
+    /// <param name="Edge">Colour of the bank's side, which falls off to the water.</param>
     sealed record Stream(string Name, SKColor Water, SKColor Light, SKColor Sand, SKColor Edge, Land Land)
     {
-        /// <summary>What lies in the water along the banks.</summary>
+        /// <summary>Plants, rocks or ice in the water along the banks.</summary>
         public Picture[] Floats { get; init; } = [];
     }
 }

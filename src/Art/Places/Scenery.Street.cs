@@ -5,23 +5,25 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What lies on a street and stands on its pavement. All of it is pale: the game happens elsewhere.</summary>
+// What is on a street and its pavement. Most of it is pale, so that it doesn't distract from the game.
 public static partial class Scenery
 {
-    /// <summary>How much of its colour a thing leaves to the pavement.</summary>
+    /// <summary>Share of the ground's colour that is mixed into things to make them pale.</summary>
     const float Pale = 0.35f;
 
     const string Word = "scenery/stop-word";
 
     static readonly SKColor paving = new(0xFFF7E6C8), paint = SKColors.White.Fade(0.36f);
 
-    /// <summary>The bay in which the vehicle stands, a crossing before it and what else there is on a road.</summary>
+    /// <summary>
+    /// The bay in which the vehicle stands, a crossing in front of it, and other things on the road, such as parked cars.
+    /// </summary>
     static IEnumerable<Placed> RoadMarks(BodyPlan plan)
     {
         var edge = plan.Floor.Right + Gap;
         yield return new(Bay(edge), 0, plan.Front - 46);
         yield return new(Crossing(edge), 0, plan.Front - 190);
-        // Where only its upper half would look out from below the window's lower part, it isn't written.
+        // The word "BUS" is left out if the boosters at the bottom of the window would cover a part of it.
         if (plan.Back + 136 < SeenBelow(plan.Vehicle))
             yield return new(StopWord, 0, plan.Back + 76);
         yield return new(Drain, edge - 44, plan.Back + 190);
@@ -29,7 +31,7 @@ public static partial class Scenery
         yield return new(Car(Tone.Red), -edge - Width + 150, plan.Back + 60);
     }
 
-    /// <summary>How far down the road is free of the display.</summary>
+    /// <summary>The lowest position at which the road is visible above the boosters at the bottom of the window.</summary>
     static float SeenBelow(Vehicle vehicle)
     {
         var view = vehicle.View(expanded: false, secondDoor: false);
@@ -45,7 +47,7 @@ public static partial class Scenery
             canvas.Fill(Shape.Box(x, -56, 42, 112, 6), paint.Fade(0.6f));
     });
 
-    /// <summary>Whether a piece of the ground is what is written on the road.</summary>
+    /// <summary>Whether a picture is the word "BUS" that is written on the road.</summary>
     public static bool IsWriting(Picture piece) => piece.Name == Word;
 
     static Picture StopWord => new(Word, new(-140, -60, 140, 60), canvas =>
@@ -55,7 +57,7 @@ public static partial class Scenery
         {
             var glyph = Typeface.Bold[new Rune(letter)];
             var (written, box) = (new SKPath(), glyph.Outline.TightBounds);
-            // Drivers read it from afar, so it's higher than wide.
+            // Letters on a road are stretched lengthwise, because drivers read them from afar.
             glyph.Outline.Transform(SKMatrix.CreateTranslation(-box.Left, -box.MidY).PostConcat(SKMatrix.CreateScale(0.11f, 0.14f)), written);
             canvas.Fill(written.Moved(x, 0), paint);
             x += box.Width * 0.11f + 16;
@@ -94,7 +96,7 @@ public static partial class Scenery
             }, 0, size);
     });
 
-    /// <summary>It sits there and looks on.</summary>
+    /// <summary>A dog that sits and watches.</summary>
     static Picture Dog => new("scenery/dog", new(-60, -100, 60, 40), canvas =>
     {
         var (fur, dark) = (Tone.Wood.Washed(paving, 0.15f), Tone.Wood.Side);

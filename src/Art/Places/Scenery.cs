@@ -4,37 +4,37 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>A picture and where it lies.</summary>
+/// <summary>A picture and its position.</summary>
 public readonly record struct Placed(Picture Picture, float X, float Y);
 
 /// <summary>
-/// What lies around a vehicle: a street, rails, water, an airfield or the sky, and the area where people wait. All of it is laid out
-/// around the point from which the vehicle measures and goes on for as far as is seen, so that no window is too wide for it.
+/// Lays out the surroundings of a vehicle: a street, rails, water, an airfield or the sky, and the area where people wait. Positions are
+/// measured from the vehicle's origin. The ground fills all that the window shows, however wide that is.
 /// </summary>
 public static partial class Scenery
 {
-    /// <summary>From the edge of the floor to the waiting area.</summary>
+    /// <summary>Distance from the edge of the vehicle's floor to the waiting area.</summary>
     const float Gap = BodyPlan.Wall + 30;
 
-    /// <summary>Width of the waiting area, and of the free ground on the other side.</summary>
+    /// <summary>Width of the waiting area on the right of the vehicle, and the usual width of the free ground on its left.</summary>
     const float Width = 626;
 
-    /// <summary>Width of what lies beyond a road or its rails, where nobody waits.</summary>
+    /// <summary>Width of the narrow pavement or platform on the left of a road or a railway.</summary>
     const float FarSide = 190;
 
     const float Tile = 480;
 
-    /// <summary>How far shadows on the ground reach into the next strip, and tiles over the next tile.</summary>
+    /// <summary>How far shadows on the ground reach into the next strip, and ground tiles into the next tile.</summary>
     const float Joint = 8;
 
-    /// <summary>From such an edge to the nearest plant.</summary>
+    /// <summary>Least distance from plants to the vehicle's own ground, which includes the waiting area.</summary>
     const float Clear = 130;
 
-    /// <summary>The plain colour behind everything; only what differs from it is laid out.</summary>
+    /// <summary>The plain background colour of a vehicle's surroundings. Only ground that differs from it needs pictures.</summary>
     public static SKColor Color(Vehicle vehicle) => Of(vehicle).Ground;
 
-    /// <summary>The ground under the vehicle, from the far left to the far right.</summary>
-    /// <param name="seen">What the window shows, in picture units around the vehicle.</param>
+    /// <summary>The ground under and around the vehicle, as far as the window shows it.</summary>
+    /// <param name="seen">The area that the window shows, in picture units from the vehicle's origin.</param>
     public static IReadOnlyList<Placed> Ground(Vehicle vehicle, SKRect seen, Season season = Season.Usual)
     {
         var (land, plan) = (Of(vehicle, season), new BodyPlan(vehicle));
@@ -64,18 +64,20 @@ public static partial class Scenery
         return pieces;
     }
 
-    /// <summary>Where people wait at one of the doors. The one at the second door moves along when the slide opens.</summary>
+    /// <summary>
+    /// The area where people wait at one of the doors. The caller moves the one at the second door aside as the slide opens.
+    /// </summary>
     /// <param name="vehicle">The vehicle in play.</param>
-    /// <param name="door">0 is on the right.</param>
-    /// <param name="seen">What the window shows, in picture units around the vehicle.</param>
-    /// <param name="covered">Where nothing stands, since only half of it would look out.</param>
-    /// <param name="season">What lies on the ground.</param>
+    /// <param name="door">0 for the door on the right, 1 for the one on the left.</param>
+    /// <param name="seen">The area that the window shows, in picture units from the vehicle's origin.</param>
+    /// <param name="covered">Areas that things beside the line must not touch, because they would be partly hidden there.</param>
+    /// <param name="season">The season that the ground shows.</param>
     public static IReadOnlyList<Placed> WaitingArea(
         Vehicle vehicle, int door, SKRect seen, IReadOnlyList<SKRect>? covered = null, Season season = Season.Usual)
     {
         var (land, plan, pieces) = (Of(vehicle, season), new BodyPlan(vehicle), new List<Placed>());
         var (edge, side) = (plan.Floor.Right + Gap, door == 0 ? 1 : -1);
-        // On the left it lies over the far side, whose end is its own.
+        // On the left, the waiting area also covers the narrow pavement or platform, and ends where that ends.
         LayBank(pieces, land, side, door > 0 && land.HasFarSide ? Width + FarSide : Width, side * edge, seen);
         var head = plan.Middle(vehicle.Doors[door]).Y;
         pieces.AddRange(land.Props.Select(prop => new Placed(prop.Picture, side * (edge + prop.X), head + prop.Y))
@@ -102,19 +104,19 @@ public static partial class Scenery
         _ => streets[(int)season],
     };
 
-    /// <summary>Lays the ground beyond the place of a vehicle, unless that goes on there.</summary>
+    /// <summary>Lays the land beyond the vehicle's own ground, unless both look the same.</summary>
     static void LayField(List<Placed> pieces, Land land, Land around, SKRect area, float from)
     {
         if (around.Marks is { } marks && (marks, around.Ground) != (land.Marks, land.Ground))
             Cover(pieces, Field(around.Name, around.Ground, marks), area, from);
     }
 
-    /// <summary>Lays one tile beside the other until the area is full. Every second column is shifted, or rows would catch the eye.</summary>
+    /// <summary>Fills an area with tiles. Every second column is shifted. Otherwise, players would notice the rows.</summary>
     static void Cover(List<Placed> pieces, Picture tile, SKRect area, float from = 0)
     {
         if (area.Width <= 0)
             return;
-        // A column that begins at the very end, but for a rounding, would lie on what follows there.
+        // One unit is subtracted at the right end. Otherwise, a rounding error could add a column there, over the ground that follows.
         for (var column = (int)MathF.Floor((area.Left - from) / Tile); from + column * Tile < area.Right - 1; column++)
         {
             var shift = column % 2 == 0 ? 0 : Tile / 2;
@@ -136,7 +138,7 @@ public static partial class Scenery
         Repeat(pieces, Bank(land, side, width), x, seen);
     }
 
-    /// <summary>A few trees or clouds at places that look chosen by chance and are always the same.</summary>
+    /// <summary>Adds a few trees, clouds or the like, at positions that look random but are always the same.</summary>
     static void Plant(List<Placed> pieces, Land land, SKRect seen, float left, float right)
     {
         const float step = 330;
@@ -157,7 +159,9 @@ public static partial class Scenery
         return (mixed ^ mixed >> 16) >> 4;
     }
 
-    /// <summary>A square of ground that goes on seamlessly on all sides. Tiles overlap a little, so that no gap shines through.</summary>
+    /// <summary>
+    /// A square tile of ground that continues seamlessly on all sides. Tiles overlap a little, so that there are no gaps between them.
+    /// </summary>
     static Picture Field(string name, SKColor ground, Action<SKCanvas> marks)
         => new($"scenery/{name}", new(-Joint, -Joint, Tile + Joint, Tile + Joint), canvas =>
         {
@@ -172,36 +176,39 @@ public static partial class Scenery
         land.Bank(canvas, width);
     });
 
-    /// <summary>One kind of ground, and what stands on it.</summary>
-    /// <param name="Bank">Draws a waiting area that is so wide.</param>
+    /// <summary>One kind of ground, and what is on it.</summary>
+    /// <param name="Bank">Draws a waiting area of the given width.</param>
     sealed record Land(string Name, SKColor Ground, Action<SKCanvas>? Marks, Action<SKCanvas, float> Bank)
     {
         public Func<BodyPlan, Picture>? Track { get; init; }
 
-        /// <summary>What lies on the ground once, around the vehicle.</summary>
+        /// <summary>Things at fixed positions around the vehicle, such as road markings. They aren't repeated over the ground.</summary>
         public Func<BodyPlan, IEnumerable<Placed>>? Marked { get; init; }
 
-        /// <summary>What follows beyond the waiting area and, on the other side, beyond the road.</summary>
+        /// <summary>The land on both sides of the vehicle's own ground.</summary>
         public Land? Around { get; init; }
 
-        /// <summary>What follows beyond the waiting area, if it's something else.</summary>
+        /// <summary>The land on the right, beyond the waiting area, if it differs from <see cref="Around"/>.</summary>
         public Land? Behind { get; init; }
 
-        /// <summary>Of the other direction.</summary>
+        /// <summary>The track for the other direction, if there is one.</summary>
         public Func<BodyPlan, Picture>? SecondTrack { get; init; }
 
-        /// <summary>Free ground on the other side of the vehicle, before what follows.</summary>
+        /// <summary>Width of the free ground on the left of the vehicle.</summary>
         public float Beside { get; init; } = Width;
 
-        /// <summary>Ends on the other side like the waiting area, only narrower.</summary>
+        /// <summary>Whether there is a narrow pavement or platform on the left, beyond the free ground.</summary>
         public bool HasFarSide { get; init; }
 
         public Picture[] Plants { get; init; } = [];
 
-        /// <summary>At how many of five places something grows.</summary>
+        /// <summary>On how many of five possible positions there is a plant, on average.</summary>
         public int Density { get; init; } = 3;
 
-        /// <summary>Things beside the queue: distance from the edge and from the door. Each takes its first place that is free.</summary>
+        /// <summary>
+        /// Things beside the line of passengers, with their distances from the edge of the waiting area and from the door. If a thing is
+        /// listed more than once, it's put only in the first of these positions that is free.
+        /// </summary>
         public (Picture Picture, float X, float Y)[] Props { get; init; } = [];
     }
 }

@@ -1,6 +1,6 @@
 namespace CoachHop.Art;
 
-/// <summary>How the street is dressed, in the order of the stored numbers.</summary>
+/// <summary>The seasons in which a street can be shown. Their numbers are stored, so their order must not change.</summary>
 public enum Season
 {
     Usual,

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>An alarm clock that has fallen asleep at the full hour, and the bench scene it stands in when the time is up.</summary>
+/// <summary>A sleeping alarm clock, and the street where it stands when a level's time is up.</summary>
 public static class StoppedClock
 {
-    /// <summary>Drawn around the middle of its dial, 330 units high.</summary>
+    /// <summary>The clock, about 330 units high and drawn around the middle of its dial.</summary>
     public static Picture Clock { get; } = new("stopped-clock", new(-190, -210, 190, 200), canvas =>
     {
         canvas.Shadow(Shape.Oval(0, 158, 130, 22), 22, 4, 0.35f);
@@ -44,7 +44,7 @@ public static class StoppedClock
     });
 
     /// <summary>The view from the stop: sky, a few houses far off, and the pavement on which the passengers wait.</summary>
-    /// <param name="city">One of the league's stands there instead of the houses.</param>
+    /// <param name="city">Number of the league's city that takes the place of the houses, or null.</param>
     public static Picture Street(float width, float height, SKColor ground, int? city = null) => new(
         $"stopped-street/{width}x{height}/{ground}/{city}",
         new(-width / 2, -height / 2, width / 2, height / 2), canvas =>

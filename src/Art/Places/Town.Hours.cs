@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>When it is in the street.</summary>
+/// <summary>The time of day in the street.</summary>
 public enum Hour
 {
     Noon,
@@ -13,12 +13,12 @@ public enum Hour
     Night,
 }
 
-/// <summary>What the hour changes: the sky, what stands in it, and who has a light on.</summary>
+// What changes with the hour: the sky, what is in it, and the lights.
 public static partial class Town
 {
     static readonly SKColor lamp = new(0xFFFFC94A), lampLow = new(0xFFFFE9A6);
 
-    /// <summary>The sky from its top to the roofs.</summary>
+    /// <summary>The colours of the sky for each hour, from its top down to the roofs.</summary>
     static readonly SKColor[][] skies =
     [
         [new(0xFF3F9CFF), new(0xFF7CC7FF), new(0xFFC8EEFF), new(0xFFFFF3D6)],
@@ -26,7 +26,7 @@ public static partial class Town
         [new(0xFF1C2270), new(0xFF4A38A8), new(0xFF9A55BE), new(0xFFE88AA8)],
     ];
 
-    /// <summary>Stretched over the whole sky.</summary>
+    /// <summary>The sky as a narrow picture, which is stretched to the size that is needed.</summary>
     public static Picture Sky(Hour hour = Hour.Noon) => new($"sky/{hour}", new(-8, -512, 8, 512), canvas =>
     {
         using var shader = SKShader.CreateLinearGradient(new(0, -512), new(0, 512), skies[(int)hour], [0, 0.35f, 0.72f, 1],
@@ -54,7 +54,9 @@ public static partial class Town
         canvas.Fill(Shape.Disc(0, 0, 92).Without(Shape.Disc(44, -34, 80)), new SKColor(0xFFFFFBE0), new SKColor(0xFFFFE7A0));
     });
 
-    /// <summary>A field of stars, laid side by side over the sky. The second kind lies between those of the first.</summary>
+    /// <summary>
+    /// A field of stars, which is repeated side by side over the sky. Stars of the second kind are between those of the first.
+    /// </summary>
     public static Picture Stars(int kind) => new($"stars/{kind % 2}", new(-Strip / 2, -480, Strip / 2, 480), canvas =>
     {
         for (var i = 0; i < 34; i++)
@@ -64,7 +66,7 @@ public static partial class Town
         }
     });
 
-    /// <summary>The lit windows of the <see cref="Skyline"/> and of the <see cref="Shops"/>, to be laid over them at night.</summary>
+    /// <summary>The lit windows of the <see cref="Skyline"/>, which are laid over it at night.</summary>
     public static Picture SkylineLights { get; } = StripOf("skyline-lights", 460, canvas =>
     {
         foreach (var (i, window) in FarWindows().Index())
@@ -72,7 +74,7 @@ public static partial class Town
                 canvas.Fill(window, lamp.Fade(0.85f));
     });
 
-    /// <inheritdoc cref="SkylineLights"/>
+    /// <summary>The lit windows of the <see cref="Shops"/>, which are laid over them at night.</summary>
     public static Picture ShopLights { get; } = StripOf("shop-lights", 440, canvas =>
     {
         foreach (var (x, width, height, _, _) in shops)
@@ -80,13 +82,13 @@ public static partial class Town
             foreach (var (i, window) in Windows(x, width, height).Index())
                 if (window.Bottom < Awning && (i * 5 + (int)width) % 4 != 0)
                     DrawLight(canvas, window, 9);
-            // Between the awning and the door.
+            // The light ends at the awning and the door, which cover parts of the display window.
             var display = Display(x, width);
             DrawLight(canvas, new(display.Left, -98, display.Right - 68, display.Bottom), 6);
         }
     });
 
-    /// <summary>What a headlight throws onto the road, from its lamp to the right.</summary>
+    /// <summary>The light of a headlight, which falls from its lamp to the right.</summary>
     public static Picture Beam { get; } = new("headlight-beam", new(-20, -90, 560, 190), canvas =>
     {
         var cone = Shape.Of("M0 -16L540 -70Q560 60 540 180L0 22Z");

@@ -5,7 +5,7 @@ namespace CoachHop.Art;
 
 public static partial class Town
 {
-    /// <summary>What drifts through the air: snow in winter, leaves in autumn, else hardly more than light.</summary>
+    /// <summary>What drifts through the air: snowflakes in winter, leaves in autumn, otherwise faint points of light.</summary>
     public static Picture Falling(Season season) => season switch
     {
         Season.Autumn => Leaf,
@@ -20,7 +20,7 @@ public static partial class Town
         canvas.Line(Shape.Of("M-26 22L12 -12M-6 4L-4 -12M-6 4L10 4"), Tone.Orange.Side, 3);
     });
 
-    /// <param name="lean">The side to which it bends.</param>
+    /// <param name="lean">The side to which the palm bends: -1 for left, 1 for right.</param>
     public static void DrawPalm(SKCanvas canvas, int lean)
     {
         var (x, y) = (26f * lean, -286f);

@@ -4,22 +4,25 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// The street on which the vehicles wait. Strips are as wide as the canvas and continue at both ends, so that they can be laid side by
-/// side in any window. They are drawn around the middle of their lower edge, the ground around its upper one.
+/// The street in which vehicles wait in the menu. It's made of strips that are as wide as the canvas and continue at both ends, so that
+/// they fill any window side by side. The ground is drawn around the middle of its upper edge, the other strips around the middle of their
+/// lower edge.
 /// </summary>
 public static partial class Town
 {
     public const float Strip = 1080;
 
-    /// <summary>What runs through a whole strip is drawn from here and so wide: beyond its edges, which would be soft otherwise.</summary>
+    /// <summary>
+    /// Left end and width of shapes that run through a whole strip. They reach beyond its edges, which would be soft otherwise.
+    /// </summary>
     internal const float Left = -Strip / 2 - 36, Wide = Strip + 72;
 
-    /// <summary>The colour in which the pavement ends.</summary>
+    /// <summary>The colour of the pavement at its lower end.</summary>
     public static SKColor Soil(Season season = Season.Usual) => season == Season.Winter ? new(0xFFCFE0F4) : new(0xFFEED6AE);
 
     static readonly SKColor haze = new(0xFFBFE6FF);
 
-    /// <summary>Where the awnings of the shops begin.</summary>
+    /// <summary>Vertical position of the upper edge of the shops' awnings.</summary>
     const float Awning = -166;
 
     static readonly (float X, float Width, float Height, Tone Wall, Tone Awning)[] shops =
@@ -46,7 +49,7 @@ public static partial class Town
         canvas.Inside(puffs, () => canvas.Line(puffs, SKColors.White, new SKColor(0xFFC5E2FA).Fade(0.9f), 10));
     });
 
-    /// <summary>Houses far away, washed out by the air.</summary>
+    /// <summary>Houses far away, which are pale in the haze.</summary>
     public static Picture Skyline { get; } = StripOf("skyline", 460, canvas =>
     {
         foreach (var (x, width, height) in houses)
@@ -62,7 +65,7 @@ public static partial class Town
             DrawShop(canvas, x, width, height, wall.Washed(haze, 0.42f), awning);
     });
 
-    /// <summary>Road, kerb and the pavement before them.</summary>
+    /// <summary>The road, with a pavement behind it and another in front.</summary>
     public static Picture Ground(Season season = Season.Usual) => new($"ground/{season}", Reach(0, 1400), canvas =>
     {
         var isWhite = season == Season.Winter;
@@ -125,7 +128,7 @@ public static partial class Town
         }
     });
 
-    /// <summary>The pole at which the line begins. Its sign is round, so that nobody takes it for a button.</summary>
+    /// <summary>The bus stop, at which the line of passengers begins. Its sign is round, so that nobody takes it for a button.</summary>
     public static Picture Stop { get; } = new("bus-stop", new(-80, -420, 80, 40), canvas =>
     {
         canvas.Shadow(Shape.Oval(0, 2, 34, 10), 12, 0, 0.45f);
@@ -168,7 +171,7 @@ public static partial class Town
                 yield return SKRect.Create(x + (column + 0.5f) * width / columns - 23, -height + 39 + row * 84, 46, 54);
     }
 
-    /// <summary>Where a shop shows what it sells.</summary>
+    /// <summary>The area of a shop's display window.</summary>
     static SKRect Display(float x, float width) => new(x + 18, -122, x + width - 18, 0);
 
     static IEnumerable<SKPath> FarWindows()
@@ -197,7 +200,7 @@ public static partial class Town
     /// <summary>The bounds of a strip. It reaches a little under the next one, so that no seam shows between them.</summary>
     internal static SKRect Reach(float top, float bottom) => new(-Strip / 2, top, Strip / 2 + 6, bottom);
 
-    /// <summary>Draws a thing that may cross an edge of its strip: there it goes on at the other one.</summary>
+    /// <summary>Draws a thing that may cross an edge of its strip. What is cut off there appears at the opposite edge.</summary>
     internal static void Around(this SKCanvas canvas, Action draw)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 0, 1])

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The sea in front of a city, where the league's cruise is seen. Strips are those of the <see cref="Town"/>.</summary>
+/// <summary>The sea in front of a city, for the champions league's cruise. Its strips are like those of the <see cref="Town"/>.</summary>
 public static class Voyage
 {
-    /// <summary>The promenade between city and sea, from its lower edge up.</summary>
+    /// <summary>The promenade between the city and the sea, drawn from its lower edge up.</summary>
     public static Picture Quay { get; } = Town.StripOf("voyage/quay", 100, canvas =>
     {
         canvas.Fill(Shape.Box(Town.Left, -34, Town.Wide, 54, 0), new SKColor(0xFFF3D5DE), new SKColor(0xFFC79ABF));
@@ -16,7 +16,7 @@ public static class Voyage
             canvas.Fill(Shape.Box(x - 4, -74, 8, 36, 3), SKColors.White, new SKColor(0xFFE0C4DC));
     });
 
-    /// <summary>The water from the quay down, with the last light on it.</summary>
+    /// <summary>The water below the quay, with small waves.</summary>
     public static Picture Water { get; } = new("voyage/water", Town.Reach(-4, 1400), canvas =>
     {
         canvas.Fill(Shape.Box(Town.Left, -4, Town.Wide, 1404, 0), new SKColor(0xFF8FD6F5), new SKColor(0xFF2F8FDC), 0, 0.3f);
@@ -29,14 +29,14 @@ public static class Voyage
             }
     });
 
-    /// <summary>The low sun's path over the water.</summary>
+    /// <summary>The low sun's reflection on the water.</summary>
     public static Picture Glitter { get; } = new("voyage/glitter", new(-220, -10, 220, 240), canvas =>
     {
         foreach (var (i, (y, half)) in new[] { (14, 190f), (48, 150), (78, 170), (110, 110), (144, 130), (180, 70) }.Index())
             canvas.Fill(Shape.Oval(i % 2 * 16 - 8, y, half, 9), new SKColor(0xFFFFE9A0).Fade(0.75f - i * 0.08f));
     });
 
-    /// <summary>A buoy that carries a number.</summary>
+    /// <summary>A buoy with room for a number on top.</summary>
     public static Picture Buoy(Tone tone) => new($"voyage/buoy/{tone.Name}", new(-100, -60, 100, 60), canvas =>
     {
         canvas.Line(Shape.Oval(0, 22, 88, 20), SKColors.White.Fade(0.55f), 4);
@@ -47,7 +47,7 @@ public static class Voyage
         canvas.Line(Shape.Oval(0, -12, 61, 22.5f), SKColors.White.Fade(0.7f), tone.Light.Fade(0.3f), 4);
     });
 
-    /// <summary>The line of floats from one buoy to the next.</summary>
+    /// <summary>One float of the line between two buoys.</summary>
     public static Picture Float { get; } = new("voyage/float", new(-12, -12, 12, 12), canvas =>
     {
         canvas.Fill(Shape.Oval(0, 3, 9, 5), Ink.Shade.Fade(0.25f));

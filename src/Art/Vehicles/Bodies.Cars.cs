@@ -48,7 +48,7 @@ public static partial class Bodies
         DrawLamps(canvas, 0, body.Width / 2 - 60, body.Bottom - 12, 70, Tone.Red, 16);
     }
 
-    /// <summary>The bonnet's crease and shine.</summary>
+    /// <summary>Draws the bright panel on a bonnet, and the crease around it.</summary>
     static void DrawHood(SKCanvas canvas, SKRect body, float length, Tone tone)
     {
         var half = body.Width / 2 - 96;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Parts that move on their own.</summary>
+// The submarine's screw, the fire engine's beacon, and the beams of headlights.
 public static partial class Bodies
 {
     static readonly Picture blades = new("submarine-blades", new(-100, -24, 100, 24), canvas =>
@@ -18,7 +18,9 @@ public static partial class Bodies
 
     static readonly Picture flash = WidgetPictures.Halo(120, Tone.Blue.Light);
 
-    /// <summary>Where the moving part of a vehicle stands on its middle line, if it has one.</summary>
+    /// <summary>
+    /// Vertical position of the submarine's screw or the fire engine's beacon on the vehicle's middle line. Null for other vehicles.
+    /// </summary>
     public static float? MovingPart(Vehicle vehicle) => vehicle.Kind switch
     {
         "submarine" => new BodyPlan(vehicle).Back + 34,
@@ -26,7 +28,7 @@ public static partial class Bodies
         _ => null
     };
 
-    /// <summary>The light that falls ahead of a vehicle from its two lamps.</summary>
+    /// <summary>The beams of a vehicle's two headlights, which fall on the ground ahead.</summary>
     public static Picture Beams(Vehicle vehicle)
     {
         const float reach = 460;
@@ -43,7 +45,7 @@ public static partial class Bodies
         });
     }
 
-    /// <summary>Seen from above, its blades grow and shrink while they turn.</summary>
+    /// <summary>Draws the submarine's screw. Seen from above, its blades seem to grow and shrink as they turn.</summary>
     public static void DrawScrew(Painter painter, float y, float turn)
     {
         var reach = 100 * (0.25f + 0.75f * MathF.Abs(MathF.Cos(turn)));
@@ -51,7 +53,7 @@ public static partial class Bodies
         painter.Draw(hub, 0, y);
     }
 
-    /// <summary>Its two lamps flash in turn.</summary>
+    /// <summary>Draws the light of the fire engine's beacon, whose two lamps flash in turn.</summary>
     public static void DrawBeacon(Painter painter, float y, float beat)
     {
         var swing = MathF.Sin(beat);

@@ -15,7 +15,7 @@ public static partial class Bodies
         canvas.Shadow(Shape.Box(box, 70), 44, 20, 0.42f);
     }
 
-    /// <summary>A body of any outline, with its near side showing and light on its rim.</summary>
+    /// <summary>Draws a body of any outline, with its near side visible and light on its rim.</summary>
     static void DrawShell(SKCanvas canvas, SKPath outline, Tone tone, float height = Height)
     {
         var side = outline.Moved(0, height).And(outline.Moved(0, height / 2));
@@ -28,7 +28,10 @@ public static partial class Bodies
         });
     }
 
-    /// <summary>The sunken floor with its cells, and what stands on the cells that are closed for good.</summary>
+    /// <summary>
+    /// Draws the sunken floor with its cells. <paramref name="cover"/> draws what is on cells that are closed for the whole level. Without
+    /// it, the floor leaves out those cells.
+    /// </summary>
     static void DrawFloor(SKCanvas canvas, BodyPlan plan, Tone tone, Action<SKCanvas, SKRect>? cover = null)
     {
         var vehicle = plan.Vehicle;
@@ -61,7 +64,7 @@ public static partial class Bodies
     static void DrawSlide(SKCanvas canvas, BodyPlan plan, SKRect area, Tone tone)
     {
         var outer = new SKRect(area.Left - Wall, area.Top - 24, area.Right + SlideEnd, area.Bottom + 20);
-        // Its shadow has faded before it meets the body's, or the ground would show an edge there.
+        // The slide's shadow fades out before it meets the body's. Otherwise, an edge would be visible on the ground.
         canvas.Shadow(Shape.Box(outer with { Right = area.Right - Wall - 24 }, 40), 30, 24, 0.42f);
         DrawShell(canvas, Shape.Box(outer, 40), tone);
         canvas.Save();
@@ -76,7 +79,7 @@ public static partial class Bodies
             }
     }
 
-    /// <summary>It is flat and pale, so that nobody takes it for a wall.</summary>
+    /// <summary>Draws the sill, flat and pale so that nobody takes it for a wall.</summary>
     static void DrawSill(SKCanvas canvas, float x, float top, float bottom)
     {
         canvas.Fill(Shape.Box(x - 8, top, 16, bottom - top, 0), new SKColor(0xFF9DABD6), new SKColor(0xFFA9B6DD));
@@ -89,7 +92,10 @@ public static partial class Bodies
         }
     }
 
-    /// <summary>Two leaves that fold away, a grooved step and a rail on either side, around the middle of the floor's edge.</summary>
+    /// <summary>
+    /// Draws a door around the point at which its middle meets the floor: two leaves that fold away, a grooved step, and a rail on either
+    /// side.
+    /// </summary>
     static void DrawDoor(SKCanvas canvas, Tone tone, float open)
     {
         const float half = 60;
@@ -134,7 +140,7 @@ public static partial class Bodies
 
     static void DrawSideWindow(SKCanvas canvas, float x, float top) => DrawGlass(canvas, SKRect.Create(x - 8, top + 9, 16, Cell - 18), 8);
 
-    /// <summary>Windows along both sides, one beside each row.</summary>
+    /// <summary>Draws a window on both sides of each row from <paramref name="first"/> to <paramref name="last"/>.</summary>
     static void DrawSideWindows(SKCanvas canvas, BodyPlan plan, int first = 0, int last = 99)
     {
         for (var row = first; row <= Math.Min(last, plan.Vehicle.Rows - 1); row++)
@@ -144,7 +150,7 @@ public static partial class Bodies
         }
     }
 
-    /// <summary>A windscreen as a wide band, bent at its ends, with the sky in it.</summary>
+    /// <summary>Draws a wide windscreen that reflects the sky. <paramref name="bend"/> makes it curved.</summary>
     static void DrawWindscreen(SKCanvas canvas, SKRect box, float bend = 0)
     {
         var (l, t, r, b) = (box.Left, box.Top, box.Right, box.Bottom);
@@ -164,7 +170,10 @@ public static partial class Bodies
         });
     }
 
-    /// <summary>The driver's place: a dark hollow behind the windscreen with the driver and, at the other side, a sign.</summary>
+    /// <summary>
+    /// Draws the driver's cab: a dark hollow with the windscreen, the driver and, unless <paramref name="sign"/> is null, a sign on the
+    /// other side.
+    /// </summary>
     static void DrawCab(SKCanvas canvas, SKRect box, Tone tone, string? sign = null, float driver = 0.2f)
     {
         var hollow = Shape.Box(box, 44);
@@ -187,7 +196,7 @@ public static partial class Bodies
         canvas.At(x, y + 27, () => Seats.Wheel.Draw(canvas), 0, 0.8f);
     }
 
-    /// <summary>A route sign that ends at the right.</summary>
+    /// <summary>Draws an illuminated sign whose right edge is at <paramref name="right"/>.</summary>
     static void DrawSign(SKCanvas canvas, string text, float right, float y)
     {
         using var letters = new TextLayout(text, new(32, Tone.Yellow.Light));
@@ -224,7 +233,7 @@ public static partial class Bodies
         }
     }
 
-    /// <summary>A pair of lamps at the same distance from the middle: white or yellow ones in front, red ones behind.</summary>
+    /// <summary>Draws two lamps, one on either side of <paramref name="middle"/>.</summary>
     static void DrawLamps(SKCanvas canvas, float middle, float reach, float y, float width, Tone tone, float height = 20)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
@@ -236,7 +245,7 @@ public static partial class Bodies
         }
     }
 
-    /// <summary>A coloured band around the whole body, this far inside its edge.</summary>
+    /// <summary>Draws a coloured band around the whole body, <paramref name="inset"/> inside its edge.</summary>
     static void DrawBand(SKCanvas canvas, SKPath shell, float inset, float width, SKColor color)
         => canvas.Inside(shell, () => canvas.Fill(shell.Drawn(inset * 2 + width).Without(shell.Drawn(inset * 2 - width)), color));
 }

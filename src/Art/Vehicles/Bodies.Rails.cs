@@ -4,7 +4,7 @@ namespace CoachHop.Art;
 
 public static partial class Bodies
 {
-    /// <summary>An old-fashioned carriage: buffers and a coupling at both ends, cream-coloured bands and brass lamps.</summary>
+    /// <summary>Draws an old-fashioned carriage with a yellow band, round lamps, and buffers and a coupling at both ends.</summary>
     static void DrawCarriage(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var body = plan.Body;
@@ -38,7 +38,7 @@ public static partial class Bodies
         DrawTail(canvas, body);
     }
 
-    /// <summary>Two halves with bellows between them, so that it gets round corners.</summary>
+    /// <summary>Draws a tram of two halves, which are joined by bellows so that it can turn corners.</summary>
     static void DrawTram(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var body = plan.Body;
@@ -66,7 +66,7 @@ public static partial class Bodies
         DrawTail(canvas, body);
     }
 
-    /// <summary>Hangs from the cable by the post in its middle.</summary>
+    /// <summary>Draws a cable car, which hangs from the cable by the post in its middle.</summary>
     static void DrawCableCar(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var body = plan.Body;
@@ -110,7 +110,7 @@ public static partial class Bodies
         }
     }
 
-    /// <summary>The closed door between two carriages.</summary>
+    /// <summary>Draws the closed door at one end of a carriage, which leads to the next carriage.</summary>
     static void DrawGangway(SKCanvas canvas, float y)
     {
         var frame = Shape.Box(-84, y - 26, 168, 54, 14);

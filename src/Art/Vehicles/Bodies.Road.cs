@@ -32,7 +32,7 @@ public static partial class Bodies
         DrawTail(canvas, body);
     }
 
-    /// <summary>The engine sits in a long snout before the windscreen, and a stop sign hangs at its side.</summary>
+    /// <summary>Draws a school bus with a long bonnet in front of the windscreen, and a stop sign on its left side.</summary>
     static void DrawSchoolBus(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var body = plan.Body;
@@ -73,7 +73,7 @@ public static partial class Bodies
         DrawShell(canvas, shell, tone);
         canvas.Inside(shell, () =>
         {
-            // The cream-coloured upper half runs down to a point between the lamps.
+            // The cream-coloured part narrows to a point at the front, between the lamps.
             var front = Shape.Of($"M{body.Left} {plan.Front + 104}C-150 {plan.Front + 100} -70 {plan.Front + 40} 0 {plan.Front + 12}"
                 + $"C70 {plan.Front + 40} 150 {plan.Front + 100} {body.Right} {plan.Front + 104}V{body.Bottom}H{body.Left}Z");
             canvas.Fill(front, SKColors.White, Tone.Cream.Main);
@@ -115,7 +115,7 @@ public static partial class Bodies
         DrawTail(canvas, body);
     }
 
-    /// <summary>Long, with a deep panoramic windscreen, mirrors on horns and a washroom near the back.</summary>
+    /// <summary>Draws a long coach with a panoramic windscreen, mirrors on curved arms, and a washroom near the back.</summary>
     static void DrawCoach(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var body = plan.Body;
@@ -181,7 +181,7 @@ public static partial class Bodies
             });
     }
 
-    /// <summary>Bunting along its sides and a striped awning over the driver.</summary>
+    /// <summary>Draws a carnival bus with bunting along its sides and a striped awning at the front.</summary>
     static void DrawCarnivalBus(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var body = plan.Body;
@@ -208,7 +208,7 @@ public static partial class Bodies
         DrawTail(canvas, body);
     }
 
-    /// <summary>A straight body whose front narrows to a rounded nose.</summary>
+    /// <summary>The outline of a straight body whose front narrows to a rounded nose.</summary>
     static SKPath Snout(SKRect body, float inset, float length) => Shape.Path(path =>
     {
         var (l, t, r, b) = (body.Left, body.Top, body.Right, body.Bottom);

@@ -27,7 +27,9 @@ public static partial class Bodies
         canvas.Fill(fin, SKColors.White, Tone.Pearl.Side);
     }
 
-    /// <summary>Swept wings with their engines, and the tailplane. The waiting area lies over them.</summary>
+    /// <summary>
+    /// Draws an aeroplane's shadow, its swept wings with their engines, and the tailplane. The waiting area covers part of them.
+    /// </summary>
     static void DrawWings(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var half = plan.Body.Width / 2;
@@ -56,7 +58,7 @@ public static partial class Bodies
         }
     }
 
-    /// <summary>A bow that comes to a point, planks on deck, a railing and lifebuoys.</summary>
+    /// <summary>Draws a ferry with a deck of planks, lifebuoys, and a cabin near the stern.</summary>
     static void DrawFerry(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var (half, back) = (plan.Body.Width / 2, plan.Back - Height);
@@ -86,7 +88,7 @@ public static partial class Bodies
             DrawLifebuoy(canvas, side * (half - 110), plan.Floor.Bottom + 46);
     }
 
-    /// <summary>Foam along the waterline and a few waves that run out behind.</summary>
+    /// <summary>Draws the ferry's shadow, and the foam along its waterline.</summary>
     static void DrawWake(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
         var half = plan.Body.Width / 2;
@@ -152,7 +154,7 @@ public static partial class Bodies
         DrawShell(canvas, shell, tone, Height + 10);
         canvas.Inside(shell, () =>
         {
-            // Seams run from tip to tip, every other panel in cream.
+            // The panels run from tip to tip. Every other one is cream-coloured.
             for (var i = -4; i < 4; i++)
             {
                 if (i % 2 != 0)
@@ -176,7 +178,7 @@ public static partial class Bodies
 
     static void DrawRudders(SKCanvas canvas, BodyPlan plan, Tone tone)
     {
-        // So far in front, the left engine vanishes whole below the open slide.
+        // The airship's engines are far enough forward for the open slide to cover the left one completely.
         var (half, engine) = (plan.Body.Width / 2, plan.RowTop(7) - 40);
         canvas.Shadow(Tapered(half, plan.Front, plan.RowTop(3), plan.Back, plan.RowTop(6), 0.6f, 0.55f), 70, 90, 0.3f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
@@ -193,7 +195,9 @@ public static partial class Bodies
         }
     }
 
-    /// <summary>A long body, straight from <paramref name="top"/> to <paramref name="bottom"/>, that runs out round at both ends.</summary>
+    /// <summary>
+    /// The outline of a long body that is straight from <paramref name="top"/> to <paramref name="bottom"/> and rounded at both ends.
+    /// </summary>
     static SKPath Tapered(float half, float front, float top, float back, float bottom, float nose, float tail,
         float point = 0.42f) => Shape.Path(path =>
     {
@@ -236,7 +240,9 @@ public static partial class Bodies
             + $"L{half * 0.44f} {y + 44}"), SKColors.White, 9);
     }
 
-    /// <summary>Small round-cornered windows in the side walls, two beside each row.</summary>
+    /// <summary>
+    /// Draws small rounded windows in both side walls: two beside each row from <paramref name="first"/> to <paramref name="last"/>.
+    /// </summary>
     static void DrawPorts(SKCanvas canvas, BodyPlan plan, int first, int last)
     {
         for (var y = plan.RowTop(first) + Cell / 4; y < plan.RowTop(last + 1); y += Cell / 2)

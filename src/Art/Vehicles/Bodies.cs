@@ -5,21 +5,21 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// The bodies of all vehicles, open above so that the seats are seen. Every picture is drawn around the point from which the vehicle
-/// measures its floor, so all of them go to one place: <see cref="Below"/>, then the waiting area, <see cref="Hull"/> with its floor,
-/// the slide, the doors, and at last what stands on the floor.
+/// Draws the bodies of all vehicles from above, without a roof, so that the seats are visible. Most pictures are drawn around the vehicle's
+/// origin and go to the same position, one over the other: <see cref="Below"/>, the waiting area, <see cref="Hull"/> with the floor, the
+/// slide, the doors, and finally what is on the floor.
 /// </summary>
 public static partial class Bodies
 {
-    /// <summary>Height of a body's sides as seen from above.</summary>
+    /// <summary>Usual height of the near side of a body, which is visible below its top.</summary>
     internal const float Height = 26;
 
     const float Cell = Seats.Cell, Wall = BodyPlan.Wall;
 
-    /// <summary>How far the open slide reaches over the floor's edge, below the sill.</summary>
+    /// <summary>How far the open slide reaches over the edge of the ordinary floor, under the sill.</summary>
     const float SlideEnd = 4;
 
-    /// <summary>The colours in which vehicles race each other.</summary>
+    /// <summary>The colours of the vehicles during the champions league, in levels that have several.</summary>
     public static readonly IReadOnlyList<Tone> Racing = [Tone.Red, Tone.Blue, Tone.Green, Tone.Purple];
 
     static readonly Dictionary<string, Kind> kinds = new()
@@ -46,16 +46,16 @@ public static partial class Bodies
         ["carnival bus"] = new(Tone.Pink, Outfit.Ruff, DrawCarnivalBus) { Trim = SeatTrim.Diamonds },
     };
 
-    /// <summary>The colour in which a vehicle comes.</summary>
+    /// <summary>The usual colour of a vehicle.</summary>
     public static Tone Paint(Vehicle vehicle) => Of(vehicle).Tone;
 
-    /// <summary>What its ordinary passengers wear.</summary>
+    /// <summary>What a vehicle's ordinary passengers wear.</summary>
     public static Outfit OutfitOf(Vehicle vehicle) => Of(vehicle).Outfit;
 
-    /// <summary>What lies on the backrests of its seats.</summary>
+    /// <summary>The decoration on the backrests of a vehicle's seats.</summary>
     public static SeatTrim TrimOf(Vehicle vehicle) => Of(vehicle).Trim;
 
-    /// <summary>What lies on the ground or reaches far over it: the shadow, wings, the wake of a ship.</summary>
+    /// <summary>What is drawn below the waiting area: the vehicle's shadow, and for some kinds wings, fins or foam.</summary>
     public static Picture Below(Vehicle vehicle, Tone? paint = null)
     {
         var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
@@ -63,7 +63,7 @@ public static partial class Bodies
         return Piece("below", plan, tone, kind.Below == null ? 120 : 710, canvas => (kind.Below ?? DrawShadow)(canvas, plan, tone));
     }
 
-    /// <summary>The body with its floor and what covers cells that are closed for good.</summary>
+    /// <summary>The body with its floor, and whatever is on cells that are closed for the whole level.</summary>
     public static Picture Hull(Vehicle vehicle, Tone? paint = null)
     {
         var (plan, kind) = (new BodyPlan(vehicle), Of(vehicle));
@@ -71,7 +71,10 @@ public static partial class Bodies
         return Piece("hull", plan, tone, 150, canvas => kind.Hull(canvas, plan, tone));
     }
 
-    /// <summary>The inner walls, each around its near end. They belong in front of the seats, between which they would hardly be seen.</summary>
+    /// <summary>
+    /// The inner walls, each drawn around its near end. They are drawn over the seats beside them. Otherwise, they would hardly be visible
+    /// in the gap between two seats.
+    /// </summary>
     public static IEnumerable<Placed> Partitions(Vehicle vehicle)
     {
         var plan = new BodyPlan(vehicle);
@@ -86,7 +89,8 @@ public static partial class Bodies
     }
 
     /// <summary>
-    /// A drawer with the expander's cells, drawn where it is when it is open. Hidden at first, it slides there from one cell to the right.
+    /// The part of the left side that slides out like a drawer and carries the expander's cells. It's drawn in its open position. The
+    /// caller hides it at first, and lets it slide to that position from one cell further right.
     /// </summary>
     public static Picture Slide(Vehicle vehicle, Tone? paint = null)
     {
@@ -100,7 +104,10 @@ public static partial class Bodies
         });
     }
 
-    /// <summary>What lies over the slide: the ends of the body's wall, from under which it comes, and the sill that seats cross.</summary>
+    /// <summary>
+    /// What is drawn over the slide: the fixed parts of the body's left wall, from under which the slide comes out, and the sill that seats
+    /// cross.
+    /// </summary>
     public static Picture Sill(Vehicle vehicle, Tone? paint = null)
     {
         const float lip = 9;
@@ -110,7 +117,7 @@ public static partial class Bodies
         return new(Name("sill", vehicle, tone), bounds, canvas =>
         {
             canvas.Save();
-            // Each layer of the body would leave a line where it's cut softly.
+            // These clips have hard edges. With soft ones, each layer of the body would leave a line there.
             canvas.ClipRect(new(edge - Wall, bounds.Top, edge + SlideEnd, bounds.Bottom));
             foreach (var slide in plan.Slides())
                 canvas.ClipRect(SKRect.Inflate(slide, SlideEnd, lip), SKClipOperation.Difference);
@@ -122,7 +129,8 @@ public static partial class Bodies
     }
 
     /// <summary>
-    /// One of the doors, from shut (0) to open (1) in ten steps. The second one moves with the slide; leave it away where nobody waits.
+    /// One of the doors, from shut (0) to open (1) in ten steps. The caller moves the second door along with the slide, and leaves it out
+    /// if the level doesn't use it.
     /// </summary>
     public static Picture Door(Vehicle vehicle, int door, float open, Tone? paint = null)
     {
@@ -148,7 +156,7 @@ public static partial class Bodies
         => new(Name(name, plan.Vehicle, tone), SKRect.Inflate(new(plan.Floor.Left, plan.Front, plan.Floor.Right, plan.Back), spread,
             150), draw);
 
-    /// <summary>How a kind of vehicle is drawn, its colour unless another is asked for, and what its people and seats have of their own.</summary>
+    /// <summary>How a kind of vehicle is drawn, and what its passengers wear.</summary>
     sealed record Kind(Tone Tone, Outfit Outfit, Action<SKCanvas, BodyPlan, Tone> Hull, Action<SKCanvas, BodyPlan, Tone>? Below = null)
     {
         public SeatTrim Trim { get; init; }

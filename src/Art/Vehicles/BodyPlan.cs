@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Where the parts of a body lie, in picture units around the point from which the vehicle measures its floor.</summary>
+/// <summary>Positions of the parts of a vehicle's body, in picture units from the vehicle's origin.</summary>
 public sealed class BodyPlan
 {
-    /// <summary>From the edge of the floor to the outside of the body.</summary>
+    /// <summary>Width of a body's side wall, from the edge of the floor to the outside.</summary>
     public const float Wall = 44;
 
     const float Cell = Seats.Cell, Unit = Camera.PictureUnit;
@@ -23,11 +23,13 @@ public sealed class BodyPlan
 
     public Vehicle Vehicle { get; }
 
-    /// <summary>All cells but those of the expander.</summary>
+    /// <summary>The area of all cells except those of the expander.</summary>
     public SKRect Floor { get; }
 
-    /// <summary>The far and the near end of the body.</summary>
+    /// <summary>The far end of the body.</summary>
     public float Front { get; }
+
+    /// <summary>The near end of the body, including the visible height of its near side.</summary>
     public float Back { get; }
 
     /// <summary>The box of an ordinary straight body.</summary>
@@ -60,7 +62,7 @@ public sealed class BodyPlan
         return area.Without(area.Drawn(radius * 2));
     }
 
-    /// <summary>The stretches of the left side that slide out; the rest of that side stays.</summary>
+    /// <summary>The areas of the expander's cells that slide out on the left, in their open position.</summary>
     public IEnumerable<SKRect> Slides()
     {
         var opens = Vehicle.Expander & ~Vehicle.StaysShut;

@@ -3,16 +3,18 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Canoes from above with their bows up, around the middle of the hull. Water moves with them only if it is drawn, too.</summary>
+/// <summary>
+/// Canoes seen from above with their bows up, drawn around the middle of the hull. The waves that they make are separate pictures.
+/// </summary>
 public static class Canoes
 {
-    /// <summary>From the middle to the bow, and to each side of the hull.</summary>
+    /// <summary>Distance from the middle of a canoe's hull to its bow, or to either side.</summary>
     public const float Bow = 150, Side = 44;
 
-    /// <summary>The size of the people in them.</summary>
+    /// <summary>The scale at which people in canoes are drawn.</summary>
     public const float Person = 0.62f;
 
-    /// <summary>Where the two of a crew sit, the one at the bow first.</summary>
+    /// <summary>Where the two members of a crew sit, measured down from the middle of the hull. The one at the bow comes first.</summary>
     public static readonly float[] Benches = [-34, 56];
 
     static readonly SKColor foam = new(0xFFF4FCFF);
@@ -41,11 +43,11 @@ public static class Canoes
         });
     });
 
-    /// <summary>Somebody of the crew: 0 looks ahead, 1 and 3 to the sides, 2 back at the viewer.</summary>
+    /// <summary>A member of the crew, who looks ahead (0), to the right (1), back at the viewer (2) or to the left (3).</summary>
     public static Picture Crew(Look look, Tone tone, int facing, bool cheers = false) =>
         People.Of(look, tone, facing, cheers ? Pose.Cheer : Pose.Sit);
 
-    /// <summary>Held at its upper end, with the blade to the right.</summary>
+    /// <summary>A paddle with its blade to the right, drawn around the hand at its other end.</summary>
     public static Picture Paddle { get; } = new("canoe/paddle", new(-30, -30, 112, 34), canvas =>
     {
         canvas.Line(Shape.Of("M-16 4H60"), Ink.Shade.Fade(0.3f), 9);
@@ -75,7 +77,7 @@ public static class Canoes
             canvas.Fill(Shape.Disc(i * 37 % 46 - 23, 140 + i * 20, 8 - i * 0.4f), SKColors.White.Fade(0.8f - i * 0.055f));
     });
 
-    /// <summary>Where a paddle dips in.</summary>
+    /// <summary>The splash where a paddle dips into the water.</summary>
     public static Picture Splash { get; } = new("canoe/splash", new(-40, -40, 40, 40), canvas =>
     {
         canvas.Line(Shape.Disc(0, 0, 24), SKColors.White.Fade(0.8f), 6);
@@ -86,7 +88,7 @@ public static class Canoes
         }
     });
 
-    /// <summary>Says whose canoe it is. Stands below its stern.</summary>
+    /// <summary>The label below the stern of the player's own canoe.</summary>
     public static Picture You { get; } = new("canoe/you", new(-110, -60, 110, 90), canvas =>
     {
         canvas.Fill(Shape.Of("M-20 -22L0 -44L20 -22Z").Swollen(4), Tone.Green.Side);
@@ -106,7 +108,7 @@ public static class Canoes
     public static Picture Drop { get; } = new("canoe/drop", new(-12, -20, 12, 20), canvas =>
         canvas.Line(Shape.Of("M2 -10L-2 8"), SKColors.White, new SKColor(0xFFB9DEFA), 8));
 
-    /// <summary>Lies over the player's own lane.</summary>
+    /// <summary>A bright strip over the player's own lane on the river.</summary>
     public static Picture LaneLight { get; } = new("canoe/lane", new(-64, -64, 64, 64), canvas =>
     {
         canvas.Fill(Shape.Box(-64, -64, 128, 128, 0), SKColors.White.Fade(0.16f));
@@ -114,7 +116,6 @@ public static class Canoes
             canvas.Fill(Shape.Box(x, -64, 8, 128, 0), SKColors.White.Fade(0.3f));
     }) { Middle = new(-40, -40, 40, 40) };
 
-    /// <summary>A float with a number.</summary>
     public static Picture Buoy(int number, Tone tone) => new($"canoe/buoy/{number}/{tone.Name}", new(-60, -70, 60, 60), canvas =>
     {
         canvas.Fill(Shape.Oval(0, 20, 46, 20), foam.Fade(0.6f));

@@ -5,46 +5,48 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// A cart and the horse that draws it, on a road that winds uphill. Seen from above like people, they are drawn anew for each of the ways in
-/// which they can head, so that light always comes from the top. Everything stands around the ground below its middle.
+/// A cart and its horse on a road that winds uphill. They have a picture for each heading, instead of a single one that is turned, so that
+/// light always comes from the top. Most pictures are drawn around the ground below the middle of the cart or the horse.
 /// </summary>
 public static class Carts
 {
-    /// <summary>Headings from due right (0) over straight up to due left.</summary>
+    /// <summary>Number of headings for which there are pictures. They go from right (0) over straight up to left.</summary>
     public const int Headings = 17;
 
     /// <summary>Degrees from one heading to the next.</summary>
     public const float Step = 180f / (Headings - 1);
 
-    /// <summary>Of the box in which people sit: its length, its width, and how high its floor and its edge lie.</summary>
+    /// <summary>Size of the box in which people sit, and the heights of its floor and its upper edge above the ground.</summary>
     public const float Length = 330, Width = 190, Floor = 46, Edge = 96;
 
-    /// <summary>How much of a height is seen from above.</summary>
+    /// <summary>The share of a height that is visible from above.</summary>
     const float Tilt = 0.8f;
 
     static readonly SKColor dark = new(0xFF6B3A1E);
 
-    /// <summary>What of the cart lies behind those who sit in it, and what hides their feet.</summary>
+    /// <summary>The parts of a cart that are drawn behind its passengers, for each heading.</summary>
     public static IReadOnlyList<Picture> Back { get; } = All("cart/back", 260, DrawBack);
 
-    /// <inheritdoc cref="Back"/>
+    /// <summary>The parts of the player's cart that are drawn over its passengers' feet, for each heading.</summary>
     public static IReadOnlyList<Picture> Front { get; } = All("cart/front", 260, (canvas, view) => DrawFront(canvas, view, Tone.Red));
 
-    /// <summary>The same of a cart that isn't the player's.</summary>
+    /// <summary>The same parts as <see cref="Front"/>, for the carts of other players.</summary>
     public static IReadOnlyList<Picture> OtherFront { get; } =
         All("cart/other-front", 260, (canvas, view) => DrawFront(canvas, view, Tone.Blue));
 
     /// <summary>The horse without its legs.</summary>
     public static IReadOnlyList<Picture> Horse { get; } = All("cart/horse", 240, DrawHorse);
 
-    /// <summary>It hangs from its upper end.</summary>
+    /// <summary>A leg of the horse, drawn around its upper end.</summary>
     public static Picture Leg { get; } = new("cart/leg", new(-24, -24, 24, 84), canvas =>
     {
         canvas.Line(Shape.Of("M0 0V44"), new SKColor(0xFFB9773F), new SKColor(0xFF8C4F22), 24);
         canvas.Fill(Shape.Box(-13, 42, 26, 18, 7), Tone.Navy.Main, Tone.Navy.Deep);
     });
 
-    /// <summary>A wheel for each heading, turned by one of four parts of a spoke.</summary>
+    /// <summary>
+    /// Four pictures of a wheel for each heading. From one to the next, it turns by a quarter of the angle between two spokes.
+    /// </summary>
     public static IReadOnlyList<Picture> Wheels { get; } =
     [
         .. from heading in Enumerable.Range(0, Headings)
@@ -53,9 +55,9 @@ public static class Carts
                canvas => DrawWheel(canvas, View.Of(heading), turn * MathF.Tau / 32)),
     ];
 
-    /// <summary>A point of something that heads this way, seen from the ground below its middle.</summary>
-    /// <param name="along">Towards its front.</param>
-    /// <param name="across">Towards its right side.</param>
+    /// <summary>Where a point of a cart or a horse appears, measured from the ground below its middle.</summary>
+    /// <param name="along">Distance of the point towards the front.</param>
+    /// <param name="across">Distance of the point towards the right side.</param>
     public static Vector2 Place(Vector2 heading, float along, float across, float height) =>
         along * heading + across * new Vector2(-heading.Y, heading.X) - new Vector2(0, height * Tilt);
 
@@ -63,7 +65,7 @@ public static class Carts
     [
         .. Enumerable.Range(0, Headings).Select(heading => new Picture($"{name}/{heading}", new(-reach, -reach - 30, reach, reach), canvas =>
         {
-            // Light falls from above, so a way to the left is one to the right in a mirror.
+            // Light comes from the top, so a heading to the left can be the mirror image of one to the right.
             var isLeft = heading > Headings / 2;
             canvas.Save();
             canvas.Scale(isLeft ? -1 : 1, 1);
@@ -90,7 +92,7 @@ public static class Carts
         foreach (var (from, to) in ((Vector2, Vector2)[])[(new(-length, -width), new(-length, width)), (new(-length, width), new(length, width))])
         {
             var wall = view.Upright(from, to, 14);
-            // A side that is turned away from the viewer is a line.
+            // A side that is seen edge-on would only be a line, and is left out.
             if (wall.TightBounds is { Width: < 4 } or { Height: < 4 })
                 continue;
             canvas.Fill(wall, tone.Main, tone.Side, 0.2f);
@@ -140,7 +142,8 @@ public static class Carts
         var (light, main, side) = (new SKColor(0xFFE2A468), new SKColor(0xFFC17F45), new SKColor(0xFF8C4F22));
         canvas.Shadow(view.Line((-60, 0, 0), (70, 0, 0)).Drawn(80), 30, 8, 0.45f);
 
-        // What is farther away comes first.
+        // These parts are drawn from the tail to the head. If the horse heads uphill, its head is furthest away, so their order is
+        // reversed.
         Action[] parts =
         [
             () => Limb([(-82, 0, 112), (-110, 0, 100), (-120, 0, 58)], 30, dark, dark),
@@ -180,7 +183,7 @@ public static class Carts
         }
     }
 
-    /// <summary>Brings points of a thing that heads to the right or uphill onto the canvas.</summary>
+    /// <summary>Converts points of a cart or a horse with a certain heading into points on the canvas.</summary>
     readonly record struct View(float Sin, float Cos)
     {
         public static View Of(int heading)
@@ -191,7 +194,7 @@ public static class Carts
 
         public bool IsUphill => Sin > 0.5f;
 
-        /// <summary>Whether something on this side of a head can be seen.</summary>
+        /// <summary>Whether an eye on this side of the horse's head can be seen.</summary>
         public bool Sees(float across) => across * Cos > 8;
 
         public SKPoint At(float along, float across, float height) =>
@@ -216,7 +219,7 @@ public static class Carts
         public SKPath Flat(float length, float width, float height) => Closed(
             (-length, -width, height), (length, -width, height), (length, width, height), (-length, width, height));
 
-        /// <summary>A wall from the floor to the edge, or from further below.</summary>
+        /// <summary>A wall of the cart from its upper edge down to the floor, or further down by <paramref name="below"/>.</summary>
         public SKPath Upright(Vector2 from, Vector2 to, float below = 0) => Closed(
             (from.X, from.Y, Edge), (to.X, to.Y, Edge), (to.X, to.Y, Floor - below), (from.X, from.Y, Floor - below));
 

@@ -4,7 +4,7 @@ namespace CoachHop.Art;
 
 public static partial class Coaches
 {
-    /// <summary>A long bonnet with the engine, black rails along the sides, and a sign that stops the others.</summary>
+    /// <summary>Draws a school bus with a long bonnet, black rails along its side, and a stop sign.</summary>
     static void DrawSchoolBus(SKCanvas canvas, Tone tone, string sign)
     {
         var black = Tone.Navy.Deep;
@@ -38,7 +38,7 @@ public static partial class Coaches
         DrawSign(canvas, sign, -310, -440, 300);
     }
 
-    /// <summary>An old friend of the villages, round at both ends, with everybody's goods on its roof.</summary>
+    /// <summary>Draws an old country bus that is round at both ends, with luggage and a hen on its roof.</summary>
     static void DrawCountryBus(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 8, 480, 26), 34, 0, 0.5f);
@@ -77,7 +77,7 @@ public static partial class Coaches
         DrawSign(canvas, sign, -150, -434, 280);
     }
 
-    /// <summary>A glass box that lies low at the kerb, with two doors and its line in lights.</summary>
+    /// <summary>Draws a low city bus with large windows, two doors, and an illuminated sign.</summary>
     static void DrawCityBus(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 8, 500, 26), 34, 0, 0.5f);
@@ -101,7 +101,7 @@ public static partial class Coaches
         DrawSign(canvas, sign, 60, -442, 380);
     }
 
-    /// <summary>For long journeys: passengers sit high above their luggage, behind one sweep of dark glass.</summary>
+    /// <summary>Draws a coach for long journeys. Its passengers sit high above the luggage, behind one long band of dark glass.</summary>
     static void DrawTravelCoach(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 8, 510, 26), 34, 0, 0.5f);

@@ -4,28 +4,34 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>A vehicle from the side with its wheels, which turn, and what it travels on if that is not the road.</summary>
+/// <summary>A vehicle seen from the side: its body, its turning wheels, and what it travels on if that isn't the road.</summary>
 public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
 {
-    /// <summary>Of a wheel, and of its hub above the ground, into which it sinks a little.</summary>
+    /// <summary>Radius of an ordinary wheel, and the height of its hub above the ground. The wheel sinks in a little.</summary>
     const float Radius = 62, Hub = 60;
 
-    /// <summary>A strip over the road, as wide as those of the <see cref="Town"/> and drawn around the same point as its ground.</summary>
+    /// <summary>
+    /// The strip of rails, water or the like that is drawn over the road, or null if the vehicle needs none. It has the same width and
+    /// origin as the ground of the <see cref="Town"/>.
+    /// </summary>
     public Picture? Way { get; init; }
 
-    /// <summary>It sways instead of trembling, and no smoke comes out of it.</summary>
+    /// <summary>Whether the vehicle sways gently, instead of trembling and leaving smoke.</summary>
     public bool Floats { get; init; }
 
-    /// <summary>No smoke comes out at its back: it has current, somebody else pulls it, or its engines are elsewhere.</summary>
+    /// <summary>Whether no smoke comes out at the back: the vehicle is electric, is pulled, or has its engines elsewhere.</summary>
     public bool IsClean { get; init; }
 
-    /// <summary>Where four people can stand on it, seen from its middle on the ground.</summary>
+    /// <summary>Where four people can stand on the roof, or in an open car, measured from the ground below the vehicle's middle.</summary>
     public SKPoint[] Roof { get; init; } = Along(-430);
 
-    /// <summary>The height of the roof, if more rises above it that would hide those people: they stand before that.</summary>
+    /// <summary>
+    /// Vertical position of the roof, if something taller rises behind it, such as a funnel. People on the roof are then drawn in front of
+    /// that. Otherwise null.
+    /// </summary>
     public float? Edge { get; init; }
 
-    /// <summary>What lies over the feet of people on the roof: the body, up to its <see cref="Edge"/> if it has one.</summary>
+    /// <summary>What is drawn over the feet of people on the roof: the whole body, or only the part below <see cref="Edge"/>.</summary>
     public Picture Front
     {
         get
@@ -41,9 +47,9 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
         }
     }
 
-    /// <summary>Draws the wheels, turned as far as they have rolled from the middle.</summary>
-    /// <param name="x">Where the vehicle is.</param>
-    /// <param name="ground">The height at which they stand.</param>
+    /// <summary>Draws the wheels, turned by the distance that they have rolled from position 0.</summary>
+    /// <param name="x">Horizontal position of the vehicle.</param>
+    /// <param name="ground">Vertical position of the ground below the wheels.</param>
     public void DrawWheels(Painter painter, float x, float ground = 0, float size = 1)
     {
         var wheel = WheelSize * size;
@@ -52,11 +58,12 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
     }
 
     /// <summary>
-    /// Draws it as it comes to a stop and waits there with its engine running. Braking makes it nod, and it swings back when it stands.
+    /// Draws the vehicle as it comes to a stop, and while it waits with its engine running. It nods as it brakes, and swings back once it
+    /// has stopped.
     /// </summary>
-    /// <param name="time">Seconds since it set off.</param>
-    /// <param name="arrival">When it stands.</param>
-    /// <param name="leaving">From 0 to 1 while it drives on, which lifts its nose.</param>
+    /// <param name="time">Seconds since the vehicle set off.</param>
+    /// <param name="arrival">Seconds that the vehicle takes until it has stopped.</param>
+    /// <param name="leaving">How far the vehicle has driven off again, from 0 to 1. This lifts its nose.</param>
     public void DrawAtStop(Painter painter, float x, float time, float arrival, float leaving = 0, bool hasLights = false)
     {
         if (Floats)
@@ -78,7 +85,7 @@ public sealed record Coach(Picture Body, float[] Axles, float WheelSize = 1)
         DrawWheels(painter, x);
     }
 
-    /// <summary>The whole vehicle, standing.</summary>
+    /// <summary>Draws the whole vehicle while it stands still.</summary>
     public void Draw(SKCanvas canvas)
     {
         Body.Draw(canvas);
@@ -96,7 +103,7 @@ public static partial class Coaches
     public static Coach Plain(Tone tone, string sign) => new(Body(tone, sign), Axles);
 
     /// <summary>A vehicle in the colour and the shape of its kind.</summary>
-    /// <param name="sign">What is written on it, if it has room for that; else its kind.</param>
+    /// <param name="sign">The text on the vehicle, if it has room for one. By default, this is the name of its kind.</param>
     public static Coach Of(Vehicle vehicle, string? sign = null)
     {
         var tone = Bodies.Paint(vehicle);
@@ -146,7 +153,8 @@ public static partial class Coaches
     }
 
     /// <summary>
-    /// Where the feet of those are who get in, seen from the middle on the ground. Without a door it's over the rim, or from above.
+    /// Where people's feet are as they board, measured from the ground below the vehicle's middle. If a vehicle has no door, people climb
+    /// in over its side or from above.
     /// </summary>
     public static SKPoint DoorOf(Vehicle vehicle) => vehicle.Kind switch
     {
@@ -175,7 +183,7 @@ public static partial class Coaches
 
     static Picture Rails { get; } = Strip("rails", DrawRails);
 
-    /// <summary>With the wire on which a tram's collector slides.</summary>
+    /// <summary>Rails with the overhead wire for a tram.</summary>
     static Picture WiredRails { get; } = Strip("wired-rails", canvas =>
     {
         DrawRails(canvas);
@@ -208,7 +216,7 @@ public static partial class Coaches
         canvas.Fill(Shape.Box(Town.Left, -338, Town.Wide, 3, 0), Tone.Navy.Light);
     });
 
-    /// <summary>Clouds where others have a road.</summary>
+    /// <summary>Clouds in place of the road.</summary>
     static Picture Air { get; } = Strip("air", canvas =>
     {
         canvas.Fill(Shape.Box(Town.Left, 34, Town.Wide, 258, 0), new SKColor(0xFFDDF0FF), new SKColor(0xFF9CD4FA));

@@ -6,13 +6,13 @@ namespace CoachHop.Art;
 
 public static partial class Coaches
 {
-    /// <summary>A vehicle with its wheels in small, as wide as asked, to announce it.</summary>
+    /// <summary>A small picture of a whole vehicle, about as wide as <paramref name="width"/>.</summary>
     public static Picture Logo(Vehicle vehicle, float width) => Small($"logo/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, null);
 
-    /// <summary>The same for a coach of no special kind.</summary>
+    /// <summary>A small picture of a coach of no special kind.</summary>
     public static Picture Logo(Tone tone, float width) => Small($"logo/{tone.Name}", Plain(tone, ""), width, null);
 
-    /// <summary>The same in one dark colour, for a vehicle that is still a secret.</summary>
+    /// <summary>A small picture of a vehicle in one dark colour, for a vehicle that the player hasn't reached yet.</summary>
     public static Picture Silhouette(Vehicle vehicle, float width) =>
         Small($"silhouette/{vehicle.Number}/{vehicle.Kind}", Of(vehicle), width, Tone.Navy.Side);
 

@@ -5,7 +5,7 @@ namespace CoachHop.Art;
 
 public static partial class Coaches
 {
-    /// <summary>Fills a body, paints what is given onto it, shades its sill and lets light fall on its rim.</summary>
+    /// <summary>Draws a body and what <paramref name="paint"/> adds to it, then shades its lower edge and lights its rim.</summary>
     static void DrawShell(SKCanvas canvas, SKPath shell, Tone tone, Action? paint = null)
     {
         canvas.Fill(shell, tone.Light, tone.Main, 0, 0.5f);
@@ -21,7 +21,7 @@ public static partial class Coaches
     static void DrawStripe(SKCanvas canvas, float y, float height, Tone tone)
         => canvas.Fill(Shape.Box(-600, y, 1200, height, 0), tone.Light, tone.Main);
 
-    /// <summary>A piece of luggage or a hatch that stands on the roof.</summary>
+    /// <summary>Draws a box on the roof, such as a piece of luggage.</summary>
     static void DrawCase(SKCanvas canvas, float x, float y, float width, float height, Tone tone)
         => new Block(SKRect.Create(x - width / 2, y - height + 24, width, height), 18, 0, tone) { Shadow = 0, Gloss = 0.6f }.Draw(canvas);
 
@@ -54,7 +54,7 @@ public static partial class Coaches
         });
     }
 
-    /// <summary>Two wings of glass that fold away.</summary>
+    /// <summary>Draws a folding door with two glass leaves.</summary>
     static void DrawDoor(SKCanvas canvas, Tone tone, float x = 162, float y = -386, float height = 318)
     {
         canvas.Fill(Shape.Box(x, y, 122, height, 26), tone.Deep, tone.Deep);
@@ -96,7 +96,7 @@ public static partial class Coaches
         canvas.At(x + 10, y, () => text.Draw(canvas));
     }
 
-    /// <summary>She travels for free.</summary>
+    /// <summary>Draws the hen on the roof of the country bus.</summary>
     static void DrawHen(SKCanvas canvas, float x, float y)
     {
         canvas.Fill(Shape.Of($"M{x - 50} {y - 76}L{x - 8} {y - 40}L{x - 34} {y - 14}Z").Swollen(6), Tone.Cream.Main, Tone.Cream.Side);

@@ -6,7 +6,7 @@ public static partial class Coaches
 {
     static readonly float[] bogies = [-340, -236, 236, 340];
 
-    /// <summary>Buffers at both ends and a raised roof with windows of its own, as on long old lines.</summary>
+    /// <summary>Draws an old-fashioned carriage with buffers at both ends, and small windows in its raised roof.</summary>
     static void DrawCarriage(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 4, 480, 20), 30, 0, 0.5f);
@@ -36,7 +36,7 @@ public static partial class Coaches
         DrawLights(canvas, 432, -166, 36);
     }
 
-    /// <summary>One line from the roof down to the nose, and doors enough for the whole town.</summary>
+    /// <summary>Draws a metro train with two doors and one smooth line from the roof down to the nose.</summary>
     static void DrawMetro(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 4, 490, 20), 30, 0, 0.5f);
@@ -57,7 +57,7 @@ public static partial class Coaches
         DrawLights(canvas, 470, -136, 38);
     }
 
-    /// <summary>Two halves that bend in the middle; it can drive off either way.</summary>
+    /// <summary>Draws a tram of two halves with a joint between them. It has lamps at both ends, because it can drive either way.</summary>
     static void DrawTram(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 4, 490, 20), 30, 0, 0.5f);

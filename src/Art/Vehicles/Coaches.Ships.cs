@@ -149,7 +149,7 @@ public static partial class Coaches
         DrawHatch(canvas, Tone.Pearl, 71, -182, 118);
     }
 
-    /// <summary>A door of one wing with a small window.</summary>
+    /// <summary>Draws a single door with a small window.</summary>
     static void DrawHatch(SKCanvas canvas, Tone tone, float x, float y, float height)
     {
         var door = Shape.Box(x, y, 74, height, 26);
@@ -169,7 +169,7 @@ public static partial class Coaches
         });
     }
 
-    /// <summary>Waves close over the keel and foam at the bow.</summary>
+    /// <summary>Draws the waves that cover the keel, and the foam at the bow.</summary>
     static void DrawSpray(SKCanvas canvas, float bow)
     {
         var crest = "M-570 8Q-540 -30 -480 -16" + string.Concat(Enumerable.Repeat("t80 0", 12)) + "Q540 -30 570 8";

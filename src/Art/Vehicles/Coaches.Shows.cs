@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>Those after which everybody turns round.</summary>
+// The fire engine, the party bus and the carnival bus.
 public static partial class Coaches
 {
-    /// <summary>A low cab before shutters full of hoses; the ladder reaches over it.</summary>
+    /// <summary>Draws a fire engine with blue lamps on its cab, a shutter in its side, and a ladder over its whole length.</summary>
     static void DrawFireEngine(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 8, 490, 26), 34, 0, 0.5f);
@@ -41,7 +41,7 @@ public static partial class Coaches
         DrawBumpers(canvas, -486, 492);
     }
 
-    /// <summary>Below one sits, on the roof there is music.</summary>
+    /// <summary>Draws a party bus with passengers inside, and loudspeakers, coloured lamps and somebody who cheers on the roof.</summary>
     static void DrawPartyBus(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 8, 470, 26), 34, 0, 0.5f);
@@ -68,7 +68,7 @@ public static partial class Coaches
         DrawSign(canvas, sign, -150, -440, 300);
     }
 
-    /// <summary>A tent on wheels with a star, open at its sides.</summary>
+    /// <summary>Draws a carnival bus that looks like a tent on wheels, open at its sides and with a star on its roof.</summary>
     static void DrawCarnivalBus(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 8, 480, 26), 34, 0, 0.5f);

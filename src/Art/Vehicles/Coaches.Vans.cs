@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The small ones: each has a bonnet of its own.</summary>
+// The small vehicles: mini van, minibus and camper van.
 public static partial class Coaches
 {
-    /// <summary>Low and snub-nosed, with a door that slides.</summary>
+    /// <summary>Draws a low mini van with a short nose and a sliding door.</summary>
     static void DrawMiniVan(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 8, 420, 24), 32, 0, 0.5f);
@@ -27,7 +27,7 @@ public static partial class Coaches
         DrawMirror(canvas, 196, -226, tone);
     }
 
-    /// <summary>A high roof over a short sloping nose.</summary>
+    /// <summary>Draws a minibus with a high roof and a short sloping nose.</summary>
     static void DrawMinibus(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 8, 450, 25), 34, 0, 0.5f);
@@ -51,7 +51,7 @@ public static partial class Coaches
         DrawSign(canvas, sign, -160, -448, 300);
     }
 
-    /// <summary>Two colours, a roof that is folded up, and a board for the sea.</summary>
+    /// <summary>Draws a camper van in two colours, with a raised folding roof and a surfboard on top.</summary>
     static void DrawCamper(SKCanvas canvas, Tone tone, string sign)
     {
         canvas.Shadow(Shape.Oval(0, 8, 430, 24), 32, 0, 0.5f);

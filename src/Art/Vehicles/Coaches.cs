@@ -9,19 +9,19 @@ namespace CoachHop.Art;
 /// </summary>
 public static partial class Coaches
 {
-    /// <summary>The whole vehicle without its wheels, and how far it reaches.</summary>
+    /// <summary>Approximate size of a vehicle's body, seen from the side.</summary>
     public const float Width = 900, Height = 460;
 
-    /// <summary>Where the wheels stand, from the middle.</summary>
+    /// <summary>Horizontal positions of an ordinary coach's wheels, from its middle.</summary>
     public static readonly float[] Axles = [-262, 268];
 
     const float Floor = -64, Roof = -430, Left = -440, Right = 440;
 
-    /// <summary>The body with the driver and those who have a seat already.</summary>
+    /// <summary>The body of an ordinary coach, with its driver and two passengers.</summary>
     public static Picture Body(Tone tone, string sign) => Body(tone, sign, null);
 
-    /// <summary>A coach with somebody happy at every window.</summary>
-    /// <param name="clothes">What they wear, in turn.</param>
+    /// <summary>A coach with a happy passenger at every window.</summary>
+    /// <param name="clothes">The passengers' colours, which are used in turn.</param>
     public static Coach Full(Tone tone, string sign, IReadOnlyList<Tone> clothes) => new(Body(tone, sign, clothes), Axles);
 
     static Picture Body(Tone tone, string sign, IReadOnlyList<Tone>? all)
@@ -34,11 +34,12 @@ public static partial class Coaches
         });
     }
 
-    /// <summary>What a coach throws onto the road.</summary>
     public static Picture Shadow { get; } = new("coach-shadow", new(-590, -70, 590, 110),
         canvas => canvas.Shadow(Shape.Oval(0, 8, 470, 26), 34, 0, 0.5f));
 
-    /// <summary>A piece of a coach that has come apart, without its shadow.</summary>
+    /// <summary>
+    /// The part of a coach between two horizontal positions, without its shadow, for a film in which the coach comes apart.
+    /// </summary>
     public static Picture Part(Tone tone, float from, float to) => Piece(tone, $"part/{from}/{to}", canvas =>
     {
         canvas.Save();
@@ -67,7 +68,7 @@ public static partial class Coaches
         DrawSign(canvas, sign);
     }
 
-    /// <summary>Turns around its own middle.</summary>
+    /// <summary>A wheel, drawn around its middle so that it can turn.</summary>
     public static Picture Wheel { get; } = new("coach-wheel", new(-66, -66, 66, 66), canvas =>
     {
         canvas.Fill(Shape.Disc(0, 0, 62), new SKColor(0xFF3A4270), new SKColor(0xFF1A2048));
@@ -85,7 +86,7 @@ public static partial class Coaches
 
     static Picture Piece(Tone tone, string sign, Action<SKCanvas> draw) => new($"coach/{tone.Name}/{sign}", new(-590, -610, 610, 110), draw);
 
-    /// <summary>What the passengers bring along, tied to the roof.</summary>
+    /// <summary>Draws the passengers' luggage, which is tied to the roof.</summary>
     static void DrawLuggage(SKCanvas canvas, Tone tone)
     {
         foreach (var (x, width, color) in ((float, float, Tone)[])[(-250, 210, Tone.Cream), (20, 150, tone)])

@@ -3,14 +3,17 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>What lies on a vehicle's floor, around the middle of a cell (of the first cell for a hatch: its far left one).</summary>
+/// <summary>
+/// Draws what is on a vehicle's floor. Most pictures are drawn around the middle of their cell, and those of a hatch around the middle of
+/// its far left cell.
+/// </summary>
 public static class Floors
 {
     const float Cell = Seats.Cell;
 
     static readonly SKPath plate = Shape.Box(-68, -68, 136, 136, 22), plateRim = plate.Without(Shape.Box(-66, -66, 132, 132, 20));
 
-    /// <summary>A cell of the floor. Neighbours take turns in shade.</summary>
+    /// <summary>A cell of the floor. Light and dark cells alternate.</summary>
     public static Picture Plate(bool dark) => Flat($"floor/{dark}", 1, 1, canvas =>
     {
         if (dark)
@@ -20,7 +23,7 @@ public static class Floors
         canvas.Fill(plateRim, new SKColor(0x66B9C4E6), SKColors.White);
     });
 
-    /// <summary>A coloured tile, which lends its colour to a clear seat.</summary>
+    /// <summary>A coloured tile. An empty glass seat takes the tile's colour when it's put there.</summary>
     public static Picture Tile(Tone tone, bool signs = false) => Flat($"tile/{tone.Name}/{signs}", 1, 1, canvas =>
     {
         var tile = Shape.Box(-67, -67, 134, 134, 24);
@@ -33,8 +36,8 @@ public static class Floors
     });
 
     /// <summary>
-    /// An inner wall of so many rows, around the middle of its near end. It reaches over the edges of the seats beside it, between which it
-    /// would hardly be seen.
+    /// An inner wall, drawn around the middle of its near end. It overlaps the edges of the seats beside it. Otherwise, it would hardly be
+    /// visible in the gap between them.
     /// </summary>
     public static Picture Barrier(int rows) => new($"barrier/{rows}", new(-70, -rows * Cell - 70, 70, 70), canvas =>
     {
@@ -48,7 +51,7 @@ public static class Floors
         });
     });
 
-    /// <summary>Where a dragged seat may land.</summary>
+    /// <summary>The mark on the cells where a seat would land: green if there is room for it, otherwise red.</summary>
     public static Picture Target(float width, float height, bool free)
     {
         var area = SKRect.Create(-width / 2, -height / 2, width, height);
@@ -72,7 +75,7 @@ public static class Floors
         canvas.Inside(hole, () => canvas.Line(hole, SKColors.Black.Fade(0.5f), Tone.Navy.Light.Fade(0.6f), 8));
     });
 
-    /// <summary>One wing of a hatch's lid; the wings slide apart into the frame.</summary>
+    /// <summary>One half of a hatch's lid. The halves slide apart into the frame.</summary>
     public static Picture Wing(int columns, int rows, bool left) => Flat($"wing/{columns}x{rows}/{left}", columns, rows, canvas =>
     {
         var box = SKRect.Inflate(Area(columns, rows), -17, -17);
@@ -94,7 +97,7 @@ public static class Floors
         });
     });
 
-    /// <summary>The plate behind one of a hatch's numbers, with a figure in the colour that it counts.</summary>
+    /// <summary>The plate behind one of a hatch's numbers, in the colour of the passengers that it counts.</summary>
     public static Picture Counter(Tone tone, bool signs = false)
         => new($"hatch-counter/{tone.Name}/{signs}", new(-104, -84, 104, 104), canvas =>
         {
@@ -105,7 +108,7 @@ public static class Floors
                 canvas.At(-30, -3, () => Icons.Of(Icon.Person, 48).Draw(canvas));
         });
 
-    /// <summary>Luggage and other things that stand in the way for the whole level.</summary>
+    /// <summary>An obstacle, such as luggage, that blocks its cell for the whole level.</summary>
     public static Picture Obstacle(int kind) => Flat($"obstacle/{kind % 4}", 1, 1, canvas =>
     {
         canvas.Shadow(Shape.Box(-52, -36, 104, 96, 24), 16, 6, 0.4f);

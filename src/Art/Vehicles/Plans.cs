@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace CoachHop.Art;
 
 /// <summary>
-/// A level as a plan: flat pieces on numbered cells, which show what stands there and where people look. They are drawn like the things
-/// themselves, around the middle of their anchor cell.
+/// A level as a plan, mostly for the level editor: flat pieces show what is on each cell and where passengers look. They are drawn around
+/// the middle of their anchor cell, like the things that they stand for.
 /// </summary>
 public static class Plans
 {
@@ -14,14 +14,16 @@ public static class Plans
 
     static readonly SKPath plate = Shape.Box(-70, -70, 140, 140, 18);
 
-    /// <summary>A cell with its number.</summary>
+    /// <summary>A cell of the floor, without its number.</summary>
     public static Picture Floor { get; } = Flat("plan-cell", 1, 1, canvas =>
     {
         canvas.Fill(plate, new SKColor(0xFFF4F7FF));
         canvas.Inside(plate, () => canvas.Line(plate, new SKColor(0xFFB6C2E2), 5));
     });
 
-    /// <summary>The number of a cell, for its upper left corner, with its own there.</summary>
+    /// <summary>
+    /// The number of a cell, drawn from its upper left corner. It's dark on a free cell, and white with an outline on an occupied one.
+    /// </summary>
     public static Picture Number(int cell, bool isFree) => new($"plan-number/{cell}/{isFree}", new(-8, -8, 70, 50), canvas =>
     {
         var style = new TextStyle(34, isFree ? new SKColor(0xFF66749F) : SKColors.White) { Outline = isFree ? null : Tone.Navy.Deep };
@@ -29,7 +31,7 @@ public static class Plans
         layout.Draw(canvas);
     });
 
-    /// <summary>A seat on all of its cells: the dark bars are backrests, the arrows show where people look.</summary>
+    /// <summary>A seat with bars for its backrests, and arrows that show where passengers look.</summary>
     public static Picture Seat(SeatShape shape, int facing, Tone tone, SeatKind kind)
     {
         var area = Seats.Cells(shape, facing);
@@ -57,14 +59,14 @@ public static class Plans
         });
     }
 
-    /// <summary>A tile as a ring at the cell's edge, which is seen around every seat.</summary>
+    /// <summary>A coloured tile as a ring at the edge of its cell, where it's visible around any seat.</summary>
     public static Picture Tile(Tone tone) => Flat($"plan-tile/{tone.Name}", 1, 1, canvas =>
     {
         canvas.Line(Shape.Box(-63, -63, 126, 126, 16), SKColors.White, 19);
         canvas.Line(Shape.Box(-63, -63, 126, 126, 16), tone.Main, 14);
     });
 
-    /// <summary>The frame of a hatch; what lies below it stays in sight.</summary>
+    /// <summary>The frame of a hatch. Its middle is left out, so that what is below the hatch stays visible.</summary>
     public static Picture Hatch(int columns, int rows) => Flat($"plan-hatch/{columns}x{rows}", columns, rows, canvas =>
     {
         var pit = Floors.Pit(columns, rows);
@@ -75,7 +77,7 @@ public static class Plans
         canvas.Restore();
     });
 
-    /// <summary>A cell on which nobody can stand.</summary>
+    /// <summary>A cell that the level's design blocks.</summary>
     public static Picture Blocked { get; } = Flat("plan-blocked", 1, 1, canvas =>
     {
         var box = Shape.Box(-58, -58, 116, 116, 20);

@@ -3,24 +3,22 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>
-/// An open vehicle with three steps, on which the best of a contest are driven past everybody. Drawn around the ground below its middle step.
-/// </summary>
+/// <summary>An open vehicle with three steps for the best players of a contest, drawn around the ground below its middle step.</summary>
 public static class PodiumBus
 {
-    /// <summary>How far it reaches to the left and to the right.</summary>
+    /// <summary>Horizontal positions of the vehicle's two ends.</summary>
     public const float Left = -492, Right = 541;
 
-    /// <summary>Where the wheels stand, how high their middle is, and how large they are.</summary>
+    /// <summary>Horizontal positions of the rear and the front wheel, the height of their hubs above the ground, and their scale.</summary>
     public const float Rear = -301, Front = 329, WheelHeight = 57, WheelSize = 1.22f;
 
-    /// <summary>The steps of the first, the second and the third: their middle, half their width, and the height on which one stands.</summary>
+    /// <summary>The steps for first, second and third place: the middle of each, half its width, and the height of its top.</summary>
     public static IReadOnlyList<(float X, float Half, float Height)> Steps { get; } = [(0, 136, 352), (-262, 134, 300), (258, 126, 268)];
 
     static readonly Tone[] metals = [Tone.Yellow, Tone.Silver, Tone.Bronze];
 
-    /// <param name="tone">Tells one contest from another.</param>
-    /// <param name="isChequered">For a race: flag and belt are chequered.</param>
+    /// <param name="tone">The contest's colour.</param>
+    /// <param name="isChequered">Whether the flag and the stripe along the vehicle are chequered, as for a race.</param>
     public static Picture Body(Tone tone, bool isChequered = false) => new($"podium/{tone.Name}/{isChequered}", new(-550, -470, 590, 90), canvas =>
     {
         canvas.Shadow(Shape.Oval(20, 4, 520, 22), 40, 0, 0.55f);
@@ -46,8 +44,8 @@ public static class PodiumBus
             DrawStep(canvas, x, half, height, metal);
     });
 
-    /// <summary>The medal around the neck of the one who stands on a step, drawn around the feet.</summary>
-    /// <param name="place">From 0.</param>
+    /// <summary>The medal around the neck of somebody on a step, drawn around that person's feet.</summary>
+    /// <param name="place">Rank in the contest, from 0.</param>
     public static Picture Medal(int place) => new($"worn-medal/{place}", new(-30, -80, 30, 0), canvas =>
     {
         canvas.Line(Shape.Of("M-18 -64L0 -38L18 -64"), Tone.Red.Deep, 8);

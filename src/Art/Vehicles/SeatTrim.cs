@@ -1,6 +1,6 @@
 namespace CoachHop.Art;
 
-/// <summary>What lies on the backrests of a vehicle's seats. Most vehicles share the ordinary ones.</summary>
+/// <summary>The decoration on the backrests of a vehicle's seats. Many vehicles share the ordinary <see cref="Pad"/>.</summary>
 public enum SeatTrim
 {
     /// <summary>A white pad for the head.</summary>

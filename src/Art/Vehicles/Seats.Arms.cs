@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace CoachHop.Art;
 
-/// <summary>The end of a seat that has an armrest, as seen by who sits on it.</summary>
+/// <summary>The side of a seat that has an armrest, as seen by the passenger on the seat.</summary>
 public enum Armrest
 {
     None,
@@ -14,7 +14,7 @@ public enum Armrest
 
 public static partial class Seats
 {
-    /// <summary>Whether an armrest stands between the viewer and who sits there.</summary>
+    /// <summary>Whether the armrest is between the viewer and the passenger, so that it must be drawn over the passenger.</summary>
     public static bool IsNear(Armrest arm, int facing) => (arm, facing) is (Armrest.Right, 1) or (Armrest.Left, 3);
 
     public static Picture? Arm(SeatShape shape, int facing, Armrest arm, Tone tone, SeatKind kind = SeatKind.Plain)
@@ -34,7 +34,7 @@ public static partial class Seats
             new Block(foot, 10, height, Paint(tone, kind)) { Gloss = 0, Shadow = 0, Rim = 3.5f }.Draw(canvas);
         }));
 
-    /// <summary>A steel base that reaches to the cell's edges, so that seats side by side stand on one bench.</summary>
+    /// <summary>A steel base that reaches to the cell's edges, so that neighbouring seats seem to stand on one bench.</summary>
     public static Picture Bench(SeatShape shape, int facing) => Piece($"seat-bench/{shape}/{facing}", shape, facing, canvas =>
     {
         const float lip = 16, height = 12;

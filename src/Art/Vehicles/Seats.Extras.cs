@@ -6,14 +6,14 @@ namespace CoachHop.Art;
 
 public static partial class Seats
 {
-    /// <summary>A padlock; it hangs in the middle of the seat.</summary>
+    /// <summary>The padlock of a locked seat.</summary>
     public static Picture Lock { get; } = new("seat-lock", new(-60, -60, 60, 66), canvas =>
     {
         canvas.Shadow(Shape.Box(-32, -28, 64, 66, 16), 14, 8, 0.5f);
         Icons.Of(Icon.Lock, 92).Draw(canvas);
     });
 
-    /// <summary>Whitish ice around a whole seat. Cracks (0 to 3) grow as it thaws.</summary>
+    /// <summary>Whitish ice around a whole seat. It gets up to three cracks as it thaws.</summary>
     public static Picture Ice(SeatShape shape, int facing, int cracks)
         => Piece($"seat-ice/{shape}/{facing}/{cracks}", shape, facing, canvas => DrawIce(canvas, Solid(shape, facing), cracks));
 
@@ -22,7 +22,7 @@ public static partial class Seats
         foot.Inflate(5, 3);
         var top = new SKRect(foot.Left, foot.Top - 6, foot.Right, foot.Bottom - 12);
         var (body, face) = (Shape.Box(foot, 36), Shape.Box(top, 36));
-        // A shadow under clear ice would only dull the seat.
+        // The ice's shadow is left out inside its outline. There it would only darken the seat, which is visible through the ice.
         canvas.Save();
         canvas.ClipPath(body, SKClipOperation.Difference, true);
         canvas.Shadow(body, 14, 8, 0.3f);
@@ -82,7 +82,7 @@ public static partial class Seats
             });
     });
 
-    /// <summary>The zipper between the two places of a double seat; it opens from the far end (0) to the near one (1).</summary>
+    /// <summary>The zipper between the two places of a double seat, from shut (0) to open (1).</summary>
     public static Picture Zipper(int facing, float open = 0)
     {
         var upright = facing % 2 == 0;
@@ -112,7 +112,7 @@ public static partial class Seats
         });
     }
 
-    /// <summary>The screen of a first-class seat on its arm: it turns from its back (0) over its edge (90) to its face (180).</summary>
+    /// <summary>The screen of a first-class seat. At 0 degrees it shows its back, at 90 its edge, and at 180 its front.</summary>
     public static Picture Screen(float turn)
     {
         var step = MathF.Round(turn / 15) * 15;
@@ -150,8 +150,10 @@ public static partial class Seats
         canvas.Inside(wheel, () => canvas.Line(wheel, SKColors.White.Fade(0.5f), SKColors.Transparent, 3));
     });
 
-    /// <summary>What holds the driver's seat in its place: the bolts behind him, and those before him.</summary>
+    /// <summary>The bolts of the driver's seat that are drawn behind the driver.</summary>
     public static Picture FarBolts { get; } = Bolts(false);
+
+    /// <summary>The bolts of the driver's seat that are drawn in front of the driver.</summary>
     public static Picture NearBolts { get; } = Bolts(true);
 
     static Picture Bolts(bool near) =>

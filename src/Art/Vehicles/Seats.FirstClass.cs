@@ -6,12 +6,12 @@ namespace CoachHop.Art;
 public static partial class Seats
 {
     /// <summary>
-    /// The first-class lounger: two cells for one, with a winged backrest, a long cushion, a footrest and golden piping.
-    /// Its anchor cell holds the backrest.
+    /// Draws the first-class lounger, which takes two cells for one passenger. It has a winged backrest, a long cushion, a footrest and
+    /// golden piping. The backrest is on the anchor cell.
     /// </summary>
     static void DrawLounger(SKCanvas canvas, int facing, Tone paint, Tone cushion, bool front)
     {
-        // The left side is the right one in a mirror.
+        // A lounger that faces left is the mirror image of one that faces right.
         var (back, height) = Back(SeatShape.FirstClass, facing == 3 ? 1 : facing);
         switch (facing)
         {

@@ -5,8 +5,8 @@ namespace CoachHop.Art;
 public static partial class Seats
 {
     /// <summary>
-    /// What lies on a backrest is small and pale, so that its colour stays the first thing one sees. Several pieces are paler than one,
-    /// or a full vehicle would flicker.
+    /// Draws the decoration of a backrest. Most decorations are small and pale, so that players notice the seat's colour first. Those of
+    /// several pieces have less contrast. Otherwise, a full vehicle would flicker.
     /// </summary>
     static void DrawTrim(SKCanvas canvas, SKRect top, Tone paint, SeatTrim trim) => canvas.At(top.MidX, top.MidY, () =>
     {
@@ -24,7 +24,10 @@ public static partial class Seats
             canvas.Inside(shape, () => canvas.Fill(Shape.Box(-40, top.Height / 2 - 1, 80, 20, 0), paint.Main.Fade(0.4f)));
     });
 
-    /// <summary>Around the middle of a backrest's top. On an upright one it runs from the far end to the near one.</summary>
+    /// <summary>
+    /// The outline of a decoration, around the middle of the backrest's top. If the seat faces sideways, an oblong outline is turned along
+    /// the backrest.
+    /// </summary>
     static SKPath ShapeOf(SeatTrim trim, SKSize top, bool isUpright)
     {
         switch (trim)
@@ -37,7 +40,7 @@ public static partial class Seats
             case SeatTrim.Star:
                 return Shape.Star(0, 1, 12, 6).Swollen(1.5f);
             case SeatTrim.Cloth:
-                // It hangs down over the near edge.
+                // The cloth hangs down over the edge of the backrest.
                 return isUpright ? Shape.Box(-13, -22, 29, 44, 6) : Shape.Box(-25, -top.Height / 2 + 4, 50, top.Height + 3, 6);
         }
         var shape = trim switch

@@ -8,7 +8,7 @@ public enum SeatKind
 {
     Plain,
 
-    /// <summary>Screwed to the floor in a grey frame until it is painted; the cushion shows whose it is.</summary>
+    /// <summary>Screwed to the floor until the brush paints it. Its frame is grey, and only the cushion shows its colour.</summary>
     Bolted,
 
     /// <summary>Clear, without a colour yet.</summary>
@@ -16,8 +16,8 @@ public enum SeatKind
 }
 
 /// <summary>
-/// Seats as they stand on the board. They are drawn around the middle of their anchor cell, and a cell is 144 units wide.
-/// A passenger stands between two pictures: <see cref="Body"/> behind, <see cref="Front"/> before.
+/// Draws seats as they look on the board, around the middle of their anchor cell. Passengers are drawn between two pictures:
+/// <see cref="Body"/> behind them, and <see cref="Front"/> in front of them.
 /// </summary>
 public static partial class Seats
 {
@@ -28,7 +28,7 @@ public static partial class Seats
     /// <summary>The middle of a cushion's top for each facing.</summary>
     static readonly SKPoint[] cushions = [new(0, -20), new(16, -6), new(0, 10), new(-16, -6)];
 
-    /// <summary>The cells that a seat covers, as seen on the canvas.</summary>
+    /// <summary>The area of a seat's cells on the canvas.</summary>
     public static SKRect Cells(SeatShape shape, int facing)
     {
         var area = SKRect.Empty;
@@ -48,7 +48,7 @@ public static partial class Seats
         return new(-column * Cell, row * Cell);
     }
 
-    /// <summary>All of a seat but what stands before its passengers.</summary>
+    /// <summary>The parts of a seat that are drawn behind its passengers. The armrests of ordinary seats are separate pictures.</summary>
     public static Picture Body(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, bool signs = false,
         SeatTrim trim = SeatTrim.Pad)
         => Piece($"seat/{shape}/{facing}/{tone.Name}/{kind}/{signs}/{trim}", shape, facing, canvas => Painted(canvas, kind, () =>
@@ -72,7 +72,9 @@ public static partial class Seats
                     Signs.Draw(canvas, tone, at.X + cushions[looks].X, at.Y + cushions[looks].Y, 42);
         }));
 
-    /// <summary>The backrests of places that face away from the viewer; the others have nothing in front.</summary>
+    /// <summary>
+    /// The backrests of places that face away from the viewer, which are drawn over the passengers. Null if there are none.
+    /// </summary>
     public static Picture? Front(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, SeatTrim trim = SeatTrim.Pad)
         => ByDepth(shape, facing).All(place => place.Facing != 0) ? null
         : Piece($"seat-front/{shape}/{facing}/{tone.Name}/{kind}/{trim}", shape, facing, canvas => Painted(canvas, kind, () =>
@@ -97,7 +99,9 @@ public static partial class Seats
             Front(shape, facing, tone, kind, trim)?.Draw(canvas);
         }) with { Solid = Cells(shape, facing) };
 
-    /// <summary>The backrests alone in a white rim, to be moved to and fro over those of the whole seat.</summary>
+    /// <summary>
+    /// The backrests alone, with a white rim. To make the backrests of a seat shake, the caller moves this picture to and fro over them.
+    /// </summary>
     public static Picture Backs(SeatShape shape, int facing, Tone tone, SeatKind kind = SeatKind.Plain, SeatTrim trim = SeatTrim.Pad)
         => Piece($"seat-backs/{shape}/{facing}/{tone.Name}/{kind}/{trim}", shape, facing, canvas =>
         {
@@ -113,7 +117,7 @@ public static partial class Seats
                 });
         });
 
-    /// <summary>The shadow on the floor. It stays there, larger and softer, while the seat is lifted.</summary>
+    /// <summary>The shadow of a seat on the floor. It's larger and softer while the seat is lifted.</summary>
     public static Picture Shadow(SeatShape shape, int facing, bool lifted = false)
         => Piece($"seat-shadow/{shape}/{facing}/{lifted}", shape, facing, canvas =>
         {
@@ -121,7 +125,7 @@ public static partial class Seats
             canvas.Shadow(box, lifted ? 40 : 18, lifted ? 30 : 8, lifted ? 0.38f : 0.45f);
         }, 90);
 
-    /// <summary>A line around the whole seat: picked up, allowed or waiting to be chosen.</summary>
+    /// <summary>A line around a seat that can be chosen, or around the cells from which a seat was picked up.</summary>
     public static Picture Outline(SeatShape shape, int facing, SKColor color)
         => Piece($"seat-outline/{shape}/{facing}/{color}", shape, facing, canvas =>
         {
@@ -144,12 +148,12 @@ public static partial class Seats
         return box;
     }
 
-    /// <summary>The places from the far ones to the near ones, since a near backrest covers what is behind it.</summary>
+    /// <summary>The places of a seat in drawing order, from far to near, since a near backrest covers what is behind it.</summary>
     static IEnumerable<(SKPoint At, int Facing)> ByDepth(SeatShape shape, int facing)
         => Enumerable.Range(0, shape.Capacity()).Select(place => (At: Middle(shape, facing, place), shape.FacingOf(facing, place)))
             .OrderBy(place => place.At.Y);
 
-    /// <summary>Whether the edge next to the viewer is a back.</summary>
+    /// <summary>Whether the seat has a backrest at the edge that is nearest to the viewer.</summary>
     static bool HasBackBefore(SeatShape shape, int facing) => facing == 0 && shape != SeatShape.Four;
 
     static Tone Paint(Tone tone, SeatKind kind) => kind switch { SeatKind.Bolted => Tone.Grey, SeatKind.Glass => Tone.Glass, _ => tone };
@@ -169,7 +173,7 @@ public static partial class Seats
         new Block(foot, 34, Base, paint.Shaded) { Gloss = 0, Shadow = 0, Rim = 2.5f }.Draw(canvas);
     }
 
-    /// <summary>The top of a backrest and how high it stands.</summary>
+    /// <summary>The top of a backrest, and the backrest's height.</summary>
     static (SKRect Top, float Height) Back(SeatShape shape, int facing) => (shape == SeatShape.FirstClass, facing) switch
     {
         (false, 0) => (new(-54, 12, 54, 40), 20),
@@ -182,7 +186,7 @@ public static partial class Seats
         (true, _) => (new(22, -62, 60, 34), 20),
     };
 
-    /// <summary>One place of an ordinary seat: a cushion and a backrest with its trim.</summary>
+    /// <summary>Draws one place of an ordinary seat: the backrest with its decoration, the cushion, or both.</summary>
     static void DrawPlace(SKCanvas canvas, int facing, Tone paint, SeatTrim trim, bool front, Tone? cushion = null)
     {
         var (top, height) = Back(SeatShape.Single, facing);
