@@ -8,12 +8,15 @@ namespace CoachHop.Server;
 /// <summary>Carries the chat over a web socket.</summary>
 static class ChatSocket
 {
-    /// <summary>Letters that may wait for a game that doesn't read. It fetches what it missed when it is back.</summary>
+    /// <summary>
+    /// Characters that may wait to be sent to a game that doesn't read. If there are more, the connection ends; the game fetches what it
+    /// missed when it reconnects.
+    /// </summary>
     const int MostWaiting = 1 << 20;
 
     const int LongestFrame = 1 << 15;
 
-    /// <summary>Stays until the game has left, or the server ends. One whose token is wrong gets no connection.</summary>
+    /// <summary>Serves one connection until the game or the server ends it. A game with a wrong token gets none.</summary>
     public static async Task Serve(HttpContext context, Service service, CancellationToken stopping)
     {
         var (waiting, letters) = (Channel.CreateUnbounded<string>(), 0);
@@ -39,7 +42,7 @@ static class ChatSocket
         Task[] ways = [Hear(socket, link, end.Token), Tell()];
         await Task.WhenAny(ways);
         await end.CancelAsync();
-        // However the game has gone, it isn't here any more.
+        // The connection is over, so the exceptions with which the tasks end don't matter.
         await Task.WhenAll(ways).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
 
         async Task Tell()
@@ -51,7 +54,8 @@ static class ChatSocket
             }
         }
 
-        // Whoever writes to a team must not stumble over somebody who is just leaving.
+        // This can be called while another player's message is sent to the team, which must not fail because this connection was just
+        // closed.
         void End()
         {
             try
@@ -89,7 +93,7 @@ static class ChatSocket
         }
     }
 
-    /// <summary>It comes as a header, and in the address for those who can't send any.</summary>
+    /// <summary>The chat token: from the header, or from the address for clients that can't set headers.</summary>
     static string TokenOf(HttpRequest request) =>
         $"{request.Headers.Authorization}" is ['B', 'e', 'a', 'r', 'e', 'r', ' ', .. var token] ? token : $"{request.Query["token"]}";
 }

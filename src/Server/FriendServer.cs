@@ -11,7 +11,9 @@ using Microsoft.AspNetCore.Server.Kestrel.Core;
 
 namespace CoachHop.Server;
 
-/// <summary>Puts what friends do together on a port: everything else stays at home, in their games.</summary>
+/// <summary>
+/// The server that friends join. It answers requests about their teams and chat; the other services run inside each player's game.
+/// </summary>
 public sealed class FriendServer : IAsyncDisposable
 {
     const string Chat = "/chat_server/api/v1/ws/hs";
@@ -27,10 +29,12 @@ public sealed class FriendServer : IAsyncDisposable
     readonly PeriodicTimer day = new(TimeSpan.FromDays(1));
     Task copying = Task.CompletedTask;
 
-    /// <param name="port">0 for any that is free.</param>
-    /// <param name="report">Hears what whoever runs the server should know.</param>
-    /// <param name="address">How it is found from outside the house, with a port if that is another one there.</param>
-    /// <exception cref="IOException">A server is running with this folder already, or something in it can't be used.</exception>
+    /// <param name="port">The port on which the server listens; 0 for any that is free.</param>
+    /// <param name="report">Called with messages for the person who runs the server.</param>
+    /// <param name="address">
+    /// The server's address for friends outside the local network, with a port if that differs from <paramref name="port"/>.
+    /// </param>
+    /// <exception cref="IOException">Another server is using the folder, or something in it can't be used.</exception>
     public FriendServer(string folder, int port, Action<string> report, Uri? address = null)
     {
         Directory.CreateDirectory(folder);
@@ -43,28 +47,30 @@ public sealed class FriendServer : IAsyncDisposable
         service = new(storage, keys, () => DateTime.UtcNow) { IsForFriends = true, Code = identity.Code };
 
         var builder = WebApplication.CreateSlimBuilder();
-        // The log of requests would show the tokens by which players are known.
+        // The log of requests would contain chat tokens. Anybody who has one can chat as its player until it expires.
         builder.Logging.ClearProviders();
         builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = LongestBody;
-            // Nobody can use up the computer on which it runs.
+            // Otherwise, a flood of connections could overload this computer.
             kestrel.Limits.MaxConcurrentConnections = kestrel.Limits.MaxConcurrentUpgradedConnections = MostConnections;
             kestrel.AddServerHeader = false;
             kestrel.ListenAnyIP(port, listen =>
             {
                 listen.UseHttps(identity.Certificate);
-                // With the second version, each connection could bring a hundred requests at once.
+                // With HTTP/2, each connection could carry a hundred requests at the same time.
                 listen.Protocols = HttpProtocols.Http1;
             });
         });
         app = builder.Build();
-        // A game that has gone without a word is noticed within half a minute.
+        // Notices within half a minute that a game has gone without closing its connection.
         app.UseWebSockets(new() { KeepAliveInterval = TimeSpan.FromSeconds(15), KeepAliveTimeout = TimeSpan.FromSeconds(10) });
         app.Run(Answer);
     }
 
-    /// <summary>Leads friends here.</summary>
+    /// <summary>
+    /// The invitation with which friends join this server. It contains the port, which is known only after <see cref="Start"/>.
+    /// </summary>
     public Invitation Invitation =>
         new([.. Addresses.Select(address => $"{address}:{Port}"), .. OutsideAddress], identity.Fingerprint, identity.Code);
 
@@ -82,7 +88,7 @@ public sealed class FriendServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Until somebody ends the program.</summary>
+    /// <summary>Waits until the server is stopped.</summary>
     public Task Wait() => app.WaitForShutdownAsync();
 
     public void Stop() => app.Lifetime.StopApplication();
@@ -101,14 +107,14 @@ public sealed class FriendServer : IAsyncDisposable
 
     string[] OutsideAddress => address == null ? [] : [$"{address.Host}:{(address.Port < 0 ? Port : address.Port)}"];
 
-    /// <summary>Those by which this computer is known in the house, or to itself where there is no network.</summary>
+    /// <summary>This computer's IPv4 addresses, or its loopback address if it isn't in a network.</summary>
     static IEnumerable<string> Addresses => NetworkInterface.GetAllNetworkInterfaces()
         .Where(network => network.OperationalStatus == OperationalStatus.Up && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
         .SelectMany(network => network.GetIPProperties().UnicastAddresses)
         .Where(found => found.Address.AddressFamily == AddressFamily.InterNetwork)
         .Select(found => $"{found.Address}").DefaultIfEmpty($"{IPAddress.Loopback}");
 
-    /// <summary>Two servers with the same teams would tell each friend half of what is said.</summary>
+    /// <summary>Makes sure that no other server uses the folder. Friends on one server would miss what is said on the other.</summary>
     static FileStream Claim(string folder)
     {
         try
@@ -122,10 +128,12 @@ public sealed class FriendServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Whatever is wrong with the teams is said at the start, and not to the first friend who comes.</summary>
+    /// <summary>
+    /// Opens the database immediately, so that the person who runs the server hears of a fault, and not the first friend who connects.
+    /// </summary>
     Storage Open(string file)
     {
-        // It holds the secrets by which friends are known.
+        // The file holds the players' secrets, so only its owner may read it.
         if (!File.Exists(file))
             OwnFile.Write(file, []);
         var opened = new Storage(file, report);
@@ -140,7 +148,7 @@ public sealed class FriendServer : IAsyncDisposable
         }
     }
 
-    /// <summary>At the start and once a day.</summary>
+    /// <summary>Backs up the teams at the start and then once a day.</summary>
     async Task Copy()
     {
         do

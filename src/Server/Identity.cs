@@ -6,7 +6,10 @@ using CoachHop.Services;
 
 namespace CoachHop.Server;
 
-/// <summary>By what games know the server: its certificate, and the code of its invitation. Both are made at the first start.</summary>
+/// <summary>
+/// The server's certificate, by which games recognise it, and the code with which its invitation lets them join. Both are made at the first
+/// start.
+/// </summary>
 sealed record Identity(X509Certificate2 Certificate, string Code)
 {
     const int CodeLength = 24;
@@ -19,7 +22,7 @@ sealed record Identity(X509Certificate2 Certificate, string Code)
         var (certificate, code) = (Path.Combine(folder, "certificate.pfx"), Path.Combine(folder, "code.txt"));
         if (!File.Exists(certificate))
             OwnFile.Write(certificate, New());
-        // With an empty one, any stranger could join.
+        // With an empty code, anybody could join.
         if (!File.Exists(code) || Read(code) == "")
             OwnFile.Write(code, Encoding.ASCII.GetBytes(RandomNumberGenerator.GetHexString(CodeLength, lowercase: true)));
         return new(Load(certificate), Read(code));
@@ -27,7 +30,9 @@ sealed record Identity(X509Certificate2 Certificate, string Code)
 
     static string Read(string path) => FileRetry.Run(() => File.ReadAllText(path)).Trim();
 
-    /// <summary>A damaged one is never replaced unasked, since that ends all invitations.</summary>
+    /// <summary>
+    /// Reads the certificate. A damaged one isn't replaced automatically, since a new one would invalidate all invitations.
+    /// </summary>
     static X509Certificate2 Load(string path)
     {
         try
@@ -41,7 +46,10 @@ sealed record Identity(X509Certificate2 Certificate, string Code)
         }
     }
 
-    /// <summary>Nobody has to vouch for it, since the invitation says which one is right. So it may last.</summary>
+    /// <summary>
+    /// Makes a certificate that is valid until 2120. Games recognise it by the fingerprint in the invitation, so no authority has to sign
+    /// or renew it.
+    /// </summary>
     static byte[] New()
     {
         using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);

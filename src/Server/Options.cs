@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace CoachHop.Server;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options on the command line.</summary>
 sealed record Options
 {
     public const string Help = """
@@ -21,7 +21,7 @@ sealed record Options
     public Uri? Address { get; init; }
     public bool ShowHelp { get; init; }
 
-    /// <exception cref="FormatException">Nobody understands it.</exception>
+    /// <exception cref="FormatException">An option is unknown, or its value is missing or wrong.</exception>
     public static Options Read(string[] words)
     {
         var options = new Options();
@@ -45,7 +45,9 @@ sealed record Options
     static int ReadPort(string text) =>
         ushort.TryParse(text, CultureInfo.InvariantCulture, out var port) ? port : throw new FormatException($"\"{text}\" isn't a port.");
 
-    /// <summary>Many copy it from a browser, and addresses with many colons are mostly written without their brackets.</summary>
+    /// <summary>
+    /// Reads an address as people enter it: often copied from a browser with "https://", and IPv6 mostly without brackets.
+    /// </summary>
     static Uri ReadAddress(string text)
     {
         var place = text.Split("://")[^1];

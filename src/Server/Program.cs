@@ -16,7 +16,7 @@ try
     {
         signal.Cancel = true;
         server.Stop();
-        // Windows ends the program as soon as this returns, or after some seconds.
+        // Windows ends the program as soon as this handler returns, or after some seconds. Waiting leaves the server that time to stop.
         if (OperatingSystem.IsWindows())
             Thread.Sleep(Timeout.Infinite);
     });
@@ -29,7 +29,7 @@ try
         {server.Invitation}
         """);
     await server.Wait();
-    // It isn't disposed, for that would wait for what it has called.
+    // `closing` isn't disposed, because that would wait for its handler, which doesn't return on Windows.
     GC.KeepAlive(closing);
     return 0;
 }
@@ -49,7 +49,7 @@ catch (Exception e)
 static int Complain(string text, int code)
 {
     Console.Error.WriteLine(text);
-    // After a double click, the window would close before anybody has read this.
+    // If the server was started with a double click, its window would close before anybody has read this.
     if (OperatingSystem.IsWindows() && !Console.IsInputRedirected)
     {
         Console.Error.WriteLine("Press Enter to exit.");

@@ -4,21 +4,23 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>A request that was checked and can be answered.</summary>
-/// <param name="Player">The player who asks. It comes from the key and never from what was sent.</param>
-/// <param name="Text">What was sent, as it was written.</param>
-/// <param name="Record">The same, to read from.</param>
-/// <param name="Subject">What the address names, such as a gift or another player.</param>
+/// <summary>A request, or a frame of the chat, from a known player.</summary>
+/// <param name="Player">The "user_id" of that player. It was checked against the key, so that nobody can act as somebody else.</param>
+/// <param name="Text">The JSON that was sent, without the wrapping that <see cref="Read"/> removes.</param>
+/// <param name="Record">The fields of the request or, in the chat, of the payload.</param>
+/// <param name="Subject">
+/// What the address names, such as a gift or another player; empty if it names nothing. In the chat, the id of the frame.
+/// </param>
 public sealed record Call(string Player, string Text, JObject Record, string Subject)
 {
-    /// <summary>The subject, if that is a number.</summary>
+    /// <summary>The subject as a number; 0 if it isn't one.</summary>
     public long Number => long.TryParse(Subject, out var number) ? number : 0;
 
-    /// <summary>What others are told when all of this is done.</summary>
+    /// <summary>News for teams, to be sent once the request is done.</summary>
     internal List<News> News { get; } = [];
 
-    /// <summary>Takes a record out of its wrapping, in which most of them travel as a text within a text.</summary>
-    /// <exception cref="JsonException">It is no record.</exception>
+    /// <summary>Parses the body of a request. Many bodies are wrapped: they hold the record as a text in "data".</summary>
+    /// <exception cref="JsonException">The text isn't a JSON object.</exception>
     public static (string Text, JObject Record) Read(byte[] body)
     {
         var text = new UTF8Encoding(false, throwOnInvalidBytes: true).GetString(body);
@@ -29,7 +31,7 @@ public sealed record Call(string Player, string Text, JObject Record, string Sub
         return (text, text == "" ? [] : Parse(text));
     }
 
-    /// <summary>A field, or its default when it is missing or of another kind.</summary>
+    /// <summary>The value of a field, or the type's default if the field is missing or can't be converted.</summary>
     public T? Get<T>(string name)
     {
         try

@@ -12,7 +12,7 @@ public sealed class ChatLink : IDisposable
     internal string Player { get; }
     internal Action<string> Send { get; }
 
-    /// <summary>Takes a text from the player. Never fails: the answer says what is wrong with it.</summary>
+    /// <summary>Handles a frame from the player. If something is wrong with it, the answer says so.</summary>
     public void Take(string text) => service.Take(this, text);
 
     public void Dispose() => service.Leave(this);

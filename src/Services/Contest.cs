@@ -1,40 +1,49 @@
 namespace CoachHop.Services;
 
-/// <summary>A contest that comes again and again. "Contests" says when, and what a won level counts in it.</summary>
-/// <param name="Id">By which the game knows it: 3 is the week, 11 and 13 are the drivers cup, 6 is the cruise.</param>
-/// <param name="First">When it was held for the first time.</param>
-/// <param name="Every">Hours from one beginning to the next.</param>
-/// <param name="Lasts">Hours until its end.</param>
-/// <param name="Level">From which level on it is open.</param>
-/// <param name="WinsADay">What its rivals win: half of them more, half of them less.</param>
-/// <param name="Points">For an ordinary level, a hard one and a very hard one: as many as the game counts for the player.</param>
-/// <param name="Multipliers">How the points of the second, third … win in a row are multiplied.</param>
+/// <summary>A contest that is held again and again, as `Contests.json` describes it.</summary>
+/// <param name="Id">
+/// The number by which the game knows the contest: 3 is the Weekly Contest, 11 and 13 are the Drivers Cup, 6 is the Cruise.
+/// </param>
+/// <param name="First">When the first run began.</param>
+/// <param name="Every">Hours from the start of one run to the start of the next.</param>
+/// <param name="Lasts">Hours that a run lasts.</param>
+/// <param name="Level">The lowest level of the rivals. Players need the same level to take part.</param>
+/// <param name="WinsADay">Levels that a typical rival wins a day: half of the rivals win more, half win less.</param>
+/// <param name="Points">
+/// Points for an ordinary, a hard and a very hard level, the same as the game gives the player. If there are fewer numbers, the last one
+/// also applies to harder levels.
+/// </param>
+/// <param name="Multipliers">
+/// Factors for the points of the first, second, third … win in a row. The last one applies to all further wins.
+/// </param>
 sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Level, double WinsADay, int[] Points, int[] Multipliers)
 {
-    /// <summary>Players in a group. All but one are played by the computer.</summary>
+    /// <summary>
+    /// `Group`: Players in a group, of whom the computer plays all but one. `Compatriots`: Rivals from the player's country.
+    /// </summary>
     const int Group = 30, Compatriots = 2;
 
-    /// <summary>How far rivals differ in what they win a day, as the spread of its logarithm.</summary>
+    /// <summary>How much rivals differ in the levels they win a day: the standard deviation of the logarithm.</summary>
     const double Spread = 0.7;
 
-    /// <summary>Everybody loses one of so many levels.</summary>
+    /// <summary>Rivals lose about one in this many attempts.</summary>
     const int Losses = 7;
 
-    /// <summary>The run at a time, or else the next one.</summary>
+    /// <summary>The run that is under way at the given time, or else the next one.</summary>
     public Run At(DateTime time)
     {
         var run = Run(1 + (int)Math.Floor((time - First).TotalHours / Every));
         return time < run.End ? run : Run(run.Number + 1);
     }
 
-    /// <param name="number">1 for the first time that it was held.</param>
+    /// <param name="number">1 for the first run.</param>
     public Run Run(int number)
     {
         var start = First.AddHours((number - 1) * Every);
         return new(this, number, start, start.AddHours(Lasts));
     }
 
-    /// <summary>Those against whom a player plays: they have joined when he did, and won what they can have won since.</summary>
+    /// <summary>The rivals in a player's group, with the points they have won since the player joined.</summary>
     public IEnumerable<Row> Rivals(People people, string seed, string country, DateTime joined, DateTime time)
     {
         var days = (joined - First).TotalDays;
@@ -65,5 +74,5 @@ sealed record Contest(int Id, DateTime First, double Every, double Lasts, int Le
     static double Normal(Random draw) => Math.Sqrt(-2 * Math.Log(1 - draw.NextDouble())) * Math.Cos(2 * Math.PI * draw.NextDouble());
 }
 
-/// <summary>One time that a contest is held.</summary>
+/// <summary>One edition of a contest.</summary>
 sealed record Run(Contest Contest, int Number, DateTime Start, DateTime End);

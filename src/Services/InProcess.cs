@@ -3,11 +3,11 @@ using System.Text;
 
 namespace CoachHop.Services;
 
-/// <summary>
-/// Carries requests to a service inside this program. They are built and signed like any others; only the wire is missing.
-/// </summary>
-/// <param name="make">Called at the first request, on its thread, so that the game's first picture waits for nothing.</param>
-/// <param name="isInline">Answers within the call, for tests, which need neither threads nor luck then.</param>
+/// <summary>Hands requests to a service inside this program. They are built and signed as if they went over a network.</summary>
+/// <param name="make">
+/// Called at the first request, on the thread that answers it, so that the game's first frame doesn't have to wait.
+/// </param>
+/// <param name="isInline">Whether requests are answered within the call, so that tests don't depend on threads and timing.</param>
 public sealed class InProcess(Func<Service> make, bool isInline = false) : HttpMessageHandler
 {
     readonly Lazy<Service> service = new(make);

@@ -2,7 +2,7 @@ using CoachHop.Disk;
 
 namespace CoachHop.Services;
 
-/// <summary>Files that only their owner may read. Each is there as a whole or not at all.</summary>
+/// <summary>Writes files completely or not at all. Only their owner may read them; on Windows, that depends on the folder.</summary>
 public static class OwnFile
 {
     public static void Write(string path, byte[] bytes) => FileRetry.Run(() =>
@@ -15,7 +15,7 @@ public static class OwnFile
         using (var file = new FileStream(made, options))
         {
             file.Write(bytes);
-            // After a power cut, the name could else be there without the bytes.
+            // Otherwise the file could be empty after a power cut.
             file.Flush(flushToDisk: true);
         }
         File.Move(made, path, overwrite: true);

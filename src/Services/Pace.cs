@@ -1,6 +1,9 @@
 namespace CoachHop.Services;
 
-/// <summary>Lets nobody ask faster than a game does: many at once after a journey without network, then a few a second.</summary>
+/// <summary>
+/// Limits how many requests each sender may send: `atOnce` together, as a game does after a time without a network, and from then on
+/// `aSecond` more every second.
+/// </summary>
 sealed class Pace(double atOnce, double aSecond)
 {
     readonly Dictionary<string, (double Left, DateTime Since)> counts = [];

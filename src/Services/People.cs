@@ -4,30 +4,33 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>Somebody whom the computer plays.</summary>
-/// <param name="Portrait">The number of a face that suits the name.</param>
-/// <param name="Draw">For whatever else makes this one different from others.</param>
+/// <summary>A player whom the computer plays.</summary>
+/// <param name="Portrait">The number of a portrait that suits the name.</param>
+/// <param name="Draw">Random numbers for everything else that differs from person to person.</param>
 sealed record Person(string SocialId, string Name, string Country, int Portrait, Random Draw);
 
 /// <summary>
-/// People from all over the world. "People" says which names are given where. The same crowd always has the same people, so that nobody
-/// has to be remembered.
+/// Invents people from all over the world, with names from `People.json`. A crowd that is invented again consists of the same people, so
+/// that nothing has to be stored about them.
 /// </summary>
 sealed class People(JToken names)
 {
     const int Portraits = 60, Faces = 24;
 
-    /// <summary>Which of the faces, the same in every row of portraits, go with the names of women.</summary>
+    /// <summary>The faces that go with women's names. To find a portrait's face, take its number modulo `Faces`.</summary>
     static readonly int[] women = [0, 1, 3, 6, 7, 9, 11, 13, 15, 17, 19, 21, 23];
 
     readonly (string[] Countries, string[] Women, string[] Men)[] nations =
         [.. names.Select(nation => (nation["countries"]!.ToObject<string[]>()!, Words(nation["women"]), Words(nation["men"])))];
 
-    /// <summary>A draw that always falls the same way for the same text.</summary>
+    /// <summary>A random generator that gives the same numbers for the same text.</summary>
     public static Random Draw(string seed) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(seed))));
 
-    /// <summary>A crowd in which no name comes twice, and the same first name not before all others of its country had their turn.</summary>
-    /// <param name="compatriots">How many of them come from the country.</param>
+    /// <summary>
+    /// Invents a crowd in which no two people have the same name. A first name is used again only after all others from its group of
+    /// countries.
+    /// </summary>
+    /// <param name="compatriots">How many of the people come from <paramref name="country"/>.</param>
     public IEnumerable<Person> Crowd(string seed, int count, string country, int compatriots)
     {
         var draw = Draw(seed + country);
@@ -48,14 +51,14 @@ sealed class People(JToken names)
         }
     }
 
-    /// <summary>By this others know a player. It tells nobody who he is.</summary>
+    /// <summary>The id by which others know a player. It is a hash, so it doesn't reveal <paramref name="id"/>.</summary>
     public static string SocialId(string id) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes("social " + id)))[..32];
 
     static string[] Words(JToken? text) => ((string)text!).Split(' ');
 
     int NationOf(string country) => Math.Max(0, Array.FindIndex(nations, nation => nation.Countries.Contains(country)));
 
-    /// <summary>The first countries of a list are its largest.</summary>
+    /// <summary>Draws a country from a group of countries. The first ones in the group are drawn most often.</summary>
     string HomeIn(int nation, Random draw)
     {
         var countries = nations[nation].Countries;
@@ -70,7 +73,7 @@ sealed class People(JToken names)
         return new(all);
     }
 
-    /// <summary>Most people take their name as it is. Those who come later add something to it.</summary>
+    /// <summary>Makes a nickname from a first name. Mostly it is the name itself; something is added if that is taken.</summary>
     static string Nickname(string name, HashSet<string> taken, Random draw)
     {
         var chosen = draw.Next(5) == 0 ? $"{name}{draw.Next(10, 100)}" : name;

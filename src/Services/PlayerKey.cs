@@ -4,7 +4,7 @@ using System.Text;
 
 namespace CoachHop.Services;
 
-/// <summary>What an installation proves with who it is. Whoever has the secret is that player.</summary>
+/// <summary>The key with which an installation proves who it is. Anybody who has the secret can act as its player.</summary>
 public sealed record PlayerKey(string GameId, string Secret)
 {
     public static PlayerKey New() =>

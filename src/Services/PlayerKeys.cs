@@ -4,20 +4,20 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Services;
 
-/// <summary>The keys a service knows. It answers nobody else.</summary>
+/// <summary>The keys that the services accept.</summary>
 public class PlayerKeys(params IEnumerable<PlayerKey> known)
 {
     readonly Dictionary<string, PlayerKey> known = known.ToDictionary(key => key.GameId);
 
     public virtual PlayerKey? Find(string gameId) => known.GetValueOrDefault(gameId);
 
-    /// <summary>Gets to know another one.</summary>
-    /// <returns>False if this isn't possible, or if somebody else has this game id.</returns>
+    /// <summary>Adds the key of another player, if new ones are accepted.</summary>
+    /// <returns>False if the key isn't accepted, or if its game id belongs to a key with another secret.</returns>
     public virtual bool Add(PlayerKey key) => false;
 
     /// <summary>
-    /// The key of this installation, made at its first start. Only its owner may read the file. Where it can't be read or kept, another one is
-    /// good for this run.
+    /// The key of this installation, made at its first start and stored in a private file. If the file can't be read or written, a new key
+    /// is used for this run.
     /// </summary>
     public static PlayerKey OfInstallation(string path)
     {
@@ -30,12 +30,15 @@ public class PlayerKeys(params IEnumerable<PlayerKey> known)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Friends' servers know the player by the key in the file, so it stays, whatever it is.
+            // The file is left as it is, because friends' servers know the player by the key in it.
         }
         return made;
     }
 
-    /// <summary>None where there is none or it is damaged. With a new key the player is found again, since nobody else knows the old one.</summary>
+    /// <summary>
+    /// The stored key, or null if there is none or it is damaged. With a new key, the services inside the game still find the player: they
+    /// don't know the old key any more, so the player moves to the new one.
+    /// </summary>
     static PlayerKey? Read(string path)
     {
         try

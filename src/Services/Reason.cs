@@ -21,7 +21,7 @@ enum Reason
 
     NotJoined = 4001,
 
-    /// <summary>The game takes every code from 4002 to 4005 for this one, and forgets what it still wanted to send.</summary>
+    /// <summary>The contest has ended. If points are refused with any code from 4001 to 4005, the game doesn't send them again.</summary>
     HasEnded = 4002,
 
     NotOver = 4006

@@ -1,11 +1,11 @@
 namespace CoachHop.Services;
 
 /// <summary>
-/// Somebody on the board of all players. How far he has come follows from the time alone: it grows while nobody looks, never falls, and
-/// needs no memory.
+/// A player on the leaderboard whom the computer plays. The level follows from the time alone: it rises even while the game is closed, and
+/// needn't be stored.
 /// </summary>
-/// <param name="Start">The level on the first day. Those below 1 have yet to begin.</param>
-/// <param name="WinsADay">Four of five rest.</param>
+/// <param name="Start">The level on the first day. Rivals below level 1 aren't on the leaderboard yet.</param>
+/// <param name="WinsADay">Levels won a day; 0 for about four out of five rivals.</param>
 sealed record Rival(Person Person, double Start, double WinsADay, Habit Habit)
 {
     const int Lowest = -200, Highest = 1500, MostWinsADay = 4, Resting = 4;
@@ -14,14 +14,14 @@ sealed record Rival(Person Person, double Start, double WinsADay, Habit Habit)
         person.Draw.Next(Resting + 1) < Resting ? 0 : MostWinsADay * person.Draw.NextDouble(), new(person.Draw.NextDouble()));
 }
 
-/// <summary>When somebody plays: every day, but not in the night.</summary>
-/// <param name="Rises">The part of the day at which he begins.</param>
+/// <summary>The time of day at which a rival plays.</summary>
+/// <param name="Rises">When the rival starts to play, as a fraction of the day.</param>
 readonly record struct Habit(double Rises)
 {
-    /// <summary>The part of a day from the first level to the last.</summary>
+    /// <summary>How long a rival plays each day, as a fraction of the day.</summary>
     const double Awake = 0.6;
 
-    /// <summary>Days of play between two times, also given in days.</summary>
+    /// <summary>How much a rival plays between two times, which are given in days. 1 stands for a whole day's play.</summary>
     public double Played(double from, double to) => Until(to) - Until(from);
 
     double Until(double day) => Math.Floor(day - Rises) + Math.Min(1, (day - Rises - Math.Floor(day - Rises)) / Awake);

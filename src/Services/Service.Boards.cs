@@ -2,23 +2,23 @@ using System.Collections.Concurrent;
 
 namespace CoachHop.Services;
 
-/// <summary>The boards of all players. The computer plays everybody but the one who asks.</summary>
+// Leaderboards. The computer plays everybody on them but the player who asks.
 public sealed partial class Service
 {
-    /// <summary>A board with the levels won this month. On any other board stands the level that somebody has reached.</summary>
+    /// <summary>`MonthlyBoard` counts the levels won this month, `LevelBoard` the level that a player has reached.</summary>
     const int MonthlyBoard = 5, LevelBoard = 4;
 
     const int Rivals = 1200, Compatriots = 60;
 
     readonly ConcurrentDictionary<(string Country, int Count), Rival[]> rivals = [];
 
-    /// <summary>The own row on the board "leaderboard_id".</summary>
+    /// <summary>Answers with the player's own row on the board "leaderboard_id".</summary>
     Answer OwnRow(Call call) => Json(Own(call.Player, ScoreOf(call.Player, call.Get<int>("leaderboard_id"))));
 
     /// <summary>
-    /// Changes the own score on the board of the address, and answers with the own row. The "operation" is "set" or "incr". One that comes
-    /// twice counts once, and one that was overtaken by a later one counts no more. Each has the time of its first request, "request_id",
-    /// and belongs to the month of that.
+    /// Changes the player's score on the board that the address names, and answers with the player's row. "operation" is "set" or "incr".
+    /// "request_id" is the time of the first attempt, and the score counts for the month of that time. A repeated request counts once. One
+    /// that arrives after a newer one doesn't count, unless the newer one was sent while the clock was ahead.
     /// </summary>
     Answer Score(Call call)
     {
@@ -37,15 +37,15 @@ public sealed partial class Service
         ("score", score), ("time", time), ("now", Milliseconds));
 
     /// <summary>
-    /// All rows of the board "leaderboard_id" under "global", those of the player's country under "local", the best first, with the own row
-    /// in both. "next" says when the board begins anew, in seconds; 0 for never.
+    /// Answers with the board "leaderboard_id", the best rows first: "global" has all of them, "local" those from the player's country. The
+    /// player's own row is in both. "next" is when the scores start again from zero, in seconds since 1970; 0 for never.
     /// </summary>
     Answer Board(Call call)
     {
         var board = call.Get<int>("leaderboard_id");
         var own = Own(call.Player, ScoreOf(call.Player, board));
         Row[] rows = [own, .. RowsOf(board, own.country)];
-        // Among equals the player comes first: the order is kept.
+        // Among equal scores the player comes first, because sorting keeps their order.
         rows = [.. rows.OrderByDescending(row => row.score)];
         var next = board == MonthlyBoard ? ToSeconds(BeginningOf(now()).AddMonths(1)) : 0;
         return Json(new
@@ -65,11 +65,11 @@ public sealed partial class Service
                 yield return Row.Of(all[i].Person, levels[i], levels[i] - Math.Max(0, before[i]));
     }
 
-    /// <summary>All rivals of the players from a country. The first ones are the veterans.</summary>
+    /// <summary>The rivals of players from a country, or only the first <paramref name="count"/> of them.</summary>
     Rival[] RivalsOf(string country, int count = Rivals) =>
         rivals.GetOrAdd((country, count), _ => [.. People.Crowd("board", Rivals, country, Compatriots).Take(count).Select(Rival.Of)]);
 
-    /// <summary>How far they have come at a time. They stood where they began when this service had its first player.</summary>
+    /// <summary>The rivals' levels at the given time. They had their `Start` levels when these services got their first player.</summary>
     int[] LevelsOf(Rival[] all, DateTime time)
     {
         var first = DateTime.UnixEpoch.AddSeconds((long)storage.Row("SELECT MIN(since) AS since FROM players")!["since"]!);

@@ -3,30 +3,32 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>
-/// The chat of teams. A frame has an "id", a "type", a "channel" ("team_" and the team's id) and a "payload"; it is answered with "acked"
-/// or "denied", which name its "id" as "source_event_id". Who sends one again with the same "id" hears the same, and nothing happens twice.
-/// <code>
-/// connect            {}                               acked "connected"
-/// history_requested  { from_message_id, limit }       acked "history_delivered": { messages, has_more }, the newest first. They begin with
-///                                                     from_message_id itself, without one with the latest.
-/// new_message        { body }                         acked "message_created": the message. It has up to 300 letters. A hundred may
-///                                                     come at once, then one a second.
-/// request_help       { requested }                    acked "message_created": the message. Up to 8 lives, once in four hours.
-/// send_help          { target_message_id }            acked "message_updated": the message
-/// </code>
-/// Everybody in the team, also the sender, gets each message as "message_created" and each of its changes as "message_updated". Besides
-/// texts and calls for help there are deeds, in which one player acts on another: "join_accept" and "kick". Who acts on himself has joined
-/// an open team, or has left. "join_request" and "join_reject" are told to those who may decide, and aren't kept. Ids sort in time order as
-/// texts, times are milliseconds since 1970. A message names the frame that it came from, by which its sender knows it again.
-/// </summary>
+// The chat of teams. A frame has an "id", a "type", a "channel" ("team_" and the team's id) and a "payload". The answer is a frame of the
+// type "acked" or "denied", whose payload repeats the "id" as "source_event_id". A frame that is sent again with the same "id" takes effect
+// only once.
+//
+// connect            {}                               acked "connected"
+// history_requested  { from_message_id, limit }       acked "history_delivered": { messages, has_more }, the newest first, beginning with
+//                                                     from_message_id itself. Without that, they begin with the latest.
+// new_message        { body }                         acked "message_created": the message. It has up to 300 characters. A hundred may
+//                                                     come together, then one a second.
+// request_help       { requested }                    acked "message_created": the message. Up to 8 lives, once in four hours.
+// send_help          { target_message_id }            acked "message_updated": the message
+//
+// All connected members, the sender included, get each new message as "message_created" and each change to one as "message_updated".
+// Besides texts and requests for lives, there are messages about what one player did to another: "join_accept" and "kick". If both are the
+// same player, that player has joined an open team, or has left. "join_request" and "join_reject" go only to those who decide about new
+// members, and aren't stored.
+//
+// The ids of messages are texts that sort in the order of time. Times are in milliseconds since 1970. The "source_id" of a message is the
+// id of the frame that created it, so that its sender recognises it.
 public sealed partial class Service
 {
     const int LongestText = 300, MostLives = 8, MostHistory = 100, LongestFrame = 8192;
 
     static readonly TimeSpan betweenCalls = TimeSpan.FromHours(4);
 
-    /// <summary>All that somebody has written while he was offline comes at once.</summary>
+    /// <summary>Lets many texts through together, because a game sends everything that was written offline when it reconnects.</summary>
     readonly Pace texts = new(atOnce: 100, aSecond: 1);
 
     Dictionary<string, (string Acked, Func<Call, Member, Answer> Take)> Frames => field ??= new()
@@ -94,12 +96,12 @@ public sealed partial class Service
         return Json(target);
     }
 
-    /// <summary>The message that came from this frame already.</summary>
+    /// <summary>The message that this frame has already created, if it was sent before.</summary>
     JObject? Sent(Call call) => storage.Row("SELECT * FROM messages WHERE user_id = @user_id AND source_id = @source",
         ("user_id", call.Player), ("source", call.Subject)) is { } row ? Message(row) : null;
 
-    /// <summary>Keeps a message and tells the team of it.</summary>
-    /// <param name="also">Somebody who has just left the team and hears of it, too.</param>
+    /// <summary>Stores a message and sends it to the team.</summary>
+    /// <param name="also">A player who has just been removed from the team, and gets the message, too.</param>
     JObject Write(Call call, string team, string type, JToken payload, string? also = null)
     {
         var id = $"{NextId():D19}";
@@ -114,7 +116,7 @@ public sealed partial class Service
         return message;
     }
 
-    /// <summary>Tells those of a rank of something that isn't kept.</summary>
+    /// <summary>Sends a message to members of at least the given rank, without storing it.</summary>
     void Tell(Call call, string team, string type, JToken payload, Role least)
     {
         var news = new JObject
@@ -125,7 +127,7 @@ public sealed partial class Service
         call.News.Add(new(team, "message_created", Message(news)) { Least = least });
     }
 
-    /// <summary>A message as it goes out.</summary>
+    /// <summary>A message in the form in which players get it.</summary>
     JObject Message(JObject row)
     {
         var (type, payload, sender) = ((string)row["payload_type"]!, Call.Parse((string)row["payload"]!), Known((string)row["user_id"]!));
@@ -147,7 +149,7 @@ public sealed partial class Service
     static string Wrapped(string type, JToken payload) =>
         new JObject { [type == "text" ? "text_message" : type] = payload }.ToString(Formatting.None);
 
-    /// <summary>What a team sees of a player.</summary>
+    /// <summary>What a team's chat shows of a player.</summary>
     JObject Known(string player) =>
         storage.Row("SELECT social_id, player_name, profile_picture FROM players WHERE user_id = @user_id", ("user_id", player))!;
 
@@ -159,6 +161,6 @@ public sealed partial class Service
         return deed;
     }
 
-    /// <summary>Later ones are higher, also when the clock is set back.</summary>
+    /// <summary>An id above those of all stored messages, even after the clock was set back.</summary>
     long NextId() => Math.Max(now().Ticks, 1 + ((long?)storage.Row("SELECT MAX(id) AS id FROM messages")!["id"] ?? 0));
 }

@@ -2,41 +2,45 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>
-/// Contests in groups of thirty. Each is named by "tournament_id" and "schedule_id", the number of its run. What is refused has the
-/// status 400 and one of the codes in <see cref="Reason"/>.
-/// </summary>
+// Contests in groups of thirty. "tournament_id" names the contest, and "schedule_id" is the number of its run. Refusals have the status 400
+// and one of the codes in `Reason`.
 public sealed partial class Service
 {
-    /// <summary>A game reports all points at once that this service has forgotten, also those of the leader of a long contest.</summary>
+    /// <summary>
+    /// The most points that may be reported for one win. If the services have lost their data, a game reports all its points of a run as
+    /// one win, and in a long contest the leader has many.
+    /// </summary>
     const int MostPoints = 1_000_000;
 
     Contest[] Contests => field ??= Read("Contests").ToObject<Contest[]>()!;
 
-    /// <summary>"tournaments": the run of each contest that goes on now or comes next, and "server_time" in seconds.</summary>
+    /// <summary>
+    /// Answers with "tournaments", the current or else the next run of each contest, and with "server_time" in seconds since 1970.
+    /// </summary>
     Answer AllContests(Call call) =>
         Json(new { server_time = Seconds, tournaments = Contests.Select(contest => Described(contest.At(now()))) });
 
-    /// <summary>"tournaments": the running ones that the player has joined.</summary>
+    /// <summary>Answers with "tournaments": the current runs that the player has joined.</summary>
     Answer JoinedContests(Call call) => Json(new
     {
         tournaments = Entries(call.Player).Where(entry => StateOf(entry.Run) == State.Running)
             .Select(entry => new { tournament_id = entry.Run.Contest.Id, schedule_id = entry.Run.Number })
     });
 
-    /// <summary>"tournaments": those of the player that are over and have yet to be claimed.</summary>
+    /// <summary>Answers with "tournaments": the player's runs that are over and haven't been claimed yet.</summary>
     Answer ContestResults(Call call) => Json(new
     {
         tournaments = Entries(call.Player).Where(entry => !entry.IsClaimed && StateOf(entry.Run) == State.Completed)
             .Select(entry => Described(entry.Run))
     });
 
-    /// <summary>Puts the player into a group, and answers as <see cref="ContestBoard"/>. Who is in one stays there.</summary>
+    /// <summary>Puts the player into a group, unless they are in one already, and answers as <see cref="ContestBoard"/>.</summary>
     Answer JoinContest(Call call)
     {
         if (RunOf(call) is not { } run || StateOf(run) != State.Running)
             return Refusal(Reason.HasEnded, "This contest isn't running.");
-        // Who has joined when the calendar stood ahead is in it from now on, with all points.
+        // If the stored time of joining is in the future, the clock was ahead when the player joined. The current time replaces it, and the
+        // points stay.
         storage.Run(
             """
             INSERT INTO contests (user_id, tournament_id, schedule_id, joined, country) VALUES (@user_id, @id, @run, @now, @country)
@@ -46,7 +50,7 @@ public sealed partial class Service
         return ContestBoard(call);
     }
 
-    /// <summary>"board_players": the player's group, the best first, as it stands now or stood at the end.</summary>
+    /// <summary>Answers with "board_players": the player's group, the best first, as of now or of the end of the run.</summary>
     Answer ContestBoard(Call call) => EntryOf(call) is { } entry
         ? Json(new { board_players = GroupOf(call.Player, entry) })
         : Refusal(Reason.NotJoined, "You aren't in this contest.");
@@ -64,14 +68,13 @@ public sealed partial class Service
     }
 
     /// <summary>
-    /// Adds "score", and answers with it as "added_score". A win is known by the second of its first request, here "request_id" / 1000, and
-    /// counts once however often it is sent.
+    /// Adds "score" to the player's points, and answers with it as "added_score". A win is identified by a time in seconds, here
+    /// "request_id" / 1000, so that it counts once however often it is sent.
     /// </summary>
     Answer AddPoints(Call call) => AddPoints(call, [(call.Get<int>("score"), call.Get<long>("request_id") / 1000)]);
 
     /// <summary>
-    /// The same for wins that couldn't be sent at once: "player_scores", each with its "score" and, as "date", the second of its first
-    /// request.
+    /// Does the same for several wins. "player_scores" lists them, each with its "score" and, as "date", the time that identifies it.
     /// </summary>
     Answer AddKeptPoints(Call call) => AddPoints(call, [.. (call.Get<JObject[]>("player_scores") ?? [])
         .Select(win => ((int?)win["score"] ?? 0, (long?)win["date"] ?? 0))]);
@@ -101,8 +104,8 @@ public sealed partial class Service
     }
 
     /// <summary>
-    /// The player has seen the end and takes the prize. Who asks again, because the answer was lost, hears the same. So does who isn't known
-    /// to have been in it: the game remembers that, and this service may have lost its memory.
+    /// Notes that the player takes the prize of a run that is over. A repeated request, after a lost answer, is answered in the same way.
+    /// So is one from a player who isn't known to have taken part: the game remembers that, while the services may have lost their data.
     /// </summary>
     Answer ClaimContest(Call call)
     {
@@ -110,7 +113,8 @@ public sealed partial class Service
             return Refusal(Reason.NotOver, "There is no such contest.");
         if (StateOf(run) != State.Completed)
         {
-            // Whoever asks again hasn't heard of a yes that was said when the calendar stood ahead.
+            // The run may have been claimed while the clock was ahead. A game that asks again hasn't received that answer, so the run must
+            // be claimable once more when it ends.
             Reopen(call, run);
             return Refusal(Reason.NotOver, "This contest isn't over yet.");
         }
@@ -122,12 +126,12 @@ public sealed partial class Service
         return Json(new { });
     }
 
-    /// <summary>A run that was claimed when the calendar stood ahead goes on, and its end has yet to be claimed.</summary>
+    /// <summary>Lets the player claim a run once more, if it was claimed while the clock was ahead and is in fact still going on.</summary>
     void Reopen(Call call, Run run) =>
         storage.Run("UPDATE contests SET claimed = 0 WHERE user_id = @user_id AND tournament_id = @id AND schedule_id = @run",
             In(call, run));
 
-    /// <summary>The player in one run, for a statement.</summary>
+    /// <summary>Values for an SQL statement about the player in one run.</summary>
     static (string, object?)[] In(Call call, Run run, params ReadOnlySpan<(string, object?)> more) =>
         [("user_id", call.Player), ("id", run.Contest.Id), ("run", run.Number), .. more];
 
@@ -144,7 +148,7 @@ public sealed partial class Service
 
     Entry? EntryOf(Call call) => RunOf(call) is { } run ? Entries(call.Player).FirstOrDefault(entry => entry.Run == run) : null;
 
-    /// <summary>Every run that the player has joined. One from a time when the calendar stood ahead doesn't count yet.</summary>
+    /// <summary>The runs that the player has joined. A run that was joined while the clock was ahead doesn't count yet.</summary>
     IEnumerable<Entry> Entries(string player) =>
         from row in storage.Rows("SELECT * FROM contests WHERE user_id = @user_id AND joined <= @now",
             ("user_id", player), ("now", Seconds))
@@ -152,7 +156,7 @@ public sealed partial class Service
         select new Entry(contest.Run((int)row["schedule_id"]!), DateTime.UnixEpoch.AddSeconds((long)row["joined"]!),
             (string)row["country"]!, (int)row["claimed"]! != 0);
 
-    /// <summary>A player in a contest.</summary>
+    /// <summary>A player's part in a run.</summary>
     sealed record Entry(Run Run, DateTime Since, string Country, bool IsClaimed);
 
     enum State

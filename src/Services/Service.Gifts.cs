@@ -4,7 +4,9 @@ namespace CoachHop.Services;
 
 public sealed partial class Service
 {
-    /// <summary>What waits for the player now. "Gifts" says in which months of the year, and from which level on.</summary>
+    /// <summary>
+    /// Answers with the gifts that wait for the player now. `Gifts.json` says in which months there are some, and from which level on.
+    /// </summary>
     Answer Collectibles(Call call)
     {
         var level = LevelOf(call.Player);

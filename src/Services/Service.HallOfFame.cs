@@ -4,24 +4,23 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>
-/// Honours those who won most levels in each of the last months. Some rivals win much more than usual in a month, others in the next, so a
-/// player has to play well to be among them.
-/// </summary>
+// The hall of fame: the players who won the most levels in each of the last months. Each month, a few rivals win much more than usual, so a
+// player has to play well to get into it.
 public sealed partial class Service
 {
     const int Months = 6, Honoured = 3;
 
     /// <summary>
-    /// How many rivals are fast in a month, and what they win a day. They come from a few, so that a launch doesn't wait until all others
-    /// are there, and have long been on the board.
+    /// Each month, `FastRivals` rivals win between `FewestWins` and `MostWins` additional levels a day. They come from the first `Veterans`
+    /// rivals, so that a launch doesn't have to create all the others. Their `Start` is at least `LevelOfVeterans`, as if they had played
+    /// for long.
     /// </summary>
     const int FastRivals = 4, FewestWins = 6, MostWins = 14, Veterans = 80, LevelOfVeterans = 700;
 
-    /// <summary>The months with their honoured players, as a record of the game's settings.</summary>
+    /// <summary>The last months with their best players, as JSON for one of the game's settings.</summary>
     string HallOfFame(string player)
     {
-        // Put together by hand, it costs a launch less.
+        // A launch is faster when this JSON is built by hand than when records are serialised.
         var months = Enumerable.Range(1, Months).Select(ago => BeginningOf(now()).AddMonths(-ago)).Select(month => new JObject
         {
             ["month"] = month.ToString("MMMM", CultureInfo.InvariantCulture),
@@ -45,7 +44,9 @@ public sealed partial class Service
             .Prepend(own).OrderByDescending(row => row.score).Take(Honoured);
     }
 
-    /// <summary>The places of the fast ones among all rivals, and how many more levels they win a day. They take turns.</summary>
+    /// <summary>
+    /// The rivals who are fast in a month, by their index in <paramref name="all"/>, and how many additional levels each wins a day.
+    /// </summary>
     static IEnumerable<(int Rival, double More)> FastIn(DateTime month, Rival[] all)
     {
         int[] able = [.. Enumerable.Range(0, Veterans).Where(rival => all[rival].Start >= LevelOfVeterans)];

@@ -2,10 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>What players find in their inbox, and whom the wall honours. "Inbox" and "Honours" say what there is.</summary>
+// The players' inbox, and the honours granted to them. `Inbox.json` and `Honours.json` list all letters and honours.
 public sealed partial class Service
 {
-    /// <summary>"items": the letters that the player hasn't read.</summary>
+    /// <summary>Answers with "items": the letters that the player hasn't read.</summary>
     Answer Inbox(Call call)
     {
         var read = storage.Rows("SELECT id FROM read_letters WHERE user_id = @user_id", ("user_id", call.Player))
@@ -25,7 +25,9 @@ public sealed partial class Service
         return Json(new { });
     }
 
-    /// <summary>A list of all honours that were granted: "name", "description", "social_id", "player_name", and "unlocked_at" in seconds.</summary>
+    /// <summary>
+    /// Answers with all honours granted so far: "name", "description", "social_id", "player_name", and "unlocked_at" in seconds since 1970.
+    /// </summary>
     Answer Honours(Call call) => Json(
         from row in storage.Rows(
             """

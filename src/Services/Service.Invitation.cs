@@ -5,12 +5,13 @@ namespace CoachHop.Services;
 
 public sealed partial class Service
 {
-    /// <summary>What stands in the invitation to this server; none where nobody is invited.</summary>
+    /// <summary>The code in the invitation to this server; null where nobody can be invited.</summary>
     public string? Code { get; init; }
 
     /// <summary>
-    /// With the invitation's "code" a game hands over its key once: its game id, as with all requests, and a "secret" that it keeps for
-    /// this server alone. It signs with that from then on, also this request. Who does it again hears yes again.
+    /// Accepts the key of a game that knows the invitation's "code". The key consists of the game id, which every request has, and a
+    /// "secret" that the game uses only for this server. The game signs this request and all later ones with that secret. A repeated
+    /// request is answered in the same way.
     /// </summary>
     Answer AcceptInvitation(Request request)
     {

@@ -7,17 +7,23 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>Who is connected to the chat, and what each hears. It knows no wire: whoever connects brings a way to send texts.</summary>
+// Connections to the chat, and what is sent over them. This doesn't depend on a network: each connection brings its own function for
+// sending.
 public sealed partial class Service
 {
-    /// <summary>For each key, so that none takes the places of all others. A game has one, and a few in a weak network.</summary>
+    /// <summary>
+    /// Connections that one key may have. Otherwise, a single player could use up all connections of the server. A game has one, or a few
+    /// in a weak network.
+    /// </summary>
     const int MostLinks = 20;
 
     readonly ConcurrentDictionary<ChatLink, string> links = [];
 
-    /// <summary>Opens the chat for the player of a token, which is signed with his key.</summary>
-    /// <param name="send">Gets each text for him, from any thread, also while he sends one.</param>
-    /// <returns>None when the token is wrong, or its key has too many chats open.</returns>
+    /// <summary>Connects a player to the chat. The token names the player and is signed with the player's key.</summary>
+    /// <param name="send">
+    /// Called with each text for the player. This may happen on any thread, even while the player is sending one.
+    /// </param>
+    /// <returns>Null if the token isn't accepted, if its key has too many connections, or if the database is in trouble.</returns>
     public ChatLink? Connect(string token, Action<string> send)
     {
         try
@@ -39,7 +45,7 @@ public sealed partial class Service
 
     internal void Leave(ChatLink link) => links.TryRemove(link, out _);
 
-    /// <summary>Answers a frame, and then tells others what came of it.</summary>
+    /// <summary>Answers a frame, and then sends the resulting news to the team.</summary>
     internal void Take(ChatLink link, string text)
     {
         var (channel, id, answer, acked) = ("", "", Refusal(Reason.Unknown, "The server didn't understand."), "");
@@ -62,7 +68,7 @@ public sealed partial class Service
         }
         catch (Exception e) when (IsUnreadable(e))
         {
-            // The answer says so already.
+            // `answer` says from the start that the frame wasn't understood.
         }
         catch (Exception e) when (IsStorageTrouble(e))
         {
@@ -76,7 +82,7 @@ public sealed partial class Service
             Spread(call!.News);
     }
 
-    /// <summary>Tells everybody whom it concerns.</summary>
+    /// <summary>Sends news to the connected players for whom it is meant.</summary>
     void Spread(List<News> all)
     {
         foreach (var news in all)
@@ -102,7 +108,7 @@ public sealed partial class Service
         ["id"] = Guid.NewGuid().ToString(), ["type"] = type, ["channel"] = channel == "" ? "chat" : channel, ["payload"] = payload
     }.ToString(Formatting.None);
 
-    /// <summary>The player of a web token: header, claims and signature, of which the last is made with his key's secret.</summary>
+    /// <summary>The player whom a JSON web token names, and the key that signed it. Null if the token isn't accepted.</summary>
     (PlayerKey Key, string Player)? PlayerOf(string token)
     {
         if (token.Split('.') is not [var header, var claims, var signature] || (string?)Part(header)["alg"] != "HS256"
@@ -117,13 +123,13 @@ public sealed partial class Service
     }
 }
 
-/// <summary>Something that a team is told once it has happened.</summary>
-/// <param name="Type">The kind of frame.</param>
+/// <summary>News for a team, sent after something has happened there.</summary>
+/// <param name="Type">The type of the frame: "message_created" or "message_updated".</param>
 sealed record News(string Team, string Type, JObject Message)
 {
-    /// <summary>The lowest rank that hears it. Those who only ask to join never do.</summary>
+    /// <summary>The lowest rank that gets the news. By default, those who have only asked to join are left out.</summary>
     public Role Least { get; init; } = Role.Member;
 
-    /// <summary>Somebody who is no member hears it, too.</summary>
+    /// <summary>A player who gets the news without being a member; null for nobody.</summary>
     public string? Also { get; init; }
 }

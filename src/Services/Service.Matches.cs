@@ -2,10 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>Matches within a contest: who got how many points in them. They are written down and change no board.</summary>
+// Matches within a contest, with the points that each player got. They are only stored, and don't change the board.
 public sealed partial class Service
 {
-    /// <summary>Keeps "score_updates", the points of each "social_id".</summary>
+    /// <summary>Stores "score_updates": the points of each "social_id".</summary>
     Answer AddMatch(Call call)
     {
         if (EntryOf(call) is not { } entry)
@@ -21,7 +21,7 @@ public sealed partial class Service
         return Json(new { });
     }
 
-    /// <summary>A list of the player's matches in a contest, each with what is known of those who took part.</summary>
+    /// <summary>Answers with the player's matches in a contest, each with what is known of those who took part.</summary>
     Answer Matches(Call call)
     {
         if (EntryOf(call) is not { } entry)

@@ -2,21 +2,19 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>
-/// Who is in a team, and what each may do there. Team and rank of the one who asks come from the database, the other one is named by
-/// "target_social_id". Nobody acts on an equal or higher rank.
-/// </summary>
+// The members of teams, and what each rank may do. The team and rank of the player who asks come from the database, and "target_social_id"
+// names the player to act on, who must have a lower rank.
 public sealed partial class Service
 {
     static readonly DateTime firstWeek = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     int Week => (int)Math.Floor((now() - firstWeek).TotalDays / 7);
 
-    /// <summary>A list of those who ask to join the own team.</summary>
+    /// <summary>Answers with those who have asked to join the player's team.</summary>
     Answer JoinRequests(Call call) => AsMember(call, Role.CoLeader, me =>
         Json(Members(me.Team).Where(member => (int)member["role"]! == (int)Role.Requested)));
 
-    /// <summary>A list with the "team_id" of each team that the player has asked.</summary>
+    /// <summary>Answers with the "team_id" of each team that the player has asked to join.</summary>
     Answer OwnJoinRequests(Call call) =>
         Json(storage.Rows("SELECT team_id FROM members WHERE user_id = @user_id AND role = 0", ("user_id", call.Player)));
 
@@ -42,8 +40,8 @@ public sealed partial class Service
     }, isDone: other => other == null);
 
     /// <summary>
-    /// Raises somebody by one rank, to that in "role": who asks twice means no higher one. Older games name none. The leader who makes a
-    /// co-leader the leader takes his place.
+    /// Raises a member by one rank. "role" names the new rank, so that a repeated request doesn't raise the member twice; older versions of
+    /// the game don't send it. When a co-leader becomes the leader, the previous leader becomes a co-leader.
     /// </summary>
     Answer PromoteMember(Call call)
     {
@@ -73,7 +71,9 @@ public sealed partial class Service
         return null;
     }, isDone: other => other is null or { Role: Role.Requested });
 
-    /// <summary>Adds "incr_val" to the levels that the player has won this week. What comes again with its "request_id" counts once.</summary>
+    /// <summary>
+    /// Adds "incr_val" to the levels that the player has won this week. A repeated request has the same "request_id" and counts once.
+    /// </summary>
     Answer IncrementStat(Call call) => AsMember(call, Role.Member, me =>
     {
         if (call.Get<string>("stat_meta_id") != LevelsWon || call.Get<int>("incr_val") is < 0 or > MostLevelsAtOnce)
@@ -84,14 +84,18 @@ public sealed partial class Service
 
     const int MostLevelsAtOnce = 1000;
 
-    /// <summary>Does what only members of a rank may do.</summary>
+    /// <summary>
+    /// Calls <paramref name="act"/> if the player is in a team and has at least the given rank there. Otherwise refuses the request.
+    /// </summary>
     Answer AsMember(Call call, Role least, Func<Member, Answer> act) => storage.InTransaction(() =>
         MemberOf(call.Player) is not { } me ? Refusal(Reason.NotInTeam, "You aren't in a team.")
         : me.Role < least ? Refusal(Reason.NotAllowed, "Only those who lead the team can do this.")
         : act(me));
 
-    /// <summary>Acts on somebody of the own team who has this rank at least, and answers with the team.</summary>
-    /// <param name="isDone">All is as wanted: somebody has tapped twice, or two leaders at once. That is a yes, too.</param>
+    /// <summary>Lets a player act on somebody in the same team, and answers with the team.</summary>
+    /// <param name="isDone">
+    /// Whether nothing is left to do, for example because the request came twice or from two leaders. That counts as a success.
+    /// </param>
     Answer OnOther(Call call, Role least, Role ofOther, Func<Member, Member, Answer?> act, Func<Member?, bool>? isDone = null)
         => AsMember(call, least, me =>
     {
@@ -114,7 +118,9 @@ public sealed partial class Service
     int SizeOf(string team) =>
         (int)storage.Row("SELECT COUNT(*) AS size FROM members WHERE team_id = @team AND role > 0", ("team", team))!["size"]!;
 
-    /// <summary>All who are in a team or ask to join, with what they have won and given.</summary>
+    /// <summary>
+    /// A team's members and those who have asked to join, with the levels that they have won this week and the lives they have given.
+    /// </summary>
     IEnumerable<JObject> Members(string team) => storage.Rows(
         """
         SELECT member.team_id, role, social_id, player_name, profile_picture, status, badge, country,
@@ -133,7 +139,10 @@ public sealed partial class Service
             }
         });
 
-    /// <summary>Puts somebody into a team. Who is in one asks no other any more, and those who lead the others hear of it.</summary>
+    /// <summary>
+    /// Puts a player into a team or, as `Requested`, among those who ask to join. A new member's requests to other teams are withdrawn, and
+    /// those who lead these teams hear of it.
+    /// </summary>
     void Admit(Call call, string player, string team, Role role)
     {
         if (role > Role.Requested)
@@ -156,7 +165,7 @@ public sealed partial class Service
     void SetRole(Member member, Role role) => storage.Run("UPDATE members SET role = @role WHERE user_id = @user_id AND team_id = @team",
         ("role", (int)role), ("user_id", member.User), ("team", member.Team));
 
-    /// <param name="time">By which one that comes twice is known, in the next week, too.</param>
+    /// <param name="time">Identifies the request, so that it counts once even if it is repeated in the next week.</param>
     void Count(Member member, string what, int more, long time) => storage.Run(
         """
         INSERT INTO counts (user_id, team_id, id, week, value, time) SELECT @user_id, @team, @id, @week, @more, @time

@@ -2,15 +2,15 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>Offers that are designed from afar. "Offers" holds their layouts, and at which moment of the game each is made.</summary>
+// Offers that the publisher designs outside the game. `Offers.json` has their layouts, and says at which moment of the game each is made.
 public sealed partial class Service
 {
     const string PicturePath = "/pictures/";
 
-    /// <summary>Where the pictures of offers come from, by their names.</summary>
+    /// <summary>Returns the picture with the given name, or null if there is none.</summary>
     public Func<string, byte[]?> Pictures { get; init; } = _ => null;
 
-    /// <summary>What the game fetches beforehand: all pictures, and everything that is for sale.</summary>
+    /// <summary>Answers with what the game loads in advance: the addresses of all pictures, and everything that is for sale.</summary>
     Answer OfferAssets(Call call)
     {
         var all = Read("Offers");

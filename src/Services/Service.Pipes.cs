@@ -4,14 +4,15 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>Names the levels of the pipe game, so that no run is like the one before it.</summary>
+// Chooses the levels of the pipe game, so that each event run has different ones from the run before.
 public sealed partial class Service
 {
     const int PipeStageCount = 15;
 
     /// <summary>
-    /// The level for each stage of the running fortnight. The sets of levels take turns, each known by its first one. They change between
-    /// two runs, so that a game which was started days before a run already has its levels.
+    /// The pipe level for each stage, as JSON for one of the game's settings. Sets of levels take turns, and `PipeSets.json` names each set
+    /// by its first level. The set changes between two event runs, so that a game that was started days before a run already has its
+    /// levels.
     /// </summary>
     string PipeStages()
     {

@@ -10,9 +10,9 @@ public sealed partial class Service
     const int LongestId = 100;
 
     /// <summary>
-    /// The player behind a key, who begins to exist with the first request. A request that names nobody means the latest one. One that names
-    /// somebody new makes him: so a game begins anew, and so a player comes back who was known before the database or the key was lost. One
-    /// that names somebody else's player gets none.
+    /// The player for whom a request is made: the one it names or, if it names nobody, the latest one of its key. A player who doesn't
+    /// exist yet is created. That is how a game starts over, and how a player returns after the database or the key was lost. Null if the
+    /// named player belongs to another key, or if the id is too long.
     /// </summary>
     string? PlayerOf(PlayerKey key, string? claimed, string? locale) => storage.InTransaction(() =>
     {
@@ -35,7 +35,10 @@ public sealed partial class Service
         return claimed;
     });
 
-    /// <summary>What the game is told at every start. A game that has it already gets nothing.</summary>
+    /// <summary>
+    /// Answers with what the game needs at every start: the player's id and some settings. If the game already has them, the answer is
+    /// empty.
+    /// </summary>
     Answer Open(Call call)
     {
         var answer = OpenResponse(call.Player);
@@ -53,7 +56,7 @@ public sealed partial class Service
         return answer;
     }
 
-    /// <summary>Settings that the game gets with each launch: texts under their keys.</summary>
+    /// <summary>Remote settings that are put together for each launch, as JSON with a list of keys and a list of texts.</summary>
     string Settings(string player)
     {
         (string Key, string Text)[] texts = [("Hall_of_Fame_Players", HallOfFame(player)), ("FlowControlFunnel", PipeStages())];

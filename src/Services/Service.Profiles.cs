@@ -3,22 +3,27 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>Names and faces, as other players see them.</summary>
+// The names and portraits of players, as others see them.
 public sealed partial class Service
 {
     const int ShortestName = 3, LongestName = 20;
 
-    /// <summary>It is the number of one, and goes out with each line of the chat.</summary>
+    /// <summary>
+    /// The most characters in "profile_picture", the number of a portrait. It is sent with every chat message, so it must be short.
+    /// </summary>
     const int LongestPicture = 20;
 
-    /// <summary>Whatever a game wants to keep with its player.</summary>
+    /// <summary>The most characters in "content", where a game can store anything about its player.</summary>
     const int LongestContent = 1000;
 
     People People => field ??= new(Read("People"));
 
     long Seconds => Milliseconds / 1000;
 
-    /// <summary>The player who asks: name, face, frame ("status") and badge, the id by which others know him, and his team if he has one.</summary>
+    /// <summary>
+    /// Answers with the profile of the player who asks: name, portrait, frame ("status") and badge, the id by which others know the player,
+    /// and the team, if there is one.
+    /// </summary>
     Answer Player(Call call)
     {
         storage.Run("UPDATE players SET country = @country WHERE user_id = @user_id", ("country", CountryOf(call.Get<string>("locale"))),
@@ -26,7 +31,9 @@ public sealed partial class Service
         return Json(OwnProfile(call.Player));
     }
 
-    /// <summary>Takes a new name and face, and answers as <see cref="Player"/>. A name that is too short or too long is refused.</summary>
+    /// <summary>
+    /// Stores a new name, portrait, frame and badge, and answers as <see cref="Player"/>. Refuses names that are too short or too long.
+    /// </summary>
     Answer SavePlayer(Call call)
     {
         if (!IsName(call.Get<string>("player_name")))
@@ -45,7 +52,9 @@ public sealed partial class Service
         return Json(OwnProfile(call.Player));
     }
 
-    /// <summary>Somebody else, by his "social_id": another player, or one whom the computer plays.</summary>
+    /// <summary>
+    /// Answers with the profile of somebody else, whose "social_id" is in the address: another player, or one whom the computer plays.
+    /// </summary>
     Answer OtherPlayer(Call call)
     {
         if (storage.Row("SELECT user_id FROM players WHERE social_id = @social_id", ("social_id", call.Subject)) is { } other)
@@ -67,8 +76,8 @@ public sealed partial class Service
         ("user_id", player))!;
 
     /// <summary>
-    /// The country of a computer that is set up for "pt-BR", or just for "pt". Some are set up for a part of the world, such as "es-419", or
-    /// for no place at all.
+    /// The country of a locale such as "pt-BR". If the locale names no country, as in "pt" or "es-419", this is the main country of its
+    /// language, or else "US".
     /// </summary>
     static string CountryOf(string? locale)
     {
@@ -81,7 +90,7 @@ public sealed partial class Service
             }
             catch (ArgumentException)
             {
-                // Nobody has heard of it.
+                // The system doesn't know this locale.
             }
         return "US";
     }

@@ -4,7 +4,9 @@ namespace CoachHop.Services;
 
 public sealed partial class Service
 {
-    /// <summary>The copy of the player's progress. One that the game doesn't need, since its own is as new, comes without its text.</summary>
+    /// <summary>
+    /// Answers with the copy of the player's progress. If the game's own progress is at least as new, "storage_data" is empty.
+    /// </summary>
     Answer Download(Call call)
     {
         var copy = storage.Row("SELECT version, storage_data FROM progress WHERE user_id = @user_id", ("user_id", call.Player));
@@ -15,7 +17,7 @@ public sealed partial class Service
         return Json(copy);
     }
 
-    /// <summary>Keeps a newer copy. An older one that arrives late changes nothing.</summary>
+    /// <summary>Stores a newer copy of the player's progress. An older one that arrives late changes nothing.</summary>
     Answer Sync(Call call)
     {
         storage.Run(
@@ -27,7 +29,7 @@ public sealed partial class Service
         return Json(new { version = $"{call.Get<int>("version")}" });
     }
 
-    /// <summary>The level that the player has reached, as far as the copy knows.</summary>
+    /// <summary>The player's level according to the copy of the progress; 0 without a copy.</summary>
     int LevelOf(string player)
     {
         var copy = (string?)storage.Row("SELECT storage_data FROM progress WHERE user_id = @user_id", ("user_id", player))?["storage_data"];

@@ -4,7 +4,9 @@ public sealed partial class Service
 {
     const string Social = "/proxy/api/v1", Invitation = Social + "/invitation";
 
-    /// <summary>Answers friends who came with an invitation, and nothing else than what they do together.</summary>
+    /// <summary>
+    /// Whether this is the server that friends join. It handles teams and chat; everything else is answered inside each player's game.
+    /// </summary>
     public bool IsForFriends { get; init; }
 
     Dictionary<string, Func<Call, Answer>> Routes => field ??= IsForFriends ? ForFriends : new(ForFriends.Concat(AtHome));
@@ -80,7 +82,9 @@ public sealed partial class Service
         [Social + "/honorwall/grant"] = GrantHonour,
     };
 
-    /// <summary>In addresses such as "/api/v2/collectibles/7/claim" a part is no name but the subject.</summary>
+    /// <summary>
+    /// Finds the route of a path. In "/api/v2/collectibles/7/claim", for example, "7" doesn't belong to the route: it is the subject.
+    /// </summary>
     (Func<Call, Answer> Route, string Subject)? Find(string path)
     {
         if (Routes.TryGetValue(path, out var route))

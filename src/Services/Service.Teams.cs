@@ -3,10 +3,8 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>
-/// Teams of friends. Most requests answer with the team as it is now; what is refused has the status 400 and says why. Names have 3 to 20
-/// letters, the words about a team up to 100.
-/// </summary>
+// Teams of friends. Most requests are answered with the current state of the team. Refusals have the status 400 and say why. Names have 3
+// to 20 characters, descriptions up to 100.
 public sealed partial class Service
 {
     const int MostMembers = 50, MostWords = 100, HighestLevel = 100_000, TeamsInAList = 30;
@@ -14,17 +12,19 @@ public sealed partial class Service
     /// <summary>Things that are counted for each member and week.</summary>
     const string LevelsWon = "levels", Helps = "helps";
 
-    /// <summary>A list of teams for somebody on "level", first those that he can join. It has no members.</summary>
+    /// <summary>
+    /// Answers with teams for a player who has reached "level". Those that the player can join come first. Their members aren't listed.
+    /// </summary>
     Answer SuggestTeams(Call call)
     {
         SetScore(call.Player, LevelBoard, call.Get<int>("level"), call.Get<long>("request_id"), isSum: false);
         return ListTeams(call, "");
     }
 
-    /// <summary>The same for teams with "search" in their names.</summary>
+    /// <summary>Answers as <see cref="SuggestTeams"/>, but with teams that have "search" in their names.</summary>
     Answer SearchTeams(Call call) => ListTeams(call, call.Get<string>("search")?.Trim() ?? "");
 
-    /// <remarks>The database knows small and capital letters only in English.</remarks>
+    /// <remarks>Names are searched here and not by the database, which ignores case only for English letters.</remarks>
     Answer ListTeams(Call call, string search) => Json(storage.Rows(
         """
         SELECT team_id, name FROM teams
@@ -34,7 +34,7 @@ public sealed partial class Service
         .Where(row => ((string)row["name"]!).Contains(search, StringComparison.OrdinalIgnoreCase)).Take(TeamsInAList)
         .Select(row => Team((string)row["team_id"]!, hasMembers: false)).OfType<JObject>());
 
-    /// <summary>One team, "team_id".</summary>
+    /// <summary>Answers with the team "team_id".</summary>
     Answer TeamDetail(Call call) =>
         Team(call.Get<string>("team_id") ?? "") is { } team ? Json(team) : Refusal(Reason.Unknown, "This team is gone.");
 
@@ -62,8 +62,8 @@ public sealed partial class Service
     });
 
     /// <summary>
-    /// Joins "team_id" or asks to: in a closed team one's own role is 0 until somebody has decided. The chat tells members of who has
-    /// joined, and those who may decide of who asks.
+    /// Lets the player join "team_id". In a closed team, the player only asks to join, and has the role 0 until somebody decides. The chat
+    /// tells all members about a new member, but tells only those who may decide about a request to join.
     /// </summary>
     Answer JoinTeam(Call call) => storage.InTransaction(() =>
     {
@@ -89,7 +89,10 @@ public sealed partial class Service
         return TeamNow(id);
     });
 
-    /// <summary>After a leader, the highest and then oldest member follows. A team that is left by everybody is gone.</summary>
+    /// <summary>
+    /// Removes the player from the team. If the leader leaves, the member with the highest rank takes over; among equals, the one who
+    /// joined first. A team without members is deleted.
+    /// </summary>
     Answer LeaveTeam(Call call) => AsMember(call, Role.Member, me =>
     {
         Remove(me);
@@ -108,7 +111,7 @@ public sealed partial class Service
 
     Answer TeamNow(string id) => Json(Team(id)!);
 
-    /// <summary>A team as it goes out, with those who ask to join among its members; none if there is no such team.</summary>
+    /// <summary>A team as it is sent, or null if there is no such team. "team_members" includes those who have asked to join.</summary>
     JObject? Team(string id, bool hasMembers = true)
     {
         if (storage.Row(
@@ -129,7 +132,7 @@ public sealed partial class Service
         return team;
     }
 
-    /// <summary>The levels that a team has won in a week. Nothing is won with them, so there is no goal.</summary>
+    /// <summary>The levels that a team has won in a week. There is no prize for them, and so no goal.</summary>
     JObject Objective(string team, int week) => new()
     {
         ["id"] = LevelsWon, ["name"] = "Levels won this week", ["description"] = "", ["value"] = CountOf(team, LevelsWon, week),
@@ -142,7 +145,7 @@ public sealed partial class Service
             return Refusal(Reason.WrongName, $"Names have {ShortestName} to {LongestName} letters.");
         if (LettersOf(call.Get<string>("description")) > MostWords)
             return Refusal(Reason.TooLong, $"Use up to {MostWords} letters.");
-        // A page that lists teams has one line for them.
+        // Descriptions can't have line breaks, because a list of teams shows them in one line.
         return call.Get<string>("description")?.Any(char.IsControl) != true && call.Get<int>("capacity") >= size
             && call.Get<int>("capacity") <= MostMembers && call.Get<int>("team_type") is 0 or 1
             && call.Get<int>("required_level") is >= 0 and <= HighestLevel && call.Get<int>("badge") >= 0
@@ -161,13 +164,16 @@ public sealed partial class Service
     static bool IsName(string? name) => LettersOf(name?.Trim()) is >= ShortestName and <= LongestName && !name!.Any(char.IsControl)
         && LettersOf(string.Concat(name!.Where(letter => !IsInvisible(letter))).Trim()) >= ShortestName;
 
-    /// <summary>Joiners, marks without a letter to stand on, and the letters and signs of some scripts that are blank.</summary>
+    /// <summary>Whether a character shows nothing by itself: joiners, accents, and the blank characters of some scripts.</summary>
     static bool IsInvisible(char letter) => char.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.NonSpacingMark
         || letter is '\u115F' or '\u1160' or '\u2800' or '\u3164' or '\uFFA0';
 
-    /// <summary>As a player counts them, unless he hides a book in the accents of one letter.</summary>
+    /// <summary>
+    /// The number of characters, as a player would count them. A text with masses of accents on one letter counts as longer, so that it
+    /// can't get around a limit.
+    /// </summary>
     static int LettersOf(string? text) => Math.Max(new StringInfo(text ?? "").LengthInTextElements, (text ?? "").Length / LongestLetter);
 
-    /// <summary>That of a kissing couple with all their colours is the longest one in use.</summary>
+    /// <summary>UTF-16 units of the longest character in use, the emoji of a kissing couple with two skin colours.</summary>
     const int LongestLetter = 15;
 }

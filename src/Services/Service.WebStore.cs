@@ -2,12 +2,12 @@ using Newtonsoft.Json.Linq;
 
 namespace CoachHop.Services;
 
-/// <summary>Sells the game's goods on a web page of its own. "WebStore" says which, and at what price.</summary>
+// Sells the game's products on a web page of its own. `WebStore.json` lists them with their prices.
 public sealed partial class Service
 {
     static readonly TimeSpan timeToPay = TimeSpan.FromMinutes(30);
 
-    /// <summary>Gives the player a code, by which the page of the checkout knows what is to be bought.</summary>
+    /// <summary>Answers with a code that tells the checkout page what the player wants to buy.</summary>
     Answer StartCheckout(Call call)
     {
         var product = Read("WebStore").FirstOrDefault(product => (string?)product["product_id"] == call.Get<string>("product_id"));
@@ -23,19 +23,19 @@ public sealed partial class Service
         return Json(new { escrow_code = code, expiry });
     }
 
-    /// <summary>What the page of the checkout shows.</summary>
+    /// <summary>Answers with what the checkout page shows: the product and its price.</summary>
     Answer Checkout(Call call) => storage.Row(
         "SELECT product_id, price FROM checkouts WHERE escrow_code = @code AND user_id = @user_id AND expiry >= @now",
         ("code", call.Get<string>("code")), ("user_id", call.Player), ("now", Milliseconds)) is { } goods ? Json(goods) : new(404);
 
-    /// <summary>The player pays. Who does so twice, because the answer was lost, has paid once.</summary>
+    /// <summary>Marks a purchase as paid. A request that is repeated because its answer was lost changes nothing more.</summary>
     Answer Pay(Call call) => storage.Run(
         """
         UPDATE checkouts SET transaction_id = COALESCE(transaction_id, @id) WHERE escrow_code = @code AND user_id = @user_id AND expiry >= @now
         """, ("id", Guid.NewGuid().ToString("N")), ("code", call.Get<string>("code")), ("user_id", call.Player), ("now", Milliseconds)) == 1
         ? new(200) : new(404);
 
-    /// <summary>What is paid for and was not delivered yet.</summary>
+    /// <summary>Answers with the purchases that are paid for and haven't been delivered yet.</summary>
     Answer Payments(Call call) => Json(storage.Rows(
         "SELECT transaction_id, product_id, price FROM checkouts WHERE user_id = @user_id AND transaction_id IS NOT NULL ORDER BY expiry",
         ("user_id", call.Player)).Select(row => new JObject
@@ -44,7 +44,7 @@ public sealed partial class Service
             ["transaction_id"] = row["transaction_id"]
         }));
 
-    /// <summary>The player has the goods. Nothing of the purchase is needed any more.</summary>
+    /// <summary>Deletes a purchase, because the player has received the product.</summary>
     Answer MarkDelivered(Call call)
     {
         storage.Run("DELETE FROM checkouts WHERE transaction_id = @id AND user_id = @user_id",

@@ -5,8 +5,8 @@ using Newtonsoft.Json.Linq;
 namespace CoachHop.Services;
 
 /// <summary>
-/// The publisher's services: what a request is answered with. It knows no wire, so it can sit inside the game as well as behind a port,
-/// and it has no timers: whatever begins or ends does so by the clock.
+/// The publisher's services: they answer the game's requests. This class doesn't depend on a network, so it can run inside the game as well
+/// as on a server. It has no timers: whether a contest is running, for example, follows from the current time.
 /// </summary>
 public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateTime> now)
 {
@@ -14,15 +14,17 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
 
     readonly Pace pace = new(atOnce: 300, aSecond: 20);
 
-    /// <summary>The folder with the texts it answers with.</summary>
+    /// <summary>The folder with the JSON files from which answers are made.</summary>
     public string Content { get; init; } = Path.Combine(AppContext.BaseDirectory, "content", "services");
 
     long Milliseconds => (long)(now() - DateTime.UnixEpoch).TotalMilliseconds;
 
-    /// <summary>Never fails. Any thread may call it.</summary>
+    /// <summary>
+    /// Answers a request. Any thread may call this. Unreadable requests and trouble with the database lead to answers, not to exceptions.
+    /// </summary>
     public Answer Handle(Request request)
     {
-        // Anybody may ask whether somebody is there, for the time and for pictures, also before there is a key.
+        // These need no key: finding out whether the server is there, the time, and pictures.
         if (request.Path == "/")
             return Json(new { });
         if (request.Path == "/v3/time" && !IsForFriends)
@@ -68,11 +70,11 @@ public sealed partial class Service(Storage storage, PlayerKeys keys, Func<DateT
 
     static Answer Json(object answer) => new(200, JsonConvert.SerializeObject(answer));
 
-    /// <summary>A no that players can read.</summary>
+    /// <summary>A refusal, with a text for the player.</summary>
     static Answer Refusal(Reason reason, string text, int status = 400) =>
         Json(new { error_code = (int)reason, msg = text }) with { Status = status };
 
-    /// <summary>An answer that always is the same.</summary>
+    /// <summary>Answers with a file from <see cref="Content"/>, as it is.</summary>
     Answer Text(string name) => new(200, Read(name).ToString(Formatting.None));
 
     JToken Read(string name)

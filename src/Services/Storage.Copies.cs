@@ -3,47 +3,46 @@ using Microsoft.Data.Sqlite;
 
 namespace CoachHop.Services;
 
-/// <summary>
-/// What becomes of a damaged file. A game's services make no copies: nothing they know is worth a game that doesn't start, so they begin
-/// anew. A server for friends holds their only teams.
-/// </summary>
+// What happens to a damaged file. Services inside a game make no copies and begin again with an empty file, because the game can go on
+// without their data. A friends' server makes copies, because nobody else has its teams.
 public sealed partial class Storage
 {
     string CopyPath => path + ".copy";
 
-    /// <summary>Looks through all of it, for a damaged one must not take the place of what is whole.</summary>
+    /// <summary>Whether there is an undamaged copy. All of it is checked, so that a damaged copy doesn't replace a good file.</summary>
     bool HasCopy => Database.HoldsAnything(CopyPath) && Database.IsWhole(CopyPath);
 
     static FileStamp StampOf(string file) => FileRetry.Run(() => FileStamp.Of(file));
 
-    /// <summary>Opens the file before anybody asks.</summary>
+    /// <summary>Opens the file in advance, and not at the first query.</summary>
     public void Begin()
     {
         lock (turn)
             Open();
     }
 
-    /// <summary>Copies everything as it is now. Should the file be damaged later, the copy takes its place.</summary>
+    /// <summary>Copies the whole database. If its file is damaged later, the copy can replace it.</summary>
     public void Copy()
     {
         var made = CopyPath + ".new";
-        // It is as private as the file itself.
+        // The copy is written into this empty file, which only its owner may read.
         OwnFile.Write(made, []);
         try
         {
-            // Not by Run, whose transaction would forbid it.
+            // `Run` would begin a transaction, in which `VACUUM` isn't allowed.
             FileRetry.Run(() => Rows("VACUUM INTO @made", ("made", made)));
-            // After a power cut, the name could else be there without the bytes.
+            // Otherwise the copy could be empty after a power cut.
             using (var file = FileRetry.Run(() => File.OpenWrite(made)))
                 file.Flush(flushToDisk: true);
-            // It may hold the only teams of somebody who has moved this server's file to another one's.
+            // If somebody has moved this server's file to the place of another server's, the existing copy may be all that is left of the
+            // other server's teams. So it is kept under another name.
             if (Database.HoldsAnything(CopyPath) && StampOf(CopyPath).Name != StampOf(made).Name)
                 FileRetry.Run(() => File.Move(CopyPath, Database.Aside(CopyPath, "other")));
             FileRetry.Run(() => File.Move(made, CopyPath, overwrite: true));
         }
         finally
         {
-            // On a full disk, half a copy would take the room that is left.
+            // On a full disk, an unfinished copy would take up the remaining space.
             FileRetry.Run(() => File.Delete(made));
         }
     }
@@ -52,10 +51,10 @@ public sealed partial class Storage
     {
         if (connection != null)
             return connection;
-        // A power cut may leave an empty file, which would pass for a new one. Its log may still hold everything.
+        // A power cut may leave an empty file, which would be taken for a new one. If there is a log, that may still hold everything.
         if (path != null && !Database.HoldsAnything(path) && !Database.HoldsAnything(path + "-wal") && HasCopy)
             Replace();
-        // Without its log, the file may still be damaged.
+        // Two repairs are possible: after a damaged log is removed, the file itself may prove to be damaged, too.
         for (var left = 2; ; left--)
             try
             {
@@ -67,14 +66,17 @@ public sealed partial class Storage
             }
     }
 
-    /// <summary>The copy knows more of the same teams.</summary>
+    /// <summary>Whether the copy is a newer state of the same database.</summary>
     /// <param name="opened">The file with its log.</param>
     /// <param name="alone">The file's stamp without its log.</param>
-    /// <param name="log">The log's first one. Where changes are missing between both, what the log adds doesn't count.</param>
+    /// <param name="log">
+    /// The first stamp in the log. If changes are missing between the file and the log, those in the log don't count.
+    /// </param>
     bool KnowsLessThanCopy(SqliteConnection opened, FileStamp alone, FileStamp log)
     {
         var known = FileStamp.Of(opened);
-        // Older servers left gaps themselves, and gave no names. A file without a stamp has nothing but its log.
+        // In a file without a name, missing changes prove nothing: older versions of the server left such gaps themselves, and gave their
+        // files no names. Nor do they in a file without a stamp, because everything is in its log.
         if (log.Name != 0 && alone != default && log.Changes > alone.Changes + 1)
             known = known with { Changes = alone.Changes };
         return IsCopyNewer(known);
@@ -82,14 +84,14 @@ public sealed partial class Storage
 
     bool IsCopyNewer(FileStamp than) => StampOf(CopyPath) is var copy && copy.Name == than.Name && copy.Changes > than.Changes && HasCopy;
 
-    /// <summary>Puts aside what is damaged, and the copy in its place.</summary>
+    /// <summary>Gives damaged files another name, and replaces them with the copy or, if there is none, with an empty file.</summary>
     void Replace()
     {
         var aside = Database.Aside(path!, "damaged");
         var hadLog = PutAside("-wal");
         FileRetry.Run(() => File.Delete(path + "-shm"));
         var own = StampOf(path!);
-        // The log may be all that is wrong.
+        // Perhaps only the log was damaged. Then the file goes on without it.
         if (hadLog && Database.HoldsAnything(path!) && !IsCopyNewer(own) && Database.IsWhole(path!))
         {
             report?.Invoke($"{path} goes on without its log, which was damaged and is kept as {aside}-wal. "
@@ -104,7 +106,7 @@ public sealed partial class Storage
             FileRetry.Run(() => File.Move(CopyPath, path!, overwrite: true));
         }
         else
-            // The new one is as private as the old one was.
+            // The new file must be private, too: on a server it holds the players' secrets.
             OwnFile.Write(path!, []);
         report?.Invoke($"{path} was damaged, lost or too old. {story}");
 

@@ -8,8 +8,8 @@ using SQLitePCL;
 namespace CoachHop.Services;
 
 /// <summary>
-/// What the services remember, in a file that is opened at the first question. Any thread may ask. The statements keep to what larger
-/// databases understand too: ids are made by the program, and a row that is there already is met by ON CONFLICT.
+/// The database of the services, in a file that is opened at the first query. Any thread may use it. The services' SQL is kept simple
+/// enough for larger database systems: the program makes the ids, and `ON CONFLICT` takes care of rows that already exist.
 /// </summary>
 public sealed partial class Storage : IDisposable
 {
@@ -17,25 +17,27 @@ public sealed partial class Storage : IDisposable
     readonly string? path;
     readonly Action<string>? report;
     SqliteConnection? connection;
-    SqliteTransaction? together;
+    SqliteTransaction? transaction;
     bool wasAsked, isCounted;
 
-    /// <param name="path">The file; without one, everything lives in memory, for tests.</param>
-    /// <param name="report">Hears what has become of a damaged file.</param>
+    /// <param name="path">The file; null to keep everything in memory, for tests.</param>
+    /// <param name="report">Called with a message about what was done with a damaged file.</param>
     public Storage(string? path = null, Action<string>? report = null) => (this.path, this.report) = (path, report);
 
     /// <summary>Changes rows and says how many.</summary>
     public int Run(string sql, params (string Name, object? Value)[] values) => InTransaction(() =>
     {
-        // Steps that belong together are one change.
+        // A transaction counts as one change, however many statements it has.
         if (!isCounted)
-            FileStamp.Count(connection!, together!);
+            FileStamp.Count(connection!, transaction!);
         isCounted = true;
         using var command = Command(sql, values);
         return command.ExecuteNonQuery();
     });
 
-    /// <summary>Rows as they go out: their columns have the names of the answer's fields.</summary>
+    /// <summary>
+    /// Returns rows as JSON objects. Columns have the names of the fields in answers, so that a row can be sent as it is.
+    /// </summary>
     public List<JObject> Rows(string sql, params ReadOnlySpan<(string Name, object? Value)> values)
     {
         lock (turn)
@@ -57,25 +59,27 @@ public sealed partial class Storage : IDisposable
     /// <summary>The first row, if there is one.</summary>
     public JObject? Row(string sql, params ReadOnlySpan<(string Name, object? Value)> values) => Rows(sql, values).FirstOrDefault();
 
-    /// <summary>Steps between which nobody else changes anything, and of which all or none are kept.</summary>
+    /// <summary>
+    /// Runs several steps in one transaction: all or none of them are stored, and nobody else changes anything in between.
+    /// </summary>
     public T InTransaction<T>(Func<T> steps)
     {
         lock (turn)
         {
-            if (together != null)
+            if (transaction != null)
                 return steps();
-            together = Open().BeginTransaction(IsolationLevel.Serializable);
+            transaction = Open().BeginTransaction(IsolationLevel.Serializable);
             isCounted = false;
             try
             {
                 var result = steps();
-                together.Commit();
+                transaction.Commit();
                 return result;
             }
             finally
             {
-                together.Dispose();
-                together = null;
+                transaction.Dispose();
+                transaction = null;
             }
         }
     }
@@ -90,7 +94,7 @@ public sealed partial class Storage : IDisposable
     {
         var command = Open().CreateCommand();
         command.CommandText = sql;
-        command.Transaction = together;
+        command.Transaction = transaction;
         foreach (var (name, value) in values)
             command.Parameters.AddWithValue("@" + name, value ?? DBNull.Value);
         return command;
@@ -98,7 +102,7 @@ public sealed partial class Storage : IDisposable
 
     SqliteConnection Connect()
     {
-        // Were each question to wait for a file that can't be written, they would queue up.
+        // Only the first attempt waits for a locked file. Otherwise, queries would pile up while the file is locked.
         var isFirst = !wasAsked;
         wasAsked = true;
         var (alone, log) = path == null ? default : FileRetry.Run(() => (FileStamp.Of(path), FileStamp.OfLog(path)), isFirst);
@@ -110,7 +114,8 @@ public sealed partial class Storage : IDisposable
             using var command = made.CreateCommand();
             command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + Tables;
             command.ExecuteNonQuery();
-            // What was found whole is one from here on. Beside an older file, the log would look at the next start as if changes were missing.
+            // The file and its log are both undamaged, so the log is written into the file now. Otherwise, changes would seem to be missing
+            // between the two at the next start.
             _ = raw.sqlite3_exec(made.Handle, "PRAGMA wal_checkpoint");
             return made;
         }

@@ -1,6 +1,6 @@
 namespace CoachHop.Services;
 
-/// <summary>The keys of a server for friends, who hand them over with their invitation.</summary>
+/// <summary>The keys of players on a friends' server. Games hand them over when they join with an invitation.</summary>
 public sealed class StoredKeys(Storage storage) : PlayerKeys
 {
     public override PlayerKey? Find(string gameId) =>
@@ -14,15 +14,15 @@ public sealed class StoredKeys(Storage storage) : PlayerKeys
     }
 
     /// <summary>
-    /// Games make a secret for each certificate, so with another one they have to hand over their keys again. Until then nobody is known.
-    /// Teams stay, since players bring the same game id.
+    /// Deletes all keys if the server has a new certificate: games use a different secret for each certificate, so they have to hand over
+    /// their keys again. Teams stay, since the game ids are the same.
     /// </summary>
     public void HoldFor(string certificate) => storage.InTransaction(() =>
     {
         var before = (string?)storage.Row("SELECT fingerprint FROM certificate")?["fingerprint"];
         if (before == certificate)
             return false;
-        // Older servers haven't noted theirs, and whoever plays while one is updated stays known.
+        // Older versions of the server didn't store a fingerprint. After an update from one of these, all keys are kept.
         foreach (var table in before == null ? [] : (string[])["keys", "certificate"])
             storage.Run($"DELETE FROM {table}");
         storage.Run("INSERT INTO certificate (fingerprint) VALUES (@fingerprint)", ("fingerprint", certificate));

@@ -3,22 +3,25 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The one ending of a question: a yes, a no that says why, or nobody who could say either.</summary>
-/// <param name="Status">As in HTTP; 0 when nobody answered in time.</param>
-/// <param name="Data">What was sent along, if anything.</param>
-/// <param name="Code">By which a refusal can be told from others.</param>
-/// <param name="Message">Why it is no yes, in words that a player can read.</param>
+/// <summary>How a request ended: with a success, with a refusal that says why, or without a usable answer.</summary>
+/// <param name="Status">The HTTP status; 0 if no answer came, or if the answer to a successful request can't be read.</param>
+/// <param name="Data">The content of the answer, if it has any.</param>
+/// <param name="Code">The number that tells one reason for a refusal from another; 0 if there is none.</param>
+/// <param name="Message">Why the request failed, in words for the player.</param>
 public readonly record struct Answer<T>(int Status, T? Data = default, long Code = 0, string Message = "")
 {
     const string Unclear = "Something went wrong.";
 
-    /// <summary>It was done, also when nothing came along.</summary>
+    /// <summary>Whether the request was successful. Not every such answer has <see cref="Data"/>.</summary>
     public bool IsYes => Status is >= 200 and < 300;
 
-    /// <summary>Somebody has decided against it. Asking again would bring the same answer.</summary>
+    /// <summary>
+    /// Whether the services refused the request, so that the game needn't repeat it. 401, 408 and 429 don't count: after them, the same
+    /// request may succeed later.
+    /// </summary>
     public bool IsNo => Status is >= 400 and < 500 and not (401 or 408 or 429);
 
-    /// <summary>Reads what came back. Whatever it is, it makes an answer.</summary>
+    /// <summary>Turns a reply into an answer, even if it can't be read.</summary>
     internal static Answer<T> Read(Reply reply)
     {
         if (reply.Status == 0)
@@ -32,7 +35,7 @@ public readonly record struct Answer<T>(int Status, T? Data = default, long Code
         }
         catch (JsonException)
         {
-            // Nobody can tell what was meant, so it counts as not answered.
+            // Nobody can tell what an unreadable success means, so it counts as no answer.
             return new(reply.IsSuccess ? 0 : reply.Status, Message: Unclear);
         }
     }

@@ -2,20 +2,23 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>One row of a leaderboard. On the wire its members have the names given here; in settings records their own.</summary>
+/// <summary>
+/// One row of a leaderboard. In answers, its fields have the names given by `JsonProperty`; in settings, such as the hall of fame, they
+/// have the names of the fields themselves.
+/// </summary>
 public sealed class BoardPlayer
 {
     [JsonProperty("player_name")] public string playerName = "";
     [JsonProperty("country")] public string country = "";
     [JsonProperty("social_id")] public string socialId = "";
 
-    /// <summary>The number of the avatar, as text.</summary>
+    /// <summary>The number of the portrait, as text.</summary>
     [JsonProperty("profile_picture")] public string profilePicture = "";
 
-    /// <summary>The number of the frame around the avatar.</summary>
+    /// <summary>The number of the frame around the portrait.</summary>
     [JsonProperty("status")] public int status;
 
-    /// <summary>The number of the badge, or -1.</summary>
+    /// <summary>The number of the badge, or -1 for none.</summary>
     [JsonProperty("badge")] public int badge;
 
     [JsonProperty("score")] public int score;

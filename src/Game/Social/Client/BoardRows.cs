@@ -1,14 +1,14 @@
 namespace CoachHop.Game.Social;
 
-/// <summary>Finds the player on a board, the best first, and keeps him in his place.</summary>
+/// <summary>Finds the player's own row on a board, and moves a row when its score changes. The best rows come first.</summary>
 public static class BoardRows
 {
     extension(IReadOnlyList<BoardPlayer> rows)
     {
-        /// <summary>The player's row, if he is on this board.</summary>
+        /// <summary>The player's row, if there is one.</summary>
         public BoardPlayer? Own => rows.Place is > 0 and var place ? rows[place - 1] : null;
 
-        /// <summary>Where the player stands, from 1; 0 for nowhere.</summary>
+        /// <summary>The player's rank, from 1; 0 if none of the rows is known to be the player's.</summary>
         public int Place
         {
             get
@@ -19,7 +19,7 @@ public static class BoardRows
         }
     }
 
-    /// <summary>Moves a row to the place of its new score, before all others with the same.</summary>
+    /// <summary>Gives a row a new score and moves it to its new rank, ahead of others with the same score.</summary>
     public static void SetScore(this List<BoardPlayer> rows, BoardPlayer row, int score)
     {
         if (row.score == score)

@@ -8,5 +8,5 @@ public static class HonorWall
     public static Task<Answer<object>> GrantHonor(int id) => SocialClient.Ask<object>("/honorwall/grant", new NumberedRequest(id));
 }
 
-/// <param name="unlocked_at">When the player has got it.</param>
+/// <param name="unlocked_at">When the player received the honour, in seconds since 1970.</param>
 public sealed record Honor(int id, string? name, string? description, string? social_id, string? player_name, long unlocked_at);

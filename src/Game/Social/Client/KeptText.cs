@@ -4,8 +4,8 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Answers that are kept for the time when nobody gives any. Each is read once from the text that is stored, so that it can be asked for
-/// in every frame.
+/// Stores records as text in the preferences, such as answers that are needed again while the services can't be reached. Each stored text
+/// is parsed only once, so that a record can be read in every frame.
 /// </summary>
 static class KeptText
 {

@@ -5,7 +5,9 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The board of all players. It counts the level that somebody has reached, or the levels won this month.</summary>
+/// <summary>
+/// The leaderboard of all players. It ranks them by the level they have reached, or by the levels they have won this month.
+/// </summary>
 /// <example>
 /// <code>
 /// var answer = await Leaderboard.Ask();
@@ -23,7 +25,7 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     Task<Answer<LeaderboardContainer>>? asking;
     double askedAt;
 
-    /// <summary>The player is high enough to see it.</summary>
+    /// <summary>Whether the player's level is high enough for the leaderboard.</summary>
     public static bool IsUnlocked => LevelManager.CurrentLevel >= UnlockLevel;
 
     public static int UnlockLevel => Remote.GetInt("Leaderboard_Unlock_Level", 21);
@@ -34,8 +36,8 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     static Preferences Stored => World.Current.Preferences;
 
     /// <summary>
-    /// Asks for the board, with the player as he is now. Whoever asks again soon gets the same one, and all who wait for it hear of a
-    /// failure.
+    /// Fetches the board, and brings the player's own row in it up to date. Calls that come soon afterwards normally share this request;
+    /// after a failure, the next call sends a new one.
     /// </summary>
     public static async Task<Answer<LeaderboardContainer>> Ask()
     {
@@ -53,7 +55,7 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
         return answer;
     }
 
-    /// <summary>Tells the services how far the player has come, and of wins that they haven't heard of.</summary>
+    /// <summary>Reports the player's level, and wins that the services haven't confirmed yet.</summary>
     public static void InMenu()
     {
         if (IsUnlocked)
@@ -61,13 +63,13 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
         World.Current.Run(Instance.wins.Tell());
     }
 
-    /// <summary>A level was won, which counts on a monthly board. On any other one stands the level that was reached.</summary>
+    /// <summary>Counts a won level for the monthly board. The other board shows the level reached, so it needs no count.</summary>
     public static void Won()
     {
         if (!Settings.monthly_active)
             return;
         Instance.wins.Won();
-        // Whoever looks next wants to see this win.
+        // The board that was fetched before this win is out of date.
         Instance.asking = null;
     }
 
@@ -102,39 +104,39 @@ public sealed class Leaderboard : LazySingleton<Leaderboard>
     }
 }
 
-/// <summary>The board as it is sent.</summary>
+/// <summary>The leaderboard as the services send it.</summary>
 public sealed class LeaderboardContainer
 {
-    /// <summary>The player's, as the services see it.</summary>
+    /// <summary>The code of the player's country, as the services know it.</summary>
     public string country = "";
 
-    /// <summary>Everybody, and those from the player's country.</summary>
+    /// <summary>`global`: The rows of all players. `local`: Those from the player's country.</summary>
     public LeaderboardRecords global = new(), local = new();
 
     internal LeaderboardRecords[] Parts => [global, local];
 
-    /// <summary>Until the next month.</summary>
+    /// <summary>Time left until the next month begins, on a monthly board.</summary>
     internal TimeSpan Left => DateTime.UnixEpoch.AddSeconds(global.next) - Contests.Now;
 
-    /// <summary>It is the board of a month that has ended.</summary>
+    /// <summary>Whether this is the board of a month that has ended.</summary>
     internal bool IsOver => global.next > 0 && Left <= TimeSpan.Zero;
 }
 
 public sealed class LeaderboardRecords
 {
-    /// <summary>When the board begins anew, in seconds since 1970; 0 for never.</summary>
+    /// <summary>When the scores start again from zero, in seconds since 1970; 0 for never.</summary>
     public long next;
 
-    /// <summary>The best first.</summary>
+    /// <summary>The rows of the board, the best first.</summary>
     public List<BoardPlayer> records = [];
 }
 
 public sealed class LeaderboardSettings
 {
-    /// <summary>It counts the levels won this month.</summary>
+    /// <summary>Whether the leaderboard counts the levels won this month, and not the level reached.</summary>
     public bool monthly_active;
 
-    /// <summary>The hall of fame is shown.</summary>
+    /// <summary>Whether the hall of fame is shown.</summary>
     public bool hof_active = true;
 
     public int monthly_id = 5, lb_id = 4;

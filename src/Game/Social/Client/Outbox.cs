@@ -4,12 +4,12 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// What somebody outside has yet to say yes to. It is stored before anybody is asked, and stays until there was an answer: later in this
-/// run, or after the next start. Only one question is on its way.
+/// Keeps entries, such as points won in a contest, until the services have answered them. Entries are stored before they are sent, so that
+/// a later call of <see cref="Ask"/>, even in a later run, can send them again. While some are on their way, new ones wait.
 /// </summary>
 /// <param name="ask">
-/// Asks for all of it at once. Whoever gets an answer returns what follows from it; that happens in the frame in which the debt is struck
-/// out, so a killed program has done both or neither. Without an answer it returns nothing.
+/// Sends the entries, and returns an action to run after their answer, or null if there was none. The action runs in the frame in which the
+/// entries are removed, so that a game that is killed has stored both or neither.
 /// </param>
 public sealed class Outbox<T>(Func<string> key, Func<IReadOnlyList<T>, Task<Action?>> ask)
 {
@@ -32,15 +32,15 @@ public sealed class Outbox<T>(Func<string> key, Func<IReadOnlyList<T>, Task<Acti
 
     public void Add(T one) => All = [.. All, one];
 
-    /// <summary>Nothing is owed any more. An answer that is still on its way says nothing about what will be owed from now on.</summary>
+    /// <summary>Removes all entries. An answer that is still on its way is ignored, and new entries don't wait for it.</summary>
     public void Forget()
     {
         (All, asking) = ([], null);
         forgotten++;
     }
 
-    /// <summary>Asks until nothing is owed any more.</summary>
-    /// <returns>False when nobody has answered.</returns>
+    /// <summary>Sends entries until none are left.</summary>
+    /// <returns>False if there was no answer, or if <see cref="Forget"/> was called meanwhile.</returns>
     public Task<bool> Ask() => asking is { IsCompleted: false } ? asking : asking = AskAll();
 
     async Task<bool> AskAll()

@@ -3,16 +3,19 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>Where the social services are. Like those of the publisher, the addresses lead nowhere by themselves.</summary>
+/// <summary>
+/// Addresses of the social services. They end in ".invalid", so that no request reaches the internet by mistake: `Web.Way` decides where it
+/// goes.
+/// </summary>
 public sealed class SocialAddresses
 {
-    /// <summary>Players, boards and contests.</summary>
+    /// <summary>The address for everything except teams and chat.</summary>
     public string Api = "https://social.coach-hop.invalid";
 
-    /// <summary>Where the publisher tries out what others don't see yet.</summary>
+    /// <summary>Replaces <see cref="Api"/> in debug mode. The publisher uses it to try out what players don't see yet.</summary>
     public string DevelopmentApi = "https://social-dev.coach-hop.invalid";
 
-    /// <summary>Teams, where they are somewhere else than all the rest.</summary>
+    /// <summary>The address for teams; null while no friends' server is in use.</summary>
     public string? TeamApi;
 
     public string Chat = "wss://chat.coach-hop.invalid";

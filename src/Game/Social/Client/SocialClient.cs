@@ -5,8 +5,8 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Asks the social services: one question, one answer. It never fails and never takes longer than was allowed, so whoever awaits it goes
-/// on. It knows no feature and no page.
+/// Sends requests to the social services. Each request ends in an answer, at the latest after its timeout, and a failure is an answer, too.
+/// The exception: if the player starts over meanwhile, the task never completes. Code for a single feature belongs elsewhere.
 /// </summary>
 public static class SocialClient
 {
@@ -15,11 +15,15 @@ public static class SocialClient
     const string Tag = "SOCIAL";
 
     /// <param name="operation">Such as "/tournament/all".</param>
-    /// <param name="timeout">The remote setting that says how many seconds to wait.</param>
+    /// <param name="timeout">
+    /// The name of the remote setting that says how many seconds to wait. Without it, <paramref name="seconds"/> applies.
+    /// </param>
     public static Task<Answer<T>> Ask<T>(string operation, SocialRequest question, string timeout = "social_timeout", int seconds = 10) =>
         Send<T>(SocialAddresses.Current.Of(operation), question, HadrixCore.Instance?.gameSecret ?? "", timeout, seconds);
 
-    /// <summary>The same for services that know the player by another secret.</summary>
+    /// <summary>
+    /// Sends a request to any address, signed with any secret. A friends' server knows the player by another secret than the services do.
+    /// </summary>
     public static async Task<Answer<T>> Send<T>(string url, SocialRequest question, string secret, string timeout, int seconds)
     {
         if (HadrixCore.Instance is not { } core)
@@ -28,7 +32,7 @@ public static class SocialClient
         var request = SignedRequest.Of(url, body, core.gameID, Utils.SignString(body, secret));
         var patience = RemoteConfig.GetInstance().GetInt(timeout, seconds) is > 0 and var set ? set : seconds;
         var answer = await World.Current.Web.Send(request, Answer<T>.Read, patience);
-        // The player has begun anew meanwhile. Whoever asked is gone, and the answer is about somebody else.
+        // The player has started over meanwhile. The answer is about the previous player, so the code that waits for it must not continue.
         if (HadrixCore.Instance != core)
             await new TaskCompletionSource().Task;
         HadrixLog.Log(Tag, $"{new Uri(url).AbsolutePath}: {answer.Status} {answer.Message}");

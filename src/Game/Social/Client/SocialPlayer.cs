@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>The player as the services know him.</summary>
+/// <summary>What the services know about a player.</summary>
 public sealed class SocialPlayer
 {
     const string Key = "SocialDataStorePlayerDataStoreKey";
@@ -10,26 +10,26 @@ public sealed class SocialPlayer
     [JsonProperty("player_name")] public string playerName = "";
     [JsonProperty("country")] public string country = "";
 
-    /// <summary>By which others know him, and he finds himself among them.</summary>
+    /// <summary>The id by which other players know this one. It also shows which row of a board is the player's own.</summary>
     [JsonProperty("social_id")] public string socialId = "";
 
     [JsonProperty("profile_picture")] public string profilePicture = "";
     [JsonProperty("content")] public string content = "";
 
-    /// <summary>The number of the frame.</summary>
+    /// <summary>The number of the frame around the portrait.</summary>
     [JsonProperty("status")] public int status;
 
     [JsonProperty("badge")] public int badge = -1;
     [JsonProperty("server_id")] public int serverId;
 
-    /// <summary>What they have said last, also at an earlier start.</summary>
+    /// <summary>The player's record as the services last sent it, possibly in an earlier run.</summary>
     public static SocialPlayer Known
     {
         get => KeptText.Read<SocialPlayer>(Key) ?? new();
         internal set => KeptText.Write(Key, value);
     }
 
-    /// <summary>Asks who somebody else is.</summary>
+    /// <summary>Fetches another player's record.</summary>
     public static Task<Answer<SocialPlayer>> Find(string socialId) =>
         SocialClient.Ask<SocialPlayer>($"/player/{Uri.EscapeDataString(socialId)}/detail", new());
 }

@@ -2,7 +2,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Social;
 
-/// <summary>What every question to the social services says. Those that ask for more add their own fields.</summary>
+/// <summary>The fields that every request to the social services has. Requests with more fields derive from this class.</summary>
 public class SocialRequest : BaseData
 {
     public long request_id = Utils.Timestamp();

@@ -5,15 +5,15 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Social;
 
 /// <summary>
-/// Won levels that somebody outside is to count. Those since the last answer go together, under a moment that stays theirs: by that the
-/// services know what comes twice.
+/// Won levels that the services or the friends' server have yet to count. Wins since the last report are reported together, with one
+/// timestamp. A report that is sent again keeps its timestamp, so that it isn't counted twice.
 /// </summary>
 public sealed class UnreportedWins
 {
     readonly string key;
     readonly Outbox<Part> owed;
 
-    /// <param name="tell">Tells of so many wins in a question with this number.</param>
+    /// <param name="tell">Reports a number of wins. The second value is their timestamp, for `request_id`.</param>
     public UnreportedWins(string key, Func<int, long, Task<Answer<object>>> tell)
     {
         this.key = key;
