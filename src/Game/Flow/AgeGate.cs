@@ -5,7 +5,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Where the publisher asks for it, the menu opens only for adults. It ships switched off.</summary>
+/// <summary>Keeps players under 18 out of the menu, if the remote settings ask for that. By default they don't.</summary>
 static class AgeGate
 {
     const int Adult = 18;
@@ -15,7 +15,7 @@ static class AgeGate
     static DateTime Now => World.Current.Clock.Now;
     static int Age => StoredPreferencesManager.GetAgeGateCurrentAge();
 
-    /// <summary>For how long the chosen age can't be changed. A clock that was turned back makes nobody wait longer.</summary>
+    /// <summary>Time until the player may choose another age. A clock that was turned back ends the wait.</summary>
     static TimeSpan Locked
     {
         get

@@ -4,7 +4,9 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>What the player was given in another scene. It flies in when he is back in the menu, also after a new start.</summary>
+/// <summary>
+/// Lets rewards that were given in another scene fly in when the player is back in the menu, even in a later run of the game.
+/// </summary>
 public static class BroughtRewards
 {
     const string Key = "FlowControlClaimedRewards";

@@ -2,14 +2,14 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Lets what is written over a scene slide in from above and from below.</summary>
+/// <summary>Slides the texts and buttons of a scene in from the top and the bottom of the window.</summary>
 sealed class DisplayEntrance : Entrance
 {
     SceneObject top = null!, dock = null!;
 
     protected override float Length => 0.3f;
 
-    /// <summary>Both fill the window, so that all that hangs on them moves along.</summary>
+    /// <summary>Slides in two objects that fill the window, together with everything in them.</summary>
     public static void Play(SceneObject top, SceneObject dock) =>
         new SceneObject("Entrance").Add<DisplayEntrance>(it => (it.top, it.dock) = (top, dock));
 

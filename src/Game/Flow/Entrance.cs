@@ -2,15 +2,17 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>How a scene begins. The first touch ends it, so that nobody has to wait.</summary>
+/// <summary>Animates the beginning of a scene. The first touch ends the animation, so that nobody has to wait.</summary>
 abstract class Entrance : Component
 {
-    /// <summary>While the last scene still covers most of the window, nothing would be seen.</summary>
+    /// <summary>
+    /// Seconds by which an entrance is delayed after a change of scene. At first, the old scene still covers most of the window.
+    /// </summary>
     const float Covered = 0.3f;
 
     protected abstract float Length { get; }
 
-    /// <summary>Seconds since there is something to see.</summary>
+    /// <summary>Seconds since the entrance began. Negative while the old scene still covers most of the window.</summary>
     protected float Time { get; private set; }
 
     protected abstract void Show();

@@ -4,7 +4,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>What holds for the player over the whole run, whatever scene is open.</summary>
+/// <summary>Knows in every scene whether the player has ever paid, and what follows from that.</summary>
 public sealed class GameController : Component
 {
     public static GameController? instance => World.Current.Instance<GameController>();
@@ -12,7 +12,7 @@ public sealed class GameController : Component
     /// <summary>Whether the player has ever paid.</summary>
     public bool IsBuyer => LtvManager.GetInstance().IsBuyer;
 
-    /// <summary>The progressive look is for players who have not paid.</summary>
+    /// <summary>Whether levels and events can have their festive look, which is only for players who have never paid.</summary>
     public bool CanShowProgressive => RemoteValues.IsProgressiveActive && !IsBuyer;
 
     protected override void OnCreate()

@@ -10,14 +10,17 @@ namespace CoachHop.Game.Flow;
 /// <summary>Chooses the light in which a level is announced and played: the harder, the later in the day.</summary>
 public sealed class GroundSkinManager : Component
 {
-    /// <summary>Whose light the next level has. The masters' league plays those of several vehicles at dusk, like the hardest levels.</summary>
+    /// <summary>
+    /// The difficulty that decides the light of the next level, or of the one in play. In the Champions League, levels with several
+    /// vehicles get the light of the hardest ones.
+    /// </summary>
     public static LevelDifficulty Now =>
         ChampionsManager.IsStarted && StagedLevelControl.instance is { gameIdListSave.Count: > 1 }
             ? LevelDifficulty.VeryHard : LevelSchedule.Difficulty;
 
     public static SKColor LightOf(LevelDifficulty difficulty) => difficulty switch
     {
-        // Golden light would make sand of snow.
+        // Golden light would make snow look like sand.
         LevelDifficulty.Hard when SeasonAir.Now == Season.Winter => new(0xFFFFDCE8),
         LevelDifficulty.Hard => new(0xFFFFE2C6),
         LevelDifficulty.VeryHard => new(0xFFCDBCFF),

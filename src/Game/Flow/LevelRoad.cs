@@ -4,7 +4,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>A short road of the next levels, on which hard ones are known from afar.</summary>
+/// <summary>Builds a short road with the numbers of the next levels, on which hard ones stand out.</summary>
 static class LevelRoad
 {
     const int Ahead = 5;

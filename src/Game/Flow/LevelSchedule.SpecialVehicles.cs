@@ -3,15 +3,15 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Looks ahead for the next special vehicle, which the win panel announces and counts down to.</summary>
+// The next special vehicle. The win page shows it, and how many of the wins that lead to it are done.
 partial class LevelSchedule
 {
-    /// <summary>The vehicles that no ordinary street sees every day, by their number.</summary>
+    /// <summary>Numbers of the vehicles that are unusual enough to be announced.</summary>
     static readonly int[] specialVehicles = [5, 6, 7, 8, 9, 10, 12, 13, 14, 15, 17, 18, 19];
 
     /// <summary>
-    /// Counts a win on the way to the next special vehicle: its number, the wins so far and how many it takes. Once it is reached, the
-    /// menu looks for another one. Backup levels don't tell of it.
+    /// Counts a win towards the next special vehicle. Returns its number, the wins so far and the wins needed. The number is -1 if there is
+    /// nothing to announce, as after a backup level. When the vehicle has been reached, the menu searches for the next one.
     /// </summary>
     public static (int Vehicle, int Done, int Needed) CountToVehicle()
     {
@@ -24,7 +24,7 @@ partial class LevelSchedule
         return (vehicle, done, needed);
     }
 
-    /// <param name="rows">Those of the level table that come next, each a level later than the one before.</param>
+    /// <param name="rows">Indexes of the next rows in the level table, in the order in which they are played.</param>
     static void AnnounceFromTable(IEnumerable<int> rows)
     {
         var isPending = NextVehicle != -1;
@@ -44,7 +44,10 @@ partial class LevelSchedule
             AnnounceFromLoop(loop, 0);
     }
 
-    /// <summary>The special vehicles that are met in a row of the level table. Who waits for levels meets one in each.</summary>
+    /// <summary>
+    /// The special vehicles in a row of the level table. There is at most one while levels have a single vehicle, as when the player waits
+    /// for new levels.
+    /// </summary>
     static List<int> SpecialVehicles(int row)
     {
         if (!IsStaged || IsWaiting)
@@ -57,7 +60,9 @@ partial class LevelSchedule
     static List<int> SpecialVehicles(List<int> ids) =>
         [.. ids.Select(id => LevelManager.instance!.GetLevelData(id)?.seatPanelNumber ?? -1).Where(specialVehicles.Contains)];
 
-    /// <summary>In the loop tables the special vehicles stand on the fifth and the ninth row of every ten.</summary>
+    /// <summary>
+    /// Finds the next row of a loop table whose number, counted from 1, ends in 5 or 9. Announces its vehicle if that is a special one.
+    /// </summary>
     static void AnnounceFromLoop(List<LoopTime> table, int row)
     {
         var (ahead, count, won) = (row % 10) switch

@@ -5,14 +5,14 @@ namespace CoachHop.Game.Flow;
 
 partial class LevelSchedule
 {
-    /// <summary>The row of the level tables that is played next, counted from 1, or -1 while none has been found.</summary>
+    /// <summary>The next row of the level table, counted from 1, or -1 if it hasn't been set.</summary>
     public static int Row
     {
         get => Stored.GetInt("NEW_LEVEL", -1);
         internal set => Stored.SetInt("NEW_LEVEL", value);
     }
 
-    /// <summary>The player has played all levels and waits for more.</summary>
+    /// <summary>Whether the player waits for new levels, and plays replacements meanwhile.</summary>
     public static bool IsWaiting
     {
         get => Stored.GetFlag("buffer_level");
@@ -24,42 +24,45 @@ partial class LevelSchedule
         }
     }
 
-    /// <summary>The ordinary levels that the player has won.</summary>
+    /// <summary>Number of ordinary levels that the player has won.</summary>
     internal static int Passed
     {
         get => Stored.GetInt("Normal_Level_Index");
         set => Stored.SetInt("Normal_Level_Index", value);
     }
 
-    /// <summary>Levels come from the loop table, since the ordinary one has ended.</summary>
+    /// <summary>Whether the player has reached the loop table, which continues the ordinary one.</summary>
     internal static bool IsLooping
     {
         get => Stored.GetString("LOOP_ACTIVE") == "ACTIVE";
         set => Stored.SetString("LOOP_ACTIVE", value ? "ACTIVE" : "NONE");
     }
 
-    /// <summary>The special vehicle that comes next, or -1 while none is known. Whoever turns to other levels doesn't meet it.</summary>
+    /// <summary>
+    /// Number of the next special vehicle, or -1 if none is known. It is forgotten when the player begins or stops waiting for new levels,
+    /// because other levels come next then.
+    /// </summary>
     internal static int NextVehicle
     {
         get => Stored.GetInt("NextSpecialVehicle");
         set => Stored.SetInt("NextSpecialVehicle", value);
     }
 
-    /// <summary>The design of the next level. While it has none, the place of a backup design.</summary>
+    /// <summary>ID of the next level's design, or the index of a backup design if <see cref="IsBackup"/> is true.</summary>
     public static int DesignId
     {
         get => Stored.GetInt("GameLevelNumber");
         private set => Stored.SetInt("GameLevelNumber", value);
     }
 
-    /// <summary>The time for the next level. The level itself notes what this player really gets.</summary>
+    /// <summary>Seconds for the next level. When it begins, they are replaced by the time that the player really gets.</summary>
     public static int Seconds
     {
         get => Stored.GetInt("GameLevelTime");
         set => Stored.SetInt("GameLevelTime", value);
     }
 
-    /// <summary>A backup design takes the place of one that is missing.</summary>
+    /// <summary>Whether the design of the next level is missing, and a backup design replaces it.</summary>
     public static bool IsBackup
     {
         get => Stored.GetFlag("BackDataActive");

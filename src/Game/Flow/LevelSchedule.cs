@@ -7,36 +7,41 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// Knows which level is next: its designs, the time for them, and how hard it is called. The menu has it chosen, a won level moves it on,
-/// and all others ask.
+/// Decides which level is next, and knows its designs, its time and its difficulty. The menu calls <see cref="Choose"/>, and a won level
+/// calls <see cref="MoveOn"/>.
 /// </summary>
 public static partial class LevelSchedule
 {
-    /// <summary>Seconds for a level whose table names none.</summary>
+    /// <summary>Seconds for a level without a time in its table.</summary>
     const int FallbackTime = 600;
 
-    /// <summary>The number that the player reads on the Play button.</summary>
+    /// <summary>The number of the next level, as the player reads it above the Play button.</summary>
     public static int Number => ChampionsManager.IsStarted && !IsLoopDisabled ? ChampionsManager.CurrentLevel : LevelManager.CurrentLevel;
 
     public static LevelDifficulty Difficulty => LevelManager.instance?.LevelDifficulty ?? LevelDifficulty.Normal;
 
-    /// <summary>The design that is played first, for the picture of the menu.</summary>
+    /// <summary>
+    /// The design with which the next level begins, or null if it is missing. The menu shows its vehicle and its first passengers.
+    /// </summary>
     public static LevelDesign? NextDesign => LevelManager.instance?.GetScheduled(Queue.gameIdList[0]);
 
     /// <summary>How many ordinary levels there are.</summary>
     public static int Total => Table.Count;
 
-    /// <summary>The ordinary levels that the player hasn't won yet. Below 0 for who went on when there was nothing to wait for.</summary>
+    /// <summary>Number of ordinary levels that the player hasn't won yet. Negative if the player has gone on beyond the last one.</summary>
     public static int Left => Total - Passed;
 
     static StagedLevelControl Queue => StagedLevelControl.instance!;
     static List<TimerData> Table => Assets.LevelTable.timerDataList;
     static bool IsLoopDisabled => RemoteManager.instance!.LoopLevelDisabled();
 
-    /// <summary>Where staged levels go on when their list is through.</summary>
+    /// <summary>The row, counted from 1, at which the list for levels with several vehicles is repeated after its end.</summary>
     static int ReturnRow => Math.Max(1, RemoteConfig.GetInstance().GetInt("ReturnLevelId", 55));
 
-    /// <summary>Each level can be several vehicles in a row. The list has to reach past the row to which it returns.</summary>
+    /// <summary>
+    /// Whether a level can have several vehicles, one after the other. The list of such levels must be longer than <see cref="ReturnRow"/>:
+    /// otherwise <see cref="ChooseFrom"/> would search for the next row forever.
+    /// </summary>
     static bool IsStaged => RemoteManager.instance!.StageLevels()
         && Queue.stagedLevelList.Count > ReturnRow && Queue.stagedLevelList.Count <= Table.Count + 1;
 
@@ -50,7 +55,7 @@ public static partial class LevelSchedule
     /// <summary>The seconds that the level table gives to a design, or 0 for one that isn't in it.</summary>
     public static int GetChildIdTime(int childId) => Table.Find(row => row.orjinalLevelID == childId)?._time ?? 0;
 
-    /// <summary>Hands the next level over, from the table that the player has reached.</summary>
+    /// <summary>Chooses the next level from the table that the player has reached, and queues its designs.</summary>
     public static void Choose()
     {
         var next = NextRow();
@@ -69,8 +74,8 @@ public static partial class LevelSchedule
     }
 
     /// <summary>
-    /// The level is won. Its number and the row of the level table go up together, but not in the league, and not while the player waits
-    /// for more levels: the first new one has to be the next then.
+    /// Moves on after a won level. In the league, and while the player waits for new levels, the row of the level table stays the same.
+    /// Otherwise the player would miss the first new levels.
     /// </summary>
     public static void MoveOn()
     {
@@ -84,14 +89,14 @@ public static partial class LevelSchedule
             Row++;
     }
 
-    /// <summary>All ordinary levels are won. Whichever comes after them will be the next ordinary one.</summary>
+    /// <summary>Sets the next row behind the last ordinary level, so that the player continues with the first one added later.</summary>
     public static void StopAtEnd()
     {
         if (IsLoopDisabled)
             (IsWaiting, Row) = (false, Total + 1);
     }
 
-    /// <summary>After the league there may be nothing new to play.</summary>
+    /// <summary>Lets the player wait for new levels after the league, if all ordinary ones are won.</summary>
     public static void WaitForLevels() => IsWaiting = IsLoopDisabled && Left <= 0;
 
     /// <summary>Makes this level the next one, for testers.</summary>
@@ -102,7 +107,10 @@ public static partial class LevelSchedule
             (IsWaiting, Row) = (false, level);
     }
 
-    /// <summary>The row of the ordinary table that the player has reached. Beyond its end every win leads on, whatever it counts for.</summary>
+    /// <summary>
+    /// Index of the row that the player has reached in the ordinary table. Beyond its end, the player's level counts instead, so that a win
+    /// still leads to another row.
+    /// </summary>
     static int NextRow()
     {
         var level = LevelManager.CurrentLevel;
@@ -117,8 +125,11 @@ public static partial class LevelSchedule
         return Left > 0 ? Passed : Math.Max(Passed, LevelManager.CurrentLevel - 1);
     }
 
-    /// <summary>Players who wait for more levels get ten rows again and again, with an ordinary one at the start of each round.</summary>
-    /// <param name="wins">How many levels later.</param>
+    /// <summary>
+    /// The row that replaces the next level while the player waits for new ones, from a list that is repeated every ten levels. Null if
+    /// there is none, as for the first of every ten levels: this ends the waiting.
+    /// </summary>
+    /// <param name="wins">Number of wins to look ahead.</param>
     static int? WaitingRow(int wins = 0)
     {
         var place = (LevelManager.CurrentLevel - 1 + wins) % 10;
@@ -154,7 +165,10 @@ public static partial class LevelSchedule
         Log.Info($"___ yuklenecekId = {next}");
     }
 
-    /// <summary>Plays a row of the ordinary table. When its design is missing, the next of the backup designs takes its place.</summary>
+    /// <summary>
+    /// Schedules a row of the ordinary table, or of the list for levels with several vehicles. If the design is missing, another one
+    /// replaces it where possible.
+    /// </summary>
     static void PlayRow(int next)
     {
         var row = Table[next];
@@ -179,7 +193,7 @@ public static partial class LevelSchedule
 
     static bool IsKnown(int id) => LevelManager.instance!.GetLevelData(id) != null;
 
-    /// <param name="number">What is stored as the level's design, if not the first of the queue.</param>
+    /// <param name="number">The design ID to store, if it isn't the first of the queue.</param>
     static void Schedule(List<int> ids, int time, int? number = null)
     {
         time = time > 0 ? time : FallbackTime;

@@ -3,10 +3,13 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Ways out of the game: into the player's browser or mail program.</summary>
+/// <summary>Opens links in the player's browser or mail program.</summary>
 public static class Links
 {
-    /// <summary>Opens an address, or says that it can't be opened. Only web pages and mails are, whoever names the address.</summary>
+    /// <summary>
+    /// Opens a web or mail address, or tells the player that it can't be opened. Other kinds of address are refused, wherever they come
+    /// from.
+    /// </summary>
     public static bool Open(string address)
     {
         var isKnown = Uri.TryCreate(address, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto";
@@ -17,7 +20,7 @@ public static class Links
         return false;
     }
 
-    /// <summary>Says what went wrong outside the game.</summary>
+    /// <summary>Opens a page with a short message, usually about something that went wrong.</summary>
     public static Page Tell(string title, string text)
     {
         var page = Ui.Page(title, banner: Tone.Orange);

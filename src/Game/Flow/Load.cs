@@ -3,7 +3,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Opens the menu as soon as the player's progress is back and the levels fit it.</summary>
+/// <summary>Opens the menu as soon as the player's progress has been loaded and the next row of the level table is set.</summary>
 public sealed class Load : Component
 {
     protected override void OnCreate() => Start(LoadScene());

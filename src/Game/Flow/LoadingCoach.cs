@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>A coach on its way.</summary>
+/// <summary>The coach that drives along on the loading screen.</summary>
 public sealed class LoadingCoach : Drawable
 {
     readonly Picture coach = Coaches.Body(Tone.Orange, "Coach Hop");

@@ -6,17 +6,21 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// Covers the launch and the first menu of a run until both are ready. A new player goes from here straight into the first level.
+/// The loading screen, which covers the launch and the first menu of a run until both are ready. Players who haven't won a level yet
+/// usually go straight from here into one.
 /// </summary>
 public sealed class LoadingControl : Component
 {
-    /// <summary>Seconds that no setting can exceed.</summary>
+    /// <summary>The longest loading time that the settings can ask for, in seconds.</summary>
     const double Longest = 10;
 
     const double Fade = 0.35;
 
-    /// <summary>Seconds that the bar takes at least for its last part, and how far it comes before that.</summary>
-    const double Shortest = 0.2, Reach = 0.6;
+    /// <summary>Seconds that the last part of the bar takes at least.</summary>
+    const double Shortest = 0.2;
+
+    /// <summary>How far the bar can come, from 0 to 1, before the menu is ready.</summary>
+    const double Reach = 0.6;
 
     double since;
     bool hasBegun;
@@ -27,14 +31,14 @@ public sealed class LoadingControl : Component
     public SceneObject Title { get; set; } = null!;
     public SceneObject Coach { get; set; } = null!;
 
-    /// <summary>True until the first menu of the run has begun.</summary>
+    /// <summary>Whether the first menu of the run has yet to begin.</summary>
     public static bool IsFirstLoad
     {
         get => World.Current.Preferences.GetInt("FirstLoad") == 0;
         set => World.Current.Preferences.SetInt("FirstLoad", value ? 0 : 1);
     }
 
-    /// <summary>Makes it for the scene. The one that has been there since the program's start goes, and nobody sees the change.</summary>
+    /// <summary>Builds the loading screen of a new scene. It replaces the earlier one so that nobody notices the change.</summary>
     public static LoadingControl Build()
     {
         var (before, since) = (instance, instance?.since ?? World.Current.Clock.RealTime);
@@ -56,7 +60,10 @@ public sealed class LoadingControl : Component
         return it;
     }
 
-    /// <summary>Lets the bar run to its end, once a run; then the menu is there. The time since the program's start counts.</summary>
+    /// <summary>
+    /// Fills the bar before the first menu of a run. Any later menu begins immediately. The time since the program's start counts as
+    /// loading time.
+    /// </summary>
     public void Begin(Action menuIsThere)
     {
         if (!IsFirstLoad)
@@ -80,10 +87,10 @@ public sealed class LoadingControl : Component
             Advance();
     }
 
-    /// <summary>While nobody knows how long the launch takes, the bar moves slower and slower.</summary>
+    /// <summary>Moves the bar more and more slowly, because nobody knows yet how long the launch takes.</summary>
     void Advance() => Bar.Value = (float)(Reach * (1 - Math.Exp(since - World.Clock.RealTime)));
 
-    /// <summary>It stays until all that lies behind it can be shown without a pause.</summary>
+    /// <summary>Keeps the loading screen until everything behind it can be drawn without a pause.</summary>
     IEnumerator<Wait> Leave(Action menuIsThere)
     {
         if (!World.Screen.TryPrepare())
@@ -99,7 +106,7 @@ public sealed class LoadingControl : Component
             return;
         }
         EventManager.instance?.MainMenuLoaded();
-        // Both go where the menu has its own, so that one becomes the other.
+        // Title and coach move to where the menu has its own, so that they seem to be the same ones.
         var (height, size) = MenuPage.instance!.Title;
         Title.MoveLocalYTo(height, Fade);
         Title.ScaleTo(size, Fade);
@@ -109,7 +116,9 @@ public sealed class LoadingControl : Component
         menuIsThere();
     }
 
-    /// <summary>Seconds for which the bar runs, while the settings say nothing else.</summary>
+    /// <summary>
+    /// The shortest and the longest loading time, in seconds. Each run takes a random time between them. Remote settings can change both.
+    /// </summary>
     sealed class LoadingScreenWaitTime
     {
         public float min = 0.5f, max = 1;

@@ -4,10 +4,13 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>The town flies past, in the light of the season. It lies where the menu's street will be.</summary>
+/// <summary>
+/// Builds the picture of the loading screen: a town that flies past in the light of the season. The town is at the same height as the one
+/// in the menu, which the player usually sees next.
+/// </summary>
 static class LoadingLook
 {
-    /// <summary>In autumn it is night, and everybody has a light on.</summary>
+    /// <summary>Whether it is night in the picture, with all lights on. That is so in autumn.</summary>
     public static bool IsNight => SeasonAir.Now == Season.Autumn;
 
     static SKColor Air => SeasonAir.Now switch
@@ -20,7 +23,7 @@ static class LoadingLook
 
     public static void Build(SceneObject canvas)
     {
-        // The night sky is dark enough.
+        // The night sky gets no tint, because it is dark enough.
         Ui.Element(canvas, "Sky", 0, 0).At(0, 0).Add<StreetSky>(sky =>
             (sky.Hour, sky.Tint) = IsNight ? (Hour.Night, SKColors.White) : (Hour.Noon, Air));
         Pass(Town.Skyline, 130, 40, Town.SkylineLights);
@@ -39,7 +42,7 @@ static class LoadingLook
     }
 }
 
-/// <summary>Sky and town fill the window: what lies behind them is drawn only when they fade.</summary>
+/// <summary>Keeps the engine from drawing anything behind the loading screen until that fades: sky and town fill the window.</summary>
 sealed class LoadingVeil : Drawable, IVeil
 {
     public bool HidesAllBehind => true;

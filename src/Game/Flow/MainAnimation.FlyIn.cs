@@ -7,11 +7,14 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Lets rewards fly into the places where the player finds them again.</summary>
+// Rewards fly in: copies of their icons appear, and land where the player finds the rewards again.
 public sealed partial class MainAnimation
 {
-    /// <summary>From the last copy that has popped up to the first that leaves, and from one leaving to the next.</summary>
-    const double Rest = 0.3, Gap = 0.1;
+    /// <summary>Seconds for which all copies rest before the first one leaves.</summary>
+    const double Rest = 0.3;
+
+    /// <summary>Seconds between the departures of two copies.</summary>
+    const double Gap = 0.1;
 
     /// <summary>How much the distance between copies grows from one to the next.</summary>
     const float Spread = 20;
@@ -21,19 +24,19 @@ public sealed partial class MainAnimation
     /// <summary>Copies that have yet to land.</summary>
     readonly List<SceneObject> inAir = [];
 
-    /// <summary>What the last flight brings.</summary>
+    /// <summary>The rewards of the latest flight.</summary>
     List<AnimationElement> flying = [];
 
-    /// <summary>What is still to fly in.</summary>
+    /// <summary>Rewards that have yet to fly in.</summary>
     public List<AnimationElement> animationElementList = [];
 
-    /// <summary>How each kind flies. A kind without an entry has no place in the menu and isn't shown.</summary>
+    /// <summary>How each kind of reward flies in. A kind without an entry has no place in the menu, and isn't shown.</summary>
     public Dictionary<RewardKind, Flight> Flights { get; } = [];
 
-    /// <summary>Lets rewards fly in when all popups are through. They have been granted already.</summary>
+    /// <summary>Lets rewards fly in after the last popup. All but keys must have been granted already.</summary>
     public void AddElement(AnimationElement element) => animationElementList.Add(element);
 
-    /// <summary>Coins that wait don't fly in any more, because the player has seen them counted.</summary>
+    /// <summary>Takes the coins out of the rewards that wait to fly in, because the counter already includes them.</summary>
     public void LeaveOutCoins()
     {
         foreach (var element in animationElementList)
@@ -73,7 +76,7 @@ public sealed partial class MainAnimation
         NextAnimation();
     }
 
-    /// <summary>Lets the next kind fly.</summary>
+    /// <summary>Lets the next kind of reward fly in.</summary>
     void NextAnimation()
     {
         if (!steps.TryDequeue(out var step))
@@ -89,7 +92,7 @@ public sealed partial class MainAnimation
         var isKey = row.Kind == RewardKind.Battle;
         var copies = new SceneObject[isKey ? count : 1];
         var at = flight.From;
-        // The last prize is still on its way out, and another one would lie across it.
+        // A page with a prize may still be closing. The new copies would cover that prize.
         while (World.Any<Page>(page => page.IsLeaving))
             yield return Wait.Frame;
         for (var i = 0; i < copies.Length; i++)
@@ -139,14 +142,14 @@ public sealed partial class MainAnimation
             flight.Landed?.Invoke();
     }
 
-    /// <summary>Lets what is on its way or still to fly in land at once. The player has it already.</summary>
+    /// <summary>Lets all rewards that are flying or waiting arrive immediately.</summary>
     void LandAll()
     {
         var all = isFlying || inAir.Count > 0 ? [.. flying, .. animationElementList] : animationElementList.ToList();
         StopFlights();
         for (var keys = all.Sum(element => element.battle); keys > 0; keys--)
             GrantKey();
-        // It may open a page, as points that suffice for a badge do.
+        // This can add a popup, for example when points are enough for a badge.
         foreach (var row in RewardRow.All)
             if (row.Kind != RewardKind.Battle && all.Exists(element => row.In(element) > 0))
                 Flights.GetValueOrDefault(row.Kind)?.Landed?.Invoke();
@@ -163,7 +166,7 @@ public sealed partial class MainAnimation
         isFlying = false;
     }
 
-    /// <summary>Keys are granted when they arrive. Those still in the air when the player leaves are waiting the next time.</summary>
+    /// <summary>Grants a key when it arrives. If the game is closed before that, the key flies in at the next visit.</summary>
     void GrantKey()
     {
         if (BattlePass.WaitingKeys <= 0 || !Flights.TryGetValue(RewardKind.Battle, out var flight))
@@ -174,23 +177,26 @@ public sealed partial class MainAnimation
 }
 
 /// <summary>How one kind of reward flies in.</summary>
-/// <param name="Target">Where it lands.</param>
+/// <param name="Target">The object at which the reward lands.</param>
 public sealed record Flight(SceneObject Target)
 {
-    /// <summary>While another page of the menu covers the target, it lands on the way back there, unless that page shows the same.</summary>
+    /// <summary>
+    /// The object at which the reward really lands. If another tab covers the target, that is an object there which shows the same, or else
+    /// the tab that leads back to the target.
+    /// </summary>
     public SceneObject Place => Target.IsOnInTree || MenuTabs.instance is not { } tabs ? Target : Twin?.Invoke() ?? tabs.WayBack;
 
-    /// <summary>Finds what shows the same elsewhere.</summary>
+    /// <summary>Finds an object in another tab that shows the same as the target.</summary>
     public Func<SceneObject?>? Twin { get; init; }
 
-    /// <summary>Where it pops up, on the canvas.</summary>
+    /// <summary>The point on the canvas where the reward appears.</summary>
     public Vector2 From { get; init; } = new(0, 80);
 
-    /// <summary>How it looks, where that changes.</summary>
+    /// <summary>The icon of the reward, if it isn't the usual one.</summary>
     public Icon? Icon { get; init; }
 
     public double Seconds { get; init; } = 0.5;
 
-    /// <summary>Called when it has arrived.</summary>
+    /// <summary>Called when the reward has arrived.</summary>
     public Action? Landed { get; init; }
 }

@@ -2,28 +2,33 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Brings the player where he wants to go, but past nothing that waits for him.</summary>
+// Taps that lead out of the menu: popups that wait come first.
 public sealed partial class MainAnimation
 {
-    /// <summary>A tap so soon after another scene was the second half of a double tap there.</summary>
+    /// <summary>
+    /// Seconds for which a new menu ignores taps that lead out of it. They may be the second half of a double tap in the scene before.
+    /// </summary>
     const double Deaf = 0.4;
 
-    /// <summary>Whoever has left before so many lessons would never see any, so the next one comes first.</summary>
+    /// <summary>
+    /// Number of visits that the player can leave before a lesson opens. After that, the next lesson comes before the tap is followed: a
+    /// hurried player would otherwise never see one.
+    /// </summary>
     const int Patience = 2;
 
-    /// <summary>What the player has tapped before the first popup could open.</summary>
+    /// <summary>The action of a tap that came before the first popup could open.</summary>
     Action? tapped;
 
     double madeAt;
 
     /// <summary>
-    /// Follows a tap at once, whatever still plays. While popups wait, the next one opens instead: whoever goes on would never see it. Lessons
-    /// come again.
+    /// Follows a tap without waiting for the end of an animation. If popups wait, the next one opens instead, because a player who leaves
+    /// would miss it. Lessons usually wait for another visit.
     /// </summary>
     public static void FollowTap(Action action)
     {
         var it = instance!;
-        // What a lesson points at is there to be tapped.
+        // During a lesson, the player is meant to tap what it points at.
         if (TutorialPanel.IsPlaying)
             action();
         else if (it.hasBegun)
@@ -32,7 +37,7 @@ public sealed partial class MainAnimation
             it.tapped = action;
     }
 
-    /// <param name="last">Popups of a later turn don't keep the player.</param>
+    /// <param name="last">The last turn whose popups come before the tap.</param>
     void GoOn(Action action, MenuTurn last)
     {
         var tab = Tab;
@@ -40,7 +45,7 @@ public sealed partial class MainAnimation
         OpenWaiting();
         if (IsHere())
             LandAll();
-        // What has landed may have brought another one.
+        // The rewards that have landed may have added another popup.
         OpenWaiting();
         if (!IsHere())
             return;
@@ -49,7 +54,7 @@ public sealed partial class MainAnimation
         if (World.Scenes.IsLeaving && functionList.Count > 0 && !World.Shared<Visit>().Contains(Lesson))
             Lessons.Missed++;
 
-        // Nothing has opened, and the player is where he has tapped.
+        // Whether nothing has opened, and the player is still in the tab of the tap.
         bool IsHere() => !IsAnythingOpen && !World.Scenes.IsLeaving && Tab == tab;
 
         void OpenWaiting()

@@ -6,9 +6,9 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// Shows what waits for the player in the menu: first all gauges fill together, then the popups open in their turns, and at last the rewards
-/// fly in. It goes on by itself as soon as no page is open, whoever opened it, and hurries when the player wants to go on. In the other tabs
-/// of the menu only rewards fly in.
+/// Shows what waits for the player in the menu: first all gauges fill together, then popups open one after the other, and finally rewards
+/// fly in. Each step begins as soon as no page is open, and a tap that leads out of the menu shortens them. In the other tabs of the menu,
+/// only rewards fly in.
 /// </summary>
 /// <example>
 /// <code>
@@ -17,16 +17,16 @@ namespace CoachHop.Game.Flow;
 /// </example>
 public sealed partial class MainAnimation : Component
 {
-    /// <summary>The first popup opens when the menu has been seen for a moment.</summary>
+    /// <summary>Seconds before anything is shown, so that the player sees the menu first.</summary>
     const double FirstPause = 0.6;
 
-    /// <summary>A popup can be touched when it stands.</summary>
+    /// <summary>Seconds from the opening of a popup to the end of the touch lock. By then the popup has arrived.</summary>
     const double Lock = 0.5;
 
-    /// <summary>Whoever has touched nothing for so long isn't there.</summary>
+    /// <summary>Seconds without input after which the player counts as away.</summary>
     const double Absence = 300;
 
-    /// <summary>Made anew, it stands for so long, whatever the clock says.</summary>
+    /// <summary>Seconds for which a rebuilt menu isn't rebuilt again just because the clock shows another hour.</summary>
     const double Calm = 60;
 
     const string Invitation = "invitation", Lesson = "lesson";
@@ -41,10 +41,10 @@ public sealed partial class MainAnimation : Component
 
     public static MainAnimation? instance => World.Current.Instance<MainAnimation>();
 
-    /// <summary>Called once when everything has been shown. Whoever wants to hear of the next time adds itself again.</summary>
+    /// <summary>Called once when everything has been shown. A callback that is needed again later must be added again.</summary>
     public Action? OnAnimationComplete;
 
-    /// <summary>The player has something to read.</summary>
+    /// <summary>Whether the player has a page or a lesson to read.</summary>
     static bool IsAnythingOpen => Ui.IsAnyPageOpen || TutorialPanel.IsPlaying;
 
     bool IsFree => !isFlying && inAir.Count == 0 && !IsAnythingOpen && !World.Scenes.IsLeaving && World.Clock.RealTime >= heldUntil
@@ -55,13 +55,15 @@ public sealed partial class MainAnimation : Component
     static bool IsInStreet => Tab == MenuTab.Play;
 
     /// <summary>
-    /// Events begin and end with an hour, of the world or of the player. Asked in every frame: a timer misses sleep and changed clocks.
+    /// The current hour in UTC and in local time. Events with fixed dates begin and end on the hour in one or the other. The menu compares
+    /// it again and again, because a timer would miss that the computer has slept or that its clock was changed.
     /// </summary>
     (long, long) Hour => (World.Clock.UtcNow.Ticks / TimeSpan.TicksPerHour, World.Clock.Now.Ticks / TimeSpan.TicksPerHour);
 
     /// <summary>
-    /// What the menu says may no longer hold. A tap that has begun comes first. While nobody is there it waits, for endless lives that a new
-    /// menu pays would run out unseen. The first tap or key after that only brings the new one, or a level would miss events that have begun.
+    /// Whether the menu must be rebuilt, because what it shows may be out of date. It isn't rebuilt during a touch, nor while the player is
+    /// away: unlimited lives that a new menu grants would run out unseen. When the player is back, the first input rebuilds the menu.
+    /// Otherwise a tap could start a level that misses new events.
     /// </summary>
     bool IsRenewalDue => (World.Input.Rest >= Absence ? World.Input.IsUsed : !World.Input.IsHeld)
         && (isOutdated || World.Clock.RealTime >= calmUntil && Hour != madeIn);
@@ -69,7 +71,10 @@ public sealed partial class MainAnimation : Component
     bool HasMore => animationElementList.Count > 0
         || IsInStreet && (gauges.Count > 0 || functionList.Count > 0 || OnAnimationComplete != null || IsRenewalDue);
 
-    /// <summary>Puts an opener behind the others of its turn, unless it waits already. One that has nothing to show just returns.</summary>
+    /// <summary>
+    /// Adds a function that opens a popup, behind the others of its turn. One that is already waiting isn't added again. A function that
+    /// has nothing to show simply returns.
+    /// </summary>
     public void AddFunction(Action open, MenuTurn turn)
     {
         if (!functionList.Exists(waiting => waiting.Open == open) && MayOpen(turn))
@@ -77,7 +82,8 @@ public sealed partial class MainAnimation : Component
     }
 
     /// <summary>
-    /// Leaves everything but gifts and payments to the next menu, because this one is about something else. What nobody has seen comes again.
+    /// Leaves all popups to the next menu, except gifts, endings and owed rewards, because this menu is about something else. What the
+    /// player hasn't seen comes again.
     /// </summary>
     public void Reserve()
     {
@@ -87,26 +93,30 @@ public sealed partial class MainAnimation : Component
         ShowWithoutFlight();
     }
 
-    /// <summary>Lets something follow in its place what has changed since the last visit. All that does so plays at once.</summary>
+    /// <summary>
+    /// Adds an animation that shows what has changed since the last visit, such as a gauge that fills. All these animations play together.
+    /// </summary>
     public void AddGauge(Action play) => gauges.Add(play);
 
-    /// <summary>Lets nothing else open while something plays without a page.</summary>
+    /// <summary>Keeps everything else waiting for some seconds, while an animation plays that has no page.</summary>
     public void Hold(double seconds) => heldUntil = Math.Max(heldUntil, World.Clock.RealTime + seconds);
 
-    /// <summary>True at the first call for this name since the player has come into the menu, however often that is made anew.</summary>
+    /// <summary>
+    /// Whether this is the first call with this name since the player came into the menu. Rebuilding the menu doesn't count as coming in.
+    /// </summary>
     public static bool IsFirst(string name) => World.Current.Shared<Visit>().Add(name);
 
-    /// <summary>Makes the whole menu anew when everything has been shown, because what it says no longer holds.</summary>
+    /// <summary>Rebuilds the whole menu when everything has been shown, because what it shows is out of date.</summary>
     public void OpenAnew() => isOutdated = true;
 
-    /// <summary>Locks the menu and starts with the first popup a moment later.</summary>
+    /// <summary>Locks the menu. After a moment, gauges, popups and rewards begin to appear.</summary>
     public void Begin()
     {
         EventSystemActivated(false);
         After(FirstPause, BeginToShow);
     }
 
-    /// <summary>Opens the next popup, unless something is open. When none is left, the rewards fly in.</summary>
+    /// <summary>Shows what is next, unless something else still keeps the menu busy: all gauges, the next popup, or the rewards.</summary>
     public void NextFunction()
     {
         if (!IsFree)
@@ -126,10 +136,13 @@ public sealed partial class MainAnimation : Component
             EndWithoutAnimation();
     }
 
-    /// <summary>Calls those who have waited for the end, one after the other while nothing comes between them.</summary>
+    /// <summary>
+    /// Calls the callbacks that wait for the end, one after the other, for as long as <paramref name="goesOn"/> returns true. The others
+    /// are kept for the next call.
+    /// </summary>
     public void TellOfEnd(Func<bool> goesOn)
     {
-        // Whatever is still due adds itself again in the next menu.
+        // After Reserve, the callbacks are dropped. The next menu adds those that are still due.
         Delegate[] listeners = isReserved ? [] : OnAnimationComplete?.GetInvocationList() ?? [];
         OnAnimationComplete = null;
         var called = 0;
@@ -138,10 +151,10 @@ public sealed partial class MainAnimation : Component
         OnAnimationComplete = (Action?)Delegate.Combine([.. listeners[called..], OnAnimationComplete]);
     }
 
-    /// <summary>The menu's touch lock.</summary>
+    /// <summary>Unlocks the menu for touches, or locks it.</summary>
     public void EventSystemActivated(bool active) => World.Touch.On = active;
 
-    /// <summary>Forgets all that waits, because something else takes over the menu.</summary>
+    /// <summary>Forgets the gauges, popups and rewards that wait, because something else takes over the menu.</summary>
     public void ResetMainAnim()
     {
         Cancel(BeginToShow);
@@ -158,7 +171,7 @@ public sealed partial class MainAnimation : Component
     protected override void OnCreate()
     {
         (madeIn, madeAt) = (Hour, World.Clock.Time);
-        // A clock that jumps back and forth must not make it anew again and again.
+        // A clock that jumps back and forth must not rebuild the menu again and again.
         if (SceneWipe.IsAgain)
             calmUntil = World.Clock.RealTime + Calm;
         else
@@ -227,7 +240,10 @@ public sealed partial class MainAnimation : Component
         Finish();
     }
 
-    /// <summary>What waits to fly in is the player's already, and the coins are counted where they can be seen.</summary>
+    /// <summary>
+    /// Drops the rewards that wait to fly in, and shows all coins on the counter. The player already has these rewards, except for keys,
+    /// which fly in at the next visit.
+    /// </summary>
     void ShowWithoutFlight()
     {
         animationElementList.Clear();
@@ -242,12 +258,14 @@ public sealed partial class MainAnimation : Component
         EventSystemActivated(true);
         if (!IsInStreet || !IsFree)
             return;
-        // Each may hold up those behind it, who are called when it is through.
+        // Each callback may open something. The others are called when that is closed.
         TellOfEnd(() => IsFree);
         if (IsRenewalDue && IsFree)
             SceneWipe.Renew();
     }
 
-    /// <summary>What comes once a visit and has come. A visit goes on when the menu is made anew.</summary>
+    /// <summary>
+    /// The names of things that come only once a visit, and have already come in this one. Rebuilding the menu doesn't end the visit.
+    /// </summary>
     sealed class Visit : HashSet<string>;
 }

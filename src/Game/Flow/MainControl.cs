@@ -8,7 +8,7 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Runs the menu: what has to be put right when the player comes back to it, and the way into the next level.</summary>
+/// <summary>Runs the menu: settles the last level when the player comes back from it, and starts the next one.</summary>
 public sealed class MainControl : Component
 {
     public static MainControl? instance => World.Current.Instance<MainControl>();
@@ -17,10 +17,11 @@ public sealed class MainControl : Component
 
     static HeartControl Hearts => NoADSControl.instance!.heartControl;
 
-    /// <summary>Starts the level that was chosen, if there is a life for it. Without one the lives panel opens.</summary>
+    /// <summary>Starts the next level if the player has a life. Otherwise the lives page opens.</summary>
     public void PlayButton()
     {
-        // What has yet to follow in the menu may be a badge, or the end of a race. Behind the lives panel it still follows.
+        // Callbacks that wait for the end may show a new badge or the end of a race, so they come before the level. If the lives page opens
+        // instead, they can follow later.
         if (Hearts.IsUnlimited || Hearts.HeartOn())
             MainAnimation.instance!.TellOfEnd(IsHere);
         if (IsHere() && Hearts.PayForLevel())
@@ -29,14 +30,14 @@ public sealed class MainControl : Component
         bool IsHere() => !World.Scenes.IsLeaving && !Ui.IsAnyPageOpen;
     }
 
-    /// <summary>Starts it from a page, but past nothing that waits behind that.</summary>
+    /// <summary>Closes a page and starts the next level. If popups wait behind the page, they come first.</summary>
     public void PlayFrom(Page page)
     {
         page.Close();
         MainAnimation.FollowTap(PlayButton);
     }
 
-    /// <summary>Goes into the level scene. The level counts as running from here on, also when the program is killed in it.</summary>
+    /// <summary>Opens the level scene. From here on the level counts as running, even if the program is killed.</summary>
     public void OpenLevel()
     {
         StoredPreferencesManager.SetWasLevelOnGoing(true);
@@ -59,7 +60,7 @@ public sealed class MainControl : Component
             LevelSchedule.NextVehicle = -1;
     }
 
-    // The order counts: what a lost level changes is settled before the first popup asks for it, and the level is known before it shows.
+    // The order matters: a lost level is settled before events add their popups, and the next level is chosen before the menu shows it.
     protected override void OnStart()
     {
         SettleLastLevel();
@@ -76,7 +77,7 @@ public sealed class MainControl : Component
         if (StoredPreferencesManager.GetWasLevelOnGoing())
         {
             StoredPreferencesManager.SetWasLevelOnGoing(false);
-            // Killed before the first move: the attempt never began, though one before it may have been lost.
+            // The game was closed before the first move, so this attempt doesn't count. An earlier one may still have been lost.
             if (!Attempt.HasBegun)
                 Attempt.GiveBack();
             else if (FailStakes.OfClosedGame() is { Count: > 0 } losses)

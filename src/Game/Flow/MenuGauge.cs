@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Below a sign in the menu: how many steps of something are done.</summary>
+/// <summary>A bar below a sign in the menu, which shows how many steps are done.</summary>
 public sealed class MenuGauge : Component
 {
     Bar bar = null!;
@@ -18,7 +18,7 @@ public sealed class MenuGauge : Component
         tone ??= Tone.Orange;
         var bar = Ui.Bar(ring, width - 2 * rim, done / (float)steps, tone, height - 2 * rim).At(0, 0);
         bar.Least = 0.15f;
-        // A dark outline would hide the filling, and without any the figures can't be read on it.
+        // The outline is thin: a thick one would hide the filling, and without any, the numbers couldn't be read.
         var letters = Letters.On(tone, 38) with { Bold = true, OutlineWidth = 0.05f };
         var text = Ui.Label(bar.Owner, " ", style: letters).In(width - 24, height).At(0, 1);
         return ring.Add<MenuGauge>(it =>
@@ -30,7 +30,7 @@ public sealed class MenuGauge : Component
 
     public Tween GoTo(int done, double seconds) => bar.GoTo(done / (float)steps, seconds).Ease(Ease.InOutSine).OnUpdate(Write);
 
-    /// <summary>Does something as soon as the player sees it full.</summary>
+    /// <summary>Calls an action as soon as the player sees the gauge full.</summary>
     public void OnceFull(Action action)
     {
         Start(WaitToAct());

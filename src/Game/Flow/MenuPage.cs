@@ -7,7 +7,7 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>What stands in front of the street: lives and coins above, the name of the game, and the way into the next level.</summary>
+/// <summary>The foreground of the menu: lives and coins at the top, the signs, the name of the game and the Play button.</summary>
 public sealed class MenuPage : Component
 {
     /// <summary>The size of the game's name, as long as there is room for it.</summary>
@@ -20,12 +20,14 @@ public sealed class MenuPage : Component
 
     public static MenuPage? instance => World.Current.Instance<MenuPage>();
 
-    /// <summary>Where the name of the game stands, and how large. Between a bar and a wide window's larger vehicle it is smaller.</summary>
+    /// <summary>
+    /// Height and scale of the game's name. In a wide window it is smaller if there is a bar above it, because the vehicle below is larger.
+    /// </summary>
     public (float Height, float Size) Title => hasBar
         ? (float.Lerp(542, 566, MenuStreet.Grown), float.Lerp(TitleSize, 0.53f, MenuStreet.Grown))
         : (640, TitleSize);
 
-    /// <summary>Off while a page has a head of its own in their place.</summary>
+    /// <summary>Whether lives, coins and the buttons beside them can be seen. A tab with a header of its own hides them.</summary>
     public bool HasCounters { get => counters.On; set => counters.On = value; }
 
     public Counter Coins { get; set; } = null!;
@@ -40,7 +42,7 @@ public sealed class MenuPage : Component
         var name = Ui.Picture(title, Wordmark.Picture).At(0, 0).Owner;
         name.LocalScale = new(SceneWipe.IsAgain ? 1 : 0.54f);
         name.ScaleTo(1, 0.7).Ease(Ease.OutElastic).Delay(0.15).RealTime();
-        // In a tall window it moves down half of the way, so that neither side of it stays empty.
+        // In a tall window, Play moves down half as far as the lower edge, so that no large gap opens above or below it.
         var play = Ui.Element(signs, "Play place", 700, 330).At(0, -60, 0.5f, 0.25f);
 
         var pages = Ui.Edges(canvas, "Pages", isWide: true);
@@ -60,14 +62,14 @@ public sealed class MenuPage : Component
             (coins, play, title, top, counters));
     }
 
-    /// <summary>Gives a bar its place below lives and coins.</summary>
+    /// <summary>Makes room for a bar below lives and coins, and returns the object that holds it.</summary>
     public SceneObject MakeRoomForBar()
     {
         hasBar = true;
         return top;
     }
 
-    /// <summary>Takes its name, the signs and Play away, because something else stands in the street.</summary>
+    /// <summary>Hides the game's name, the signs and the Play button, because the street shows something else.</summary>
     public void LeaveStreet()
     {
         var (signs, tabs) = (title.Parent!, MenuTabs.instance!);
@@ -75,16 +77,16 @@ public sealed class MenuPage : Component
         signs.On = false;
     }
 
-    // The level is known when the menu's own start step is through, which comes first.
+    // The next level is known by now: MainControl has chosen it in its own OnStart, which comes first.
     protected override void OnStart()
     {
         var menu = MainControl.instance!;
         BuildPlayButton(menu);
-        // What is still to fly in is counted when it lands.
+        // Coins that have yet to fly in are counted when they land.
         Coins.Value = (long)IAPController.Instance!.Money - (MainAnimation.instance?.animationElementList.Sum(it => it.money) ?? 0);
         this.Listen<MoneyChanged>(() =>
         {
-            // It counts all coins, also those that wait, which would fly in to a counter that stays as it is.
+            // The counter now includes the coins that wait to fly in. Without this, they would land and change nothing.
             MainAnimation.instance?.LeaveOutCoins();
             ShowMoney();
         });
@@ -125,7 +127,7 @@ public sealed class MenuPage : Component
         animation.Flights[RewardKind.Money] = new(Coins.Icon!) { Landed = ShowMoney };
         animation.Flights[RewardKind.Heart] = animation.Flights[RewardKind.HeartTime] = new(lives) { Twin = () => HeartGauge.Seen?.Heart.Owner };
         animation.Flights[RewardKind.ExtraSeconds] = new(PlayPlace) { Landed = extraSeconds.Show };
-        // Boosters are found again in the level.
+        // Boosters fly to the Play button, because the player finds them in the level.
         foreach (var booster in (RewardKind[])[RewardKind.Freeze, RewardKind.Jump, RewardKind.Area, RewardKind.Brush])
             animation.Flights[booster] = new(PlayPlace);
     }

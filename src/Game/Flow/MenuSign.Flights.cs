@@ -4,19 +4,19 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>What leaps into a sign, and what it says about that.</summary>
+// Things that leap into a sign, and the short text that slides out of it.
 partial class MenuSign
 {
     const int Most = 5;
     const float Copy = 96, Apart = 80;
 
-    /// <summary>Lets won things rise beside the sign and leap into it, one after the other. Popups wait until they are through.</summary>
-    /// <param name="copies">Never more than five are seen.</param>
-    /// <param name="text">What they are together.</param>
+    /// <summary>Lets things that were won appear beside the sign and leap into it, one after the other. Popups wait meanwhile.</summary>
+    /// <param name="copies">How many things were won. At most five are shown.</param>
+    /// <param name="text">The sum of what was won, such as "+3".</param>
     /// <param name="then">Called when the last has landed.</param>
     public void Collect(Icon icon, int copies, string text, Action? then = null)
     {
-        // Its time may have run out while the show waited.
+        // The sign may have disappeared while the animation waited for its turn.
         if (!IsAlive)
             return;
         copies = Math.Min(copies, Most);
@@ -41,7 +41,7 @@ partial class MenuSign
 
     IEnumerator<Wait> Leap(Icon icon, int copies, string text, Action? then)
     {
-        // Behind popups, which a quick player brings up meanwhile.
+        // The copies have the same parent as the sign, so that they stay behind popups that a quick player opens meanwhile.
         var (street, side, landed) = (Owner.Parent!, Math.Sign(-Owner.Position.X), 0);
         var sum = Ui.Label(street, text, style: Letters.Prize(84)).Owner;
         sum.Position = Owner.Position + new System.Numerics.Vector3(side * (100 + copies * Apart + 60), 20, 0);

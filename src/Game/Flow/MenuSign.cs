@@ -5,12 +5,12 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>The way to an event or an offer: a picture that breaks out of its plate, with what matters about it right now.</summary>
+/// <summary>A button in the menu that leads to an event or an offer: a picture on a plate, with the most important news about it.</summary>
 public sealed partial class MenuSign : Component
 {
     public const float Width = 168, Height = 206;
 
-    /// <summary>The size of offers and gauges, which matter less than events.</summary>
+    /// <summary>Scale of signs that matter less than those of events, such as most offers.</summary>
     public const float Small = 0.78f;
 
     const float Plate = 132, Letter = 42, TimeLetter = 38;
@@ -18,16 +18,16 @@ public sealed partial class MenuSign : Component
     DateTime? end;
     bool hasText;
 
-    /// <summary>How large it is beside an event's.</summary>
+    /// <summary>Scale of the sign. An event's sign has 1.</summary>
     public float Size { get; set; } = 1;
 
-    /// <summary>The height that it needs: less without a text below its picture.</summary>
+    /// <summary>Height that the sign needs in its column, which is less without a text below the picture.</summary>
     public float Room => (hasText ? Height : Height - 40) * Size;
 
-    /// <summary>What it leads to, as the player reads it while the pointer rests on it.</summary>
+    /// <summary>The name of the feature, which appears while the pointer rests on the sign.</summary>
     public string Title { get; private set; } = "";
 
-    /// <summary>What carries the number of things that wait.</summary>
+    /// <summary>The part of the sign that carries its badges.</summary>
     public SceneObject Picture { get; set; } = null!;
 
     public static MenuSign Build(SceneObject parent, string id, Icon icon, Tone tone, Action open)
@@ -36,32 +36,32 @@ public sealed partial class MenuSign : Component
         it.Add<Button>(button => (button.Tapped, button.Follow) = (open, MainAnimation.FollowTap));
         var plate = Ui.Element(it, "Plate", Plate, Plate - 8).At(0, 12);
         var face = Ui.Element(plate, "Face", Plate, Plate);
-        // A white sign would vanish on the rim.
+        // A white icon is smaller, because its edges couldn't be seen on the rim of the plate.
         var (size, up) = Icons.IsWhite(icon) ? (88, 6) : (116, 20);
         var picture = Ui.Icon(face, icon, size).At(0, up);
         plate.Add<ButtonLook>(look => (look.Tone, look.Face, look.Icon) = (tone, face.Box!, picture));
         return it.Add<MenuSign>(sign => sign.Picture = plate);
     }
 
-    /// <summary>Says what it leads to, to whoever rests on it with the pointer.</summary>
+    /// <summary>Sets the name that appears while the pointer rests on the sign.</summary>
     public MenuSign Named(string title)
     {
         Title = title;
         return this;
     }
 
-    /// <summary>Counts down, or says something else meanwhile. At zero it goes, and the menu opens anew.</summary>
+    /// <summary>Shows the time left, or another text. At the end of the time the sign disappears, and the menu is rebuilt.</summary>
     public MenuSign Until(TimeSpan left, string? text = null)
     {
         var until = World.Clock.UtcNow + left;
-        // What was over before it began must not open the menu again and again.
+        // A sign whose time was already up must not rebuild the menu: that would go on forever.
         if (left <= TimeSpan.Zero)
             After(0, Owner.Destroy);
         else
             end = until;
         if (text != null)
             return Says(() => text);
-        // As wide as below the larger signs, it can be read as well as there.
+        // On a smaller sign, the countdown gets larger letters, so that it can still be read.
         return Says(() => Write(until - World.Clock.UtcNow), Width / Size, Math.Min(Letter, TimeLetter / Size));
     }
 
@@ -93,18 +93,21 @@ public sealed partial class MenuSign : Component
         MenuSigns.instance!.Renew();
     }
 
-    /// <summary>Turns its picture over now and then: it's at work.</summary>
+    /// <summary>Turns the icon over every few seconds, which shows that the feature is at work.</summary>
     public void TurnOver() => Start(TurnNowAndThen(Picture.Get<ButtonLook>()!.Icon!.Owner));
 
-    /// <summary>All of it breathes: it's ready to be used.</summary>
+    /// <summary>Lets the whole sign grow and shrink gently, which shows that the feature is ready to be used.</summary>
     public void Pulse()
     {
-        // Its own size belongs to its column.
+        // The scale of the sign itself is set by its column.
         foreach (var part in Owner.Children)
             part.ScaleTo(1.1f, 1).Ease(Ease.InOutSine).Loop(-1, andBack: true).RealTime();
     }
 
-    /// <summary>To know what waits, many features look through all they have: that isn't for every frame.</summary>
+    /// <summary>
+    /// Keeps a badge up to date. It counts only four times a second and not in every frame, because some features have to search much of
+    /// their data for this.
+    /// </summary>
     static IEnumerator<Wait> Count(Label number, Func<int> waiting, Func<int, string> write)
     {
         for (var before = int.MaxValue; ;)
@@ -116,7 +119,7 @@ public sealed partial class MenuSign : Component
                 badge.PunchScale(0.35f, 0.4, 1).RealTime();
             before = count;
             yield return Wait.RealSeconds(0.25);
-            // Nobody sees it behind a page.
+            // Behind a page, nobody sees the badge.
             yield return Wait.Until(static () => !Ui.IsAnyPageOpen);
         }
     }
@@ -131,14 +134,14 @@ public sealed partial class MenuSign : Component
         }
     }
 
-    /// <summary>Shows how many things wait behind it, if there are any.</summary>
+    /// <summary>Shows how many things wait for the player behind the sign, if there are any.</summary>
     public MenuSign Counts(Func<int> waiting)
     {
         Start(Count(Ui.Badge(Picture, " "), waiting, count => $"{count}"));
         return this;
     }
 
-    /// <summary>Shows in its other corner how much the player has achieved, if there is anything.</summary>
+    /// <summary>Shows in the upper left corner how much the player has achieved, if there is anything.</summary>
     public MenuSign Boasts(int count)
     {
         if (count > 0)
@@ -146,24 +149,24 @@ public sealed partial class MenuSign : Component
         return this;
     }
 
-    /// <summary>Wears an exclamation mark as long as there is something new behind it.</summary>
+    /// <summary>Shows an exclamation mark as long as there is something new behind the sign.</summary>
     public MenuSign Marks(Func<bool> isNew)
     {
         Start(Count(Ui.Badge(Picture, " "), () => isNew() ? 1 : 0, _ => "!"));
         return this;
     }
 
-    /// <summary>Shows the player's place in a race.</summary>
+    /// <summary>Shows the player's place in a race or contest, unless that is 0.</summary>
     public MenuSign Ranks(Func<int> place)
     {
         var badge = Ui.Badge(Picture, " ", Tone.Orange).In(80, 50);
-        // It is wider than others, and would reach over the edge of the window.
+        // This badge is wider than the others, and would otherwise reach beyond the edge of the window.
         badge.Owner.Parent!.At(-24, -8, 1, 1).Box!.Size = new(90, 60);
         Start(Count(badge, place, Rivals.NameOf));
         return this;
     }
 
-    /// <summary>Shows by how much the next win is multiplied.</summary>
+    /// <summary>Shows the factor by which the earnings of the next win are multiplied.</summary>
     public MenuSign Multiplies(int factor)
     {
         var badge = Ui.Badge(Picture, $"x{factor}", Tone.Green).In(76, 46);
@@ -171,14 +174,15 @@ public sealed partial class MenuSign : Component
         return this;
     }
 
-    /// <summary>Lifts it above the dark at the first visit that has time for it, and says what it is for.</summary>
-    /// <param name="key">Where is stored that this has been read. Whoever leaves the game meanwhile sees it again.</param>
-    /// <param name="turn">Other than usual for a lesson that continues the one before.</param>
+    /// <summary>Adds a lesson that explains the sign. It opens at the first visit that has time for it.</summary>
+    /// <param name="key">The stored key that marks the lesson as read. A player who closes the game during the lesson sees it
+    /// again.</param>
+    /// <param name="turn">The turn of the lesson, if it continues another one and mustn't wait for a later visit.</param>
     public MenuSign Introduce(string key, string text, MenuTurn turn = MenuTurn.Lesson)
     {
         if (World.Preferences.GetFlag(key))
             return this;
-        // Whoever has looked behind it needs nobody to point at it. Behind a tab there can be more than one thing.
+        // A player who has tapped the sign needs no lesson about it. The signs of tabs are an exception: a tab can lead to several things.
         if (Owner.GetAbove<MenuSigns>() != null)
             Owner.Get<Button>()!.Tapped += () => World.Preferences.SetFlag(key, true);
         MainAnimation.instance!.AddFunction(() =>
@@ -189,7 +193,7 @@ public sealed partial class MenuSign : Component
         return this;
     }
 
-    /// <summary>Introduces it once a run, for a sign that has to be tapped before its event begins.</summary>
+    /// <summary>Explains the sign once in each run of the game. The caller asks for this until the player has tapped the sign.</summary>
     public void Remind(string text) => MainAnimation.instance!.AddFunction(() =>
     {
         if (ThisRun.IsFirst($"{Owner.Name} explained"))
@@ -204,7 +208,7 @@ public sealed partial class MenuSign : Component
         MainAnimation.instance!.OpenAnew();
     }
 
-    /// <summary>In the last hour, a clock is read faster than two units.</summary>
+    /// <summary>Writes the time left. In the last hour it looks like a clock, which is faster to read than two units.</summary>
     static string Write(TimeSpan left) => left.TotalHours < 1 ? $"{left.Minutes:D2}:{left.Seconds:D2}" : TimeLeft.Write(left);
 
     void Explain(string? key, string text)
@@ -217,7 +221,7 @@ public sealed partial class MenuSign : Component
             isTapped = true;
             Note();
         };
-        // The hand comes from the middle of the window, and the text stays in it.
+        // The hand comes from the middle of the window, and the text must stay inside the window.
         var (side, edge) = (Math.Sign(Owner.Position.X), World.View.Size.Y / 2 - 330);
         var (isHigh, isLow) = (Owner.Position.Y > edge, Owner.Position.Y < -edge);
         TutorialPanel.instance.ShowUITutorial(new Tutorial { OnTutorialComplete = Note }.AddStep(new()
@@ -225,7 +229,7 @@ public sealed partial class MenuSign : Component
             TutorialObjects = [Owner], HandTarget = Owner, PanelTarget = Owner, PanelText = text,
             PanelOffset = new(0, isHigh ? -310 : isLow ? 400 : 210), HandOffset = isLow ? new(0, 50) : new(-30 * side, -30),
             HandRotation = isLow ? 170 : side > 0 ? -70 : 0,
-            // A tap on the dark leaves it for later.
+            // A tap on the sign ends the lesson, and opens the feature. A tap on the dark background leaves that for later.
             ConditionalTutorial = new(() => isTapped, new())
         }));
 

@@ -6,8 +6,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// The signs of all events and offers, down both sides of the menu. Their places are settings; signs that these don't name stand behind
-/// the others, on the side with more room.
+/// Arranges the signs of events and offers along both sides of the menu, in the order that the settings give. Signs that the settings don't
+/// name come last, on the side that has fewer.
 /// </summary>
 /// <example>
 /// <code>
@@ -19,13 +19,22 @@ public sealed class MenuSigns : Component
     /// <summary>Signs that a side shows at most. Offers beyond them are found in the shop.</summary>
     const int Most = 10;
 
-    /// <summary>From the middle of the window to the end of what belongs to Play, and from its edges to the counters and the tabs.</summary>
-    const float Middle = 380, Above = 190, Below = 215;
+    /// <summary>Half the width of the area in the middle that belongs to the Play button.</summary>
+    const float Middle = 380;
 
-    /// <summary>The most that lies between two signs, and the smallest that a column makes its signs before a second one begins.</summary>
-    const float Gap = 14, Smallest = 0.8f;
+    /// <summary>Height that lives and coins take up at the upper edge of the window.</summary>
+    const float Above = 190;
 
-    /// <summary>Where the first sign of a side usually begins, from the middle of the window.</summary>
+    /// <summary>Height that the tabs take up at the lower edge of the window.</summary>
+    const float Below = 215;
+
+    /// <summary>The largest gap between two signs.</summary>
+    const float Gap = 14;
+
+    /// <summary>The scale below which the signs get a second column, if there is room for it.</summary>
+    const float Smallest = 0.8f;
+
+    /// <summary>Usual height of the upper edge of the first sign, from the middle of the window.</summary>
     const float Top = 713;
 
     const float Edge = 96;
@@ -36,13 +45,13 @@ public sealed class MenuSigns : Component
 
     public static MenuSigns? instance => World.Current.Instance<MenuSigns>();
 
-    /// <param name="size">Less than 1 for what matters less than an event.</param>
+    /// <param name="size">The scale of the sign, which is less than 1 for things that matter less than events.</param>
     public static MenuSign Add(string id, Icon icon, Tone tone, Action open, float size = 1) => instance!.Put(id, icon, tone, open, size);
 
-    /// <summary>A sign has got higher or lower than it was.</summary>
+    /// <summary>Lets the signs be arranged again, because one has gone or changed its height.</summary>
     public void Renew() => arrangedFor = default;
 
-    /// <summary>Whether a sign stands at or near a point of the canvas.</summary>
+    /// <summary>Whether there is a sign at or near a point of the canvas.</summary>
     public bool Covers(Vector3 point)
     {
         foreach (var side in sides)
@@ -61,7 +70,7 @@ public sealed class MenuSigns : Component
 
     protected override void OnLateFrame()
     {
-        // A lesson has taken a sign out of its column, and puts it back.
+        // While a lesson has taken a sign out of its column, the others stay as they are.
         if (arrangedFor != Owner.Box!.Size && !TutorialPanel.HasLifted)
             Arrange();
     }
@@ -91,7 +100,8 @@ public sealed class MenuSigns : Component
     }
 
     /// <summary>
-    /// Both sides get smaller together when one has too many signs, unless a wide window has room for a second column.
+    /// If a side has too many signs for its height, the signs of both sides shrink together. If they would become too small, a wide window
+    /// gives each side a second column.
     /// </summary>
     void Arrange()
     {

@@ -13,30 +13,42 @@ public sealed class MenuStreet : Component
 {
     const int InLine = 5;
 
-    /// <summary>Where the vehicle stands, and from it up to where the strip is held on which it travels.</summary>
-    const float Kerb = -125, Way = 220, Front = -25;
+    /// <summary>Height of the vehicle in the foreground, before it is raised.</summary>
+    const float Kerb = -125;
+
+    /// <summary>Height at which the rails, the water or the cable of a vehicle are placed, from the vehicle's own position.</summary>
+    const float Way = 220;
+
+    /// <summary>Height of the foreground, from the middle of the window.</summary>
+    const float Front = -25;
 
     SceneObject front = null!, stand = null!, line = null!;
     Vector2 arrangedFor;
 
-    /// <summary>The largest growth, and how much higher all stand at the stop then: the road of levels stays free of feet.</summary>
-    const float Largest = 1.2f, Lift = 84;
+    /// <summary>The largest scale of the foreground.</summary>
+    const float Largest = 1.2f;
 
-    /// <summary>How much everything in front is larger in this window than in a narrow one.</summary>
+    /// <summary>
+    /// How high the passengers are raised at the largest scale, and the vehicle with them. Otherwise their feet would cover the road of
+    /// levels.
+    /// </summary>
+    const float Lift = 84;
+
+    /// <summary>Scale of the foreground: 1 in a narrow window, and more in a wide one.</summary>
     public static float Growth => Math.Clamp(World.Current.View.Size.X / 1400, 1, Largest);
 
-    /// <summary>How large the vehicle is, which leaves both sides of a narrow window to events.</summary>
+    /// <summary>Scale of the vehicle. In a narrow window it leaves both sides to the signs of events.</summary>
     public static float CoachSize => float.Lerp(0.7f, 0.76f, Grown) * Growth;
 
-    /// <summary>Where it stands, from the middle of the window.</summary>
+    /// <summary>Height at which the vehicle stands, from the middle of the window.</summary>
     public static float CoachHeight => Front + (Kerb + float.Lerp(40, Lift, Grown)) * Growth;
 
-    /// <summary>From 0 in a phone's window to 1.</summary>
+    /// <summary>How far the foreground has grown, from 0 in a phone's window to 1 in a wide one.</summary>
     public static float Grown => (Growth - 1) / (Largest - 1);
 
     public static void Build(SceneObject canvas) => canvas.Add<MenuStreet>();
 
-    // The level is chosen in the menu's start step, which comes first.
+    // The next level is known by now: MainControl has chosen it in its own OnStart, which comes first.
     protected override void OnStart()
     {
         var design = LevelSchedule.NextDesign;
@@ -67,7 +79,7 @@ public sealed class MenuStreet : Component
         line.At(0, Lift * Grown);
     }
 
-    /// <summary>The vehicle at its stop, with those who wait for it.</summary>
+    /// <summary>Builds the stop with the vehicle and the passengers who wait for it.</summary>
     void BuildStop(Vehicle? vehicle, LevelDesign? design, Hour hour, SKColor light)
     {
         var coach = vehicle == null ? Coaches.Plain(Tone.Teal, "Coach Hop") : Coaches.Of(vehicle);
@@ -81,7 +93,7 @@ public sealed class MenuStreet : Component
                 (waiting.Number, waiting.Person, waiting.Clothes) = (i, CustomerLook.PersonOf(color, i), SeatLook.ToneOf(color));
                 if (vehicle != null)
                     waiting.Outfit = CustomerLook.OutfitOf(color, vehicle);
-                // The first one shows his colour in the level, too.
+                // A covered passenger who is first in line shows their colour, as in the level.
                 waiting.IsCovered = i > 0 && passenger.IsCovered;
             });
         var stop = Stand(line, Town.Stop, 460, -310);
@@ -89,7 +101,7 @@ public sealed class MenuStreet : Component
         stop.While(() => MenuSigns.instance?.Covers(stop.Position) != true);
     }
 
-    /// <summary>Everything behind the vehicle, from the sky to the pavement.</summary>
+    /// <summary>Builds everything behind the vehicle, from the sky to the pavement.</summary>
     void BuildPlace(Place place, Hour hour, SKColor light)
     {
         var season = place.IsCold ? Season.Winter : SeasonAir.Now;
@@ -106,7 +118,7 @@ public sealed class MenuStreet : Component
         var corners = Ui.Edges(Owner, "Corners", isWide: true);
         foreach (var side in (ReadOnlySpan<int>)[0, 1])
             Ui.Picture(corners, Town.Bush(side, season)).At(side == 0 ? 40 : -40, 145, side, 0);
-        // In a narrow window only their tips would look out above the tabs.
+        // In a narrow window, only the tips of the bushes would show above the tabs.
         corners.While(() => Growth > 1);
         foreach (var part in Owner.AllBelow<Drawable>())
             if (part is not StreetSky)
@@ -117,7 +129,7 @@ public sealed class MenuStreet : Component
         TurnOn(place.Near, place.NearLights);
     }
 
-    /// <summary>Lays lit windows over a strip of houses.</summary>
+    /// <summary>Lays a picture of lit windows over a strip of houses, if there is one.</summary>
     void TurnOn(Picture houses, Picture? lights)
     {
         var strip = Owner.Child(houses.Name)!;
@@ -127,7 +139,7 @@ public sealed class MenuStreet : Component
 
     static SceneObject Stand(SceneObject parent, string name, float x, float y) => Ui.Element(parent, name, 0, 0).At(x, y);
 
-    /// <summary>Puts a thing there with its foot.</summary>
+    /// <summary>Places a picture so that its foot is at the given point.</summary>
     static SceneObject Stand(SceneObject parent, Picture picture, float x, float y) =>
         Ui.Picture(parent, picture).At(x + picture.Solid.MidX, y - picture.Solid.MidY).Owner;
 

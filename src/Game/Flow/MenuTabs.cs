@@ -4,7 +4,8 @@ using CoachHop.Engine;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// The bar at the lower edge of the menu, with a tab for each of its pages. A feature brings its own; with the street alone there is no bar.
+/// The bar at the lower edge of the menu, with a tab for each of its pages. Features add their own tabs. While there is only the street,
+/// the bar is hidden.
 /// </summary>
 /// <example>
 /// <code>
@@ -17,13 +18,16 @@ public sealed class MenuTabs : Component
 
     const float Widest = 300, Rise = 46, Glide = 0.3f;
 
-    /// <summary>The bar's width on the street, and under a page, which goes on behind it across the whole of any window.</summary>
-    const float Narrow = View.Width + 80, Wide = 12_000;
+    /// <summary>Width of the bar below the street.</summary>
+    const float Narrow = View.Width + 80;
 
-    /// <summary>What the bar covers below a page. Whatever scrolls can go on behind it.</summary>
+    /// <summary>Width of the bar below any other page, which is enough even for very wide windows.</summary>
+    const float Wide = 12_000;
+
+    /// <summary>Height that the bar covers at the lower edge of a page. Lists can scroll on behind it.</summary>
     public const float CoveredHeight = Height + Rise + 16;
 
-    /// <summary>What the counters cover.</summary>
+    /// <summary>Height that lives and coins cover at the upper edge of a page.</summary>
     const float Above = 180;
 
     readonly SortedList<MenuTab, Tab> tabs = [];
@@ -36,30 +40,30 @@ public sealed class MenuTabs : Component
 
     public bool Has(MenuTab tab) => tabs.ContainsKey(tab);
 
-    /// <summary>The sign that leads back to the street.</summary>
+    /// <summary>The icon of the tab that leads back to the street.</summary>
     public SceneObject WayBack => tabs[MenuTab.Play].Icon;
 
-    /// <summary>As long as this is so, the player stays where he is.</summary>
+    /// <summary>Whether the player has to stay in the open tab.</summary>
     public Func<bool>? IsLocked { get; set; }
 
-    /// <summary>As long as this is so, no rewards fly in: they would cross the open tab, and lock what has to be tapped there.</summary>
+    /// <summary>Whether rewards have to wait. Otherwise they would fly across the open tab, and lock what has to be tapped there.</summary>
     public Func<bool>? Delays { get; set; }
 
     /// <summary>The sign of a tab.</summary>
     public MenuSign this[MenuTab tab] => tabs[tab].Button.Get<MenuSign>()!;
 
-    /// <summary>What belongs to the street, and rests while another page covers it.</summary>
+    /// <summary>The objects that belong to the street. They are switched off while another page covers it.</summary>
     public SceneObject[] Street { get; set; } = null!;
 
-    /// <summary>Lies below the counters and holds the open page.</summary>
+    /// <summary>Holds the open page, behind lives and coins.</summary>
     public SceneObject Pages { get; set; } = null!;
 
-    /// <summary>Adds a tab. What it returns can show a number and be introduced like every other sign.</summary>
-    /// <param name="fill">Puts everything into the page whenever it is opened. Once left, nothing of it stays.</param>
+    /// <summary>Adds a tab and returns its sign, which can show a number or have a lesson like every other sign.</summary>
+    /// <param name="fill">Fills the page each time it is opened. The page is destroyed when the player leaves it.</param>
     public static MenuSign Add(MenuTab tab, Icon icon, string name, Action<SceneObject> fill) => Add(tab, icon, name, page => AtOnce(page, fill));
 
     /// <inheritdoc cref="Add(MenuTab, Icon, string, Action{SceneObject})"/>
-    /// <param name="fill">The same for a full page, which takes several frames. It comes into sight when that is done.</param>
+    /// <param name="fill">Fills a page with so much content that it takes several frames. The page appears when it is full.</param>
     public static MenuSign Add(MenuTab tab, Icon icon, string name, Func<SceneObject, IEnumerator<Wait>> fill) =>
         instance!.Put(tab, icon, name, fill);
 
@@ -69,7 +73,7 @@ public sealed class MenuTabs : Component
             return;
         var (before, way, width) = (page, tab > Current ? 1 : -1, World.View.Size.X);
         Current = tab;
-        // The street stays in sight for a moment, and the second half of a double tap there must not lead past the new page.
+        // The street can be seen for a moment longer. The second half of a double tap must not open anything there, past the new page.
         foreach (var part in Street)
             part.Get<Group>()!.Interactable = tab == MenuTab.Play;
         MenuPage.instance?.HasCounters = true;
@@ -78,7 +82,8 @@ public sealed class MenuTabs : Component
         page = tab == MenuTab.Play ? null : Build();
         if (page == null)
         {
-            // Made anew meanwhile, the street would keep a picture of the page on its way out.
+            // The menu must not be rebuilt while the page slides out. Otherwise a picture of that page would remain in front of the street
+            // for a moment.
             MainAnimation.instance?.Hold(Glide);
             foreach (var part in Street)
                 part.On = true;
@@ -92,7 +97,7 @@ public sealed class MenuTabs : Component
         Show(Glide);
     }
 
-    /// <summary>Takes a tab away. Whoever is on its page finds himself in the street.</summary>
+    /// <summary>Removes a tab. A player who has it open gets back to the street.</summary>
     public void Remove(MenuTab tab)
     {
         if (tab == Current)
@@ -154,11 +159,11 @@ public sealed class MenuTabs : Component
         Show(0);
     }
 
-    /// <summary>Raises the open tab.</summary>
+    /// <summary>Highlights the open tab, and gives the bar its width.</summary>
     void Show(float seconds)
     {
         var box = dock.Box!;
-        // It may be on its way to where its tab has stood until now.
+        // The marker may still be moving to the earlier position of its tab.
         World.Tweens.Kill(marker);
         Tween.Value(box.Size.X, Current == MenuTab.Play ? Narrow : Wide, seconds, width => box.Size = box.Size with { X = width }, dock)
             .Ease(Ease.InOutSine).RealTime();
@@ -173,14 +178,17 @@ public sealed class MenuTabs : Component
         }
     }
 
-    /// <summary>A page comes when it is full and all its pictures are there. Until it covers the one before, that one stays.</summary>
+    /// <summary>
+    /// Slides a page in when it is full and all its pictures have been drawn. The page before it stays until it is covered.
+    /// </summary>
     IEnumerator<Wait> Enter(SceneObject next, SceneObject? before, Func<SceneObject, IEnumerator<Wait>> fill)
     {
         var body = next.Child("Body")!;
-        // What can't be seen is drawn by other threads, and not by this one in a single frame.
+        // The page is invisible at first, so that other threads draw its pictures. Otherwise this thread would draw them all in a single
+        // frame.
         var unseen = next.Add<Group>(group => group.Alpha = 0);
         var filling = body.Box!.Start(fill(body));
-        // Asked from the start, so that its pictures are begun while it still fills.
+        // TryPrepare is called from the start, so that the first pictures are drawn while the page still fills.
         yield return Wait.Until(() => !next.IsAlive || World.Screen.TryPrepare(next) && !filling.IsRunning);
         unseen.Alpha = 1;
         if (next.IsAlive && next == page)
@@ -202,7 +210,7 @@ public sealed class MenuTabs : Component
         return it;
     }
 
-    /// <summary>The page covers all of the street.</summary>
+    /// <summary>Switches the street off, because a page now covers it, unless the player has gone back to the street meanwhile.</summary>
     void Rest()
     {
         foreach (var part in Street)

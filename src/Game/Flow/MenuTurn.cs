@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Flow;
 
-/// <summary>What comes first when several things want to open by themselves in the menu.</summary>
+/// <summary>The order in which popups open by themselves in the menu.</summary>
 public enum MenuTurn
 {
     Gift,
@@ -9,15 +9,19 @@ public enum MenuTurn
     Result,
     Ending,
 
-    /// <summary>What was still owed, when every ending has added its part.</summary>
+    /// <summary>
+    /// Rewards that the player was still owed. They come after the endings, which may add to them, and are shown together.
+    /// </summary>
     Owed,
 
-    /// <summary>An invitation. There is one a visit, also if it comes as a <see cref="Quest"/>; the others come again.</summary>
+    /// <summary>
+    /// An invitation to an event. Only one opens in each visit, and a <see cref="Quest"/> counts as one, too. The others come again.
+    /// </summary>
     Beginning,
 
-    /// <summary>One a visit: who returns after weeks learns one thing at a time.</summary>
+    /// <summary>A lesson. Only one opens in each visit, so that a player who returns after weeks learns one thing at a time.</summary>
     Lesson,
 
-    /// <summary>A lesson that comes in every run until the player follows it, and so behind those that he doesn't know yet.</summary>
+    /// <summary>A lesson that comes in every run until the player follows it. New lessons come before it.</summary>
     Reminder,
 }

@@ -3,14 +3,14 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>What lies behind a page that fills the menu: vehicles in rows, which drift by so faintly that nobody has to look at them.</summary>
+/// <summary>The background of a page that fills the menu: rows of vehicles that drift by, too faint to distract anybody.</summary>
 public sealed class MenuWall : Drawable, IWall
 {
     const float Step = 260;
 
     readonly Picture bus = Icons.Of(Icon.Bus, 130);
 
-    /// <summary>So much of its lower part is covered and needn't be drawn.</summary>
+    /// <summary>Height of the lower part that is covered and needn't be drawn.</summary>
     public float Covered { get; set; }
 
     public override void Draw(Painter painter)

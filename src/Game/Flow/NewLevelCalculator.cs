@@ -7,8 +7,8 @@ using CoachHop.Game.PublisherSdk;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// Keeps the row of the level tables that is played next. It follows the player's level one to one until the ordinary table nears its
-/// end; players beyond it move on to the end-game levels.
+/// Sets the row of the level table that is played next. Below level 1200 it follows the player's level. Players who are already beyond that
+/// and have no row yet usually go on at row 1201.
 /// </summary>
 public static class NewLevelCalculator
 {

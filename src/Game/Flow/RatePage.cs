@@ -7,7 +7,10 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Asks how the player likes the game. Who likes it much is led to the store's page, where there is one.</summary>
+/// <summary>
+/// Asks the player to rate the game with one to five stars. A player who gives at least four is led to the game's page in the store, if
+/// there is one.
+/// </summary>
 static class RatePage
 {
     const int Stars = 5, Much = 4;
@@ -46,7 +49,7 @@ static class RatePage
         }
     }
 
-    /// <summary>Somebody from the line asks, and can hardly wait for the answer.</summary>
+    /// <summary>Adds a cheering passenger, who keeps hopping.</summary>
     static void Cheer(SceneObject art)
     {
         Ui.Rays(art, 330, Tone.Yellow.Main);

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// Softens every change of scene: the last picture of the old one stays in front for a moment, and a hole that grows from the finger lets
-/// the new one through. A scene that is only made anew melts into itself.
+/// Softens the change of scenes: a picture of the old scene stays in front for a moment, and a hole that grows from the pointer reveals the
+/// new one. A scene that is only rebuilt fades into its new version.
 /// </summary>
 public sealed class SceneWipe : Drawable, IVeil
 {
@@ -19,15 +19,17 @@ public sealed class SceneWipe : Drawable, IVeil
     long firstFrame;
     bool isAskedAgain, isAgain;
 
-    /// <summary>It waits until the new scene can be shown without a pause.</summary>
+    /// <summary>
+    /// Whether the picture of the old scene still covers everything, because the new one can't be drawn without a pause yet.
+    /// </summary>
     public bool HidesAllBehind => last != null && time == 0;
 
     public bool IsRunning => last != null;
 
-    /// <summary>What can be seen was here before, and nothing of it has to arrive.</summary>
+    /// <summary>Whether the current scene has only been rebuilt, so that nothing in it has to make an entrance.</summary>
     public static bool IsAgain => World.Current.Instance<SceneWipe>() is { isAgain: true };
 
-    /// <summary>Makes the scene anew, because what it shows no longer holds.</summary>
+    /// <summary>Rebuilds the current scene, because what it shows is out of date.</summary>
     public static void Renew()
     {
         World.Current.Instance<SceneWipe>()?.isAskedAgain = true;
@@ -51,7 +53,7 @@ public sealed class SceneWipe : Drawable, IVeil
         var canvas = painter.Canvas;
         canvas.Save();
         canvas.ResetMatrix();
-        // The graphics card cuts a round box by itself, but only one of at least a pixel.
+        // The graphics card can cut out a circle by itself, but not one that is smaller than a pixel.
         if (radius >= 1)
             canvas.ClipRoundRect(hole, SKClipOperation.Difference, true);
         canvas.DrawImage(last, 0, 0, SKSamplingOptions.Default);
@@ -80,10 +82,10 @@ public sealed class SceneWipe : Drawable, IVeil
 
     protected override void OnFrame()
     {
-        // The frame in which a scene is made has enough to do.
+        // The frame in which a scene is built has enough to do, so its pictures are prepared later.
         if (last == null || World.Clock.Frame == firstFrame || HidesAllBehind && !World.Screen.TryPrepare())
             return;
-        // The first frame of a scene is long; the wipe must not pass in it.
+        // The first frame of a scene takes long, and the wipe must not end in it.
         time += Math.Min(World.Clock.RealDelta, 1 / 30f);
         if (time >= (isAgain ? Melting : Length))
             Forget();
@@ -98,7 +100,7 @@ public sealed class SceneWipe : Drawable, IVeil
     void Keep(Scene scene)
     {
         (isAgain, isAskedAgain) = (isAskedAgain, false);
-        // Without a window nobody sees it.
+        // Without a window, or if the old scene shows nothing, there is no picture to keep.
         if (World.Drawing == null || !scene.Objects.Any(it => it.GetBelow<Drawable>() != null))
             return;
         Forget();

@@ -4,14 +4,14 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>What falls from the sky over the street in this season.</summary>
+/// <summary>Draws what falls from the sky in the current season, such as leaves or snowflakes.</summary>
 public sealed class SeasonAir : Drawable
 {
     const int Count = 26;
 
     Picture falling = null!;
 
-    /// <summary>How the street is dressed now: by the calendar, unless that is switched off.</summary>
+    /// <summary>The season that the street shows. It follows a calendar in the settings, unless that is switched off.</summary>
     public static Season Now =>
         RemoteManager.loadingAlternateSkin && (Season)RemoteManager.LoadingSkin is >= Season.Usual and <= Season.Winter and var season
             ? season : Season.Usual;

@@ -3,14 +3,17 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Says what a sign of the menu leads to, while the pointer rests on it.</summary>
+/// <summary>Shows the name of a sign in the menu while the pointer rests on it.</summary>
 sealed class SignTitles : Component
 {
     const double Rest = 0.4;
 
     MenuSign? sign;
 
-    /// <summary>The player knows where it leads, and may be reading what it says.</summary>
+    /// <summary>
+    /// The sign that the player has tapped, and therefore knows. Its name stays hidden until the pointer has been on another sign, or the
+    /// player has tapped elsewhere.
+    /// </summary>
     MenuSign? tapped;
 
     SceneObject? title;
@@ -31,7 +34,7 @@ sealed class SignTitles : Component
             title = Show(sign);
     }
 
-    /// <summary>The sign below the pointer, if nothing lies over it.</summary>
+    /// <summary>The sign below the pointer, if nothing covers it.</summary>
     MenuSign? Find()
     {
         var pointer = World.Input.Pointer;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>The sky over the whole window, with a sun or a moon and clouds that drift by.</summary>
+/// <summary>The sky across the whole width of the window, with a sun or a moon and clouds that drift by.</summary>
 public sealed class StreetSky : Drawable
 {
     const int Clouds = 7, Rays = 12;
@@ -44,7 +44,7 @@ public sealed class StreetSky : Drawable
 
     protected override void OnDestroy() => light.Dispose();
 
-    /// <summary>Some of them twinkle.</summary>
+    /// <summary>Draws the stars in two layers, one of which twinkles.</summary>
     void DrawStars(Painter painter, float time)
     {
         var window = World.View.Size;
@@ -66,13 +66,15 @@ public sealed class StreetSky : Drawable
         canvas.Restore();
     }
 
-    /// <summary>Each is bright along its middle and fades to its sides, which is cheap to draw and needs no smooth edges.</summary>
+    /// <summary>
+    /// Makes the rays of the sun. Each is bright along its middle and fades to its sides, which is cheap to draw and needs no smooth edges.
+    /// </summary>
     static SKVertices MakeRays()
     {
         const float first = 80, length = 5000;
         var (bright, clear) = (SKColors.White.Fade(0.24f), SKColors.White.Fade(0));
         var (points, colors) = (new List<SKPoint>(), new List<SKColor>());
-        // In one piece from the sun to its end, a ray would be as bright at its sides as in its middle.
+        // Each ray consists of several pieces. In a single one, the light would fade unevenly.
         for (var from = first; from < length; from *= 2)
             for (var i = 0; i < Rays; i++)
                 foreach (var side in (ReadOnlySpan<float>)[-0.5f, 0.5f])

@@ -3,12 +3,12 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Lays a strip of the street side by side, as often as the window needs it.</summary>
+/// <summary>Repeats a strip of the street side by side, as often as the window needs it.</summary>
 public sealed class StreetStrip : Drawable
 {
     public Picture Picture { get; set; } = null!;
 
-    /// <summary>How far it passes to the left in a second.</summary>
+    /// <summary>How far the strip moves to the left in a second.</summary>
     public float Speed { get; set; }
 
     public override void Draw(Painter painter)

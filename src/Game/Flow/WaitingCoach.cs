@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>The next vehicle: it drives up when the menu opens, and its engine keeps it trembling.</summary>
+/// <summary>The next vehicle: it arrives when the menu opens, and then keeps trembling or swaying at its stop.</summary>
 public sealed class WaitingCoach : Drawable
 {
     const float Arrival = 1.25f;
@@ -12,7 +12,7 @@ public sealed class WaitingCoach : Drawable
 
     public Coach Coach { get; set; } = null!;
 
-    /// <summary>It is dark.</summary>
+    /// <summary>Whether the lights of the vehicle are on, because it is dark.</summary>
     public bool HasLights { get; set; }
 
     public override void Draw(Painter painter)
@@ -22,7 +22,7 @@ public sealed class WaitingCoach : Drawable
         Coach.DrawAtStop(painter, x, time, Arrival, hasLights: HasLights);
     }
 
-    // The loading screen has shown it on its way already.
+    // After the loading screen, and in a rebuilt menu, the vehicle has arrived already.
     protected override void OnCreate() =>
         since = World.Clock.RealTime - (SceneWipe.IsAgain || LoadingControl.instance is { IsOnInTree: true } ? Arrival : 0);
 }

@@ -3,14 +3,14 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Somebody at the bus stop who can hardly wait: looks about, hops and waves, each in an own rhythm.</summary>
+/// <summary>A passenger who waits impatiently at the bus stop. Each looks around, hops and waves at a different time.</summary>
 public sealed class WaitingPassenger : Drawable
 {
     const float Size = 1.4f, Round = 5.2f;
 
     Picture ahead = null!, left = null!, right = null!, waving = null!;
 
-    /// <summary>The place in the line.</summary>
+    /// <summary>The passenger's place in the line, from 0.</summary>
     public int Number { get; set; }
 
     public Tone Clothes { get; set; } = null!;
@@ -19,10 +19,10 @@ public sealed class WaitingPassenger : Drawable
 
     public Outfit Outfit { get; set; }
 
-    /// <summary>Nobody may see yet who it is.</summary>
+    /// <summary>Whether a cloak still hides who the passenger is.</summary>
     public bool IsCovered { get; set; }
 
-    /// <summary>Nothing to wave about: the time is up.</summary>
+    /// <summary>Whether the passenger looks worried and doesn't wave, because time has run out.</summary>
     public bool Worries { get; set; }
 
     public override void Draw(Painter painter)

@@ -9,10 +9,9 @@ namespace CoachHop.Game.Scenes;
 /// <summary>The scenes of the game.</summary>
 public static class AllScenes
 {
-    /// <summary>The scene the program starts with.</summary>
+    /// <summary>The scene with which the program starts, unless its options name another one.</summary>
     public const string First = "Launch";
 
-    /// <summary>Some scenes are loaded by their number, which is their place in this list.</summary>
     static readonly (string Name, Action Build)[] all =
     [
         ("Launch", Launch.Build),
@@ -31,15 +30,15 @@ public static class AllScenes
         (LevelTrial.Scene, Editors.BuildLevelTrial),
     ];
 
-    /// <summary>Those in which the program can begin. The others need what the player does on the way there.</summary>
+    /// <summary>The scenes in which the program can begin. The others depend on what the player does before.</summary>
     public static IEnumerable<string> Beginnings =>
         all.Select(scene => scene.Name).Except(["Main", "Game", CanoePage.Scene, PipePage.Scene]);
 
-    /// <summary>Whether the player has come into the menu or a level, and nothing keeps the finger from it.</summary>
+    /// <summary>Whether the player is in the menu or a level, and can touch it.</summary>
     public static bool CanBeTouched => World.Current.Scenes.Active.Name is "Main" or "Game" && World.Current.Touch.On
         && LoadingControl.instance is not { IsOnInTree: true };
 
-    /// <summary>Whether the first menu is still to be made.</summary>
+    /// <summary>Whether the game is still starting, and its first menu doesn't exist yet.</summary>
     public static bool IsLaunching(World world) => world.Scenes.Active.Name is "Launch" or "Boot";
 
     public static void Register(World world)

@@ -6,12 +6,12 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>Lets one board after the other be played, with buttons for what boosters do.</summary>
+/// <summary>Lets testers play one board after the other, with buttons that do what boosters do.</summary>
 public sealed class BoardChooser : Component
 {
     const string Chosen = "Boards_Chosen";
 
-    /// <summary>What there is to choose: a table that names each board and its design.</summary>
+    /// <summary>The boards to choose from, each with its name and the ID of its design.</summary>
     public List<Entry> boards = [];
 
     bool hasLeft;
@@ -31,7 +31,7 @@ public sealed class BoardChooser : Component
         MakeDisplay();
     }
 
-    /// <summary>A full vehicle drives off.</summary>
+    /// <summary>Lets a full vehicle drive off.</summary>
     protected override void OnFrame()
     {
         if (hasLeft || !Level.gameEnd)
@@ -80,14 +80,14 @@ public sealed class BoardChooser : Component
             action(seat);
     }
 
-    /// <summary>Takes back the last drop.</summary>
+    /// <summary>Takes back the last move.</summary>
     static void Undo()
     {
         Level.SaveUndo();
         Level.SetUndo();
     }
 
-    /// <summary>Throws the first passenger of the line onto the first seat of his colour.</summary>
+    /// <summary>Lets the first passenger in line jump onto a free seat of their colour.</summary>
     static void Jump()
     {
         var board = Level.seatPanel!.State;

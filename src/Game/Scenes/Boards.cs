@@ -2,7 +2,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>Every special kind of seat and floor as a small board of its own, to be chosen and played.</summary>
+/// <summary>A scene in which special kinds of seats and floors have small boards of their own, to be chosen and played.</summary>
 static class Boards
 {
     public const string Name = "Boards";

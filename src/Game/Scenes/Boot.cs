@@ -3,7 +3,7 @@ using CoachHop.Game.Flow;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>Makes what lives as long as the program, and waits until it is ready.</summary>
+/// <summary>The scene that creates the managers, which live as long as the program, and waits until the menu can open.</summary>
 static class Boot
 {
     public static void Build()

@@ -4,7 +4,7 @@ using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>The river on which a canoe race is seen.</summary>
+/// <summary>The scene that shows a canoe race on its river.</summary>
 static class CanoeRace
 {
     public static void Build()
@@ -12,7 +12,7 @@ static class CanoeRace
         var racers = CanoeClash.Advance();
         if (racers.Count == 0)
         {
-            // Nobody has joined a race.
+            // The player hasn't joined a race.
             World.Current.Scenes.Load("Main");
             return;
         }

@@ -7,14 +7,14 @@ using SkiaSharp;
 namespace CoachHop.Game.Scenes;
 
 /// <summary>
-/// As much as a level ever shows, without its rules: 60 seats to drag about, 40 people and the whole head-up display. For measuring how
-/// fast it is drawn, and for trying out how a seat feels under the finger.
+/// A crowded scene without the rules of a level: 60 seats to drag about, 38 people, and the counters and buttons of a level. It serves to
+/// measure how fast such a scene is drawn, and to try out how a seat feels under the finger.
 /// </summary>
 public static class CrowdScene
 {
     public const string Name = "Crowd";
 
-    /// <summary>An object to switch on: a panel over everything.</summary>
+    /// <summary>Name of the object that shows a panel over everything when it is switched on.</summary>
     public const string Panel = "Panel";
 
     const int Columns = 8, Rows = 8, Seated = 24, Walking = 16;

@@ -3,7 +3,7 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>Where designers work, and where they try what they have made.</summary>
+/// <summary>The scenes of both editors, and the one in which designers try out a level.</summary>
 static class Editors
 {
     public static void BuildLevelEditor()
@@ -19,7 +19,9 @@ static class Editors
         new SceneObject("Editor").Add<PipeEditor>();
     }
 
-    /// <summary>The trial prepares the level, so it comes before all that builds one.</summary>
+    /// <summary>
+    /// Builds the scene in which designers try out a level. LevelTrial prepares the level, so it comes before everything that builds one.
+    /// </summary>
     public static void BuildLevelTrial()
     {
         Managers.BuildMissing();

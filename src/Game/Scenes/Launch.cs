@@ -6,7 +6,10 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>The program starts here: behind the loading screen, the publisher's services say what is new before anything reads it.</summary>
+/// <summary>
+/// The scene in which the program starts. Behind the loading screen, the game asks the services for the current settings before the rest of
+/// it begins.
+/// </summary>
 static class Launch
 {
     public static void Build()
@@ -14,7 +17,8 @@ static class Launch
         Consent.Restore();
         var config = RemoteConfig.GetInstance();
         config.InitShipped();
-        // Until the services answer, what they said last holds. The file of settings has what testers tried out, too.
+        // Until the services answer, the settings of their last answer apply. RemoteConfig.CacheFile isn't read here, because it may hold
+        // an answer that testers have only tried out.
         if (LaunchFiles.OpenResponse is { } earlier)
             config.Init(earlier.remote_config_json);
         config.FirstOpen = !Utils.IsFileExists(RemoteConfig.CacheFile);

@@ -7,8 +7,8 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Scenes;
 
 /// <summary>
-/// The scene in which a level is played. The order counts: the level is built by <see cref="Manager"/>, after all that it fills or shows
-/// and before all that shows the built level.
+/// The scene in which a level is played. The order matters: <see cref="Manager"/> builds the level. The objects that it needs for this must
+/// be created before it, and the objects that show the built level after it.
 /// </summary>
 static class Level
 {
@@ -34,7 +34,7 @@ static class Level
         Backrests.Build();
     }
 
-    /// <summary>The vehicle and its passengers alone: a board to play without clock, books and panels.</summary>
+    /// <summary>Builds only street, vehicle and passengers: a board that can be played without a clock, coins or lives.</summary>
     public static void BuildBoard()
     {
         BuildGround();

@@ -21,7 +21,7 @@ static class Main
         LoadingControl.Build();
     }
 
-    /// <summary>Lives, coins and boosters. Made with the first menu, they stay for the whole run.</summary>
+    /// <summary>Creates lives, coins and boosters. This happens with the first menu, and they stay for the whole run.</summary>
     static void BuildStore()
     {
         var store = new SceneObject("Store");

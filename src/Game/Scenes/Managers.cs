@@ -9,7 +9,7 @@ using CoachHop.Game.Tools;
 namespace CoachHop.Game.Scenes;
 
 /// <summary>
-/// What outlives every scene, each on an object of its own. The order counts: remote settings change the shared ones, which the others
+/// Creates the managers, which live as long as the program. The order matters: <see cref="RemoteManager"/> changes settings that others
 /// read when they are created.
 /// </summary>
 static class Managers
@@ -34,7 +34,7 @@ static class Managers
         SpecialBuild.Build();
     }
 
-    /// <summary>For a scene in which the program may begin, without the launch that would bring the settings.</summary>
+    /// <summary>Loads the shipped settings and creates the managers, unless the launch has already done so.</summary>
     public static void BuildMissing()
     {
         if (LevelManager.instance != null)

@@ -5,7 +5,9 @@ using CoachHop.Game.Events;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>Earlier parts of the win streak that the game no longer shows, for testers. To enter wipes the streak of today.</summary>
+/// <summary>
+/// Shows testers earlier parts of the win streak that the game no longer shows. Entering this scene resets the player's current streak.
+/// </summary>
 public static class OlderStreak
 {
     public const string Name = "Older streak";

@@ -4,14 +4,14 @@ using CoachHop.Game.Pipes;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>The lock at the harbour, where a stage of the pipe game is played.</summary>
+/// <summary>The scene in which a stage of the pipe game is played: a canal lock at the harbour.</summary>
 static class PipeLock
 {
     public static void Build()
     {
         if (PipeVisit.Begin() is not { } visit)
         {
-            // All stages are solved, or there is no level for this one.
+            // The event isn't running, all its stages are solved, or there is no level for this stage.
             World.Current.Scenes.Load("Main");
             return;
         }

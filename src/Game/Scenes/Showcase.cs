@@ -5,9 +5,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Game.Scenes;
 
-/// <summary>
-/// Every widget at work above a crowd of moving seats: to look at, to try with the finger, and to copy from when writing a new page.
-/// </summary>
+/// <summary>Shows the widgets at work, above a crowd of moving seats. They can be tried out here, and copied for a new page.</summary>
 public static class Showcase
 {
     const int Columns = 9, Rows = 14;
@@ -27,7 +25,7 @@ public static class Showcase
         Ui.Badge(Ui.Button(buttons, "Reward", Tone.Green, () => OpenReward(coins), 320).Owner, "1");
     }
 
-    /// <summary>A plain question does without a frame.</summary>
+    /// <summary>Opens a page without a coloured frame, which is enough for plain settings and questions.</summary>
     static void OpenSettings()
     {
         var page = Ui.Page("Settings", banner: Tone.Blue);

@@ -5,13 +5,13 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Flow;
 
 /// <summary>Explains a new kind of seat, floor or passenger in the level that was made to introduce it.</summary>
-/// <param name="Key">Stored once it was shown. Without a key it is shown at every try.</param>
-/// <param name="Level">Which level introduces it, and from which of the player's levels on.</param>
-/// <param name="IsThere">Whether the level really has one.</param>
+/// <param name="Key">The stored key that marks the introduction as shown. Without one, it is shown at every attempt.</param>
+/// <param name="Level">Finds the settings that name the design for the introduction, and the player's level from which it is shown.</param>
+/// <param name="IsThere">Whether the design really contains the new thing. Some kinds don't check this.</param>
 public sealed record Introduction(
     PanelType Type, string? Key, Func<ObstacleSettings, ObstacleTypeData> Level, Func<LevelDesign, bool> IsThere, string Title, string Text)
 {
-    /// <summary>The first that fits is shown, and no other in that level.</summary>
+    /// <summary>A level shows at most one of these: the first that is due.</summary>
     static readonly IReadOnlyList<Introduction> all =
     [
         new(PanelType.Tutorial_StaticSeat, StoredPreferencesManager.STATIC_SEAT_TUTORIAL_SHOWN, s => s.greySeat, _ => true,
@@ -37,8 +37,8 @@ public sealed record Introduction(
             "Colour tiles", "A glass seat takes on the colour of the tile it stands on."),
     ];
 
-    /// <summary>What has to be explained in a level, if anything.</summary>
-    /// <param name="number">The number under which the level is played.</param>
+    /// <summary>The introduction that a level has to show, if there is one.</summary>
+    /// <param name="number">The number under which the level's design was scheduled.</param>
     public static Introduction? For(int number, LevelDesign design) =>
         all.FirstOrDefault(it => it.IsDue(number)) is { } due && due.IsThere(design) ? due : null;
 

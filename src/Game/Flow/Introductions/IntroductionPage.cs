@@ -4,7 +4,7 @@ using CoachHop.Game.Play;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Explains something new when a level begins that has it.</summary>
+/// <summary>Opens a page at the beginning of a level, if the level has something new to explain.</summary>
 public sealed class IntroductionPage : Component
 {
     // The level has been built by now.
@@ -14,14 +14,14 @@ public sealed class IntroductionPage : Component
             Start(WaitAndOpen(level, introduction));
     }
 
-    /// <summary>A new booster may be explained in the same level. One thing comes after the other.</summary>
+    /// <summary>Opens the introduction as soon as nothing else pauses the level: a new booster may be explained first.</summary>
     static IEnumerator<Wait> WaitAndOpen(Manager level, Introduction introduction)
     {
         yield return Wait.Until(() => !level.gamePaused);
         Open(introduction);
     }
 
-    /// <summary>The level waits until the player has read it.</summary>
+    /// <summary>Opens the page, and pauses the level until the player has read it.</summary>
     static void Open(Introduction introduction)
     {
         if (introduction.Key is { } key)

@@ -7,7 +7,7 @@ using static CoachHop.Game.Board.Actors;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Shows what is special about a new kind of seat or floor.</summary>
+/// <summary>Draws short scenes that show what is special about a new kind of seat, floor or passenger.</summary>
 static class IntroductionScene
 {
     const float Cell = Seats.Cell;
@@ -32,7 +32,7 @@ static class IntroductionScene
         _ => Tile()
     };
 
-    /// <summary>It won't budge, however hard somebody pulls.</summary>
+    /// <summary>A hand pulls at a grey seat, which shakes but stays in its place.</summary>
     static Action<Painter, float> Grey()
     {
         var seat = SeatIn(SeatColorEnum.Blue, kind: SeatKind.Bolted);
@@ -46,7 +46,7 @@ static class IntroductionScene
         };
     }
 
-    /// <summary>The one before him leaves, he moves up into the ring, and the cloak is gone.</summary>
+    /// <summary>The first passenger leaves. A covered one moves up to the front and loses the cloak.</summary>
     static Action<Painter, float> Covered()
     {
         const float step = 130;
@@ -77,7 +77,7 @@ static class IntroductionScene
         };
     }
 
-    /// <summary>Where it was, the seat beside it can go.</summary>
+    /// <summary>A full rocket seat flies away, and the seat beside it moves to the free cell.</summary>
     static Action<Painter, float> Rocket()
     {
         var (seat, next) = (SeatIn(SeatColorEnum.Blue), SeatIn(SeatColorEnum.Green));

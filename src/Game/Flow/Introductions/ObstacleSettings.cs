@@ -14,7 +14,7 @@ public sealed class ObstacleSettings
     public ObstacleTypeData coveredPassenger = new() { startLevel = 10, originalID = 4 };
 }
 
-/// <summary>The level that introduces a kind of seat: the player's level from which it counts, and the design made for it.</summary>
+/// <summary>The design that introduces something new, and the first of the player's levels in which that is explained.</summary>
 public sealed class ObstacleTypeData
 {
     public int startLevel;

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Flow;
 
-/// <summary>What a level can introduce.</summary>
+/// <summary>The kinds of seats, floors and passengers that a level can introduce.</summary>
 public enum PanelType
 {
     Tutorial_LockedSeat = 12,

@@ -20,14 +20,14 @@ static class SettingsPages
         Ui.Switch(card, "Colour symbols", Icon.Eye, StoredPreferencesManager.HasSigns, isOn =>
         {
             StoredPreferencesManager.HasSigns = isOn;
-            TellOfSigns(page.Owner, isOn);
+            TellOfSymbols(page.Owner, isOn);
         });
         var ways = Ui.Row(page.Body, 20);
         if (HelpDesk.IsOpen && RemoteConfig.GetInstance().GetBool("HelpDesk_Active", false))
             Ui.Button(ways, "Help", Tone.Blue, Hadrix.ShowFAQ, 380, icon: Icon.Question);
         Ui.Button(ways, "Privacy", Tone.Blue, Hadrix.ShowSettingsView, 380, icon: Icon.Person);
         Ui.Button(page.Body, "Contact us", Tone.Blue, () => Links.Open(SupportMail.Link()), 560, icon: Icon.Mail);
-        // Only the end of ads is bought for good.
+        // Only a purchase that ends the ads for good can be restored.
         if (VeskoPurchasing.Instance is { } shop && (NoAds.IsForSale || shop.HasReceipts))
             Ui.Button(page.Body, "Restore purchases", Tone.Blue, shop._RestorePurchase, 560, 112);
         Ui.Label(page.Body, $"Version {SupportMail.Version}", style: Letters.Plain(34, Letters.Pale));
@@ -58,7 +58,9 @@ static class SettingsPages
         }
     }
 
-    /// <summary>Before the first move nothing is lost, not even the life; afterwards the player is asked first.</summary>
+    /// <summary>
+    /// Leaves the level. Before the first move this costs nothing, not even the life. Afterwards the player is asked first.
+    /// </summary>
     static void Leave(UIManager level)
     {
         if (level.oyunBasladi)
@@ -70,8 +72,8 @@ static class SettingsPages
         level.ManuelMainSceneLoad();
     }
 
-    /// <summary>Shows what the signs on colours are for, until the next touch.</summary>
-    static void TellOfSigns(SceneObject page, bool isOn)
+    /// <summary>Shows what seats look like with or without colour symbols, until the next touch.</summary>
+    static void TellOfSymbols(SceneObject page, bool isOn)
     {
         var notice = Ui.Tile(page, 820, 250).At(0, -620).Passing();
         foreach (var (i, tone) in Tone.Passengers.Index())

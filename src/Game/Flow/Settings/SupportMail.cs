@@ -5,14 +5,14 @@ using CoachHop.Game.PublisherSdk;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>Where the player's letters go. The game only prepares them: the player's own mail program sends them.</summary>
+/// <summary>The addresses for mails to support. The game only prepares a mail: the player's own mail program sends it.</summary>
 public sealed class SupportMail
 {
     public string to = "", copyTo = "";
 
     public static string Version { get; } = typeof(SupportMail).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>A new mail that already says which level and which computer it is about.</summary>
+    /// <summary>A link to a new mail, which already says which level and which computer it is about.</summary>
     public static string Link()
     {
         var mail = Assets.SupportMail;

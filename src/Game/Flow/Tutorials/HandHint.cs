@@ -7,8 +7,8 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// A hand that takes a seat by the finger and drags it to another cell, again and again. As long as it is there, the player can pick up no
-/// other seat.
+/// A drawn hand that shows again and again how to drag a seat to another cell. As long as it is there, the player can pick up no other
+/// seat.
 /// </summary>
 public sealed class HandHint : Drawable
 {
@@ -16,19 +16,21 @@ public sealed class HandHint : Drawable
 
     double begun;
 
-    /// <summary>The cells that the seat passes, since it can't go through others.</summary>
+    /// <summary>The cells over which the hand drags the seat, which can't go through other seats.</summary>
     List<int>? way;
 
     public int StartTile { get; set; }
     public int EndTile { get; set; }
 
-    /// <summary>Seconds of the drag.</summary>
+    /// <summary>Seconds that one drag takes.</summary>
     public float Glide { get; set; } = 1.1f;
 
-    /// <summary>The seat can also be put nowhere else.</summary>
+    /// <summary>Whether the player can put the seat down only on the cell that the hand shows.</summary>
     public bool IsStrict { get; set; }
 
-    /// <summary>The first move of the solution that belongs to a level, as the cells it goes from and to.</summary>
+    /// <summary>
+    /// The first move of a level's stored solution, as the cells from which and to which the seat goes. Null if there is no solution.
+    /// </summary>
     public static (int StartTile, int EndTile)? FirstMove(int level)
     {
         var move = World.Current.Content.Text($"Levels/{level}", ".moves")?.Split(' ', 2)[0].Split('>');
@@ -56,7 +58,7 @@ public sealed class HandHint : Drawable
         painter.Draw(Hints.Hand, at.X + lifted * 26, -at.Y + lifted * 34, 1 + lifted * 0.12f, alpha: come * (1 - go));
     }
 
-    /// <summary>Where on the screen the hand is after a part of its drag.</summary>
+    /// <summary>The point on the canvas at which the hand is after a part of its drag, from 0 to 1.</summary>
     public Vector2 PointAt(SeatPanel panel, Camera camera, float part)
     {
         way ??= WayOn(panel.State);
@@ -67,14 +69,14 @@ public sealed class HandHint : Drawable
 
     protected override void OnCreate() => begun = World.Clock.RealTime;
 
-    // While the player's own finger drags, the hand stays away.
+    // The hand is hidden while the player drags a seat, and begins again afterwards.
     protected override void OnFrame()
     {
         if (Manager.instance?.selectedSeat != null)
             begun = World.Clock.RealTime;
     }
 
-    /// <summary>How much of a stretch of time has passed; what is left belongs to the next.</summary>
+    /// <summary>How much of a phase has passed, from 0 to 1. What is left of the time belongs to the next phase.</summary>
     static float Part(ref float time, float length)
     {
         var part = Math.Clamp(time / length, 0, 1);
@@ -82,7 +84,10 @@ public sealed class HandHint : Drawable
         return part;
     }
 
-    /// <summary>A solution can be older than a design in work, which may not allow its first move any more.</summary>
+    /// <summary>
+    /// The cells from one end of the move to the other. If a design was changed after it had been solved, the move may no longer be
+    /// possible. The hand then goes straight to the end.
+    /// </summary>
     List<int> WayOn(BoardState board) =>
         board.SeatAt(StartTile) is >= 0 and var seat && (board.Reach(seat) & Vehicle.Bit(EndTile)) != 0
             ? board.DragWay(seat, EndTile)

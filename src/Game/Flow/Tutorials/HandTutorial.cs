@@ -5,7 +5,7 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// A hand that shows one move, in the level that introduces colour tiles. Until the player has made that very move, no other counts.
+/// Shows one move with a hand, in the level that introduces colour tiles. The player can't make any other move before it.
 /// </summary>
 public sealed class HandTutorial : Component
 {
@@ -40,9 +40,9 @@ public sealed class HandTutorialTable
 
 public sealed class HandTutorialData
 {
-    /// <summary>The cells from which and to which the seat goes.</summary>
+    /// <summary>The cells between which the seat is dragged.</summary>
     public int startTile, endTile;
 
-    /// <summary>Seconds of one drag.</summary>
+    /// <summary>Seconds that one drag takes.</summary>
     public float duration;
 }

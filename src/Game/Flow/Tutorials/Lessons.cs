@@ -3,7 +3,7 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>What is explained to a player once, for testers and tests that know it all. Whoever explains something new adds its key.</summary>
+/// <summary>Lets testers and tests skip what is explained to new players. The stored key of each new lesson must be added here.</summary>
 public static class Lessons
 {
     static readonly string[] keys =
@@ -39,10 +39,10 @@ public static class Lessons
         "Covered_Passenger_Tutorial_Showed",
     ];
 
-    /// <summary>What invites the player by opening a page.</summary>
+    /// <summary>The names under which <see cref="ThisRun"/> knows the invitations that open a page.</summary>
     static readonly string[] invitations = ["offers", "race", "captain"];
 
-    /// <summary>Visits since the last lesson in which the player went on before the next one could begin.</summary>
+    /// <summary>Number of visits, since the last lesson, that ended before the next lesson could open.</summary>
     public static int Missed
     {
         get => World.Current.Preferences.GetInt("LessonsMissed");
@@ -56,7 +56,7 @@ public static class Lessons
             World.Current.Preferences.SetFlag(key, true);
     }
 
-    /// <summary>Lets no event open its invitation in this run.</summary>
+    /// <summary>Keeps these invitations from opening in this run.</summary>
     public static void SkipInvitations()
     {
         foreach (var invitation in invitations)

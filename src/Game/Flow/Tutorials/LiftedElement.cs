@@ -3,7 +3,7 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Flow;
 
-/// <summary>An element that has left its place for a while, and everything it takes to put it back exactly there.</summary>
+/// <summary>An element that a lesson has taken out of its place, with everything that is needed to put it back exactly there.</summary>
 sealed class LiftedElement
 {
     readonly SceneObject element;
@@ -26,7 +26,7 @@ sealed class LiftedElement
 
     public int SiblingIndex { get; }
 
-    /// <summary>Takes it to another parent. It keeps its place and size on the screen, and its neighbours keep theirs.</summary>
+    /// <summary>Moves the element to another parent. The element and its neighbours stay where they are on the screen.</summary>
     public void MoveTo(SceneObject layer)
     {
         layout?.On = false;

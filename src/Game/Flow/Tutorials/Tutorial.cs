@@ -27,13 +27,13 @@ public sealed class Tutorial
     }
 }
 
-/// <summary>One step. Every member can be left out; without a condition, a tap on the dark background ends it.</summary>
+/// <summary>One step of a lesson. Each member can be left out. Without a condition, a tap on the dark background ends the step.</summary>
 public sealed class TutorialStepData
 {
     /// <summary>Elements that are lifted above the dark background, where they go on working.</summary>
     public SceneObject[] TutorialObjects = [];
 
-    /// <summary>Asked every frame; true ends the step.</summary>
+    /// <summary>Checked in every frame: the step ends when the result is true.</summary>
     public Func<bool>? NextStepCondition;
 
     public ConditionalTutorial? ConditionalTutorial;
@@ -44,25 +44,29 @@ public sealed class TutorialStepData
     /// <summary>Called when the step has ended and its elements are back in their places.</summary>
     public Action? OnStepComplete;
 
-    /// <summary>Where the tip of the arrow points, how far beside it, and how the arrow is turned; it points up by itself.</summary>
+    /// <summary>The object at which the tip of the arrow points.</summary>
     public SceneObject? ArrowTarget;
     public Vector2 ArrowOffset;
+
+    /// <summary>Degrees by which the arrow is turned. At 0 it points up.</summary>
     public float ArrowRotation;
 
-    /// <summary>The arrow nods towards its target.</summary>
+    /// <summary>Whether the arrow nods towards its target.</summary>
     public bool IsArrowAnim;
 
-    /// <summary>Where the finger of the hand points.</summary>
+    /// <summary>The object at which the finger of the hand points.</summary>
     public SceneObject? HandTarget;
     public Vector2 HandOffset;
     public float HandRotation;
 
-    /// <summary>What the text speaks of. Its bubble stands beside it by the offset.</summary>
+    /// <summary>The object that the text is about. The speech bubble is placed beside it, at <see cref="PanelOffset"/>.</summary>
     public SceneObject? PanelTarget;
     public Vector2 PanelOffset;
     public string PanelText = "";
     public float PanelWidth = 600;
 }
 
-/// <summary>Another way to go on: as soon as its condition holds, its own steps take the place of those that are left.</summary>
+/// <summary>
+/// Another way for a lesson to go on. As soon as the condition is true, the steps of the given tutorial replace those that are left.
+/// </summary>
 public sealed record ConditionalTutorial(Func<bool> Condition, Tutorial Tutorial);

@@ -6,8 +6,8 @@ using CoachHop.Game.Play;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// Teaches the drag in the very first level: a hand shows a move that helps, until the player has moved that seat. In later levels it
-/// isn't there.
+/// Teaches the player to drag a seat. In the very first level, a hand shows a helpful move until the player has moved that seat. In later
+/// levels this object removes itself.
 /// </summary>
 public sealed class TutorialManager : Component
 {
@@ -15,7 +15,7 @@ public sealed class TutorialManager : Component
 
     public static void Build() => Ui.Canvas("First level", Layer.Hints).Add<TutorialManager>();
 
-    /// <summary>The player has understood.</summary>
+    /// <summary>Removes the hand and the text, because the player knows how to drag.</summary>
     public void CloseTutorial() => Owner.Destroy();
 
     protected override void OnCreate()

@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace CoachHop.Game.Flow;
 
 /// <summary>
-/// Darkens the screen, lifts what a lesson speaks of above the dark and points at it. The lifted elements are the real ones: they work as
-/// always, and go back exactly to where they were. Each scene makes its own at the first lesson.
+/// Plays lessons: it darkens the screen, lifts the elements of a lesson above the dark background, and points at them. These are the real
+/// elements. They work as always, and go back exactly to where they were. Each scene gets its own panel with its first lesson.
 /// </summary>
 public sealed class TutorialPanel : Component
 {
@@ -20,10 +20,10 @@ public sealed class TutorialPanel : Component
     Label text = null!;
     TutorialStepData? step;
 
-    /// <summary>From what the text speaks of to its bubble, which stays on the canvas.</summary>
+    /// <summary>Offset of the speech bubble from its target, corrected so that the bubble stays inside the window.</summary>
     Vector2 bubbleOffset;
 
-    /// <summary>The window in which everything was lifted.</summary>
+    /// <summary>Size of the window when the elements were lifted.</summary>
     Vector2 window;
 
     bool isPlaying, isTapped;
@@ -38,10 +38,10 @@ public sealed class TutorialPanel : Component
     /// <summary>Whether something has left its place for a lesson.</summary>
     public static bool HasLifted => World.Current.Instance<TutorialPanel>() is { lifted.Count: > 0 };
 
-    /// <summary>Plays a lesson from its first step to its end. One at a time.</summary>
+    /// <summary>Plays a lesson from its first step to its end. Another lesson must not be going on.</summary>
     public void ShowUITutorial(Tutorial tutorial) => Start(Play(tutorial));
 
-    /// <summary>Ends the lesson at once, without a word to whoever began it.</summary>
+    /// <summary>Ends the lesson immediately, without calling <see cref="Tutorial.OnTutorialComplete"/>.</summary>
     public void HideAll()
     {
         StopRoutines();
@@ -58,7 +58,7 @@ public sealed class TutorialPanel : Component
         dark.Add<Image>(i => (i.Tint, i.Alpha) = (new SKColor(0xFF131A42), Dark));
         dark.Add<Cover>(c => c.Tapped = Pass);
         layer = Ui.Element(Owner, "Lifted", View.Width, View.Height);
-        // Above what is lifted, but the finger reaches through them.
+        // Arrow, hand and text are in front of the lifted elements, but let touches through to them.
         var front = Ui.Element(Owner, "Signs", View.Width, View.Height);
         signs = front.Add<Group>(g => g.Blocks = false);
         arrow = Ui.Element(front, "Arrow", 0, 0);
@@ -70,14 +70,17 @@ public sealed class TutorialPanel : Component
         End();
     }
 
-    /// <summary>In a window of another shape everything finds its new place first, and is lifted from there.</summary>
+    /// <summary>
+    /// When the window has changed its size, puts the elements back. They find their new places there, and are lifted again later in the
+    /// frame.
+    /// </summary>
     protected override void OnFrame()
     {
         if (step != null && window != World.View.Size)
             PutBack();
     }
 
-    /// <summary>The signs stay with their targets, also while the window changes its shape.</summary>
+    /// <summary>Keeps arrow, hand and text at their targets, even while the window changes its size.</summary>
     protected override void OnLateFrame()
     {
         if (step == null)
@@ -85,13 +88,13 @@ public sealed class TutorialPanel : Component
         if (window != World.View.Size)
             Lift(step);
         PlaceSigns(step);
-        // Last in the frame, or the key would also reach what the lesson covers.
+        // Keys are checked last in the frame. Otherwise the same key would also reach what the lesson covers.
         if ((World.Input.KeyWentDown(Key.Escape) || World.Input.KeyWentDown(Key.Enter) || World.Input.KeyWentDown(Key.Space))
             && World.Touch.Focused == null)
             Pass();
     }
 
-    /// <summary>A lesson that asks for nothing else ends, once the player has had time to see it.</summary>
+    /// <summary>Ends a step without a condition, unless it began so recently that the player can't have seen it.</summary>
     void Pass() => isTapped = World.Clock.RealTime - begun > Page.Deaf;
 
     /// <summary>A picture that is drawn around its own origin.</summary>
@@ -138,7 +141,7 @@ public sealed class TutorialPanel : Component
         group.Blocks = true;
         World.Tweens.Kill(group);
         group.FadeTo(1, 0.2).RealTime();
-        // A page that is still closing would be read together with them.
+        // If a page is still closing, arrow, hand and text wait for a moment. Otherwise the player would see both together.
         var wait = World.Any<Page>(page => !page.IsOpen) ? 0.2 : 0;
         World.Tweens.Kill(signs);
         signs.Alpha = 0;
