@@ -2,38 +2,38 @@ namespace CoachHop.Game.Board;
 
 public enum BoardEventKind
 {
-    /// <summary>A passenger left his line and walks to a seat, <c>Seconds</c> long. The way is in <see cref="BoardEvents.Path"/>.</summary>
+    /// <summary>A passenger left the line and walks to a seat for <c>Seconds</c>. The way is in <see cref="BoardEvents.Path"/>.</summary>
     SetOff,
 
-    /// <summary>The jump booster threw the head of a line towards a cell.</summary>
+    /// <summary>The jump booster threw the first passenger of a line towards a cell.</summary>
     JumpedOff,
 
     /// <summary>The next passenger now stands at the head of the line at <c>Door</c>.</summary>
     MovedUp,
 
-    /// <summary>A passenger reached his seat and begins to sit down.</summary>
+    /// <summary>A passenger reached a seat and begins to sit down.</summary>
     SatDown,
 
-    /// <summary>A passenger has landed on his place.</summary>
+    /// <summary>A passenger has landed on a seat.</summary>
     Landed,
 
-    /// <summary>The first sitter broke a seat's lock.</summary>
+    /// <summary>The first passenger on a locked seat has unlocked it.</summary>
     Unlocked,
 
-    /// <summary>The ice on a seat still lasts for <c>Count</c> sitters; at 0 it has just broken.</summary>
+    /// <summary>The ice on a seat has counted a passenger and breaks after <c>Count</c> more. At 0 it has just broken.</summary>
     IceCounted,
 
-    /// <summary><c>Hole</c> still waits for <c>Count</c> passengers of the colour of <c>Passenger</c>.</summary>
+    /// <summary><c>Hole</c>, a hatch, has counted <c>Passenger</c> and still waits for <c>Count</c> more of the same colour.</summary>
     HoleCounted,
 
-    /// <summary>A hole has counted everybody and opens, <c>Seconds</c> long.</summary>
+    /// <summary>A hatch has counted all its passengers and opens, which takes <c>Seconds</c>.</summary>
     HoleOpening,
     HoleOpened,
 
-    /// <summary>Both places of a zipper seat are taken; it comes apart in <c>Seconds</c>.</summary>
+    /// <summary>Both passengers of a zipper seat have landed. The seat comes apart after <c>Seconds</c>.</summary>
     Unzipping,
 
-    /// <summary>A double seat became two singles, <c>NewSeat</c> and the one after it.</summary>
+    /// <summary>A double seat became two singles: <c>NewSeat</c> and the seat with the next number.</summary>
     Split,
 
     /// <summary>A rocket seat flies off with everybody on it.</summary>
@@ -42,13 +42,13 @@ public enum BoardEventKind
     /// <summary>A launched seat's cells are free.</summary>
     Gone,
 
-    /// <summary>A transparent seat took the colour of its tiles, or lost it.</summary>
+    /// <summary>A glass seat took the colour of the tiles under it, or lost its colour.</summary>
     Colored,
 
-    /// <summary>A grey seat has been painted and can be moved.</summary>
+    /// <summary>The brush has finished painting a grey seat.</summary>
     Painted,
 
-    /// <summary>The expander is open and passengers go on.</summary>
+    /// <summary>The expander is open, and passengers can set off again.</summary>
     Expanded,
 
     /// <summary>The held seat went back to where it was picked up.</summary>
@@ -59,8 +59,8 @@ public enum BoardEventKind
 }
 
 /// <summary>
-/// Something that happened on the board, at the board's own <see cref="Time"/>: on a long frame that lies before the frame's end.
-/// What a kind doesn't need is -1 or 0.
+/// Something that happened on the board. <see cref="Time"/> is the board's time at that moment, which can be before the end of the frame.
+/// Numbers that a kind of event doesn't need are -1 or 0.
 /// </summary>
 public readonly record struct BoardEvent(BoardEventKind Kind, double Time)
 {
@@ -74,19 +74,23 @@ public readonly record struct BoardEvent(BoardEventKind Kind, double Time)
     public int Count { get; init; }
     public double Seconds { get; init; }
 
-    /// <summary>Where its path lies in <see cref="BoardEvents"/>.</summary>
+    /// <summary>Index of the first cell of the passenger's path among the cells that <see cref="BoardEvents"/> stores.</summary>
     internal int PathStart { get; init; }
     internal int PathLength { get; init; }
 }
 
-/// <summary>What happened on a board, in order, until somebody takes it. Its memory is used again and again.</summary>
+/// <summary>
+/// The events of a board in order, until the caller takes them. The lists are reused, so that reporting seldom allocates.
+/// </summary>
 public sealed class BoardEvents
 {
     readonly List<BoardEvent> events = [];
     readonly List<byte> paths = [];
     int taken;
 
-    /// <summary>Takes the oldest event. New ones may come in between, also from whoever handles this one.</summary>
+    /// <summary>
+    /// Takes the oldest event, or returns false if there is none. More events may be added between two calls, even while one is handled.
+    /// </summary>
     public bool Next(out BoardEvent next)
     {
         if (taken < events.Count)
@@ -101,7 +105,7 @@ public sealed class BoardEvents
         return false;
     }
 
-    /// <summary>The cells that a passenger walks over, from the door to his seat. Valid until the next event is taken.</summary>
+    /// <summary>The cells over which a passenger walks from the door to the seat. Valid until <see cref="Next"/> returns false.</summary>
     public ReadOnlySpan<byte> Path(BoardEvent setOff) =>
         System.Runtime.InteropServices.CollectionsMarshal.AsSpan(paths).Slice(setOff.PathStart, setOff.PathLength);
 

@@ -9,12 +9,14 @@ public struct ColorCounts
     short count;
 }
 
-/// <summary>A hatch over some cells of a <see cref="BoardState"/>, with the passengers it still waits for.</summary>
+/// <summary>
+/// A hatch over some cells of a <see cref="BoardState"/>, with the number of passengers of each colour that it still waits for.
+/// </summary>
 public struct BoardHole
 {
     public ulong Cells;
     public ColorCounts Counts;
 
-    /// <summary>Has counted everybody: it is opening or open and counts no more.</summary>
+    /// <summary>Whether the hatch has counted all its passengers. Then it's opening or open, and counts no more.</summary>
     public bool Opened;
 }

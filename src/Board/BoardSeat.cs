@@ -3,32 +3,32 @@ using System.Runtime.CompilerServices;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>What is special about a seat.</summary>
+/// <summary>The special kinds and states of a seat.</summary>
 [Flags]
 public enum SeatMarks : ushort
 {
     None = 0,
 
-    /// <summary>Cannot be moved until the brush has painted it.</summary>
+    /// <summary>The seat can't be moved until the brush has painted it.</summary>
     Grey = 1,
 
-    /// <summary>Cannot be moved until somebody sits on it.</summary>
+    /// <summary>The seat can't be moved until a passenger sits on it.</summary>
     Locked = 2,
     Rocket = 4,
     Zipper = 8,
 
-    /// <summary>Takes its colour from the tiles under it.</summary>
+    /// <summary>A glass seat, which takes its colour from the tiles onto which it's dropped.</summary>
     Transparent = 16,
 
-    /// <summary>Under a closed hatch.</summary>
+    /// <summary>The seat is under a closed hatch.</summary>
     Hidden = 32,
 
-    /// <summary>The brush is sweeping over it; nobody sits down meanwhile.</summary>
+    /// <summary>The brush is painting the seat. No passenger sets off to it meanwhile.</summary>
     Painting = 64,
     Launched = 128,
     Unzipping = 256,
 
-    /// <summary>Has left the board: flown away, or replaced by two singles.</summary>
+    /// <summary>The seat has left the board: it flew away, became two singles or was removed.</summary>
     Gone = 512,
 
     Immovable = Grey | Locked | Hidden | Painting | Launched | Unzipping | Gone,
@@ -44,34 +44,42 @@ public struct Sitters
 /// <summary>One seat of a <see cref="BoardState"/>. Sets of places are numbers with a bit for each place.</summary>
 public struct BoardSeat
 {
-    /// <summary>The cells it stands on; also while it is held, when they are free for all others.</summary>
+    /// <summary>The cells that the seat covers. They stay the same while the player holds the seat, but count as free then.</summary>
     public ulong Cells;
 
-    /// <summary>Who sits or will sit on each place of <see cref="Taken"/>.</summary>
+    /// <summary>The passengers who sit or will sit on the places in <see cref="Taken"/>.</summary>
     public Sitters Sitters;
 
-    /// <summary>Colour 0..6, driver, elderly, or -1 while a transparent seat shows none.</summary>
+    /// <summary>
+    /// A colour from 0 to 6, <see cref="CustomerF.Driver"/>, <see cref="CustomerF.Elderly"/>, or -1 for a glass seat without a colour.
+    /// </summary>
     public short Color;
 
-    /// <summary>How many more must sit down anywhere before its ice breaks.</summary>
+    /// <summary>Number of passengers who must still sit down, on any seat, before this seat's ice breaks.</summary>
     public short Ice;
 
     public SeatMarks Marks;
     public SeatShape Shape;
     public byte Facing;
 
-    /// <summary>The anchor cell.</summary>
+    /// <summary>The cell of the seat's anchor, which is its place 0.</summary>
     public byte Cell;
 
-    /// <summary>Places that are promised to somebody; of these, where he is still walking, and where he has landed.</summary>
-    public byte Taken, Walking, Seated;
+    /// <summary>Places on which a passenger sits or will sit.</summary>
+    public byte Taken;
 
-    /// <summary>Everybody who sits on it or is on the way.</summary>
+    /// <summary>Places whose passenger hasn't reached the seat yet.</summary>
+    public byte Walking;
+
+    /// <summary>Places whose passenger has landed.</summary>
+    public byte Seated;
+
+    /// <summary>Number of passengers who sit on the seat or are on their way to it.</summary>
     public readonly int Count => BitOperations.PopCount(Taken);
 
     public readonly int SeatedCount => BitOperations.PopCount(Seated);
 
-    /// <summary>Passengers who have not landed yet. Until then the seat stays where it is.</summary>
+    /// <summary>Number of this seat's passengers who haven't landed yet. Until they have, the seat can't be picked up.</summary>
     public readonly int OnTheWay => Count - SeatedCount;
 
     public readonly bool IsFull => Count == Shape.Capacity();

@@ -2,18 +2,21 @@ using System.Numerics;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>Who may sit where: the choice for the head of each line.</summary>
+// Chooses a place for the first passenger of each line.
 partial class BoardState
 {
-    /// <summary>Something may have opened a place or a way. The heads of the lines look as soon as nothing holds them.</summary>
+    /// <summary>
+    /// Whether the first passengers in line still have to check for a place, because the board has changed or a line has moved up. They
+    /// check as soon as nothing holds them back.
+    /// </summary>
     bool askPassengers = true;
 
-    /// <summary>The expander is opening; nobody sets off meanwhile.</summary>
+    /// <summary>Whether the expander is opening. No passenger sets off meanwhile.</summary>
     bool expanding;
 
     /// <summary>
-    /// The cells that waiting passengers would take one after another if nothing else changed, first those from door 1. Each line
-    /// stops at the first who finds nothing.
+    /// Writes the cells that the waiting passengers would take if nothing else changed and the whole line at door 1 went first. In each
+    /// line, the prediction ends at the first passenger who finds no place.
     /// </summary>
     /// <returns>How many cells were written.</returns>
     public int Predict(Span<byte> cells)
@@ -37,7 +40,7 @@ partial class BoardState
         return count;
     }
 
-    /// <summary>Whether the head of any line could go somewhere now. This is a coarse test, which sees no ice.</summary>
+    /// <summary>Whether the first passenger of any line has a way to a free place. Places on iced seats count as well.</summary>
     public bool CanSomebodyGo()
     {
         for (var door = 0; door < lines.Length; door++)
@@ -47,8 +50,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// The places that the head of a line could take if he climbed over their backrests, which nobody does. None while he has another way
-    /// to a seat.
+    /// The places that the first passenger of a line could take if no backrest were in the way. None if the passenger can reach another
+    /// place, or if a seat covers the cell inside the door.
     /// </summary>
     public ulong PlacesBehindBacks(int door)
     {
@@ -64,7 +67,7 @@ partial class BoardState
             for (var places = FreePlaces(seat) & ~(Closed | Blocked); places != 0; places &= places - 1)
             {
                 var cell = BitOperations.TrailingZeroCount(places);
-                // A four-seat piece can be entered from all sides.
+                // Uses the entrances of a four-seat piece, as that can be entered from all sides.
                 if ((Vehicle.Entrances(SeatShape.Four, 0, cell) & area) != 0)
                     behind |= Vehicle.Bit(cell);
             }
@@ -72,7 +75,7 @@ partial class BoardState
         return behind;
     }
 
-    /// <summary>Cells onto which a passenger of this colour can be thrown by the jump booster; no way is needed.</summary>
+    /// <summary>Cells onto which the jump booster can throw a passenger of this colour, even if no way leads there.</summary>
     public ulong JumpPlaces(int color)
     {
         var cells = 0UL;
@@ -95,14 +98,14 @@ partial class BoardState
         }
     }
 
-    /// <summary>Every cell that can be reached from a door, or none when a seat fills the door.</summary>
+    /// <summary>The cells that can be reached from a door, or none when a seat covers the cell inside the door.</summary>
     ulong WalkArea(int door)
     {
         var cell = Vehicle.Bit(lines[door].Cell);
         return (Standing & cell) != 0 ? 0 : Vehicle.Flood(cell, Free, Vehicle.Slides(SeatShape.Single, 0));
     }
 
-    /// <summary>Cells where a passenger of this colour can go and sit down.</summary>
+    /// <summary>Cells on which a passenger of this colour can sit down after walking there.</summary>
     ulong OpenPlaces(int door, int color, ulong area, bool throughIce = false)
     {
         var reachable = 0UL;
@@ -124,7 +127,7 @@ partial class BoardState
 
     bool CanBeEntered(in BoardSeat seat, int cell, int door, ulong area)
     {
-        // Of a seat that fills the door only the place inside the door can be taken, and of a triple only by its first passenger.
+        // If a seat covers the cell inside the door, only its place there can be taken, and on a triple seat only while that is empty.
         if (area == 0)
             return cell == lines[door].Cell && (seat.Shape != SeatShape.Triple || seat.Taken == 0);
         return OldPathFinding ? HasPath(door, cell) : (Vehicle.Entrances(seat.Shape, seat.Facing, cell) & area) != 0;

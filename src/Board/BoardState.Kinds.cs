@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>Ice, holes, rockets, the brush and the expander.</summary>
+// Ice, hatches, rocket seats, the brush and the expander. Also removes and recolours seats.
 partial class BoardState
 {
-    /// <summary>The brush booster makes a grey seat an ordinary one. Nobody sits down on it during the sweep.</summary>
+    /// <summary>Makes a grey seat an ordinary one, for the brush booster. No passenger sets off to the seat until that is done.</summary>
     public void Paint(int seat)
     {
         if (!seats[seat].Is(SeatMarks.Grey) || seats[seat].Is(SeatMarks.Painting))
@@ -14,7 +14,10 @@ partial class BoardState
         Plan(DueKind.Painted, Times.BrushSweep, seat);
     }
 
-    /// <summary>The rocket booster's rocket has come down on a seat. Triple and four-seat pieces are too heavy for it.</summary>
+    /// <summary>
+    /// Turns a seat into a rocket seat when the rocket booster's rocket has landed on it. Triple and four-seat pieces are too heavy for
+    /// that.
+    /// </summary>
     public void MakeRocket(int seat)
     {
         if (seats[seat].Shape is SeatShape.Triple or SeatShape.Four)
@@ -24,8 +27,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// The area booster opens the extra column, once for each board. Passengers wait until it is open; a line at door 2 then enters
-    /// through the new cell.
+    /// Opens the extra column, once on each board. No passenger sets off until it is open. A line at door 2 then enters through the new
+    /// cell.
     /// </summary>
     public void OpenExpander()
     {
@@ -38,7 +41,7 @@ partial class BoardState
         Plan(DueKind.Expanded, Times.ExpanderOpen, -1);
     }
 
-    /// <summary>Takes an empty seat away, as if it had never been there.</summary>
+    /// <summary>Removes an empty seat from the board. To win, its places needn't be taken any more.</summary>
     public void Remove(int seat)
     {
         if (seats[seat].Is(SeatMarks.Gone) || seats[seat].Taken != 0 || seat == Held)
@@ -103,7 +106,7 @@ partial class BoardState
         }
     }
 
-    /// <summary>Seats under a hatch, counted once for each cell they cover, as they rise.</summary>
+    /// <summary>Number of cells under a hatch that seats cover. Each of them makes the opening longer.</summary>
     int SeatsUnder(in BoardHole hole) => BitOperations.PopCount(Standing & hole.Cells);
 
     void OpenHole(int index)
@@ -117,7 +120,9 @@ partial class BoardState
         Tell(new(BoardEventKind.HoleOpened, Time) { Hole = index });
     }
 
-    /// <summary>A rocket that came down on a full seat starts at once.</summary>
+    /// <summary>
+    /// Takes the seat out of the player's hand once the rocket booster's rocket has settled on it. A seat that is already full flies off.
+    /// </summary>
     void SettleRocket(int seat)
     {
         if (Held == seat)

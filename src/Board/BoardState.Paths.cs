@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>The ways that passengers walk. They need not be the shortest, but they are always the same ones.</summary>
+// Finds the ways that passengers walk. They needn't be the shortest, but the same board always gives the same ones.
 partial class BoardState
 {
     /// <summary>
-    /// Finds the way from a door to a seat's cell. Cells are looked at in the order of their distance to both ends together, equal
-    /// ones in the order in which they were found, and a cell remembers the last neighbour that led to it.
+    /// Finds the way from a door to a seat's cell. The search always goes on from the cell with the smallest sum of distances to both ends,
+    /// and among equal ones from the one found first. Each cell remembers the last neighbour that led to it.
     /// </summary>
-    /// <param name="path">Takes the cells, the door's first; has room for 64.</param>
+    /// <param name="path">Receives the cells of the way, beginning inside the door. Needs room for 64.</param>
     /// <returns>The number of cells, or 0 when there is no way.</returns>
     public int FindPath(int door, int target, Span<byte> path)
     {
@@ -63,7 +63,10 @@ partial class BoardState
         return length;
     }
 
-    /// <summary>The older search wanders from the seat towards the door, always trying its sides in the same order.</summary>
+    /// <summary>
+    /// Finds a way with the older search. It starts at the seat, tries the sides of each cell in a fixed order, and takes the first way
+    /// that leads to the door.
+    /// </summary>
     int FindOldPath(int start, int target, in BoardSeat seat, Span<byte> path)
     {
         var length = 0;
@@ -94,7 +97,10 @@ partial class BoardState
             && Wander(next, door, facing, true, ref untried, path, ref length);
     }
 
-    /// <summary>Cells waiting to be looked at: one queue for each distance. All distances of a search are odd or all are even.</summary>
+    /// <summary>
+    /// The cells from which a search has yet to go on, in a queue for each distance. The distances of one search are all odd or all even,
+    /// so half of the distance is enough to number its queue.
+    /// </summary>
     ref struct Queues(Span<byte> memory)
     {
         readonly Span<byte> first = memory[..64], last = memory[64..128], next = memory[128..];

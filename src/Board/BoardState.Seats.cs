@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>Seats that are picked up, moved and changed.</summary>
+// Moves, splits and recolours seats.
 partial class BoardState
 {
-    /// <summary>Takes a seat into the hand. See <see cref="BoardSeat.CanBePickedUp"/>.</summary>
+    /// <summary>Puts a seat into the player's hand. Throws if the player already holds one, or if the seat can't be picked up.</summary>
     public void PickUp(int seat)
     {
         if (Held >= 0 || !seats[seat].CanBePickedUp)
@@ -13,7 +13,7 @@ partial class BoardState
         Held = seat;
     }
 
-    /// <summary>Whether every cell under a seat would be free with its anchor on this one.</summary>
+    /// <summary>Whether a seat would have room with its anchor on this cell.</summary>
     public bool CanStand(int seat, int anchor)
     {
         ref readonly var piece = ref seats[seat];
@@ -22,7 +22,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// Puts the held seat down, also where it came from, with everybody who sits on it. Where there is no room it goes back.
+    /// Puts the held seat down with everybody who sits on it, possibly where it came from. If there is no room, the seat goes back and the
+    /// result is false.
     /// </summary>
     public bool Drop(int anchor)
     {
@@ -50,7 +51,7 @@ partial class BoardState
         askPassengers = true;
     }
 
-    /// <summary>One whole move, for callers who need no drag in between.</summary>
+    /// <summary>Picks a seat up and drops it in one step, for callers that need no drag in between.</summary>
     public bool Move(int seat, int anchor)
     {
         PickUp(seat);
@@ -65,7 +66,9 @@ partial class BoardState
         return Vehicle.Flood(Vehicle.Bit(piece.Cell), anchors, Vehicle.Slides(piece.Shape, piece.Facing));
     }
 
-    /// <summary>The anchor cells over which a seat can be dragged to one in its reach: the shortest way, both ends among them.</summary>
+    /// <summary>
+    /// The shortest way on which a seat can be dragged to an anchor cell in its reach, as a list of anchor cells with both ends.
+    /// </summary>
     public List<int> DragWay(int seat, int anchor)
     {
         ref readonly var piece = ref seats[seat];
@@ -73,7 +76,7 @@ partial class BoardState
         if ((ahead & Vehicle.Bit(anchor)) == 0)
             throw new InvalidOperationException($"Seat {seat} can't be dragged to cell {anchor}.");
         var slides = Vehicle.Slides(piece.Shape, piece.Facing);
-        // All anchors that are none, one, two and more steps away from the end.
+        // Each ring holds the anchor cells that are one step further from the end of the way than those of the ring before.
         List<ulong> rings = [Vehicle.Bit(anchor)];
         while ((rings[^1] & home) == 0)
         {
@@ -87,8 +90,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// The split booster: a double seat becomes two singles at once. They stay grey or transparent but lose lock, ice and rocket.
-    /// Returns false for any other seat and for one that is just being changed.
+    /// Splits a double seat into two singles immediately, for the split booster. They stay grey or glass, but lose lock, ice and rocket.
+    /// Returns false for any other seat, and for one that is held, being painted, coming apart, flying off or gone.
     /// </summary>
     public bool Split(int seat)
     {
@@ -129,7 +132,7 @@ partial class BoardState
     }
 
     /// <summary>
-    /// Writes down where every seat stands and what colour it shows, which is all that drops change as long as nobody gets in.
+    /// Stores the anchor cell of every seat and the colour of glass seats. Drops change nothing else as long as no passenger sets off.
     /// </summary>
     public void NoteSeats(Span<ushort> notes)
     {
@@ -137,7 +140,7 @@ partial class BoardState
             notes[i] = (ushort)(seats[i].Cell | (seats[i].Is(SeatMarks.Transparent) ? seats[i].Color + 1 : 0) << 8);
     }
 
-    /// <summary>Puts all seats where they were when somebody noted them. Nobody may have got in or out since then.</summary>
+    /// <summary>Restores what <see cref="NoteSeats"/> stored. No passenger may have set off in between.</summary>
     public void PlaceSeats(ReadOnlySpan<ushort> notes)
     {
         for (var i = 0; i < SeatCount; i++)
@@ -164,7 +167,10 @@ partial class BoardState
         Tell(new(BoardEventKind.Colored, Time) { Seat = Held });
     }
 
-    /// <summary>A double or triple seat needs one colour under all its cells; for the others the anchor's tile counts.</summary>
+    /// <summary>
+    /// The colour that a glass seat takes from the tiles under it, or -1 for none. A double or triple seat needs the same colour under all
+    /// its cells; for the others, the anchor's tile decides.
+    /// </summary>
     int TileColorUnder(in BoardSeat seat)
     {
         var color = TileColor(seat.Cell);

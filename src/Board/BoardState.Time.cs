@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Board;
 
-/// <summary>What is on its way: passengers who walk and sit down, and all that follows from it.</summary>
+// Lets time pass: passengers walk and sit down, and planned changes happen when they're due.
 partial class BoardState
 {
     enum DueKind : byte
@@ -20,14 +20,19 @@ partial class BoardState
         Expanded,
     }
 
-    /// <summary>Something that will happen at its time. For a line <see cref="Seat"/> is the door, for a hole the hole.</summary>
+    /// <summary>
+    /// A planned change and its time. <see cref="Seat"/> is the number of a door for <see cref="DueKind.MovedUp"/>, and that of a hatch for
+    /// <see cref="DueKind.HoleOpen"/>.
+    /// </summary>
     readonly record struct Due(double Time, DueKind Kind, short Seat, byte Place = 0, short Passenger = -1)
     {
         public bool IsAbout(int seat) =>
             Seat == seat && Kind is not (DueKind.MovedUp or DueKind.HoleOpen);
     }
 
-    /// <summary>Lets time pass. What falls due happens in order, and whatever it causes is timed from it, not from the frame.</summary>
+    /// <summary>
+    /// Lets time pass. Planned changes happen in order, and what they cause is timed from them. Otherwise the frame rate would matter.
+    /// </summary>
     public void Advance(double seconds)
     {
         var end = Time + seconds;
@@ -37,7 +42,7 @@ partial class BoardState
         Time = end;
     }
 
-    /// <summary>Lets time pass until nothing is on its way.</summary>
+    /// <summary>Lets time pass until no change is planned any more.</summary>
     public void Settle()
     {
         AskPassengers();
@@ -46,7 +51,8 @@ partial class BoardState
     }
 
     /// <summary>
-    /// The jump booster: throws the head of a line onto one of its <see cref="JumpPlaces"/>. Returns false when he cannot go there.
+    /// Throws the first passenger of a line onto a cell, for the jump booster. Returns false if the line is empty or the cell isn't one of
+    /// the passenger's <see cref="JumpPlaces"/>.
     /// </summary>
     public bool Jump(int door, int cell)
     {
@@ -123,7 +129,9 @@ partial class BoardState
         }
     }
 
-    /// <summary>The latest comes first in the list; of two for the same moment the one planned first happens first.</summary>
+    /// <summary>
+    /// Adds a change to the plan, in which the next one comes last. Of two for the same time, the one planned first happens first.
+    /// </summary>
     void Plan(DueKind kind, double seconds, int seat, int place = 0, int passenger = -1)
     {
         if (dueCount == dues.Length)
@@ -151,7 +159,7 @@ partial class BoardState
     {
         var index = SeatAt(cell);
         ref var seat = ref seats[index];
-        // First class is one place, whichever of its cells he comes to.
+        // A first-class seat has only one place, whichever of its cells the passenger comes to.
         var place = seat.Shape == SeatShape.FirstClass ? 0 : PlaceAt(index, cell);
         seat.Sitters[place] = passenger;
         seat.Taken |= (byte)(1 << place);
@@ -170,7 +178,10 @@ partial class BoardState
         Plan(DueKind.MovedUp, Times.MoveUp, door);
     }
 
-    /// <summary>Who was thrown lands at once; who walked still has to climb onto the seat.</summary>
+    /// <summary>
+    /// Lets a passenger who has reached a seat sit down. After the jump booster, passengers land immediately; others have yet to climb onto
+    /// the seat.
+    /// </summary>
     void SitDown(int index, int place, int passenger, bool jumped)
     {
         ref var seat = ref seats[index];
@@ -196,7 +207,7 @@ partial class BoardState
         seat.Seated |= (byte)(1 << place);
         SeatedCount++;
         Tell(new(BoardEventKind.Landed, Time) { Seat = index, Place = place, Passenger = passenger });
-        // A full rocket seat is already leaving as it is.
+        // A rocket seat doesn't come apart: once it's full, it flies off whole.
         if (seat.Is(SeatMarks.Zipper) && !seat.Is(SeatMarks.Rocket) && seat.SeatedCount == 2)
         {
             seat.Marks |= SeatMarks.Unzipping;

@@ -1,28 +1,28 @@
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// The board of one vehicle in play and all of its rules, without anything to see. The level scene shows one, a solver copies them by
-/// the million.
+/// The board of one vehicle in play with all of its rules, but without graphics. The level scene shows one; solvers copy many of them.
 /// <para>
-/// <b>Seats</b> are numbered in the order of the design and read with <see cref="Seat"/>; a split adds new ones at the end. Cells are
-/// asked with <see cref="SeatAt"/>, <see cref="Free"/>, <see cref="Closed"/>, <see cref="Blocked"/> and <see cref="Obstacles"/>, which
-/// are sets of cells (see <see cref="Vehicle"/>). <b>Passengers</b> are numbered along the line at door 1, then along that at door 2.
+/// <b>Seats</b> are numbered in the order of the design, and <see cref="Seat"/> returns one. A split adds new ones at the end.
+/// <see cref="SeatAt"/> finds the seat on a cell. <see cref="Free"/>, <see cref="Closed"/>, <see cref="Blocked"/> and
+/// <see cref="Obstacles"/> are sets of cells (see <see cref="Vehicle"/>). <b>Passengers</b> are numbered along the line at door 1, then
+/// along that at door 2.
 /// </para>
 /// <para>
-/// <b>A move</b> is <see cref="PickUp"/>, then <see cref="Drop"/> or <see cref="PutBack"/>. <see cref="Reach"/> tells where a seat can
-/// go; <see cref="SeatDrag"/> moves it there under a finger. Boosters and other kinds: <see cref="OpenExpander"/>, <see cref="Jump"/>,
-/// <see cref="Split"/>, <see cref="Paint"/>, <see cref="MakeRocket"/>.
+/// <b>A move</b> is <see cref="PickUp"/>, then <see cref="Drop"/> or <see cref="PutBack"/>. <see cref="Reach"/> tells where a seat can go,
+/// and <see cref="SeatDrag"/> moves it there under a finger. Boosters use <see cref="OpenExpander"/>, <see cref="Jump"/>,
+/// <see cref="Split"/>, <see cref="Paint"/> and <see cref="MakeRocket"/>.
 /// </para>
 /// <para>
-/// <b>Time</b> passes only in <see cref="Advance"/>, called every frame, or <see cref="Settle"/>, which goes on until nothing is on
-/// its way. There passengers set off, arrive and sit down, and what they set in motion happens at its own time, whatever the frame
-/// rate. Nobody needs to ask for passengers to move: they go as soon as there is a way, but not while a seat is held or while the
-/// board is <see cref="Paused"/>. A scene therefore builds its board paused until the doors are open. With <see cref="Events"/> set,
-/// every step is reported there; take them after each call.
+/// <b>Time</b> passes only in <see cref="Advance"/>, called every frame, and in <see cref="Settle"/>, which goes on until nothing is on its
+/// way. Passengers walk and sit down in these calls, and planned changes happen exactly when they're due, whatever the frame rate.
+/// Passengers set off by themselves as soon as there is a way, but not while a seat is held or the board is <see cref="Paused"/>. A scene
+/// therefore keeps its board paused until the doors are open. <see cref="Events"/>, if set, receives what happens; take the events after
+/// each call.
 /// </para>
 /// <para>
-/// <b>A copy</b> is a whole board. <see cref="CopyFrom"/> takes over another state of the same build without allocating, which also
-/// makes an undo.
+/// <b>A copy</b> is a board of its own. <see cref="CopyFrom"/> takes over the state of another copy, usually without allocating, and is
+/// also used to undo a move.
 /// </para>
 /// </summary>
 public sealed partial class BoardState
@@ -37,10 +37,10 @@ public sealed partial class BoardState
     Due[] dues = new Due[32];
     int dueCount;
 
-    /// <param name="vehicle">The vehicle that the design names, or the one that stands in for it.</param>
-    /// <param name="design">A design without <see cref="DesignCheck.Reasons"/>.</param>
+    /// <param name="vehicle">The vehicle that the design names, or another with the same floor.</param>
+    /// <param name="design">A design in which <see cref="DesignCheck.Reasons"/> finds no fault.</param>
     /// <param name="times">How long things take; the usual times when left out.</param>
-    /// <param name="line">The line at door 1 where it is not the design's own, as when passengers of later vehicles stand behind.</param>
+    /// <param name="line">The line at door 1 if it isn't the design's own, as when passengers for later vehicles wait behind it.</param>
     public BoardState(Vehicle vehicle, LevelDesign design, BoardTimes? times = null, IReadOnlyList<CustomerF>? line = null)
     {
         Vehicle = vehicle;
@@ -56,7 +56,7 @@ public sealed partial class BoardState
         if (design.secondDoor)
             lines[1] = new() { Cell = (byte)vehicle.Doors[1], Head = (short)line.Count, End = (short)passengers.Length };
 
-        // A double seat leaves two singles behind when it is split.
+        // Leave room for the two singles that each double seat can become.
         seats = new BoardSeat[design.seatData.Count + 2 * design.seatData.Count(seat => seat.doubleSeat)];
         foreach (var seat in design.seatData)
             seats[SeatCount++] = Build(seat);
@@ -88,19 +88,19 @@ public sealed partial class BoardState
     public LevelDesign Design { get; }
     public BoardTimes Times { get; }
 
-    /// <summary>Where to report what happens. A copy reports nothing until it gets its own.</summary>
+    /// <summary>Receives what happens on the board. A copy reports nothing until it gets its own.</summary>
     public BoardEvents? Events { get; set; }
 
-    /// <summary>Seconds since the board was built, without the time in which nobody called.</summary>
+    /// <summary>Seconds that have passed on the board since it was built.</summary>
     public double Time { get; private set; }
 
-    /// <summary>While this is set nobody sets off; who is on the way goes on.</summary>
+    /// <summary>Whether passengers are kept from setting off. Those already on their way go on.</summary>
     public bool Paused { get; set; }
 
-    /// <summary>Looks for ways with the older search, which ignores walls and takes detours.</summary>
+    /// <summary>Whether passengers find their way with the older search, which ignores walls and may take long detours.</summary>
     public bool OldPathFinding { get; set; }
 
-    /// <summary>Cells nobody can use: closed for good, or the expander's until it is opened.</summary>
+    /// <summary>Cells that can't be used: those closed for the whole level, and the expander's until it opens them.</summary>
     public ulong Closed { get; private set; }
 
     /// <summary>Cells blocked by the design or by a closed hatch.</summary>
@@ -113,22 +113,26 @@ public sealed partial class BoardState
     /// <summary>The seat in the player's hand, or -1. Its cells count as free.</summary>
     public int Held { get; private set; } = -1;
 
-    /// <summary>The expander has been opened on this board.</summary>
+    /// <summary>Whether the expander has been opened on this board, or is still opening.</summary>
     public bool Expanded { get; private set; }
 
-    /// <summary>All places of this vehicle, also those under ice and hatches.</summary>
+    /// <summary>
+    /// Number of places on all seats of this vehicle, even on those under ice or a hatch and on rocket seats that have flown off.
+    /// </summary>
     public int Places { get; private set; }
 
-    /// <summary>Passengers who have set off to a seat, and those of them who have landed.</summary>
+    /// <summary>Number of passengers who have set off to a seat, including those who have landed.</summary>
     public int SentCount { get; private set; }
+
+    /// <summary>Number of passengers who have landed on a seat.</summary>
     public int SeatedCount { get; private set; }
 
     public bool IsWon => SeatedCount >= Places;
 
-    /// <summary>Nothing is on its way and nobody could still set off.</summary>
+    /// <summary>Whether no change is planned and no passenger still has to check for a free place.</summary>
     public bool IsAtRest => dueCount == 0 && !askPassengers;
 
-    /// <summary>Cells under a seat that stands on the board.</summary>
+    /// <summary>Cells under all seats except the one that the player holds.</summary>
     public ulong Standing
     {
         get
@@ -147,7 +151,7 @@ public sealed partial class BoardState
 
     public ref readonly BoardSeat Seat(int index) => ref seats[index];
 
-    /// <summary>The seat standing on a cell, or -1.</summary>
+    /// <summary>The seat on a cell, or -1. The seat that the player holds doesn't count.</summary>
     public int SeatAt(int cell)
     {
         for (var i = 0; i < SeatCount; i++)
@@ -156,7 +160,7 @@ public sealed partial class BoardState
         return -1;
     }
 
-    /// <summary>Which place of a seat a cell is: 0 for its anchor, -1 for a cell of another.</summary>
+    /// <summary>The place of a seat that is on a cell: 0 for its anchor, or -1 if the seat doesn't cover the cell.</summary>
     public int PlaceAt(int seat, int cell)
     {
         ref readonly var piece = ref seats[seat];
@@ -176,13 +180,13 @@ public sealed partial class BoardState
 
     public int DoorCount => lines.Length;
 
-    /// <summary>The cell inside a door. Door 2 moves to the left when the expander opens.</summary>
+    /// <summary>The cell inside a door. Once the expander opens, the line at door 2 enters one cell further to the left.</summary>
     public int DoorCell(int door) => lines[door].Cell;
 
-    /// <summary>The passenger at the head of a line, or -1. He may still be moving up.</summary>
+    /// <summary>The first passenger in a line, or -1 if the line is empty. This passenger may still be moving up.</summary>
     public int Head(int door) => lines[door].Count > 0 ? lines[door].Head : -1;
 
-    /// <summary>How many still stand in a line.</summary>
+    /// <summary>Number of passengers who still wait in a line.</summary>
     public int Waiting(int door) => lines[door].Count;
 
     public bool IsMovingUp(int door) => lines[door].ReadyAt > Time;
@@ -205,7 +209,8 @@ public sealed partial class BoardState
     }
 
     /// <summary>
-    /// A number for what matters to the rest of the game on a board at rest. Seats that could stand in for each other are not told apart.
+    /// Returns a hash of the position on a board at rest, without details that no longer matter. Swapping two seats that could replace each
+    /// other doesn't change it.
     /// </summary>
     public ulong Fingerprint()
     {
@@ -220,7 +225,9 @@ public sealed partial class BoardState
         return sum;
     }
 
-    /// <summary>What the fingerprint of a board at rest would be with a seat on another cell, before anybody sets off for it.</summary>
+    /// <summary>
+    /// Returns the fingerprint that a board at rest would have with a seat on another cell, before any passenger sets off.
+    /// </summary>
     public ulong FingerprintWith(int seat, int anchor, ulong fingerprint)
     {
         var moved = seats[seat];
@@ -230,14 +237,19 @@ public sealed partial class BoardState
         return fingerprint - Fingerprint(seats[seat]) + Fingerprint(moved);
     }
 
-    /// <summary>A full seat is only in the way, whoever sits on it and wherever he looks.</summary>
+    /// <summary>
+    /// Returns the hash of one seat. A full seat is only in the way, so all that matters is its cells and whether it can be moved.
+    /// </summary>
     static ulong Fingerprint(in BoardSeat seat) =>
         seat.Cells == 0 ? 0
         : seat.IsFull && seat.OnTheWay == 0 ? Mix(~(seat.CanBePickedUp ? seat.Cells : Mix(seat.Cells)))
         : Mix(seat.Cell | (ulong)seat.Facing << 8 | (ulong)seat.Shape << 10 | (ulong)seat.Taken << 14
             | (ulong)(ushort)seat.Color << 18 | (ulong)(ushort)seat.Marks << 34 | (ulong)(ushort)seat.Ice << 50);
 
-    /// <summary>Each bit of the value changes half of the result's. With less the sum over all seats would confuse positions.</summary>
+    /// <summary>
+    /// Scrambles a value so that each of its bits changes about half of the result's. Otherwise different boards could easily add up to the
+    /// same fingerprint.
+    /// </summary>
     static ulong Mix(ulong value)
     {
         value += 0x9E3779B97F4A7C15;
@@ -250,7 +262,7 @@ public sealed partial class BoardState
 
     BoardSeat Build(SeatData data)
     {
-        // Driver, elderly and iced seats have no other kind; driver and elderly are always single.
+        // Seats with ice and those for the driver or the elderly have no other special kind. The latter are always single.
         var special = data.colorNumber is CustomerF.Driver or CustomerF.Elderly;
         var plain = special || data.iceCount > 0;
         var seat = new BoardSeat
@@ -292,7 +304,7 @@ public sealed partial class BoardState
         public short Head, End;
         public byte Cell;
 
-        /// <summary>When the head has moved up and can set off.</summary>
+        /// <summary>Time at which the first passenger has moved up and can set off.</summary>
         public double ReadyAt;
 
         public readonly int Count => End - Head;

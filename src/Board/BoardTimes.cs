@@ -1,71 +1,92 @@
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// How long everything on the board takes, in seconds. Rules and pictures both read this table, so that what is shown and what is
-/// true never drift apart.
+/// How long things on the board take, in seconds unless a comment says otherwise. The rules and the animations both read these values, so
+/// that neither runs ahead of the other.
 /// </summary>
 public sealed record BoardTimes
 {
     public static readonly BoardTimes Default = new();
 
-    /// <summary>A line moves up by one.</summary>
+    /// <summary>Seconds in which a line moves up by one passenger.</summary>
     public double MoveUp { get; init; } = 0.2;
 
-    /// <summary>Walking speed in units a second.</summary>
+    /// <summary>Walking speed in world units a second.</summary>
     public double WalkSpeed { get; init; } = 8;
 
-    /// <summary>With <see cref="EvenWalks"/> every way of three cells or more takes about the same time, set by this number.</summary>
+    /// <summary>
+    /// Sets how long walks over three or more cells take with <see cref="EvenWalks"/>: about a 75th of this number, in seconds.
+    /// </summary>
     public double WalkTime { get; init; } = 50;
+
+    /// <summary>Whether all walks over three or more cells take about the same time.</summary>
     public bool EvenWalks { get; init; }
 
-    /// <summary>From the head of a line to the middle of the cell inside its door.</summary>
+    /// <summary>Distance from the first passenger in a line to the middle of the cell inside the door.</summary>
     public double DoorStep { get; init; } = 2;
 
-    /// <summary>The last stretch to the seat is not walked but jumped.</summary>
+    /// <summary>Length of the last part of the way to a seat, which passengers jump instead of walking.</summary>
     public double JumpReach { get; init; } = 1;
 
-    /// <summary>From the arrival at the seat: the jump begins, a rocket starts, the passenger has landed.</summary>
+    /// <summary>Seconds from the end of a walk until the passenger jumps onto the seat.</summary>
     public double SitJump { get; init; } = 0.03;
+
+    /// <summary>Seconds from the end of a walk until a rocket seat that is now full flies off.</summary>
     public double SitLaunch { get; init; } = 0.37;
+
+    /// <summary>Seconds from the end of a walk until the passenger has landed on the seat.</summary>
     public double SitLand { get; init; } = 0.43;
 
-    /// <summary>Ice and holes notice a new sitter this long after the arrival.</summary>
+    /// <summary>
+    /// Seconds from a passenger's arrival at a seat until hatches and ice count that passenger. After the jump booster, ice counts
+    /// immediately.
+    /// </summary>
     public double Notice { get; init; } = 0.5;
 
-    /// <summary>The jump booster throws the head of a line onto a seat.</summary>
+    /// <summary>Seconds that the jump booster takes to throw a passenger onto a seat.</summary>
     public double BoosterJump { get; init; } = 0.5;
 
-    /// <summary>A hole opens: counters vanish, the hatch opens, seats rise one after another and settle.</summary>
+    /// <summary>
+    /// Seconds from the moment when a hatch has counted its last passenger until its lid begins to open. Its counters disappear meanwhile.
+    /// </summary>
     public double HatchWait { get; init; } = 0.87;
+
+    /// <summary>Seconds that the lid takes to open. <see cref="SeatsWait"/> is added to them.</summary>
     public double HatchOpen { get; init; } = 0.2;
     public double SeatsWait { get; init; } = 0.1;
+
+    /// <summary>Seconds from the moment when one seat under a hatch begins to rise until the next one does.</summary>
     public double SeatStagger { get; init; } = 0.15;
     public double SeatRise { get; init; } = 0.7;
+
+    /// <summary>Seconds in which the floor closes under the rising seats.</summary>
     public double BarsDrop { get; init; } = 0.3;
     public double SeatSettle { get; init; } = 0.45;
     public double HoleRelease { get; init; } = 0.1;
 
-    /// <summary>A rocket seat's cells are free this long after its launch.</summary>
+    /// <summary>Seconds from the launch of a rocket seat until its cells are free.</summary>
     public double LaunchClear { get; init; } = 0.1;
 
-    /// <summary>The rocket booster's rocket settles on a seat before that can start.</summary>
+    /// <summary>Seconds from the landing of the rocket booster's rocket until a seat that is already full flies off.</summary>
     public double RocketSettle { get; init; } = 0.175;
 
-    /// <summary>From the second sitter of a zipper seat: the zipper starts, the seat comes apart.</summary>
+    /// <summary>Seconds from the landing of a zipper seat's second passenger until the zipper begins to open.</summary>
     public double ZipperStart { get; init; } = 0.2;
+
+    /// <summary>Seconds from the landing of a zipper seat's second passenger until the seat comes apart.</summary>
     public double ZipperSplit { get; init; } = 0.8;
 
     public double BrushSweep { get; init; } = 1.25;
     public double ExpanderOpen { get; init; } = 0.7;
 
-    /// <summary>From the head of the line to the jump onto the seat, over a path of so many cells.</summary>
+    /// <summary>Seconds from the head of the line to the jump onto a seat, over a path of this many cells.</summary>
     public double Walk(int cells)
     {
         var speed = EvenWalks && cells > 2 ? cells / WalkTime * 90 : WalkSpeed;
         return (DoorStep + (cells - 1) * Vehicle.Pitch - JumpReach) / speed;
     }
 
-    /// <summary>From the last count of a hole until its cells are free.</summary>
+    /// <summary>Seconds from the moment when a hatch has counted its last passenger until its cells are free.</summary>
     public double HoleOpening(int seats) =>
         HatchWait + HatchOpen + SeatsWait + Math.Max(seats * SeatStagger + SeatRise, (seats + 1) * SeatStagger + BarsDrop)
         + SeatSettle + HoleRelease;

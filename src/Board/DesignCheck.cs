@@ -1,15 +1,16 @@
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// Tells what is wrong with a level design, in words for the log. A design with any reason from <see cref="Reasons"/> cannot be
-/// built and is refused when it is loaded; one with a reason from <see cref="Imbalance"/> can be played but not won.
+/// Describes what is wrong with a level design, for the log, the level editor and the level tool. A design with any reason from
+/// <see cref="Reasons"/> is refused when it's loaded. One with a reason from <see cref="Imbalance"/> can be played, but its passengers
+/// don't match its places.
 /// </summary>
 public static class DesignCheck
 {
     /// <summary>How many kinds of obstacle block there are; designs number them from 0.</summary>
     public const int ObstacleModels = 4;
 
-    /// <param name="isInWork">Whether its hatches may still wait for anybody or nobody.</param>
+    /// <param name="isInWork">Whether the design is still being drawn. Hatches may then wait for any number of colours, or none.</param>
     public static IEnumerable<string> Reasons(LevelDesign design, IReadOnlyList<Vehicle> vehicles, bool isInWork = false)
     {
         if (design.seatPanelNumber < 0 || design.seatPanelNumber >= vehicles.Count)
@@ -21,7 +22,10 @@ public static class DesignCheck
             .Concat(Holes(design, vehicle, isInWork));
     }
 
-    /// <summary>A vehicle is won when all its places are taken, so every colour needs as many passengers as places.</summary>
+    /// <summary>
+    /// Names the colours whose passengers don't match their places. A vehicle is won when all its places are taken, so each colour needs as
+    /// many passengers as places. Glass seats are for the passengers left over.
+    /// </summary>
     public static IEnumerable<string> Imbalance(LevelDesign design)
     {
         var places = design.seatData.ToLookup(seat => seat.transparentSeat ? -1 : seat.colorNumber, PlacesOf);

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Board;
 
-/// <summary>Designs to fall back on, by position, when the scheduled one is missing.</summary>
+/// <summary>The backup designs. When the design of a scheduled level is missing, the next of them is played instead.</summary>
 public sealed class LevelData
 {
     public List<LevelDesign> levelDesignList = [];

@@ -1,14 +1,14 @@
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// Everything that is fixed about one level. Field names are the keys of the level files, in their order; a missing key keeps the
-/// default given here. Nothing in a design changes while it is played.
+/// The design of one level, or of one vehicle in a level with several. Field names are the keys of the level files, in the same order. A
+/// missing key keeps the default given here. Nothing in a design changes while it is played.
 /// </summary>
 public sealed class LevelDesign
 {
     public int ID;
 
-    /// <summary>Level time in seconds, used only by designs of the fallback list.</summary>
+    /// <summary>Time limit in seconds. Only backup designs use it; other levels have theirs in the level tables.</summary>
     public int moveCount;
 
     /// <summary>Which vehicle the level is played in: an index into the vehicle list.</summary>
@@ -19,7 +19,7 @@ public sealed class LevelDesign
     /// <summary>The line at door 1, front passenger first.</summary>
     public List<CustomerF> customerSiralistesi = [];
 
-    /// <summary>The line at door 2; read only with <see cref="secondDoor"/>.</summary>
+    /// <summary>The line at door 2, where nobody waits without <see cref="secondDoor"/>.</summary>
     public List<CustomerF> customerSiralistesi2 = [];
 
     public List<SeatData> seatData = [];
@@ -28,40 +28,49 @@ public sealed class LevelDesign
     public List<HoleObstacleData> holeObstacles = [];
     public List<ColoredGridData> coloredGridDatas = [];
 
-    /// <summary>Cells that stay blocked though nothing fills them. Those under a hatch are free once it has opened.</summary>
+    /// <summary>
+    /// Cells that are blocked for the whole level although no obstacle fills them. Cells under a hatch aren't among them, as opening it
+    /// frees them.
+    /// </summary>
     public IEnumerable<int> BlockedCells => seatAreaSettings.Where(cell => cell.isBlocked).Select(cell => cell.seatAreaNumber)
         .Except(obstacleList.Select(obstacle => obstacle.seatAreaNumber))
         .Except(holeObstacles.SelectMany(hole => hole.affectedSeatAreaNumbers));
 
-    /// <summary>Cells whose seat shows only its left armrest, only its right one, or its base.</summary>
-    public List<int> seatLeftArmList = [], seatRightArmList = [], seatAltList = [];
+    /// <summary>Cells whose seat has an armrest on the passenger's left.</summary>
+    public List<int> seatLeftArmList = [];
+
+    /// <summary>Cells whose seat has an armrest on the passenger's right.</summary>
+    public List<int> seatRightArmList = [];
+
+    /// <summary>Cells whose seat has a base under it.</summary>
+    public List<int> seatAltList = [];
 }
 
 /// <summary>One waiting passenger.</summary>
 public sealed class CustomerF
 {
-    /// <summary>Colour numbers of the two passengers that have a seat kind of their own instead of a colour.</summary>
+    /// <summary>Numbers that replace the colour of the driver and of elderly passengers, who have seats of their own.</summary>
     public const int Driver = 500, Elderly = 501;
 
-    /// <summary>The <see cref="id"/> of a passenger whose colour stays covered until it heads the line.</summary>
+    /// <summary>The <see cref="id"/> of a passenger whose colour is hidden until the passenger is first in line.</summary>
     public const int Covered = 3;
 
-    /// <summary>Colour 0..6, <see cref="Driver"/> or <see cref="Elderly"/>.</summary>
+    /// <summary>The passenger's colour from 0 to 6, <see cref="Driver"/> or <see cref="Elderly"/>.</summary>
     public int customerSiralistesi;
 
     public int id;
 
-    /// <summary>Nobody sees his colour until he heads the line.</summary>
+    /// <summary>Whether the passenger's colour is hidden until the passenger is first in line.</summary>
     public bool IsCovered => id == Covered && customerSiralistesi < Driver;
 }
 
 /// <summary>One seat. At most one of the shape flags is set; without any it is a single seat.</summary>
 public sealed class SeatData
 {
-    /// <summary>The anchor cell; the others follow from shape and facing.</summary>
+    /// <summary>The anchor cell. The seat's other cells follow from its shape and facing.</summary>
     public int seatNumber;
 
-    /// <summary>Grey: cannot be moved until the brush has painted it.</summary>
+    /// <summary>Whether the seat is grey, and can't be moved until the brush has painted it.</summary>
     public bool staticSeat;
 
     public bool fourSeater;
@@ -69,19 +78,19 @@ public sealed class SeatData
     public bool isLocked;
     public int colorNumber;
 
-    /// <summary>Facing 0..3, in quarter turns.</summary>
+    /// <summary>The seat's facing from 0 to 3, in quarter turns clockwise.</summary>
     public int turnNumber;
 
-    /// <summary>Zipper seat: becomes two singles once both places are taken.</summary>
+    /// <summary>Whether this is a zipper seat, which becomes two singles once two passengers sit on it.</summary>
     public bool split;
 
-    /// <summary>Rocket seat: flies off when full.</summary>
+    /// <summary>Whether this is a rocket seat, which flies off when it's full.</summary>
     public bool vanish;
 
     public bool transparentSeat;
     public bool firstClass;
 
-    /// <summary>How many passengers must sit down anywhere before the ice breaks; none or less means no ice.</summary>
+    /// <summary>Number of passengers who must sit down, on any seat, before the ice on this one breaks. 0 or less means no ice.</summary>
     public int iceCount;
 
     public bool tripleSeat;
@@ -110,13 +119,13 @@ public sealed class HoleObstacleData
     public int ySize;
 }
 
-/// <summary>What a hatch waits for.</summary>
+/// <summary>The passengers that a hatch waits for.</summary>
 public sealed class BlockSettings
 {
     public int id;
     public int gridIndex;
 
-    /// <summary>Seven entries in colour order.</summary>
+    /// <summary>How many passengers of each colour to wait for: seven entries in colour order.</summary>
     public List<ColorCount> colorCounts = [];
 }
 

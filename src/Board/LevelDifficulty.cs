@@ -4,7 +4,7 @@ public enum LevelDifficulty { NONE = -1, Normal, Hard, VeryHard, StageLevel }
 
 public static class LevelDifficulties
 {
-    /// <summary>What a level of this difficulty is worth, where that is all there is to say.</summary>
+    /// <summary>Returns the value for this difficulty. <see cref="LevelDifficulty.NONE"/> counts as normal.</summary>
     public static T Pick<T>(this LevelDifficulty difficulty, T normal, T hard, T veryHard, T staged) => difficulty switch
     {
         LevelDifficulty.Hard => hard,

@@ -1,6 +1,8 @@
 namespace CoachHop.Game.Board;
 
-/// <summary>The passenger colours. Level files hold 0 to 6 only; the driver and the elderly have numbers of their own.</summary>
+/// <summary>
+/// The colours of passengers and seats. Level files use 0 to 6, besides <see cref="CustomerF.Driver"/> and <see cref="CustomerF.Elderly"/>.
+/// </summary>
 public enum SeatColorEnum
 {
     NONE = -1,

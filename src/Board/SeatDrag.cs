@@ -8,19 +8,22 @@ namespace CoachHop.Game.Board;
 /// </summary>
 public static class SeatDrag
 {
-    /// <summary>The longest step, and how far an outline may stick out over a cell it cannot enter, in cells.</summary>
-    const float Step = 0.2f / Vehicle.Pitch, Slack = 0.05f / Vehicle.Pitch;
+    /// <summary>The longest step, in cells.</summary>
+    const float Step = 0.2f / Vehicle.Pitch;
+
+    /// <summary>How far the seat may stick out over a cell that isn't free, in cells.</summary>
+    const float Slack = 0.05f / Vehicle.Pitch;
 
     /// <summary>How fast a seat catches up with the finger.</summary>
     const float Pull = 15;
 
     /// <summary>
-    /// Where the held seat's anchor is after a frame in which the finger asks for <paramref name="target"/>. Points lie on the
-    /// vehicle's floor: x to the right, y to the front.
+    /// Returns where the held seat's anchor is after a frame in which the finger pulls it towards <paramref name="target"/>. Points are on
+    /// the vehicle's floor, with X to the right and Y to the front.
     /// </summary>
     public static Vector2 Follow(BoardState board, Vector2 position, Vector2 target, float frameTime)
     {
-        // Inside, x counts columns to the left and y rows to the back.
+        // From here on, X counts columns to the left and Y rows to the back.
         var outline = new Outline(board);
         var corner = new Vector2(board.Vehicle.MaxX, board.Vehicle.MaxZ);
         var here = (corner - position) / Vehicle.Pitch;
@@ -33,12 +36,12 @@ public static class SeatDrag
         return corner - here * Vehicle.Pitch;
     }
 
-    /// <summary>Where the held seat comes to rest under a finger that stays at <paramref name="target"/>.</summary>
+    /// <summary>Returns where the held seat's anchor comes to rest when the finger stays at <paramref name="target"/>.</summary>
     public static Vector2 Rest(BoardState board, Vector2 position, Vector2 target)
     {
         const int most = 20;
         const float still = 0.01f;
-        // Around corners the way is longer than it looks, and takes some pulls.
+        // Around corners, the way is longer than a straight line and takes several pulls.
         for (var pull = 0; pull < most; pull++)
         {
             var before = position;
@@ -49,7 +52,9 @@ public static class SeatDrag
         return position;
     }
 
-    /// <summary>Straight on, or else along one axis, the one with more to go first.</summary>
+    /// <summary>
+    /// Moves straight towards the goal. If something is in the way, moves along one axis, first trying the one with more distance left.
+    /// </summary>
     static Vector2 Move(in Outline outline, Vector2 here, Vector2 goal, float length)
     {
         var rest = goal - here;
@@ -62,7 +67,10 @@ public static class SeatDrag
         return TryAxis(outline, here, goal, step, columnsFirst) ?? TryAxis(outline, here, goal, step, !columnsFirst) ?? here;
     }
 
-    /// <summary>Goes on along one axis, at least up to the obstacle, or slides aside where only a corner is in the way.</summary>
+    /// <summary>
+    /// Moves along one axis, if need be only up to the obstacle. Slides aside where only a corner is in the way. Returns null if neither is
+    /// possible.
+    /// </summary>
     static Vector2? TryAxis(in Outline outline, Vector2 here, Vector2 goal, Vector2 step, bool alongColumns)
     {
         var axis = alongColumns ? Vector2.UnitX : Vector2.UnitY;
@@ -77,7 +85,8 @@ public static class SeatDrag
         if (Vector2.Dot(toLine, ahead) > 0 && outline.Fits(here + toLine * axis))
             return here + toLine * axis;
 
-        // Aside only while there is more to gain ahead than is lost by it, or the seat would swing to and fro around the corner.
+        // Slide aside only if the seat then still has further to go along the axis than across it. Otherwise it would swing to and fro at
+        // the corner.
         var across = Vector2.One - axis;
         var aside = toLine * across;
         if (aside == Vector2.Zero || ((line - goal) * across).Length() >= ((goal - here) * axis).Length()

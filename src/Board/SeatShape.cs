@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace CoachHop.Game.Board;
 
-/// <summary>The five outlines of a seat.</summary>
+/// <summary>The five shapes of seats, seen from above.</summary>
 public enum SeatShape : byte
 {
     Single,
@@ -16,7 +16,7 @@ public static class SeatShapes
 {
     public const int Count = 5;
 
-    /// <summary>How many passengers sit on it. First class is two cells for one.</summary>
+    /// <summary>Number of passengers that a seat takes. A first-class seat covers two cells but takes only one passenger.</summary>
     public static int Capacity(this SeatShape shape) => shape switch
     {
         SeatShape.Double => 2,
@@ -25,12 +25,12 @@ public static class SeatShapes
         _ => 1,
     };
 
-    /// <summary>How many cells it covers.</summary>
+    /// <summary>Number of cells that a seat covers.</summary>
     public static int Cells(this SeatShape shape) => shape == SeatShape.FirstClass ? 2 : shape.Capacity();
 
     /// <summary>
-    /// Where a place lies, seen from the anchor: columns to the left and rows to the back. Each facing is the one before it,
-    /// turned by a quarter.
+    /// Where a place is, relative to the anchor: in columns to the left and rows to the back. Each facing is a quarter turn clockwise from
+    /// the one before.
     /// </summary>
     public static (int Column, int Row) Place(this SeatShape shape, int facing, int place)
     {
@@ -47,11 +47,11 @@ public static class SeatShapes
         return (column, row);
     }
 
-    /// <summary>Where the passenger on a place looks. The two rows of a four-seat piece stand back to back.</summary>
+    /// <summary>The direction in which the passenger on a place looks. The two rows of a four-seat piece are back to back.</summary>
     public static int FacingOf(this SeatShape shape, int facing, int place) =>
         shape == SeatShape.Four && place >= 2 ? (facing + 2) % 4 : facing;
 
-    /// <summary>From the anchor to the middle of all cells, in cells: x to the right and y to the front.</summary>
+    /// <summary>The middle of a seat relative to its anchor, in cells: X to the right and Y to the front.</summary>
     public static Vector2 Middle(this SeatShape shape, int facing)
     {
         var (low, high) = (Vector2.Zero, Vector2.Zero);

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Board;
 
-/// <summary>The four sides of a cell, in the order in which the neighbours of a seat are listed.</summary>
+/// <summary>The four sides of a cell. Their order decides which way the older path search finds.</summary>
 public enum Side
 {
     Front,
@@ -11,7 +11,9 @@ public enum Side
 
 public static class Sides
 {
-    /// <summary>Where the back of a seat with this facing is. Only four-seat pieces can be entered from there.</summary>
+    /// <summary>
+    /// The side on which a seat with this facing has its back. Inside the vehicle, passengers step over it only onto four-seat pieces.
+    /// </summary>
     public static Side Back(int facing) => facing switch
     {
         0 => Side.Behind,

@@ -1,15 +1,15 @@
 namespace CoachHop.Game.Board;
 
-/// <summary>A level of several vehicles, one after the other against one clock.</summary>
+/// <summary>A row in the list of staged levels: one vehicle, or several that are played one after the other while one clock runs.</summary>
 public sealed class StagedLevel
 {
     /// <summary>The design of the first vehicle.</summary>
     public int mainId;
 
-    /// <summary>Seconds for all of them together.</summary>
+    /// <summary>Time limit for all vehicles together, in seconds.</summary>
     public int gameTime;
 
-    /// <summary>The designs of the vehicles that follow.</summary>
+    /// <summary>The designs of the vehicles that follow, if there are any.</summary>
     public List<int> childId = [];
 }
 

@@ -1,6 +1,8 @@
 namespace CoachHop.Game.Board;
 
-/// <summary>A table for players who have finished the ordinary one. It is played in a circle.</summary>
+/// <summary>
+/// A level table that begins again after its last row: the one that follows the ordinary table, or that of the Champions League.
+/// </summary>
 public sealed class TimerDataLoop
 {
     public List<LoopTime> timerDataList = [];
@@ -8,15 +10,15 @@ public sealed class TimerDataLoop
 
 public sealed class LoopTime
 {
-    /// <summary>For the reader's eye only; rows count by their position.</summary>
+    /// <summary>Number of the row for readers and tools. The game goes by the row's position.</summary>
     public int level;
 
-    /// <summary>One design for each vehicle of the level.</summary>
+    /// <summary>IDs of the designs, one for each vehicle. Outside the Champions League, only the first is played.</summary>
     public List<int> orjinalLevelID = [];
 
     /// <summary>The first entry is the time limit of the whole row in seconds.</summary>
     public List<int> _time = [];
 
-    /// <summary>The time limit, or 0 in a row that names none.</summary>
+    /// <summary>The time limit in seconds, or 0 if the row has none.</summary>
     public int Seconds => _time.FirstOrDefault();
 }

@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Board;
 
-/// <summary>The ordinary level table: row k is what a player plays after winning k levels.</summary>
+/// <summary>The ordinary level table. Row k, counted from 0, is usually what a player plays after winning k levels.</summary>
 public sealed class TimerDatas
 {
     public List<TimerData> timerDataList = [];
@@ -8,12 +8,12 @@ public sealed class TimerDatas
 
 public sealed class TimerData
 {
-    /// <summary>For the reader's eye only; rows count by their position.</summary>
+    /// <summary>Number of the row for readers and tools. The game goes by the row's position.</summary>
     public int level;
 
     /// <summary>The design to play.</summary>
     public int orjinalLevelID;
 
-    /// <summary>Its time limit in seconds.</summary>
+    /// <summary>The level's time limit in seconds.</summary>
     public int _time;
 }

@@ -4,16 +4,16 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// A vehicle's floor and all that follows from it. Cell 0 is the front right corner; numbers grow to the left along a row and then
-/// row by row to the back, so that n + 1 lies to the left of n and n + <see cref="Columns"/> behind it. A floor has at most 64 cells:
-/// a set of cells is one number with a bit for each, and most questions about the board are a few operations on such numbers.
+/// A vehicle's floor, with tables of what passengers and seats can do on it. Cell 0 is the front right corner. Numbers grow to the left
+/// along a row, then row by row to the back: n + 1 is to the left of n, and n + <see cref="Columns"/> is behind it. A floor has at most 64
+/// cells, so that a set of cells is one number with a bit for each, and most checks take only a few operations on such numbers.
 /// </summary>
 public sealed class Vehicle
 {
     /// <summary>Distance between the centres of two neighbouring cells.</summary>
     public const float Pitch = 1.2f;
 
-    /// <summary>How much a line at the second door widens the view.</summary>
+    /// <summary>Added to the size of the view when passengers also wait at a second door.</summary>
     const float SecondDoorZoom = 1.5f;
 
     readonly ulong[] footprints = new ulong[SeatShapes.Count * 4 * 64];
@@ -39,7 +39,7 @@ public sealed class Vehicle
         MeasureSeats();
     }
 
-    /// <summary>Its index in the vehicle list, which designs name.</summary>
+    /// <summary>The vehicle's index in the vehicle list, by which designs name it.</summary>
     public int Number { get; }
 
     public string Kind => data.Kind;
@@ -48,52 +48,56 @@ public sealed class Vehicle
     public int Rows { get; }
     public int Count => Columns * Rows;
 
-    /// <summary>All cells.</summary>
+    /// <summary>All cells of the floor.</summary>
     public ulong Floor { get; }
 
     /// <summary>Cells that are closed for the whole level.</summary>
     public ulong Closed { get; private set; }
 
-    /// <summary>The extra column on the left: closed until the expander opens all of it but <see cref="StaysShut"/>.</summary>
+    /// <summary>
+    /// The extra column on the left. It's closed until the expander opens all of its cells except <see cref="StaysShut"/>.
+    /// </summary>
     public ulong Expander { get; private set; }
 
     public ulong StaysShut { get; private set; }
 
-    /// <summary>Cells with a wall on their right side. Neither passengers nor seats get through.</summary>
+    /// <summary>
+    /// Cells with a wall on their right side. Seats can't cross it, and passengers only with <see cref="BoardState.OldPathFinding"/>.
+    /// </summary>
     public ulong Walls { get; private set; }
 
     /// <summary>The cells inside door 1 and, on some vehicles, door 2.</summary>
     public IReadOnlyList<int> Doors { get; private set; } = [];
 
-    /// <summary>Columns without the expander's.</summary>
+    /// <summary>Number of columns without the expander's.</summary>
     public int OrdinaryColumns => Expander == 0 ? Columns : Columns - 1;
 
-    /// <summary>Centres of the outer ordinary columns and of the first and last row.</summary>
+    /// <summary>Coordinates of the centres of the outermost rows and ordinary columns.</summary>
     public float MaxX => (OrdinaryColumns - 1) * Pitch / 2;
     public float MinX => -MaxX;
     public float MaxZ => (Rows - 1) * Pitch / 2 - 0.4f;
     public float MinZ => MaxZ - (Rows - 1) * Pitch;
 
-    /// <summary>Where the whole body ends on the floor's z axis. Vehicles that wait in line are placed by this.</summary>
+    /// <summary>Coordinates of the two ends of the vehicle's body, on the same axis as <see cref="MaxZ"/>.</summary>
     public float Front => MaxZ + Pitch / 2 + data.Nose;
     public float Back => MinZ - Pitch / 2 - data.Tail;
 
-    /// <summary>Reads content/vehicles.json. Worth keeping: a vehicle's tables are what makes the rules fast.</summary>
+    /// <summary>Reads the text of content/vehicles.json. Keep the result, as each call builds the tables of all vehicles again.</summary>
     public static List<Vehicle> ReadAll(string? json) =>
         [.. JsonConvert.DeserializeObject<List<VehicleData>>(json ?? "[]")!.Select((data, number) => new Vehicle(number, data))];
 
     public static ulong Bit(int cell) => 1UL << cell;
 
-    /// <summary>0 for the rightmost column.</summary>
+    /// <summary>The column of a cell, counted from 0 on the right.</summary>
     public int Column(int cell) => columns[cell];
 
-    /// <summary>0 for the front row.</summary>
+    /// <summary>The row of a cell, counted from 0 at the front.</summary>
     public int Row(int cell) => rows[cell];
 
-    /// <summary>The centre of a cell: x to the right and z to the front, as in the world.</summary>
+    /// <summary>The centre of a cell on the vehicle's floor, with X to the right and Y to the front.</summary>
     public Vector2 Centre(int cell) => new(MaxX - Column(cell) * Pitch, MaxZ - Row(cell) * Pitch);
 
-    /// <summary>The cell under a point, or -1 beside the floor.</summary>
+    /// <summary>The cell under a point of the floor, or -1 if the point is outside.</summary>
     public int CellAt(Vector2 point)
     {
         var column = (int)MathF.Round((MaxX - point.X) / Pitch);
@@ -104,7 +108,7 @@ public sealed class Vehicle
     public int CellAt(int column, int row) =>
         column >= 0 && column < Columns && row >= 0 && row < Rows ? row * Columns + column : -1;
 
-    /// <summary>The neighbouring cell on one side, or -1. Walls are not looked at.</summary>
+    /// <summary>The neighbouring cell on one side, or -1 at the edge. Walls are ignored.</summary>
     public int Beside(int cell, Side side) => side switch
     {
         Side.Front => CellAt(Column(cell), Row(cell) - 1),
@@ -114,16 +118,17 @@ public sealed class Vehicle
     };
 
     /// <summary>
-    /// Cells from which a passenger can step onto a seat's cell: not through a wall and, but for four-seat pieces, not over its back.
+    /// Neighbours of a seat's cell from which a passenger can step onto the seat. Walls block the way, and so does the backrest, except on
+    /// four-seat pieces.
     /// </summary>
     public ulong Entrances(SeatShape shape, int facing, int cell) => entrances[((shape == SeatShape.Four ? 4 : facing) << 6) + cell];
 
-    /// <summary>Where passengers can step from a cell: to the right, left, front and back, with -1 for an edge or a wall.</summary>
+    /// <summary>The neighbours of a cell to the right, left, front and back, in this order. -1 stands for an edge or a wall.</summary>
     public ReadOnlySpan<sbyte> Steps(int cell) => steps.AsSpan(cell << 2, 4);
 
     public int Distance(int from, int to) => Math.Abs(columns[from] - columns[to]) + Math.Abs(rows[from] - rows[to]);
 
-    /// <summary>The cells that a seat covers, or none where it cannot stand: across the edge, a row end or a wall.</summary>
+    /// <summary>The cells that a seat covers, or 0 where it would cross the edge of the floor or a wall.</summary>
     public ulong Footprint(SeatShape shape, int facing, int anchor) => footprints[(((int)shape << 2 | facing) << 6) + anchor];
 
     /// <summary>The cell under one place of a seat.</summary>
@@ -145,7 +150,7 @@ public sealed class Vehicle
     /// <summary>Anchor cells from which a seat can slide one cell to the left without meeting an edge or a wall.</summary>
     public ulong Slides(SeatShape shape, int facing) => slides[(int)shape << 2 | facing];
 
-    /// <summary>All cells of <paramref name="open"/> that can be reached from a start, cell by cell.</summary>
+    /// <summary>The start cells and all cells of <paramref name="open"/> that can be reached from them, one step at a time.</summary>
     public ulong Flood(ulong start, ulong open, ulong slides)
     {
         for (var reached = start; ;)
@@ -157,11 +162,17 @@ public sealed class Vehicle
         }
     }
 
-    /// <summary>All cells beside some cells. It may name cells behind the last row, which no floor has.</summary>
+    /// <summary>
+    /// The cells one step away from the given ones. Sideways, a step is possible only between a cell of <paramref name="slides"/> and the
+    /// cell to its left. The result can also contain bits behind the last row.
+    /// </summary>
     public ulong Neighbours(ulong cells, ulong slides) =>
         (cells & slides) << 1 | cells >> 1 & slides | cells << Columns | cells >> Columns;
 
-    /// <summary>With a line on either side the vehicle stands in the middle of a wider picture.</summary>
+    /// <summary>
+    /// What the camera shows of the vehicle. With a second door, passengers wait on both sides, so the vehicle is in the middle of a larger
+    /// view.
+    /// </summary>
     public VehicleView View(bool expanded, bool secondDoor)
     {
         var view = expanded ? data.ExpandedView : data.View;

@@ -3,9 +3,10 @@ using Newtonsoft.Json;
 namespace CoachHop.Game.Board;
 
 /// <summary>
-/// One vehicle as content/vehicles.json describes it. <see cref="Floor"/> is the floor plan seen from above, front row first:
-/// <c>.</c> a cell, <c>1</c> and <c>2</c> the cells inside the doors, <c>+</c> a cell that the expander opens, <c>-</c> one of its
-/// column that stays shut, <c>#</c> a cell closed for good, <c>|</c> a wall between two cells. Spaces only line up the picture.
+/// One vehicle as content/vehicles.json describes it. <see cref="Floor"/> is the floor plan seen from above, front row first: <c>.</c> is a
+/// cell, <c>1</c> and <c>2</c> are the cells inside the doors, <c>+</c> is a cell that the expander opens, <c>-</c> is a cell of the same
+/// column that stays closed, <c>#</c> is a cell that is always closed, and <c>|</c> is a wall between two cells. Spaces only align the
+/// rows.
 /// </summary>
 public sealed record VehicleData
 {
@@ -15,14 +16,16 @@ public sealed record VehicleData
     [JsonProperty(Required = Required.Always)]
     public string[] Floor { get; init; } = [];
 
-    /// <summary>Length of the body in front of the first row and behind the last one.</summary>
+    /// <summary>Length of the body in front of the first row.</summary>
     public float Nose { get; init; } = 1.4f;
 
+    /// <summary>Length of the body behind the last row.</summary>
     public float Tail { get; init; } = 0.5f;
 
-    /// <summary>What the camera shows, and what it shows once the expander is open.</summary>
+    /// <summary>What the camera shows while the expander is closed.</summary>
     public VehicleView View { get; init; }
 
+    /// <summary>What the camera shows once the expander has been opened.</summary>
     public VehicleView ExpandedView { get; init; }
 }
 

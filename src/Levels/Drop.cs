@@ -3,7 +3,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>A move that is possible on the board at hand, with the number of its seat there.</summary>
+/// <summary>A move that is possible on a certain board, with the number of the seat there.</summary>
 public readonly record struct Drop(int Seat, Move Move)
 {
     /// <summary>Lists all drops that a finger could make.</summary>
@@ -20,7 +20,9 @@ public readonly record struct Drop(int Seat, Move Move)
         }
     }
 
-    /// <summary>Makes another board what this one is after the drop, when everybody sits who can.</summary>
+    /// <summary>
+    /// Copies a board onto another, makes the drop there, and waits until all passengers who can reach a place have sat down.
+    /// </summary>
     public void Play(BoardState from, BoardState onto)
     {
         onto.CopyFrom(from);

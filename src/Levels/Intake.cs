@@ -3,15 +3,15 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Takes levels that somebody has drawn in among the others. What could not be won, would be over at once or is there already isn't
-/// written.
+/// Adds newly drawn levels to the others. A level is refused if it has a fault, if no solution is found, if it takes too few moves, or if
+/// the same puzzle exists already.
 /// </summary>
 public static class Intake
 {
-    /// <summary>The least number of drops that make a level. Only the very first takes fewer.</summary>
+    /// <summary>The fewest drops that a level may take. Only level 1 may take fewer.</summary>
     public const int LeastDrops = 3;
 
-    /// <summary>Why a design wasn't written, or how many drops win it.</summary>
+    /// <summary>The reason why a design was refused, or the number of drops that win it.</summary>
     public readonly record struct Answer(string? Refusal, int Drops = 0);
 
     public static Answer Take(Shelf shelf, LevelDesign design)
@@ -33,7 +33,7 @@ public static class Intake
             return new($"Level {twin.Design.ID} is the same puzzle");
 
         var level = new Level(design, moves);
-        // More time may have found a shorter way for the same level before.
+        // Keep the old solution if it still works and has no more drops than the new one: a longer search may have found it.
         if (shelf.Levels.TryGetValue(design.ID, out var before) && before.Solution.Count <= moves.Count
             && !shelf.Faults(before with { Design = design }).Any())
             level = before with { Design = design };

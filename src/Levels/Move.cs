@@ -2,7 +2,7 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>One drop: the seat that is anchored on one cell is dragged until its anchor stands on another.</summary>
+/// <summary>One drop: the seat whose anchor is on one cell is dragged until its anchor is on another.</summary>
 public readonly record struct Move(int From, int To)
 {
     public static Move Parse(string text) =>
@@ -11,7 +11,10 @@ public readonly record struct Move(int From, int To)
 
     public override string ToString() => $"{From}>{To}";
 
-    /// <summary>Makes the drop and waits until everybody sits who can. Does nothing and returns false where a finger could not do it.</summary>
+    /// <summary>
+    /// Makes the drop and waits until all passengers who can reach a place have sat down. If a player couldn't make this drop, does nothing
+    /// and returns false.
+    /// </summary>
     public bool Play(BoardState board)
     {
         var seat = board.SeatAt(From);

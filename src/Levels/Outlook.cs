@@ -3,13 +3,16 @@ using CoachHop.Game.Board;
 
 namespace CoachHop.Levels;
 
-/// <summary>What a glance at the board tells: how much stands between the waiting passengers and their seats.</summary>
+/// <summary>Estimates how much keeps the waiting passengers from their seats.</summary>
 public static class Outlook
 {
-    /// <summary>For a passenger who has no place to go to yet, however the seats are moved.</summary>
+    /// <summary>The highest count for one passenger, also used when no place can be reached however the seats are moved.</summary>
     const int Nowhere = 6;
 
-    /// <summary>How many seats in a row bar the way of the heads of all lines. 0 for whoever could go now.</summary>
+    /// <summary>
+    /// Number of cells with movable seats that are in the way of the first passengers, added up over all lines. 0 if nothing is in their
+    /// way.
+    /// </summary>
     public static int Blockers(BoardState board)
     {
         var blockers = 0;

@@ -3,13 +3,13 @@ using CoachHop.Pipes;
 
 namespace CoachHop.Levels;
 
-/// <summary>The pipe game's levels in the content folder. A level's place in the list is its id.</summary>
+/// <summary>The pipe game's levels in the content folder. A level's id is its index in the list.</summary>
 public sealed class PipeShelf
 {
     readonly string file;
 
     /// <param name="content">The content folder.</param>
-    /// <exception cref="FormatException">The file is broken, or has a level that can't be built.</exception>
+    /// <exception cref="FormatException">The file is broken, or one of its levels has a fault.</exception>
     public PipeShelf(string content)
     {
         file = Path.Combine(content, "settings", "PipeLevels.json");
@@ -23,7 +23,7 @@ public sealed class PipeShelf
 
     public List<PipeLevelData> Levels { get; }
 
-    /// <summary>The file with all levels, each on a line of its own.</summary>
+    /// <summary>The text of the file, with each level on a line of its own.</summary>
     public string Text =>
         $$"""
         {
@@ -35,7 +35,7 @@ public sealed class PipeShelf
 
     public void Save() => Shelf.Write(file, Text);
 
-    /// <summary>What keeps a level out of the game.</summary>
+    /// <summary>The reasons why a level can't be in the game.</summary>
     public static IEnumerable<string> Faults(PipeLevelData level)
     {
         if (PipeCheck.Reasons(level).ToList() is { Count: > 0 } reasons)
@@ -43,9 +43,9 @@ public sealed class PipeShelf
         return new PipeState(level).IsSolved ? ["Solved already"] : new PipeSolver().Solve(level) == null ? ["No solution was found"] : [];
     }
 
-    /// <summary>Takes a level in among the others, or says why not.</summary>
-    /// <param name="id">Its place, or that after the last one.</param>
-    /// <returns>The fewest quarter turns that solve it.</returns>
+    /// <summary>Saves a level among the others, unless there is something wrong with it.</summary>
+    /// <param name="id">The index of the level to replace. If there is no such level, the new one is added at the end.</param>
+    /// <returns>Why the level was refused, or the fewest quarter turns that solve it.</returns>
     public (string? Refusal, int Turns) Take(int id, PipeLevelData level)
     {
         if (Faults(level).FirstOrDefault() is { } fault)

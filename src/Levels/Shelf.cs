@@ -6,16 +6,16 @@ using Newtonsoft.Json;
 
 namespace CoachHop.Levels;
 
-/// <summary>The designs of the content folder. The solution of "7.json" is the text "7.moves" beside it.</summary>
+/// <summary>The level designs in the content folder with their solutions. That of "7.json" is in "7.moves" beside it.</summary>
 public sealed class Shelf
 {
-    /// <summary>Designs from this ID on are not for players: they show one thing each in the gallery.</summary>
+    /// <summary>Designs from this ID on aren't levels for players. Each shows one thing in the scene "Boards".</summary>
     public const int Samples = 3000;
 
     readonly string folder;
 
     /// <param name="content">The content folder; the one of this repository when left out.</param>
-    /// <exception cref="FormatException">Designs are broken or can't be built. The message names all of them.</exception>
+    /// <exception cref="FormatException">Files are broken, or designs have faults. The message names them.</exception>
     public Shelf(string? content = null)
     {
         Content = content ?? FindContent()
@@ -50,7 +50,7 @@ public sealed class Shelf
     public IReadOnlyList<Vehicle> Vehicles { get; }
     public SortedDictionary<int, Level> Levels { get; } = [];
 
-    /// <summary>Files that are left out, since their names are no numbers.</summary>
+    /// <summary>Level files that are ignored because their names aren't numbers.</summary>
     public List<string> Strangers { get; } = [];
 
     public BoardState Build(LevelDesign design) => new(Vehicles[design.seatPanelNumber], design);
@@ -63,7 +63,7 @@ public sealed class Shelf
         Levels[level.Design.ID] = level;
     }
 
-    /// <summary>The next ID that no design has, after all others as long as there is room.</summary>
+    /// <summary>Returns an ID for a new design: the one after the highest or, if there is no room, the lowest that is free.</summary>
     public static int NextId(string content)
     {
         var taken = Directory.GetFiles(Path.Combine(content, "Levels"), "*.json")
@@ -82,7 +82,7 @@ public sealed class Shelf
             : board.IsWon ? DesignCheck.Imbalance(level.Design) : ["its solution doesn't win"];
     }
 
-    /// <exception cref="FormatException">The file is broken, as after a merge that nobody has settled. The message names it.</exception>
+    /// <exception cref="FormatException">The file is broken, for example by a merge conflict. The message names the file.</exception>
     public static T Read<T>(string file) where T : class => Read(file, ReadRecord<T>);
 
     internal static T Read<T>(string file, Func<string, T> parse)
@@ -113,7 +113,7 @@ public sealed class Shelf
     internal static void Write(string path, string text) =>
         FileRetry.Run(() => Files.Replace(path, System.Text.Encoding.UTF8.GetBytes(text + "\n")));
 
-    /// <summary>The content folder of the repository in which the program lies, if it does.</summary>
+    /// <summary>The content folder of the repository that contains the program, or null if there is none.</summary>
     public static string? FindContent()
     {
         for (var directory = new DirectoryInfo(AppContext.BaseDirectory); directory is not null; directory = directory.Parent)

@@ -3,26 +3,29 @@ using CoachHop.Game.Board;
 namespace CoachHop.Levels;
 
 /// <summary>
-/// Looks for the fewest drops that win a board. It goes on from all good positions of one drop to those of the next and keeps only the
-/// most promising ones, so that it finds a short way rather than surely the shortest. Not for use by two threads at once.
+/// Looks for the fewest drops that win a board. After each drop, the search keeps only the most promising positions and goes on from them.
+/// It can therefore miss the shortest solution. Two threads can't use the same solver at the same time.
 /// </summary>
-/// <param name="width">How many positions it keeps after each drop. More take longer and find shorter ways.</param>
+/// <param name="width">Number of positions kept after each drop. With more, the search takes longer and can find shorter solutions.</param>
 public sealed class Solver(int width = 300)
 {
     readonly HashSet<ulong> seen = [], foundPrints = [];
 
-    /// <summary>Positions as a drop leaves them, before anybody gets in. Most drops lead to one that was tried.</summary>
+    /// <summary>
+    /// Fingerprints of positions right after a drop, before any passenger sets off. Many drops lead to one that was tried before, and are
+    /// skipped.
+    /// </summary>
     readonly HashSet<ulong> tried = [];
     readonly List<(int Cost, ulong Print, Step Step)> found = [];
 
-    /// <summary>How the positions of all layers came about; those of the layer in work begin at <see cref="layer"/>.</summary>
+    /// <summary>The step that led to each position kept so far. Those of the current layer begin at <see cref="layer"/>.</summary>
     readonly List<Step> steps = [];
     readonly List<Drop> drops = [];
     int layer;
     List<BoardState> positions = [], next = [];
 
-    /// <summary>The moves that win, or null when none were found within so many drops.</summary>
-    /// <param name="start">Stays as it is.</param>
+    /// <summary>Returns the moves that win, or null if none are found within <paramref name="limit"/> drops.</summary>
+    /// <param name="start">The board to solve. It isn't changed.</param>
     public List<Move>? Solve(BoardState start, int limit = 40)
     {
         var first = start.Copy();
@@ -49,7 +52,7 @@ public sealed class Solver(int width = 300)
         return null;
     }
 
-    /// <summary>Tries every drop from a position. Returns the one that wins.</summary>
+    /// <summary>Tries every drop from a position. Returns the one that wins, or null.</summary>
     Step? Expand(int parent, BoardState trial)
     {
         var position = positions[parent - layer];
@@ -69,7 +72,7 @@ public sealed class Solver(int width = 300)
         return null;
     }
 
-    /// <summary>Makes the best of the found drops once more, to go on from there.</summary>
+    /// <summary>Repeats the most promising drops, so that the search can go on from their positions.</summary>
     void KeepBest()
     {
         found.Sort(static (a, b) => a.Cost != b.Cost ? a.Cost.CompareTo(b.Cost) : a.Print.CompareTo(b.Print));

@@ -8,19 +8,23 @@ public enum FlowEventKind
     /// <summary>Water begins to run through a pipe.</summary>
     Entered,
 
-    /// <summary>An end is full of water of its colour, or begins to run dry again.</summary>
+    /// <summary>A fountain is full of water of its colour.</summary>
     EndFull,
+
+    /// <summary>A fountain begins to run dry again.</summary>
     EndLost,
 
-    /// <summary>Every end is joined to its colour. From now on nothing can be turned, and the stage counts as solved.</summary>
+    /// <summary>
+    /// Every fountain is joined to a source of its colour. From now on nothing can be turned, and the level counts as solved.
+    /// </summary>
     Solved,
 
-    /// <summary>The water has arrived at all ends of a solved stage.</summary>
+    /// <summary>The water has arrived at all fountains of a solved level.</summary>
     Arrived,
 }
 
 /// <summary>
-/// Something that happened on the board, at the board's own <see cref="Time"/>: on a long frame that lies before the frame's end.
-/// The cell is -1 where all of the board is meant.
+/// Something that happened on the board. <see cref="Time"/> is the board's time at that moment, which can be before the end of the frame.
+/// The cell is -1 for events that concern the whole board.
 /// </summary>
 public readonly record struct FlowEvent(FlowEventKind Kind, int Cell, double Time);

@@ -1,9 +1,9 @@
 namespace CoachHop.Pipes;
 
-/// <summary>Tells what is wrong with a level, in words for the log. A level with any reason can't be built.</summary>
+/// <summary>Describes what is wrong with a level. The game doesn't play a level with any of these faults.</summary>
 public static class PipeCheck
 {
-    /// <param name="isInWork">Whether ends and sources may still be missing.</param>
+    /// <param name="isInWork">Whether the level is still being drawn. Fountains and sources may then be missing.</param>
     public static IEnumerable<string> Reasons(PipeLevelData level, bool isInWork = false)
     {
         if (level.sceneIndex < 0 || level.sceneIndex >= PipeLayout.All.Count)

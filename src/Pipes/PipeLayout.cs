@@ -1,11 +1,11 @@
 namespace CoachHop.Pipes;
 
 /// <summary>
-/// One of the five boards on which stages are laid, numbered from 0 as levels name them. Cells are counted from the lower left one to
-/// the right, then upwards.
+/// One of the five boards for levels, which name it by its index in <see cref="All"/>. Cells are numbered from the lower left corner to the
+/// right, then upwards.
 /// </summary>
-/// <param name="CameraSize">Half the height of the picture that shows the board as large as there's room. With more it becomes smaller.</param>
-/// <param name="Camera">From where the picture is taken. Levels keep it; what shows them places the board by itself.</param>
+/// <param name="CameraSize">Half the height of the picture at the board's full size. Higher values in levels shrink the board.</param>
+/// <param name="Camera">The camera's position for level files. The game doesn't use it.</param>
 public sealed record PipeLayout(int Columns, int Rows, float CameraSize, CameraPlace Camera)
 {
     public static readonly IReadOnlyList<PipeLayout> All =

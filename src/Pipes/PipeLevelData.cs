@@ -3,29 +3,29 @@ using Newtonsoft.Json.Converters;
 
 namespace CoachHop.Pipes;
 
-/// <summary>All levels of the pipe game. A level's place in the list is its id.</summary>
+/// <summary>All levels of the pipe game. A level's id is its index in the list.</summary>
 public sealed class ConnectPipesLevelDesing
 {
     public List<PipeLevelData> levelData = [];
 }
 
 /// <summary>
-/// Everything that is fixed about one level. Field names are the keys of the level file. Nothing in it changes while it is played:
-/// what the player has turned is laid over it with <see cref="Turned"/>.
+/// The design of one level. Field names are the keys of the level file. Playing a level doesn't change it: <see cref="Turned"/> returns a
+/// copy with the pieces as the player has turned them.
 /// </summary>
 public sealed class PipeLevelData
 {
     public List<PipePiece> pipes = [];
 
-    /// <summary>How much the picture shows; see <see cref="PipeLayout"/>.</summary>
+    /// <summary>Half the height of the picture; see <see cref="PipeLayout.CameraSize"/>. 0 shows the board at full size.</summary>
     public float cameraSize;
 
     public CameraPlace camPosition;
 
-    /// <summary>On which of the layouts the pieces stand.</summary>
+    /// <summary>Index of the level's layout in <see cref="PipeLayout.All"/>.</summary>
     public int sceneIndex;
 
-    /// <summary>The layout that the level names. Only a level without <see cref="PipeCheck.Reasons"/> has one for sure.</summary>
+    /// <summary>The layout that the level names. Throws if there is none, which <see cref="PipeCheck"/> finds in advance.</summary>
     public PipeLayout Layout => PipeLayout.All[sceneIndex];
 
     /// <summary>The same level with other facings for the pieces on some of its cells.</summary>
@@ -46,10 +46,10 @@ public sealed class PipePiece
     [JsonConverter(typeof(StringEnumConverter))]
     public PipeType type;
 
-    /// <summary>The name of a <see cref="PipeColor"/>. It counts for sources and ends alone.</summary>
+    /// <summary>The name of a <see cref="PipeColor"/>. Only sources and fountains use it.</summary>
     public string color = nameof(PipeColor.Blue);
 
-    /// <summary>How the piece stands at first, in quarter turns clockwise.</summary>
+    /// <summary>The piece's facing at the start, in quarter turns clockwise.</summary>
     public int desiredDirection;
 
     /// <summary>Sources are numbered from 0; everything else has -1.</summary>
@@ -65,7 +65,7 @@ public record struct GridCell(int x, int y)
     public int x = x, y = y;
 }
 
-/// <summary>Where a camera stands that looks straight down.</summary>
+/// <summary>The position of a camera that looks straight down.</summary>
 public record struct CameraPlace(float x, float y, float z)
 {
     public float x = x, y = y, z = z;

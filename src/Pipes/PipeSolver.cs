@@ -3,37 +3,41 @@ using System.Numerics;
 namespace CoachHop.Pipes;
 
 /// <summary>
-/// Finds the fewest quarter turns that solve a level. It follows the water from the sources: at each open end the next piece is either
-/// turned so that the water runs in, or kept closed to it. Ways that need more turns than allowed are left, and more are allowed only
-/// when there is none with fewer.
+/// Finds the fewest quarter turns that solve a level without joining sources of different colours. The search follows the water from the
+/// sources. At each open end of a pipe, the next piece is either turned to let the water in or kept closed to it. The search abandons
+/// attempts that need more turns than allowed, and allows more only when it finds no solution with fewer.
 /// </summary>
-/// <param name="patience">How many steps it tries before it gives up.</param>
+/// <param name="patience">Number of steps after which the search gives up.</param>
 public sealed class PipeSolver(int patience = 1_000_000)
 {
-    /// <summary>More turns than any level takes.</summary>
+    /// <summary>Stands for "impossible": more turns than any level takes.</summary>
     const int Never = 1000;
 
-    /// <summary>For each kind and side the facings that are open to it, as bits.</summary>
+    /// <summary>The facings, as bits, in which each kind of piece is open to each side.</summary>
     static readonly int[,] openTo = OpenTo();
 
     readonly Stack<Front> fronts = [];
     PipeLayout layout = PipeLayout.All[0];
     PipePiece?[] pieces = [];
 
-    /// <summary>The facings that are still possible, as bits, and the water in each piece.</summary>
+    /// <summary>The facings that are still possible for the piece on each cell, as bits.</summary>
     int[] facings = [];
+
+    /// <summary>The water in the piece on each cell.</summary>
     PipeColor[] water = [];
 
     List<Goal> ends = [];
     int steps, allowed, next;
 
-    /// <summary>Water that stands before a side of a cell.</summary>
+    /// <summary>Water that has reached a side of a cell from outside.</summary>
     readonly record struct Front(int Cell, PipeSide Side, PipeColor Color);
 
-    /// <param name="Turns">How many turns lead here from each side of each cell, if nothing else were on the board.</param>
+    /// <param name="Turns">The fewest turns that lead water from each side of each cell to this fountain, if nothing is in the way.</param>
     sealed record Goal(int Cell, PipeColor Color, int[] Turns);
 
-    /// <summary>How the pieces face in the best solution, or none when no way was found. That is no proof that there is none.</summary>
+    /// <summary>
+    /// Returns the facings of all pieces in the best solution, or null if none was found. That doesn't prove that there is none.
+    /// </summary>
     public Dictionary<GridCell, int>? Solve(PipeLevelData level)
     {
         (layout, steps) = (level.Layout, 0);
@@ -54,11 +58,11 @@ public sealed class PipeSolver(int patience = 1_000_000)
         return null;
     }
 
-    /// <summary>The quarter turns from the beginning of a level to these facings.</summary>
+    /// <summary>Number of quarter turns that bring the pieces of a level from their first facings to these.</summary>
     public static int Turns(PipeLevelData level, IReadOnlyDictionary<GridCell, int> facings) =>
         level.pipes.Sum(piece => (facings[piece.position] - piece.desiredDirection & 3) % piece.type.Facings());
 
-    /// <summary>Turns one source after the other.</summary>
+    /// <summary>Tries all facings of the sources, one source after the other. Returns whether one of them led to a solution.</summary>
     bool Begin(ReadOnlySpan<int> sources, int spent)
     {
         if (sources.IsEmpty)
@@ -74,8 +78,8 @@ public sealed class PipeSolver(int patience = 1_000_000)
         return false;
     }
 
-    /// <param name="spent">Turns of the pieces that hold water.</param>
-    /// <param name="closed">Turns of those that had to be closed to it.</param>
+    /// <param name="spent">Turns made by the pieces that hold water.</param>
+    /// <param name="closed">Turns needed by the pieces that had to be closed to the water.</param>
     bool Search(int spent, int closed)
     {
         var least = spent + Math.Max(closed, StillNeeded());
@@ -106,7 +110,7 @@ public sealed class PipeSolver(int patience = 1_000_000)
         facings[cell] = shut;
         var toShut = shut == 0 ? Never : Cost(cell, Cheapest(cell));
         if (piece.type != PipeType.End || ColorOf(cell) == color)
-            // Where no end can be reached, letting water in only helps to save a turn.
+            // If the water can't reach a fountain from here, letting it in only helps when that takes fewer turns than closing the piece.
             for (var turn = 0; turn < 4 && (turn < toShut || CanLead(front, allowed - spent)); turn++)
             {
                 var facing = piece.desiredDirection + turn & 3;
@@ -132,7 +136,10 @@ public sealed class PipeSolver(int patience = 1_000_000)
         return false;
     }
 
-    /// <summary>Two colours never share a piece, so what the farthest end of each needs adds up.</summary>
+    /// <summary>
+    /// The fewest turns that may still be needed. Two colours never share a piece, so the turns for the farthest fountain of each colour
+    /// add up.
+    /// </summary>
     int StillNeeded()
     {
         Span<int> needed = stackalloc int[5];
@@ -205,14 +212,14 @@ public sealed class PipeSolver(int patience = 1_000_000)
 
     int Cost(int cell, int facing) => facing - pieces[cell]!.desiredDirection & 3;
 
-    /// <summary>The first possible facing that the piece comes to.</summary>
+    /// <summary>The possible facing that takes the fewest turns.</summary>
     int Cheapest(int cell)
     {
         var start = pieces[cell]!.desiredDirection & 3;
         return start + BitOperations.TrailingZeroCount((facings[cell] | facings[cell] << 4) >> start) & 3;
     }
 
-    /// <summary>Half a turn changes nothing for a straight pipe.</summary>
+    /// <summary>The facings of a piece as bits. Half a turn changes nothing for a straight pipe, so it has only two.</summary>
     static int Bits(PipePiece piece) => Enumerable.Range(0, piece.type.Facings()).Sum(turn => 1 << (piece.desiredDirection + turn & 3));
 
     static int[,] OpenTo()

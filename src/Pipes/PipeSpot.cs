@@ -1,8 +1,9 @@
 namespace CoachHop.Pipes;
 
 /// <summary>
-/// What stands on one cell. <see cref="Behind"/> runs in from the <see cref="Inlet"/> towards all other openings and pushes
-/// <see cref="Ahead"/> out; <see cref="PipeState.Front"/> tells how far it has come. In a pipe at rest both are the same.
+/// One cell of the board with its piece and the water in it. New content, <see cref="Behind"/>, comes in at the <see cref="Inlet"/> and
+/// pushes the old content, <see cref="Ahead"/>, out through the other openings. <see cref="PipeState.Front"/> tells how far the new content
+/// has come. When the piece holds only one thing, old and new content are the same.
 /// </summary>
 public struct PipeSpot
 {
@@ -24,48 +25,50 @@ public struct PipeSpot
             Fed = Behind = Ahead = Color;
     }
 
-    /// <summary>False for a cell without a piece, where nothing else holds.</summary>
+    /// <summary>Whether there is a piece on the cell. If not, the other properties mean nothing.</summary>
     public bool IsPiece { get; }
 
     public PipeType Kind { get; }
 
-    /// <summary>The colour of a source or an end.</summary>
+    /// <summary>The colour of a source or fountain. Other pieces have none.</summary>
     public PipeColor Color { get; }
 
-    /// <summary>Where the last tap turns the piece to.</summary>
+    /// <summary>The piece's facing after the last tap, even while the piece is still turning.</summary>
     public int Facing { get; internal set; }
 
-    /// <summary>How the piece lies: as it did before the tap until its turn is over.</summary>
+    /// <summary>The facing that decides where water can run. It changes only when a turn is over.</summary>
     public int SettledFacing { get; internal set; }
 
     /// <summary>To which sides the piece is open now.</summary>
     public readonly PipeSides Openings => IsPiece ? Kind.OpenTo(SettledFacing) : PipeSides.None;
 
-    /// <summary>The water that a source sends here, or none when the piece is cut off. An end takes its own colour only.</summary>
+    /// <summary>
+    /// The water that a source sends to this piece, or none when the piece is cut off. A fountain takes only its own colour.
+    /// </summary>
     public PipeColor Fed { get; internal set; }
 
-    /// <summary>From where the water in this piece comes or came. A source has none.</summary>
+    /// <summary>The side from which the water in this piece comes or came. Sources don't use it.</summary>
     public PipeSide Inlet { get; internal set; }
 
     public PipeColor Behind { get; internal set; }
     public PipeColor Ahead { get; internal set; }
 
-    /// <summary>All that is in the piece is the same, and nothing moves in it but that.</summary>
+    /// <summary>Whether the piece holds only one thing: water of one colour, or air.</summary>
     public readonly bool IsEven => Behind == Ahead;
 
-    /// <summary>Full of the water that is meant for it, or empty when it's cut off.</summary>
+    /// <summary>Whether the piece is full of the water that a source sends, or empty if none does.</summary>
     internal readonly bool IsSettled => IsEven && Ahead == Fed;
 
     internal readonly bool IsMoving => FrontEnds < Never;
     internal readonly bool IsTurning => TurnEnds < Never;
 
-    /// <summary>Where the front stands while it doesn't move.</summary>
+    /// <summary>Where a front between old and new content has stopped: 0 is the inlet, and 1 the other openings.</summary>
     internal double FrontAt { get; set; }
     internal double FrontEnds { get; set; } = Never;
     internal double TurnEnds { get; set; } = Never;
     internal double RestEnds { get; set; }
 
-    /// <summary>Nothing drives the water any more, so air comes in at the inlet.</summary>
+    /// <summary>Whether air comes in at the inlet, rather than through another piece that runs dry.</summary>
     internal bool IsCut { get; set; }
 
     internal void StopFront(double at)
@@ -76,7 +79,7 @@ public struct PipeSpot
 
     internal void StopTurn() => TurnEnds = Never;
 
-    /// <summary>Forgets a front that can't go on: what fills more of the piece fills all of it.</summary>
+    /// <summary>Removes a front that can't go on. The content that fills more of the piece then fills all of it.</summary>
     internal void Even()
     {
         if (FrontAt >= 0.5)

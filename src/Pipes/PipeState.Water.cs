@@ -1,9 +1,11 @@
 namespace CoachHop.Pipes;
 
-/// <summary>Which water reaches which piece, and how it gets there.</summary>
+// Decides which water reaches which piece, and lets it run there.
 partial class PipeState
 {
-    /// <summary>The piece that is joined to another on one side, or -1. Both must be open towards each other.</summary>
+    /// <summary>
+    /// The neighbouring cell whose piece is joined to this one on one side, or -1. Both pieces must be open towards each other.
+    /// </summary>
     public int Joined(int cell, PipeSide side) =>
         spots[cell].Openings.Has(side) && Layout.Neighbour(cell, side) is >= 0 and var next
             && spots[next].Openings.Has(side.Opposite()) ? next : -1;
@@ -26,7 +28,7 @@ partial class PipeState
         Flow();
     }
 
-    /// <summary>From near to far, so that each piece is fed on the shortest way.</summary>
+    /// <summary>Feeds the pieces that a source can reach, the nearest first, so that water takes the shortest way to each.</summary>
     void Spread(int source)
     {
         Span<int> reached = stackalloc int[spots.Length];
@@ -45,7 +47,7 @@ partial class PipeState
                     continue;
                 spot.Fed = color;
                 ComeFrom(ref spot, side.Opposite());
-                // Nothing runs on through an end.
+                // Water doesn't run on through a fountain.
                 if (spot.Kind != PipeType.End)
                     reached[count++] = other;
             }
@@ -61,7 +63,10 @@ partial class PipeState
         spot.Inlet = inlet;
     }
 
-    /// <summary>True where no other drying piece leads air here: at the cut itself, and in a ring that has no beginning.</summary>
+    /// <summary>
+    /// Whether air comes in here, rather than through another piece that runs dry: right at the cut, and everywhere in a closed ring of
+    /// pieces.
+    /// </summary>
     bool IsCut(int cell)
     {
         var above = cell;
@@ -76,7 +81,10 @@ partial class PipeState
         return false;
     }
 
-    /// <summary>Lets fronts go on wherever something drives them. A pipe that is full already hands on at once.</summary>
+    /// <summary>
+    /// Starts or stops the front in each piece. A piece that becomes full or empty without delay can set its neighbours in motion, so all
+    /// are checked again then.
+    /// </summary>
     void Flow()
     {
         bool again;
@@ -104,7 +112,7 @@ partial class PipeState
         LookForArrival();
     }
 
-    /// <summary>What is meant for this piece stands at its inlet.</summary>
+    /// <summary>Whether the water or air that this piece should contain is waiting at its inlet.</summary>
     bool IsDriven(int cell)
     {
         ref readonly var spot = ref spots[cell];

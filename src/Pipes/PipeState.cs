@@ -1,31 +1,31 @@
 namespace CoachHop.Pipes;
 
 /// <summary>
-/// The board of one stage in play and all of its rules, without anything to see.
+/// The board of one level in play with all of its rules, but without graphics.
 /// <para>
-/// <b>Cells</b> are numbered as their <see cref="PipeLayout"/> says, and each is read with <see cref="this[int]"/>. <b>A move</b> is
-/// <see cref="Turn"/>. It changes the facing at once; what the piece is joined to changes when the turn is over.
+/// <b>Cells</b> are numbered as their <see cref="PipeLayout"/> says, and <see cref="this[int]"/> returns one. <b>A move</b> is
+/// <see cref="Turn"/>. The piece's facing changes immediately, but its connections change only when the turn is over.
 /// </para>
 /// <para>
-/// <b>Time</b> passes only in <see cref="Advance"/>, called every frame, or <see cref="Settle"/>, which goes on until nothing moves.
-/// Water runs from pipe to pipe there, and whatever happens does so at its own time, so that every frame rate ends alike. With
-/// <see cref="Events"/> set, it is reported there.
+/// <b>Time</b> passes only in <see cref="Advance"/>, called every frame, and in <see cref="Settle"/>, which goes on until nothing moves.
+/// Water runs from pipe to pipe in these calls. Each change happens exactly when it's due, so that the result doesn't depend on the frame
+/// rate. <see cref="Events"/>, if set, receives what happens.
 /// </para>
 /// <para>
-/// <b>Water</b> goes on from where it stands. What a source reaches fills from the side it comes from, at a branch into both arms at
-/// once; another colour runs in behind the old one. What is cut off runs dry from the cut outwards. Where several sources are joined,
-/// the first one of the level feeds them all.
+/// <b>Water</b> runs on from where it is when connections change. A piece that a source reaches fills from the side where the water comes
+/// in, and a branch fills both arms at the same time. Water of another colour pushes the old water out. Pieces that are cut off run dry,
+/// beginning at the cut. Where several sources are joined, the first one in the level feeds all the pipes.
 /// </para>
 /// </summary>
 public sealed partial class PipeState
 {
-    /// <summary>So much more than the board a level's camera can show at most.</summary>
+    /// <summary>The highest factor by which a level can reduce the size of its board.</summary>
     public const float MostZoom = 1.6f;
 
     readonly PipeSpot[] spots;
     readonly int[] sources;
 
-    /// <param name="level">A level without <see cref="PipeCheck.Reasons"/>.</param>
+    /// <param name="level">A level in which <see cref="PipeCheck.Reasons"/> finds no fault.</param>
     /// <param name="times">How long things take; the usual times when left out.</param>
     public PipeState(PipeLevelData level, PipeTimes? times = null)
     {
@@ -47,37 +47,37 @@ public sealed partial class PipeState
     public PipeLayout Layout { get; }
     public PipeTimes Times { get; }
 
-    /// <summary>How large the board is shown, up to 1 for as large as there's room.</summary>
+    /// <summary>The size at which the board is shown, as a fraction of its full size.</summary>
     public float Zoom { get; }
 
-    /// <summary>A bit for each cell with a piece.</summary>
+    /// <summary>The cells that have a piece, with a bit for each.</summary>
     public ulong Pieces { get; }
 
-    /// <summary>Where to report what happens; whoever listens takes it from there.</summary>
+    /// <summary>Receives what happens on the board. The caller takes the events out.</summary>
     public Queue<FlowEvent>? Events { get; set; }
 
-    /// <summary>Seconds since the board was built.</summary>
+    /// <summary>Seconds that have passed on the board since it was built.</summary>
     public double Time { get; private set; }
 
-    /// <summary>Every end is joined to a source of its colour and nothing turns any more.</summary>
+    /// <summary>Whether every fountain is joined to a source of its colour. Nothing can be turned any more then.</summary>
     public bool IsSolved { get; private set; }
 
-    /// <summary>The stage is solved and its water has arrived at every end.</summary>
+    /// <summary>Whether the level is solved and its water has arrived at every fountain.</summary>
     public bool HasArrived { get; private set; }
 
     public ref readonly PipeSpot this[int cell] => ref spots[cell];
 
-    /// <summary>How far the front in a piece has come from the inlet to the other openings, from 0 to 1.</summary>
+    /// <summary>How far new content has come in a piece, from 0 at the inlet to 1 at the other openings.</summary>
     public double Front(int cell)
     {
         ref readonly var spot = ref spots[cell];
         return spot.IsMoving ? Math.Clamp(1 - (spot.FrontEnds - Time) / Duration(spot), 0, 1) : spot.IsEven ? 1 : spot.FrontAt;
     }
 
-    /// <summary>How much of its quarter turn a piece still has before it, from 1 to 0. So far it stands back from its facing.</summary>
+    /// <summary>The part of its quarter turn that a piece still has to make, from 1 to 0.</summary>
     public double TurnLeft(int cell) => spots[cell].IsTurning ? Math.Clamp((spots[cell].TurnEnds - Time) / Times.Turn, 0, 1) : 0;
 
-    /// <summary>A piece rests for a moment after each turn, and nothing turns on a solved board.</summary>
+    /// <summary>Whether a piece can be turned. It rests for a moment after each turn, and nothing turns on a solved board.</summary>
     public bool CanTurn(int cell) => spots[cell].IsPiece && !IsSolved && Time >= spots[cell].RestEnds;
 
     /// <summary>Begins a quarter turn clockwise. Returns false when the piece can't be turned now.</summary>
@@ -92,11 +92,14 @@ public sealed partial class PipeState
         return true;
     }
 
-    /// <summary>How the pieces face, to be laid over the level with <see cref="PipeLevelData.Turned"/>.</summary>
+    /// <summary>Returns the facing of each piece, for <see cref="PipeLevelData.Turned"/>.</summary>
     public Dictionary<GridCell, int> Facings() => Enumerable.Range(0, spots.Length).Where(cell => spots[cell].IsPiece)
         .ToDictionary(Layout.PositionOf, cell => spots[cell].Facing);
 
-    /// <summary>Lets time pass. What falls due happens in order, and whatever it causes is timed from it, not from the frame.</summary>
+    /// <summary>
+    /// Lets time pass. Changes happen in the order in which they are due, and what they cause is timed from them. Otherwise the frame rate
+    /// would matter.
+    /// </summary>
     public void Advance(double seconds)
     {
         var end = Time + seconds;
@@ -120,7 +123,10 @@ public sealed partial class PipeState
         return next;
     }
 
-    /// <summary>Turns that end in the same moment count together, so that nothing is joined in passing.</summary>
+    /// <summary>
+    /// Carries out everything that is due at this time. Pieces are joined only after all turns that end now. Otherwise two pieces could be
+    /// joined for a moment although one of them has just turned away.
+    /// </summary>
     void CarryOut(double due)
     {
         Time = due;
@@ -134,7 +140,7 @@ public sealed partial class PipeState
                 continue;
             spot.StopTurn();
             spot.SettledFacing = spot.Facing;
-            // The water in it has turned along.
+            // The water turns with the piece, and so does its inlet.
             spot.Inlet = spot.Inlet.Turn(1);
             Tell(FlowEventKind.Turned, cell);
             hasTurned = true;

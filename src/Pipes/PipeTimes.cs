@@ -1,15 +1,19 @@
 namespace CoachHop.Pipes;
 
-/// <summary>How long everything in the pipe game takes, in seconds. Rules and pictures both read this table.</summary>
+/// <summary>How long turns and water take in the pipe game, in seconds.</summary>
 public sealed record PipeTimes
 {
     public static readonly PipeTimes Default = new();
 
-    /// <summary>A quarter turn, and how long the piece rests after it before it can be turned again.</summary>
+    /// <summary>Seconds that a quarter turn takes.</summary>
     public double Turn { get; init; } = 0.3;
+
+    /// <summary>Seconds after a turn until the piece can be turned again.</summary>
     public double Rest { get; init; } = 0.2;
 
-    /// <summary>Water runs through a pipe, or out of it when it's cut off.</summary>
+    /// <summary>Seconds in which water runs through a pipe.</summary>
     public double Fill { get; init; } = 0.11;
+
+    /// <summary>Seconds in which a pipe that is cut off runs dry.</summary>
     public double Drain { get; init; } = 0.1;
 }
