@@ -1,13 +1,16 @@
 namespace CoachHop.Game.Events;
 
-/// <summary>A prize of the battle pass or the race, by the number that it has there.</summary>
+/// <summary>A prize of the battle pass or of <see cref="Race"/>: the number of its kind, and the amount.</summary>
 public sealed class BattleItem
 {
     public int id;
     public float count;
 }
 
-/// <summary>What one stage of the pass gives to everybody and to those who have bought it. A chest of the race gives the free part.</summary>
+/// <summary>
+/// The prizes of one stage of the battle pass, for everybody and for owners of the pass. <see cref="Race"/> uses only those for everybody,
+/// as the contents of a chest.
+/// </summary>
 public sealed class BattleItemList
 {
     /// <summary>Keys that complete the stage.</summary>
@@ -16,7 +19,7 @@ public sealed class BattleItemList
     public List<BattleItem> battleItemListFree = [], battleItemListPass = [];
 }
 
-/// <summary>The road of the pass.</summary>
+/// <summary>The stages of the battle pass, as the settings list them.</summary>
 public sealed class BattleItemListDatas
 {
     public List<BattleItemList> battleItemListData = [];

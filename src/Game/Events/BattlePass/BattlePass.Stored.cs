@@ -9,42 +9,44 @@ partial class BattlePass
 {
     const string Noticed = "BattleStartingDateAhead";
 
-    /// <summary>What a cell is stored as.</summary>
+    /// <summary>
+    /// The stored states of a cell. Each stage has two cells: the prize for everybody and the one for owners of the pass.
+    /// </summary>
     const int Shut = 0, Open = 1, Taken = 2;
 
     static Preferences Stored => World.Current.Preferences;
     static DateTime Now => World.Current.Clock.UtcNow;
 
-    /// <summary>The stages from the first on.</summary>
+    /// <summary>The stages of the season in their order.</summary>
     static List<BattleItemList> Road => World.Current.Shared<Season>().Stages;
 
     public static int Stages => Road.Count;
 
-    /// <summary>The stage that keys fill now, from 0.</summary>
+    /// <summary>The current stage, from 0. If all stages are complete, the number of stages.</summary>
     public static int Level
     {
         get => Math.Clamp(Stored.GetInt("BattlePass_Level"), 0, Road.Count);
         private set => Stored.SetInt("BattlePass_Level", value);
     }
 
-    /// <summary>Keys in the present stage.</summary>
+    /// <summary>Keys that the player has in the current stage.</summary>
     public static int Key
     {
         get => Stored.GetInt("BattlePass_Key");
         private set => Stored.SetInt("BattlePass_Key", value);
     }
 
-    /// <summary>Keys that the present stage takes.</summary>
+    /// <summary>Keys that complete the current stage.</summary>
     public static int Needed => Math.Max(1, Road[Math.Min(Level, Road.Count - 1)].keyCount);
 
-    /// <summary>Keys that were won and still have to fly to the road.</summary>
+    /// <summary>Keys that were won but haven't flown into the sign in the menu yet.</summary>
     public static int WaitingKeys
     {
         get => Stored.GetInt("battleWaitingKey");
         set => Stored.SetInt("battleWaitingKey", value);
     }
 
-    /// <summary>All stages are complete; keys go to the bank.</summary>
+    /// <summary>Whether all stages are complete. Further keys then go to the bank.</summary>
     public static bool IsRoadDone
     {
         get => Stored.GetFlag("battleMissionEnd");
@@ -58,7 +60,7 @@ partial class BattlePass
         private set => Stored.SetInt("battleMissionEndCount", value);
     }
 
-    /// <summary>The player has bought the pass of this season.</summary>
+    /// <summary>Whether the player owns the pass of this season.</summary>
     public static bool IsPremium
     {
         get => Stored.GetFlag("BatllePassPremium");
@@ -69,14 +71,14 @@ partial class BattlePass
         }
     }
 
-    /// <summary>The end of the season that was last paid for.</summary>
+    /// <summary>When the season ends for which the player last bought the pass.</summary>
     static DateTime PaidUntil
     {
         get => Stored.GetDate("BattlePaidUntil", DateTime.MinValue);
         set => Stored.SetDate("BattlePaidUntil", value);
     }
 
-    /// <summary>The player had bought the pass of the last season.</summary>
+    /// <summary>Whether the player owned the pass of the last season.</summary>
     public static bool WasPremium
     {
         get => Stored.GetFlag("battlepass_lastMonthPremium");
@@ -96,10 +98,12 @@ partial class BattlePass
         set => Stored.SetFloat("BusSliderValue", value);
     }
 
-    /// <summary>How the running season looks.</summary>
+    /// <summary>The index of the current look in <see cref="PassLook.Ids"/>.</summary>
     public static int Skin => GameController.instance is { CanShowProgressive: true } ? 4 : SkinOf(Start);
 
-    /// <summary>A season that has ended since the menu was last open, and whose end still has to be shown.</summary>
+    /// <summary>
+    /// Returns what the player got at the end of a season, and forgets it, so that it is shown only once. Null if there is nothing to show.
+    /// </summary>
     public static PassEnd? TakeEnd()
     {
         var end = Ended;
@@ -114,8 +118,8 @@ partial class BattlePass
     }
 
     /// <summary>
-    /// When the season has begun. One that lies ahead of now has seen another clock, and nobody knows which of the two is right: as long as
-    /// it does, it counts as begun when that was noticed.
+    /// When the season began. If the stored start is in the future, the clock has been changed, and nobody knows which time was right.
+    /// Until that start is reached, the season counts as begun when this was noticed.
     /// </summary>
     static DateTime Start
     {
@@ -127,16 +131,18 @@ partial class BattlePass
         }
     }
 
-    /// <summary>Where it can be read.</summary>
+    /// <summary>The stored start of the season, or null if it can't be read.</summary>
     static DateTime? StoredStart => Stored.GetDate("BattleStartingDate", DateTime.MinValue) is { Ticks: > 0 } start ? start : null;
 
-    /// <summary>At eight o'clock on the first day of the month that follows.</summary>
+    /// <summary>When the season ends: at 8:00 UTC on the first day of the month after its start.</summary>
     static DateTime End => Start.Date.AddDays(1 - Start.Day).AddMonths(1).AddHours(8);
 
-    /// <summary>Where the start can't be read, the month has to say it.</summary>
+    /// <summary>Whether the season is over. If its start can't be read, the stored month decides.</summary>
     static bool IsOver => StoredStart == null ? Now.AddHours(-8).Month != Stored.GetInt("BattleMonth") : Now >= End;
 
-    /// <summary>Remembers since when the start lies ahead of now.</summary>
+    /// <summary>
+    /// Stores when the start of the season was first found to be in the future. If the start isn't in the future, that date is deleted.
+    /// </summary>
     static void NoteStart()
     {
         if (StoredStart is not { } start || start <= Now)
@@ -166,7 +172,7 @@ partial class BattlePass
         KeepCells();
     }
 
-    /// <summary>Saved progress carries all cells as one text.</summary>
+    /// <summary>Stores all cells once more as one text, which travels with saved progress.</summary>
     static void KeepCells()
     {
         Stored.SetString("BattlePass_UnlockedItems", JSON.ToJson(new BattleSaveData
@@ -177,7 +183,7 @@ partial class BattlePass
         World.Current.Shared<Season>().Waiting = null;
     }
 
-    /// <summary>Goes on with the cells of saved progress, whatever was open or taken here.</summary>
+    /// <summary>Replaces the cells with those of saved progress.</summary>
     public static void TakeCells(string saved)
     {
         var cells = JSON.FromJson<BattleSaveData>(saved);
@@ -186,12 +192,14 @@ partial class BattlePass
                 Stored.SetInt(KeyOf(stage, isPaid), state);
     }
 
-    /// <summary>What is known of the season in this run. The road is read once, since its table is long.</summary>
+    /// <summary>
+    /// What the program remembers of the season until it exits. The stages are read only once, because their table is long.
+    /// </summary>
     sealed class Season
     {
         public PassEnd? Ended { get; set; }
 
-        /// <summary>Counted anew when a cell has changed.</summary>
+        /// <summary>The number of prizes that can be taken, or null if they have to be counted again.</summary>
         public int? Waiting { get; set; }
 
         public List<BattleItemList> Stages { get; } = Read();
@@ -202,7 +210,7 @@ partial class BattlePass
                 .GetRecord<BattleItemListDatas>("BattlePassData", road => road.battleItemListData.Count > 0).battleItemListData;
             foreach (var (stage, row) in rows.Index().Where(row => row.Item.keyCount < 1))
                 Log.Warning($"Stage {stage + 1} of the pass asks for {row.keyCount} keys. It takes 1.");
-            // The first prize of the pass is the pass itself.
+            // The first prize for owners is the pass itself, so the settings can't add another one.
             return [.. rows.Take(Most).Select((row, stage) =>
                 stage > 0 ? row : new() { keyCount = row.keyCount, battleItemListFree = row.battleItemListFree })];
         }

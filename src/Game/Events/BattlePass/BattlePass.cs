@@ -7,18 +7,19 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// A road of stages that runs for a month. Won levels bring keys, and so many of them complete a stage, which gives one prize to everybody
-/// and another to those who have bought the pass. Keys beyond the road go into a bank, which pays the pass's owners at the end.
+/// The rules of the battle pass: a road of stages that runs for a month. Won levels bring keys, and keys complete one stage after the
+/// other. Each stage has a prize for everybody and another one for players who own the pass. When all stages are complete, further keys go
+/// into a bank, which pays coins to owners of the pass at the end.
 /// </summary>
 public static partial class BattlePass
 {
-    /// <summary>Stages that can be completed. A longer table ends here.</summary>
+    /// <summary>The most stages that a season can have. Further rows in the settings are ignored.</summary>
     public const int Most = 31;
 
     /// <summary>Keys in the bank that bring a hundred coins.</summary>
     const int Share = 10;
 
-    /// <summary>What analytics call coins from any of its prizes.</summary>
+    /// <summary>The name by which analytics know coins from the prizes of stages.</summary>
     const string CoinsName = "Battle Pass Money";
 
     static EventManager? Events => EventManager.instance;
@@ -26,24 +27,29 @@ public static partial class BattlePass
     public static bool IsOn => RemoteManager.instance is { } remote && remote.BattlePassOn()
         && LevelManager.CurrentLevel >= remote.BattleBassUnlockLevel();
 
-    /// <summary>There is a road to see, too.</summary>
+    /// <summary>Whether the pass is on and has stages to show.</summary>
     public static bool IsThere => IsOn && Road.Count > 0;
 
     public static TimeSpan Left => End - Now;
 
-    /// <summary>What the bank pays so far.</summary>
+    /// <summary>Coins that the bank would pay an owner of the pass for its current keys.</summary>
     public static int BankCoins => Bank / Share * 100;
 
     /// <summary>Prizes that the player can take.</summary>
     public static int Waiting => World.Current.Shared<Season>().Waiting ??= Enumerable.Range(0, Road.Count)
         .Sum(stage => (StateOf(stage, false) == RewardState.Ready ? 1 : 0) + (StateOf(stage, true) == RewardState.Ready ? 1 : 0));
 
-    /// <summary>The prize of a stage, for everybody or for the pass's owners. The first of these is the pass itself.</summary>
+    /// <summary>
+    /// The prize of a stage, for everybody or for owners of the pass. The first one for owners is empty, because it is the pass itself.
+    /// </summary>
     public static AnimationElement PrizeOf(int stage, bool isPaid) =>
         Rewards.Sum((isPaid ? Road[stage].battleItemListPass : Road[stage].battleItemListFree)
             .Select(item => Rewards.OfPass(item.id, (int)item.count)));
 
-    /// <summary>Without the pass, its prizes are locked, whether their stage is complete or not.</summary>
+    /// <summary>
+    /// Whether a prize can be taken, was taken or is locked. Without the pass, the prizes for owners are locked even if their stage is
+    /// complete.
+    /// </summary>
     public static RewardState StateOf(int stage, bool isPaid) => CellOf(stage, isPaid) switch
     {
         Taken => RewardState.Taken,
@@ -51,13 +57,14 @@ public static partial class BattlePass
         _ => RewardState.Locked
     };
 
-    /// <summary>The stage is behind the player.</summary>
     public static bool IsComplete(int stage) => IsRoadDone || stage < Level;
 
-    /// <summary>Whoever buys the pass now completes it at once.</summary>
+    /// <summary>Whether the player is still in the first stage. Buying the pass completes that stage immediately.</summary>
     public static bool IsAtFirstStage => IsThere && Level == 0 && !IsRoadDone;
 
-    /// <summary>Ends a season that is over and begins the next one. All that it still owes is paid in the same frame.</summary>
+    /// <summary>
+    /// Ends a season that is over and begins the next one. Everything that the old season still owes the player is given in the same frame.
+    /// </summary>
     public static void Settle()
     {
         if (!IsThere)
@@ -70,10 +77,11 @@ public static partial class BattlePass
             Begin();
         }
         NoteStart();
-        // A clock that stood in a later month for a while takes nothing away that was paid for.
+        // If the clock was ahead for a while, the season may have ended too early. Once the clock is right again, a pass that was paid for
+        // counts again.
         if (!IsPremium && PaidUntil == End)
             IsPremium = true;
-        // The first prize of the pass is the pass itself, also where the publisher has given it.
+        // The first prize for owners is the pass itself, so it counts as taken, even if the pass was a gift from the publisher.
         if (IsPremium)
             SetCell(0, true, Taken);
     }
@@ -87,10 +95,10 @@ public static partial class BattlePass
         MissionManager.AddMissionCount(MissionID.BpKeyCollect, keys);
     }
 
-    /// <summary>They count when they have flown in at a visit to the menu.</summary>
+    /// <summary>Adds keys that were won. They count when they have flown in at a visit to the menu, or at the end of the season.</summary>
     public static void AddKeys(int count) => WaitingKeys = WaitingKeys.Plus(count);
 
-    /// <summary>A key has arrived: it moves the road, or the bank behind its end.</summary>
+    /// <summary>Counts one key for the current stage or, if all stages are complete, for the bank.</summary>
     public static void AddBattleKey()
     {
         if (IsRoadDone)
@@ -109,7 +117,7 @@ public static partial class BattlePass
         IsRoadDone = Level >= Road.Count;
     }
 
-    /// <summary>Gives the prize of a cell that is ready, once.</summary>
+    /// <summary>Gives a prize if it can be taken, and marks it as taken.</summary>
     public static AnimationElement Claim(int stage, bool isPaid)
     {
         if (StateOf(stage, isPaid) != RewardState.Ready)
@@ -118,7 +126,9 @@ public static partial class BattlePass
         return Give(PrizeOf(stage, isPaid), stage, isPaid);
     }
 
-    /// <summary>The player has found the pass. That brings the first key, and the first prize can be taken at once.</summary>
+    /// <summary>
+    /// Welcomes a player who opens the pass for the first time: with a first key, and with a first prize that can be taken immediately.
+    /// </summary>
     public static void Introduce()
     {
         if (IsIntroduced)
@@ -129,11 +139,14 @@ public static partial class BattlePass
             SetCell(0, false, Open);
     }
 
-    /// <summary>The player has bought the pass of this season. It completes the first stage, whose prize it is, and opens all others.</summary>
-    /// <param name="source">Where it was bought.</param>
+    /// <summary>
+    /// Gives the player the pass of this season. That completes the first stage, and the prizes for owners can be taken in all complete
+    /// stages.
+    /// </summary>
+    /// <param name="source">Where in the game the pass was bought.</param>
     public static void Unlock(string source)
     {
-        // The old season may have ended while a level was played: whoever pays now pays for the new one.
+        // The old season may have ended since the last visit to the menu. The purchase then counts for the new one.
         Settle();
         IsPremium = true;
         PaidUntil = End;
@@ -153,10 +166,10 @@ public static partial class BattlePass
         return prize;
     }
 
-    /// <summary>Pays the bank and whatever lies unclaimed, and clears the road.</summary>
+    /// <summary>Gives the coins of the bank and all prizes that can still be taken, and sets the road back to its beginning.</summary>
     static PassEnd Finish()
     {
-        // Whoever hasn't been in the menu since has won these keys all the same.
+        // Keys that haven't flown in yet count as well, because the player won them in this season.
         for (; WaitingKeys > 0; WaitingKeys--)
             AddBattleKey();
         Events?.BattlePassFinish();
@@ -191,7 +204,7 @@ public static partial class BattlePass
     }
 }
 
-/// <summary>What the end of a season has brought. It's the player's already.</summary>
-/// <param name="Skin">How the season looked.</param>
-/// <param name="Keys">Those in the bank.</param>
+/// <summary>What the player got at the end of a season. All of it has already been given.</summary>
+/// <param name="Skin">The index of the season's look in <see cref="PassLook.Ids"/>.</param>
+/// <param name="Keys">Keys that were in the bank.</param>
 public sealed record PassEnd(int Skin, int Keys, int Coins, AnimationElement Prizes);

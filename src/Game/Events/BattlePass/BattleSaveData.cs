@@ -1,6 +1,6 @@
 namespace CoachHop.Game.Events;
 
-/// <summary>The cells of the battle pass, one number each: 0 locked, 1 unlocked, 2 claimed.</summary>
+/// <summary>The state of each prize of the battle pass: 0 locked, 1 unlocked, 2 claimed.</summary>
 public sealed class BattleSaveData
 {
     public const int CellCount = 40;

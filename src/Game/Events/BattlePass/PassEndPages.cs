@@ -6,8 +6,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Says that a season is over and what it has still brought, and welcomes the player to the next one. All of it is stored before, so the
-/// game can be closed on any of these pages.
+/// Tells the player that a season is over, shows what its end has brought, and introduces the next one. All prizes have already been
+/// given, so the game can be closed on any of these pages.
 /// </summary>
 static class PassEndPages
 {

@@ -4,15 +4,15 @@ using CoachHop.Game.Economy;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The pass for sale: what belongs to it, wherever it is offered.</summary>
+/// <summary>Sells the battle pass and shows what a buyer gets: on the pass's own page, in the shop and among other offers.</summary>
 public static class PassOffer
 {
     public const string Product = "tramloop_battlepass";
 
-    /// <summary>The pass's own page, as reports of purchases call it. Those of the pass have another name for it.</summary>
+    /// <summary>The name of the pass's own page in reports of purchases. The battle pass's own reports call it "battle_pass".</summary>
     public const string Place = "BATTLEPASS";
 
-    /// <summary>It runs, and the player doesn't have it yet.</summary>
+    /// <summary>Whether the pass can be sold: it is on, and the player doesn't own it yet.</summary>
     public static bool IsThere => BattlePass.IsThere && !BattlePass.IsPremium;
 
     internal static void Show(SceneObject parent, PassLook look)
@@ -23,10 +23,11 @@ public static class PassOffer
         Ui.Label(parent, "A second prize at every stage, even those you've already completed.", 44, widest: 760);
     }
 
-    /// <summary>The pass, the lives that come with it, and the stage that it completes, unless the player has done that.</summary>
+    /// <summary>Returns what a buyer gets now: the pass, lives, and the first stage unless that is already complete.</summary>
     internal static ProductContents Contents()
     {
-        // The thanks tell the same, and by then it is complete.
+        // The page that thanks for the purchase shows these contents, too. The first stage is complete by then, so this can't be checked
+        // when the cells are made.
         var hasStage = BattlePass.IsAtFirstStage;
         return new(new(), parent =>
         {
@@ -38,7 +39,7 @@ public static class PassOffer
         }, hasStage ? 3 : 2);
     }
 
-    /// <summary>Its card in the shop, which goes as soon as the player has it or its season is over.</summary>
+    /// <summary>Adds the pass to the shop. The card disappears when the player owns the pass or the season is over.</summary>
     public static void AddCard(SceneObject parent)
     {
         if (!IsThere)
@@ -46,13 +47,13 @@ public static class PassOffer
         var look = PassLook.Present;
         var card = OfferCard.Bundle(parent, Economy.Product.Find(Product)!, look.Frame);
         var scenery = Ui.Picture(card, look.Scenery).At(0, 5);
-        // It stands behind everything else and must not be louder.
+        // The scenery is behind everything else on the card and must not distract from it.
         (scenery.Owner.LocalScale, scenery.Owner.SiblingIndex, scenery.Alpha) = (new(1.14f), 0, 0.2f);
         Ui.Time(card, BattlePass.Left).At(-188, -66, 1, 1);
         card.While(() => !BattlePass.IsPremium && BattlePass.Left > TimeSpan.Zero);
     }
 
-    /// <summary>Its page among the offers at a level's end.</summary>
+    /// <summary>Adds the pass to the offers that follow a lost level or a lack of lives.</summary>
     public static void AddPage(SceneObject place, string source)
     {
         var (look, gives) = (PassLook.Present, Contents());

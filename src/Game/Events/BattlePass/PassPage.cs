@@ -8,7 +8,7 @@ namespace CoachHop.Game.Events;
 /// <summary>The battle pass in the menu: its sign, into which the keys fly, and the road with its prizes.</summary>
 static class PassPage
 {
-    /// <summary>Keys that fill the gauge once the road is done.</summary>
+    /// <summary>Keys in the bank at which its gauge is full.</summary>
     const int FullBank = 500;
 
     public static void InMenu()
@@ -49,7 +49,7 @@ static class PassPage
         var (isFirst, before) = (!BattlePass.IsIntroduced, (BattlePass.Level, BattlePass.Key));
         BattlePass.Introduce();
         var look = PassLook.Present;
-        // A bought pass changes every row.
+        // Buying the pass changes every row, so the page opens again afterwards.
         var page = Ui.Page(look.Name, look.Frame, look.Banner).ClosesAfterPurchase(Open);
         ShowStage(page.Body, look);
         var road = PassRoad.Build(page, look, () =>
@@ -64,7 +64,7 @@ static class PassPage
 
         page.Closed += () =>
         {
-            // The sign shows the same keys.
+            // The sign in the menu also shows the keys, so the menu has to be rebuilt.
             if (before != (BattlePass.Level, BattlePass.Key))
                 MainAnimation.instance!.OpenAnew();
         };
@@ -72,7 +72,7 @@ static class PassPage
         road.Begin(isFirst);
     }
 
-    /// <summary>The present stage and its keys, or what the bank pays.</summary>
+    /// <summary>Shows the current stage and its keys or, when all stages are complete, the keys in the bank.</summary>
     static void ShowStage(SceneObject parent, PassLook look)
     {
         var it = Ui.Picture(parent, look.Scenery).Owner;

@@ -8,14 +8,14 @@ using SkiaSharp;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// The road of the pass, a row for each stage: on the left the prizes for everybody, on the right those of the pass's owners, and between
-/// them the coach, which drives on from where the player has last seen it.
+/// Shows the road of the battle pass with a row for each stage. The prizes for everybody are on the left, and those for owners of the pass
+/// on the right. Between them, a coach drives on from where the player last saw it.
 /// </summary>
 sealed class PassRoad : Component
 {
     const float Width = 820, Row = 190, Cell = 160, Side = 332;
 
-    /// <summary>From the road to the middle of each side.</summary>
+    /// <summary>Distance from the road to the middle of each side.</summary>
     const float Middle = 226;
 
     PassLook look = null!;
@@ -26,7 +26,7 @@ sealed class PassRoad : Component
     /// <summary>Where the coach is, in stages.</summary>
     public float Coach { get; private set; }
 
-    /// <summary>How far the keys have brought it.</summary>
+    /// <summary>How far the player's keys bring the coach, in stages.</summary>
     static float Goal => BattlePass.IsRoadDone ? BattlePass.Stages : BattlePass.Level + BattlePass.Key / (float)BattlePass.Needed;
 
     /// <param name="claimed">Called after each prize that was taken.</param>
@@ -37,12 +37,12 @@ sealed class PassRoad : Component
         var road = page.Owner.Add<PassRoad>(it =>
             (it.look, it.page, it.claimed, it.Coach) = (look, page, claimed, Math.Min(BattlePass.SeenRoad, Goal)));
         road.list = Ui.List(page.Body, Width, height, Row, BattlePass.Stages + 1, road.Fill);
-        // The coach waits above the first stage.
+        // The coach needs room above the first stage, where it waits at the beginning.
         road.list.PaddingTop = 52;
         return road;
     }
 
-    /// <summary>They say whose each side is, and stay while the road scrolls.</summary>
+    /// <summary>Adds the titles of both sides, which stay in place while the road scrolls.</summary>
     static void AddHeads(SceneObject parent, PassLook look)
     {
         var heads = Ui.Element(parent, "Heads", Width, 66);
@@ -56,11 +56,11 @@ sealed class PassRoad : Component
         }
     }
 
-    /// <summary>Shows the present stage, or the whole road to somebody who sees it for the first time.</summary>
+    /// <summary>Shows the current stage, or the whole road to a player who sees it for the first time.</summary>
     public void Begin(bool isFirst)
     {
         BattlePass.SeenRoad = Goal;
-        // By then the page has opened.
+        // Making the rows out of sight takes time, so this begins only when the page has opened.
         After(1, () => list.KeepsAll = true);
         list.JumpTo(isFirst ? BattlePass.Stages : Math.Min(BattlePass.Level, BattlePass.Stages - 1));
         if (isFirst)
@@ -76,7 +76,7 @@ sealed class PassRoad : Component
     IEnumerator<Wait> ShowAll()
     {
         var touch = page.Body.Get<Group>()!;
-        // The page itself lets go of it when it has opened.
+        // The page unlocks its buttons when it has opened, so they can be locked only after that.
         yield return Wait.RealSeconds(0.7);
         touch.Interactable = false;
         list.ScrollTo(0, 2).Ease(Ease.InOutSine).RealTime();
@@ -111,7 +111,7 @@ sealed class PassRoad : Component
     void AddPrize(SceneObject place, int stage, bool isPaid)
     {
         var (prize, state) = (BattlePass.PrizeOf(stage, isPaid), BattlePass.StateOf(stage, isPaid));
-        // What is for sale keeps its colours.
+        // Prizes that come with the pass keep their colours while the player can still buy it.
         var isForSale = isPaid && state == RewardState.Locked && !BattlePass.IsPremium;
         var shown = isForSale ? RewardState.Plain : state;
         var grid = Ui.Grid(place, 1, Cell).At(0, 0);
@@ -164,7 +164,7 @@ sealed class PassRoad : Component
     static int Grade(int stage) => stage * 3 / BattlePass.Stages;
     static (Icon Shut, Icon Open) Chest(int stage) => Rewards.ChestOf(Grade(stage));
 
-    /// <summary>Behind the last stage: where further keys go, and what they bring.</summary>
+    /// <summary>Fills the row after the last stage, which shows the coins in the bank.</summary>
     void FillBank(SceneObject row)
     {
         const int most = 5000;
@@ -179,7 +179,7 @@ sealed class PassRoad : Component
     }
 }
 
-/// <summary>The piece of the road beside one stage.</summary>
+/// <summary>The piece of the road in the row of one stage.</summary>
 sealed class PassLane : Drawable
 {
     public const float Width = 44, Height = 198;
@@ -199,7 +199,7 @@ sealed class PassLane : Drawable
             painter.Draw(done ??= Make(Look.Frame), new SKRect(-Width / 2, -Height / 2, Width / 2, Height * (Math.Min(1, way) - 0.5f)));
     }
 
-    /// <summary>It reaches a little over the next one, or a line of light would lie between them.</summary>
+    /// <summary>Draws a piece that is a little longer than its row. Otherwise a bright line would appear between two pieces.</summary>
     static Picture Make(Tone tone) => new($"pass/lane/{tone.Name}", new(-Width / 2, -Height / 2 - 1, Width / 2, Height / 2 + 1), canvas =>
     {
         canvas.Fill(Shape.Box(-Width / 2, -Height / 2 - 1, Width, Height + 2, 0), tone.Side);
@@ -209,10 +209,12 @@ sealed class PassLane : Drawable
     }) { Solid = new(-Width / 2, -Height / 2, Width / 2, Height / 2) };
 }
 
-/// <summary>The coach, while it is near a stage.</summary>
+/// <summary>Draws the coach in the row of a stage while the coach is near that stage.</summary>
 sealed class PassCoach : Drawable
 {
-    /// <summary>Behind the last stage the bank begins, which would cover half of it.</summary>
+    /// <summary>
+    /// How far before the end of the road the coach stops, in stages. At the very end, the row of the bank would cover half of the coach.
+    /// </summary>
     const float Rest = 0.15f;
 
     Picture? coach;

@@ -6,7 +6,7 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Lets testers fill the road and see every look. The page "Calendar" ends the season.</summary>
+/// <summary>Lets testers add keys to the battle pass and see all of its looks. To end the season, they use the page "Calendar".</summary>
 static class PassTools
 {
     public static void Fill(DebugPage page)

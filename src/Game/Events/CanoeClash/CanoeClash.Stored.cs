@@ -12,10 +12,12 @@ partial class CanoeClash
 
     static CanoeClashSettings Settings => Remote.GetRecord<CanoeClashSettings>("CanoeClashSettings", it => it.MakesSense);
 
-    /// <summary>The window that runs, or has ended without the player having been here since.</summary>
+    /// <summary>
+    /// The time of the current event run, or of the last one as long as <see cref="Settle"/> hasn't ended it. Null if there is none.
+    /// </summary>
     static EventWindow? Window
     {
-        // What can't be read lies in the past, so that nothing waits for it.
+        // Dates that can't be read count as long past, so that the event run ends.
         get => Stored.GetFlag("CanoeClashActive")
             ? new(Stored.GetMoment("CanoeClashStartDate", DateTime.UnixEpoch), Stored.GetMoment("CanoeClashEndDate", DateTime.UnixEpoch)) : null;
         set
@@ -28,35 +30,35 @@ partial class CanoeClash
         }
     }
 
-    /// <summary>Each window has two: 0 until its last day, and 1 on that day.</summary>
+    /// <summary>The round of the event run: 0 at first, and 1 once the round of the last day has begun.</summary>
     static int Round
     {
         get => Stored.GetInt("CanoeClashDay");
         set => Stored.SetInt("CanoeClashDay", value);
     }
 
-    /// <summary>The stage that is raced or comes next, from 0. It is <see cref="Stages"/> when all are won.</summary>
+    /// <summary>The current or next stage, from 0. It is <see cref="Stages"/> when all are won.</summary>
     public static int Stage
     {
         get => Math.Clamp(Stored.GetInt("CanoeClashStageLevel"), 0, Stages);
         private set => Stored.SetInt("CanoeClashStageLevel", value);
     }
 
-    /// <summary>The next race begins with unlimited lives.</summary>
+    /// <summary>Whether the next race begins with unlimited lives.</summary>
     public static bool HasGift
     {
         get => Stored.GetFlag("CanoeClashStageReward");
         private set => Stored.SetFlag("CanoeClashStageReward", value);
     }
 
-    /// <summary>Visits to the menu since the last invitation.</summary>
+    /// <summary>Visits to the menu that count towards the next invitation.</summary>
     static int Visits
     {
         get => Stored.GetInt("CanoeEventJoinPanelShowed");
         set => Stored.SetInt("CanoeEventJoinPanelShowed", value);
     }
 
-    /// <summary>The place of the latest race that has ended.</summary>
+    /// <summary>The player's place in the last race that ended, from 0, or <see cref="NoPlace"/>.</summary>
     static int LastPlace
     {
         get => Stored.GetInt("CanoeClashLastPlace", NoPlace);
@@ -69,7 +71,10 @@ partial class CanoeClash
         set => Stored.SetFlag("CanoeClashJoined", value);
     }
 
-    /// <summary>The race whose result the player hasn't taken yet. It is read anew each time: <see cref="Change"/> keeps what is changed.</summary>
+    /// <summary>
+    /// The race that the player has joined, until its result is taken. Null if there is none. Every access reads the race again, so use
+    /// <see cref="Change"/> to change it.
+    /// </summary>
     static JoinedRace? Joined
     {
         get => IsJoined && JSON.FromJson<List<CanoeRacer>>(Stored.GetString("CanoeClashRacers")) is { Count: > 0 } crews

@@ -8,17 +8,17 @@ using CoachHop.Game.Pipes;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>What the canoe clash has for the player right now.</summary>
+/// <summary>Whether the player can join a race of the canoe clash, is in one, or has finished one.</summary>
 public enum CanoeState
 {
-    /// <summary>Nothing at this time or for this player.</summary>
+    /// <summary>No race can be joined: the event isn't running, the player's level is too low, or all stages are won.</summary>
     None,
 
     /// <summary>A race can be joined.</summary>
     Offered,
     Racing,
 
-    /// <summary>The player has arrived among the first three, and a chest waits.</summary>
+    /// <summary>The player has arrived among the first three and can claim a chest.</summary>
     Won,
 
     /// <summary>Three rivals were faster, or the time is up.</summary>
@@ -26,17 +26,18 @@ public enum CanoeState
 }
 
 /// <summary>
-/// A weekly race of canoes in three stages, each to a number of won levels. Only the winner of a stage moves up to the next one. A race
-/// ends at the latest when the last day of the event begins; that day has races of its own, from the first stage on.
+/// The rules of a weekly canoe event with three stages. In each stage, the player and four rivals race to a number of won levels, and only
+/// the winner moves up to the next stage. When the last day of the event begins, running races end. A new round then begins with the first
+/// stage, unless the player has already won all stages.
 /// </summary>
 public static partial class CanoeClash
 {
     public const int Stages = 3;
 
-    /// <summary>Those who get a chest.</summary>
+    /// <summary>The number of places that win a chest.</summary>
     public const int Places = 3;
 
-    /// <summary>The place of those who get none.</summary>
+    /// <summary>The place of a player who has won no chest.</summary>
     const int NoPlace = -1;
 
     /// <summary>Minutes of unlimited lives for the first race of a round.</summary>
@@ -52,13 +53,13 @@ public static partial class CanoeClash
         : Joined is { } race ? race.StateAt(Now)
         : Stage < Stages && window.Holds(Now) ? CanoeState.Offered : CanoeState.None;
 
-    /// <summary>Until the race or the chance to join one ends.</summary>
+    /// <summary>Time left to finish the race or, if there is none, to join one.</summary>
     public static TimeSpan Left => RoundEnd - Now;
 
     /// <summary>Levels to win in this stage.</summary>
     public static int Goal => Settings.levels[Math.Min(Stage, Stages - 1)];
 
-    /// <summary>What this stage asks for.</summary>
+    /// <summary>The player's task in this stage, as a text for the player.</summary>
     public static string Task => Stage switch
     {
         0 => $"Complete {Goal} levels first to advance.",
@@ -66,10 +67,10 @@ public static partial class CanoeClash
         _ => $"Complete {Goal} levels first to win it all.",
     };
 
-    /// <summary>The player's place as it was last seen, from 1.</summary>
+    /// <summary>The player's place, from 1, when the race was last updated. 0 if there is no race.</summary>
     public static int Place => Joined is { } race ? race.Place + 1 : 0;
 
-    /// <summary>What the first three of this stage get.</summary>
+    /// <summary>The contents of the chests for the first three places of this stage.</summary>
     public static IReadOnlyList<AnimationElement> Chests
     {
         get
@@ -82,10 +83,13 @@ public static partial class CanoeClash
 
     static EventWindow Week => EventWindow.Weekly(Now, Settings.startDay, Settings.startHour, Settings.eventHourDuration);
 
-    /// <summary>The end of the round to which a race belongs, or would belong.</summary>
+    /// <summary>When the current round ends, and with it any race. If there is no event run, the current time.</summary>
     static DateTime RoundEnd => Window is not { } window ? Now : Round == 0 ? window.End - lastDay : window.End;
 
-    /// <summary>Ends a window that is over and begins the new one, unless the player has yet to see how a race has ended.</summary>
+    /// <summary>
+    /// Ends an event run that is over, and begins the next run or the round of the last day when it is due. All this waits while there is a
+    /// race whose result the player hasn't taken.
+    /// </summary>
     public static void Settle()
     {
         if (!IsOn)
@@ -94,7 +98,8 @@ public static partial class CanoeClash
             Restore();
         if (Joined is { } race)
         {
-            // It was joined ahead of now, so it has seen a wrong clock: it begins again with the wins it has.
+            // If the race began later than now, the clock was ahead when the player joined. The race is moved back to begin now, and all
+            // wins stay.
             if (!race.You.HasArrived && race.Start > Now)
                 MoveBack(race);
             Advance();
@@ -115,7 +120,10 @@ public static partial class CanoeClash
             BeginRound(1);
     }
 
-    /// <summary>Whether the player is to be invited at this visit to the menu. One that is only made anew is no other visit.</summary>
+    /// <summary>
+    /// Counts a visit to the menu, and returns whether the player is to be invited now. A menu that is only rebuilt doesn't count as a
+    /// visit.
+    /// </summary>
     public static bool CountVisit()
     {
         if (!MainAnimation.IsFirst("CanoeClash"))
@@ -126,7 +134,7 @@ public static partial class CanoeClash
         return false;
     }
 
-    /// <summary>The player has seen the invitation.</summary>
+    /// <summary>Begins to count visits from 0 again, because the player has just been invited.</summary>
     public static void Invited() => Visits = 0;
 
     /// <summary>Begins a race, unless the time for it has run out meanwhile.</summary>
@@ -149,7 +157,9 @@ public static partial class CanoeClash
         Events?.CanoeStageJoin(Stage, Round);
     }
 
-    /// <summary>Counts at once, against the rivals as they stand at this moment.</summary>
+    /// <summary>
+    /// Counts a won level immediately. The rivals are moved to their current positions first, because the race may already be over.
+    /// </summary>
     public static void Won()
     {
         if (State != CanoeState.Racing)
@@ -163,17 +173,19 @@ public static partial class CanoeClash
     }
 
     /// <summary>Lets the rivals paddle on until now.</summary>
-    /// <returns>All crews, the player's first.</returns>
+    /// <returns>All crews, the player's first. Empty if there is no race.</returns>
     public static IReadOnlyList<CanoeRacer> Advance() => Change(race => race.Advance(Now))?.Crews ?? [];
 
-    /// <summary>From now on the crews are seen with the wins they have.</summary>
+    /// <summary>
+    /// Stores that the player has seen the current wins of all crews. The next time, the canoes are shown moving on from there.
+    /// </summary>
     public static void Seen() => Change(race =>
     {
         foreach (var crew in race.Crews)
             crew.lastLevel = crew.playerLevel;
     });
 
-    /// <summary>Takes the chest that the player has won, and ends the race.</summary>
+    /// <summary>Gives the player the chest that was won, and ends the race.</summary>
     public static AnimationElement Claim()
     {
         if (State != CanoeState.Won || Joined is not { You.rank: var place })
@@ -193,7 +205,7 @@ public static partial class CanoeClash
         return prize;
     }
 
-    /// <summary>Ends a lost race, which the player has seen.</summary>
+    /// <summary>Ends the race if it is lost. Call this when the player leaves the river.</summary>
     public static void Leave()
     {
         if (State != CanoeState.Lost)
@@ -202,7 +214,7 @@ public static partial class CanoeClash
         End(NoPlace);
     }
 
-    /// <summary>Ends everything without a result and opens the present window at one of its stages.</summary>
+    /// <summary>Ends the current race without a result and starts the event over at this stage, for testers.</summary>
     public static void BeginAnew(int stage)
     {
         End(NoPlace);
@@ -211,7 +223,7 @@ public static partial class CanoeClash
         Stage = stage;
     }
 
-    /// <summary>Takes a rival a level ahead, from 1 to <see cref="Rivals.Count"/>.</summary>
+    /// <summary>Gives a rival one more win, for testers. Rivals are numbered from 1 to <see cref="Rivals.Count"/>.</summary>
     public static void Push(int rival)
     {
         if (State != CanoeState.Racing)
@@ -241,7 +253,10 @@ public static partial class CanoeClash
         Joined = race.Earlier(race.Start - Now);
     }
 
-    /// <summary>The player's progress has come without the race. If the files don't have it either, another one can be joined.</summary>
+    /// <summary>
+    /// Reads the race from its files if the player has joined one whose crews aren't in the preferences. If the files don't have it either,
+    /// another race can be joined.
+    /// </summary>
     static void Restore()
     {
         if (CanoeFiles.LoadRacers() is { Count: > Rivals.Count } crews && CanoeFiles.LoadState() is { joined: true } state)

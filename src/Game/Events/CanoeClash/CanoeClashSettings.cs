@@ -1,12 +1,12 @@
 namespace CoachHop.Game.Events;
 
-/// <summary>When the canoe clash runs, in UTC, and what its stages ask for.</summary>
+/// <summary>Settings of the canoe clash: when it runs, in UTC, and how many levels each stage takes.</summary>
 public sealed class CanoeClashSettings
 {
     public bool isActive;
     public int startLevel = 48;
 
-    /// <summary>The weekday from Sunday, 0.</summary>
+    /// <summary>The weekday on which the event begins. Sunday is 0.</summary>
     public int startDay = 5;
 
     public int startHour = 8;
@@ -15,14 +15,14 @@ public sealed class CanoeClashSettings
     /// <summary>Levels to win in each stage.</summary>
     public List<int> levels = [5, 8, 12];
 
-    /// <summary>Visits to the menu from one invitation to the next.</summary>
+    /// <summary>Visits to the menu between two invitations.</summary>
     public int joinReminderLevel = 10;
 
     internal bool MakesSense => levels.Count == CanoeClash.Stages && levels.TrueForAll(level => level is > 0 and <= 50)
         && eventHourDuration is > 0 and <= 7 * 24 && startDay is >= 0 and < 7 && startHour is >= 0 and < 24;
 }
 
-/// <summary>How long the rivals of each stage need.</summary>
+/// <summary>How long the rivals take to finish each stage.</summary>
 public sealed class CanoeClashRivals
 {
     public List<RivalBand> rivalDataStageOne = [], rivalDataStageTwo = [], rivalDataStageThree = [];

@@ -5,46 +5,49 @@ using SkiaSharp;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// Where everything lies on the river of a race, in a window of any shape. The canoes start above the shelf at the lower edge and finish
-/// under the bridge. Places are those of drawings: from the middle of the window, y down.
+/// Computes where everything is on the river of a race, in a window of any shape. The canoes start above the shelf at the lower edge and
+/// finish at the bridge. Positions are measured from the middle of the window, and Y grows downwards.
 /// </summary>
 readonly record struct CanoeCourse(Vector2 Window, int Goal)
 {
     public const int Lanes = 5;
 
-    /// <summary>What the land keeps at least on each side.</summary>
+    /// <summary>Width of the land on each side of the river. Wide windows show more of it, and very narrow ones less.</summary>
     const float Land = 96;
 
-    /// <summary>The visible part of the shelf with the crews' names.</summary>
+    /// <summary>Visible height of the shelf with the names of the crews.</summary>
     public const float Shelf = 306;
 
-    /// <summary>From the upper edge of the window to the middle of the bridge.</summary>
+    /// <summary>Distance from the upper edge of the window to the middle of the bridge.</summary>
     public const float BridgeDepth = 356;
 
     public static CanoeCourse Of(World world, int goal) => new(world.View.Size, goal);
 
-    /// <summary>From the middle of the river to each bank.</summary>
+    /// <summary>Distance from the middle of the river to each bank.</summary>
     public float Half => Math.Clamp(Window.X / 2 - Land, 400, 640);
 
     public float Lane => Half * 2 / Lanes;
 
-    /// <summary>Of the canoes.</summary>
+    /// <summary>Scale of the canoes.</summary>
     public float Size => Math.Min(Lane / 176, 1.3f);
 
     public float Bridge => BridgeDepth - Window.Y / 2;
 
-    /// <summary>The rows of spectators along a bank: nothing grows there.</summary>
+    /// <summary>The area of the spectators on the right bank. Nothing grows there, nor in the same area on the left.</summary>
     public SKRect Stand => new(Half, Bridge + 130, Half + 400, Bridge + 950);
 
     public SKRect Seen => new(-Window.X / 2, -Window.Y / 2, Window.X / 2, Window.Y / 2);
 
-    /// <summary>Where the bows of those who have arrived lie, so that their crews are seen above the bridge.</summary>
+    /// <summary>The position of the bow of a canoe that has arrived. It is so far beyond the bridge that the crew isn't hidden.</summary>
     float Rest => Bridge - 172 - Art.Canoes.Bow * Size;
 
-    /// <summary>From one buoy to the next.</summary>
+    /// <summary>Distance from one buoy to the next.</summary>
     public float Leg => BowAt(0) - BowAt(1);
 
-    /// <summary>The bows lie here after so many wins. Those who have arrived rest beyond the bridge.</summary>
+    /// <summary>
+    /// Returns where the bow of a canoe is after this many wins. Canoes that have arrived count as one win beyond <see cref="Goal"/> and
+    /// rest behind the bridge.
+    /// </summary>
     public float BowAt(float wins)
     {
         var (start, line) = (Window.Y / 2 - Shelf - 340 * Size, Bridge + Art.Finish.Front + 44);

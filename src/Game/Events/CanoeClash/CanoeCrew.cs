@@ -4,18 +4,21 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Two people in a canoe who paddle in time.</summary>
+/// <summary>Two people who paddle a canoe in the same rhythm.</summary>
 sealed class CanoeCrew
 {
-    /// <summary>Seconds from one stroke to the next, and the part of it in which the blades are in the water.</summary>
-    const float Stroke = 0.8f, Pull = 0.55f;
+    /// <summary>Seconds from one stroke to the next.</summary>
+    const float Stroke = 0.8f;
+
+    /// <summary>The part of a stroke in which the blades are in the water.</summary>
+    const float Pull = 0.55f;
 
     const float Rested = 62;
 
     readonly Picture hull;
     readonly (Picture Ahead, Picture Left, Picture Right, Picture Back, Picture Cheering)[] people;
 
-    /// <summary>So that crews don't all move alike.</summary>
+    /// <summary>Seconds by which the crew's movements are shifted, so that crews don't all move alike.</summary>
     readonly float beat;
 
     public CanoeCrew(Tone tone, Look bow, Look stern, int number)
@@ -25,16 +28,18 @@ sealed class CanoeCrew
             Canoes.Crew(look, tone, 2), Canoes.Crew(look, tone, 2, cheers: true)))];
     }
 
-    /// <summary>How hard it paddles, from 0 to 1.</summary>
+    /// <summary>How hard the crew paddles, from 0 to 1.</summary>
     public float Power { get; set; }
 
-    /// <summary>What it does when it isn't paddling. Otherwise it looks about and waits.</summary>
+    /// <summary>Whether the crew cheers while it isn't paddling. Otherwise it waits and looks around.</summary>
     public bool Cheers { get; set; }
 
-    /// <summary>Whether the blades have dipped in between two moments.</summary>
+    /// <summary>Whether the blades have entered the water between these two times.</summary>
     public bool HasDipped(float before, float now) => Power > 0.3f && (int)((before + beat) / Stroke) != (int)((now + beat) / Stroke);
 
-    /// <summary>The trail on the water, which lies under all canoes.</summary>
+    /// <summary>
+    /// Draws the waves that the canoe makes. Call this for all canoes before <see cref="Draw"/>, as waves are below every canoe.
+    /// </summary>
     public void DrawWake(Painter painter, float x, float y, float size, float time)
     {
         if (Power <= 0.02f)
@@ -75,7 +80,7 @@ sealed class CanoeCrew
     {
         var part = own / Stroke % 1;
         var isIn = part < Pull;
-        // Through the water it goes evenly, and swings back above it.
+        // The paddle moves evenly through the water and swings back above it.
         var angle = isIn ? -42 + 96 * part / Pull : 54 - 96 * Ease.InOutSine((part - Pull) / (1 - Pull));
         angle = Rested + (angle - Rested) * Power;
         var hand = seat + new Vector2(side * 12, isIn ? -4 : -4 - 7 * Power) * size;

@@ -8,10 +8,12 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>What is written over a canoe race: its stage and time, the chests on the bridge, the crews, and how it ends.</summary>
+/// <summary>
+/// The interface over the river of a canoe race: its stage and time, the chests on the bridge, the crews, and the result.
+/// </summary>
 sealed class CanoeDisplay : Component
 {
-    /// <summary>Seconds between two looks at the rivals.</summary>
+    /// <summary>Seconds for which the canoes rest before the rivals are updated again.</summary>
     const double Pause = 5;
 
     readonly Button[] chests = new Button[CanoeClash.Places];
@@ -48,7 +50,7 @@ sealed class CanoeDisplay : Component
         Start(Race());
     }
 
-    /// <summary>The player sees what has happened since the last look, and how it ends.</summary>
+    /// <summary>Shows how the canoes have moved on since the player last saw them, again and again until the race is over.</summary>
     IEnumerator<Wait> Race()
     {
         if (World.Preferences.IsFirst("CanoeClashInfo"))
@@ -82,7 +84,7 @@ sealed class CanoeDisplay : Component
                 ShowPlace(i, places[i] = fleet.PlaceOf(i));
     }
 
-    /// <summary>The first three wear a medal, which changes hands as canoes overtake each other.</summary>
+    /// <summary>Replaces the medal of a crew whose place has changed. Only the first three places have one.</summary>
     void ShowPlace(int racer, int place)
     {
         tiles[racer].Child("Medal")?.Destroy();
@@ -121,7 +123,7 @@ sealed class CanoeDisplay : Component
                 Take(i, racer);
     }
 
-    /// <summary>A rival has the chest, and everybody sees who it is.</summary>
+    /// <summary>If a rival has won a chest, shows it open and with the rival's portrait.</summary>
     void Take(int i, CanoeRacer racer)
     {
         if (racer.isPlayer || racer.rank >= chests.Length)
@@ -148,7 +150,7 @@ sealed class CanoeDisplay : Component
         }
     }
 
-    /// <summary>Rivals wear badges as soon as the player can, and each always the same.</summary>
+    /// <summary>Adds the portrait of a rival. Once the player can have badges, each rival wears one, too, always the same.</summary>
     static Face PutRival(SceneObject tile, CanoeRacer racer, Tone frame)
     {
         var (who, badge) = (CanoeFleet.FaceOf(racer), BadgeSettings.IsOn ? racer.playerAvatarId % Badges.Count : UserProfile.NoBadge);
@@ -165,17 +167,19 @@ sealed class CanoeDisplay : Component
         return page;
     }
 
-    /// <summary>A canoe has passed the finish.</summary>
+    /// <summary>Lets the spectators cheer for a canoe that has passed the finish, and shows a rival's chest as taken.</summary>
     void Greet(int racer)
     {
         SoundManager.instance?.Cheer();
         finish.CheersUntil = World.Clock.Time + 1.6;
-        // The winners rest where the title was.
+        // The player's canoe comes to rest where the title is. So the title disappears, together with the time and the home button.
         top.On &= !fleet.Racers[racer].isPlayer;
         Take(racer, fleet.Racers[racer]);
     }
 
-    /// <summary>The player can't miss the chest: it comes down from the bridge, and nothing else can be touched.</summary>
+    /// <summary>
+    /// Brings the player's chest down from the bridge. The home button disappears, so that the player can't leave without the prize.
+    /// </summary>
     void ShowPrize(int place)
     {
         top.On = false;
@@ -208,7 +212,7 @@ sealed class CanoeDisplay : Component
         End(isTimeUp ? "Canoe Clash is finished, better luck next time!" : TooSlow, "Continue", GoHome);
     }
 
-    /// <summary>The crews on the shelf make way for the last word.</summary>
+    /// <summary>Replaces the crews on the shelf with a last text and a button.</summary>
     void End(string text, string button, Action then)
     {
         shelf.DestroyChildren();
@@ -224,7 +228,10 @@ sealed class CanoeDisplay : Component
         RewardPage.Open(prize, 2 - place).Closed += GoHome;
     }
 
-    /// <summary>Whoever doesn't wait for the end of a lost race has seen it all the same, or every menu would lead back here.</summary>
+    /// <summary>
+    /// Goes back to the menu. A lost race counts as seen even if the player didn't wait for its end. Otherwise every visit to the menu
+    /// would lead back to the river.
+    /// </summary>
     void GoHome()
     {
         CanoeClash.Leave();

@@ -4,8 +4,8 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// A copy of the race in two files beside the player's progress. It serves where the progress has come without its race; otherwise it may be
-/// missing, broken or locked.
+/// Keeps a copy of the joined race in two files. The copy is read only if the preferences lack the crews of the race, so missing, broken or
+/// locked files usually do no harm.
 /// </summary>
 static class CanoeFiles
 {
@@ -59,19 +59,19 @@ static class CanoeFiles
     }
 }
 
-/// <summary>How a race stands.</summary>
+/// <summary>The state of a race as it is written to a file.</summary>
 sealed class CanoeGameState
 {
     public int stageLevel;
     public bool playerFinished, joined;
     public string joinDate = "";
 
-    /// <summary>1 if it was joined in the last day of its window.</summary>
+    /// <summary>1 if the race was joined on the last day of the event, otherwise 0.</summary>
     public int day;
 
     public bool timesUp;
 
-    /// <summary>Where the player lies, from 0.</summary>
+    /// <summary>The player's place, from 0.</summary>
     public int playerRank;
 
     /// <summary>Rivals that have arrived.</summary>

@@ -4,17 +4,29 @@ using static CoachHop.Art.ShortScene;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Shows on the river of a stage that every won level brings the canoe ahead, and that chests wait at the finish.</summary>
+/// <summary>
+/// The film that explains the canoe clash: on the river of a stage, every won level moves the canoe ahead, and a chest waits at the finish.
+/// </summary>
 sealed class CanoeFilm(int stage)
 {
     const float Length = 7, Height = 470, Scale = 0.56f;
 
-    /// <summary>How far the rivals' lanes lie to the sides, and up the river the start, the third win and the place under the bridge.</summary>
-    const float Lane = 250, Start = 130, Line = -120, Arrived = -546;
+    /// <summary>Distance from the player's lane to the lane of each rival.</summary>
+    const float Lane = 250;
 
-    /// <summary>When levels are won, and how long the canoe is pulled ahead then.</summary>
+    /// <summary>Where the bow of the player's canoe is before the first win.</summary>
+    const float Start = 130;
+
+    /// <summary>Where the buoy of the third win is.</summary>
+    const float Line = -120;
+
+    /// <summary>Where the bow of the player's canoe is after the third win, beyond the bridge.</summary>
+    const float Arrived = -546;
+
+    /// <summary>Seconds after which levels are won.</summary>
     static readonly float[] wins = [0.8f, 2.4f, 4];
 
+    /// <summary>Seconds for which the canoe moves ahead after a win.</summary>
     const float Pull = 1.3f;
 
     readonly CanoeCrew own = new(Tone.Green, Look.Driver, Look.Of(5), 0), left = new(Tone.Red, Look.Of(1 + stage), Look.Of(7 + stage), 1),
@@ -33,7 +45,7 @@ sealed class CanoeFilm(int stage)
 
     void Draw(Painter painter, float time)
     {
-        // At the end the eye follows the canoe under the bridge.
+        // At the end, the view follows the canoe under the bridge.
         var pan = 260 * Ease.InOutSine(Between(time, wins[^1], wins[^1] + Pull));
         var won = wins.Sum(at => Ease.InOutSine(Between(time, at, at + Pull)));
         DrawRiver(painter, time, pan);
@@ -70,7 +82,7 @@ sealed class CanoeFilm(int stage)
         crew.Draw(painter, x, bow + Canoes.Bow, 1, time);
     }
 
-    /// <summary>Every win shows a tick beside the canoe for a moment.</summary>
+    /// <summary>Draws a tick beside the canoe for a moment at each win.</summary>
     void DrawTicks(Painter painter, float time, float y)
     {
         foreach (var won in wins)
@@ -87,6 +99,6 @@ sealed class CanoeFilm(int stage)
 
     static float BowAt(float wins) => Start + (Line - Start) * wins / 3;
 
-    /// <summary>How hard they paddle during a pull: soon with all their power, and until shortly before its end.</summary>
+    /// <summary>How hard the crew paddles while the canoe moves ahead: less at the beginning and at the end.</summary>
     static float PowerAt(float part) => MathF.Min(1, MathF.Min(part, 1 - part) * 6);
 }

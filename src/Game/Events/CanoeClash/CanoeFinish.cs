@@ -8,8 +8,11 @@ sealed class CanoeFinish : Drawable
 {
     const float Person = 0.72f, Apart = 104;
 
-    /// <summary>Places in a row along each bank, and rows where a window is wide.</summary>
-    const int Along = 6, Rows = 3;
+    /// <summary>Places for spectators in each row along a bank.</summary>
+    const int Along = 6;
+
+    /// <summary>Rows of spectators along each bank. Narrow windows show fewer.</summary>
+    const int Rows = 3;
 
     readonly List<Fan> fans = [];
     CanoeCourse course;
@@ -19,7 +22,7 @@ sealed class CanoeFinish : Drawable
     public int Goal { get; set; }
     public CanoeFleet Fleet { get; set; } = null!;
 
-    /// <summary>For how long everybody cheers.</summary>
+    /// <summary>Game time until which all spectators cheer.</summary>
     public double CheersUntil { get; set; }
 
     readonly record struct Fan(Picture Still, Picture Cheering, float X, float Y, float Beat);
@@ -40,7 +43,7 @@ sealed class CanoeFinish : Drawable
         var isWild = World.Clock.Time < CheersUntil;
         foreach (var fan in fans)
         {
-            // Each joins in when a canoe is near, and now and then without a reason.
+            // Spectators cheer now and then, and longer when a canoe is near the finish.
             var cheers = isWild || (time * 0.4f + fan.Beat) % 4 < 0.6f + Fleet.Thrill * 1.6f;
             var hop = cheers ? MathF.Abs(MathF.Sin(time * (isWild ? 9 : 6) + fan.Beat * 3)) * 22 : 0;
             painter.Draw(People.Shadow, fan.X, fan.Y, Person);

@@ -5,15 +5,15 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The five canoes. Each paddles on from where the player has last seen it to where it is now.</summary>
+/// <summary>Draws the five canoes of a race. Each paddles from where the player last saw it to where it is now.</summary>
 sealed class CanoeFleet : Drawable
 {
-    /// <summary>Until they start, so that the player has seen where they were.</summary>
+    /// <summary>Seconds until the canoes start to move. Meanwhile the player can see where they were.</summary>
     const double Begin = 0.8;
 
     static readonly Tone[] tones = [Tone.Green, Tone.Red, Tone.Blue, Tone.Purple, Tone.Orange];
 
-    /// <summary>The player has the middle lane.</summary>
+    /// <summary>The lane of each crew. The player, who comes first, has the middle one.</summary>
     static readonly int[] lanes = [2, 0, 1, 3, 4];
 
     readonly CanoeCrew[] crews = new CanoeCrew[CanoeCourse.Lanes];
@@ -22,13 +22,13 @@ sealed class CanoeFleet : Drawable
 
     public int Goal { get; set; }
 
-    /// <summary>The player's first.</summary>
+    /// <summary>All crews, the player's first.</summary>
     public IReadOnlyList<CanoeRacer> Racers { get; set; } = [];
 
-    /// <summary>Where the player's canoe is right now.</summary>
+    /// <summary>How far the player's canoe is on the river right now, in wins.</summary>
     public float OwnWins => wins[0];
 
-    /// <summary>The place of a crew right now, from 0. Those who haven't moved yet are last.</summary>
+    /// <summary>The place of a crew as the river shows it right now, from 0. Crews without a win are all last.</summary>
     public int PlaceOf(int racer)
     {
         if (wins[racer] == 0)
@@ -40,13 +40,16 @@ sealed class CanoeFleet : Drawable
         return place;
     }
 
-    /// <summary>How near the next canoe is to the finish, from 0 to 1. Spectators feel it.</summary>
+    /// <summary>
+    /// How near a canoe has come to the finish while the player watched: 0 at the start, 1 or more at the finish. Spectators cheer more the
+    /// higher this is.
+    /// </summary>
     public float Thrill { get; private set; }
 
-    /// <summary>Seconds until all of them rest.</summary>
+    /// <summary>Seconds from <see cref="Go"/> until all canoes are at rest.</summary>
     public double Length { get; private set; }
 
-    /// <summary>It rains on the player's canoe alone.</summary>
+    /// <summary>Whether it rains on the player's canoe, because the race is lost.</summary>
     public bool IsSad { get; set; }
 
     public static Tone ToneOf(int racer) => tones[racer];
@@ -62,14 +65,14 @@ sealed class CanoeFleet : Drawable
             crews[i].Draw(painter, course.LaneX(lanes[i]), MiddleOf(i, course), course.Size, time);
         if (IsSad)
             DrawRain(painter, course.LaneX(lanes[0]), MiddleOf(0, course), course.Size, time);
-        // At the start the last word would cover half of the sign, and the rain says whose canoe it is.
+        // At the start, the text about the lost race would cover half of the tag "You". The rain already shows whose canoe it is.
         if (wins[0] > Goal || IsSad && wins[0] == 0)
             return;
         var bob = MathF.Sin(time * 3) * 8;
         painter.Draw(Canoes.You, course.LaneX(lanes[0]), MiddleOf(0, course) + (Canoes.Bow - 12) * course.Size + bob, course.Size);
     }
 
-    /// <summary>Lets them paddle on to the wins they have now.</summary>
+    /// <summary>Lets the canoes paddle on to the current wins of their crews.</summary>
     public void Go()
     {
         var most = Racers.Max(it => Target(it) - wins[Index(it)]);
@@ -100,7 +103,9 @@ sealed class CanoeFleet : Drawable
         last = now;
     }
 
-    /// <summary>Among equals the player is ahead, and those who have arrived keep their places.</summary>
+    /// <summary>
+    /// Whether one crew is ahead of another. With the same number of wins, the player is ahead. Crews that have arrived keep their places.
+    /// </summary>
     bool IsAhead(int one, int other)
     {
         if (wins[one] > Goal && wins[other] > Goal)
@@ -130,7 +135,7 @@ sealed class CanoeFleet : Drawable
         painter.Draw(Canoes.Cloud, x + MathF.Sin(time) * 8, y - 160 * size, size);
     }
 
-    /// <param name="share">Of the whole time: who has arrived first, comes first.</param>
+    /// <param name="share">The part of the whole time that the canoe takes. Crews that arrived earlier take less.</param>
     void Paddle(int i, float to, double share)
     {
         var (from, crew, seconds) = (wins[i], crews[i], (Length - Begin) * share);
@@ -150,6 +155,6 @@ sealed class CanoeFleet : Drawable
         });
     }
 
-    /// <summary>A canoe has passed the finish.</summary>
+    /// <summary>Called with the index of a crew when its canoe has come to rest beyond the finish.</summary>
     public Action<int>? Arrived { get; set; }
 }

@@ -6,7 +6,9 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The way from the menu into a canoe race: its sign, the invitation, and the river itself when a race is over.</summary>
+/// <summary>
+/// Leads from the menu to the canoe clash: with a sign, with an invitation, and directly to the river when a race is over.
+/// </summary>
 public static class CanoePage
 {
     /// <summary>The scene in which a race is seen.</summary>
@@ -31,7 +33,7 @@ public static class CanoePage
                 break;
             default:
                 sign.Says(() => "Finished").Counts(() => 1);
-                // The river takes the place of the menu, so everything else comes first.
+                // The river replaces the menu, so everything that the menu has to show comes first.
                 MainAnimation.instance!.OnAnimationComplete += GoToRiver;
                 break;
         }

@@ -3,16 +3,16 @@ namespace CoachHop.Game.Events;
 /// <summary>One crew of a race, the player's or a rival's, as it is stored.</summary>
 public sealed class CanoeRacer
 {
-    /// <summary>Levels won in this stage.</summary>
+    /// <summary>Levels won in this race.</summary>
     public int playerLevel;
 
-    /// <summary>Those with which the player has last seen the crew.</summary>
+    /// <summary>Levels won when the player last saw the crew.</summary>
     public int lastLevel;
 
     public int playerAvatarId;
     public string playerName = "";
 
-    /// <summary>The place of the arrival, from 0; -1 before it.</summary>
+    /// <summary>The place in which the crew has arrived, from 0. It is -1 until then.</summary>
     public int rank = -1;
 
     public bool isPlayer;

@@ -9,7 +9,7 @@ sealed class CanoeRiver : Drawable
 {
     const float Tile = 480;
 
-    /// <summary>How fast the water runs.</summary>
+    /// <summary>How far the water flows in a second.</summary>
     const float Stream = 46;
 
     CanoeCourse course;
@@ -54,7 +54,7 @@ sealed class CanoeRiver : Drawable
         painter.Draw(Canoes.LaneLight, SKRect.Create(-course.Lane / 2, seen.Top, course.Lane, seen.Height));
     }
 
-    /// <summary>They lie beside the player's lane and turn green as the canoe passes.</summary>
+    /// <summary>Draws the buoys beside the player's lane. Each turns green when the player's canoe passes it.</summary>
     void DrawBuoys(Painter painter)
     {
         var (time, size, wins) = ((float)World.Clock.Time, Math.Clamp(course.Leg / 92, 0.45f, 0.9f), Fleet.OwnWins);

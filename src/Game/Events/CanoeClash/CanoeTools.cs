@@ -18,7 +18,7 @@ static class CanoeTools
         page.Button("See it in the menu", page.ShowInMenu);
     }
 
-    /// <summary>Lets a window open today.</summary>
+    /// <summary>Lets the event begin today, and shows the invitation to this stage in the menu.</summary>
     static void Invite(DebugPage page, int stage)
     {
         var today = (int)World.Current.Clock.UtcNow.DayOfWeek;

@@ -3,11 +3,11 @@ using CoachHop.Game.Foundation;
 namespace CoachHop.Game.Events;
 
 /// <summary>
-/// A race that the player has joined. The player comes ahead with each won level, the rivals by the clock alone. It ends when the player or
-/// three rivals have arrived, at the latest at its <paramref name="End"/>.
+/// A race that the player has joined. The player moves ahead with each won level, and the rivals as time passes. The race ends when the
+/// player or three rivals have arrived, and at <paramref name="End"/> at the latest.
 /// </summary>
 /// <param name="Goal">Levels to win.</param>
-/// <param name="Crews">The player's first.</param>
+/// <param name="Crews">All crews, the player's first.</param>
 sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<CanoeRacer> Crews)
 {
     public CanoeRacer You => Crews[0];
@@ -19,12 +19,12 @@ sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<C
     public CanoeState StateAt(DateTime now) =>
         You.HasArrived ? CanoeState.Won : now >= End || RivalsArrived >= CanoeClash.Places ? CanoeState.Lost : CanoeState.Racing;
 
-    /// <summary>The place of the player, from 0. Among equals the player is ahead.</summary>
+    /// <summary>The player's place, from 0. Rivals with the same number of wins are behind the player.</summary>
     public int Place => Crews.OrderBy(it => it.HasArrived ? it.rank : int.MaxValue).ThenByDescending(it => it.playerLevel).ToList().IndexOf(You);
 
     /// <summary>
-    /// Lets the rivals paddle on until now, or until the race has ended. Those who arrive between two looks take their places in the order of
-    /// the list.
+    /// Lets the rivals paddle on until this time, or until the race has ended. If several have arrived since the last call, they take their
+    /// places in the order of the list.
     /// </summary>
     public void Advance(DateTime now)
     {
@@ -40,7 +40,7 @@ sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<C
         }
     }
 
-    /// <summary>The player has won a level.</summary>
+    /// <summary>Counts a level that the player has won.</summary>
     public void Win()
     {
         You.playerLevel++;
@@ -48,7 +48,7 @@ sealed record JoinedRace(DateTime Start, DateTime End, int Goal, IReadOnlyList<C
             You.rank = RivalsArrived;
     }
 
-    /// <summary>The same race, so much earlier.</summary>
+    /// <summary>Returns the same race, moved back by this much time.</summary>
     public JoinedRace Earlier(TimeSpan by)
     {
         foreach (var rival in Rivals)

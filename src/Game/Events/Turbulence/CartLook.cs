@@ -4,16 +4,16 @@ using CoachHop.Engine;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Draws the cart with its horse and all who sit on it, wherever it drives.</summary>
+/// <summary>Draws a cart with its horse and its riders, in whatever direction it drives.</summary>
 sealed class CartLook(int number)
 {
-    /// <summary>Of the people, against those in a level.</summary>
+    /// <summary>Scale of the people, compared with those in a level.</summary>
     public const float Size = 0.78f;
 
     /// <summary>How far ahead of the cart's middle the horse goes.</summary>
     public const float Horse = 300;
 
-    /// <summary>From the cart's middle to both axles.</summary>
+    /// <summary>Distance from the middle of the cart to each axle.</summary>
     const float Axle = 98;
 
     readonly IReadOnlyList<Picture> fronts = number == 0 ? Carts.Front : Carts.OtherFront;
@@ -26,18 +26,18 @@ sealed class CartLook(int number)
 
     readonly List<CartRider> order = [];
 
-    /// <summary>The player's is the first, 0.</summary>
+    /// <summary>The place of the cart in the row. The player's cart is the first, 0.</summary>
     public int Number => number;
 
     public List<CartRider> Riders { get; } = [];
 
-    /// <summary>The stop behind which it has last met stones.</summary>
+    /// <summary>The stop after which the cart last drove over stones.</summary>
     public float LastBump { get; set; }
 
-    /// <summary>How fast it drives, from 0 to 1, and how much it shakes.</summary>
+    /// <summary>How fast the cart drives, from 0 to 1.</summary>
     public float Speed { get; set; }
 
-    /// <inheritdoc cref="Speed"/>
+    /// <summary>How much the cart shakes, from 0 to 1.</summary>
     public float Shake { get; set; }
 
     public static Vector2 SeatOf(CartRider rider, Vector2 cart, Vector2 heading)
@@ -46,7 +46,7 @@ sealed class CartLook(int number)
         return cart + Carts.Place(heading, along, across, Carts.Floor + (rider.Seat == 0 ? 34 : 8));
     }
 
-    /// <param name="way">How far it has come.</param>
+    /// <param name="way">How far the cart has driven. Its wheels turn accordingly.</param>
     public void Draw(Painter painter, (Vector2 At, Vector2 Heading) cart, (Vector2 At, Vector2 Heading) horse, float way)
     {
         var ((place, heading), time) = (cart, (float)World.Current.Clock.RealTime);
@@ -74,7 +74,7 @@ sealed class CartLook(int number)
             DrawHorse(painter, horse.At, horse.Heading, time);
     }
 
-    /// <summary>Lets the pictures of all headings be made before the cart sets off.</summary>
+    /// <summary>Prepares the pictures of carts and horses for all directions in advance, before a cart turns.</summary>
     public static void Prepare(Painter painter)
     {
         for (var i = 0; i < Carts.Headings; i++)
@@ -86,7 +86,9 @@ sealed class CartLook(int number)
         }
     }
 
-    /// <summary>Who sits farther away comes first.</summary>
+    /// <summary>
+    /// Adds a rider to those who are about to be drawn. Riders who are farther away come first, so that nearer ones cover them.
+    /// </summary>
     void Insert(CartRider rider, Vector2 place)
     {
         rider.Seen = place;
@@ -98,7 +100,7 @@ sealed class CartLook(int number)
 
     static void DrawWheels(Painter painter, Vector2 place, Vector2 heading, int index, float turn, int step, int near)
     {
-        // The side nearer to the viewer is the right one on the way to the right.
+        // If the cart drives to the right, its right side is nearer to the viewer.
         var side = near * (heading.X < 0 ? -1 : 1);
         foreach (var along in (ReadOnlySpan<float>)[-Axle, Axle])
         {
@@ -120,7 +122,7 @@ sealed class CartLook(int number)
         painter.Draw(Carts.Horse[index], place.X, place.Y - trot, 1, turn);
     }
 
-    /// <summary>The picture nearest to a heading, and the few degrees that it lacks.</summary>
+    /// <summary>Returns the picture that fits a direction best, and the few degrees by which it still has to be turned.</summary>
     static (int Index, float Turn) Facing(Vector2 heading)
     {
         var degrees = float.RadiansToDegrees(MathF.Atan2(Math.Abs(heading.Y), heading.X));
@@ -129,10 +131,12 @@ sealed class CartLook(int number)
     }
 }
 
-/// <summary>Somebody on the cart, or thrown off it.</summary>
+/// <summary>A racer who sits on a cart or has left it.</summary>
 sealed class CartRider(Portrait person, int seat)
 {
-    /// <summary>Along and across the cart. The player sits in front.</summary>
+    /// <summary>
+    /// The seats of a cart, measured from its middle. The first one is in front, where the player sits on the first cart.
+    /// </summary>
     public static readonly IReadOnlyList<(float Along, float Across)> Places =
     [
         (122, 0), (58, -56), (58, 0), (58, 56), (-2, -56), (-2, 0), (-2, 56), (-62, -56), (-62, 0), (-62, 56), (-122, 0),
@@ -143,29 +147,34 @@ sealed class CartRider(Portrait person, int seat)
     public int Seat => seat;
     public Portrait Person => person;
 
-    /// <summary>The number of the portrait, except for the player.</summary>
+    /// <summary>The number of the rider's portrait, or null for the player.</summary>
     public int? Who { get; init; }
     public Picture Landed => sitting[1];
     public Picture Cheering { get; } = People.Of(person.Look, person.Clothes, 2, Pose.Cheer);
 
-    /// <summary>Where it is when it doesn't sit on the cart, and where it has left it.</summary>
+    /// <summary>Where the rider is after leaving the cart, or null before that.</summary>
     public Vector2? Place { get; set; }
 
+    /// <summary>Where the rider left the cart.</summary>
     public Vector2 From { get; set; }
 
-    /// <summary>Where it was last seen on the cart.</summary>
+    /// <summary>Where the rider was last drawn on the cart.</summary>
     public Vector2 Seen { get; set; }
 
-    /// <summary>How much of a leap is done, and by how much it turns on the way.</summary>
+    /// <summary>How much of a leap off the cart is done, from 0 to 1.</summary>
     public float Flight { get; set; }
 
+    /// <summary>Degrees by which the rider turns during a leap.</summary>
     public float Spin { get; set; }
     public bool IsHappy { get; set; }
 
-    /// <summary>It has left the cart or is about to.</summary>
+    /// <summary>Whether the rider has left the cart or is about to.</summary>
     public bool IsLeaving { get; set; }
 
-    /// <summary>They look where they go, and now and then at the viewer.</summary>
+    /// <summary>
+    /// Returns the picture of the sitting rider. While the cart drives to the left or right, the rider looks ahead and now and then at the
+    /// viewer, otherwise only at the viewer.
+    /// </summary>
     public Picture Sitting(Vector2 heading, double time) =>
         Math.Abs(heading.X) < 0.6f || (time * 0.35 + seat * 0.37) % 1 < 0.45 ? sitting[1] : sitting[heading.X > 0 ? 0 : 2];
 }

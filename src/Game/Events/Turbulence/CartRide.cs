@@ -7,27 +7,34 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>All carts on their way uphill. The player drives the first one, and those behind follow in others.</summary>
+/// <summary>
+/// Shows the race of the turbulence as a ride of carts uphill. The player sits in front on the first cart, and the other carts follow.
+/// </summary>
 sealed class CartRide : RaceView
 {
-    /// <summary>Seconds from one stop to the next, where the cart goes no farther.</summary>
+    /// <summary>Seconds of a drive that leads only to the next stop.</summary>
     const double Leg = 3.6;
 
-    /// <summary>From one cart to the next, in stops.</summary>
+    /// <summary>Distance from one cart to the next. 1 is the way between two stops.</summary>
     const float Gap = 0.62f;
 
-    /// <summary>So far away that the next stop can be seen, and the last cart.</summary>
+    /// <summary>Scale of the view, small enough to show the next stop.</summary>
     const float Distance = 0.875f;
 
     readonly List<(Picture Picture, float X, float Y, float Size)>[] props;
     readonly Picture[] signs, reached;
     readonly List<CartLook> carts = [];
 
-    /// <summary>Those who have left their cart.</summary>
+    /// <summary>Riders who have left their cart.</summary>
     readonly List<CartRider> loose = [];
 
-    /// <summary>How far the first cart has come, in stops, and how far the player sees.</summary>
-    float at, eye;
+    /// <summary>How far the first cart has come, in stops.</summary>
+    float at;
+
+    /// <summary>
+    /// The point of the road that the view shows, in stops. When the player has fallen off, the view stops there and the carts drive on.
+    /// </summary>
+    float eye;
 
     public CartRide()
     {
@@ -36,10 +43,15 @@ sealed class CartRide : RaceView
         reached = [.. Enumerable.Range(0, Turbulence.Road + 1).Select(stop => Trail.Sign(stop, true))];
     }
 
-    /// <summary>Seconds from one stop to the next. A long way is driven faster, so that nobody gets tired of it.</summary>
+    /// <summary>
+    /// Seconds from one stop to the next. A drive over several stops is faster, so that the player doesn't get tired of it.
+    /// </summary>
     double Pace => Leg * (1 + 2.0 / Math.Max(1, News.To - News.From)) / 3;
 
-    /// <summary>The player's cart is seen in the middle of what counters and dock leave free.</summary>
+    /// <summary>
+    /// The Y position that is shown in the middle of the window. It is a little below the player's cart, so that the cart appears midway
+    /// between the counters and the dock.
+    /// </summary>
     float EyeLevel => Trail.At(eye).At.Y + 42;
 
     protected override void Begin()
@@ -50,7 +62,8 @@ sealed class CartRide : RaceView
         carts[0].Riders.Add(new(UserProfileManager.Portrait, 0));
         foreach (var (i, who) in News.Before.racingAvatarList.Index())
             carts[0].Riders.Add(new(Portrait.Of(who), i + 1) { Who = who });
-        // Those who stand together in the list fall out together, so they get into different carts.
+        // Racers next to each other in the list drop out together. They sit in different carts, as otherwise a whole cart could become
+        // empty.
         var more = (News.Before.avatarList.Count + CartRider.Places.Count - 1) / CartRider.Places.Count;
         for (var cart = 1; cart <= more; cart++)
             carts.Add(new(cart));
@@ -72,7 +85,7 @@ sealed class CartRide : RaceView
         }
         while (at < News.To)
             yield return Wait.For(Drive(at + 1, at + 1));
-        // At the beginning the last carts haven't come as far as the first stones.
+        // The last carts may not have reached the first stones yet. Those of their riders who drop out fall now.
         foreach (var cart in carts)
             Throw(cart);
         if (News.HasArrived)
@@ -136,7 +149,7 @@ sealed class CartRide : RaceView
             painter.Draw(stop <= eye + 0.05f ? reached[stop] : signs[stop], -side * 265, y - 118);
     }
 
-    /// <summary>Nothing grows on the straight road before the first bend, nor in front of the carts there.</summary>
+    /// <summary>Whether a plant at this position would be on the straight road before the first bend, or hide the carts there.</summary>
     static bool HidesFirstRoad(float x, float y) => x < 0 && y is > -140 and < 330;
 
     void DrawCart(Painter painter, CartLook cart, float middle)
@@ -161,8 +174,12 @@ sealed class CartRide : RaceView
 
     float PlaceOf(CartLook cart) => at - cart.Number * Gap;
 
-    /// <summary>Drives to a stop and no farther, however long a frame takes. Stones on the way throw off those who don't hold on.</summary>
-    /// <param name="seen">How far the player's eye goes along.</param>
+    /// <summary>
+    /// Lets the carts drive to a point of the road and no farther, however long a frame takes. At the stones on the way, riders who drop
+    /// out are thrown off.
+    /// </summary>
+    /// <param name="to">The point of the road at which the first cart halts, in stops.</param>
+    /// <param name="seen">How far the view follows the first cart, in stops.</param>
     IEnumerator<Wait> Drive(float to, float seen)
     {
         var from = at;
@@ -187,7 +204,7 @@ sealed class CartRide : RaceView
         Throw(cart);
     }
 
-    /// <summary>Who is no longer in the race flies off the cart and lands beside the road.</summary>
+    /// <summary>Throws those riders off a cart who are no longer in the race. They land beside the road.</summary>
     void Throw(CartLook cart)
     {
         var lost = cart.Riders.Where(rider => !rider.IsLeaving && (rider.Who is { } who ? !News.After.Has(who) : News.HasFallen)).ToList();
@@ -199,7 +216,7 @@ sealed class CartRide : RaceView
         }
     }
 
-    /// <summary>Lets somebody leave a cart in an arc.</summary>
+    /// <summary>Lets a rider leave a cart in an arc.</summary>
     void Leap(CartLook cart, CartRider rider, Vector2 to, double after, double seconds, float height, bool isHappy = false)
     {
         rider.IsLeaving = true;
@@ -218,7 +235,7 @@ sealed class CartRide : RaceView
         }).OnEnd(() => SoundManager.instance?.SoftHaptic());
     }
 
-    /// <summary>Others come forward to the places that have become free.</summary>
+    /// <summary>Lets riders of the other carts jump to free places on the first one.</summary>
     IEnumerator<Wait> Fill()
     {
         var free = new Queue<int>(Enumerable.Range(1, Turbulence.Riders).Except(carts[0].Riders.Select(rider => rider.Seat)));
@@ -241,7 +258,7 @@ sealed class CartRide : RaceView
         yield return Wait.For(Pass(0.8));
     }
 
-    /// <summary>All jump off and cheer around the prize.</summary>
+    /// <summary>Lets everybody on the first cart jump off and cheer around the prize.</summary>
     IEnumerator<Wait> Celebrate()
     {
         var (place, _) = Trail.At(at);

@@ -8,10 +8,12 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The same race in an aeroplane with a seat for each of the fifty. Who falls out has a parachute.</summary>
+/// <summary>
+/// Shows the race of the turbulence in an aeroplane with a seat for each racer. Those who drop out leave it with a parachute.
+/// </summary>
 sealed class PlaneRide : RaceView
 {
-    /// <summary>Of the plane, against those in a level.</summary>
+    /// <summary>Scale of the plane, compared with vehicles in a level.</summary>
     const float Size = 0.66f;
 
     const int Facing = 2;
@@ -27,8 +29,11 @@ sealed class PlaneRide : RaceView
     readonly Picture[] clouds = [.. Enumerable.Range(0, 3).Select(Town.Cloud)];
     readonly List<Passenger> passengers = [];
 
-    /// <summary>How much the air shakes the plane, and how far it has come to the ground, from 0 to 1.</summary>
-    float shake, landing;
+    /// <summary>How much the air shakes the plane, from 0 to 1.</summary>
+    float shake;
+
+    /// <summary>How far the plane has come down to the prize, from 0 to 1.</summary>
+    float landing;
 
     protected override void Begin()
     {
@@ -76,7 +81,7 @@ sealed class PlaneRide : RaceView
         painter.Draw(Town.Sky(), new SKRect(-half.X - 20, -half.Y - 20, half.X + 20, half.Y * 1.7f));
         for (var i = 0; i < 12; i++)
         {
-            // Those that are larger lie nearer to the plane and pass faster.
+            // Larger clouds seem nearer, so they pass faster.
             var (size, reach) = (0.7f + i % 4 * 0.25f, half.Y * 2 + 400);
             var y = (i * 463 + time * (90 + i % 4 * 50)) % reach - half.Y - 200;
             painter.Draw(clouds[i % 3], (i * 397 % 1000 / 500f - 1) * half.X, y, size, alpha: 0.8f);
@@ -110,7 +115,7 @@ sealed class PlaneRide : RaceView
             painter.Draw(passenger.Sitting, at.X, at.Y - shake * MathF.Abs(MathF.Sin(time * 15 + at.X)) * 9, Size);
     }
 
-    /// <summary>Up out of the plane, over its side, and away behind it.</summary>
+    /// <summary>Draws a passenger who is thrown up out of the seat, then over the side of the plane and away behind it.</summary>
     static void DrawFalling(Painter painter, Passenger passenger, Vector2 seat)
     {
         var (up, away) = (Math.Min(1, passenger.Fall * 3.4f), Math.Clamp(passenger.Fall * 1.5f - 0.4f, 0, 1));
@@ -132,7 +137,7 @@ sealed class PlaneRide : RaceView
         painter.Draw(passenger.Cheering, at.X, at.Y - hop, Size * (1 + 0.25f * part));
     }
 
-    /// <summary>The first flight: who is aboard, and what waits at its end.</summary>
+    /// <summary>Explains on the first flight who is aboard, and shows the prize that waits at the end.</summary>
     protected override IEnumerator<Wait> Introduce()
     {
         if (!World.Preferences.IsFirst("turbulanceTut"))
@@ -154,7 +159,7 @@ sealed class PlaneRide : RaceView
         card.Destroy();
     }
 
-    /// <summary>The plane comes to the prize, and all jump out.</summary>
+    /// <summary>Lands the plane at the prize, where everybody who is still aboard jumps out.</summary>
     IEnumerator<Wait> Land()
     {
         yield return Wait.For(Pass(1.9, part => landing = Ease.InOutSine(part)));
@@ -186,7 +191,7 @@ sealed class PlaneRide : RaceView
         });
     });
 
-    /// <param name="seat">From the middle of the plane.</param>
+    /// <param name="seat">The position of the seat, from the middle of the plane.</param>
     sealed class Passenger(Portrait person, Vector2 seat)
     {
         public int Who { get; init; }
@@ -196,13 +201,13 @@ sealed class PlaneRide : RaceView
         public Picture Sitting { get; } = People.Of(person.Look, person.Clothes, Facing, Pose.Sit);
         public Picture Cheering { get; } = People.Of(person.Look, person.Clothes, Facing, Pose.Cheer);
 
-        /// <summary>How much of the fall or of the leap to the prize is done.</summary>
+        /// <summary>How much of the fall out of the plane is done, from 0 to 1.</summary>
         public float Fall { get; set; }
 
-        /// <inheritdoc cref="Fall"/>
+        /// <summary>How much of the leap to the prize is done, from 0 to 1.</summary>
         public float Leap { get; set; }
 
-        /// <summary>Where it leaps to: across the window, and along the plane.</summary>
+        /// <summary>Where the passenger lands at the prize: X from the middle of the window, Y from the middle of the plane.</summary>
         public Vector2 Goal { get; set; }
 
         public bool IsGone { get; set; }

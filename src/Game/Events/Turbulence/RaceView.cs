@@ -4,13 +4,16 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Shows the field of the turbulence and what has become of it. It knows the end before it begins, and decides nothing.</summary>
+/// <summary>
+/// Shows how the race of the turbulence has gone on since the player last saw it. The result is already in <see cref="News"/>, and the view
+/// changes nothing about it.
+/// </summary>
 abstract class RaceView : Drawable, IVeil
 {
-    /// <summary>Of the window's lower part, which belongs to the title and the way on.</summary>
+    /// <summary>Height of the panel at the lower edge of the window while the button on it is shown.</summary>
     public const float Dock = 310;
 
-    /// <summary>Says which of them is the player.</summary>
+    /// <summary>The tag that points at the player.</summary>
     protected static readonly Picture You = new("race/you", new(-80, -100, 80, 10), canvas =>
     {
         var tag = Shape.Box(-62, -84, 124, 58, 29).And(Shape.Of("M-14 -30H14L0 -8Z").Swollen(3));
@@ -21,23 +24,23 @@ abstract class RaceView : Drawable, IVeil
         canvas.At(-word.Box.Width / 2, -56 - word.Box.Height / 2, () => word.Draw(canvas));
     });
 
-    /// <summary>How much faster everything goes than by itself.</summary>
+    /// <summary>How fast time goes by in <see cref="Pass"/>, compared with real time.</summary>
     float haste = 1;
 
     bool isPlaying;
 
     public TurbulenceNews News { get; set; } = null!;
 
-    /// <summary>Told when it begins to show what has happened.</summary>
+    /// <summary>Called when the view begins to show what has happened.</summary>
     public Action? Started { get; set; }
 
-    /// <summary>Told when the player falls.</summary>
+    /// <summary>Called when the player is thrown out of the race.</summary>
     public Action? Fell { get; set; }
 
-    /// <summary>Told when everything has come to rest.</summary>
+    /// <summary>Called when everything has been shown.</summary>
     public Action Rested { get; set; } = null!;
 
-    /// <summary>It fills the window.</summary>
+    /// <summary>Always true, as the view fills the window.</summary>
     public bool HidesAllBehind => true;
 
     public void Show() => Start(ShowAll());
@@ -50,7 +53,7 @@ abstract class RaceView : Drawable, IVeil
             haste = 4;
     }
 
-    /// <summary>Puts everybody where the player has last seen them.</summary>
+    /// <summary>Puts all racers where the player last saw them.</summary>
     protected abstract void Begin();
 
     /// <summary>Explains the view to somebody who sees it for the first time.</summary>
@@ -59,12 +62,14 @@ abstract class RaceView : Drawable, IVeil
         yield break;
     }
 
-    /// <summary>Plays what has happened since then.</summary>
+    /// <summary>Shows what has happened since the player last saw the race.</summary>
     protected abstract IEnumerator<Wait> Play();
 
-    /// <summary>Lets time pass. A touch hurries it along.</summary>
-    /// <param name="seconds">Without haste.</param>
-    /// <param name="show">Gets the part that is over, from 0 to 1.</param>
+    /// <summary>
+    /// Waits for some time. After a click or Enter, Space or Escape, this and all further waits of the view take a quarter of their time.
+    /// </summary>
+    /// <param name="seconds">Seconds to wait if the player doesn't shorten the time.</param>
+    /// <param name="show">Called in each frame with the part of the time that has passed, from 0 to 1.</param>
     protected IEnumerator<Wait> Pass(double seconds, Action<float>? show = null)
     {
         for (var passed = 0.0; passed < seconds;)

@@ -5,22 +5,26 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The road that winds uphill with a stop for every won level. Its first one is at (0, 0), and y goes down.</summary>
+/// <summary>
+/// Draws the road that winds uphill, with one stop at its beginning and one for each win. The first stop is at (0, 0), and Y grows
+/// downwards.
+/// </summary>
 static class Trail
 {
-    /// <summary>From one stop up to the next.</summary>
+    /// <summary>How much higher each stop is than the one before.</summary>
     public const float Rise = 2 * Radius;
 
-    /// <summary>Where somebody who goes too fast flies off, as a part of the way to the next stop.</summary>
+    /// <summary>Where the stones between two stops are, as a part of the way.</summary>
     public const float Bump = 0.4f;
 
-    // From one stop to the next it's a whole number of pixels in the usual windows, so that no joint can be seen.
+    // This radius makes the distance between two stops a whole number of pixels in the usual windows. Otherwise joints in the road could be
+    // seen.
     const float Radius = 304, Straight = 105, Width = 225;
     const float Leg = 2 * Straight + MathF.PI * Radius;
 
     static readonly SKColor earth = new(0xFFE9C08A), rut = new(0xFFD3A168), border = new(0xFFB98350);
 
-    /// <summary>Lies below everything, from the last stop to the first.</summary>
+    /// <summary>The ground behind everything else, with its colours from the last stop down to the first.</summary>
     public static Picture Ground { get; } = new("trail/ground", new(0, 0, 16, 1024), canvas =>
     {
         using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1024),
@@ -30,15 +34,17 @@ static class Trail
         canvas.DrawRect(0, 0, 16, 1024, paint);
     });
 
-    /// <summary>From a stop to the next, to the left (0) and to the right (1): first its border, then the road.</summary>
+    /// <summary>The border of the road from one stop to the next. The road leaves the stop to the left (0) or to the right (1).</summary>
     public static IReadOnlyList<Picture> Borders { get; } = [Piece("border", -1, DrawBorder), Piece("border", 1, DrawBorder)];
 
-    /// <inheritdoc cref="Borders"/>
+    /// <summary>
+    /// The road from one stop to the next, drawn over <see cref="Borders"/>. It leaves the stop to the left (0) or to the right (1).
+    /// </summary>
     public static IReadOnlyList<Picture> Roads { get; } = [Piece("road", -1, DrawRoad), Piece("road", 1, DrawRoad)];
 
     /// <summary>
-    /// Where the road comes from and where it leads in the end, to the left (0) and to the right (1). They can be stretched as far as is
-    /// seen.
+    /// The straight road before the first stop and after the last one, on the left (0) or on the right (1). The pictures can be stretched
+    /// to the edge of the window.
     /// </summary>
     public static IReadOnlyList<Picture> Ends { get; } = [.. ((int[])[-1, 1]).Select(side =>
     {
@@ -60,7 +66,7 @@ static class Trail
         }
     });
 
-    /// <summary>The sign at a stop, which turns green when it's reached.</summary>
+    /// <summary>The signpost at a stop. It turns green when the stop is reached.</summary>
     public static Picture Sign(int stop, bool isReached) => new($"trail/sign/{stop}/{isReached}", new(-100, -210, 100, 30), canvas =>
     {
         var tone = isReached ? Tone.Green : Tone.Blue;
@@ -71,7 +77,7 @@ static class Trail
         canvas.At(-number.Box.Width / 2, -130 - number.Box.Height / 2, () => number.Draw(canvas));
     });
 
-    /// <summary>What all of them want to reach.</summary>
+    /// <summary>The prize at the end of the race.</summary>
     public static Picture Goal { get; } = new("trail/goal", new(-420, -460, 420, 154), canvas =>
     {
         canvas.Glow(Shape.Disc(0, -150, 300), new(0, -150), 300, Tone.Yellow.Light.Fade(0.9f), Tone.Yellow.Light.Fade(0));
@@ -93,7 +99,10 @@ static class Trail
         canvas.At(0, -120, () => Icons.Of(Icon.OpenChest, 280).Draw(canvas));
     });
 
-    /// <summary>Beside the road, seen from a stop whose road leads to the right. The season changes on the way.</summary>
+    /// <summary>
+    /// Returns the plants beside the road at a stop. The positions fit a stop that the road leaves to the right. For other stops, X has to
+    /// be mirrored. The season changes on the way up.
+    /// </summary>
     public static IReadOnlyList<(Picture Picture, float X, float Y, float Size)> PropsOf(int stop)
     {
         var season = (stop / 2) switch { 0 => Season.Usual, 1 => Season.Summer, 2 => Season.Autumn, _ => Season.Winter };
@@ -101,18 +110,18 @@ static class Trail
         [
             (Town.Tree(stop + 1, season), -470, -455, 0.62f), (Town.Bush(stop, season), -240, -400, 0.5f),
             (Town.Tree(stop, season), -400, -245, 0.7f), (Town.Bush(stop + 1, season), -520, -150, 0.5f),
-            // In wide windows there is more to see.
+            // These are farther away from the road and fill wide windows.
             .. Enumerable.Range(0, 60).Select(i => (i % 3 == 0 ? Town.Bush(i, season) : Town.Tree(i, season),
                 (i % 2 == 0 ? 1 : -1) * (650 + i / 2 * 190 + i * 53 % 90), -120f - i * 167 % 460, 0.6f + i % 3 * 0.12f)),
         ];
     }
 
-    /// <summary>A point of the road and the way that it leads there, for a distance that is measured in stops.</summary>
+    /// <summary>Returns the point of the road after this many stops, and the direction in which the road leads there.</summary>
     public static (Vector2 At, Vector2 Heading) At(float stops)
     {
         var leg = Math.Clamp(MathF.Floor(stops), 0, Turbulence.Road);
         var (side, way) = (leg % 2 == 0 ? 1 : -1, (stops - leg) * Leg);
-        // Before the first stop and behind the last one it leads straight on.
+        // Before the first stop and after the last one, the road is straight.
         if (way < Straight || leg == Turbulence.Road)
             return (new(side * way, -leg * Rise), new(side, 0));
         if (way > Leg - Straight)
@@ -121,10 +130,10 @@ static class Trail
         return (new(side * (Straight + Radius * sin), -leg * Rise - Radius + Radius * cos), new(side * cos, -sin));
     }
 
-    /// <summary>How far something lies ahead on the road, in stops.</summary>
+    /// <summary>Converts a distance along the road into stops.</summary>
     public static float Ahead(float distance) => distance / Leg;
 
-    /// <summary>Where somebody lands who falls off on the way from a stop to the next.</summary>
+    /// <summary>Returns where a rider lands who is thrown off after this stop. Each number gives a different spot.</summary>
     public static Vector2 Landing(int stop, int number)
     {
         var (side, (sin, cos)) = (stop % 2 == 0 ? 1 : -1, MathF.SinCos(number * 2.4f));
@@ -139,7 +148,7 @@ static class Trail
         {
             canvas.Save();
             canvas.Scale(side, 1);
-            // The next piece begins right there. They overlap, so that the ground doesn't shine through the joint.
+            // Two pieces meet at X = 0. Each reaches a little beyond that joint, as otherwise the ground would shine through.
             canvas.ClipRect(new(-6, bounds.Top, reach, bounds.Bottom));
             draw(canvas);
             canvas.Restore();
@@ -152,7 +161,9 @@ static class Trail
         return Shape.Of($"M-200 {y}H{Straight}A{radius} {radius} 0 0 0 {Straight} {y - 2 * radius}H-200");
     }
 
-    /// <summary>The shade of two pieces must not overlap, or it is darker there.</summary>
+    /// <summary>
+    /// Draws the shadow of a piece of the road. It ends at the joint, because two shadows on top of each other would be darker.
+    /// </summary>
     static void DrawShade(SKCanvas canvas, SKPath line)
     {
         canvas.Save();

@@ -15,7 +15,9 @@ partial class Turbulence
 
     static TurbulenceData Settings => RemoteConfig.GetInstance().GetRecord<TurbulenceData>("TurbulanceData", it => it.MakesSense);
 
-    /// <summary>For each step, how many of a hundred fall out at least, and at most one less than the second number.</summary>
+    /// <summary>
+    /// The percentage of racers who drop out after each win: at least the first number, and less than the second unless both are equal.
+    /// </summary>
     static IReadOnlyList<(int Min, int Max)> Percents => Settings.Percents!;
 
     static bool IsActive => RemoteManager.instance!.TurbulenceChallange();
@@ -26,28 +28,33 @@ partial class Turbulence
         set => Stored.SetFlag("TrbStarting", value);
     }
 
-    /// <summary>Levels won so far.</summary>
+    /// <summary>Levels won in the current race.</summary>
     public static int Step
     {
         get => Math.Clamp(Stored.GetInt("turbulenceLevel"), 0, Road);
         private set => Stored.SetInt("turbulenceLevel", value);
     }
 
-    /// <summary>Won levels for which it's decided who has fallen out.</summary>
+    /// <summary>Levels won for which the racers who drop out have already been chosen.</summary>
     static int Seen
     {
         get => Math.Clamp(Stored.GetInt("turbulanceLevelOld"), 0, Road);
         set => Stored.SetInt("turbulanceLevelOld", value);
     }
 
-    /// <summary>The player has lost a level of this race. Once it's over, the fall is still to be seen.</summary>
+    /// <summary>
+    /// Whether the player has lost a level of this race. This stays true after the race has ended, until the fall is shown.
+    /// </summary>
     static bool HasFailed
     {
         get => Stored.GetFlag("turbulenceFail");
         set => Stored.SetFlag("turbulenceFail", value);
     }
 
-    /// <summary>The loss is booked until the next visit to the menu; until then nothing more can be lost.</summary>
+    /// <summary>
+    /// Whether the player has given up a level of this race since the last visit to the menu. The race is then lost, even if the player
+    /// continues a later level.
+    /// </summary>
     static bool HasGivenUp
     {
         get => Stored.GetFlag("TrbResetInGame");
@@ -60,14 +67,14 @@ partial class Turbulence
         set => Stored.SetFlag("turbulanceWaiting", value);
     }
 
-    /// <summary>A while after a fall.</summary>
+    /// <summary>When the pause after a lost race ends, in UTC.</summary>
     static DateTime WaitingEnd
     {
         get => Stored.GetMoment("TurbulenceWaitingTime", DateTime.MinValue);
         set => Stored.SetMoment("TurbulenceWaitingTime", value);
     }
 
-    /// <summary>The player has had a share, and the next race comes on another day.</summary>
+    /// <summary>Whether the player has claimed a prize and has to wait until the next day for another race.</summary>
     static bool HasArrived
     {
         get => Stored.GetFlag("TurbulanceWiner");
@@ -80,7 +87,7 @@ partial class Turbulence
         set => Stored.SetDate("TurbulenceNextDay", value);
     }
 
-    /// <summary>One that is missing, as after a move to another computer, is gathered anew.</summary>
+    /// <summary>The racers of the current race. If the stored ones are missing or can't be read, others are chosen at random.</summary>
     static TurbulenceField Field
     {
         get

@@ -6,32 +6,35 @@ using CoachHop.Game.Foundation;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>What the turbulence has for the player right now.</summary>
+/// <summary>Whether the player can join a race of the turbulence, is in one, or has to wait.</summary>
 public enum TurbulenceState
 {
-    /// <summary>Nothing, today or for this player.</summary>
+    /// <summary>
+    /// No race can be joined: the event is off, the player's level is too low, or a prize was claimed and the next race begins on the
+    /// following day.
+    /// </summary>
     None,
 
-    /// <summary>The player can set off.</summary>
+    /// <summary>A race can be joined.</summary>
     Offered,
     Running,
 
-    /// <summary>After a fall the next one comes in a while.</summary>
+    /// <summary>The player has lost a race, and the next one can't be joined yet.</summary>
     Waiting,
 }
 
 /// <summary>
-/// Fifty set off together. With every level that the player wins some of the others fall out, and a lost one throws the player out. Who is
-/// still there after seven wins gets a share of the prize.
+/// The rules of a race of fifty. With each level that the player wins, a random percentage of the others drops out. A level lost for good
+/// throws the player out. Those who are left after seven wins share the prize.
 /// </summary>
 public static partial class Turbulence
 {
     public const int Road = 7, Racers = 50;
 
-    /// <summary>Coins for all who arrive, together.</summary>
+    /// <summary>Coins that all winners of a race share.</summary>
     public const int Prize = 10_000;
 
-    /// <summary>So many others ride in front, where the player can see them.</summary>
+    /// <summary>Others who ride in the player's cart, as long as that many are left.</summary>
     public const int Riders = 10;
 
     static EventManager? Events => EventManager.instance;
@@ -48,19 +51,21 @@ public static partial class Turbulence
         }
     }
 
-    /// <summary>The player can win in it, today.</summary>
+    /// <summary>Whether the player is in a race, can join one, or will be able to after the pause that follows a lost one.</summary>
     public static bool IsOn => State != TurbulenceState.None;
 
-    /// <summary>Until the player can set off again.</summary>
+    /// <summary>Time until the next race can be joined. Zero or negative if the player needn't wait.</summary>
     public static TimeSpan Pause => IsWaiting ? WaitingEnd - World.Current.Clock.UtcNow : HasArrived ? NextDay - Now : default;
 
-    /// <summary>The player hasn't seen yet what the last levels have brought.</summary>
+    /// <summary>
+    /// Whether there is something to show: a lost race, levels won since the player last saw the race, or a prize to claim.
+    /// </summary>
     public static bool HasNews => IsActive && (HasFailed || IsRunning && (Seen < Step || Step == Road));
 
-    /// <summary>The player's place is lost with this level.</summary>
+    /// <summary>Whether losing the current level would cost the player the place in the race.</summary>
     public static bool IsAtStake => IsActive && IsRunning && !HasGivenUp && Step < Road;
 
-    /// <summary>What each of those who are still there would get.</summary>
+    /// <summary>Coins for each winner if the race ended now.</summary>
     public static int Share => Prize / (Field.Count + 1);
 
     static bool CanWin => IsActive && IsRunning && !HasFailed && Step < Road;
@@ -76,7 +81,7 @@ public static partial class Turbulence
             Events?.TubulenceFailed(Step);
             (IsRunning, IsWaiting, WaitingEnd) = (false, true, LatestWaitingEnd);
         }
-        // A pause that ends later than one which begins now has seen a wrong clock.
+        // If the clock was ahead when a pause began, the player would wait too long. So no pause ends later than one that began now.
         if (IsWaiting && WaitingEnd > LatestWaitingEnd)
             WaitingEnd = LatestWaitingEnd;
         if (HasArrived && NextDay > Tomorrow)
@@ -89,7 +94,7 @@ public static partial class Turbulence
             HasArrived = false;
     }
 
-    /// <summary>The player sets off, together with others whom nobody knows before.</summary>
+    /// <summary>Begins a new race against others who are chosen at random.</summary>
     public static TurbulenceField Join()
     {
         (Step, Seen, HasFailed, IsRunning, Field) = (0, 0, false, true, Gather());
@@ -98,8 +103,8 @@ public static partial class Turbulence
     }
 
     /// <summary>
-    /// The player looks at the race. Who has fallen out since the last time is decided and stored now, so that it stays the same whatever
-    /// becomes of the showing.
+    /// Returns what has happened since the player last saw the race. The others who drop out are chosen and stored here. So closing the
+    /// game while the race is shown doesn't change the result.
     /// </summary>
     public static TurbulenceNews TakeNews()
     {
@@ -120,8 +125,8 @@ public static partial class Turbulence
         return new(from, Step, before, after, HasFallen: false);
     }
 
-    /// <summary>Takes the player's share at the end of the road.</summary>
-    /// <returns>Coins.</returns>
+    /// <summary>Gives the player a share of the prize for a won race, and ends the race.</summary>
+    /// <returns>The coins given, or 0 if there is no prize to claim.</returns>
     public static int Claim()
     {
         if (!IsRunning || Seen < Road)
@@ -150,7 +155,10 @@ public static partial class Turbulence
             HasFailed = true;
     }
 
-    /// <summary>Takes back only the loss that it pays for.</summary>
+    /// <summary>
+    /// Takes back the loss of the level that the player continues. If the player has given up a level since the last visit to the menu, the
+    /// race stays lost.
+    /// </summary>
     public static void Continued()
     {
         if (IsAtStake)
@@ -163,7 +171,9 @@ public static partial class Turbulence
             (HasFailed, HasGivenUp) = (true, true);
     }
 
-    /// <summary>Lets a share of all fall out, a few of them from among those in front. Others take their places there.</summary>
+    /// <summary>
+    /// Lets a random percentage of the racers drop out, a few of them from the player's cart. Others move up to the free places there.
+    /// </summary>
     static TurbulenceField Thin(TurbulenceField field, (int Min, int Max) percent)
     {
         var random = World.Current.Random;
@@ -171,7 +181,7 @@ public static partial class Turbulence
         var fall = (field.Count + 1) * random.Next(percent.Min, Math.Max(percent.Min + 1, percent.Max)) / 100;
         var inFront = Math.Min(fall, rest.Count == 0 ? riders.Count : Math.Min(random.Next(2, 5), riders.Count));
         var behind = Math.Min(fall - inFront, rest.Count);
-        // Where too few are left behind, more fall from the front.
+        // If too few are left in the other carts, more drop out of the player's cart.
         inFront = Math.Min(fall - behind, riders.Count);
         var (left, waiting) = (riders.Skip(inFront).ToList(), rest.Skip(behind).ToList());
         var joining = Math.Min(Riders - left.Count, waiting.Count);
@@ -190,27 +200,31 @@ public static partial class Turbulence
     }
 }
 
-/// <summary>Who is still in the race, by the numbers of their portraits.</summary>
+/// <summary>The racers of the turbulence, and which are still in the race. Each is a portrait's number or <see cref="You"/>.</summary>
 public sealed class TurbulenceField
 {
-    /// <summary>Stands for the player where everybody has a place.</summary>
+    /// <summary>Stands for the player among the racers.</summary>
     public const int You = -1;
 
-    /// <summary>Those behind, and those who ride in front.</summary>
-    public List<int> avatarList = [], racingAvatarList = [];
+    /// <summary>Others who are still in the race but not in the player's cart.</summary>
+    public List<int> avatarList = [];
 
-    /// <summary>Where each of the fifty has sat down at the start, the player as well.</summary>
+    /// <summary>Others who ride in the player's cart.</summary>
+    public List<int> racingAvatarList = [];
+
+    /// <summary>All racers in the order of their seats in the aeroplane, including the player and those who have dropped out.</summary>
     public List<int> seatList = [];
 
-    /// <summary>The others who are still there.</summary>
+    /// <summary>The number of others who are still in the race.</summary>
     [Newtonsoft.Json.JsonIgnore] public int Count => avatarList.Count + racingAvatarList.Count;
 
     public bool Has(int who) => who == You || racingAvatarList.Contains(who) || avatarList.Contains(who);
 }
 
-/// <summary>What has happened since the player last looked.</summary>
-/// <param name="From">Levels won until then, and until now.</param>
-/// <param name="HasFallen">A lost level has thrown the player out.</param>
+/// <summary>What has happened since the player last saw the race.</summary>
+/// <param name="From">Levels won when the player last saw the race.</param>
+/// <param name="To">Levels won by now. After a lost race, the same as <paramref name="From"/>.</param>
+/// <param name="HasFallen">Whether a lost level has thrown the player out.</param>
 public sealed record TurbulenceNews(int From, int To, TurbulenceField Before, TurbulenceField After, bool HasFallen)
 {
     public bool HasArrived => To == Turbulence.Road && !HasFallen;

@@ -2,23 +2,26 @@ using System.Globalization;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>The numbers of the turbulence, as its settings name them.</summary>
+/// <summary>The settings of the turbulence, which can be changed remotely.</summary>
 public sealed class TurbulenceData
 {
     static readonly string[] usual = ["10,20", "20,30", "20,30", "20,30", "20,30", "30,40", "20,50"];
 
     public int turbulanceStartingLevel = 37;
 
-    /// <summary>Minutes after a fall.</summary>
+    /// <summary>Minutes that the player has to wait after a lost race.</summary>
     public float failWaitingTime = 60;
 
-    /// <summary>For each step two numbers of a hundred, such as "10,20". An empty list means the usual ones.</summary>
+    /// <summary>
+    /// For each win, two numbers such as "10,20". They limit the percentage of racers who drop out: at least the first number, and less
+    /// than the second unless both are equal. If the list is empty, <see cref="usual"/> applies.
+    /// </summary>
     public List<string> percentList = [];
 
-    /// <summary>Nobody has to wait for longer than a week.</summary>
+    /// <summary>Whether the settings can be used. The pause after a lost race may last a week at most.</summary>
     internal bool MakesSense => Percents != null && failWaitingTime is >= 0 and <= 7 * 24 * 60;
 
-    /// <summary>The list in numbers, or nothing where it makes no sense.</summary>
+    /// <summary>The percentages as numbers, or null if the list can't be used.</summary>
     internal IReadOnlyList<(int Min, int Max)>? Percents
     {
         get

@@ -5,13 +5,21 @@ using SkiaSharp;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>A cart drives over stones, some are thrown off, and those who hold on get to the coins.</summary>
+/// <summary>
+/// The film that explains the turbulence: a cart drives over stones, some riders are thrown off, and the others reach the coins.
+/// </summary>
 static class TurbulenceFilm
 {
-    /// <summary>Seconds: when the cart reaches the stones, when it stops, and when all begins again.</summary>
-    const float Bump = 2, Arrival = 4.4f, Length = 6.6f;
+    /// <summary>Seconds until the cart reaches the stones.</summary>
+    const float Bump = 2;
 
-    /// <summary>What passes in a second.</summary>
+    /// <summary>Seconds until the cart stops at the coins.</summary>
+    const float Arrival = 4.4f;
+
+    /// <summary>Seconds until the film starts over.</summary>
+    const float Length = 6.6f;
+
+    /// <summary>How far the cart drives in a second.</summary>
     const float Pace = 430;
 
     const float Half = 552, Road = 66;
@@ -66,7 +74,7 @@ static class TurbulenceFilm
         });
     }
 
-    /// <summary>It brakes at the end.</summary>
+    /// <summary>Returns how far the cart has driven after this many seconds. It brakes before it stops.</summary>
     static float WayAt(float time)
     {
         const float brake = 0.9f;

@@ -7,10 +7,10 @@ using CoachHop.Game.Social;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Invites the player to the turbulence, shows what becomes of the fifty, and shares the prize.</summary>
+/// <summary>Invites the player to the turbulence, shows how the race goes on, and pays the prize.</summary>
 public static class TurbulencePage
 {
-    /// <summary>Holds only as long as the ride lasts.</summary>
+    /// <summary>A title that disappears when the ride is over.</summary>
     const string Riding = "Hold on!";
 
     static readonly Tone frame = Tone.Red, banner = Tone.Orange;
@@ -39,7 +39,10 @@ public static class TurbulencePage
         }
     }
 
-    /// <summary>Whoever has just joined goes on with the sign that invited him.</summary>
+    /// <summary>
+    /// Adds the sign that leads to the race. The sign checks at each tap whether the player has joined, because that may have happened
+    /// since the menu was built.
+    /// </summary>
     static MenuSign AddSign() => Sign(() => (IsOffered ? (Action)OpenStart : OpenRace)())
         .Says(() => IsOffered ? "Join" : $"{Turbulence.Step}/{Turbulence.Road}");
 
@@ -55,7 +58,7 @@ public static class TurbulencePage
         Ui.Button(page.Body, "Start", Tone.Green, () =>
         {
             page.Close();
-            // The player learns once how it goes.
+            // Before the player's first race, a film explains the rules.
             if (World.Current.Preferences.IsFirst("trbFirstTime"))
                 OpenFilm("Hold on!", "Every bump throws some riders off. Keep winning to stay on.", "Continue").Closed += OpenField;
             else
@@ -64,7 +67,7 @@ public static class TurbulencePage
         page.Open();
     }
 
-    /// <summary>All fifty take their places, one by one.</summary>
+    /// <summary>Begins a race and shows the portraits of all racers, one after the other.</summary>
     static void OpenField()
     {
         const int columns = 7;
@@ -97,7 +100,7 @@ public static class TurbulencePage
         page.Open();
     }
 
-    /// <summary>The field, as it is now and how it came to that.</summary>
+    /// <summary>Shows how the race has gone on since the player last saw it.</summary>
     static void OpenRace()
     {
         if (Turbulence.State != TurbulenceState.Running && !Turbulence.HasNews)
@@ -145,7 +148,7 @@ public static class TurbulencePage
             if (news.From != news.To)
                 Tween.Call(3.8, () => wins.CountTo(news.To, 0.4), wins).RealTime();
         };
-        // What the menu says of it is no longer true.
+        // The menu may still show the state from before, so it is rebuilt.
         if (news.HasFallen || news.From != news.To || news.To == 0)
             page.Closed += MainAnimation.instance!.OpenAnew;
         page.Open();
@@ -159,7 +162,7 @@ public static class TurbulencePage
         return it;
     }
 
-    /// <summary>What can be read and tapped stands below the road. The dock comes up when there is something to tap.</summary>
+    /// <summary>Adds the panel for the title and the button at the lower edge. The panel comes up when the button can be tapped.</summary>
     static SceneObject AddDock(Page page)
     {
         var dock = Ui.Element(page.Body, "Dock", View.Width + 80, RaceView.Dock + 100).At(0, 50 - RaceView.Dock / 2, 0.5f, 0);
@@ -181,7 +184,9 @@ public static class TurbulencePage
         (Icon.Heart, "One lost level throws you off. The next cart leaves after a break."),
         (Icon.Coins, $"After {Turbulence.Road} wins, everyone still on board shares the coins."));
 
-    /// <summary>What is said from the beginning, if anything. Nobody knows yet who falls.</summary>
+    /// <summary>
+    /// Returns the title that is shown from the beginning, or null for none. The title doesn't reveal that the player will fall.
+    /// </summary>
     static string? TitleOf(TurbulenceNews news) => news switch
     {
         { HasFallen: true } => Riding,
@@ -192,7 +197,7 @@ public static class TurbulencePage
         _ => null,
     };
 
-    /// <summary>The end of the road.</summary>
+    /// <summary>Shows with whom the player shares the prize, and pays the share.</summary>
     static void OpenShare(TurbulenceField winners)
     {
         const int most = 12;
@@ -237,7 +242,7 @@ public static class TurbulencePage
         return page;
     }
 
-    /// <summary>Coins on a golden plate.</summary>
+    /// <summary>Adds a row with an amount of coins in large golden figures.</summary>
     static Counter ShowPrize(SceneObject parent, long coins)
     {
         var row = Ui.Row(parent, 20);

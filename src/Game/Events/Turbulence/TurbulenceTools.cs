@@ -4,7 +4,9 @@ using CoachHop.Game.Tools;
 
 namespace CoachHop.Game.Events;
 
-/// <summary>Lets testers win and lose without playing, and change the view at any time.</summary>
+/// <summary>
+/// Lets testers win and lose levels of the turbulence without playing, and choose whether a cart or an aeroplane shows the race.
+/// </summary>
 static class TurbulenceTools
 {
     public static void Fill(DebugPage page)
